@@ -11,14 +11,14 @@ static partial class Benchmarks
     /// <summary>The way back to the hub of a late world, and what it then does every two seconds.</summary>
     static string Returning()
     {
-        using var screen = new Offscreen(1280, 720);
+        using var screen = new OffscreenRenderer(1280, 720);
         using var host = Situations.Enter("hub-late");
         var opening = Middle(() =>
         {
             host.Step(2 * Time.Step);
             screen.Paint();
         }, static () => Scenes.Load(nameof(GameViewController)));
-        var hub = Scenes.First<GameViewController>()!;
+        var hub = Scenes.FindComponent<GameViewController>()!;
         var (header, menu) = (Middle(hub.updateHeaderStats, Pass), Middle(hub.updateMenuStats, Pass));
         return $"open after {opening:0} ms, header refreshed in {header:0.000} ms, the rest in {menu:0.000} ms";
 

@@ -10,9 +10,9 @@ static partial class Benchmarks
     /// <summary>What the hub of a late world takes, and what it takes once all screens have been open three times.</summary>
     static string Memory()
     {
-        using var screen = new Offscreen(1280, 720);
+        using var screen = new OffscreenRenderer(1280, 720);
         using var host = Situations.Enter("hub-late");
-        Scenes.Loaded += static _ => Leftovers.GiveBackSoon(); // as the program does
+        Scenes.Loaded += static _ => MemoryTrimmer.TrimSoon(); // as the program does
         Play(500);
         var alone = Environment.WorkingSet;
         var screens = AllScreens.Prepare();

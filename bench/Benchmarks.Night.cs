@@ -11,15 +11,15 @@ static partial class Benchmarks
     /// <summary>What shines on a late world is worked out anew, while the player looks at it.</summary>
     static string Night()
     {
-        using var screen = new Offscreen(1280, 720);
+        using var screen = new OffscreenRenderer(1280, 720);
         using var host = Situations.Enter("hub-night");
         var surface = WorldSphere.Shown!.surfaceMaterial;
         do Frame();
-        while (!Painter.IsFinished || !WorldSphere.Shown.IsFinished);
+        while (!Painter.HasFullDetail || !WorldSphere.Shown.IsFinished);
         var quiet = new List<double>();
         for (var i = 0; i < 500; i++) quiet.Add(Frame());
         return $"frames take {Spread(quiet)}; {Await("cities", "_CityStaticMap", CityLightsRenderer.Refresh)}; " +
-            Await("roads", "_Highways", static () => Errands.Start(WorldSphere.RefreshHighwayLights()));
+            Await("roads", "_Highways", static () => GlobalCoroutines.Start(WorldSphere.RefreshHighwayLights()));
 
         string Await(string what, string map, Action refresh)
         {
@@ -32,7 +32,7 @@ static partial class Benchmarks
                 while (surface.GetTexture(map) == old) frames.Add(Frame());
                 times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
                 do frames.Add(Frame());
-                while (!Painter.IsFinished);
+                while (!Painter.HasFullDetail);
             }
             Array.Sort(times);
             return $"{what} after {times[Count / 2]:0} ms, frames meanwhile {Spread(frames)}";

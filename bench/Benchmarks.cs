@@ -25,12 +25,12 @@ static partial class Benchmarks
         ["planet"] = () => Frames("planet-alive"),
         ["opening"] = () => Frames("opening-begin", static host =>
         {
-            Scenes.First<WaitTimePullLogin>()!.pastTime %= 2400; // again and again
+            Scenes.FindComponent<WaitTimePullLogin>()!.pastTime %= 2400; // again and again
             host.Step();
         }),
         ["film"] = () => Frames("film-sea", static host =>
         {
-            if (Scenes.First<RewardVideo>() == null) RewardVideo.Play("A sea without a shore");
+            if (Scenes.FindComponent<RewardVideo>() == null) RewardVideo.Play("A sea without a shore");
             host.Step();
         }),
         ["living"] = Living,
@@ -47,7 +47,7 @@ static partial class Benchmarks
     static string Frames(string situation, Action<HeadlessHost>? hands = null)
     {
         const int Count = 1000;
-        using var screen = new Offscreen(1280, 720);
+        using var screen = new OffscreenRenderer(1280, 720);
         using var host = Situations.Enter(situation);
         var times = new double[Count];
         var (allocated, worked) = (0L, TimeSpan.Zero);

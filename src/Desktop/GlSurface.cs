@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Verdanova.Desktop;
 
-sealed unsafe class GlSurface : Surface
+sealed unsafe class GlSurface : TapArea
 {
     const uint Rgba8 = 0x8058;
 
@@ -24,7 +24,7 @@ sealed unsafe class GlSurface : Surface
     }
 
     /// <summary>Says what kind of OpenGL the next window is to have.</summary>
-    public static void Ask()
+    public static void SetContextAttributes()
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);

@@ -21,12 +21,12 @@ static unsafe class PictureClipboard
         fixed (byte* asPng = "image/png\0"u8, asBmp = "image/bmp\0"u8)
         {
             var kinds = stackalloc byte*[] { asPng, asBmp };
-            return SDL_SetClipboardData(&Give, null, 0, kinds, bmp.Length > 0 ? 2u : 1);
+            return SDL_SetClipboardData(&ProvideData, null, 0, kinds, bmp.Length > 0 ? 2u : 1);
         }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static nint Give(nint _, byte* kind, nuint* size)
+    static nint ProvideData(nint _, byte* kind, nuint* size)
     {
         var content = Marshal.PtrToStringUTF8((nint)kind) == "image/bmp" ? bmp : png;
         *size = (nuint)content.Length;

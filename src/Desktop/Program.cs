@@ -7,29 +7,29 @@ using Verdanova.Game;
 Culture.UseInvariant();
 using var platform = new DesktopPlatform();
 Device.Platform = platform;
-if (!OnlyCopy.Begin()) return 0;
+if (!SingleInstance.TryAcquire()) return 0;
 using var calls = new CancellationTokenSource();
-_ = OnlyCopy.Listen(() => platform.Window?.Call(), calls.Token);
+_ = SingleInstance.Listen(() => platform.Window?.RequestActivation(), calls.Token);
 using var log = new LogFile(Path.Combine(platform.DataFolder, "log.txt"));
 Log.Written += (level, text) => (level < LogLevel.Warning ? Console.Out : Console.Error).WriteLine($"{level}: {text}");
 AppDomain.CurrentDomain.UnhandledException += (_, e) => Log.Error($"The program fails: {e.ExceptionObject}");
 AppDelegate.isWindows = true; // on every system: there is a mouse
 
 var firstPicture = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-Background.FirstPicture = firstPicture.Task;
+BackgroundTasks.FirstFrameShown = firstPicture.Task;
 
 // The first screen gets ready while the window opens.
 GameScenes.AddAll();
-Scenes.Loaded += static _ => Leftovers.GiveBackSoon();
-Scenes.LoadInBackground(Makers.Open(args) ?? GameScenes.First).MayStart = true;
+Scenes.Loaded += static _ => MemoryTrimmer.TrimSoon();
+Scenes.LoadInBackground(DeveloperTools.Open(args) ?? GameScenes.First).MayStart = true;
 
 if (!Window.FindDisplay()) return 1;
 using var window = platform.Window = new Window();
-window.Opened += () =>
+window.FirstFrameShown += () =>
 {
     Log.Info($"Open after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
-    Speaker.FindDevices();
-    Leftovers.GiveBack();
+    AudioOutput.FindDevices();
+    MemoryTrimmer.Trim();
     firstPicture.SetResult();
 };
 // Whoever ends the program from outside gets the same farewell as the window's closing, but no question: nobody may be there to answer.
@@ -37,10 +37,10 @@ var isOrdered = false;
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
-for (window.Run(); !isOrdered && !AppDelegate.MayEnd(); window.Run()) window.Call(); // a hidden one can be closed, too, and would ask nobody
+for (window.Run(); !isOrdered && !AppDelegate.TryQuit(); window.Run()) window.RequestActivation(); // a hidden one can be closed, too, and would ask nobody
 calls.Cancel(); // whoever starts the program now has to wait until all is saved
 Loop.Quit();
-Speaker.End();
+AudioOutput.End();
 return 0;
 
 void End(PosixSignalContext signal)

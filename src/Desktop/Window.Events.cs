@@ -12,7 +12,7 @@ sealed unsafe partial class Window
 {
     /// <summary>While the player drags the window or its edge, some systems keep the program within one call, and only this is told.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static SDLBool TakeDrag(nint window, SDL_Event* e)
+    static SDLBool HandleLiveResize(nint window, SDL_Event* e)
     {
         if (e->Type == SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == 1 && GCHandle<Window>.FromIntPtr(window).Target is { } dragged)
         {
@@ -38,13 +38,13 @@ sealed unsafe partial class Window
 
     public void EndTextInput() => SDL_StopTextInput(Handle);
 
-    void TakeEvents()
+    void PollEvents()
     {
         SDL_Event e;
-        while (SDL_PollEvent(&e)) Take(e);
+        while (SDL_PollEvent(&e)) HandleEvent(e);
     }
 
-    void Take(in SDL_Event e)
+    void HandleEvent(in SDL_Event e)
     {
         switch (e.Type)
         {
@@ -53,25 +53,25 @@ sealed unsafe partial class Window
             case SDL_EVENT_WINDOW_FOCUS_GAINED: Loop.Focus(true); break;
             case SDL_EVENT_WINDOW_FOCUS_LOST: Loop.Focus(false); break;
 
-            case SDL_EVENT_AUDIO_DEVICE_ADDED when !e.adevice.recording: Speaker.Open(); break;
+            case SDL_EVENT_AUDIO_DEVICE_ADDED when !e.adevice.recording: AudioOutput.Open(); break;
 
-            case SDL_EVENT_MOUSE_MOTION: Input.PostMouseMove(ToPicture(e.motion.x, e.motion.y)); break;
+            case SDL_EVENT_MOUSE_MOTION: Input.PostMouseMove(ToScreen(e.motion.x, e.motion.y)); break;
             case SDL_EVENT_WINDOW_MOUSE_LEAVE: Input.PostMouseLeave(); break;
-            case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP: TakeButton(e.button); break;
+            case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP: HandleMouseButton(e.button); break;
             case SDL_EVENT_MOUSE_WHEEL: Input.PostWheel(new Vector2(e.wheel.x, e.wheel.y)); break;
 
-            case SDL_EVENT_FINGER_DOWN: TakeFinger(e.tfinger, TouchPhase.Began); break;
-            case SDL_EVENT_FINGER_MOTION: TakeFinger(e.tfinger, TouchPhase.Moved); break;
-            case SDL_EVENT_FINGER_UP: TakeFinger(e.tfinger, TouchPhase.Ended); break;
-            case SDL_EVENT_FINGER_CANCELED: TakeFinger(e.tfinger, TouchPhase.Canceled); break;
+            case SDL_EVENT_FINGER_DOWN: HandleTouch(e.tfinger, TouchPhase.Began); break;
+            case SDL_EVENT_FINGER_MOTION: HandleTouch(e.tfinger, TouchPhase.Moved); break;
+            case SDL_EVENT_FINGER_UP: HandleTouch(e.tfinger, TouchPhase.Ended); break;
+            case SDL_EVENT_FINGER_CANCELED: HandleTouch(e.tfinger, TouchPhase.Canceled); break;
 
-            case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP: TakeKey(e.key); break;
+            case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP: HandleKey(e.key); break;
             case SDL_EVENT_TEXT_INPUT: Input.PostText(e.text.GetText() ?? ""); break;
             case SDL_EVENT_TEXT_EDITING: Input.PostComposition(e.edit.GetText() ?? "", Math.Max(0, e.edit.start)); break;
         }
     }
 
-    void TakeButton(SDL_MouseButtonEvent e)
+    void HandleMouseButton(SDL_MouseButtonEvent e)
     {
         MouseButton? button = e.Button switch
         {
@@ -81,27 +81,27 @@ sealed unsafe partial class Window
             _ => null,
         };
         if (button == null) return;
-        Input.PostMouseMove(ToPicture(e.x, e.y));
+        Input.PostMouseMove(ToScreen(e.x, e.y));
         Input.PostMouseButton(button.Value, e.down);
     }
 
-    void TakeFinger(SDL_TouchFingerEvent e, TouchPhase phase)
+    void HandleTouch(SDL_TouchFingerEvent e, TouchPhase phase)
     {
         // Fingers on a trackpad move the mouse; only those on the picture are touches.
         if (SDL_GetTouchDeviceType(e.touchID) != SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT) return;
         int width, height;
         SDL_GetWindowSize(Handle, &width, &height);
-        Input.PostTouch((int)e.fingerID, phase, ToPicture(e.x * width, e.y * height));
+        Input.PostTouch((int)e.fingerID, phase, ToScreen(e.x * width, e.y * height));
     }
 
-    void TakeKey(SDL_KeyboardEvent e)
+    void HandleKey(SDL_KeyboardEvent e)
     {
-        var key = Keys.Of(e.key);
+        var key = KeyMap.FromSdl(e.key);
         var isForWindow = e.down && (key == Key.F11 || key == Key.Enter && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
         if (!isForWindow) Input.PostKey(key, e.down);
         else if (!e.repeat) ToggleFullScreen();
     }
 
     /// <summary>From the window's units, y downwards, to pixels of the picture, y upwards.</summary>
-    Vector2 ToPicture(float x, float y) => new(x * density - Screen.Left, Screen.Top + Screen.Height - y * density);
+    Vector2 ToScreen(float x, float y) => new(x * density - Screen.Left, Screen.Top + Screen.Height - y * density);
 }

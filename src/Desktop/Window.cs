@@ -13,9 +13,9 @@ sealed unsafe partial class Window : IDisposable
     const SDL_WindowFlags Unseen = (SDL_WindowFlags)(SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED | SDL_WINDOW_OCCLUDED);
 
     readonly Action paint;
-    Surface surface;
-    Pace pace;
-    long then = Stopwatch.GetTimestamp();
+    TapArea surface;
+    FixedTimestep pace;
+    long lastTimestamp = Stopwatch.GetTimestamp();
     float density = 1;
     volatile bool ended, called;
     bool hasPainted, isInTurn, lostGl;
@@ -24,11 +24,11 @@ sealed unsafe partial class Window : IDisposable
     {
         paint = Paint;
         Open(mayUseGl: true);
-        SDL_AddEventWatch(&TakeDrag, GCHandle<Window>.ToIntPtr(new(this)));
+        SDL_AddEventWatch(&HandleLiveResize, GCHandle<Window>.ToIntPtr(new(this)));
     }
 
     /// <summary>After the first picture of the game, for what can wait until then.</summary>
-    public event Action? Opened;
+    public event Action? FirstFrameShown;
 
     SDL_Window* Handle => surface.Window;
 
@@ -50,7 +50,7 @@ sealed unsafe partial class Window : IDisposable
         if (SDL_GetCurrentVideoDriver() == "x11")
         {
             X11.SurviveErrors();
-            X11.TellClicksOnce();
+            X11.IgnoreDuplicateClicks();
         }
         return true;
     }
@@ -59,9 +59,9 @@ sealed unsafe partial class Window : IDisposable
     {
         while (!ended)
         {
-            TakeEvents();
-            if (called) ComeForward();
-            Speaker.Watch();
+            PollEvents();
+            if (called) Activate();
+            AudioOutput.ReconnectIfLost();
             Advance();
         }
         ended = false; // it may go on
@@ -71,7 +71,7 @@ sealed unsafe partial class Window : IDisposable
     public void Close() => ended = true;
 
     /// <summary>Brings the window to the front; from any thread.</summary>
-    public void Call() => called = true;
+    public void RequestActivation() => called = true;
 
     public void Minimize() => SDL_MinimizeWindow(Handle);
 
@@ -85,13 +85,13 @@ sealed unsafe partial class Window : IDisposable
     void Open(bool mayUseGl)
     {
         var (place, state) = FindPlace();
-        surface = Surface.Open("Verdanova", place, state | (SDL_WindowFlags)(SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY), mayUseGl);
+        surface = TapArea.Open("Verdanova", place, state | (SDL_WindowFlags)(SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY), mayUseGl);
         SDL_SetWindowMinimumSize(Handle, 640, 360);
         Icon.Set(Handle);
         Fit();
     }
 
-    void ComeForward()
+    void Activate()
     {
         called = false;
         if ((SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0) SDL_RestoreWindow(Handle);
@@ -101,8 +101,8 @@ sealed unsafe partial class Window : IDisposable
     void Advance()
     {
         var now = Stopwatch.GetTimestamp();
-        var due = pace.Due((now - then) / (Time.Step * Stopwatch.Frequency));
-        then = now;
+        var due = pace.Advance((now - lastTimestamp) / (Time.Step * Stopwatch.Frequency));
+        lastTimestamp = now;
         var state = SDL_GetWindowFlags(Handle);
         var isSeen = (state & Unseen) == 0;
         if (due == 0)
@@ -137,8 +137,8 @@ sealed unsafe partial class Window : IDisposable
             lostGl = true; // if that happens again, the game goes on without it
         }
         if (!hasPainted) return;
-        Opened?.Invoke();
-        Opened = null;
+        FirstFrameShown?.Invoke();
+        FirstFrameShown = null;
     }
 
     void Fit()

@@ -21,25 +21,25 @@ static unsafe partial class X11
     /// A click is told twice, by the mouse and by the pointer that it moves. Most often the second telling changes nothing. But a
     /// window manager that looks at clicks first delays it, and after a short click it would be another one, on what has come there.
     /// </summary>
-    public static void TellClicksOnce() => SDL_SetX11EventHook(&IsNews, 0);
+    public static void IgnoreDuplicateClicks() => SDL_SetX11EventHook(&IsNewClick, 0);
 
     /// <summary>
     /// A window is black until its first picture, and doesn't show what was there before it; while it gets another size, it keeps the
     /// last picture until the next one. Other systems do that by themselves.
     /// </summary>
-    public static void PrepareGround(SDL_Window* window)
+    public static void SetBackground(SDL_Window* window)
     {
         const nuint Background = 1 << 1, Gravity = 1 << 4;
         var properties = SDL_GetWindowProperties(window);
         var display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
         if (display == 0) return;
-        var ground = new Ground { Gravity = 1 }; // the picture stays in the upper left corner
+        var ground = new WindowAttributes { Gravity = 1 }; // the picture stays in the upper left corner
         XChangeWindowAttributes(display, (nuint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0), Background | Gravity, &ground);
     }
 
     /// <summary>Both tellings have the server's time of the click.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static SDLBool IsNews(nint _, nint e)
+    static SDLBool IsNewClick(nint _, nint e)
     {
         const int GenericEvent = 35, ButtonPress = 4, ButtonRelease = 5, LastButton = 3; // the others are the wheel's
         var about = ((DeviceEvent**)e)[6]; // of a generic event, what it is about
@@ -55,7 +55,7 @@ static unsafe partial class X11
     private static partial nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, byte*, int> handler);
 
     [LibraryImport("libX11.so.6")]
-    private static partial int XChangeWindowAttributes(nint display, nuint window, nuint which, Ground* ground);
+    private static partial int XChangeWindowAttributes(nint display, nuint window, nuint which, WindowAttributes* ground);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Report(nint display, byte* error)
@@ -67,7 +67,7 @@ static unsafe partial class X11
 
     /// <summary>The beginning of the library's XSetWindowAttributes.</summary>
     [StructLayout(LayoutKind.Sequential)]
-    struct Ground
+    struct WindowAttributes
     {
         readonly nuint picture, color, borderPicture, borderColor;
         public int Gravity;

@@ -15,7 +15,7 @@ public static class GameScenes
         PlanetShaders.AddAll();
         PlanetTextures.AddAll();
         Starfield.AddAll();
-        Giants.AddAll();
+        GasGiants.AddAll();
         Rings.AddAll();
         Shuttle.AddAll();
         Vista.AddAll();
@@ -39,12 +39,12 @@ public static class GameScenes
         Scenes.Add("VisualizationEarlyStage", () => new VistaScene<Visualization>(town: 1));
         Scenes.Add("VisualizationMetaphase", () => new VistaScene<Visualization>(town: 2));
         Scenes.Add("VisualizationLaterStage", () => new VistaScene<Visualization>(town: 3));
-        foreach (var end in Scenery.Ends) Scenes.Add(end.Key, () => new VistaScene<WaterLavaAdnIce>(end.Value));
+        foreach (var end in Scenery.GameOverScenery) Scenes.Add(end.Key, () => new VistaScene<WaterLavaAdnIce>(end.Value));
         Scenes.Add(nameof(ExamineCityViewController), () => new CityScene<ExamineCityViewController>(GlobePlace.BesideList));
         Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>(GlobePlace.AtEdge, Framing.Centered));
         Scenes.Add(nameof(NewCityPlacementViewController), () => new MapScene<NewCityPlacementViewController>());
         Scenes.Add(nameof(MinePlacementViewController), () => new MapScene<MinePlacementViewController>());
-        Scenes.Add(nameof(OrganismCreationViewController), () => new DesignerScene());
+        Scenes.Add(nameof(OrganismCreationViewController), () => new OrganismCreationScene());
         Scenes.Add(nameof(StorePageViewController), () => new StoreScene());
         Scenes.Add(nameof(StatsPageViewController), () => new CityScene<StatsPageViewController>(GlobePlace.AtEdge));
         Scenes.Add(nameof(HistoryViewController), () => new CityScene<HistoryViewController>(GlobePlace.AtEdge));
@@ -52,7 +52,7 @@ public static class GameScenes
         Scenes.Add(nameof(VillageViewController), () => new CityScene<VillageViewController>(GlobePlace.BesideList));
         Scenes.Add(nameof(NewNativeMissionViewController), () => new CityScene<NewNativeMissionViewController>(GlobePlace.BesideList));
         Scenes.Add(nameof(ExchangePacketScenePage), () => new CityScene<ExchangePacketScenePage>(GlobePlace.AtEdge));
-        Scenes.Add(nameof(WorldkillersViewController), () => new CityScene<WorldkillersViewController>(GlobePlace.AtEdge, WorldkillersViewController.WorldAhead));
+        Scenes.Add(nameof(WorldkillersViewController), () => new CityScene<WorldkillersViewController>(GlobePlace.AtEdge, WorldkillersViewController.GlobeFraming));
         Scenes.Add(nameof(PropertyEditorViewController), () => new CityScene<PropertyEditorViewController>(GlobePlace.AtEdge));
         Scenes.Add("VeltraStore", () => new ShopScene());
     }

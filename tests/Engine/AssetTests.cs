@@ -39,8 +39,8 @@ public sealed class AssetTests : IDisposable
         using var host = new HeadlessHost();
         Assets.AddTemplate("Test_Button", static node => node.Add<Image>());
         var parent = new Node("parent");
-        Assert.NotSame(Assets.Copy("Test_Button", parent), Assets.Copy("Test_Button", parent));
+        Assert.NotSame(Assets.Instantiate("Test_Button", parent), Assets.Instantiate("Test_Button", parent));
         Assert.All(parent.Children, static copy => Assert.NotNull(copy.Get<Image>()));
-        Assert.Throws<ArgumentException>(() => Assets.Copy("Test_Nothing"));
+        Assert.Throws<ArgumentException>(() => Assets.Instantiate("Test_Nothing"));
     }
 }

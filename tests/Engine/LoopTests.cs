@@ -22,7 +22,7 @@ public sealed class LoopTests : IDisposable
         protected override void OnLateFrame() => seen.Add("late " + Node.Name);
         protected override void OnDisable() => seen.Add("disable " + Node.Name);
         protected override void OnDestroy() => seen.Add("destroy " + Node.Name);
-        protected override void OnFocus(bool focused) => seen.Add((focused ? "focus " : "blur ") + Node.Name);
+        protected override void OnWindowFocusChanged(bool focused) => seen.Add((focused ? "focus " : "blur ") + Node.Name);
         protected override void OnQuit() => seen.Add("quit " + Node.Name);
     }
 
@@ -101,7 +101,7 @@ public sealed class LoopTests : IDisposable
         var owner = new Node("owner").Add<Plain>();
         var open = false;
         var work = new TaskCompletionSource();
-        owner.StartRoutine(Steps());
+        owner.StartCoroutine(Steps());
         Assert.Equal(["begun"], seen);
 
         for (var frame = 1; frame <= 12; frame++)
@@ -142,14 +142,14 @@ public sealed class LoopTests : IDisposable
     public void Routines_and_timers_end_by_name_with_their_owner_or_by_their_own_fault()
     {
         var owner = new Node("owner").Add<Plain>();
-        owner.StartRoutine(Forever());
-        owner.StartRoutine(Forever());
-        owner.StartRoutine(Failing());
-        owner.StartRoutine(WaitingForFailure());
+        owner.StartCoroutine(Forever());
+        owner.StartCoroutine(Forever());
+        owner.StartCoroutine(Failing());
+        owner.StartCoroutine(WaitingForFailure());
         Assert.True(owner.IsRunning(nameof(Forever)));
         Assert.False(owner.IsRunning(nameof(Failing)));
         Assert.StartsWith("Failing, a routine of Plain on 'owner': ", Log.Recent[^1].Text);
-        owner.StopRoutine(nameof(Forever));
+        owner.StopCoroutine(nameof(Forever));
         Assert.False(owner.IsRunning(nameof(Forever)));
 
         owner.Repeat(Tick, delay: 0, period: 2);
@@ -189,10 +189,10 @@ public sealed class LoopTests : IDisposable
     public void Who_is_stopped_can_still_clear_up()
     {
         var owner = new Node("owner").Add<Plain>();
-        owner.StartRoutine(Steps("by its name", stopsItself: false));
-        owner.StopRoutine(nameof(Steps));
-        owner.StartRoutine(Steps("by itself", stopsItself: true));
-        owner.StartRoutine(Steps("with its owner", stopsItself: false));
+        owner.StartCoroutine(Steps("by its name", stopsItself: false));
+        owner.StopCoroutine(nameof(Steps));
+        owner.StartCoroutine(Steps("by itself", stopsItself: true));
+        owner.StartCoroutine(Steps("with its owner", stopsItself: false));
         owner.Node.DestroyNow();
         Assert.Equal(["by its name", "still there", "by itself", "with its owner"], seen);
 
@@ -202,7 +202,7 @@ public sealed class LoopTests : IDisposable
             {
                 if (stopsItself)
                 {
-                    owner.StopRoutine(nameof(Steps));
+                    owner.StopCoroutine(nameof(Steps));
                     seen.Add("still there");
                 }
                 yield return null;
@@ -218,11 +218,11 @@ public sealed class LoopTests : IDisposable
     public void Who_is_stopped_can_begin_something_else_and_is_not_asked_again()
     {
         var owner = new Node("owner").Add<Plain>();
-        owner.StartRoutine(Steps());
-        owner.StopRoutine(nameof(Steps));
+        owner.StartCoroutine(Steps());
+        owner.StopCoroutine(nameof(Steps));
         host.Step();
-        owner.StartRoutine(Steps());
-        owner.StopRoutines();
+        owner.StartCoroutine(Steps());
+        owner.StopCoroutines();
         host.Step();
         Assert.Equal(["next", "next"], seen);
 
@@ -238,7 +238,7 @@ public sealed class LoopTests : IDisposable
             }
             finally
             {
-                owner.StartRoutine(Next());
+                owner.StartCoroutine(Next());
             }
         }
 
@@ -253,7 +253,7 @@ public sealed class LoopTests : IDisposable
     public void Who_waits_for_a_routine_that_fails_can_still_clear_up()
     {
         var owner = new Node("owner").Add<Plain>();
-        owner.StartRoutine(Outer());
+        owner.StartCoroutine(Outer());
         host.Step();
         Assert.Equal(["inner", "outer"], seen);
 
@@ -348,7 +348,7 @@ public sealed class LoopTests : IDisposable
         host.Step();
         Assert.False(load.IsReady);
         work.SetResult();
-        Background.Finish();
+        BackgroundTasks.Finish();
         Assert.True(load.IsReady);
         host.Step();
         Assert.Equal("Pair", Scenes.Active);
@@ -411,8 +411,8 @@ public sealed class LoopTests : IDisposable
     public void What_turns_for_hours_keeps_its_shape(bool aboutWorldAxes)
     {
         var node = new Node("globe");
-        for (var i = 0; i < 500_000; i++) node.Turn(new Vector3(0, -1 / 30f, 0), aboutWorldAxes);
-        Assert.Equal(1, Vector3.TransformNormal(Vector3.UnitX, node.ToWorld).Length(), 1e-5f);
+        for (var i = 0; i < 500_000; i++) node.Rotate(new Vector3(0, -1 / 30f, 0), aboutWorldAxes);
+        Assert.Equal(1, Vector3.TransformNormal(Vector3.UnitX, node.WorldMatrix).Length(), 1e-5f);
     }
 
     [Theory]

@@ -12,9 +12,9 @@ public sealed class PaceTests
     [InlineData(1000)]
     public void The_game_keeps_up_with_real_time_on_any_display(double rate)
     {
-        var pace = new Pace();
+        var pace = new FixedTimestep();
         var steps = 0;
-        for (var picture = 0; picture < rate * 100; picture++) steps += pace.Due(60 / rate);
+        for (var picture = 0; picture < rate * 100; picture++) steps += pace.Advance(60 / rate);
         Assert.InRange(steps, 6000 * 0.99, 6000 * 1.01);
     }
 
@@ -23,22 +23,22 @@ public sealed class PaceTests
     [InlineData(60.1)]
     public void A_display_of_about_60_Hz_shows_each_step_once(double rate)
     {
-        var pace = new Pace();
+        var pace = new FixedTimestep();
         var jitter = new Random(1);
         var late = 0.0;
         for (var picture = 0; picture < 10_000; picture++)
         {
             var before = late;
             late = jitter.NextDouble() * 0.2;
-            Assert.Equal(1, pace.Due(60 / rate + late - before));
+            Assert.Equal(1, pace.Advance(60 / rate + late - before));
         }
     }
 
     [Fact]
     public void After_a_hang_the_game_does_not_rush()
     {
-        var pace = new Pace();
-        Assert.InRange(pace.Due(60 * 60), 1, 15);
-        Assert.Equal(1, pace.Due(1));
+        var pace = new FixedTimestep();
+        Assert.InRange(pace.Advance(60 * 60), 1, 15);
+        Assert.Equal(1, pace.Advance(1));
     }
 }

@@ -11,7 +11,7 @@ public abstract class GameTest : IDisposable
     {
         FirstStart.Restore();
         GameScenes.AddAll();
-        Chance.Shared.Seed(1);
+        SeededRandom.Shared.Seed(1);
         VNRemoteResources.Instance.DefineResources();
         PluginZephra.Plugin = new();
         AppDelegate.currentGame = new QVGame();
@@ -81,12 +81,12 @@ public abstract class GameTest : IDisposable
     /// <summary>Taps what says so, on top of all others, and lets it take its time.</summary>
     protected void TapText(string text)
     {
-        var label = Scenes.Roots.SelectMany(static root => root.GetAllBelow<Label>()).Last(label => label.Text == text);
+        var label = Scenes.Roots.SelectMany(static root => root.GetAllInChildren<Label>()).Last(label => label.Text == text);
         Host.Tap(HeadlessHost.CenterOf(label.Node));
         Step(0.8);
     }
 
-    protected static void Until(Func<bool> hasCome) => HeadlessHost.Until(hasCome);
+    protected static void Until(Func<bool> hasCome) => HeadlessHost.StepUntil(hasCome);
 
     /// <summary>A new world, in play.</summary>
     protected static QVGame World(string planet = "Mars") => AppDelegate.currentGame = new QVGame(planet);

@@ -21,7 +21,7 @@ public partial class RoomTests
     [
         "Text/QVLocalization.cs: QVArchiver", // the player's language is a setting
         "Text/QVLocalization.cs: QVLimitedTimeEvent", // events bring texts of their own
-        "Model/Purse/Goods.Shortages.cs: AppDelegate", // the way to the store
+        "Model/Monetization/Goods.Shortages.cs: AppDelegate", // the way to the store
         "Ui/UIKit.Builders.cs: AppDelegate", // a touch ends a lesson
     ];
 

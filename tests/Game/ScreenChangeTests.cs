@@ -20,7 +20,7 @@ public class ScreenChangeTests : GameTest
         Assert.DoesNotContain(Listeners(), static listener => listener is Component { IsDestroyed: true });
         var former = ReadAgain();
         Step(0.1);
-        Background.Finish(); // roads were being drawn
+        BackgroundTasks.Finish(); // roads were being drawn
         Step(0.1);
         GC.Collect();
         Assert.Empty(former.Where(static part => part.IsAlive).Select(static part => part.Target!.GetType()).Distinct());
@@ -34,12 +34,12 @@ public class ScreenChangeTests : GameTest
                 Assert.Equal(screen, Scenes.Active);
             }
             Host.Open(nameof(GameViewController));
-            var hub = Scenes.First<GameViewController>()!;
-            hub.StartRoutine(hub.loadVictory()); // the body in the sky comes along
+            var hub = Scenes.FindComponent<GameViewController>()!;
+            hub.StartCoroutine(hub.loadVictory()); // the body in the sky comes along
             Until(() => Scenes.Active == nameof(VictoryViewController));
             Host.Open(nameof(MainMenu));
             return string.Join('\n', Scenes.Roots.Where(root => root.SurvivesSceneChanges)
-                .SelectMany(root => root.GetAllBelow<Component>(includeInactive: true)).Select(part => part.ToString()).Order());
+                .SelectMany(root => root.GetAllInChildren<Component>(includeInactive: true)).Select(part => part.ToString()).Order());
         }
     }
 

@@ -55,11 +55,11 @@ sealed class Gallery : Scene
     {
         var panel = Panel("Greetings", 24, 58, 246, 216);
         var column = panel.Add<VerticalLayout>();
-        (column.Padding, column.DrivesHeight) = (new Edges(0, 0, 6, 6), true);
+        (column.Padding, column.ControlsChildHeight) = (new Thickness(0, 0, 6, 6), true);
         foreach (var (language, text) in greetings)
         {
             var row = Node.View(language, panel);
-            Text(row, language, 12, 0, 60, 17).Color = Glass.Line.WithAlpha(0.6f);
+            Text(row, language, 12, 0, 60, 17).Color = GlassTheme.LineColor.WithAlpha(0.6f);
             Text(row, text, 70, 0, 172, 17).Color = Color.White;
         }
     }
@@ -67,17 +67,17 @@ sealed class Gallery : Scene
     void BuildControls(Label title)
     {
         var panel = Panel("Controls", 24, 284, 246, 100);
-        var name = Glass.InputField(panel, "Name this world");
+        var name = GlassTheme.InputField(panel, "Name this world");
         name.Node.Box.PlaceFromTopLeft(12, 12, 148, 24);
         name.CharacterLimit = 24;
         name.Changed += text => title.Text = Label.Escape(text == "" ? "Verdanova" : text);
-        var spin = Glass.Button(panel, "Stop");
+        var spin = GlassTheme.Button(panel, "Stop");
         spin.Node.Box.PlaceFromTopLeft(168, 12, 66, 24);
         var speed = globe.RotationSpeed;
         spin.Tapped += () =>
         {
             globe.RotationSpeed = speed - globe.RotationSpeed;
-            spin.Node.GetBelow<Label>()!.Text = globe.RotationSpeed > 0 ? "Stop" : "Turn";
+            spin.Node.GetInChildren<Label>()!.Text = globe.RotationSpeed > 0 ? "Stop" : "Turn";
         };
         Slide(panel, 44, "Sea", "WaterLevel", 0.625f);
         Slide(panel, 68, "Life", "BioOpacity", 0.77f);
@@ -86,7 +86,7 @@ sealed class Gallery : Scene
     void Slide(Node panel, float y, string name, string level, float value)
     {
         Text(panel, name, 12, y, 38, 20);
-        var slider = Glass.Slider(panel);
+        var slider = GlassTheme.Slider(panel);
         slider.Node.Box.PlaceFromTopLeft(50, y, 184, 20);
         slider.Value = value;
         slider.Changed += now => globe.surfaceMaterial.Set(level, now);
@@ -95,26 +95,26 @@ sealed class Gallery : Scene
     void BuildList()
     {
         var panel = Panel("Sites", canvas.Get<Canvas>()!.Resolution - 154, 58, 130, 326);
-        var list = ScrollView.On(panel, Axis.Vertical).Node.Add<RecyclingList>();
+        var list = ScrollView.AddTo(panel, Axis.Vertical).Node.Add<RecyclingList>();
         list.Source = new Sites(list);
     }
 
     Node Panel(string name, float x, float y, float width, float height)
     {
-        var panel = Glass.Panel(name, canvas);
+        var panel = GlassTheme.Panel(name, canvas);
         panel.Box.PlaceFromTopLeft(x, y, width, height);
         return panel;
     }
 
     static Label Text(Node parent, string text, float x, float y, float width, float height)
     {
-        var label = Glass.Label(parent, text);
+        var label = GlassTheme.Label(parent, text);
         label.Node.Box.PlaceFromTopLeft(x, y, width, height);
         (label.Size, label.Alignment) = (11, Alignment.MiddleLeft);
         return label;
     }
 
-    sealed class Sites(RecyclingList list) : IListSource
+    sealed class Sites(RecyclingList list) : IListDataSource
     {
         public int Count => 10_000;
 
@@ -143,7 +143,7 @@ sealed class Gallery : Scene
             Node.Add<Image>().Color = Color.Clear;
             name = Text(Node, "", 12, 3, 110, 14);
             place = Text(Node, "", 12, 15, 110, 12);
-            (name.Color, place.Size, place.Color) = (Color.White, 8, Glass.Line.WithAlpha(0.7f));
+            (name.Color, place.Size, place.Color) = (Color.White, 8, GlassTheme.LineColor.WithAlpha(0.7f));
         }
     }
 }

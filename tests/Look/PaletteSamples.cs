@@ -32,7 +32,7 @@ sealed class Button1ViewController : PaletteViewController
         button.Tapped += () =>
         {
             button.Node.Destroy();
-            Add(Chance.Shared.Float(0, Palette.safeAreaWidth), Chance.Shared.Float(0, Palette.safeAreaHeight));
+            Add(SeededRandom.Shared.Float(0, Palette.safeAreaWidth), SeededRandom.Shared.Float(0, Palette.safeAreaHeight));
         };
     }
 }
@@ -97,7 +97,7 @@ sealed class ScrollViewViewController : PaletteViewController
     {
         var content = Palette.AddDialogueScrollView(0, 0, 200, 600, null, Color.White).Content!;
         content.Get<VerticalLayout>()!.Spacing = 2;
-        for (var i = 0; i < 12; i++) Palette.AddImage(0, 0, 100, 100, content).Color = new(Chance.Shared.Unit(), Chance.Shared.Unit(), Chance.Shared.Unit());
+        for (var i = 0; i < 12; i++) Palette.AddImage(0, 0, 100, 100, content).Color = new(SeededRandom.Shared.Unit(), SeededRandom.Shared.Unit(), SeededRandom.Shared.Unit());
     }
 }
 
@@ -202,7 +202,7 @@ sealed class ViewController : PaletteViewController
 {
     protected override void Build()
     {
-        var ship = Assets.Copy("Ship_SpaceShuttle");
+        var ship = Assets.Instantiate("Ship_SpaceShuttle");
         (ship.Position, ship.WorldAngles) = (new(0, 0, 5), new(0, 180, 0));
         var wayPoints = new Node("waypoints").Add<PathScript>();
         wayPoints.SetPoints(new(0, 0, 5), new(1.2f, 0.4f, 3), new(3, 1, 8), new(-4, 0, 30));

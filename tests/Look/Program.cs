@@ -12,7 +12,7 @@ for (var i = 0; i < args.Length; i++)
     {
         case "--size" when ++i < args.Length && args[i].Split('x') is [var w, var h] && int.TryParse(w, out width) && int.TryParse(h, out height):
             break;
-        case "--language" when ++i < args.Length && QVLocalization.SupportedLanguages.Append(LongTexts.Language).Contains(args[i]):
+        case "--language" when ++i < args.Length && QVLocalization.SupportedLanguages.Append(PseudoLocalization.Language).Contains(args[i]):
             language = args[i];
             break;
         case "--units" when ++i < args.Length && int.TryParse(args[i], out units):
@@ -37,16 +37,16 @@ Log.Written += static (level, text) =>
     if (level >= LogLevel.Warning) Console.Error.WriteLine($"{level}: {text}");
 };
 Directory.CreateDirectory("out");
-using var screen = new Offscreen(width, height);
+using var screen = new OffscreenRenderer(width, height);
 screen.Paint(); // from now on what situations paint themselves is painted by OpenGL, too
 foreach (var name in names.Distinct())
 {
     using var host = Situations.Enter(name, width, height, language, units);
-    HeadlessHost.Until(() => Scenes.All<WorldSphere>().TrueForAll(globe => globe.IsFinished) && Pictures.ArePortraitsFinished);
+    HeadlessHost.StepUntil(() => Scenes.FindComponents<WorldSphere>().TrueForAll(globe => globe.IsFinished) && Pictures.ArePortraitsFinished);
     host.Step(); // screens that have waited for it show it
     do screen.Paint();
-    while (!Painter.IsFinished);
-    using var picture = screen.Picture();
+    while (!Painter.HasFullDetail);
+    using var picture = screen.TakeScreenshot();
     using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
     var path = $"out/{name}{((width, height) == (1280, 720) ? "" : $"-{width}x{height}")}{(language == "English" ? "" : $"-{language}")}{(units == 720 ? "" : $"-{units}")}.png";
     using (var file = File.Create(path)) png.SaveTo(file);

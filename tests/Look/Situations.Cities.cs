@@ -33,9 +33,9 @@ public static partial class Situations
         var farm = world.cities[0].addFacilityOfLevel(OxygenIncrease3KelpFarm, 3);
         Notice.Open[0].Close();
         OpenSite(host, world.cities[0]);
-        Scenes.First<ExamineCityViewController>()!.addInfoPanelForFacility(farm);
+        Scenes.FindComponent<ExamineCityViewController>()!.addInfoPanelForFacility(farm);
         host.Step(1);
-        Scenes.First<ExamineCityViewController>()!.disableFacility(farm);
+        Scenes.FindComponent<ExamineCityViewController>()!.disableFacility(farm);
         host.Step(1);
     }
 
@@ -43,14 +43,14 @@ public static partial class Situations
     public static void CityUpgrade(HeadlessHost host)
     {
         CityFacility(host);
-        Scenes.First<ExamineCityViewController>()!.upgradeTapped(AppDelegate.currentGame.cities[0].UpgradableFacilities()[0]);
+        Scenes.FindComponent<ExamineCityViewController>()!.upgradeTapped(AppDelegate.currentGame.cities[0].UpgradableFacilities()[0]);
         host.Step(1);
     }
 
     public static void CityUpgradeAll(HeadlessHost host)
     {
         CityFacility(host);
-        Scenes.First<ExamineCityViewController>()!.UpgradeAllFacilities();
+        Scenes.FindComponent<ExamineCityViewController>()!.UpgradeAllFacilities();
         host.Step(1);
     }
 
@@ -93,7 +93,7 @@ public static partial class Situations
     public static void CityOutpostUpgrade(HeadlessHost host)
     {
         CityOutpost(host);
-        Scenes.First<ExamineCityViewController>()!.upgradeModuleTapped(AppDelegate.currentGame.outposts[0].modules[1]);
+        Scenes.FindComponent<ExamineCityViewController>()!.upgradeModuleTapped(AppDelegate.currentGame.outposts[0].modules[1]);
         host.Step(1);
     }
 
@@ -191,7 +191,7 @@ public static partial class Situations
 
     static void TapRow(HeadlessHost host, int row)
     {
-        host.Tap(HeadlessHost.CenterOf(Scenes.First<TableView>()!.GetCellAtRow(row)!.Node));
+        host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<TableView>()!.GetCellAtRow(row)!.Node));
         host.Step(1);
     }
 }

@@ -14,8 +14,8 @@ public static partial class Situations
         cloud.firebaseUserId = "k3Xv90aPqLmB7tRz2yWs";
         CloudSave.result = new byte[3 << 20];
         PluginZephra.HasStored = true;
-        cloud.StartRoutine(cloud.UploadSaveGames());
-        HeadlessHost.Until(() => Notice.Open.Count > 0);
+        cloud.StartCoroutine(cloud.UploadSaveGames());
+        HeadlessHost.StepUntil(() => Notice.Open.Count > 0);
         host.Step(0.3);
     }
 
@@ -26,11 +26,11 @@ public static partial class Situations
         AppDelegate.currentGame = new QVGame("Mars");
         PluginZephra.CorvaneLogin();
         var cloud = CloudSaveManager.instance;
-        cloud.StartRoutine(cloud.UploadSaveGames());
-        HeadlessHost.Until(() => Notice.Open.Count > 0);
+        cloud.StartCoroutine(cloud.UploadSaveGames());
+        HeadlessHost.StepUntil(() => Notice.Open.Count > 0);
         Notice.Open[0].Close();
-        cloud.StartRoutine(cloud.RestoreArchive());
-        HeadlessHost.Until(() => Notice.Open.Count > 0);
+        cloud.StartCoroutine(cloud.RestoreArchive());
+        HeadlessHost.StepUntil(() => Notice.Open.Count > 0);
         host.Step(0.3);
     }
 
@@ -46,7 +46,7 @@ public static partial class Situations
     {
         SafeArea();
         PluginZephra.UploadGameData("c2F2ZXM=");
-        HeadlessHost.Until(() => Notice.Open.Count > 0);
+        HeadlessHost.StepUntil(() => Notice.Open.Count > 0);
         host.Step(0.3);
     }
 

@@ -27,8 +27,8 @@ public static partial class Situations
         var controls = Column(canvas, 30);
         host.Step();
         host.Tap(HeadlessHost.CenterOf(controls[5].Node));
-        host.Push(Key.End);
-        host.Push(Key.Left, Key.Control, Key.Shift);
+        host.PressKey(Key.End);
+        host.PressKey(Key.Left, Key.Control, Key.Shift);
         host.MoveTo(HeadlessHost.CenterOf(controls[0].Node));
         host.Step(0.2);
     }
@@ -36,15 +36,15 @@ public static partial class Situations
     /// <summary>Several lines, more than there is room for, some of them selected.</summary>
     public static void ControlsTyping(HeadlessHost host)
     {
-        var field = Glass.InputField(Backdrop());
+        var field = GlassTheme.InputField(Backdrop());
         field.Node.Box.PlaceFromTopLeft(30, 24, 300, 86);
         field.IsMultiLine = true;
         field.Label!.Alignment = Alignment.UpperLeft;
         field.Text = string.Join('\n', "Dear support,", "", "the ice of my northern sea has melted and now the city of Port Meridian is under water.", "", "Could it have its harbour back?");
         host.Step();
         host.Tap("InputField");
-        host.Push(Key.End, Key.Control);
-        for (var i = 0; i < 4; i++) host.Push(Key.Up, Key.Shift);
+        host.PressKey(Key.End, Key.Control);
+        for (var i = 0; i < 4; i++) host.PressKey(Key.Up, Key.Shift);
         host.Step(0.2);
     }
 
@@ -72,8 +72,8 @@ public static partial class Situations
     {
         List<Control> controls =
         [
-            Glass.Button(canvas, "Found a city"), Glass.Toggle(canvas, "Clouds"), Glass.Toggle(canvas, "Sounds"), Glass.Slider(canvas),
-            Glass.InputField(canvas, "Name of the city"), Glass.InputField(canvas), Glass.Dropdown(canvas, "Gentle", "Normal", "Hard", "Hostile"),
+            GlassTheme.Button(canvas, "Found a city"), GlassTheme.Toggle(canvas, "Clouds"), GlassTheme.Toggle(canvas, "Sounds"), GlassTheme.Slider(canvas),
+            GlassTheme.InputField(canvas, "Name of the city"), GlassTheme.InputField(canvas), GlassTheme.Dropdown(canvas, "Gentle", "Normal", "Hard", "Hostile"),
         ];
         for (var i = 0; i < controls.Count; i++) controls[i].Node.Box.PlaceFromTopLeft(x, 24 + i * 42, 200, 30);
         ((Toggle)controls[2]).IsOn = true;

@@ -76,7 +76,7 @@ public static partial class Situations
         world.setFaction(QVFaction.UNSA);
         OpenHub(host, world);
         OpenPanel(host, "rightButton");
-        Scenes.First<GameViewController>()!.independenceTapped();
+        Scenes.FindComponent<GameViewController>()!.independenceTapped();
         host.Step(0.7);
         host.Tap("yesButton");
         host.Step(1);

@@ -46,13 +46,13 @@ public static partial class Situations
         WriteLines("currentDate.txt", [$"{begun.Year}", $"{begun.Month}", $"{begun.Day}"]);
         WriteLines("record.txt", Enumerable.Range(1, 7).Select(i => claimed.Contains(i) ? "false" : "true"));
         OpenHub(host, FirstWorld());
-        DailyCheck.Instanc.FindToday();
+        DailyCheck.Instanc.UpdateToday();
         Ask(host, static hub => hub.ShowSignInPopup());
     }
 
     static void OpenCalendar(HeadlessHost host, string today, int[] missed)
     {
-        WriteLines("MonthlySignIn.txt", [LineFile.Shown(Time.Now), today, "true"]);
+        WriteLines("MonthlySignIn.txt", [LineFile.ToInvariantString(Time.Now), today, "true"]);
         WriteLines("SignInState.txt", Enumerable.Range(0, 30).Select(i => i >= int.Parse(today) || missed.Contains(i) ? "true" : "false"));
         OpenHub(host, FirstWorld());
         Ask(host, static hub => hub.SignInOnThirty());

@@ -13,7 +13,7 @@ public static partial class Situations
     {
         OpenDefence(host);
         foreach (var (choice, option) in new[] { (0, 0), (1, 2), (4, 1) })
-            host.Tap(HeadlessHost.CenterOf(Scenes.First<WorldkillersViewController>()!.segments[choice].buttons[option].Node));
+            host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<WorldkillersViewController>()!.segments[choice].buttons[option].Node));
         host.Step(0.5);
     }
 

@@ -91,7 +91,7 @@ public static partial class Situations
         CityGovernor(host);
         var city = AppDelegate.currentGame.cities[0];
         city.population = city.habitations;
-        city.Governor().Resign();
+        city.Governor().RequestUnassignment();
         host.Step(0.6);
     }
 
@@ -103,14 +103,14 @@ public static partial class Situations
     {
         CityGovernorNone(host);
         Collect((Common1, 40, 4), (Rare2, 60, 5), (Epic5, 1, 0));
-        host.Tap(HeadlessHost.CenterOf(Scenes.First<ExamineCityViewController>()!.cultureContainer!.GetAllBelow<RKButton>()[^1].Node));
+        host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<ExamineCityViewController>()!.cultureContainer!.GetAllInChildren<RKButton>()[^1].Node));
         host.Step(1);
     }
 
     static void OpenGovernor(HeadlessHost host, QVCity city)
     {
         OpenSite(host, city);
-        Scenes.First<QVSegmentedControl>()!.ControlChanged(1);
+        Scenes.FindComponent<QVSegmentedControl>()!.ControlChanged(1);
         host.Step(0.5);
     }
 

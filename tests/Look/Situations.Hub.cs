@@ -21,7 +21,7 @@ public static partial class Situations
     {
         var world = FirstWorld();
         world.money = Math.Min(world.money, 1500);
-        world.effects.addEntryWithEffects("Tax", new("money", Numbers.Stored(earned)));
+        world.effects.addEntryWithEffects("Tax", new("money", Numbers.ToInvariantString(earned)));
         OpenHub(host, world);
         world.incrementResources(18000, 18000);
         host.Step(3);
@@ -34,7 +34,7 @@ public static partial class Situations
     public static void HubGiant(HeadlessHost host) => OpenHub(host, FirstWorld("Miranda"));
 
     static void WaitForLights() =>
-        HeadlessHost.Until(static () => AppDelegate.currentWorldSphere!.surfaceMaterial.GetTexture("_CityStaticMap") != null);
+        HeadlessHost.StepUntil(static () => AppDelegate.currentWorldSphere!.surfaceMaterial.GetTexture("_CityStaticMap") != null);
 
     /// <summary>All numbers are as long as they may become.</summary>
     public static void HubRich(HeadlessHost host)
@@ -92,7 +92,7 @@ public static partial class Situations
     {
         var world = LivingMars();
         var heights = WorldSphere.HeightMap(world.planetName, world.gameID);
-        var chance = new Chance(5);
+        var chance = new SeededRandom(5);
         for (var i = 0; i < 4; i++) world.natives.villages.Add(new("", 0, 0, 0) { population = 20_000 });
         foreach (var site in world.allSites().Concat(world.allVillages()))
         {
@@ -135,7 +135,7 @@ public static partial class Situations
     /// <summary>Until its question is to be seen.</summary>
     static void Ask(HeadlessHost host, Action<GameViewController> tap)
     {
-        tap(Scenes.First<GameViewController>()!);
+        tap(Scenes.FindComponent<GameViewController>()!);
         host.Step(0.6);
     }
 }

@@ -24,7 +24,7 @@ public static partial class Situations
     public static void HubByKeys(HeadlessHost host)
     {
         Hub(host);
-        for (var i = 0; i < 6; i++) host.Push(Key.Tab);
+        for (var i = 0; i < 6; i++) host.PressKey(Key.Tab);
     }
 
     /// <summary>The world alone, and the buttons at the edges.</summary>
@@ -39,7 +39,7 @@ public static partial class Situations
     {
         var hub = EnterSettledHub(host);
         hub.ShowFastForwardPopup();
-        Scenes.First<Slider>()!.Value = 9;
+        Scenes.FindComponent<Slider>()!.Value = 9;
         host.Step(0.6);
     }
 
@@ -48,7 +48,7 @@ public static partial class Situations
     {
         FastForward(host);
         (QVGame.Current.outposts[0].elevation, QVArchiver.LoadAll().op) = (-0.1, 100);
-        host.Tap(HeadlessHost.CenterOf(Scenes.First<QVPermissionPopup>()!.yesButton.Node));
+        host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<QVPermissionPopup>()!.yesButton.Node));
         host.Step(0.6);
     }
 
@@ -95,18 +95,18 @@ public static partial class Situations
         world.currentMissions.Clear();
         world.incrementResources(1, 1);
         foreach (var notice in Notice.Open.ToArray()) notice.Close();
-        host.Tap(HeadlessHost.CenterOf(Scenes.First<GameViewController>()!.priorityDesc!.Node));
+        host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<GameViewController>()!.priorityDesc!.Node));
         host.Step(2.5);
     }
 
     /// <summary>A world on which somebody has played for a day.</summary>
     static GameViewController EnterSettledHub(HeadlessHost host)
     {
-        new Settler(host.Clock, "Mars", QVFaction.Gaians).Play(24);
+        new StartingSpecies(host.Clock, "Mars", QVFaction.Gaians).Play(24);
         foreach (var notice in Notice.Open.ToArray()) notice.Close();
         var world = AppDelegate.currentGame;
         world.tutorialStep = TutorialStep.Infinity;
         OpenHub(host, world);
-        return Scenes.First<GameViewController>()!;
+        return Scenes.FindComponent<GameViewController>()!;
     }
 }

@@ -45,13 +45,13 @@ public static partial class Situations
             Caption(UIKit.addHexMenuButton(x, y, area), text);
 
         host.Step(1);
-        host.Press(HeadlessHost.CenterOf(buttons[1]));
+        host.PressMouse(HeadlessHost.CenterOf(buttons[1]));
         host.Step(0.2);
     }
 
     static Label Caption(Node button, string text)
     {
-        var label = button.GetBelow<Label>()!;
+        var label = button.GetInChildren<Label>()!;
         label.Text = QVLocalization.stringForKey(text);
         return label;
     }
@@ -65,8 +65,8 @@ public static partial class Situations
     static void Hex(Node button, string sprite)
     {
         Caption(button, "Mars");
-        button.GetAllBelow<Label>()[1].Text = "12";
-        Icon(button.GetAllBelow<Image>()[^1], sprite);
+        button.GetAllInChildren<Label>()[1].Text = "12";
+        Icon(button.GetAllInChildren<Image>()[^1], sprite);
     }
 
     /// <summary>A screen with nothing on it but the stars.</summary>

@@ -80,7 +80,7 @@ public static partial class Situations
     public static void GeneList(HeadlessHost host)
     {
         OpenDesigner(host, RichLife(), PhylumLandPlantGrass);
-        var list = Scenes.First<GeneSelectionTableViewController>()!;
+        var list = Scenes.FindComponent<GeneSelectionTableViewController>()!;
         list.didSelectRowInTableViewAtIndexPath(list.tableView, new(1, 8));
         host.Step(0.6);
     }
@@ -146,13 +146,13 @@ public static partial class Situations
     {
         OpenBiosphere(host, world);
         var species = world.biosphere.allOrganisms().Find(species => species.name == name)!;
-        var list = Scenes.All<BiosphereTableViewController>().Find(list => list.terrainType == species.terrainType())!;
+        var list = Scenes.FindComponents<BiosphereTableViewController>().Find(list => list.terrainType == species.terrainType())!;
         var row = Enumerable.Range(0, list.tableView.RowCount).First(row => list.OrganismAt(list.GetIndexPathInTableViewForRow(list.tableView, row)) == species);
         list.tableView.scrollY = MathF.Min(list.tableView.StartOf(row), list.tableView.scrollableHeight);
         host.Step(0.1);
         host.Tap(HeadlessHost.CenterOf(list.tableView.GetCellAtRow(row)!.Node));
         host.Step(1);
-        var table = Scenes.First<OrganismTableViewController>()!;
+        var table = Scenes.FindComponent<OrganismTableViewController>()!;
         table.tableView.scrollY = MathF.Min(
             table.tableView.StartOf(table.GetRowInTableViewForIndexPath(table.tableView, new(section, 0))), table.tableView.scrollableHeight);
         host.Step(0.1);
@@ -164,10 +164,10 @@ public static partial class Situations
     static void OpenDesigner(HeadlessHost host, QVGame world, TutorialStep step, params QVOrganismGeneType[] genes)
     {
         (world.tutorialStep, AppDelegate.currentGame) = (step, world);
-        AppDelegate.segueObjectValues[OrganismCreationViewController.Organism] =
+        AppDelegate.segueObjectValues[OrganismCreationViewController.OrganismKey] =
             new QVOrganism { tier = QVOrganismTier.Plant, kingdom = KingdomLandPlants };
         host.Open(nameof(OrganismCreationViewController));
-        var designer = Scenes.First<OrganismCreationViewController>()!;
+        var designer = Scenes.FindComponent<OrganismCreationViewController>()!;
         foreach (var gene in genes)
         {
             designer.organism.ChooseGene(designer.geneIndex, gene);

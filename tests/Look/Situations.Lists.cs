@@ -16,48 +16,48 @@ public static partial class Situations
         grid.Content!.Get<StackLayout>()!.DestroyNow();
         var cells = grid.Content.Add<GridLayout>();
         (cells.CellSize, cells.Spacing, cells.Padding, cells.Alignment) = (new(60), new(8), 8, Alignment.UpperCenter);
-        for (var i = 0; i < 23; i++) Node.View("cell", grid.Content).Add<Image>().Color = Glass.Line.WithAlpha(0.2f + i * 0.02f);
+        for (var i = 0; i < 23; i++) Node.View("cell", grid.Content).Add<Image>().Color = GlassTheme.LineColor.WithAlpha(0.2f + i * 0.02f);
 
         var cards = Scroll(Panel(canvas, 340, 240, 360, 100), Axis.Horizontal);
         var row = cards.Content!.Get<StackLayout>()!;
-        (row.Spacing, row.Padding) = (8, new Edges(8, 8, 8, 14));
+        (row.Spacing, row.Padding) = (8, new Thickness(8, 8, 8, 14));
         for (var i = 0; i < 9; i++)
         {
             var card = Node.View("card", cards.Content);
-            card.Add<Image>().Color = Glass.Line.WithAlpha(0.3f);
+            card.Add<Image>().Color = GlassTheme.LineColor.WithAlpha(0.3f);
             card.Add<LayoutElement>().PreferredWidth = 80;
         }
 
         var group = Panel(canvas, 340, 350, 360, 35).Add<HorizontalLayout>();
-        (group.DrivesHeight, group.ExpandsWidth, group.Spacing, group.Alignment) = (false, false, 10, Alignment.MiddleCenter);
+        (group.ControlsChildHeight, group.ExpandsChildWidth, group.Spacing, group.Alignment) = (false, false, 10, Alignment.MiddleCenter);
         foreach (var text in new[] { "Credits", "1,250,000", "a month" })
         {
-            var label = Glass.Label(group.Node, text);
+            var label = GlassTheme.Label(group.Node, text);
             (label.Wraps, label.Alignment) = (false, Alignment.MiddleLeft);
         }
 
         host.Step();
         outposts.Offset = 100_010;
         cards.Offset = new Vector2(120, 0);
-        host.Press(new Vector2(900, 600));
+        host.PressMouse(new Vector2(900, 600));
         for (var y = 600; y > 450; y -= 30) host.MoveTo(new Vector2(900, y));
     }
 
     static ScrollView Scroll(Node panel, Axis along)
     {
-        var scroll = ScrollView.On(panel, along);
+        var scroll = ScrollView.AddTo(panel, along);
         scroll.Viewport.Box.SizeDelta = new Vector2(-2); // leaves the panel its line
         return scroll;
     }
 
     static Node Panel(Node canvas, float x, float y, float width, float height)
     {
-        var panel = Glass.Panel("panel", canvas);
+        var panel = GlassTheme.Panel("panel", canvas);
         panel.Box.PlaceFromTopLeft(x, y, width, height);
         return panel;
     }
 
-    sealed class Outposts(RecyclingList list) : IListSource
+    sealed class Outposts(RecyclingList list) : IListDataSource
     {
         public int Count => 10_000;
 
@@ -79,7 +79,7 @@ public static partial class Situations
         public void Show(int row)
         {
             var isHeader = row % 10 == 0;
-            back.Color = Glass.Line.WithAlpha(isHeader ? 0.3f : row % 2 * 0.06f);
+            back.Color = GlassTheme.LineColor.WithAlpha(isHeader ? 0.3f : row % 2 * 0.06f);
             title.Text = isHeader ? $"Sector {row / 10}" : $"Outpost {row}";
             subtitle.Text = isHeader ? "" : $"{row * 37} people";
         }
@@ -92,10 +92,10 @@ public static partial class Situations
 
             Label Line(float size, float top)
             {
-                var label = Glass.Label(Node, "");
+                var label = GlassTheme.Label(Node, "");
                 label.Size = size;
-                label.Node.Box.OffsetMin = new Vector2(Glass.Inset, 0);
-                label.Node.Box.OffsetMax = new Vector2(-Glass.Inset, -top);
+                label.Node.Box.OffsetMin = new Vector2(GlassTheme.Inset, 0);
+                label.Node.Box.OffsetMax = new Vector2(-GlassTheme.Inset, -top);
                 return label;
             }
         }

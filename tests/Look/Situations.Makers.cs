@@ -12,7 +12,7 @@ public static partial class Situations
     public static void MakersPlugin(HeadlessHost host)
     {
         OpenTool(host, "plugin");
-        var panel = Scenes.First<DemoButtonClick>()!;
+        var panel = Scenes.FindComponent<DemoButtonClick>()!;
         for (var i = 0; i < 12; i++) panel.BtnShowBannerClick();
         panel.Data_Event();
     }
@@ -49,7 +49,7 @@ public static partial class Situations
 
     static string? Open(string tool)
     {
-        Makers.AreHere = true; // though this may be built as for players
-        return Makers.Open([tool]);
+        DeveloperTools.AreEnabled = true; // though this may be built as for players
+        return DeveloperTools.Open([tool]);
     }
 }

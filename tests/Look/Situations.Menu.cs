@@ -12,8 +12,8 @@ public static partial class Situations
         host.Open(nameof(Opening));
         host.Step(4.2);
         // Or it would be over before it is painted, with the stars still on their way.
-        Scenes.First<WaitTimePullLogin>()!.Enabled = false;
-        Scenes.Find("Background Image")!.Get<Picture>()!.Color = Color.White;
+        Scenes.FindComponent<WaitTimePullLogin>()!.Enabled = false;
+        Scenes.Find("Background Image")!.Get<StageSprite>()!.Color = Color.White;
     }
 
     /// <summary>While there is no life yet.</summary>
@@ -48,7 +48,7 @@ public static partial class Situations
     public static void Archives(HeadlessHost host)
     {
         MainMenuOpen(host);
-        host.Tap(HeadlessHost.CenterOf(Scenes.First<MainMenu>()!.archiveButton!));
+        host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<MainMenu>()!.archiveButton!));
         host.Step(1);
         TapRow(host, 1);
     }

@@ -15,9 +15,9 @@ public static partial class Situations
         var world = PeopledMars();
         ShowNight(host, world, 0.35f);
         var city = world.cities.MaxBy(static city => city.population)!;
-        var planet = Scenes.First<GameViewController>()!.worldSphere!.planetSphere!;
+        var planet = Scenes.FindComponent<GameViewController>()!.worldSphere!.planetSphere!;
         planet.LocalAngles = new(0, (float)city.x * 360 - 90, 0);
-        planet.Turn(new System.Numerics.Vector3((float)(0.5 - city.y) * -180, 0, 0), aboutWorldAxes: true);
+        planet.Rotate(new System.Numerics.Vector3((float)(0.5 - city.y) * -180, 0, 0), aboutWorldAxes: true);
     }
 
     /// <summary>Three towns on a dead world.</summary>
@@ -40,7 +40,7 @@ public static partial class Situations
     static void ShowNight(HeadlessHost host, QVGame world, float size)
     {
         OpenHub(host, world);
-        host.Tap(HeadlessHost.CenterOf(Scenes.First<GameViewController>()!.headerRightButtonObject!));
+        host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<GameViewController>()!.headerRightButtonObject!));
         host.Step(4);
         Camera.Main!.Size = size;
         FallNight(host);
@@ -48,7 +48,7 @@ public static partial class Situations
 
     static void FallNight(HeadlessHost host)
     {
-        var hub = Scenes.First<GameViewController>()!;
+        var hub = Scenes.FindComponent<GameViewController>()!;
         hub.pointLight!.WorldAngles = new(0, -110, 0);
         host.Step(); // the sun goes where its light comes from
         hub.shouldRotateSun = false;
@@ -62,7 +62,7 @@ public static partial class Situations
     static void WaitForNight()
     {
         WaitForLights();
-        HeadlessHost.Until(static () => AppDelegate.currentWorldSphere!.surfaceMaterial.GetTexture("_Highways") != null
+        HeadlessHost.StepUntil(static () => AppDelegate.currentWorldSphere!.surfaceMaterial.GetTexture("_Highways") != null
             || !QVGame.Current.cities.Exists(static city => city.tradeRoutes.Count > 0));
     }
 }

@@ -18,7 +18,7 @@ public static partial class Situations
     public static void Error(HeadlessHost host)
     {
         SafeArea();
-        QVArchiver.TellOfFailure();
+        QVArchiver.ShowSaveError();
         host.Step(0.3);
     }
 
@@ -90,7 +90,7 @@ public static partial class Situations
     {
         foreach (var other in Notice.Open.Where(notice => notice.Title != QVLocalization.stringForKey(title)).ToList()) other.Close();
         host.Step(1);
-        Background.Finish(); // there may be a picture that is being painted
+        BackgroundTasks.Finish(); // there may be a picture that is being painted
         host.Step(0.2);
     }
 
@@ -124,7 +124,7 @@ public static partial class Situations
     {
         var world = RichLife();
         world.effects.addEntryWithEffects("Leak", new("pressure", "-60"));
-        world.effects.addEntryWithEffects("Rust", new("oxygen", Numbers.Stored(-world.oxygenGrowthStatus())));
+        world.effects.addEntryWithEffects("Rust", new("oxygen", Numbers.ToInvariantString(-world.oxygenGrowthStatus())));
         OpenHub(host, world);
         world.incrementResources(1, 1);
         world.incrementResources(steps, steps);

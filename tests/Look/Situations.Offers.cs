@@ -40,7 +40,7 @@ public static partial class Situations
     {
         GiftCode(host);
         host.Type("LANDFALL");
-        host.Push(Key.Enter);
+        host.PressKey(Key.Enter);
         host.Step(2.5);
     }
 

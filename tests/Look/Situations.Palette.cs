@@ -36,11 +36,11 @@ public static partial class Situations
             if (i == 1) ring.AddIcon("Zone_4");
             else ring.AddLabel($"{30 * (i + 1)} %");
         }
-        var panel = Glass.Panel("Panel", Palette.GetSafeArea());
+        var panel = GlassTheme.Panel("Panel", Palette.GetSafeArea());
         Palette.SetToRect(new(470, 225, 230, 160), panel);
         Palette.AddSimpleScrollView(10, 10, 210, 140, panel, QVLocalization.stringForKey("We're sorry, but you seem to be unable to connect to the internet.  Please check your connection and your parental control settings, and try again."));
         host.Step();
-        host.Press(HeadlessHost.CenterOf(buttons[1].Node));
+        host.PressMouse(HeadlessHost.CenterOf(buttons[1].Node));
         host.Step(0.2);
     }
 
@@ -92,7 +92,7 @@ public static partial class Situations
     {
         new Node("Main Camera").Add<Camera>().FieldOfView = 16;
         var sky = new Node("Background Image") { Position = new(0, 0, 100), LocalScale = new(4) };
-        sky.Add<Picture>().Sprite = Assets.Get<Sprite>("Background Image");
+        sky.Add<StageSprite>().Sprite = Assets.Get<Sprite>("Background Image");
         new Node("Main light").Add<Light>().Node.WorldAngles = new(35, 40, 0);
         new Node("Sample").Add<ViewController>();
         host.Step(2);

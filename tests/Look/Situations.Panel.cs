@@ -76,7 +76,7 @@ public static partial class Situations
     {
         NamePages();
         MainMenuOpen(host);
-        host.Tap(HeadlessHost.CenterOf(Scenes.First<MainMenu>()!.connectButton!));
+        host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<MainMenu>()!.connectButton!));
         host.Step(1);
     }
 

@@ -15,7 +15,7 @@ public static partial class Situations
         EnterPhotoMode(host, PeopledMars());
         host.Tap("shareButton");
         host.Step(0.2);
-        Background.Finish();
+        BackgroundTasks.Finish();
         host.Step(0.5);
     }
 
@@ -25,7 +25,7 @@ public static partial class Situations
         EnterPhotoMode(host, PeopledMars());
         host.Tap("shareButton");
         host.Step(0.2);
-        Background.Finish();
+        BackgroundTasks.Finish();
         var picture = SKImage.FromEncodedData(Directory.GetFiles(Device.PicturesFolder, "*.png", SearchOption.AllDirectories).Single());
         var canvas = new Node("Saved").Add<Canvas>().Node;
         UIKit.addImage(0, 0, canvas.Box.Width, canvas.Box.Height, canvas).Sprite = new(picture.Width, picture.Height, all =>
@@ -39,7 +39,7 @@ public static partial class Situations
     {
         OpenHub(host, world);
         if (world.cities.Count > 0) WaitForNight();
-        host.Tap(HeadlessHost.CenterOf(Scenes.First<GameViewController>()!.headerRightButtonObject!));
+        host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<GameViewController>()!.headerRightButtonObject!));
         host.Step(4);
         host.Tap("923");
         host.Step(1);

@@ -12,7 +12,7 @@ public static partial class Situations
         hexagon = new(78, 90, static canvas =>
         {
             canvas.Fill(HexOutline, new Color(0.1f, 0.2f, 0.3f, 0.85f), new Color(0.03f, 0.06f, 0.12f, 0.85f));
-            canvas.Line(HexOutline, 1, Glass.Line, glow: 3);
+            canvas.Line(HexOutline, 1, GlassTheme.LineColor, glow: 3);
         }),
         star = new(24, 24, static canvas => canvas.Line("M12 3 L14.6 9 L21 9.6 L16.2 13.9 L17.6 20.2 L12 16.9 L6.4 20.2 L7.8 13.9 L3 9.6 L9.4 9 Z", 1.4f, Color.White)),
         ring = new(60, 60, static canvas => canvas.Line("M30 4 A26 26 0 1 1 29.9 4", 5, Color.White)),
@@ -30,7 +30,7 @@ public static partial class Situations
         var canvas = new Node("Canvas").Add<Canvas>().Node;
         Show(canvas, 0, 0, 720, 405, sky).Style = ImageStyle.Tiled;
 
-        for (var i = 0; i < 5; i++) Show(canvas, 20 + i * 40, 24 - i * 3, 24 + i * 6, 24 + i * 6, star).Color = i % 2 == 0 ? Glass.Line : Color.White;
+        for (var i = 0; i < 5; i++) Show(canvas, 20 + i * 40, 24 - i * 3, 24 + i * 6, 24 + i * 6, star).Color = i % 2 == 0 ? GlassTheme.LineColor : Color.White;
         for (var i = 0; i < 3; i++) Show(canvas, 20 + i * 84, 70, 78 - i * 13, 90 - i * 15, hexagon);
         for (var i = 0; i < 4; i++) Frame(Show(canvas, 20 + i * 61.3f, 180 + i * 0.7f, 50, 30));
         for (var i = 0; i < 3; i++) Show(canvas, 20, 230 + i * 30, 60 + i * 70, 24, steel).Style = ImageStyle.Sliced;
@@ -38,12 +38,12 @@ public static partial class Situations
         for (var i = 0; i < 6; i++)
         {
             var part = Show(canvas, 290 + i % 3 * 70, 16 + i / 3 * 70, 60, 60, ring);
-            (part.Style, part.FillDirection, part.FillAmount, part.Color) = (ImageStyle.Filled, (FillDirection)i, 0.7f, Glass.Line);
+            (part.Style, part.FillDirection, part.FillAmount, part.Color) = (ImageStyle.Filled, (FillDirection)i, 0.7f, GlassTheme.LineColor);
         }
         var pill = Show(canvas, 290, 170, 200, 15);
-        (pill.Color, pill.Corners) = (new Color(0.1f, 0.2f, 0.3f), new Corners(0, 0, 10, 10));
+        (pill.Color, pill.CornerRadius) = (new Color(0.1f, 0.2f, 0.3f), new CornerRadius(0, 0, 10, 10));
         var bar = Show(canvas, 290, 196, 200, 6);
-        (bar.Color, bar.Style, bar.FillAmount, bar.Corners) = (Glass.Line, ImageStyle.Filled, 0.42f, 3);
+        (bar.Color, bar.Style, bar.FillAmount, bar.CornerRadius) = (GlassTheme.LineColor, ImageStyle.Filled, 0.42f, 3);
 
         var portrait = Show(canvas, 290, 220, 78, 90, hexagon);
         portrait.Node.Add<ClipShape>();
@@ -66,9 +66,9 @@ public static partial class Situations
         Pictures(host);
         var cover = Show(Scenes.Find("Canvas")!, 0, 0, 720, 405);
         (cover.Material, cover.Color) = (new Material("Blur"), Color.Black.WithAlpha(0.6f));
-        var panel = Glass.Panel("Popup", cover.Node);
+        var panel = GlassTheme.Panel("Popup", cover.Node);
         panel.Box.PlaceFromTopLeft(172, 127, 375, 150);
-        Glass.Label(panel, "The ice is melting").Alignment = Alignment.MiddleCenter;
+        GlassTheme.Label(panel, "The ice is melting").Alignment = Alignment.MiddleCenter;
     }
 
     static Image Show(Node parent, float x, float y, float width, float height, Sprite? sprite = null)
@@ -82,10 +82,10 @@ public static partial class Situations
     /// <summary>A cell with a line of one unit along each edge.</summary>
     static void Frame(Image cell)
     {
-        cell.Color = Glass.Line.WithAlpha(0.15f);
+        cell.Color = GlassTheme.LineColor.WithAlpha(0.15f);
         var (width, height) = (cell.Node.Box.Width, cell.Node.Box.Height);
         foreach (var (x, y, w, h) in new[] { (0f, 0f, width, 1f), (width - 1, 0, 1, height), (0, height - 1, width, 1), (0, 0, 1, height) })
-            Show(cell.Node, x, y, w, h).Color = Glass.Line;
+            Show(cell.Node, x, y, w, h).Color = GlassTheme.LineColor;
     }
 
     static void Stars(SKCanvas canvas)

@@ -18,7 +18,7 @@ public static partial class Situations
     public static void PlaceCityMarked(HeadlessHost host)
     {
         PlaceCityName(host);
-        Scenes.First<TitledPopup>()!.dismissPopup();
+        Scenes.FindComponent<TitledPopup>()!.dismissPopup();
         host.Step(1);
     }
 
@@ -33,7 +33,7 @@ public static partial class Situations
     {
         OpenPlacement(host, isCity: false);
         (AppDelegate.currentGame.baseHeat, AppDelegate.currentGame.baseSeaLevel) = (300000, AppDelegate.currentGame.idealSeaLevel);
-        host.Tap(HeadlessHost.CenterOf(Scenes.First<NewCityPlacementViewController>()!.segmentedControl[1].Node));
+        host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<NewCityPlacementViewController>()!.segmentedControl[1].Node));
         host.Step(1);
     }
 
@@ -41,7 +41,7 @@ public static partial class Situations
     public static void PlaceCityZoomed(HeadlessHost host)
     {
         OpenPlacement(host, isCity: true);
-        var map = Scenes.First<NewCityPlacementViewController>()!.mapView.Node;
+        var map = Scenes.FindComponent<NewCityPlacementViewController>()!.mapView.Node;
         host.MoveTo(map.Box.ToScreen(map.Box.Size * new System.Numerics.Vector2(0.3f, 0.55f)));
         for (var i = 0; i < 10; i++) host.TurnWheel(1);
         host.Step(1);
@@ -70,13 +70,13 @@ public static partial class Situations
     public static void PlaceMineSurveyor(HeadlessHost host)
     {
         OpenMinePlacement(host, hasSurveyor: true);
-        Scenes.First<MinePlacementViewController>()!.focusSlider.Value = 30;
+        Scenes.FindComponent<MinePlacementViewController>()!.focusSlider.Value = 30;
     }
 
     public static void PlaceMineResources(HeadlessHost host)
     {
         OpenMinePlacement(host, hasSurveyor: false);
-        host.Tap(HeadlessHost.CenterOf(Scenes.First<MinePlacementViewController>()!.resourceButton));
+        host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<MinePlacementViewController>()!.resourceButton));
         host.Step(1);
     }
 
@@ -84,7 +84,7 @@ public static partial class Situations
     public static void PlaceMineQuestion(HeadlessHost host)
     {
         OpenMinePlacement(host, hasSurveyor: false);
-        var screen = Scenes.First<MinePlacementViewController>()!;
+        var screen = Scenes.FindComponent<MinePlacementViewController>()!;
         screen.focusSlider.Value = 30;
         host.Tap(screen.mapView.Node.Box.ToScreen(screen.mapView.Node.Box.Size * new System.Numerics.Vector2(0.4f, 0.2f)));
         host.Tap(HeadlessHost.CenterOf(screen.establishButton));
@@ -113,7 +113,7 @@ public static partial class Situations
     /// <param name="x">In parts of the map, from its lower left corner.</param>
     static void TapMap(HeadlessHost host, float x, float y)
     {
-        var map = Scenes.First<NewCityPlacementViewController>()!.mapView.Node;
+        var map = Scenes.FindComponent<NewCityPlacementViewController>()!.mapView.Node;
         host.Tap(map.Box.ToScreen(map.Box.Size * new System.Numerics.Vector2(x, y)));
         host.Step(1);
     }

@@ -23,7 +23,7 @@ public static partial class Situations
     {
         OpenHub(host, PeopledMars());
         WaitForNight();
-        Scenes.First<GameViewController>()!.mapPopup();
+        Scenes.FindComponent<GameViewController>()!.mapPopup();
         host.Step(1);
     }
 
@@ -31,7 +31,7 @@ public static partial class Situations
     public static void MapNight(HeadlessHost host)
     {
         Map(host);
-        foreach (var button in Scenes.First<QVPopup>()!.titleBar.Children.Where(static view => view.Name == "IconButton"))
+        foreach (var button in Scenes.FindComponent<QVPopup>()!.titleBar.Children.Where(static view => view.Name == "IconButton"))
             host.Tap(HeadlessHost.CenterOf(button));
         host.Step(1);
     }

@@ -43,9 +43,9 @@ public static partial class Situations
     {
         SafeArea();
         var world = new QVGame("Mars");
-        world.AddNotificationPopup(QVLocalization.stringForKey("Research Complete"), "", "Icon_Science", Tidings.AsPlanned);
+        world.AddNotificationPopup(QVLocalization.stringForKey("Research Complete"), "", "Icon_Science", NoticeKind.AsPlanned);
         world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"),
-            QVLocalization.stringForKey("The %@ %@ has finished construction.", "Port Meridian", "Mining Colony"), "Icon_Outpost", Tidings.AsPlanned);
+            QVLocalization.stringForKey("The %@ %@ has finished construction.", "Port Meridian", "Mining Colony"), "Icon_Outpost", NoticeKind.AsPlanned);
         host.Step(0.3);
     }
 

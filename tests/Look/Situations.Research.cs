@@ -31,7 +31,7 @@ public static partial class Situations
     public static void ResearchOffer(HeadlessHost host)
     {
         ResearchIdle(host);
-        var list = Scenes.First<ResearchListTableViewController>()!;
+        var list = Scenes.FindComponent<ResearchListTableViewController>()!;
         list.didSelectRowInTableViewAtIndexPath(list.tableView, new(0, 4));
         host.Step(1);
     }
@@ -60,7 +60,7 @@ public static partial class Situations
         EnterSettledHub(host);
         Scenes.Load(nameof(HistoryViewController));
         host.Step(0.5);
-        var log = Scenes.First<LogViewController>()!;
+        var log = Scenes.FindComponent<LogViewController>()!;
         log.segmentedControl.ControlChanged(1);
         host.Step(0.5);
         log.didSelectRowInTableViewAtIndexPath(log.historyTable.tableView, new(0, 0));

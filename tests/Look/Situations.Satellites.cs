@@ -58,7 +58,7 @@ public static partial class Situations
         world.saveGame(false);
         OpenHub(host, world);
         OpenPanel(host, "bottomLeftButton");
-        var list = Scenes.First<SatellitesListTableViewController>()!;
+        var list = Scenes.FindComponent<SatellitesListTableViewController>()!;
         var (table, place) = (list.tableView, list.GetRowInTableViewForIndexPath(list.tableView, new(section, 1 + row)));
         table.scrollY = table.GetScrollYForRow(place, above: false) - table.Node.height();
         host.Step(0.2);

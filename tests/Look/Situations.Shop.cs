@@ -8,7 +8,7 @@ public static partial class Situations
     public static void Shop(HeadlessHost host)
     {
         host.Open("VeltraStore");
-        HeadlessHost.Until(static () => Scenes.All<ProductsPanelCell>().Count > 0);
+        HeadlessHost.StepUntil(static () => Scenes.FindComponents<ProductsPanelCell>().Count > 0);
         LetPicturesCome(host);
     }
 
@@ -16,7 +16,7 @@ public static partial class Situations
     public static void ShopArticle(HeadlessHost host)
     {
         ShopCart(host);
-        Scenes.First<CartPanel>()!.BackToProductsButton.Tap();
+        Scenes.FindComponent<CartPanel>()!.BackToProductsButton.Tap();
         OpenArticle(host, "Travel Poster");
     }
 
@@ -26,8 +26,8 @@ public static partial class Situations
         foreach (var article in new[] { "Desk Globe", "Ground Crew Jacket", "Desk Globe", "Olympus Mug" })
         {
             OpenArticle(host, article);
-            Scenes.First<ProductPanel>()!.AddToCartButton.Tap();
-            if (article != "Olympus Mug") Scenes.First<CartPanel>()!.BackToProductsButton.Tap();
+            Scenes.FindComponent<ProductPanel>()!.AddToCartButton.Tap();
+            if (article != "Olympus Mug") Scenes.FindComponent<CartPanel>()!.BackToProductsButton.Tap();
             host.Step();
         }
         LetPicturesCome(host);
@@ -36,21 +36,21 @@ public static partial class Situations
     public static void ShopCartEmpty(HeadlessHost host)
     {
         Shop(host);
-        Scenes.First<VerdanovaShopPopup>()!.EmptyViewCartButton.Tap();
+        Scenes.FindComponent<VerdanovaShopPopup>()!.EmptyViewCartButton.Tap();
         host.Step(0.2);
     }
 
     public static void ShopCheckout(HeadlessHost host)
     {
         ShopCart(host);
-        Scenes.First<CartPanel>()!.CheckoutButton.Tap();
+        Scenes.FindComponent<CartPanel>()!.CheckoutButton.Tap();
         host.Step(0.5);
     }
 
     public static void ShopCheckoutFailed(HeadlessHost host)
     {
         ShopCheckout(host);
-        Scenes.All<RKButton>().Find(static button => button.Node.GetBelow<Label>()?.Text == "Try an Old Card")!.Tap();
+        Scenes.FindComponents<RKButton>().Find(static button => button.Node.GetInChildren<Label>()?.Text == "Try an Old Card")!.Tap();
         host.Step(0.5);
     }
 
@@ -58,8 +58,8 @@ public static partial class Situations
     public static void ShopClosed(HeadlessHost host)
     {
         Shop(host);
-        foreach (var row in Scenes.All<ProductsPanelCell>()) row.Node.Active = false;
-        Scenes.First<VerdanovaShopPopup>()!.RenderError("Could not find products.");
+        foreach (var row in Scenes.FindComponents<ProductsPanelCell>()) row.Node.Active = false;
+        Scenes.FindComponent<VerdanovaShopPopup>()!.RenderError("Could not find products.");
     }
 
     /// <summary>All pictures that its articles have.</summary>
@@ -69,24 +69,24 @@ public static partial class Situations
         var area = Scenes.Find("SafeArea")!;
         foreach (var child in area.Children) child.Active = false;
         var place = 0;
-        foreach (var motif in ShopPhotographer.Motifs)
+        foreach (var motif in ProductImageHandler.Motifs)
         {
             var image = UIKit.addImage(12 + place % 6 * 117, 16 + place / 6 * 126, 110, 110, area);
-            (image.Sprite, image.Corners) = (new(ShopPhotographer.Take(motif, 360)), 4);
+            (image.Sprite, image.CornerRadius) = (new(ProductImageHandler.Take(motif, 360)), 4);
             place++;
         }
     }
 
     static void OpenArticle(HeadlessHost host, string title)
     {
-        Scenes.All<ProductsPanelCell>().Find(row => row.TitleText.Text == title)!.ClickRegionButton.Tap();
+        Scenes.FindComponents<ProductsPanelCell>().Find(row => row.TitleText.Text == title)!.ClickRegionButton.Tap();
         LetPicturesCome(host);
     }
 
     static void LetPicturesCome(HeadlessHost host)
     {
         host.Step();
-        HeadlessHost.Until(static () => !Scenes.All<Image>(includeInactive: true).Exists(static image => image.IsRunning(nameof(ImageHelper.AssignImage))));
+        HeadlessHost.StepUntil(static () => !Scenes.FindComponents<Image>(includeInactive: true).Exists(static image => image.IsRunning(nameof(ImageHelper.AssignImage))));
         host.Step(0.2);
     }
 }

@@ -48,7 +48,7 @@ public static partial class Situations
     internal static void AddSky()
     {
         var sky = new Node("Sky") { LocalPosition = new Vector3(0, 0, 50), LocalScale = new Vector3(0.2f) };
-        sky.Add<Picture>().Sprite = Assets.Get<Sprite>("Background Image");
+        sky.Add<StageSprite>().Sprite = Assets.Get<Sprite>("Background Image");
     }
 
     static void SetRing(Mesh mesh, float inner, float outer, float from)

@@ -47,7 +47,7 @@ public static partial class Situations
         Directory.CreateDirectory(QVArchiver.DataPath("")); // in the way of the file
         QVArchiver.Save(true, "something");
         AppDelegate.startFinished = true;
-        AppDelegate.MayEnd();
+        AppDelegate.TryQuit();
         host.Step(0.3);
     }
 

@@ -48,7 +48,7 @@ public static partial class Situations
     public static void StatisticsFloodingRisk(HeadlessHost host)
     {
         StatisticsWater(host);
-        host.Tap(HeadlessHost.CenterOf(Scenes.Roots.SelectMany(static root => root.GetAllBelow<Label>()).First(static label => label.Text == QVLocalization.stringForKey("FLOODING RISK")).Node));
+        host.Tap(HeadlessHost.CenterOf(Scenes.Roots.SelectMany(static root => root.GetAllInChildren<Label>()).First(static label => label.Text == QVLocalization.stringForKey("FLOODING RISK")).Node));
         host.Step(3);
     }
 

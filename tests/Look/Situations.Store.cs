@@ -19,7 +19,7 @@ public static partial class Situations
         StorePoints(host);
         foreach (var row in new[] { 0, 2 })
         {
-            var offers = Scenes.First<StorePageViewController>()!.contentView;
+            var offers = Scenes.FindComponent<StorePageViewController>()!.contentView;
             offers.didSelectRowInCollectionViewAtIndexPath(offers.collectionView, new(0, row));
         }
         foreach (var notice in Notice.Open.ToArray()) notice.Close();
@@ -30,7 +30,7 @@ public static partial class Situations
     public static void StoreWorldsAlone(HeadlessHost host)
     {
         StoreWorlds(host);
-        var list = Scenes.First<StorePageViewController>()!.contentView.collectionView;
+        var list = Scenes.FindComponent<StorePageViewController>()!.contentView.collectionView;
         list.scrollX = list.GetScrollXForRow(12, above: true);
         host.Step(1);
     }
@@ -54,7 +54,7 @@ public static partial class Situations
     public static void StoreQuestion(HeadlessHost host)
     {
         StoreCredits(host);
-        var store = Scenes.First<StorePageViewController>()!.contentView;
+        var store = Scenes.FindComponent<StorePageViewController>()!.contentView;
         store.didSelectRowInCollectionViewAtIndexPath(store.collectionView, new(0, 1));
         host.Step(1);
     }
@@ -63,8 +63,8 @@ public static partial class Situations
     public static void StoreFreePack(HeadlessHost host)
     {
         StoreGovernors(host);
-        var card = Scenes.First<StorePageViewController>()!.contentView.collectionView.GetCellAtRow(0)!;
-        host.Tap(HeadlessHost.CenterOf(card.Node.GetAllBelow<RKButton>()[0].Node));
+        var card = Scenes.FindComponent<StorePageViewController>()!.contentView.collectionView.GetCellAtRow(0)!;
+        host.Tap(HeadlessHost.CenterOf(card.Node.GetAllInChildren<RKButton>()[0].Node));
         host.Step(1);
     }
 

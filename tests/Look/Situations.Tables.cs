@@ -67,7 +67,7 @@ public static partial class Situations
         host.Step(0.3);
     }
 
-    static Node Language(int row) => Scenes.First<PaletteTable>()!.GetCell(new(0, row), false)!.Node;
+    static Node Language(int row) => Scenes.FindComponent<PaletteTable>()!.GetCell(new(0, row), false)!.Node;
 
     static void ShowFigures(Node parent, StartingWorld world, float x, float y, float step)
     {
@@ -77,7 +77,7 @@ public static partial class Situations
             Icon(UIKit.addImage(x + i * step + step / 2 - 16, y, 32, 32, parent), $"Zone_{i}");
             var figure = UIKit.addLabel(x + i * step, y + 40, step, 20, parent);
             UIKit.setLabelSize(figure, 15);
-            (figure.Text, figure.Color) = (Numbers.Shown(figures[i], 0), Color.White);
+            (figure.Text, figure.Color) = (Numbers.Format(figures[i], 0), Color.White);
         }
     }
 
@@ -100,7 +100,7 @@ public static partial class Situations
                 row.SetIcon(Assets.Get<Sprite>(world.Biomass > 0 ? "Zone_4" : world.SeaLevel > 0 ? "Zone_3" : world.Pressure > 0 ? "Zone_1" : "Zone_0"));
                 row.icon!.Color = QVConstants.QVColorBlueGlow;
                 row.title.Text = QVLocalization.stringForKey(world.Name);
-                row.subtitle.Text = Numbers.Shown(world.Heat / 1000, 0) + " K";
+                row.subtitle.Text = Numbers.Format(world.Heat / 1000, 0) + " K";
                 if (HasOutlines) addOutline(row, indexPath, 1);
                 return cell;
             }

@@ -94,10 +94,10 @@ public static partial class Situations
 
         string[] figures =
         [
-            Text("COMPLETED: %.0f%%", "75"), Text("%@ OP", Numbers.Shown(12500)),
+            Text("COMPLETED: %.0f%%", "75"), Text("%@ OP", Numbers.Format(12500)),
             Text("%lu mines", "12"), Text("Level %@ %@ in %@", "IV", Text("Solar Shade"), "Port"),
-            Text("%@/min", Numbers.Shown(1250.5, 1)), Text("%d of %d aquatic species (%d available)", "3", "9", "2"),
-            Text("Target: %@ mK", Numbers.Shown(287000)), Text("You chose %@.", Text("Mars")),
+            Text("%@/min", Numbers.Format(1250.5, 1)), Text("%d of %d aquatic species (%d available)", "3", "9", "2"),
+            Text("Target: %@ mK", Numbers.Format(287000)), Text("You chose %@.", Text("Mars")),
         ];
         for (var i = 0; i < figures.Length; i++)
             Write(Panel(canvas, 10 + i % 2 * 353, 170 + i / 2 * 30, 347, 24), 8, 3, 331, 18, figures[i]).Size = 13;
@@ -115,7 +115,7 @@ public static partial class Situations
         var view = Node.View("text", parent);
         view.Box.PlaceFromTopLeft(x, y, width, height);
         var label = view.Add<Label>();
-        (label.Text, label.Font, label.Color) = (text, "Montserrat-Light", Glass.Line);
+        (label.Text, label.Font, label.Color) = (text, "Montserrat-Light", GlassTheme.LineColor);
         return label;
     }
 }

@@ -25,14 +25,14 @@ public static partial class Situations
     /// <summary>All that the guide has to say.</summary>
     static void HearOut(HeadlessHost host)
     {
-        while (!Scenes.All<QVMultipleMessagePopup>()[0].HasSaidAll) host.Tap("SafeArea");
+        while (!Scenes.FindComponents<QVMultipleMessagePopup>()[0].HasSaidAll) host.Tap("SafeArea");
         host.Step(0.6);
     }
 
     static void ShowStep(HeadlessHost host, Rect frame)
     {
         ControlsKit(host);
-        host.Release();
+        host.ReleaseMouse();
         AppDelegate.currentGame = new QVGame("Mars") { tutorialStep = TutorialStep.GoodLuck };
         AppDelegate.showTutorialStep(TutorialStep.GoodLuck, "TUTORIAL",
         [

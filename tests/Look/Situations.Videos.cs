@@ -76,7 +76,7 @@ public static partial class Situations
         SafeArea();
         Game.RewardVideo.Play(title);
         host.Step(1);
-        HeadlessHost.Until(static () => Scenes.All<WorldSphere>() is [{ IsFinished: true }]);
+        HeadlessHost.StepUntil(static () => Scenes.FindComponents<WorldSphere>() is [{ IsFinished: true }]);
         host.Step(seconds);
     }
 

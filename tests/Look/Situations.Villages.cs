@@ -21,14 +21,14 @@ public static partial class Situations
     public static void VillageHealth(HeadlessHost host)
     {
         OpenVillage(host, 2);
-        host.Tap(HeadlessHost.CenterOf(Scenes.All<QVSegmentedControl>().First().buttons[1].Node));
+        host.Tap(HeadlessHost.CenterOf(Scenes.FindComponents<QVSegmentedControl>().First().buttons[1].Node));
         host.Step(0.5);
     }
 
     public static void VillageEvents(HeadlessHost host)
     {
         OpenVillage(host, 1);
-        host.Tap(HeadlessHost.CenterOf(Scenes.All<QVSegmentedControl>().First().buttons[2].Node));
+        host.Tap(HeadlessHost.CenterOf(Scenes.FindComponents<QVSegmentedControl>().First().buttons[2].Node));
         host.Step(0.5);
     }
 
@@ -39,7 +39,7 @@ public static partial class Situations
     public static void VillageFirstContact(HeadlessHost host)
     {
         NativeMissionsFirst(host);
-        var missions = Scenes.First<NewNativeMissionViewController>()!;
+        var missions = Scenes.FindComponent<NewNativeMissionViewController>()!;
         missions.ConfirmBeginMission(missions.availableMissions[1]);
         host.Step(1);
         TapRow(host, 0);
@@ -54,7 +54,7 @@ public static partial class Situations
     {
         OpenHub(host, InhabitedWorld());
         OpenPanel(host, "centerButton");
-        var places = Scenes.First<TableView>()!;
+        var places = Scenes.FindComponent<TableView>()!;
         places.scrollY = places.scrollableHeight;
         host.Step(0.1);
         TapRow(host, 7);

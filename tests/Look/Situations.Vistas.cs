@@ -23,7 +23,7 @@ public static partial class Situations
     public static void Dream(HeadlessHost host)
     {
         OpenHub(host, HalfwayMars(), TutorialStep.WorldViewPlanet);
-        host.Tap(HeadlessHost.CenterOf(Scenes.First<GameViewController>()!.headerRightButtonObject!));
+        host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<GameViewController>()!.headerRightButtonObject!));
         host.Step(4);
         HearOut(host);
         Notice.Open[0].Give(Notice.Open[0].Yes);

@@ -10,7 +10,7 @@ public static partial class Situations
         Play("Mars", QVFaction.Gaians).saveGame(false);
         host.Open(nameof(BundleListViewController));
         host.Step(1.5);
-        host.MoveTo(HeadlessHost.CenterOf(Scenes.Find("Mercury") ?? Scenes.First<TableView>()!.Node));
+        host.MoveTo(HeadlessHost.CenterOf(Scenes.Find("Mercury") ?? Scenes.FindComponent<TableView>()!.Node));
     }
 
     /// <summary>With worlds that were drawn. Somebody lives on one of them.</summary>
@@ -31,7 +31,7 @@ public static partial class Situations
             }, name);
         foreach (var won in new[] { "Themis", "Boreas" }) QVArchiver.Save(new QVVictory(new(won)));
         Worlds(host);
-        Scenes.First<TableView>()!.scrollY = 10000;
+        Scenes.FindComponent<TableView>()!.scrollY = 10000;
         host.Step(1);
         host.MoveTo(HeadlessHost.CenterOf(Scenes.Find("Themis")!));
         host.Step(0.1);

@@ -36,14 +36,14 @@ static void Run()
 
     Tap(consent.yesButton.Node);
     twin.Step(30); // by then somebody has begun to speak
-    UntilSeen("the hub opens", Scenes.First<GameViewController>()!.hexField!.Find("centerButton")!);
-    var guide = Scenes.First<QVMultipleMessagePopup>()!;
+    UntilSeen("the hub opens", Scenes.FindComponent<GameViewController>()!.hexField!.Find("centerButton")!);
+    var guide = Scenes.FindComponent<QVMultipleMessagePopup>()!;
     UntilSeen("somebody welcomes the player", guide.Body);
     Tap(guide.popupView);
     twin.Step(5);
     UntilSeen("the guide goes on after a tap", guide.Body);
     screen.Do("key", "Return");
-    twin.Push(Key.Enter);
+    twin.PressKey(Key.Enter);
     twin.Step(5);
     UntilSeen("the guide goes on after a key", guide.Body);
 
@@ -81,7 +81,7 @@ static void Run()
     // The view looks as it does to the twin.
     void UntilSeen(string what, Node view)
     {
-        using var expected = twin.Picture();
+        using var expected = twin.TakeScreenshot();
         var (corner, size) = (view.Box.ToScreen(new(0, view.Box.Height)), view.Box.ToScreen(view.Box.Size) - view.Box.ToScreen(default));
         Until(what, () =>
         {

@@ -13,9 +13,9 @@ public sealed class PaintingTests
     public void OpenGl_and_plain_pixels_show_the_same_world_also_while_it_changes()
     {
         using var host = Situations.Enter("gallery", 640, 360);
-        using var screen = new Offscreen(640, 360);
-        var globe = Scenes.First<WorldSphere>()!;
-        HeadlessHost.Until(() => globe.IsFinished);
+        using var screen = new OffscreenRenderer(640, 360);
+        var globe = Scenes.FindComponent<WorldSphere>()!;
+        HeadlessHost.StepUntil(() => globe.IsFinished);
         Assert.InRange(Difference(), 0, 0.01);
 
         Finish(); // the plain picture has taken all of it away
@@ -26,15 +26,15 @@ public sealed class PaintingTests
         void Finish()
         {
             do screen.Paint();
-            while (!Painter.IsFinished);
+            while (!Painter.HasFullDetail);
         }
 
         // The part of all pixels that anybody could tell apart.
         double Difference()
         {
-            using var image = screen.Picture();
+            using var image = screen.TakeScreenshot();
             using var fast = SKBitmap.FromImage(image);
-            using var plain = host.Picture();
+            using var plain = host.TakeScreenshot();
             var count = fast.Pixels.Zip(plain.Pixels).Count(static pair =>
                 Math.Abs(pair.First.Red - pair.Second.Red) + Math.Abs(pair.First.Green - pair.Second.Green) + Math.Abs(pair.First.Blue - pair.Second.Blue) > 60);
             return count / (double)(fast.Width * fast.Height);
@@ -45,13 +45,13 @@ public sealed class PaintingTests
     public void A_photograph_has_more_detail_than_the_screen_and_only_the_wanted_canvas()
     {
         using var host = Situations.Enter("hub-sky-mars", 640, 360);
-        using var screen = new Offscreen(640, 360);
+        using var screen = new OffscreenRenderer(640, 360);
         var caption = new Node("Caption").Add<Canvas>();
         var mark = UIKit.addImage(0, 0, caption.Node.Box.Width / 2, 10, caption.Node);
         mark.Color = new(1, 0, 0);
-        HeadlessHost.Until(static () => Scenes.First<WorldSphere>()!.IsFinished);
+        HeadlessHost.StepUntil(static () => Scenes.FindComponent<WorldSphere>()!.IsFinished);
         using var before = Finished(screen);
-        var photograph = Painter.Photograph(2, caption);
+        var photograph = Painter.TakeScreenshot(2, caption);
         Assert.Equal((1280, 720), (photograph.Width, photograph.Height));
         Assert.Equal([true, false], new[] { 630, 650 }.Select(x => photograph[x, 715] == SKColors.Red));
         using var after = Finished(screen);
@@ -63,24 +63,24 @@ public sealed class PaintingTests
     public void A_lost_graphics_device_takes_nothing_of_the_picture_along()
     {
         using var host = Situations.Enter("city", 640, 360);
-        HeadlessHost.Until(static () => Scenes.First<WorldSphere>()!.IsFinished);
+        HeadlessHost.StepUntil(static () => Scenes.FindComponent<WorldSphere>()!.IsFinished);
         using var before = Open();
         using var after = Open();
         Assert.Equal(before.Pixels, after.Pixels);
 
         static SKBitmap Open()
         {
-            using var screen = new Offscreen(640, 360);
+            using var screen = new OffscreenRenderer(640, 360);
             for (var i = 0; i < 4; i++) screen.Paint(); // until it counts as standing still
             return Finished(screen);
         }
     }
 
-    static SKBitmap Finished(Offscreen screen)
+    static SKBitmap Finished(OffscreenRenderer screen)
     {
         do screen.Paint();
-        while (!Painter.IsFinished);
-        using var picture = screen.Picture();
+        while (!Painter.HasFullDetail);
+        using var picture = screen.TakeScreenshot();
         return SKBitmap.FromImage(picture);
     }
 }

@@ -16,15 +16,15 @@ public sealed class SituationTests
         using var complaints = new Complaints();
         // Small ones: what can fail does not depend on the number of pixels, but the time does.
         using var host = Situations.Enter(name, width, 90, language);
-        if (language != "English" && Scenes.All<Label>().Count == 0) return; // without words, one will do
-        if (language == "English") host.Picture().Dispose();
+        if (language != "English" && Scenes.FindComponents<Label>().Count == 0) return; // without words, one will do
+        if (language == "English") host.TakeScreenshot().Dispose();
         // What is only there to be looked at may be larger than the screen, and after the opening the controls have yet to come.
         if (Scenes.Active != "" && !name.StartsWith("opening", StringComparison.Ordinal))
-            complaints.All.AddRange(Scenes.All<Control>().Where(IsOutOfReach).Select(control => $"{control.Node.Name} is out of reach."));
-        complaints.All.AddRange(Scenes.All<TitledPopup>().Where(IsCutOff).Select(static popup => $"The end of '{popup.summaryLabel.Text}' is out of view."));
+            complaints.All.AddRange(Scenes.FindComponents<Control>().Where(IsOutOfReach).Select(control => $"{control.Node.Name} is out of reach."));
+        complaints.All.AddRange(Scenes.FindComponents<TitledPopup>().Where(IsCutOff).Select(static popup => $"The end of '{popup.summaryLabel.Text}' is out of view."));
         Screen.Resize(240, 135);
         host.Step(0.2);
-        host.Picture().Dispose();
+        host.TakeScreenshot().Dispose();
         complaints.AssertNone();
     }
 
@@ -35,17 +35,17 @@ public sealed class SituationTests
     static bool IsOutOfReach(Control control)
     {
         for (var node = control.Node; node != null; node = node.Parent)
-            if (node.Get<ScrollView>() != null || node.Get<CanvasGroup>() is { TakesTouches: false }) return false;
+            if (node.Get<ScrollView>() != null || node.Get<CanvasGroup>() is { IsHitTestVisible: false }) return false;
         var place = HeadlessHost.CenterOf(control.Node) / Screen.Size;
-        return control.IsInteractable && (place.X is < 0 or > 1 || place.Y is < 0 or > 1);
+        return control.CanInteract && (place.X is < 0 or > 1 || place.Y is < 0 or > 1);
     }
 
     [Fact]
     public void A_flare_is_over_soon()
     {
         using var host = Situations.Enter("flare");
-        Assert.Equal(2, Scenes.All<QVFlare>().Count);
+        Assert.Equal(2, Scenes.FindComponents<QVFlare>().Count);
         host.Step(0.3);
-        Assert.Empty(Scenes.All<QVFlare>());
+        Assert.Empty(Scenes.FindComponents<QVFlare>());
     }
 }

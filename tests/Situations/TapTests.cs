@@ -43,7 +43,7 @@ public sealed class TapTests
         HeadlessHost Enter()
         {
             var host = Situations.Enter(name, 320, 180);
-            host.Release(); // some hold a button
+            host.ReleaseMouse(); // some hold a button
             _ = AppDelegate.Instance; // or the first sound would bring it
             return host;
         }
@@ -93,26 +93,26 @@ public sealed class TapTests
     public void A_picture_can_be_tapped(string name, string sprite)
     {
         using var host = Situations.Enter(name);
-        var picture = Scenes.All<Image>().Find(image => image.Sprite?.Name.StartsWith(sprite, StringComparison.Ordinal) == true)!;
-        Assert.NotNull(Engine.Pointer.TopmostAt(HeadlessHost.CenterOf(picture.Node))?.Node.GetAbove<Button>());
+        var picture = Scenes.FindComponents<Image>().Find(image => image.Sprite?.Name.StartsWith(sprite, StringComparison.Ordinal) == true)!;
+        Assert.NotNull(Engine.Pointer.HitTest(HeadlessHost.CenterOf(picture.Node))?.Node.GetInParents<Button>());
     }
 
     static Dictionary<Node, int> Look() =>
-        Scenes.Roots.SelectMany(static root => root.Tree(includeInactive: false)).ToDictionary(static node => node, LookOf);
+        Scenes.Roots.SelectMany(static root => root.DescendantsAndSelf(includeInactive: false)).ToDictionary(static node => node, LookOf);
 
     static int LookOf(Node node)
     {
         var look = new HashCode();
         look.Add((node.LocalPosition, node.LocalRotation, node.LocalScale));
         foreach (var component in node.Components)
-            if (component is Graphic { IsWorking: true } graphic) look.Add(((graphic as Label)?.Text, (graphic as Image)?.Sprite, graphic.Color, graphic.Alpha));
+            if (component is Graphic { IsActive: true } graphic) look.Add(((graphic as Label)?.Text, (graphic as Image)?.Sprite, graphic.Color, graphic.Alpha));
             else if (component is CanvasGroup group) look.Add(group.Alpha);
-            else if (component is Control control) look.Add(control.IsInteractable);
+            else if (component is Control control) look.Add(control.CanInteract);
         return look.ToHashCode();
     }
 
     /// <param name="answer">Only those with this one.</param>
-    static List<Button> Buttons(string? answer = null) => Scenes.All<Button>().FindAll(button => button.IsInteractable
+    static List<Button> Buttons(string? answer = null) => Scenes.FindComponents<Button>().FindAll(button => button.CanInteract
         && listeners.GetValue(button) != null && (answer == null || AnswerOf(button) == answer) && PointOn(button) != null);
 
     /// <summary>Where a tap reaches the button: its middle, or else near an edge.</summary>
@@ -127,9 +127,9 @@ public sealed class TapTests
         return null;
     }
 
-    static ITakesTap? ButtonAt(Vector2 point) => Engine.Pointer.TopmostAt(point)?.Node.GetAbove<ITakesTap>();
+    static ITapHandler? ButtonAt(Vector2 point) => Engine.Pointer.HitTest(point)?.Node.GetInParents<ITapHandler>();
 
-    static string NameOf(Button button) => $"{button.Node} '{button.Node.GetBelow<Label>()?.Text}'";
+    static string NameOf(Button button) => $"{button.Node} '{button.Node.GetInChildren<Label>()?.Text}'";
 
     /// <summary>The code that a tap runs, but for the sound, and what that code was given to call.</summary>
     static string AnswerOf(Button button) => string.Join(", ", ((Delegate)listeners.GetValue(button)!).GetInvocationList()

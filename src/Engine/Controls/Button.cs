@@ -10,7 +10,7 @@ public class Button : Control
     /// <summary>In place of all others.</summary>
     public void SetListener(Action listener) => Tapped = listener;
 
-    internal override bool IsOfUse => Tapped != null;
+    internal override bool HasAction => Tapped != null;
 
     protected override void OnTap() => Raise(Tapped);
 }

@@ -43,7 +43,7 @@ public sealed record StateSprites(Sprite? Highlighted = null, Sprite? Pressed = 
 }
 
 /// <summary>Something that the player uses: it takes presses and taps, and shows what state it is in.</summary>
-public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
+public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHandler
 {
     bool interactable = true, isOver, isDown;
     Transition transition = Transition.Tint;
@@ -58,12 +58,12 @@ public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
         set
         {
             interactable = value;
-            if (IsWorking) ShowState();
+            if (IsActive) ShowState();
         }
     }
 
     /// <summary>Whether the player can use it now.</summary>
-    public bool IsInteractable => interactable && IsWorking && CanvasGroup.LetsUse(Node);
+    public bool CanInteract => interactable && IsActive && CanvasGroup.AllowsInteraction(Node);
 
     public Transition Transition
     {
@@ -86,12 +86,12 @@ public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
     public bool TakesFocus { get; set; }
 
     /// <summary>Something happens when the player uses it.</summary>
-    internal virtual bool IsOfUse => true;
+    internal virtual bool HasAction => true;
 
     public bool HasFocus => Keyboard.Focus == this;
 
     /// <summary>Whether the focus can be seen.</summary>
-    protected virtual bool ShowsFocus => Keyboard.IsGuide;
+    protected virtual bool ShowsFocus => Keyboard.IsFocusVisible;
 
     public ControlState State { get; private set; }
 
@@ -110,16 +110,16 @@ public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
     /// <summary>What a tap does, or Enter and Space while the control has the focus.</summary>
     public void Tap()
     {
-        if (IsInteractable) OnTap();
+        if (CanInteract) OnTap();
     }
 
     protected virtual void OnTap() { }
 
     /// <summary>The keyboard speaks to this control now (true) or to it no longer.</summary>
-    protected internal virtual void OnFocused(bool focused) { }
+    protected internal virtual void OnFocusChanged(bool focused) { }
 
     /// <summary>True when the control has answered the key, which nobody else sees then.</summary>
-    protected internal virtual bool OnStroke(in Stroke stroke)
+    protected internal virtual bool OnKeyStroke(in KeyStroke stroke)
     {
         if (stroke.Key is not (Key.Enter or Key.Space)) return false;
         if (Input.WasPressed(stroke.Key)) Tap(); // once, however long it is held
@@ -152,11 +152,11 @@ public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
         ShowState();
     }
 
-    void ITakesTap.Tapped(PointerEvent e) => Tap();
+    void ITapHandler.Tapped(PointerEvent e) => Tap();
 
     internal void ShowState(bool atOnce = false)
     {
-        var state = !IsInteractable ? ControlState.Disabled
+        var state = !CanInteract ? ControlState.Disabled
             : isDown && isOver ? ControlState.Pressed
             : HasFocus && ShowsFocus ? ControlState.Selected
             : isOver ? ControlState.Highlighted
@@ -186,6 +186,6 @@ public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
     void Set<T>(ref T field, T value)
     {
         field = value;
-        if (IsWorking) ShowState(atOnce: true);
+        if (IsActive) ShowState(atOnce: true);
     }
 }

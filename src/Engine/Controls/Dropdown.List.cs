@@ -13,7 +13,7 @@ public partial class Dropdown
 
         public Dropdown Owner { get; set; } = null!;
 
-        protected internal override bool OnStroke(in Stroke stroke) => Owner.OnStroke(stroke);
+        protected internal override bool OnKeyStroke(in KeyStroke stroke) => Owner.OnKeyStroke(stroke);
     }
 
     /// <summary>Lies over the whole canvas, so that a tap beside the list closes it and does nothing else.</summary>
@@ -34,10 +34,10 @@ public partial class Dropdown
         var (below, above, wanted) = (low.Y - 2 * Gap, canvas.Box.Height - high.Y - 2 * Gap, options.Count * row + 2 * Padding);
         var isBelow = wanted <= below || below >= above;
         var height = Math.Min(wanted, isBelow ? below : above);
-        var panel = Glass.Panel("List", screen, isOpaque: true);
+        var panel = GlassTheme.Panel("List", screen, isOpaque: true);
         panel.Box.PlaceFromBottomLeft(low.X, isBelow ? low.Y - Gap - height : high.Y + Gap, high.X - low.X, height);
 
-        var scroll = ScrollView.On(panel, Axis.Vertical);
+        var scroll = ScrollView.AddTo(panel, Axis.Vertical);
         scroll.Viewport.Box.OffsetMin = new Vector2(Padding);
         scroll.Viewport.Box.OffsetMax = new Vector2(-Padding);
         for (var i = 0; i < options.Count; i++) AddRow(scroll.Content!, i, row);
@@ -51,7 +51,7 @@ public partial class Dropdown
     {
         var view = Node.View("Row", content);
         view.Add<LayoutElement>().PreferredHeight = height;
-        view.Add<Image>().Color = Glass.Line;
+        view.Add<Image>().Color = GlassTheme.LineColor;
         var row = view.Add<Row>();
         row.Owner = this;
         row.Tints = new()
@@ -66,9 +66,9 @@ public partial class Dropdown
             Close();
             Selected = index;
         };
-        var label = Glass.Label(view, options[index]);
+        var label = GlassTheme.Label(view, options[index]);
         label.Alignment = Alignment.MiddleLeft;
         if (caption.Exists()) (label.Font, label.Size) = (caption.Font, caption.FittedSize * height / Node.Box.Height);
-        label.Node.Box.OffsetMin = new Vector2(Glass.Inset - Padding, 0);
+        label.Node.Box.OffsetMin = new Vector2(GlassTheme.Inset - Padding, 0);
     }
 }

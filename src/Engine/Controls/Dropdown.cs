@@ -52,7 +52,7 @@ public partial class Dropdown : Button
 
     public bool IsOpen => list.Exists();
 
-    internal override bool IsOfUse => true;
+    internal override bool HasAction => true;
 
     public void Open()
     {
@@ -66,7 +66,7 @@ public partial class Dropdown : Button
         if (!list.Exists()) return;
         list.Destroy();
         list = null;
-        if (IsWorking) Keyboard.Focus = this;
+        if (IsActive) Keyboard.Focus = this;
     }
 
     protected override void OnTap()
@@ -82,7 +82,7 @@ public partial class Dropdown : Button
         base.OnDisable();
     }
 
-    protected internal override bool OnStroke(in Stroke stroke)
+    protected internal override bool OnKeyStroke(in KeyStroke stroke)
     {
         switch (stroke.Key)
         {
@@ -93,7 +93,7 @@ public partial class Dropdown : Button
                 Selected = before;
                 Close();
                 break;
-            default: return base.OnStroke(stroke);
+            default: return base.OnKeyStroke(stroke);
         }
         return true;
     }

@@ -7,7 +7,7 @@ public partial class InputField
 {
     const double BlinkTime = 1.06;
 
-    static readonly Color selectionColor = Glass.Line.WithAlpha(0.35f);
+    static readonly Color selectionColor = GlassTheme.LineColor.WithAlpha(0.35f);
 
     CaretView? caret;
     (string Text, int Caret) composition = ("", 0);
@@ -74,7 +74,7 @@ public partial class InputField
             var view = Node.View("Caret", label.Node);
             view.Box.Fill();
             caret = view.Add<CaretView>();
-            caret.TakesTouches = false;
+            caret.IsHitTestVisible = false;
             caret.Field = this;
             // A text that scrolls must not run out of the field.
             label.Node.Parent!.GetOrAdd<ClipRect>();
@@ -133,9 +133,9 @@ public partial class InputField
                 label.GetSelection(editor.Caret, editor.Caret + composed, selection);
                 foreach (var line in selection) canvas.DrawRect(line.X, size.Y - line.Y, line.Width, 1, paint);
             }
-            else if (editor.From < editor.To)
+            else if (editor.SelectionStart < editor.SelectionEnd)
             {
-                label.GetSelection(editor.From, editor.To, selection);
+                label.GetSelection(editor.SelectionStart, editor.SelectionEnd, selection);
                 foreach (var line in selection) canvas.DrawRect(line.X, size.Y - line.Top, line.Width, line.Height, paint);
             }
             if ((Time.SinceStart - Since) % BlinkTime > BlinkTime / 2) return;

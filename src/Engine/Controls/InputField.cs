@@ -1,7 +1,7 @@
 namespace Verdanova.Engine;
 
 /// <summary>A text that the player types. It is shown by a label below the object; what doesn't fit scrolls with the caret.</summary>
-public partial class InputField : Control, ITakesDrag, ITakesWheel
+public partial class InputField : Control, IDragHandler, IWheelHandler
 {
     readonly TextEditor editor = new();
     Label? label;
@@ -75,7 +75,7 @@ public partial class InputField : Control, ITakesDrag, ITakesWheel
     protected override bool ShowsFocus => true;
 
     /// <summary>Has the focus again, if it was away, and what is typed now comes after the rest.</summary>
-    public void Resume()
+    public void FocusAtEnd()
     {
         if (HasFocus) return;
         Keyboard.Focus = this;
@@ -84,7 +84,7 @@ public partial class InputField : Control, ITakesDrag, ITakesWheel
 
     public void SelectAll() => editor.Select(0, Text.Length);
 
-    protected internal override void OnFocused(bool focused)
+    protected internal override void OnFocusChanged(bool focused)
     {
         caretPlace = caretOnScreen = default;
         if (focused)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Verdanova.Engine;
 
 /// <summary>A number that the player sets by dragging a handle, by a tap on the track or, with the focus, by the arrow keys.</summary>
-public class Slider : Control, ITakesDrag
+public class Slider : Control, IDragHandler
 {
     float value, min, max = 1, grip;
     bool wholeNumbers, isVertical;
@@ -14,7 +14,7 @@ public class Slider : Control, ITakesDrag
     public event Action<float>? Changed;
 
     /// <summary>The player has let go of it, or pressed a key: that is the value that he wants.</summary>
-    public event Action<float>? Chosen;
+    public event Action<float>? Committed;
 
     public float Value
     {
@@ -56,7 +56,7 @@ public class Slider : Control, ITakesDrag
     public override void PointerUp(PointerEvent e)
     {
         base.PointerUp(e);
-        if (IsInteractable) Raise(Chosen, value);
+        if (CanInteract) Raise(Committed, value);
     }
 
     /// <summary>A finger that goes across the slider scrolls the list that it is in.</summary>
@@ -70,7 +70,7 @@ public class Slider : Control, ITakesDrag
     public void Dragged(PointerEvent e) => Follow(e);
     public void DragEnded(PointerEvent e) { }
 
-    protected internal override bool OnStroke(in Stroke stroke)
+    protected internal override bool OnKeyStroke(in KeyStroke stroke)
     {
         var step = wholeNumbers ? 1 : (max - min) / 20;
         float? wanted = stroke.Key switch
@@ -82,15 +82,15 @@ public class Slider : Control, ITakesDrag
             _ => null,
         };
         if (wanted == null) return false;
-        if (!IsInteractable) return true;
+        if (!CanInteract) return true;
         Value = wanted.Value;
-        Raise(Chosen, value);
+        Raise(Committed, value);
         return true;
     }
 
     void Follow(PointerEvent e)
     {
-        if (IsInteractable) Value = min + (Along(e) - grip) * (max - min);
+        if (CanInteract) Value = min + (Along(e) - grip) * (max - min);
     }
 
     /// <summary>Where on the track the pointer is: 0 at its start, 1 at its end.</summary>

@@ -16,9 +16,9 @@ sealed class TextEditor
     /// <summary>The other end of the selection; with nothing selected it is where the caret is.</summary>
     public int Anchor { get; private set; }
 
-    public int From => Math.Min(Caret, Anchor);
-    public int To => Math.Max(Caret, Anchor);
-    public string Selected => Text[From..To];
+    public int SelectionStart => Math.Min(Caret, Anchor);
+    public int SelectionEnd => Math.Max(Caret, Anchor);
+    public string Selected => Text[SelectionStart..SelectionEnd];
 
     /// <summary>The most that the text may hold; 0 is no limit.</summary>
     public int Limit { get; set; }
@@ -46,22 +46,22 @@ sealed class TextEditor
     /// <summary>Puts a text in place of what is selected, as far as it is allowed and fits.</summary>
     public void Insert(string typed)
     {
-        typed = Cut(string.Concat(typed.ReplaceLineEndings(IsMultiLine ? "\n" : " ").Where(c => (c == '\n' || !char.IsControl(c)) && Accepts?.Invoke(c) != false)));
+        typed = TrimToLimit(string.Concat(typed.ReplaceLineEndings(IsMultiLine ? "\n" : " ").Where(c => (c == '\n' || !char.IsControl(c)) && Accepts?.Invoke(c) != false)));
         if (typed == "") return;
         // One step back undoes a word, not a letter.
-        Remember(typed.Length == 1 && typed != " " && From == To ? Edit.Typing : Edit.None);
-        var caret = From + typed.Length;
-        Text = string.Concat(Text.AsSpan(0, From), typed, Text.AsSpan(To));
+        PushUndoState(typed.Length == 1 && typed != " " && SelectionStart == SelectionEnd ? Edit.Typing : Edit.None);
+        var caret = SelectionStart + typed.Length;
+        Text = string.Concat(Text.AsSpan(0, SelectionStart), typed, Text.AsSpan(SelectionEnd));
         Anchor = Caret = caret;
     }
 
     /// <summary>Deletes what is selected or, if nothing is, up to an index.</summary>
     public void DeleteTo(int index)
     {
-        var isOne = From == To;
-        var (from, to) = isOne ? (Math.Min(index, Caret), Math.Max(index, Caret)) : (From, To);
+        var isOne = SelectionStart == SelectionEnd;
+        var (from, to) = isOne ? (Math.Min(index, Caret), Math.Max(index, Caret)) : (SelectionStart, SelectionEnd);
         if (from == to) return;
-        Remember(isOne && to - from == 1 ? Edit.Deleting : Edit.None);
+        PushUndoState(isOne && to - from == 1 ? Edit.Deleting : Edit.None);
         Text = Text.Remove(from, to - from);
         Anchor = Caret = from;
     }
@@ -106,16 +106,16 @@ sealed class TextEditor
 
     bool IsWord(int index) => char.IsLetterOrDigit(Text[index]) || Text[index] == '_' || char.IsSurrogate(Text[index]);
 
-    string Cut(string typed)
+    string TrimToLimit(string typed)
     {
-        var room = Limit > 0 ? Math.Max(0, Limit - (Text.Length - (To - From))) : int.MaxValue;
+        var room = Limit > 0 ? Math.Max(0, Limit - (Text.Length - (SelectionEnd - SelectionStart))) : int.MaxValue;
         if (typed.Length <= room) return typed;
         var length = 0;
         while (length + StringInfo.GetNextTextElementLength(typed, length) is var next && next <= room) length = next;
         return typed[..length];
     }
 
-    void Remember(Edit edit)
+    void PushUndoState(Edit edit)
     {
         if (edit == Edit.None || edit != last) done.Push((Text, Caret));
         undone.Clear();

@@ -30,7 +30,7 @@ public class Toggle : Button
         }
     }
 
-    internal override bool IsOfUse => true;
+    internal override bool HasAction => true;
 
     protected override void OnTap()
     {

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// Names for what the game creates, never given twice. They come from the system's own randomness: <see cref="Chance"/> is
+/// Names for what the game creates, never given twice. They come from the system's own randomness: <see cref="SeededRandom"/> is
 /// re-seeded and would repeat them.
 /// </summary>
 public static class Ids

@@ -8,7 +8,7 @@ namespace Verdanova.Engine;
 /// </summary>
 public static class Screen
 {
-    const float Narrowest = 4 / 3f, Widest = 20 / 9f, Slack = 1 / 15f, Unseen = 1 / 100f;
+    const float MinAspectRatio = 4 / 3f, MaxAspectRatio = 20 / 9f, Slack = 1 / 15f, Unseen = 1 / 100f;
 
     static (int Width, int Height) window = (1280, 720);
 
@@ -16,7 +16,7 @@ public static class Screen
     public static int Height { get; private set; } = 720;
 
     /// <summary>The picture for which the open scene was laid out.</summary>
-    internal static Vector2 LaidOut { get; private set; } = new(1280, 720);
+    internal static Vector2 LayoutSize { get; private set; } = new(1280, 720);
 
     /// <summary>How wide the bars beside and above the picture are.</summary>
     public static int Left { get; private set; }
@@ -36,23 +36,23 @@ public static class Screen
     public static Vector2 Size => new(Width, Height);
 
     /// <summary>The open scene was laid out for another shape: it has bars, or is stretched by more than a little.</summary>
-    public static bool IsMisshapen => MathF.Abs(LaidOut.X * Largest.Y / (LaidOut.Y * Largest.X) - 1) > Unseen;
+    public static bool NeedsRelayout => MathF.Abs(LayoutSize.X * Largest.Y / (LayoutSize.Y * Largest.X) - 1) > Unseen;
 
     static Vector2 Largest => new(
-        MathF.Min(window.Width, MathF.Round(window.Height * Widest)), MathF.Min(window.Height, MathF.Round(window.Width / Narrowest)));
+        MathF.Min(window.Width, MathF.Round(window.Height * MaxAspectRatio)), MathF.Min(window.Height, MathF.Round(window.Width / MinAspectRatio)));
 
     /// <summary>Fits the picture into a window.</summary>
     public static void Resize(int windowWidth, int windowHeight)
     {
         window = (windowWidth, windowHeight);
-        if (Scenes.Active == "") TakeShape();
+        if (Scenes.Active == "") UpdateLayoutSize();
         else Fit();
     }
 
     /// <summary>What is laid out from now on has the window's shape.</summary>
-    internal static void TakeShape()
+    internal static void UpdateLayoutSize()
     {
-        LaidOut = Largest;
+        LayoutSize = Largest;
         Fit();
     }
 
@@ -75,16 +75,16 @@ public static class Screen
 
     static void Fit()
     {
-        var shape = LaidOut.X / LaidOut.Y;
-        (Width, Height) = (Give(Largest.X, window.Height * shape), Give(Largest.Y, window.Width / shape));
+        var shape = LayoutSize.X / LayoutSize.Y;
+        (Width, Height) = (FillWithinSlack(Largest.X, window.Height * shape), FillWithinSlack(Largest.Y, window.Width / shape));
         (Left, Top) = ((window.Width - Width) / 2, (window.Height - Height) / 2);
         FitCanvases();
     }
 
     static void FitCanvases()
     {
-        foreach (var canvas in Scenes.All<Canvas>(includeInactive: true)) canvas.Fit();
+        foreach (var canvas in Scenes.FindComponents<Canvas>(includeInactive: true)) canvas.Fit();
     }
 
-    static int Give(float all, float needed) => (int)(all <= needed * (1 + Slack) ? all : MathF.Round(needed));
+    static int FillWithinSlack(float all, float needed) => (int)(all <= needed * (1 + Slack) ? all : MathF.Round(needed));
 }

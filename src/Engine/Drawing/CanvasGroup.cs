@@ -18,21 +18,21 @@ public sealed class CanvasGroup : Component
     } = true;
 
     /// <summary>Graphics below take touches; otherwise touches go through them.</summary>
-    public bool TakesTouches { get; set; } = true;
+    public bool IsHitTestVisible { get; set; } = true;
 
     /// <summary>An object is at least half there: neither it nor anything above it is only just coming in.</summary>
     internal static bool IsSeen(Node? node)
     {
         for (; node != null; node = node.Parent)
-            if (node.Get<CanvasGroup>() is { IsWorking: true, Alpha: < 0.5f }) return false;
+            if (node.Get<CanvasGroup>() is { IsActive: true, Alpha: < 0.5f }) return false;
         return true;
     }
 
     /// <summary>No group on the object or above it keeps the player from using it.</summary>
-    internal static bool LetsUse(Node? node)
+    internal static bool AllowsInteraction(Node? node)
     {
         for (; node != null; node = node.Parent)
-            if (node.Get<CanvasGroup>() is { IsWorking: true, Interactable: false }) return false;
+            if (node.Get<CanvasGroup>() is { IsActive: true, Interactable: false }) return false;
         return true;
     }
 
@@ -49,6 +49,6 @@ public sealed class CanvasGroup : Component
     void ShowStates()
     {
         if (Node == null) return; // still being furnished
-        foreach (var control in Node.GetAllBelow<Control>()) control.ShowState();
+        foreach (var control in Node.GetAllInChildren<Control>()) control.ShowState();
     }
 }

@@ -22,15 +22,15 @@ public abstract class Clip : Component
     /// <summary>After the views below; the canvas is as <see cref="Begin"/> left it.</summary>
     internal virtual void End(SKCanvas canvas, in SKMatrix matrix) { }
 
-    private protected void ClipTo(SKCanvas canvas, SKRect area, Corners corners)
+    private protected void ClipTo(SKCanvas canvas, SKRect area, CornerRadius corners)
     {
         var grid = new PixelGrid(canvas.TotalMatrix);
-        if (grid.IsUpright)
+        if (grid.IsAxisAligned)
         {
             canvas.ResetMatrix();
-            area = grid.Align(area, Node);
+            area = grid.Snap(area, Node);
         }
-        if (corners == default) canvas.ClipRect(area, antialias: !grid.IsUpright);
+        if (corners == default) canvas.ClipRect(area, antialias: !grid.IsAxisAligned);
         else canvas.ClipRoundRect(corners.Cut(area, grid.Unit), antialias: true);
     }
 }
@@ -74,7 +74,7 @@ public sealed class ClipShape : Clip
     internal override void Begin(SKCanvas canvas)
     {
         if (Node.Get<Image>() is not { } image) return;
-        ClipTo(canvas, image.AreaOn(Node.Box.Size), image.Corners);
+        ClipTo(canvas, image.AreaOn(Node.Box.Size), image.CornerRadius);
         if (image.ShownSprite != null) canvas.SaveLayer(null);
     }
 

@@ -21,7 +21,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static implicit operator SKColorF(Color c) => new(c.R, c.G, c.B, c.A);
 
-    public SKColor ToBytes() => new(Byte(R), Byte(G), Byte(B), Byte(A));
+    public SKColor ToSKColor() => new(Byte(R), Byte(G), Byte(B), Byte(A));
 
     static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
 }

@@ -23,7 +23,7 @@ public abstract class Graphic : Component
     public void FadeTo(float value, float seconds) => alpha = alpha.Towards(Color.White.WithAlpha(value), seconds);
 
     /// <summary>Touches on its rectangle end here instead of reaching what lies below.</summary>
-    public bool TakesTouches { get; set; } = true;
+    public bool IsHitTestVisible { get; set; } = true;
 
     /// <summary>
     /// Paints the view. The canvas is in units of the view, with (0, 0) at its upper left corner and y downwards;

@@ -11,11 +11,11 @@ public partial class Image
 
     Vector2 lastPixels;
     bool hasChanged;
-    Backdrop? backdrop;
+    BackdropBlur? backdrop;
 
     public override void Paint(SKCanvas canvas, Vector2 size, float opacity)
     {
-        if (Material?.Shader == Backdrop.Shader) PaintBackdrop(canvas, size, opacity);
+        if (Material?.Shader == BackdropBlur.Shader) PaintBackdrop(canvas, size, opacity);
         else Paint(canvas, size, Shade(opacity));
     }
 
@@ -44,25 +44,25 @@ public partial class Image
         var isStretched = shown != null && Style is ImageStyle.Simple or ImageStyle.Filled;
         // What grows or shrinks does so smoothly; all else keeps to whole pixels.
         var isResizing = IsResizing(pixels) && isStretched;
-        if (grid.IsUpright)
+        if (grid.IsAxisAligned)
         {
             canvas.ResetMatrix();
-            area = isResizing ? grid.Map(area) : isStretched ? grid.Settle(area) : grid.Align(area, Node, shown?.Rim ?? 0);
+            area = isResizing ? grid.Map(area) : isStretched ? grid.SnapKeepingSize(area) : grid.Snap(area, Node, shown?.Rim ?? 0);
             if (!isResizing) pixels = new Vector2(area.Width, area.Height);
         }
-        paint.IsAntialias = isResizing || !grid.IsUpright || Corners != default;
+        paint.IsAntialias = isResizing || !grid.IsAxisAligned || CornerRadius != default;
         if (Style == ImageStyle.Filled) ClipFilled(canvas, area);
 
         if (shown == null && Material == null)
         {
             paint.ColorF = shade;
             paint.ColorFilter = null;
-            if (Corners == default) canvas.DrawRect(area, paint);
-            else canvas.DrawRoundRect(Corners.Cut(area, unit), paint);
+            if (CornerRadius == default) canvas.DrawRect(area, paint);
+            else canvas.DrawRoundRect(CornerRadius.Cut(area, unit), paint);
             return;
         }
 
-        if (Corners != default) canvas.ClipRoundRect(Corners.Cut(area, unit), antialias: true);
+        if (CornerRadius != default) canvas.ClipRoundRect(CornerRadius.Cut(area, unit), antialias: true);
         paint.ColorF = Color.White.WithAlpha(shade.A);
         paint.ColorFilter = TintFilters.Get(shade);
         if (shown == null) PaintMaterial(canvas, Material!, matrix, size);
@@ -74,27 +74,27 @@ public partial class Image
     void PaintBackdrop(SKCanvas canvas, Vector2 size, float opacity)
     {
         var grid = new PixelGrid(canvas.TotalMatrix);
-        if (!grid.IsUpright) return;
-        var area = grid.Align(new SKRect(0, 0, size.X, size.Y), Node);
+        if (!grid.IsAxisAligned) return;
+        var area = grid.Snap(new SKRect(0, 0, size.X, size.Y), Node);
         canvas.ResetMatrix();
-        if (Corners != default) canvas.ClipRoundRect(Corners.Cut(area, grid.Unit), antialias: true);
+        if (CornerRadius != default) canvas.ClipRoundRect(CornerRadius.Cut(area, grid.Unit), antialias: true);
         var seen = SKRectI.Intersect(SKRectI.Round(area), canvas.DeviceClipBounds);
         if (seen.IsEmpty) return;
-        (backdrop ??= new Backdrop()).Paint(canvas, seen, Color * Tint, opacity);
+        (backdrop ??= new BackdropBlur()).Paint(canvas, seen, Color * Tint, opacity);
         Painter.LastBlur = this;
     }
 
     /// <summary>Whether a picture needs nothing that is behind this image: it shows a blur that is still good.</summary>
     internal bool HidesAll(SKMatrix matrix, SKRectI picture)
     {
-        var area = new PixelGrid(matrix).Align(new SKRect(0, 0, Node.Box.Width, Node.Box.Height), Node);
-        return Material?.Shader == Backdrop.Shader && Corners == default && backdrop!.IsGoodFor(picture, 1) && area.Contains(picture);
+        var area = new PixelGrid(matrix).Snap(new SKRect(0, 0, Node.Box.Width, Node.Box.Height), Node);
+        return Material?.Shader == BackdropBlur.Shader && CornerRadius == default && backdrop!.IsGoodFor(picture, 1) && area.Contains(picture);
     }
 
     static void PaintMaterial(SKCanvas canvas, Material material, SKMatrix matrix, Vector2 size)
     {
         canvas.SetMatrix(matrix);
-        if (material.OnRectangle(size, canvas) is not { } shader) return;
+        if (material.ToShader(size, canvas) is not { } shader) return;
         paint.Shader = shader;
         canvas.DrawRect(0, 0, size.X, size.Y, paint);
         paint.Shader = null;

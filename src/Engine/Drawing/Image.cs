@@ -54,7 +54,7 @@ public partial class Image : Graphic, ILayoutElement
     public bool KeepsAspect { get; set; }
 
     /// <summary>The radii that the corners of the view are cut off with.</summary>
-    public Corners Corners { get; set; }
+    public CornerRadius CornerRadius { get; set; }
 
     /// <summary>Where the sprite is less opaque than this, touches go through.</summary>
     public float AlphaThreshold { get; set; }
@@ -65,7 +65,7 @@ public partial class Image : Graphic, ILayoutElement
         get;
         set
         {
-            if (value != field) field?.Forget();
+            if (value != field) field?.ReleaseResources();
             field = value;
         }
     }
@@ -75,7 +75,7 @@ public partial class Image : Graphic, ILayoutElement
 
     internal override bool StaysInside => true;
 
-    protected override void OnDestroy() => Material?.Forget();
+    protected override void OnDestroy() => Material?.ReleaseResources();
 
     public override bool IsHit(Vector2 point) => AlphaThreshold <= 0 || AlphaAt(point) >= AlphaThreshold;
 

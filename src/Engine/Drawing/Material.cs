@@ -15,8 +15,8 @@ public sealed class Material(string shader)
         public Texture? Texture;
         public Vector2 Offset;
         public Vector2 Scale = Vector2.One;
-        public TextureReader? Reader;
-        public LayerPainter? Layer;
+        public TextureSampler? Reader;
+        public TextureBaker? Layer;
     }
 
     /// <summary>What <see cref="Texture"/> is called in shaders.</summary>
@@ -48,7 +48,7 @@ public sealed class Material(string shader)
     /// <summary>Puts a copy of another one in the place of somebody's own.</summary>
     internal static void Replace(ref Material? own, Material? other)
     {
-        own?.Forget();
+        own?.ReleaseResources();
         own = other?.Copy();
     }
 
@@ -56,14 +56,14 @@ public sealed class Material(string shader)
     /// What showed it has gone: all that was painted for it is given back. The garbage collector would come late, as it can't tell
     /// how large that is, and on a thread of its own, to which a graphics processor doesn't listen.
     /// </summary>
-    public void Forget()
+    public void ReleaseResources()
     {
         onRectangle?.Dispose();
         onRectangle = null;
         foreach (var value in values.Values)
         {
-            value.Layer?.Forget();
-            value.Reader?.Forget();
+            value.Layer?.ReleaseResources();
+            value.Reader?.ReleaseResources();
         }
     }
 
@@ -86,12 +86,12 @@ public sealed class Material(string shader)
     /// shader is missing or broken: then nothing is to be drawn.
     /// </summary>
     /// <param name="canvas">Where it will be drawn, with the view's own matrix, if layers may be painted ahead for that.</param>
-    public SKShader? OnRectangle(Vector2 size, SKCanvas? canvas = null)
+    public SKShader? ToShader(Vector2 size, SKCanvas? canvas = null)
     {
         if (Shaders.ForRectangle(Shader) is not { } program) return null;
         var state = StateFor(program);
         // A layer is another one with every band that it gets.
-        var isChanging = canvas != null && program.HasLayers;
+        var isChanging = canvas != null && program.HasBakedTextures;
         if (onRectangle != null && size == rectangle && state == rectangleState && !isChanging) return onRectangle;
         (rectangle, rectangleState) = (size, state);
         program.Set("toLight", Vector3.UnitZ);
@@ -110,22 +110,22 @@ public sealed class Material(string shader)
         foreach (var (name, size) in program.Numbers)
             program.Set(name, values.TryGetValue(name, out var value) ? value.Number : Vector4.Zero, size);
         foreach (var name in program.Textures)
-            if (program.LayerOf(name) is { } layer)
+            if (program.GetBakedTexture(name) is { } layer)
             {
-                var painter = At(name).Layer ??= new LayerPainter(layer, this);
+                var painter = At(name).Layer ??= new TextureBaker(layer, this);
                 program.Set(name, painter.Read(width, canvas));
             }
             else if (values.TryGetValue(name, out var value) && value.Texture != null)
-                program.Set(name, (value.Reader ??= new TextureReader()).Read(value.Texture.ImageFor(width * value.Scale.X), value.Offset, value.Scale));
+                program.Set(name, (value.Reader ??= new TextureSampler()).Read(value.Texture.ImageFor(width * value.Scale.X), value.Offset, value.Scale));
         return program;
     }
 
     /// <summary>Whether a shader reads textures, and there is none of them, nor anything to make its layers of.</summary>
-    internal bool LacksAllOf(ShaderProgram program)
+    internal bool HasNoTexturesFor(ShaderProgram program)
     {
         foreach (var name in program.Textures)
-            if (program.LayerOf(name) is { } layer
-                ? Shaders.ForRectangle(layer.Shader) is { } painter && !LacksAllOf(painter)
+            if (program.GetBakedTexture(name) is { } layer
+                ? Shaders.ForRectangle(layer.Shader) is { } painter && !HasNoTexturesFor(painter)
                 : GetTexture(name) != null) return false;
         return program.Textures.Length > 0;
     }
@@ -137,7 +137,7 @@ public sealed class Material(string shader)
         foreach (var (name, _) in program.Numbers)
             if (values.TryGetValue(name, out var value)) state.Add(value.Number);
         foreach (var name in program.Textures)
-            if (program.LayerOf(name) is { } layer) state.Add(Shaders.ForRectangle(layer.Shader) is { } painter ? StateFor(painter) : 0);
+            if (program.GetBakedTexture(name) is { } layer) state.Add(Shaders.ForRectangle(layer.Shader) is { } painter ? StateFor(painter) : 0);
             else if (values.TryGetValue(name, out var value)) state.Add((value.Texture, value.Texture?.Version, value.Offset, value.Scale));
         return state.ToHashCode();
     }

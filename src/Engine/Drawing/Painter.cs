@@ -12,21 +12,21 @@ public static class Painter
     static GRRecordingContext? context;
     static int pictures;
     // Up to this one, nothing has to be painted: it hides it all.
-    static Image? curtain;
+    static Image? occluder;
 
     /// <summary>None if there is none that still works.</summary>
-    internal static GRRecordingContext? Processor => context is { Handle: not 0, IsAbandoned: false } ? context : null;
+    internal static GRRecordingContext? GpuContext => context is { Handle: not 0, IsAbandoned: false } ? context : null;
 
     /// <summary>The last image that showed a blur in place of what is behind it.</summary>
     internal static Image? LastBlur { get; set; }
 
     /// <summary>False when there is something in the picture that the next ones will show in more detail.</summary>
-    public static bool IsFinished { get; internal set; }
+    public static bool HasFullDetail { get; internal set; }
 
     static Painter() => NativeHeap.Keep(megabytes: 64);
 
     /// <summary>The picture is to be kept: all of it is drawn as well as can be, however long that takes.</summary>
-    public static bool IsPatient { get; private set; }
+    public static bool IsFullQuality { get; private set; }
 
     /// <summary>Fills the canvas' clip, with the picture's upper left corner where its matrix has the origin.</summary>
     /// <param name="only">If given, none of the other canvases is painted.</param>
@@ -34,17 +34,17 @@ public static class Painter
     {
         context = canvas.Context;
         // The graphics processor has copies of what it draws. They are there as long as they are drawn, and some seconds.
-        if (++pictures % 60 == 0) (Processor as GRContext)?.PurgeUnusedResources(milliseconds: 3000);
-        IsFinished = true;
-        Rasters.BeginPicture();
+        if (++pictures % 60 == 0) (GpuContext as GRContext)?.PurgeUnusedResources(milliseconds: 3000);
+        HasFullDetail = true;
+        RasterCache.BeginPicture();
         var corner = canvas.TotalMatrix;
         canvas.Clear(SKColors.Black);
         var all = new Surroundings(canvas, corner, canvas.DeviceClipBounds, 1);
-        curtain = only == null && LastBlur is { IsWorking: true } blur && IsInTheOpen(blur) && blur.HidesAll(ToCanvas(blur.Node, all), all.Visible) ? blur : null;
-        if (curtain == null) Stage.Paint(canvas);
+        occluder = only == null && LastBlur is { IsActive: true } blur && IsUnobstructed(blur) && blur.HidesAll(ToCanvas(blur.Node, all), all.Visible) ? blur : null;
+        if (occluder == null) Stage.Paint(canvas);
         foreach (var root in Scenes.RootList)
             if (root.Get<Canvas>() is { } view && (only ?? view) == view) Paint(root, all);
-        if (only == null && Keyboard.Mark is { } focus) PaintFocus(focus, all);
+        if (only == null && Keyboard.FocusFrameTarget is { } focus) PaintFocus(focus, all);
         canvas.SetMatrix(corner);
     }
 
@@ -60,14 +60,14 @@ public static class Painter
     /// <summary>The picture as it is now.</summary>
     /// <param name="detail">How many pixels it has for one of the screen, in each direction. Without a graphics processor there is no time for more than one.</param>
     /// <param name="only">If given, none of the other canvases is on it.</param>
-    public static Texture Photograph(float detail = 1, Canvas? only = null)
+    public static Texture TakeScreenshot(float detail = 1, Canvas? only = null)
     {
-        if (Processor == null) detail = 1;
+        if (GpuContext == null) detail = 1;
         var (width, height) = ((int)MathF.Round(Screen.Width * detail), (int)MathF.Round(Screen.Height * detail));
         // Each pixel is the mean of four, if they find room: or what lies aslant at the edge of a globe would look frayed.
-        using var fine = Processor == null ? null : SKSurface.Create(Processor, true, InfoOf(width * 2, height * 2));
+        using var fine = GpuContext == null ? null : SKSurface.Create(GpuContext, true, InfoOf(width * 2, height * 2));
         using var surface = NewSurface(width, height);
-        Screen.Magnify(fine == null ? detail : detail * 2, () => PaintPatiently((fine ?? surface).Canvas, only));
+        Screen.Magnify(fine == null ? detail : detail * 2, () => PaintFullQuality((fine ?? surface).Canvas, only));
         if (fine != null)
         {
             using var all = fine.Snapshot();
@@ -76,18 +76,18 @@ public static class Painter
         return Texture.From(surface);
     }
 
-    static void PaintPatiently(SKCanvas canvas, Canvas? only)
+    static void PaintFullQuality(SKCanvas canvas, Canvas? only)
     {
         Layouts.Update();
-        IsPatient = true;
+        IsFullQuality = true;
         try
         {
             do Paint(canvas, only);
-            while (!IsFinished);
+            while (!HasFullDetail);
         }
         finally
         {
-            IsPatient = false;
+            IsFullQuality = false;
         }
     }
 
@@ -95,7 +95,7 @@ public static class Painter
     internal static SKSurface NewSurface(int width, int height)
     {
         var info = InfoOf(width, height);
-        return (Processor == null ? null : SKSurface.Create(Processor, true, info)) ?? SKSurface.Create(info);
+        return (GpuContext == null ? null : SKSurface.Create(GpuContext, true, info)) ?? SKSurface.Create(info);
     }
 
     static SKImageInfo InfoOf(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
@@ -103,17 +103,17 @@ public static class Painter
     static void Paint(Node node, in Surroundings around)
     {
         if (!node.IsActive || !node.HasBox) return;
-        var opacity = around.Opacity * (node.Get<CanvasGroup>() is { IsWorking: true } group ? group.Alpha : 1);
+        var opacity = around.Opacity * (node.Get<CanvasGroup>() is { IsActive: true } group ? group.Alpha : 1);
         if (opacity <= 0) return;
         var here = around with { Opacity = opacity };
         var matrix = ToCanvas(node, around);
-        var clip = node.Get<Clip>() is { IsWorking: true } working ? working : null;
+        var clip = node.Get<Clip>() is { IsActive: true } working ? working : null;
 
         for (var i = 0; i < node.Components.Count; i++)
-            if (node.Components[i] is Graphic { IsWorking: true } graphic && clip is not ClipShape { ShowsImage: false })
+            if (node.Components[i] is Graphic { IsActive: true } graphic && clip is not ClipShape { ShowsImage: false })
                 Paint(graphic, matrix, here);
 
-        if (node.ChildList.Count == 0 || (clip != null && curtain != null)) return;
+        if (node.ChildList.Count == 0 || (clip != null && occluder != null)) return;
         if (clip == null) PaintChildren(node, here);
         else
         {
@@ -135,8 +135,8 @@ public static class Painter
 
     static void Paint(Graphic graphic, in SKMatrix matrix, in Surroundings around)
     {
-        if (curtain != null && curtain != graphic) return;
-        curtain = null;
+        if (occluder != null && occluder != graphic) return;
+        occluder = null;
         var size = graphic.Node.Box.Size;
         if (graphic.StaysInside && !new PixelGrid(matrix).IsSeen(size, around.Visible)) return;
         var canvas = around.Canvas;
@@ -147,11 +147,11 @@ public static class Painter
     }
 
     /// <summary>On a canvas, and neither transparent nor clipped by anything above it.</summary>
-    static bool IsInTheOpen(Graphic graphic)
+    static bool IsUnobstructed(Graphic graphic)
     {
         if (graphic.Alpha < 1) return false;
         var node = graphic.Node;
-        while (node.HasBox && node.Get<CanvasGroup>() is not { IsWorking: true, Alpha: < 1 })
+        while (node.HasBox && node.Get<CanvasGroup>() is not { IsActive: true, Alpha: < 1 })
         {
             if (node.Parent == null) return node.Get<Canvas>() != null;
             node = node.Parent;
@@ -165,7 +165,7 @@ public static class Painter
     /// <summary>From a view's own units, y downwards from its upper left corner, to pixels of the picture, y downwards.</summary>
     internal static SKMatrix ToPixels(Node node)
     {
-        var world = node.ToWorld;
+        var world = node.WorldMatrix;
         var corner = node.Box.ToScreen(new Vector2(0, node.Box.Height));
         return new SKMatrix(world.M11, -world.M21, corner.X, -world.M12, world.M22, Screen.Height - corner.Y, 0, 0, 1);
     }

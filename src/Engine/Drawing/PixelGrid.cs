@@ -10,15 +10,15 @@ readonly struct PixelGrid(SKMatrix matrix)
     const float Thin = 4;
 
     /// <summary>The view is neither turned nor mirrored: its edges can lie between pixels.</summary>
-    public bool IsUpright => matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 };
+    public bool IsAxisAligned => matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 };
 
     /// <summary>Pixels in a unit.</summary>
     public Vector2 Scale => new(
         MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY),
         MathF.Sqrt(matrix.ScaleY * matrix.ScaleY + matrix.SkewX * matrix.SkewX));
 
-    /// <summary>How long a unit is where <see cref="Align"/> puts things; turned views stay in their own units.</summary>
-    public float Unit => IsUpright ? matrix.ScaleX : 1;
+    /// <summary>How long a unit is where <see cref="Snap"/> puts things; turned views stay in their own units.</summary>
+    public float Unit => IsAxisAligned ? matrix.ScaleX : 1;
 
     /// <summary>The whole pixels that a line of one unit takes.</summary>
     public float LineWidth => Math.Max(1, MathF.Round(Unit));
@@ -40,14 +40,14 @@ readonly struct PixelGrid(SKMatrix matrix)
         area.Right * matrix.ScaleX + matrix.TransX, area.Bottom * matrix.ScaleY + matrix.TransY);
 
     /// <summary>The same from a whole pixel on, and as many pixels large wherever it is: what moves keeps its size.</summary>
-    public SKRect Settle(SKRect area)
+    public SKRect SnapKeepingSize(SKRect area)
     {
         var exact = Map(area);
         return SKRect.Create(Round(exact.Left), Round(exact.Top), Math.Max(1, Round(exact.Width)), Math.Max(1, Round(exact.Height)));
     }
 
     /// <summary>The same on whole pixels. Views that touch still do, and of a thin line the edge inside the parent gives way.</summary>
-    public SKRect Align(SKRect area, Node view)
+    public SKRect Snap(SKRect area, Node view)
     {
         var exact = Map(area);
         var aligned = new SKRect(Round(exact.Left), Round(exact.Top), Round(exact.Right), Round(exact.Bottom));
@@ -67,10 +67,10 @@ readonly struct PixelGrid(SKMatrix matrix)
     }
 
     /// <summary>The same for a frame: the view within it keeps its place, and the rim around that is as wide on all sides.</summary>
-    public SKRect Align(SKRect area, Node view, float rim)
+    public SKRect Snap(SKRect area, Node view, float rim)
     {
         var width = rim * LineWidth;
-        return SKRect.Inflate(Align(SKRect.Inflate(area, -rim, -rim), view), width, width);
+        return SKRect.Inflate(Snap(SKRect.Inflate(area, -rim, -rim), view), width, width);
     }
 
     static (bool Right, bool Down) IsBeyondMiddle(Node view)

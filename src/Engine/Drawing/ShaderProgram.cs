@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Verdanova.Engine;
 
 /// <summary>A shader compiled for one shape, with a place for every value that it takes.</summary>
-sealed partial class ShaderProgram(SKRuntimeEffect effect, string source, Layer[] layers)
+sealed partial class ShaderProgram(SKRuntimeEffect effect, string source, BakedTexture[] layers)
 {
     readonly SKRuntimeEffectUniforms uniforms = new(effect);
     readonly SKRuntimeEffectChildren children = new(effect);
@@ -19,9 +19,9 @@ sealed partial class ShaderProgram(SKRuntimeEffect effect, string source, Layer[
 
     public string[] Textures { get; } = [.. effect.Children];
 
-    public bool HasLayers => layers.Length > 0;
+    public bool HasBakedTextures => layers.Length > 0;
 
-    public Layer? LayerOf(string texture)
+    public BakedTexture? GetBakedTexture(string texture)
     {
         foreach (var layer in layers)
             if (layer.Name == texture) return layer;

@@ -86,12 +86,12 @@ public static class Shaders
     static readonly ConcurrentDictionary<string, Shader> table = new();
 
     /// <summary>Adds a shader or replaces it.</summary>
-    public static void Add(string name, string source, params Layer[] layers) => table[name] = new Shader(name, source, layers);
+    public static void Add(string name, string source, params BakedTexture[] layers) => table[name] = new Shader(name, source, layers);
 
     /// <summary>None when there is no such shader or it does not compile; that is logged once.</summary>
     /// <param name="isPlain">It is neither stretched nor seen in perspective, which is most of them: there is less to work out.</param>
     /// <param name="girth">In pixels, all around.</param>
-    internal static ShaderProgram? ForBall(string name, bool isPlain, float girth) => Find(name).OnBall(isPlain, girth > NearGirth);
+    internal static ShaderProgram? ForSphere(string name, bool isPlain, float girth) => Find(name).OnBall(isPlain, girth > NearGirth);
 
     internal static ShaderProgram? ForRectangle(string name) => Find(name).Rectangle.Value;
 
@@ -99,7 +99,7 @@ public static class Shaders
 
     static Shader Find(string name) => table.GetOrAdd(name, static name => new Shader(name, null, []));
 
-    sealed class Shader(string name, string? source, Layer[] layers)
+    sealed class Shader(string name, string? source, BakedTexture[] layers)
     {
         // A program for each case: a software OpenGL works out both sides of every "if" but those that are decided here.
         readonly Lazy<ShaderProgram?>[] balls = [.. Enumerable.Range(0, 4).Select(kind => new Lazy<ShaderProgram?>(() =>
@@ -112,7 +112,7 @@ public static class Shaders
         public readonly Lazy<ShaderProgram?> Rectangle = new(() => Compile(name, source, OnRectangle, layers));
     }
 
-    static ShaderProgram? Compile(string name, string? source, string main, Layer[] layers, bool isNear = false)
+    static ShaderProgram? Compile(string name, string? source, string main, BakedTexture[] layers, bool isNear = false)
     {
         if (source == null)
         {

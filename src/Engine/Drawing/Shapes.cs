@@ -13,7 +13,7 @@ public static class Shapes
         using var path = SKPath.ParseSvgPathData(outline);
         var bounds = path.TightBounds;
         using var shade = SKShader.CreateLinearGradient(
-            new(0, bounds.Top), new(0, bounds.Bottom), [top.ToBytes(), bottom.ToBytes()], SKShaderTileMode.Clamp);
+            new(0, bounds.Top), new(0, bounds.Bottom), [top.ToSKColor(), bottom.ToSKColor()], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, IsDither = true, Shader = shade };
         canvas.DrawPath(path, paint);
     }

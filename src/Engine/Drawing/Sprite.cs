@@ -12,7 +12,7 @@ public sealed class Sprite
     SKImage? cutFrom;
     int redrawn;
 
-    /// <summary>A drawing of this size in units, with (0, 0) at its upper left corner. What it draws is kept until <see cref="Redraw"/>.</summary>
+    /// <summary>A drawing of this size in units, with (0, 0) at its upper left corner. What it draws is kept until <see cref="Invalidate"/>.</summary>
     public Sprite(float width, float height, Action<SKCanvas> draw)
     {
         Size = new Vector2(width, height);
@@ -33,7 +33,7 @@ public sealed class Sprite
     public Vector2 Size { get; }
 
     /// <summary>The edges that keep their width when a sliced image is stretched, in units.</summary>
-    public Edges Borders { get; init; }
+    public Thickness Borders { get; init; }
 
     /// <summary>How wide the line along its edges is, in units, if it is a frame around another view: that one doesn't cover it.</summary>
     public float Rim { get; init; }
@@ -45,10 +45,10 @@ public sealed class Sprite
     internal int Version => Texture?.Version ?? redrawn;
 
     /// <summary>What code draws has changed.</summary>
-    public void Redraw()
+    public void Invalidate()
     {
         redrawn++;
-        Rasters.Forget(this);
+        RasterCache.Forget(this);
     }
 
     /// <summary>The opacity at a point, in fractions of the sprite's size from its upper left corner.</summary>
@@ -66,7 +66,7 @@ public sealed class Sprite
     /// <summary>The sprite as pixels: a drawing has as many as are asked for, a part of a texture those that it has.</summary>
     internal Raster ToRaster(int width, int height)
     {
-        if (Texture == null) return Rasters.Get(this, width, height);
+        if (Texture == null) return RasterCache.Get(this, width, height);
         if (cut != null && cutFrom == Texture.Image) return cut;
         cutFrom = Texture.Image;
         var (left, top) = ((int)part.X, Texture.Height - (int)part.Top);

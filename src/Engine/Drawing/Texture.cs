@@ -10,13 +10,13 @@ namespace Verdanova.Engine;
 public sealed class Texture
 {
     /// <summary>Of a picture in a file: a map of a whole globe is the largest that there is.</summary>
-    const int WidestFile = 4096, HighestFile = 2048;
+    const int MaxFileWidth = 4096, MaxFileHeight = 2048;
 
     // The top row comes first, as Skia wants it, in an array that never moves: Skia draws from it without a copy.
     readonly byte[] memory;
     readonly SKImageInfo info;
     // For shaders: the pixels as they are, then at half the width, a quarter... Who shows one keeps it.
-    readonly List<WeakReference<SKImage>> levels = [];
+    readonly List<WeakReference<SKImage>> mipmaps = [];
     SKImage? image;
 
     public Texture(int width, int height, bool gray = false)
@@ -91,7 +91,7 @@ public sealed class Texture
     }
 
     /// <summary>The red byte, which is the level of grey, of all pixels, row by row from the bottom.</summary>
-    public byte[] GetLevels()
+    public byte[] GetGrayValues()
     {
         var levels = new byte[Width * Height];
         for (var y = 0; y < Height; y++)
@@ -104,7 +104,7 @@ public sealed class Texture
         return levels;
     }
 
-    public void SetLevels(ReadOnlySpan<byte> levels)
+    public void SetGrayValues(ReadOnlySpan<byte> levels)
     {
         CheckCount(levels.Length);
         for (var y = 0; y < Height; y++)
@@ -118,7 +118,7 @@ public sealed class Texture
     }
 
     /// <summary>The levels of a gray row, counted from the bottom, where they are: to read, or to write before anybody has seen the picture.</summary>
-    public Span<byte> LevelsAt(int row) => IsGray ? Bytes(RowStart(row), Width) : throw new InvalidOperationException("It has colours.");
+    public Span<byte> GetGrayRow(int row) => IsGray ? Bytes(RowStart(row), Width) : throw new InvalidOperationException("It has colours.");
 
     /// <summary>A block of the picture; where it would reach over an edge it is moved inside.</summary>
     public Texture Crop(int x, int y, int width, int height)
@@ -157,7 +157,7 @@ public sealed class Texture
         using var codec = SKCodec.Create(data);
         if (codec == null) return Refuse("it is damaged or none");
         var (width, height) = (codec.Info.Width, codec.Info.Height);
-        if (width > WidestFile || height > HighestFile) return Refuse($"{width} x {height} pixels are too many");
+        if (width > MaxFileWidth || height > MaxFileHeight) return Refuse($"{width} x {height} pixels are too many");
         var texture = new Texture(width, height, codec.Info.ColorType == SKColorType.Gray8);
         return codec.GetPixels(texture.info, texture.Address) == SKCodecResult.Success ? texture : Refuse("it is incomplete");
 
@@ -191,15 +191,15 @@ public sealed class Texture
     {
         var (depth, size) = (0, info.Size);
         for (; size.Width * 0.7f > width && size.Width > 1 && size.Height > 1; depth++) size = new(size.Width / 2, size.Height / 2);
-        return Level(depth);
+        return GetMipmap(depth);
     }
 
-    SKImage Level(int depth)
+    SKImage GetMipmap(int depth)
     {
-        while (levels.Count <= depth) levels.Add(new(null!));
-        if (levels[depth].TryGetTarget(out var level)) return level;
-        level = depth == 0 ? Share(info) : Halve(Level(depth - 1));
-        levels[depth].SetTarget(level);
+        while (mipmaps.Count <= depth) mipmaps.Add(new(null!));
+        if (mipmaps[depth].TryGetTarget(out var level)) return level;
+        level = depth == 0 ? Share(info) : Halve(GetMipmap(depth - 1));
+        mipmaps[depth].SetTarget(level);
         return level;
     }
 
@@ -252,7 +252,7 @@ public sealed class Texture
     {
         Version++;
         image = null;
-        levels.Clear();
+        mipmaps.Clear();
     }
 
     void CheckCount(int count)

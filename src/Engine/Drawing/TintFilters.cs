@@ -5,7 +5,7 @@ namespace Verdanova.Engine;
 /// <summary>Filters that multiply a picture by a colour; fades use many for a frame each.</summary>
 static class TintFilters
 {
-    const int Most = 256;
+    const int MaxCount = 256;
 
     static readonly Dictionary<(int, int, int), SKColorFilter> kept = [];
 
@@ -15,13 +15,13 @@ static class TintFilters
         var key = (Level(color.R), Level(color.G), Level(color.B));
         if (key == (255, 255, 255)) return null;
         if (kept.TryGetValue(key, out var filter)) return filter;
-        if (kept.Count == Most)
+        if (kept.Count == MaxCount)
         {
             foreach (var old in kept.Values) old.Dispose();
             kept.Clear();
         }
         return kept[key] = color is { R: <= 1, G: <= 1, B: <= 1 }
-            ? SKColorFilter.CreateBlendMode(color.ToBytes().WithAlpha(255), SKBlendMode.Modulate)
+            ? SKColorFilter.CreateBlendMode(color.ToSKColor().WithAlpha(255), SKBlendMode.Modulate)
             : SKColorFilter.CreateColorMatrix([color.R, 0, 0, 0, 0, 0, color.G, 0, 0, 0, 0, 0, color.B, 0, 0, 0, 0, 0, 1, 0]);
     }
 

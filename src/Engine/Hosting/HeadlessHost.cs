@@ -32,7 +32,7 @@ public sealed class HeadlessHost : IDisposable
         Loop.Reset();
         Time.Clock = Clock;
         Device.Platform = new Platform();
-        Chance.Shared.Seed(1);
+        SeededRandom.Shared.Seed(1);
         Fonts.Language = "en";
         Screen.Resize(width, height);
     }
@@ -59,12 +59,12 @@ public sealed class HeadlessHost : IDisposable
     /// Goes on, while the clock stands still, until something has come. What works behind the main thread gets all the time that it
     /// needs: so it takes as many steps on every machine.
     /// </summary>
-    public static void Until(Func<bool> hasCome)
+    public static void StepUntil(Func<bool> hasCome)
     {
         for (var steps = 0; !hasCome(); steps++)
         {
             if (steps == 20_000) throw new TimeoutException("It does not come.");
-            Background.Finish();
+            BackgroundTasks.Finish();
             Loop.Step();
         }
     }
@@ -76,7 +76,7 @@ public sealed class HeadlessHost : IDisposable
         Step();
     }
 
-    public void Press(Vector2 position)
+    public void PressMouse(Vector2 position)
     {
         Input.PostMouseMove(position);
         Input.PostMouseButton(MouseButton.Left, down: true);
@@ -89,7 +89,7 @@ public sealed class HeadlessHost : IDisposable
         Step();
     }
 
-    public void Release()
+    public void ReleaseMouse()
     {
         Input.PostMouseButton(MouseButton.Left, down: false);
         Step();
@@ -97,8 +97,8 @@ public sealed class HeadlessHost : IDisposable
 
     public void Tap(Vector2 position)
     {
-        Press(position);
-        Release();
+        PressMouse(position);
+        ReleaseMouse();
     }
 
     /// <summary>Taps the middle of an object, by its name or path.</summary>
@@ -106,9 +106,9 @@ public sealed class HeadlessHost : IDisposable
 
     public void Drag(Vector2 from, Vector2 to, int steps = 6)
     {
-        Press(from);
+        PressMouse(from);
         for (var i = 1; i <= steps; i++) MoveTo(Vector2.Lerp(from, to, i / (float)steps));
-        Release();
+        ReleaseMouse();
     }
 
     /// <summary>A finger comes down, moves or leaves.</summary>
@@ -119,7 +119,7 @@ public sealed class HeadlessHost : IDisposable
     }
 
     /// <summary>Presses and releases a key while others, such as Shift, are held.</summary>
-    public void Push(Key key, params ReadOnlySpan<Key> with)
+    public void PressKey(Key key, params ReadOnlySpan<Key> with)
     {
         foreach (var held in with) Input.PostKey(held, down: true);
         Input.PostKey(key, down: true);
@@ -142,7 +142,7 @@ public sealed class HeadlessHost : IDisposable
     }
 
     /// <summary>The screen as it looks now.</summary>
-    public SKBitmap Picture()
+    public SKBitmap TakeScreenshot()
     {
         var bitmap = new SKBitmap(Screen.Width, Screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var surface = SKSurface.Create(bitmap.Info, bitmap.GetPixels());

@@ -24,7 +24,7 @@ static partial class NativeHeap
     });
 
     /// <summary>What lies free between other things goes back to the system.</summary>
-    public static void GiveBack() => Call(static () => malloc_trim(0));
+    public static void Trim() => Call(static () => malloc_trim(0));
 
     static void Call(Action work)
     {

@@ -27,7 +27,7 @@ public enum Key
 /// A key going down, or repeating while it is held, or a piece of typed text (then the key is none). Control is also the
 /// Command key, where there is one.
 /// </summary>
-public readonly record struct Stroke(Key Key, string Text, bool Shift, bool Control, bool Alt);
+public readonly record struct KeyStroke(Key Key, string Text, bool Shift, bool Control, bool Alt);
 
 /// <summary>
 /// What the player's hands do in this step. Positions are pixels of the picture from its lower left corner. The window posts
@@ -37,7 +37,7 @@ public static partial class Input
 {
     static readonly Switches buttons = new(3), keys = new(Enum.GetValues<Key>().Length);
     static readonly List<Touch> touches = [];
-    static readonly List<Stroke> strokes = [];
+    static readonly List<KeyStroke> strokes = [];
 
     /// <summary>Where the mouse is, or the first finger if one has touched since the mouse last moved.</summary>
     public static Vector2 MousePosition { get; private set; }
@@ -49,7 +49,7 @@ public static partial class Input
     public static ReadOnlySpan<Touch> Touches => CollectionsMarshal.AsSpan(touches);
 
     /// <summary>Keys and typed text in the order in which they came.</summary>
-    public static ReadOnlySpan<Stroke> Strokes => CollectionsMarshal.AsSpan(strokes);
+    public static ReadOnlySpan<KeyStroke> KeyStrokes => CollectionsMarshal.AsSpan(strokes);
 
     /// <summary>The text that an input method is still composing, and the caret in it.</summary>
     public static (string Text, int Caret) Composition { get; private set; } = ("", 0);

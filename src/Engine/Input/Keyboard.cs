@@ -1,7 +1,7 @@
 namespace Verdanova.Engine;
 
 /// <summary>Answers keys that no control with the focus wants. What is in front is asked first.</summary>
-public interface ITakesKeys
+public interface IKeyHandler
 {
     /// <summary>A key has gone down; once, however long it is held. True when nobody else is to see it.</summary>
     bool KeyPressed(Key key);
@@ -26,16 +26,16 @@ public static class Keyboard
     }
 
     /// <summary>The player finds the way with the Tab key and has to see where the focus is; a press needs no such help.</summary>
-    internal static bool IsGuide { get; private set; }
+    internal static bool IsFocusVisible { get; private set; }
 
     /// <summary>What the player has to see of it.</summary>
-    internal static Node? Mark => IsGuide && focus is { IsWorking: true } ? focus.Node : null;
+    internal static Node? FocusFrameTarget => IsFocusVisible && focus is { IsActive: true } ? focus.Node : null;
 
     internal static void Step()
     {
-        foreach (ref readonly var stroke in Input.Strokes)
-            if (Scenes.IsLeaving) return;
-            else if (focus?.OnStroke(stroke) == true) Input.Consume(stroke.Key);
+        foreach (ref readonly var stroke in Input.KeyStrokes)
+            if (Scenes.IsEnding) return;
+            else if (focus?.OnKeyStroke(stroke) == true) Input.Consume(stroke.Key);
             else if (stroke.Key == Key.Tab) Move(stroke.Shift ? -1 : 1);
             else if (stroke is { Control: false, Alt: false } && Input.WasPressed(stroke.Key) && Ask(stroke.Key)) Input.Consume(stroke.Key);
     }
@@ -43,25 +43,25 @@ public static class Keyboard
     /// <summary>A press gives the focus to the control that it is on, or takes it away.</summary>
     internal static void Press(Graphic? target)
     {
-        IsGuide = false;
-        Focus = target?.Node.GetAbove<Control>() is { TakesFocus: true, IsInteractable: true } control ? control : null;
+        IsFocusVisible = false;
+        Focus = target?.Node.GetInParents<Control>() is { TakesFocus: true, CanInteract: true } control ? control : null;
     }
 
     static bool Ask(Key key) =>
-        Scenes.All<ITakesKeys>().FindLast(taker => CanvasGroup.LetsUse(((Component)taker).Node) && taker.KeyPressed(key)) != null;
+        Scenes.FindComponents<IKeyHandler>().FindLast(taker => CanvasGroup.AllowsInteraction(((Component)taker).Node) && taker.KeyPressed(key)) != null;
 
     static void Tell(Control? control, bool focused)
     {
         if (!control.Exists()) return;
-        control.Guard(static (c, focused) => ((Control)c).OnFocused(focused), focused);
+        control.Guard(static (c, focused) => ((Control)c).OnFocusChanged(focused), focused);
         control.ShowState();
     }
 
     static void Move(int step)
     {
-        var controls = Scenes.All<Control>().FindAll(static c => c is { IsOfUse: true, IsInteractable: true } && IsReachable(c));
+        var controls = Scenes.FindComponents<Control>().FindAll(static c => c is { HasAction: true, CanInteract: true } && IsReachable(c));
         if (controls.Count == 0) return;
-        IsGuide = true;
+        IsFocusVisible = true;
         var now = focus == null ? -1 : controls.IndexOf(focus);
         Focus = controls[now < 0 ? step < 0 ? controls.Count - 1 : 0 : (now + step + controls.Count) % controls.Count];
     }
@@ -70,6 +70,6 @@ public static class Keyboard
     static bool IsReachable(Control control)
     {
         var box = control.Node.Box;
-        return Pointer.TopmostAt(box.ToScreen(box.Size / 2))?.Node.GetAbove<Control>() == control;
+        return Pointer.HitTest(box.ToScreen(box.Size / 2))?.Node.GetInParents<Control>() == control;
     }
 }

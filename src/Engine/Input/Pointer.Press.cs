@@ -29,15 +29,15 @@ public static partial class Pointer
             Event.Position = position;
             if (!IsDown) return;
             for (var i = dragged.Count - 1; i >= 0; i--)
-                if (!dragged[i].IsWorking) StopDrag(i);
+                if (!dragged[i].IsActive) StopDrag(i);
 
             var begins = !Event.IsDrag && dragged.Count > 0 && HasMoved(Event.IsFinger ? FingerSlack : MouseSlack);
             if (begins)
             {
                 var nearest = dragged[0].Node;
-                begins = Find<ITakesDrag>(nearest, dragged, Event, static (t, e) => t.WantsDrag(e));
+                begins = Find<IDragHandler>(nearest, dragged, Event, static (t, e) => t.WantsDrag(e));
                 // What nobody wants goes on as a press; it may still turn another way.
-                if (!begins) Gather<ITakesDrag>(nearest, dragged);
+                if (!begins) Gather<IDragHandler>(nearest, dragged);
             }
             if (begins)
             {
@@ -46,15 +46,15 @@ public static partial class Pointer
             }
             // A drag ends the press of everything but the object that is dragged.
             for (var i = pressed.Count - 1; i >= 0; i--)
-                if (!pressed[i].IsWorking || begins && pressed[i].Node != dragged[0].Node) StopPress(i);
-            if (begins) Tell(dragged, Event, static (c, e) => ((ITakesDrag)c).DragBegan(e));
-            if (Event.IsDrag && Event.Delta != Vector2.Zero) Tell(dragged, Event, static (c, e) => ((ITakesDrag)c).Dragged(e));
+                if (!pressed[i].IsActive || begins && pressed[i].Node != dragged[0].Node) StopPress(i);
+            if (begins) Tell(dragged, Event, static (c, e) => ((IDragHandler)c).DragBegan(e));
+            if (Event.IsDrag && Event.Delta != Vector2.Zero) Tell(dragged, Event, static (c, e) => ((IDragHandler)c).Dragged(e));
         }
 
         public void Begin(Graphic? target)
         {
             var follows = Time.SinceStart - since < TapPause && !HasMoved(TapDistance);
-            var isMeant = !follows || IsAsBefore(target);
+            var isMeant = !follows || IsSameTarget(target);
             if (isMeant)
             {
                 since = Time.SinceStart;
@@ -69,17 +69,17 @@ public static partial class Pointer
             Event.IsDrag = false;
             Event.PressPosition = Event.Position;
             Event.Target = target;
-            Gather<ITakesDrag>(target?.Node, dragged);
-            foreach (var component in dragged) Event.IsDrag |= ((ITakesDrag)component).CatchesPress(Event);
+            Gather<IDragHandler>(target?.Node, dragged);
+            foreach (var component in dragged) Event.IsDrag |= ((IDragHandler)component).StartsDragOnPress(Event);
             if (Event.IsDrag)
             {
-                Tell(dragged, Event, static (c, e) => ((ITakesDrag)c).DragBegan(e));
+                Tell(dragged, Event, static (c, e) => ((IDragHandler)c).DragBegan(e));
                 return;
             }
-            Gather<ITakesPress>(isMeant ? target?.Node : null, pressed);
-            Gather<ITakesTap>(isMeant ? target?.Node : null, tapped);
+            Gather<IPressHandler>(isMeant ? target?.Node : null, pressed);
+            Gather<ITapHandler>(isMeant ? target?.Node : null, tapped);
             Keyboard.Press(target);
-            Tell(pressed, Event, static (c, e) => ((ITakesPress)c).PointerDown(e));
+            Tell(pressed, Event, static (c, e) => ((IPressHandler)c).PointerDown(e));
         }
 
         public void End(bool mayTap = true)
@@ -88,12 +88,12 @@ public static partial class Pointer
             IsDown = false;
             while (pressed.Count > 0) StopPress(pressed.Count - 1);
             while (dragged.Count > 0) StopDrag(dragged.Count - 1);
-            if (!mayTap || Event.IsDrag || tapped.Count == 0 || Scenes.IsLeaving) return;
+            if (!mayTap || Event.IsDrag || tapped.Count == 0 || Scenes.IsEnding) return;
 
             // The tap counts when it ends where it began, with nothing new in between.
-            var end = Gather<ITakesTap>(TopmostAt(Event.Position)?.Node, released);
+            var end = Gather<ITapHandler>(HitTest(Event.Position)?.Node, released);
             foreach (var component in tapped)
-                if (component.IsWorking && component.Node == end) Tell(component, Event, static (c, e) => ((ITakesTap)c).Tapped(e));
+                if (component.IsActive && component.Node == end) Tell(component, Event, static (c, e) => ((ITapHandler)c).Tapped(e));
         }
 
         public void Forget()
@@ -109,25 +109,25 @@ public static partial class Pointer
         /// The second half of a double click isn't for what the first half has brought or uncovered: another screen, a popup that only
         /// begins to show, or what lay under one that has gone.
         /// </summary>
-        bool IsAsBefore(Graphic? target)
+        bool IsSameTarget(Graphic? target)
         {
             if (scene != Scenes.Active) return false;
             if (target == null || !found.Contains(target)) return CanvasGroup.IsSeen(target?.Node);
-            return target == found[0] || AllAt(Event.PressPosition).Contains(found[0]);
+            return target == found[0] || HitTestAll(Event.PressPosition).Contains(found[0]);
         }
 
         void StopPress(int i)
         {
             var component = pressed[i];
             pressed.RemoveAt(i);
-            Tell(component, Event, static (c, e) => ((ITakesPress)c).PointerUp(e));
+            Tell(component, Event, static (c, e) => ((IPressHandler)c).PointerUp(e));
         }
 
         void StopDrag(int i)
         {
             var component = dragged[i];
             dragged.RemoveAt(i);
-            if (Event.IsDrag) Tell(component, Event, static (c, e) => ((ITakesDrag)c).DragEnded(e));
+            if (Event.IsDrag) Tell(component, Event, static (c, e) => ((IDragHandler)c).DragEnded(e));
         }
 
         bool HasMoved(float inches) => Vector2.Distance(Event.Position, Event.PressPosition) > inches * Screen.Dpi;

@@ -34,18 +34,18 @@ public sealed class PointerEvent
 // object nearer to the touched graphic takes the same thing. Whoever has been told of a beginning is told of the end, even
 // if it was hidden or disabled in between.
 
-public interface ITakesPress
+public interface IPressHandler
 {
     void PointerDown(PointerEvent e);
     void PointerUp(PointerEvent e);
 }
 
-public interface ITakesTap
+public interface ITapHandler
 {
     void Tapped(PointerEvent e);
 }
 
-public interface ITakesDrag
+public interface IDragHandler
 {
     /// <summary>
     /// Wants a drag this way from where it was pressed. Otherwise an object further out that does gets it; if there is none, the
@@ -54,7 +54,7 @@ public interface ITakesDrag
     bool WantsDrag(PointerEvent e) => true;
 
     /// <summary>A press here is a drag before it has moved: what flies by is caught, and nothing on it is pressed or tapped.</summary>
-    bool CatchesPress(PointerEvent e) => false;
+    bool StartsDragOnPress(PointerEvent e) => false;
 
     void DragBegan(PointerEvent e);
 
@@ -65,13 +65,13 @@ public interface ITakesDrag
 }
 
 /// <summary>For the mouse only. An object stays entered while the mouse is on something below it.</summary>
-public interface ITakesHover
+public interface IHoverHandler
 {
     void PointerEntered(PointerEvent e);
     void PointerLeft(PointerEvent e);
 }
 
-public interface ITakesWheel
+public interface IWheelHandler
 {
     /// <summary>Has something to turn this way. Otherwise an object further out gets the wheel, if one has.</summary>
     bool WantsWheel(PointerEvent e) => true;
@@ -91,14 +91,14 @@ public static partial class Pointer
     {
         var press = new Press();
         press.MoveTo(point);
-        press.Begin(TopmostAt(point));
+        press.Begin(HitTest(point));
         press.End();
     }
 
     /// <summary>The player has moved neither the mouse, but for the trembling of a hand, nor the focus by keys.</summary>
     /// <param name="point">Where the mouse was.</param>
     public static bool RestsAt(Vector2 point) =>
-        Input.IsHovering && !Keyboard.IsGuide && Vector2.Distance(Input.MousePosition, point) <= Press.MouseSlack * Screen.Dpi;
+        Input.IsHovering && !Keyboard.IsFocusVisible && Vector2.Distance(Input.MousePosition, point) <= Press.MouseSlack * Screen.Dpi;
 
     internal static void Step()
     {
@@ -115,15 +115,15 @@ public static partial class Pointer
 
     static void StepMouse()
     {
-        var top = Input.IsHovering ? TopmostAt(Input.MousePosition) : null;
+        var top = Input.IsHovering ? HitTest(Input.MousePosition) : null;
         mouse.MoveTo(Input.MousePosition);
         Hover(top);
         if (Input.WasPressed(MouseButton.Left)) mouse.Begin(top);
         if (Input.WasReleased(MouseButton.Left)) mouse.End();
         if (Input.Wheel == Vector2.Zero) return;
         mouse.Event.Wheel = Input.Wheel;
-        if (!Find<ITakesWheel>(top?.Node, wheeled, mouse.Event, static (t, e) => t.WantsWheel(e))) Gather<ITakesWheel>(top?.Node, wheeled);
-        Tell(wheeled, mouse.Event, static (c, e) => ((ITakesWheel)c).WheelTurned(e));
+        if (!Find<IWheelHandler>(top?.Node, wheeled, mouse.Event, static (t, e) => t.WantsWheel(e))) Gather<IWheelHandler>(top?.Node, wheeled);
+        Tell(wheeled, mouse.Event, static (c, e) => ((IWheelHandler)c).WheelTurned(e));
     }
 
     static void StepFinger(in Touch touch)
@@ -138,7 +138,7 @@ public static partial class Pointer
         var press = fingers[i];
         press.Finger = touch.Id;
         press.MoveTo(touch.Position);
-        if (touch.Phase == TouchPhase.Began) press.Begin(TopmostAt(touch.Position));
+        if (touch.Phase == TouchPhase.Began) press.Begin(HitTest(touch.Position));
         if (touch.IsDown) return;
         press.End(mayTap: touch.Phase == TouchPhase.Ended);
         fingers.RemoveAt(i);
@@ -150,19 +150,19 @@ public static partial class Pointer
         for (var i = hovered.Count - 1; i >= 0; i--)
         {
             var component = hovered[i];
-            if (component.IsWorking && IsWithin(top, component.Node)) continue;
+            if (component.IsActive && IsWithin(top, component.Node)) continue;
             hovered.RemoveAt(i);
-            Tell(component, mouse.Event, static (c, e) => ((ITakesHover)c).PointerLeft(e));
+            Tell(component, mouse.Event, static (c, e) => ((IHoverHandler)c).PointerLeft(e));
         }
         for (var node = top?.Node; node != null; node = node.Parent)
         {
             // What is pressed stays the only thing that answers, wherever the mouse goes meanwhile.
             if (mouse.IsDown && !IsWithin(mouse.Event.Target, node)) continue;
             for (var i = 0; i < node.ComponentList.Count; i++)
-                if (node.ComponentList[i] is { IsWorking: true } component and ITakesHover && !hovered.Contains(component))
+                if (node.ComponentList[i] is { IsActive: true } component and IHoverHandler && !hovered.Contains(component))
                 {
                     hovered.Add(component);
-                    Tell(component, mouse.Event, static (c, e) => ((ITakesHover)c).PointerEntered(e));
+                    Tell(component, mouse.Event, static (c, e) => ((IHoverHandler)c).PointerEntered(e));
                 }
         }
     }
@@ -181,7 +181,7 @@ public static partial class Pointer
         for (var node = from; node != null; node = node.Parent)
         {
             for (var i = 0; i < node.ComponentList.Count; i++)
-                if (node.ComponentList[i] is { IsWorking: true } component and T) takers.Add(component);
+                if (node.ComponentList[i] is { IsActive: true } component and T) takers.Add(component);
             if (takers.Count > 0) return node;
         }
         return null;

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Verdanova.Engine;
 
-/// <summary>Where something lies in a larger rectangle.</summary>
 public enum Alignment
 {
     UpperLeft, UpperCenter, UpperRight,
@@ -10,11 +9,13 @@ public enum Alignment
     LowerLeft, LowerCenter, LowerRight,
 }
 
-/// <summary>The two directions of the screen; their numbers are those of a vector's parts.</summary>
+/// <summary>The two axes of the screen. Their values are the indices of the corresponding vector components.</summary>
 public enum Axis { Horizontal, Vertical }
 
 public static class Alignments
 {
-    /// <summary>The share of the free room that lies to the left (x) and above (y).</summary>
-    public static Vector2 Share(this Alignment alignment) => new((int)alignment % 3 * 0.5f, (int)alignment / 3 * 0.5f);
+    /// <summary>
+    /// Returns how much of the free space is to the left of an aligned item (x) and above it (y), from 0 (none) to 1 (all).
+    /// </summary>
+    public static Vector2 ToFraction(this Alignment alignment) => new((int)alignment % 3 * 0.5f, (int)alignment / 3 * 0.5f);
 }

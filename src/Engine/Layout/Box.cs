@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// The rectangle of an object on a canvas. Its anchors are fractions of the parent's rectangle; where they coincide,
-/// <see cref="SizeDelta"/> is the size, where they lie apart, it is what the size exceeds their distance by. All y go up.
+/// The rectangle of an object on a canvas. Its anchors are two points in the parent's rectangle, as fractions of the parent's
+/// size. If they are equal, <see cref="SizeDelta"/> is the size of the rectangle. If they differ, the rectangle stretches with
+/// the parent: its size is the distance between the anchors plus <see cref="SizeDelta"/>. All y values point up.
 /// </summary>
 public sealed class Box
 {
@@ -16,10 +17,15 @@ public sealed class Box
     public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value, true); }
     public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value, true); }
 
-    /// <summary>The point of the rectangle, in fractions of its size, that it is placed, turned and scaled by.</summary>
+    /// <summary>
+    /// The point by which the rectangle is positioned, and around which it is rotated and scaled. In fractions of its size.
+    /// </summary>
     public Vector2 Pivot { get => pivot; set => Set(ref pivot, value, true); }
 
-    /// <summary>The pivot's distance from its place between the anchors.</summary>
+    /// <summary>
+    /// The offset of the pivot from the anchors. If they differ, it is measured from a point between them: their middle if
+    /// <see cref="Pivot"/> is (0.5, 0.5).
+    /// </summary>
     public Vector2 Position { get => position; set => Set(ref position, value, false); }
 
     public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value, true); }
@@ -55,7 +61,9 @@ public sealed class Box
 
     internal bool IsStretched => anchorMin != anchorMax;
 
-    /// <summary>Where the pivot is at position (0, 0), from the parent's pivot.</summary>
+    /// <summary>
+    /// The position that the pivot has when <see cref="Position"/> is (0, 0), measured from the parent's pivot.
+    /// </summary>
     internal Vector2 AnchorPoint
     {
         get
@@ -68,31 +76,34 @@ public sealed class Box
 
     Vector2 ParentSize => node.Parent is { HasBox: true } parent ? parent.Box.Size : Vector2.Zero;
 
-    /// <summary>Where a point of the screen is on the rectangle: in units from its lower left corner, however it is turned and scaled.</summary>
+    /// <summary>
+    /// Converts a point on the screen to a point on the rectangle, in units from its lower left corner. Rotation and scale are
+    /// taken into account.
+    /// </summary>
     public Vector2 FromScreen(Vector2 point)
     {
-        // Only what is flat is touched: two equations are enough, and a depth scaled to nothing does no harm.
-        var m = node.ToWorld;
+        // Views are flat, so it is enough to invert the x and y parts of the matrix. That also works if the z scale is 0.
+        var m = node.WorldMatrix;
         var (x, y) = (point.X - m.M41, point.Y - m.M42);
         var scale = 1 / (m.M11 * m.M22 - m.M12 * m.M21);
         return new Vector2(x * m.M22 - y * m.M21, y * m.M11 - x * m.M12) * scale + pivot * Size;
     }
 
-    /// <summary>Where on the screen a place on the rectangle is.</summary>
+    /// <summary>Converts a point on the rectangle, measured from its lower left corner, to a point on the screen.</summary>
     public Vector2 ToScreen(Vector2 place)
     {
-        var point = Vector3.Transform(new Vector3(place - pivot * Size, 0), node.ToWorld);
+        var point = Vector3.Transform(new Vector3(place - pivot * Size, 0), node.WorldMatrix);
         return new Vector2(point.X, point.Y);
     }
 
-    /// <summary>Whether a place, measured from the lower left corner, is inside.</summary>
+    /// <summary>Returns whether a point, measured from the lower left corner, is inside the rectangle.</summary>
     public bool Contains(Vector2 place)
     {
         var size = Size;
         return place.X >= 0 && place.Y >= 0 && place.X < size.X && place.Y < size.Y;
     }
 
-    /// <summary>Fills the parent.</summary>
+    /// <summary>Makes the rectangle fill its parent, also when the parent is resized.</summary>
     public void Fill()
     {
         AnchorMin = Vector2.Zero;
@@ -100,15 +111,21 @@ public sealed class Box
         OffsetMin = OffsetMax = Vector2.Zero;
     }
 
-    /// <summary>Places the rectangle, in its true size, by its upper left corner, measured from the parent's, y downwards.</summary>
+    /// <summary>
+    /// Sets the size of the rectangle and the position of its upper left corner, measured from the parent's, with y pointing
+    /// down. Resets its scale to 1.
+    /// </summary>
     public void PlaceFromTopLeft(float x, float y, float width, float height) => Place(new Vector2(0, 1), x, -y, width, height);
 
-    /// <summary>Places the rectangle, in its true size, by its lower left corner, measured from the parent's, y upwards.</summary>
+    /// <summary>
+    /// Sets the size of the rectangle and the position of its lower left corner, measured from the parent's, with y pointing up.
+    /// Resets its scale to 1.
+    /// </summary>
     public void PlaceFromBottomLeft(float x, float y, float width, float height) => Place(Vector2.Zero, x, y, width, height);
 
     internal void Resize(Vector2 size) => SizeDelta = size - ParentSize * (anchorMax - anchorMin);
 
-    /// <summary>Sets the size along one axis, whatever the anchors are; false when it has that size already.</summary>
+    /// <summary>Sets the size along one axis, regardless of the anchors. Returns false if it was the same before.</summary>
     internal bool Resize(int axis, float size)
     {
         var delta = sizeDelta;
@@ -118,7 +135,7 @@ public sealed class Box
         return changes;
     }
 
-    /// <summary>Places the rectangle along one axis, measured from the parent's upper left corner.</summary>
+    /// <summary>Sets the size along one axis, and the distance from the parent's left or upper edge.</summary>
     internal void Place(int axis, float start, float size)
     {
         var (min, max, place, delta) = (anchorMin, anchorMax, position, sizeDelta);

@@ -2,29 +2,30 @@ using System.Numerics;
 
 namespace Verdanova.Engine;
 
-/// <summary>Puts its children into cells of one size, row by row from the upper left.</summary>
+/// <summary>A layout that places its children in cells of equal size, row by row from the upper left corner.</summary>
 public sealed class GridLayout : Layout
 {
     public Vector2 CellSize { get; set => Set(ref field, value); } = new(100);
     public Vector2 Spacing { get; set => Set(ref field, value); }
 
-    /// <summary>Cells in a row; 0 for as many as fit.</summary>
+    /// <summary>The number of cells in a row, or 0 for as many as fit.</summary>
     public int Columns { get; set => Set(ref field, value); }
 
-    internal override Wish Ask(int axis)
+    internal override SizeRequest MeasureChildren(int axis)
     {
-        // How many fit is not known before the width is: a grid as wide as it is high is a good guess.
+        // The number of columns that fit is unknown until the width is set. Until then, a grid with as many columns as rows is a
+        // good guess.
         var columns = Columns > 0 ? Columns : (int)MathF.Ceiling(MathF.Sqrt(Members.Count));
         return axis == 0
-            ? new Wish(Length(0, Columns > 0 ? columns : 1), Length(0, columns), 0)
-            : new Wish(Length(1, Count.Rows), Length(1, Count.Rows), 0);
+            ? new SizeRequest(Length(0, Columns > 0 ? columns : 1), Length(0, columns), 0)
+            : new SizeRequest(Length(1, Count.Rows), Length(1, Count.Rows), 0);
     }
 
     internal override void Place(int axis)
     {
         var (columns, rows) = Count;
         var used = Length(axis, axis == 0 ? Math.Min(columns, Members.Count) : rows);
-        var start = Padding.Before[axis] + (Node.Box.Size[axis] - Padding.Sum[axis] - used) * Alignment.Share()[axis];
+        var start = Padding.TopLeft[axis] + (Node.Box.Size[axis] - Padding.Sum[axis] - used) * Alignment.ToFraction()[axis];
         for (var i = 0; i < Members.Count; i++)
         {
             var cell = axis == 0 ? i % columns : i / columns;

@@ -1,19 +1,19 @@
 namespace Verdanova.Engine;
 
-/// <summary>What a view asks of the layout that arranges it.</summary>
+/// <summary>A component that tells the layout how much space its view needs.</summary>
 public interface ILayoutElement
 {
-    /// <summary>The width at which nothing has to be broken or cut; negative when there is no wish.</summary>
+    /// <summary>The width at which nothing has to be wrapped or cut off. Negative if the component has no preference.</summary>
     float PreferredWidth { get; }
 
-    /// <summary>The height at the width that the view has now; negative when there is no wish.</summary>
+    /// <summary>The preferred height at the current width of the view. Negative if the component has no preference.</summary>
     float PreferredHeight { get; }
 
-    /// <summary>What it must have even where room is short.</summary>
+    /// <summary>The size that the view must have, even if there is not enough space.</summary>
     float MinWidth => 0;
     float MinHeight => 0;
 
-    /// <summary>Its share of the room that is left over, relative to the shares of the others.</summary>
+    /// <summary>The view's share of the space that is left over, relative to the shares of the other views.</summary>
     float FlexibleWidth => 0;
     float FlexibleHeight => 0;
 }

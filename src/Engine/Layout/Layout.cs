@@ -1,14 +1,16 @@
 namespace Verdanova.Engine;
 
-/// <summary>Arranges the children of its view: active ones with a rectangle that neither leave nor ask to be passed over.</summary>
+/// <summary>
+/// A component that arranges the children of its view. It skips children that are inactive, have no rectangle, are about to be
+/// destroyed or have <see cref="LayoutElement.Ignored"/> set.
+/// </summary>
 public abstract class Layout : LayoutPart, ILayoutElement
 {
-    readonly Wish[] wishes = new Wish[2];
+    readonly SizeRequest[] wishes = new SizeRequest[2];
 
-    /// <summary>The room that stays free at the edges of the view.</summary>
-    public Edges Padding { get; set => Set(ref field, value); }
+    public Thickness Padding { get; set => Set(ref field, value); }
 
-    /// <summary>Where the children lie when they do not fill the view.</summary>
+    /// <summary>The position of the children if they don't fill the view.</summary>
     public Alignment Alignment { get; set => Set(ref field, value); }
 
     public float PreferredWidth => wishes[0].Preferred;
@@ -18,22 +20,22 @@ public abstract class Layout : LayoutPart, ILayoutElement
     public float FlexibleWidth => wishes[0].Flexible;
     public float FlexibleHeight => wishes[1].Flexible;
 
-    /// <summary>The children that take part, in order.</summary>
+    /// <summary>The children that are arranged, in order.</summary>
     protected List<Node> Members { get; } = [];
 
     internal void Measure(int axis)
     {
         Members.Clear();
         foreach (var child in Node.ChildList)
-            if (child is { Active: true, HasBox: true, IsLeaving: false } && child.Get<LayoutElement>() is not { Ignored: true, IsWorking: true }) Members.Add(child);
+            if (child is { Active: true, HasBox: true, IsBeingDestroyed: false } && child.Get<LayoutElement>() is not { Ignored: true, IsActive: true }) Members.Add(child);
 
         var frame = Padding.Sum[axis];
-        wishes[axis] = Ask(axis) + new Wish(frame, frame, 0);
+        wishes[axis] = MeasureChildren(axis) + new SizeRequest(frame, frame, 0);
     }
 
-    /// <summary>The size that the children need together.</summary>
-    internal abstract Wish Ask(int axis);
+    /// <summary>Returns the size that all children together need along an axis, without the padding.</summary>
+    internal abstract SizeRequest MeasureChildren(int axis);
 
-    /// <summary>Gives the children their sizes and places along an axis.</summary>
+    /// <summary>Sets the sizes and positions of the children along an axis.</summary>
     internal abstract void Place(int axis);
 }

@@ -1,6 +1,8 @@
 namespace Verdanova.Engine;
 
-/// <summary>Tells layouts what size a view is to get, whatever its contents wish. Negative numbers leave it to the contents.</summary>
+/// <summary>
+/// A component that overrides the sizes which the contents of its view ask for. Negative values don't override anything.
+/// </summary>
 public sealed class LayoutElement : LayoutPart
 {
     public float MinWidth { get; set => Set(ref field, value); } = -1;
@@ -10,20 +12,23 @@ public sealed class LayoutElement : LayoutPart
     public float FlexibleWidth { get; set => Set(ref field, value); } = -1;
     public float FlexibleHeight { get; set => Set(ref field, value); } = -1;
 
-    /// <summary>Layouts pass the view over; it stays where it is put.</summary>
+    /// <summary>Whether layouts ignore the view, so that it keeps its own position and size.</summary>
     public bool Ignored { get; set => Set(ref field, value); }
 }
 
 /// <summary>The sizes that a view asks for along one axis.</summary>
-readonly record struct Wish(float Min, float Preferred, float Flexible)
+readonly record struct SizeRequest(float Min, float Preferred, float Flexible)
 {
-    /// <summary>Negative preferred sizes mean that nothing on the view has a wish.</summary>
-    public static Wish Of(Node view, int axis)
+    /// <summary>
+    /// Returns the sizes that the components of a view ask for along an axis. The preferred size is negative if none of them asks
+    /// for one.
+    /// </summary>
+    public static SizeRequest Of(Node view, int axis)
     {
-        var wish = new Wish(0, -1, 0);
+        var wish = new SizeRequest(0, -1, 0);
         LayoutElement? order = null;
         foreach (var component in view.ComponentList)
-            if (!component.IsWorking) continue;
+            if (!component.IsActive) continue;
             else if (component is ILayoutElement element)
                 wish = Largest(wish, axis == 0
                     ? new(element.MinWidth, element.PreferredWidth, element.FlexibleWidth)
@@ -37,11 +42,11 @@ readonly record struct Wish(float Min, float Preferred, float Flexible)
         return wish with { Preferred = wish.Min > 0 ? Math.Max(wish.Min, wish.Preferred) : wish.Preferred };
     }
 
-    public static Wish Largest(Wish a, Wish b) =>
+    public static SizeRequest Largest(SizeRequest a, SizeRequest b) =>
         new(Math.Max(a.Min, b.Min), Math.Max(a.Preferred, b.Preferred), Math.Max(a.Flexible, b.Flexible));
 
-    public static Wish operator +(Wish a, Wish b) => new(a.Min + b.Min, a.Preferred + b.Preferred, a.Flexible + b.Flexible);
+    public static SizeRequest operator +(SizeRequest a, SizeRequest b) => new(a.Min + b.Min, a.Preferred + b.Preferred, a.Flexible + b.Flexible);
 
-    Wish But(float min, float preferred, float flexible) =>
+    SizeRequest But(float min, float preferred, float flexible) =>
         new(min < 0 ? Min : min, preferred < 0 ? Preferred : preferred, flexible < 0 ? Flexible : flexible);
 }

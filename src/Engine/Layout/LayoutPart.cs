@@ -1,6 +1,8 @@
 namespace Verdanova.Engine;
 
-/// <summary>A component that layouts depend on: whatever is set on it has the view arranged anew.</summary>
+/// <summary>
+/// A component that affects the layout of its view. When one of its properties changes, the view is arranged again.
+/// </summary>
 public abstract class LayoutPart : Component
 {
     protected override void OnEnable() => Node.MarkLayout();
@@ -10,6 +12,6 @@ public abstract class LayoutPart : Component
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        if (IsWorking) Node.MarkLayout();
+        if (IsActive) Node.MarkLayout();
     }
 }

@@ -1,15 +1,19 @@
 namespace Verdanova.Engine;
 
 /// <summary>
-/// Arranges what has changed, once a frame before it is drawn: widths first, then the heights that follow from them; sizes
-/// from the inside out, places from the outside in.
+/// The layout pass, which arranges all views that have changed, once a frame before drawing. It sets the widths first, because
+/// the heights depend on them. Sizes are calculated from the innermost views outwards, and positions from the outermost views
+/// inwards.
 /// </summary>
 public static class Layouts
 {
     static int axis;
     static bool widthsFollowHeights;
 
-    /// <summary>Arranges a view and everything below it at once, for code that needs the result now. Free when nothing has changed.</summary>
+    /// <summary>
+    /// Arranges a view and everything below it immediately, for code that needs the result before the next frame. Does nothing if
+    /// nothing has changed.
+    /// </summary>
     public static void Rebuild(Node view)
     {
         if (!view.NeedsLayout) return;
@@ -27,13 +31,16 @@ public static class Layouts
         Settle(view);
     }
 
-    /// <summary>Arranges everything that has changed.</summary>
+    /// <summary>Arranges all views that have changed.</summary>
     public static void Update()
     {
         for (var i = 0; i < Scenes.RootList.Count; i++) Rebuild(Scenes.RootList[i]);
     }
 
-    /// <summary>Sets a view's size along an axis while it is being arranged.</summary>
+    /// <summary>
+    /// Sets the size of a view along an axis during the layout pass. If a width changes while heights are being set, the pass
+    /// runs again.
+    /// </summary>
     internal static void Resize(Node view, int along, float size)
     {
         if (!view.Box.Resize(along, size)) return;
@@ -45,11 +52,11 @@ public static class Layouts
         if (!node.NeedsLayout || !node.IsActive) return;
         foreach (var child in node.ChildList) Measure(child);
         if (!node.HasBox) return;
-        // A fitter wants to know what the layout beside it has found out.
+        // Layouts come first, because a fitter needs the size that the layout on the same object has calculated.
         foreach (var component in node.ComponentList)
-            if (component is Layout { IsWorking: true } layout) layout.Measure(axis);
+            if (component is Layout { IsActive: true } layout) layout.Measure(axis);
         foreach (var component in node.ComponentList)
-            if (component is Fitter { IsWorking: true } fitter) fitter.FitInside(axis);
+            if (component is Fitter { IsActive: true } fitter) fitter.FitToContent(axis);
     }
 
     static void Place(Node node)
@@ -58,9 +65,9 @@ public static class Layouts
         if (node.HasBox)
         {
             foreach (var component in node.ComponentList)
-                if (component is Fitter { IsWorking: true } fitter) fitter.FitOutside(axis);
+                if (component is Fitter { IsActive: true } fitter) fitter.FitToParent(axis);
             foreach (var component in node.ComponentList)
-                if (component is Layout { IsWorking: true } layout) layout.Place(axis);
+                if (component is Layout { IsActive: true } layout) layout.Place(axis);
         }
         foreach (var child in node.ChildList) Place(child);
     }
@@ -75,10 +82,12 @@ public static class Layouts
 
 public sealed partial class Node
 {
-    /// <summary>Something here or below has changed. Where this is set, it is set on all parents too.</summary>
+    /// <summary>
+    /// Whether this object or one below it has to be arranged again. If this is set, it is also set on all parents.
+    /// </summary>
     internal bool NeedsLayout { get; set; }
 
-    /// <summary>Something that a layout looks at has changed here.</summary>
+    /// <summary>Requests a new layout. Has to be called after any change to this object that a layout depends on.</summary>
     public void MarkLayout()
     {
         for (var node = this; node is { NeedsLayout: false }; node = node.Parent) node.NeedsLayout = true;

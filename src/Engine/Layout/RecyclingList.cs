@@ -1,21 +1,26 @@
 namespace Verdanova.Engine;
 
-/// <summary>Where a list takes its rows from; in a horizontal list the rows are columns.</summary>
-public interface IListSource
+/// <summary>The data source of a <see cref="RecyclingList"/>. In a horizontal list, "row" means column.</summary>
+public interface IListDataSource
 {
     int Count { get; }
 
-    /// <summary>The height of a row, or the width of a column.</summary>
+    /// <summary>Returns the height of a row, or its width in a horizontal list.</summary>
     float SizeOf(int row);
 
-    /// <summary>The cell for a row that comes into view: one from <see cref="RecyclingList.Reuse"/>, or a new one.</summary>
+    /// <summary>
+    /// Returns the cell for a row that comes into view: one from <see cref="RecyclingList.Reuse"/>, or a new one.
+    /// </summary>
     ListCell CellFor(int row);
 }
 
-/// <summary>What a list shows a row with.</summary>
+/// <summary>The component of a view that shows one row of a list.</summary>
 public class ListCell : Component
 {
-    /// <summary>Cells of one kind can stand in for each other. Without a kind a cell is destroyed when it is hidden.</summary>
+    /// <summary>
+    /// The kind of the cell. A hidden cell is reused for other rows that need the same kind. If the kind is empty, the cell is
+    /// destroyed when it is hidden.
+    /// </summary>
     public virtual string Kind => GetType().Name;
 }
 
@@ -25,9 +30,9 @@ public readonly record struct RowRange(int From, int Count)
 }
 
 /// <summary>
-/// A list of any length that has cells only for the rows in view. It stands on the object of a <see cref="ScrollView"/> whose
-/// content has a <see cref="StackLayout"/>; that layout's direction is the list's. Two empty views in the content take the
-/// room of the rows before and after those in view.
+/// A list of any length that only has cells for the rows in view. It has to be on the same object as a <see cref="ScrollView"/>
+/// whose content has a <see cref="StackLayout"/>, which also decides the direction of the list. Two empty views in the content
+/// take up the space of the rows before and after those in view.
 /// </summary>
 public class RecyclingList : Component
 {
@@ -37,18 +42,19 @@ public class RecyclingList : Component
     StackLayout? layout;
     LayoutElement before = null!, after = null!;
     Node store = null!;
-    IListSource? source;
+    IListDataSource? source;
     bool needsReload, needsRefresh;
     (float Offset, float Size) refreshedFor;
 
-    // What each row takes, with the spacing before it; and what all rows up to it take, as far as that has been asked for.
+    // The size of each row, including the spacing before it, and the total size of all rows up to and including it. Totals are
+    // only calculated when they are needed: `summed` is the index of the last one so far.
     float[] sizes = [], sums = [];
     int summed = -1;
 
-    /// <summary>A row has got its cell (true) or lost it.</summary>
+    /// <summary>Raised when a row gets its cell (true) or loses it (false).</summary>
     public event Action<int, bool>? CellShown;
 
-    public IListSource? Source
+    public IListDataSource? Source
     {
         get => source;
         set
@@ -58,15 +64,17 @@ public class RecyclingList : Component
         }
     }
 
-    /// <summary>There are no rows. The source is asked again every frame.</summary>
+    /// <summary>Whether there are no rows. While the list is empty, it asks the source for rows every frame.</summary>
     public bool IsEmpty { get; private set; } = true;
 
-    /// <summary>As many as there were when the list was last reloaded.</summary>
+    /// <summary>The number of rows when the list was last reloaded.</summary>
     public int RowCount => sizes.Length;
 
     public RowRange ShownRows { get; private set; }
 
-    /// <summary>How far the list has been scrolled. It can be set up to where the last row begins.</summary>
+    /// <summary>
+    /// The distance that the list is scrolled, in units. It can't be set further than the start of the last row.
+    /// </summary>
     public float Offset
     {
         get => scroll.Offset[Axis];
@@ -76,29 +84,36 @@ public class RecyclingList : Component
         }
     }
 
-    /// <summary>What the rows take more than the view has.</summary>
+    /// <summary>The length of the content minus the length of the view. Negative if everything fits.</summary>
     public float ScrollableSize => ContentSize - Node.Box.Size[Axis];
 
-    /// <summary>Which layout it asks for when it has none.</summary>
+    /// <summary>The direction that is named in the error message if the list doesn't have a layout.</summary>
     protected virtual Axis Wanted => Engine.Axis.Vertical;
 
     int Axis => (int)(layout?.Along ?? 0);
     float ContentSize => scroll.Content!.Box.Size[Axis];
 
-    /// <summary>The cell of a row in view.</summary>
+    /// <summary>Returns the cell of a row, or null if the row isn't in view.</summary>
     public ListCell? CellAt(int row) => row >= ShownRows.From && row < ShownRows.From + shown.Count ? shown[row - ShownRows.From] : null;
 
-    /// <summary>A hidden cell of this kind that is free for another row, the one hidden first.</summary>
+    /// <summary>
+    /// Takes the cell of a kind that was hidden first, to reuse it for another row. Returns null if there is none.
+    /// </summary>
     public ListCell? Reuse(string kind) => hidden.TryGetValue(kind, out var cells) && cells.TryDequeue(out var cell) ? cell : null;
 
-    /// <summary>The offset at which a row begins or ends in the content.</summary>
+    /// <summary>
+    /// Returns the offset in the content at which a row starts or ends. The spacing before a row is part of it.
+    /// </summary>
     public float StartOf(int row) => EndOf(row) - sizes[row];
-    public float EndOf(int row) => SumTo(row) + layout!.Padding.Before[Axis];
+    public float EndOf(int row) => SumTo(row) + layout!.Padding.TopLeft[Axis];
 
-    /// <summary>Scrolls as far as it takes to see a row.</summary>
+    /// <summary>Scrolls just far enough to bring a row into view.</summary>
     public void Reveal(int row) => Offset = Math.Min(Math.Max(Offset, EndOf(row) - Node.Box.Size[Axis]), StartOf(row));
 
-    /// <summary>The row at a distance from the first row's beginning: the first or the last one for places outside.</summary>
+    /// <summary>
+    /// Returns the row at a distance from the start of the first row, or the first or last row if the distance is outside the
+    /// list.
+    /// </summary>
     public int RowAt(float distance)
     {
         var (low, high) = (0, sizes.Length - 1);
@@ -111,7 +126,7 @@ public class RecyclingList : Component
         return low;
     }
 
-    /// <summary>Asks the source for everything anew.</summary>
+    /// <summary>Reloads all rows from the source.</summary>
     public void Reload()
     {
         if (layout == null)
@@ -129,8 +144,8 @@ public class RecyclingList : Component
         if (!IsEmpty) Fill(RowsInView());
     }
 
-    /// <summary>A row has another size now.</summary>
-    public void Resized(int row)
+    /// <summary>Updates the list after the size of a row has changed.</summary>
+    public void UpdateRowSize(int row)
     {
         var old = sizes[row];
         sizes[row] = Ask(row);
@@ -143,8 +158,8 @@ public class RecyclingList : Component
     protected override void OnCreate()
     {
         scroll = Node.Get<ScrollView>() ?? throw new InvalidOperationException($"The list '{Node.Name}' has no scroll view.");
-        layout = Node.GetBelow<StackLayout>(includeInactive: true);
-        // The list knows how long the content is.
+        layout = Node.GetInChildren<StackLayout>(includeInactive: true);
+        // The list sets the length of the content itself, because most rows have no cell that could be measured.
         if (scroll.Content?.Get<ContentFitter>() is { } fitter) fitter.Enabled = false;
         before = Node.View("TopContentPlaceHolder", scroll.Content).Add<LayoutElement>();
         after = Node.View("BottomContentPlaceHolder", scroll.Content).Add<LayoutElement>();
@@ -178,7 +193,7 @@ public class RecyclingList : Component
     RowRange RowsInView()
     {
         refreshedFor = (Offset, Node.Box.Size[Axis]);
-        var padding = layout!.Padding.Before[Axis];
+        var padding = layout!.Padding.TopLeft[Axis];
         var start = Math.Max(Offset - padding, 0);
         var end = start + Node.Box.Size[Axis] - Math.Max(padding - Offset, 0);
         var first = RowAt(start);
@@ -189,7 +204,7 @@ public class RecyclingList : Component
     {
         var shrinks = size < ContentSize;
         scroll.Content!.Box.Resize(Axis, size);
-        // Nobody wants to fly back over rows that are gone.
+        // Jumps to the new end. Otherwise, the content would slowly spring back over rows that no longer exist.
         if (shrinks && Offset > ScrollableSize) ScrollTo(Math.Max(ScrollableSize, 0));
     }
 
@@ -213,7 +228,7 @@ public class RecyclingList : Component
         Pad();
     }
 
-    /// <summary>Gives the row before or after those in view its cell.</summary>
+    /// <summary>Adds the cell of the row directly before or after those in view.</summary>
     void Show(int row)
     {
         var isFirst = row < ShownRows.From;
@@ -226,7 +241,7 @@ public class RecyclingList : Component
         CellShown?.Invoke(row, true);
     }
 
-    /// <summary>Takes the cell of the first or the last row in view.</summary>
+    /// <summary>Removes the cell of the first or last row in view.</summary>
     void Hide(int row)
     {
         var isFirst = row == ShownRows.From;
@@ -250,7 +265,7 @@ public class RecyclingList : Component
         cells.Enqueue(cell);
     }
 
-    /// <summary>Lets the two empty views stand for the rows that have no cells.</summary>
+    /// <summary>Resizes the two empty views, so that they take up the space of the rows before and after those in view.</summary>
     void Pad()
     {
         Take(before, ShownRows.From > 0 ? SumTo(ShownRows.From - 1) : 0);

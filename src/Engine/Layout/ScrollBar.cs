@@ -3,8 +3,8 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>A thin bar at the edge of a scroll view: it shows which part of the content is in view, and can be dragged.</summary>
-public sealed class ScrollBar : Graphic, ITakesDrag, ITakesHover
+/// <summary>A thin bar at the edge of a scroll view. It shows which part of the content is in view, and can be dragged.</summary>
+public sealed class ScrollBar : Graphic, IDragHandler, IHoverHandler
 {
     const float Breadth = 12, Margin = 3, Thin = 3, Thick = 6, Shortest = 28;
 
@@ -12,13 +12,15 @@ public sealed class ScrollBar : Graphic, ITakesDrag, ITakesHover
     float thickness = Thin, grip;
     bool isNear, isHeld;
 
-    public ScrollBar() => Color = Glass.Line.WithAlpha(0.7f);
+    public ScrollBar() => Color = GlassTheme.LineColor.WithAlpha(0.7f);
 
     public ScrollView View { get; set; } = null!;
     public Axis Along { get; set; } = Axis.Vertical;
 
-    /// <summary>Puts a bar on the right or lower edge of a scroll view.</summary>
-    public static ScrollBar On(ScrollView view, Axis along)
+    /// <summary>
+    /// Adds a scroll bar to a scroll view: at the right edge if it is vertical, at the lower edge if it is horizontal.
+    /// </summary>
+    public static ScrollBar AddTo(ScrollView view, Axis along)
     {
         var node = Node.View("ScrollBar", view.Node);
         node.Box.Fill();
@@ -40,14 +42,14 @@ public sealed class ScrollBar : Graphic, ITakesDrag, ITakesHover
 
     public override bool IsHit(Vector2 point) => Hidden > 0;
 
-    public bool CatchesPress(PointerEvent e) => true;
+    public bool StartsDragOnPress(PointerEvent e) => true;
 
     public void DragBegan(PointerEvent e)
     {
         isHeld = true;
         var (start, length) = Thumb;
         grip = PlaceOf(e) - start;
-        // A press beside the thumb brings it there.
+        // A press beside the thumb moves the middle of the thumb to the pointer.
         if (grip < 0 || grip > length) grip = length / 2;
         Dragged(e);
     }
@@ -85,10 +87,12 @@ public sealed class ScrollBar : Graphic, ITakesDrag, ITakesHover
 
     float Track => Node.Box.Size[(int)Along];
 
-    /// <summary>How much of the content is out of view.</summary>
+    /// <summary>The length of the content that is out of view. 0 or negative if there is nothing to scroll.</summary>
     float Hidden => View.ScrollableSize[(int)Along];
 
-    /// <summary>Where the thumb is on the track. It is pressed together where the content is pulled over its edge.</summary>
+    /// <summary>
+    /// The position and length of the thumb on the track. The thumb gets shorter while the content is pulled past its edge.
+    /// </summary>
     (float Start, float Length) Thumb
     {
         get

@@ -3,14 +3,13 @@ using System.Numerics;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// Moves its content under the finger, the wheel or a scroll bar. The content's parent is the window that it is seen through;
-/// whoever builds one clips there. Offsets are how far the content has been scrolled: x to the right, y down, (0, 0) at its
-/// upper left corner.
+/// A component that scrolls its content by dragging, with the mouse wheel or with a scroll bar. The parent of the content is the
+/// viewport. It needs a <see cref="Clip"/>, which <see cref="AddTo"/> adds.
 /// </summary>
-public class ScrollView : Component, ITakesDrag, ITakesWheel
+public class ScrollView : Component, IDragHandler, IWheelHandler
 {
     readonly ScrollMotion[] motions = [new(), new()];
-    PointerEvent? holder; // of several fingers, the one that moves the content
+    PointerEvent? holder; // the one pointer that moves the content, even if several fingers drag it
     Vector2 grip;
     (Vector2 Offset, Vector2 Content, Vector2 View) told;
 
@@ -20,22 +19,28 @@ public class ScrollView : Component, ITakesDrag, ITakesWheel
     public bool Horizontal { get; set; } = true;
     public bool Vertical { get; set; } = true;
 
-    /// <summary>The content can be pulled over its edges and springs back; otherwise it stops there.</summary>
+    /// <summary>Whether the content can be pulled past its edges and then springs back. Otherwise it stops there.</summary>
     public bool Elastic { get; set; } = true;
 
-    /// <summary>How long springing back takes, in seconds.</summary>
+    /// <summary>The approximate time in which the content springs back, in seconds.</summary>
     public float Elasticity { get; set; } = 0.1f;
 
-    /// <summary>Let go in motion, the content goes on by itself.</summary>
+    /// <summary>Whether the content keeps moving when it is released in motion.</summary>
     public bool Inertia { get; set; } = true;
 
-    /// <summary>Units that the content moves by one notch of the wheel.</summary>
+    /// <summary>The distance that the content moves for each notch of the mouse wheel, in units.</summary>
     public float WheelStep { get; set; } = 60;
 
-    /// <summary>The content has moved, or it or the view has another size. Told once a frame, with the normalised position.</summary>
+    /// <summary>
+    /// Raised at most once a frame, after the content has moved, or after the content or the view was resized. Passes
+    /// <see cref="NormalizedPosition"/>.
+    /// </summary>
     public event Action<Vector2>? Changed;
 
-    /// <summary>Setting it ends every motion; from beyond an edge the content springs back.</summary>
+    /// <summary>
+    /// The distance that the content is scrolled to the right (x) and down (y). (0, 0) shows its upper left corner. Setting it
+    /// stops any motion. Content that is then past an edge springs back.
+    /// </summary>
     public Vector2 Offset
     {
         get
@@ -53,7 +58,10 @@ public class ScrollView : Component, ITakesDrag, ITakesWheel
         }
     }
 
-    /// <summary>x from 0 (left) to 1 (right), y from 1 (top) to 0 (bottom); (0, 1) where there is nothing to scroll.</summary>
+    /// <summary>
+    /// The scroll position as a fraction: x from 0 (left) to 1 (right), y from 1 (top) to 0 (bottom). It is (0, 1) if there is
+    /// nothing to scroll.
+    /// </summary>
     public Vector2 NormalizedPosition
     {
         get
@@ -64,10 +72,10 @@ public class ScrollView : Component, ITakesDrag, ITakesWheel
         set => Offset = new Vector2(value.X, 1 - value.Y) * Vector2.Max(ScrollableSize, Vector2.Zero);
     }
 
-    /// <summary>What the content is larger by than the view; negative where it is smaller.</summary>
+    /// <summary>The size of the content minus the size of the view. Negative if the content is smaller.</summary>
     public Vector2 ScrollableSize => ContentSize - ViewSize;
 
-    /// <summary>Units a second, in the directions of <see cref="Offset"/>.</summary>
+    /// <summary>The speed of the content in units per second, with the same directions as <see cref="Offset"/>.</summary>
     public Vector2 Velocity
     {
         get => new(motions[0].Velocity, motions[1].Velocity);
@@ -78,13 +86,15 @@ public class ScrollView : Component, ITakesDrag, ITakesWheel
     Vector2 ViewSize => Viewport.Box.Size;
     Vector2 Scale => new(Content!.LocalScale.X, Content.LocalScale.Y);
 
-    /// <summary>Furnishes a view so that it scrolls one way: a clipped window, the content with its layout, and a bar.</summary>
-    public static ScrollView On(Node view, Axis along)
+    /// <summary>
+    /// Makes a view scrollable along one axis: adds a clipped viewport, a content object with a layout, and a scroll bar.
+    /// </summary>
+    public static ScrollView AddTo(Node view, Axis along)
     {
         var window = Node.View("Viewport", view);
         window.Box.Fill();
         window.Add<ClipRect>();
-        window.Add<Image>().Color = Color.Clear; // so that the gaps between the contents can be dragged too
+        window.Add<Image>().Color = Color.Clear; // so that drags in the gaps between the items work too
         var content = Node.View("Content", window);
         content.Box.Fill();
         content.Box.Pivot = new Vector2(0, 1);
@@ -105,7 +115,7 @@ public class ScrollView : Component, ITakesDrag, ITakesWheel
         scroll.Content = content;
         scroll.Vertical = along == Axis.Vertical;
         scroll.Horizontal = along == Axis.Horizontal;
-        ScrollBar.On(scroll, along);
+        ScrollBar.AddTo(scroll, along);
         return scroll;
     }
 
@@ -116,19 +126,21 @@ public class ScrollView : Component, ITakesDrag, ITakesWheel
 
     public virtual bool WantsDrag(PointerEvent e)
     {
-        // No finger moves quite straight: slanting drags count too.
+        // Diagonal drags count too, because nobody moves a finger in a perfectly straight line.
         var way = Vector2.Abs(e.Position - e.PressPosition);
         return CanScroll(0) && way.X * 2 > way.Y || CanScroll(1) && way.Y * 2 > way.X;
     }
 
-    public virtual bool CatchesPress(PointerEvent e) => Velocity.Length() > 20;
+    public virtual bool StartsDragOnPress(PointerEvent e) => Velocity.Length() > 20;
 
-    /// <summary>What was pressed stays under the finger.</summary>
+    /// <summary>
+    /// Starts dragging from the point that was pressed, so that this part of the content stays under the finger.
+    /// </summary>
     public virtual void DragBegan(PointerEvent e) => Hold(e, e.PressPosition);
 
     public virtual void Dragged(PointerEvent e)
     {
-        Hold(e, e.Position); // in case the finger that held the content has left it to this one
+        Hold(e, e.Position); // in case another finger was dragging the content and has been lifted
         if (holder != e) return;
         var way = (grip - e.PositionOn(Viewport)) * new Vector2(1, -1);
         var offset = Offset;
@@ -147,9 +159,9 @@ public class ScrollView : Component, ITakesDrag, ITakesWheel
     public virtual void WheelTurned(PointerEvent e)
     {
         var way = new Vector2(e.Wheel.X, -e.Wheel.Y) * WheelStep;
-        // The one wheel of a mouse turns whatever there is to turn.
+        // A vertical mouse wheel also scrolls content that can only move horizontally.
         if (!CanScroll(1) && way.X == 0) way = new Vector2(way.Y, 0);
-        // A wheel jumps from notch to notch; a trackpad's many small steps are smooth already.
+        // Whole notches come from a mouse wheel and need smoothing. The small steps of a trackpad are smooth already.
         var glides = e.Wheel == Vector2.Round(e.Wheel);
         for (var axis = 0; axis < 2; axis++)
             if (Scrolls(axis) && way[axis] != 0) motions[axis].Turn(way[axis], glides);
@@ -202,7 +214,10 @@ public class ScrollView : Component, ITakesDrag, ITakesWheel
         if (Content.Exists() && way != Vector2.Zero) Content.Box.Position += new Vector2(-way.X, way.Y);
     }
 
-    /// <summary>Content smaller than the view lies where its pivot says.</summary>
+    /// <summary>
+    /// Returns the range of offsets along an axis. Content that is smaller than the view can't be scrolled, and is aligned by its
+    /// pivot.
+    /// </summary>
     ScrollRange RangeOf(int axis)
     {
         var length = ScrollableSize[axis];

@@ -1,49 +1,56 @@
 namespace Verdanova.Engine;
 
-/// <summary>Puts its children one after another along an axis. The same rules hold for both axes.</summary>
+/// <summary>
+/// A layout that places its children one after another along an axis. Horizontal and vertical layouts follow the same rules.
+/// </summary>
 public abstract class StackLayout(Axis along) : Layout
 {
     public Axis Along => along;
 
     public float Spacing { get; set => Set(ref field, value); }
 
-    /// <summary>The layout sets the children's sizes from their wishes; otherwise they keep their own.</summary>
-    public bool DrivesWidth { get; set => Set(ref field, value); } = true;
-    public bool DrivesHeight { get; set => Set(ref field, value); } = true;
+    /// <summary>
+    /// Whether the layout sets the size of its children, depending on what they ask for. Otherwise they keep their own size.
+    /// </summary>
+    public bool ControlsChildWidth { get; set => Set(ref field, value); } = true;
+    public bool ControlsChildHeight { get; set => Set(ref field, value); } = true;
 
-    /// <summary>The children share the room that is left over; those that keep their size lie in their share as aligned.</summary>
-    public bool ExpandsWidth { get; set => Set(ref field, value); } = true;
-    public bool ExpandsHeight { get; set => Set(ref field, value); } = true;
+    /// <summary>
+    /// Whether the children share the space that is left over. Children that keep their own size are aligned within their share.
+    /// </summary>
+    public bool ExpandsChildWidth { get; set => Set(ref field, value); } = true;
+    public bool ExpandsChildHeight { get; set => Set(ref field, value); } = true;
 
-    /// <summary>The last child comes first.</summary>
+    /// <summary>Whether the last child comes first.</summary>
     public bool Reversed { get; set => Set(ref field, value); }
 
-    internal override Wish Ask(int axis)
+    internal override SizeRequest MeasureChildren(int axis)
     {
-        var sum = new Wish(0, 0, 0);
+        var sum = new SizeRequest(0, 0, 0);
         foreach (var child in Members)
-            sum = axis == (int)along ? sum + WishOf(child, axis) : Wish.Largest(sum, WishOf(child, axis));
+            sum = axis == (int)along ? sum + GetSizeRequest(child, axis) : SizeRequest.Largest(sum, GetSizeRequest(child, axis));
         var gaps = axis == (int)along ? Spacing * Math.Max(Members.Count - 1, 0) : 0;
-        return sum + new Wish(gaps, gaps, 0);
+        return sum + new SizeRequest(gaps, gaps, 0);
     }
 
     internal override void Place(int axis)
     {
         var isAlong = axis == (int)along;
-        var drives = axis == 0 ? DrivesWidth : DrivesHeight;
-        var share = Alignment.Share()[axis];
+        var drives = axis == 0 ? ControlsChildWidth : ControlsChildHeight;
+        var share = Alignment.ToFraction()[axis];
         var room = Node.Box.Size[axis] - Padding.Sum[axis];
-        var needed = Ask(axis);
+        var needed = MeasureChildren(axis);
         var surplus = Math.Max(room - needed.Preferred, 0);
-        // Where room is short, everybody gives up the same part of what lies between the smallest and the preferred size.
+        // If there isn't enough space, all children shrink by the same fraction of the difference between their preferred and
+        // minimum size.
         var comfort = room >= needed.Preferred ? 1 : Math.Clamp((room - needed.Min) / (needed.Preferred - needed.Min), 0, 1);
 
-        var start = Padding.Before[axis];
+        var start = Padding.TopLeft[axis];
         if (isAlong && needed.Flexible == 0) start += surplus * share;
         for (var i = 0; i < Members.Count; i++)
         {
             var child = Members[Reversed ? Members.Count - 1 - i : i];
-            var wish = WishOf(child, axis);
+            var wish = GetSizeRequest(child, axis);
             var slot = room;
             if (isAlong) slot = float.Lerp(wish.Min, wish.Preferred, comfort) + (needed.Flexible > 0 ? surplus * wish.Flexible / needed.Flexible : 0);
             var size = !drives ? child.Box.Size[axis] : isAlong || wish.Flexible > 0 ? slot : Math.Clamp(slot, wish.Min, wish.Preferred);
@@ -52,12 +59,12 @@ public abstract class StackLayout(Axis along) : Layout
         }
     }
 
-    Wish WishOf(Node child, int axis)
+    SizeRequest GetSizeRequest(Node child, int axis)
     {
-        var (drives, expands) = axis == 0 ? (DrivesWidth, ExpandsWidth) : (DrivesHeight, ExpandsHeight);
+        var (drives, expands) = axis == 0 ? (ControlsChildWidth, ExpandsChildWidth) : (ControlsChildHeight, ExpandsChildHeight);
         var own = child.Box.Size[axis];
-        var wish = drives ? Wish.Of(child, axis) : new Wish(own, own, 0);
-        return new Wish(wish.Min, Math.Max(wish.Preferred, 0), expands ? Math.Max(wish.Flexible, 1) : wish.Flexible);
+        var wish = drives ? SizeRequest.Of(child, axis) : new SizeRequest(own, own, 0);
+        return new SizeRequest(wish.Min, Math.Max(wish.Preferred, 0), expands ? Math.Max(wish.Flexible, 1) : wish.Flexible);
     }
 }
 

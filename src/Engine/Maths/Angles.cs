@@ -11,7 +11,7 @@ public static class Angles
         Quaternion.CreateFromYawPitchRoll(angles.Y * Degree, angles.X * Degree, angles.Z * Degree);
 
     /// <summary>The angles of a rotation, each from 0 up to 360.</summary>
-    public static Vector3 Of(Quaternion q)
+    public static Vector3 FromRotation(Quaternion q)
     {
         var sinX = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
         var x = MathF.Asin(sinX);

@@ -22,7 +22,7 @@ public sealed class Curve
     }
 
     /// <summary>The same way from 0 to 1, but softly at both ends.</summary>
-    public static float Smooth(float part) => part * part * (3 - 2 * part);
+    public static float SmoothStep(float part) => part * part * (3 - 2 * part);
 
     public float At(float x)
     {

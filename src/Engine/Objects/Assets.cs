@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// Everything that the game asks for by name: sprites, textures, materials, sounds, templates. Made at the first request and kept.
-/// Names are compared without regard to case.
+/// Everything that the game looks up by name: sprites, textures, materials, sounds and templates. Assets are created when they
+/// are first requested, and then kept. Their names are case-insensitive.
 /// </summary>
 public static class Assets
 {
@@ -26,7 +26,10 @@ public static class Assets
         }
     });
 
-    /// <summary>None when there is no such asset, which is a mistake, or it cannot be made.</summary>
+    /// <summary>
+    /// Returns an asset, or null if it can't be created or doesn't exist. Requesting one that doesn't exist is a bug, and is
+    /// logged as an error.
+    /// </summary>
     public static T? Get<T>(string name) where T : class
     {
         if (known.TryGetValue((typeof(T), name), out var asset)) return (T?)asset.Value;
@@ -34,15 +37,15 @@ public static class Assets
         return null;
     }
 
-    /// <summary>It need not have been made for this.</summary>
+    /// <summary>Returns whether an asset exists, without creating it.</summary>
     public static bool Has<T>(string name) where T : class =>
         known.TryGetValue((typeof(T), name), out var asset) && (!asset.IsValueCreated || asset.Value != null);
 
-    /// <summary>A template is a way to furnish a new object.</summary>
+    /// <summary>Adds a template, which is a method that sets up a new object.</summary>
     public static void AddTemplate(string name, Action<Node> furnish) => templates[name] = furnish;
 
-    /// <summary>Makes an object from a template.</summary>
-    public static Node Copy(string template, Node? parent = null)
+    /// <summary>Creates an object from a template.</summary>
+    public static Node Instantiate(string template, Node? parent = null)
     {
         if (!templates.TryGetValue(template, out var furnish)) throw new ArgumentException($"There is no template '{template}'.");
         var node = new Node(template, parent);

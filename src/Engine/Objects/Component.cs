@@ -3,8 +3,9 @@ using System.Diagnostics.CodeAnalysis;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// A behaviour or a picture on an object. Its life: created (inside the call that adds it), enabled, started (once, before
-/// its first frame), then every frame, disabled, destroyed.
+/// A part of an object that gives it a behaviour or an appearance. Its methods are called in this order: OnCreate (inside the
+/// call that adds it), OnEnable, OnStart (once, before the first frame), OnFrame and OnLateFrame (every frame), OnDisable,
+/// OnDestroy.
 /// </summary>
 public abstract partial class Component
 {
@@ -18,8 +19,8 @@ public abstract partial class Component
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>At work: enabled, on an active object.</summary>
-    public bool IsWorking => working;
+    /// <summary>Whether the component is enabled and its object is active.</summary>
+    public bool IsActive => working;
 
     public bool Enabled
     {
@@ -27,7 +28,7 @@ public abstract partial class Component
         set
         {
             enabled = value;
-            UpdateWork();
+            UpdateActivity();
         }
     }
 
@@ -39,8 +40,8 @@ public abstract partial class Component
     protected virtual void OnDisable() { }
     protected virtual void OnDestroy() { }
 
-    /// <summary>The player turned to another window (false) or came back (true).</summary>
-    protected virtual void OnFocus(bool focused) { }
+    /// <summary>Called when the player switches to another window (false) or comes back to the game (true).</summary>
+    protected virtual void OnWindowFocusChanged(bool focused) { }
 
     protected virtual void OnQuit() { }
 
@@ -50,10 +51,10 @@ public abstract partial class Component
     {
         if (!Node.Remove(this)) return;
         enabled = false;
-        UpdateWork();
+        UpdateActivity();
         Guard(static c => c.OnDestroy());
         IsDestroyed = true;
-        StopRoutines();
+        StopCoroutines();
     }
 
     internal void Attach(Node node)
@@ -63,10 +64,10 @@ public abstract partial class Component
         Guard(static c => c.OnCreate());
         if (hooks.Start) Loop.Starting.Add(this);
         else started = true;
-        UpdateWork();
+        UpdateActivity();
     }
 
-    internal void UpdateWork()
+    internal void UpdateActivity()
     {
         var now = enabled && Node.IsActive && !IsDestroyed;
         if (working == now) return;
@@ -83,7 +84,7 @@ public abstract partial class Component
         Guard(static c => c.OnStart());
     }
 
-    // Whoever comes in the middle of a frame is started before it is drawn, and has its own first frame next.
+    // A component that is added during a frame is started before that frame is drawn, but its first OnFrame is in the next one.
     internal void Frame()
     {
         if (started) Guard(static c => c.OnFrame());
@@ -94,10 +95,12 @@ public abstract partial class Component
         if (started) Guard(static c => c.OnLateFrame());
     }
 
-    internal void Focus(bool focused) => Guard(focused ? static c => c.OnFocus(true) : static c => c.OnFocus(false));
+    internal void Focus(bool focused) => Guard(focused ? static c => c.OnWindowFocusChanged(true) : static c => c.OnWindowFocusChanged(false));
     internal void Quit() => Guard(static c => c.OnQuit());
 
-    /// <summary>One failing component must not take the frame with it.</summary>
+    /// <summary>
+    /// Calls a method of the component and logs any exception, so that one failing component doesn't stop the whole frame.
+    /// </summary>
     internal void Guard(Action<Component> step) => Guard(static (component, step) => step(component), step);
 
     internal void Guard<T>(Action<Component, T> step, T argument)
@@ -114,7 +117,9 @@ public abstract partial class Component
 
     public override string ToString() => $"{GetType().Name} on '{Node?.Name}'";
 
-    /// <summary>Which of the steps a class has at all, so that the frame calls no empty ones.</summary>
+    /// <summary>
+    /// Whether a class overrides OnStart, OnFrame and OnLateFrame. To save time, methods that aren't overridden are never called.
+    /// </summary>
     sealed record Hooks(bool Start, bool Frame, bool LateFrame)
     {
         static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, Hooks> known = new();
@@ -129,7 +134,7 @@ public abstract partial class Component
 
 public static class Existence
 {
-    /// <summary>False for nothing and for what has been destroyed: the test for every reference that is kept.</summary>
+    /// <summary>Returns false for null and destroyed objects. Use this to check any reference that was stored earlier.</summary>
     public static bool Exists([NotNullWhen(true)] this Node? node) => node is { IsDestroyed: false };
 
     public static bool Exists([NotNullWhen(true)] this Component? component) => component is { IsDestroyed: false };

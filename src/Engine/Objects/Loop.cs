@@ -1,48 +1,52 @@
 namespace Verdanova.Engine;
 
-/// <summary>The order of one step of the game: input, behaviour, farewells, layout, picture.</summary>
+/// <summary>
+/// The main loop. Each step handles input, updates components, destroys objects, updates the layout and draws, in this order.
+/// </summary>
 public static class Loop
 {
     internal static readonly List<Component> Starting = [];
     internal static readonly CallList Frames = new(), LateFrames = new();
-    internal static readonly List<Routine> Routines = [];
+    internal static readonly List<Coroutine> Routines = [];
     static readonly List<object> doomed = [];
 
-    /// <summary>Advances the game by one step of 1/60 s. <paramref name="draw"/> paints what has come of it, if anybody looks.</summary>
+    /// <summary>
+    /// Advances the game by one step of 1/60 s. <paramref name="draw"/> draws the result, and is null if nobody will see it.
+    /// </summary>
     public static void Step(Action? draw = null)
     {
         Time.Frame++;
         Input.BeginStep();
         StartNew();
-        Try("input", Pointer.Step);
-        Try("input", Keyboard.Step);
+        Guard("input", Pointer.Step);
+        Guard("input", Keyboard.Step);
         Frames.Run(static c => c.Frame());
         Resume(endOfFrame: false);
         LateFrames.Run(static c => c.LateFrame());
-        StartNew(); // nobody is seen before his start
-        Bury();
-        Try("layout", Layouts.Update);
-        if (draw != null) Try("drawing", draw);
+        StartNew(); // components that were added during this step have to start before they are drawn
+        DestroyPending();
+        Guard("layout", Layouts.Update);
+        if (draw != null) Guard("drawing", draw);
         Resume(endOfFrame: true);
-        Bury();
+        DestroyPending();
         Scenes.EndStep();
     }
 
-    /// <summary>The player turned to another window or came back.</summary>
+    /// <summary>Tells all active components that the player has switched to another window or has come back.</summary>
     public static void Focus(bool focused) => Tell(focused ? static c => c.Focus(true) : static c => c.Focus(false));
 
-    /// <summary>The window is closing: the last chance to save.</summary>
+    /// <summary>Tells all active components that the window is closing, which is their last chance to save.</summary>
     public static void Quit()
     {
         Tell(static c => c.Quit());
         Device.Settings.Save();
     }
 
-    /// <summary>Ends everything, so that another game can begin in this process.</summary>
+    /// <summary>Ends the running game, so that another one can begin in the same process.</summary>
     public static void Reset()
     {
         while (Scenes.RootList.Count > 0) Scenes.RootList[^1].DestroyNow();
-        Background.End();
+        BackgroundTasks.End();
         Starting.Clear();
         Routines.Clear();
         doomed.Clear();
@@ -54,8 +58,8 @@ public static class Loop
         Log.Reset();
     }
 
-    /// <summary>One failing part must not take the others with it.</summary>
-    internal static void Try(string what, Action part)
+    /// <summary>Runs a part of the step and logs any exception, so that the other parts still run.</summary>
+    internal static void Guard(string what, Action part)
     {
         try
         {
@@ -71,9 +75,9 @@ public static class Loop
 
     static void StartNew()
     {
-        // Starting one may add others; they start in the same frame.
+        // Starting a component may add others to the list. They start in the same frame.
         for (var i = 0; i < Starting.Count; i++)
-            if (Starting[i] is { IsDestroyed: false, IsWorking: true } component)
+            if (Starting[i] is { IsDestroyed: false, IsActive: true } component)
             {
                 component.Start();
                 Starting[i] = null!;
@@ -83,12 +87,12 @@ public static class Loop
 
     static void Resume(bool endOfFrame)
     {
-        var count = Routines.Count; // what starts now goes on in the next frame
+        var count = Routines.Count; // routines that are added during this loop have just run their first step
         for (var i = 0; i < count; i++) Routines[i].Resume(endOfFrame);
         Routines.RemoveAll(static r => !r.IsRunning);
     }
 
-    static void Bury()
+    static void DestroyPending()
     {
         for (var i = 0; i < doomed.Count; i++)
             if (doomed[i] is Node node) node.DestroyNow();
@@ -99,12 +103,14 @@ public static class Loop
     static void Tell(Action<Component> call)
     {
         foreach (var root in Scenes.RootList.ToArray())
-            foreach (var component in root.GetAllBelow<Component>())
-                if (component.IsWorking) call(component);
+            foreach (var component in root.GetAllInChildren<Component>())
+                if (component.IsActive) call(component);
     }
 }
 
-/// <summary>Components that are called every frame, in the order in which they came; they may come and go while it runs.</summary>
+/// <summary>
+/// Components that are called every frame, in the order in which they were added. They can be added and removed during the calls.
+/// </summary>
 sealed class CallList
 {
     readonly List<Component?> members = [];

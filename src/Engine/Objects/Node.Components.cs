@@ -6,7 +6,7 @@ public sealed partial class Node
 
     internal List<Component> ComponentList => components;
 
-    /// <summary>Gives the object a new component, whose "created" and "enabled" steps run inside this call.</summary>
+    /// <summary>Adds a new component to the object. Its OnCreate and OnEnable are called before this method returns.</summary>
     public T Add<T>() where T : Component, new() => (T)Add(new T());
 
     public Component Add(Component component)
@@ -18,7 +18,9 @@ public sealed partial class Node
 
     internal bool Remove(Component component) => components.Remove(component);
 
-    /// <summary>The first component of a kind (a class or an interface) on this object.</summary>
+    /// <summary>
+    /// Returns the first component of a type (a class or an interface) on this object, or null if there is none.
+    /// </summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
@@ -28,26 +30,26 @@ public sealed partial class Node
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>The first component of a kind on this object or the nearest parent that has one.</summary>
-    public T? GetAbove<T>() where T : class
+    /// <summary>Returns the first component of a type on this object, or else on the nearest parent that has one.</summary>
+    public T? GetInParents<T>() where T : class
     {
         for (var node = this; node != null; node = node.Parent)
             if (node.Get<T>() is { } found) return found;
         return null;
     }
 
-    /// <summary>The first component of a kind on this object or below, depth first.</summary>
-    public T? GetBelow<T>(bool includeInactive = false) where T : class
+    /// <summary>Returns the first component of a type on this object or below it, searching depth first.</summary>
+    public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsActive) return null;
         if (Get<T>() is { } own) return own;
         foreach (var child in children)
-            if (child.GetBelow<T>(includeInactive) is { } found) return found;
+            if (child.GetInChildren<T>(includeInactive) is { } found) return found;
         return null;
     }
 
-    /// <summary>All components of a kind on this object and below, depth first.</summary>
-    public List<T> GetAllBelow<T>(bool includeInactive = false) where T : class
+    /// <summary>Returns all components of a type on this object and below it, depth first.</summary>
+    public List<T> GetAllInChildren<T>(bool includeInactive = false) where T : class
     {
         var found = new List<T>();
         Collect(found, includeInactive);
@@ -62,7 +64,7 @@ public sealed partial class Node
         foreach (var child in children) child.Collect(found, includeInactive);
     }
 
-    /// <summary>The first object of this name, this one first, then depth first below it.</summary>
+    /// <summary>Returns the first object with a name: this one, or one below it, searching depth first.</summary>
     public Node? Find(string name, bool includeInactive = true)
     {
         if (!includeInactive && !IsActive) return null;
@@ -72,7 +74,7 @@ public sealed partial class Node
         return null;
     }
 
-    /// <summary>The active object that a path of child names leads to: "SafeArea/HexField/leftButton".</summary>
+    /// <summary>Returns the active object at a path of child names, such as "SafeArea/HexField/leftButton".</summary>
     public Node? FindPath(ReadOnlySpan<char> path)
     {
         var slash = path.IndexOf('/');
@@ -86,8 +88,8 @@ public sealed partial class Node
         return null;
     }
 
-    /// <summary>This object and all below it, depth first, as they are at this moment.</summary>
-    public List<Node> Tree(bool includeInactive = true)
+    /// <summary>Returns a snapshot of this object and all objects below it, depth first.</summary>
+    public List<Node> DescendantsAndSelf(bool includeInactive = true)
     {
         var found = new List<Node>();
         Collect(this);

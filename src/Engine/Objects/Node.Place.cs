@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// Where the object is: x to the right, y up, z away from the viewer; angles in degrees, turned about z, then x, then y.
-/// On a canvas one world unit is one pixel of the screen, counted from its lower left corner.
+/// The position, rotation and scale of the object. x points right, y up and z away from the viewer. Angles are in degrees,
+/// applied around z, then x, then y. On a canvas, one world unit is one pixel of the screen, and (0, 0) is its lower left corner.
 /// </summary>
 public sealed partial class Node
 {
@@ -12,7 +12,7 @@ public sealed partial class Node
     Quaternion rotation = Quaternion.Identity;
     Vector3 scale = Vector3.One;
     Matrix4x4 toWorld;
-    // Set on a whole subtree at once: when an object is fresh, all its parents are.
+    // Whether toWorld is outdated. Set on a whole subtree at once, so the parents of an up-to-date object are up to date too.
     bool stale = true;
     Box? box;
 
@@ -31,7 +31,9 @@ public sealed partial class Node
         return box;
     }
 
-    /// <summary>Relative to the parent; for an object on a canvas, its pivot relative to the parent's pivot.</summary>
+    /// <summary>
+    /// The position relative to the parent. For an object on a canvas, it is measured from the parent's pivot to its own.
+    /// </summary>
     public Vector3 LocalPosition
     {
         get => box == null ? position : new Vector3(box.AnchorPoint + box.Position, position.Z);
@@ -65,18 +67,18 @@ public sealed partial class Node
 
     public Vector3 LocalAngles
     {
-        get => Angles.Of(rotation);
+        get => Angles.FromRotation(rotation);
         set => LocalRotation = Angles.ToRotation(value);
     }
 
-    public Matrix4x4 ToWorld
+    public Matrix4x4 WorldMatrix
     {
         get
         {
             if (stale)
             {
                 toWorld = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(LocalPosition);
-                if (Parent != null) toWorld *= Parent.ToWorld;
+                if (Parent != null) toWorld *= Parent.WorldMatrix;
                 stale = false;
             }
             return toWorld;
@@ -85,7 +87,7 @@ public sealed partial class Node
 
     public Vector3 Position
     {
-        get => ToWorld.Translation;
+        get => WorldMatrix.Translation;
         set => LocalPosition = Parent == null ? value : Parent.FromWorld(value);
     }
 
@@ -95,12 +97,12 @@ public sealed partial class Node
         set => LocalRotation = Parent == null ? value : Quaternion.Inverse(Parent.Rotation) * value;
     }
 
-    /// <summary>The way the object looks: along its own z.</summary>
+    /// <summary>The direction that the object faces, along its own z axis.</summary>
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
     public Vector3 WorldAngles
     {
-        get => Angles.Of(Rotation);
+        get => Angles.FromRotation(Rotation);
         set => Rotation = Angles.ToRotation(value);
     }
 
@@ -116,20 +118,21 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Turns the object by angles about its own axes or about those of the world.</summary>
-    public void Turn(Vector3 angles, bool aboutWorldAxes = false)
+    /// <summary>Rotates the object by angles in degrees, around its own axes or those of the world.</summary>
+    public void Rotate(Vector3 angles, bool aboutWorldAxes = false)
     {
         var turn = Angles.ToRotation(angles);
         if (aboutWorldAxes) Rotation = turn * Rotation;
         else LocalRotation = rotation * turn;
-        rotation = Quaternion.Normalize(rotation); // what turns for hours would get out of shape
+        rotation = Quaternion.Normalize(rotation); // otherwise, rounding errors would distort an object that rotates for hours
     }
 
-    /// <summary>A point of the world as this object sees it.</summary>
+    /// <summary>Converts a point from world coordinates to the object's own coordinates.</summary>
     public Vector3 FromWorld(Vector3 point)
     {
-        var matrix = ToWorld;
-        if (matrix is { M31: 0, M32: 0, M33: 0 }) matrix.M33 = 1; // views have no depth, and some are scaled to none
+        var matrix = WorldMatrix;
+        // Some views have a z scale of 0, which can't be inverted. Any other value does, because views are flat.
+        if (matrix is { M31: 0, M32: 0, M33: 0 }) matrix.M33 = 1;
         return Matrix4x4.Invert(matrix, out var inverse) ? Vector3.Transform(point, inverse) : Vector3.Zero;
     }
 
@@ -140,7 +143,10 @@ public sealed partial class Node
         foreach (var child in children) child.MarkMoved();
     }
 
-    /// <summary>The rectangle has another size: whatever is anchored in it moves or stretches along.</summary>
+    /// <summary>
+    /// Has to be called when the size of the rectangle has changed. Everything that is anchored to the rectangle moves or
+    /// stretches with it.
+    /// </summary>
     internal void MarkResized()
     {
         stale = true;

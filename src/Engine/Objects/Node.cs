@@ -1,13 +1,15 @@
 namespace Verdanova.Engine;
 
-/// <summary>An object of the running scene: a name, a place in the tree and the components that give it life.</summary>
+/// <summary>
+/// An object in the running scene, with a name, a place in the object tree, and components that define its look and behaviour.
+/// </summary>
 public sealed partial class Node
 {
     readonly List<Node> children = [];
     readonly List<Component> components = [];
     bool active = true;
 
-    /// <summary>Makes an object under <paramref name="parent"/>, or at the root of the running scene.</summary>
+    /// <summary>Creates an object under <paramref name="parent"/>, or at the root of the running scene if that is null.</summary>
     public Node(string name, Node? parent = null)
     {
         Name = name;
@@ -16,7 +18,7 @@ public sealed partial class Node
         IsActive = parent?.IsActive ?? true;
     }
 
-    /// <summary>Makes an object with a rectangle, as everything on a canvas has one.</summary>
+    /// <summary>Creates an object with a rectangle, which everything on a canvas needs.</summary>
     public static Node View(string name, Node? parent = null)
     {
         var node = new Node(name, parent);
@@ -26,26 +28,34 @@ public sealed partial class Node
 
     public string Name { get; set; }
 
-    /// <summary>Cameras and lights choose by layer what they see.</summary>
+    /// <summary>The layer of the object. Cameras and lights use it to choose the objects that they show or light.</summary>
     public string Layer { get; set; } = "Default";
 
     public Node? Parent { get; private set; }
 
-    /// <summary>In drawing order: the last child is drawn on top and is touched first.</summary>
+    /// <summary>The children in drawing order. The last one is drawn on top, and is the first to receive touches.</summary>
     public IReadOnlyList<Node> Children => children;
 
-    /// <summary>The same for the engine's loops of every frame, which allocate nothing over a list.</summary>
+    /// <summary>
+    /// The same list as <see cref="Children"/>, for loops that run every frame. Unlike an IReadOnlyList, a List can be enumerated
+    /// without allocating memory.
+    /// </summary>
     internal List<Node> ChildList => children;
 
-    /// <summary>The object and everything below it stay when another scene is loaded. Counts on root objects only.</summary>
+    /// <summary>
+    /// Whether the object and everything below it are kept when another scene is loaded. Only works on root objects.
+    /// </summary>
     public bool SurvivesSceneChanges { get; set; }
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>It will be destroyed at the end of the frame.</summary>
-    internal bool IsLeaving { get; private set; }
+    /// <summary>Whether the object will be destroyed later in this frame.</summary>
+    internal bool IsBeingDestroyed { get; private set; }
 
-    /// <summary>The object's own switch; it is at work only while all its parents are on too.</summary>
+    /// <summary>
+    /// Whether the object itself is switched on. It is only in use while all its parents are switched on too: see
+    /// <see cref="IsActive"/>.
+    /// </summary>
     public bool Active
     {
         get => active;
@@ -58,7 +68,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>On, with all parents on.</summary>
+    /// <summary>Whether the object and all its parents are switched on.</summary>
     public bool IsActive { get; private set; }
 
     public int SiblingIndex
@@ -68,7 +78,7 @@ public sealed partial class Node
         {
             var siblings = Siblings;
             var (now, wanted) = (siblings.IndexOf(this), Math.Clamp(value, 0, siblings.Count - 1));
-            if (now == wanted) return; // some stay in front by asking for it in every frame
+            if (now == wanted) return; // some objects move to the front every frame, which must not trigger a new layout
             siblings.RemoveAt(now);
             siblings.Insert(wanted, this);
             Parent?.MarkLayout();
@@ -81,7 +91,10 @@ public sealed partial class Node
 
     public void MoveToBack() => SiblingIndex = 0;
 
-    /// <summary>Moves the object under another one, keeping its place on screen or its local values.</summary>
+    /// <summary>
+    /// Moves the object to another parent. If <paramref name="keepPlace"/> is true, it doesn't move on the screen. Otherwise it
+    /// keeps its position, rotation and scale relative to the parent.
+    /// </summary>
     public void SetParent(Node? parent, bool keepPlace = true)
     {
         if (parent == Parent) return;
@@ -106,21 +119,21 @@ public sealed partial class Node
     }
 
     /// <summary>
-    /// Removes the object at the end of the frame. Until then look-ups still find it, but it is not drawn once more, and layouts
-    /// already pass it over.
+    /// Destroys the object later in this frame, before it is drawn again. Until then it can still be found, but layouts already
+    /// ignore it.
     /// </summary>
     public void Destroy()
     {
-        IsLeaving = true;
+        IsBeingDestroyed = true;
         Parent?.MarkLayout();
         Loop.DestroyLater(this);
     }
 
     public void DestroyNow()
     {
-        // Its last steps may ask for this again.
+        // OnDisable or OnDestroy may call this again while the object is being destroyed.
         if (!Siblings.Remove(this)) return;
-        // Children go first, the last one first, so that nothing below ever sees a parent that is gone.
+        // Children are destroyed first, starting with the last one, so that none of them ever has a destroyed parent.
         while (children.Count > 0) children[^1].DestroyNow();
         while (components.Count > 0) components[^1].DestroyNow();
         IsDestroyed = true;
@@ -134,7 +147,7 @@ public sealed partial class Node
         var now = active && (Parent?.IsActive ?? true);
         if (IsActive == now) return;
         IsActive = now;
-        for (var i = 0; i < components.Count; i++) components[i].UpdateWork();
+        for (var i = 0; i < components.Count; i++) components[i].UpdateActivity();
         for (var i = 0; i < children.Count; i++) children[i].UpdateActivity();
     }
 

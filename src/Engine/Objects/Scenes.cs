@@ -1,43 +1,47 @@
 namespace Verdanova.Engine;
 
-/// <summary>A screen of the game: a class that puts its objects up.</summary>
+/// <summary>A screen of the game, which creates its objects in <see cref="Build"/>.</summary>
 public abstract class Scene
 {
     public string Name { get; internal set; } = "";
 
-    /// <summary>Work that may be done ahead on another thread, while the running scene goes on.</summary>
+    /// <summary>
+    /// Prepares the scene before it is built. This may happen on another thread, while the previous scene is still running.
+    /// </summary>
     public virtual void Prepare() { }
 
     public abstract void Build();
 }
 
-/// <summary>The running scene, the table of all scenes, and the way from one to the other.</summary>
+/// <summary>The running scene, the list of all scenes, and the methods to change from one scene to another.</summary>
 public static class Scenes
 {
     internal static readonly List<Node> RootList = [];
     static readonly Dictionary<string, Func<Scene>> table = [];
     static SceneLoad? next;
 
-    /// <summary>A scene has put up its objects, none of which has started yet.</summary>
+    /// <summary>Raised when a scene has created its objects, but none of them has started yet.</summary>
     public static event Action<string>? Loaded;
     public static event Action<string>? Unloaded;
 
-    /// <summary>The old and the new scene.</summary>
+    /// <summary>Raised after a change of scene, with the names of the old and the new scene.</summary>
     public static event Action<string, string>? ActiveChanged;
 
     public static string Active { get; private set; } = "";
 
-    /// <summary>It has taken the place of itself.</summary>
-    public static bool IsAnew { get; private set; }
+    /// <summary>Whether the running scene has replaced itself, because it was loaded again.</summary>
+    public static bool IsReloaded { get; private set; }
 
-    /// <summary>Another scene is on its way.</summary>
-    public static bool IsChanging => next != null;
+    /// <summary>Whether another scene is being loaded or is waiting to start.</summary>
+    public static bool IsLoading => next != null;
 
-    /// <summary>The player has left this one, which ends with the step: another finger or a key comes too late for it.</summary>
-    public static bool IsLeaving => next is { IsReady: true, MayStart: true } && !Anchor.Exists();
+    /// <summary>
+    /// Whether the running scene ends with this frame. Any further touches and keys come too late for it, and are ignored.
+    /// </summary>
+    public static bool IsEnding => next is { IsReady: true, MayStart: true } && !ChangeBlocker.Exists();
 
-    /// <summary>As long as this exists the running scene stays, whatever is on its way.</summary>
-    public static Node? Anchor { get; set; }
+    /// <summary>An object that keeps the running scene open. No other scene starts while this object exists.</summary>
+    public static Node? ChangeBlocker { get; set; }
 
     public static IReadOnlyList<Node> Roots => RootList;
 
@@ -45,17 +49,22 @@ public static class Scenes
 
     public static void Add(string name, Func<Scene> make) => table[name] = make;
 
-    /// <summary>Changes to another scene at the end of this frame; loading the running one builds it anew.</summary>
+    /// <summary>Changes to another scene at the end of this frame. Loading the running scene builds it again.</summary>
     public static void Load(string name) => next = new SceneLoad(Make(name)) { MayStart = true };
 
-    /// <summary>Prepares a scene while this one goes on; it starts at the end of a frame once it is ready and may.</summary>
+    /// <summary>
+    /// Prepares a scene in the background while the current one goes on. It starts at the end of a frame, as soon as it is ready
+    /// and <see cref="SceneLoad.MayStart"/> is set.
+    /// </summary>
     public static SceneLoad LoadInBackground(string name)
     {
         var scene = Make(name);
-        return next = new SceneLoad(scene) { Preparation = Background.Run(scene.Prepare) };
+        return next = new SceneLoad(scene) { Preparation = BackgroundTasks.Run(scene.Prepare) };
     }
 
-    /// <summary>The first active object of this name, or at the end of this path ("Canvas/SafeArea/HexField").</summary>
+    /// <summary>
+    /// Returns the first active object with a name, or at the end of a path such as "Canvas/SafeArea/HexField".
+    /// </summary>
     public static Node? Find(string path)
     {
         var slash = path.IndexOf('/');
@@ -74,15 +83,15 @@ public static class Scenes
         }
     }
 
-    /// <summary>The first component of a kind on an active object.</summary>
-    public static T? First<T>() where T : class
+    /// <summary>Returns the first component of a type on an active object, or null if there is none.</summary>
+    public static T? FindComponent<T>() where T : class
     {
         foreach (var root in RootList)
-            if (root.GetBelow<T>() is { } found) return found;
+            if (root.GetInChildren<T>() is { } found) return found;
         return null;
     }
 
-    public static List<T> All<T>(bool includeInactive = false) where T : class
+    public static List<T> FindComponents<T>(bool includeInactive = false) where T : class
     {
         var found = new List<T>();
         foreach (var root in RootList) root.Collect(found, includeInactive);
@@ -91,22 +100,22 @@ public static class Scenes
 
     internal static void EndStep()
     {
-        if (!IsLeaving) return;
+        if (!IsEnding) return;
         var load = next!;
         next = null;
         var (old, scene) = (Active, load.Scene);
         foreach (var root in RootList.ToArray())
             if (!root.SurvivesSceneChanges) root.DestroyNow();
-        if (old != "") Loop.Try($"leaving {old}", () => Unloaded?.Invoke(old));
+        if (old != "") Loop.Guard($"leaving {old}", () => Unloaded?.Invoke(old));
         Active = scene.Name;
-        IsAnew = Active == old;
-        Screen.TakeShape();
-        if (load.Preparation == null) Loop.Try($"preparing {Active}", scene.Prepare);
+        IsReloaded = Active == old;
+        Screen.UpdateLayoutSize();
+        if (load.Preparation == null) Loop.Guard($"preparing {Active}", scene.Prepare);
         else if (load.Preparation.Exception is { } error) Log.Error(error, $"preparing {Active}");
-        Loop.Try($"building {Active}", scene.Build);
+        Loop.Guard($"building {Active}", scene.Build);
         load.IsDone = true;
-        Loop.Try($"entering {Active}", () => Loaded?.Invoke(Active));
-        Loop.Try($"going from {old} to {Active}", () => ActiveChanged?.Invoke(old, Active));
+        Loop.Guard($"entering {Active}", () => Loaded?.Invoke(Active));
+        Loop.Guard($"going from {old} to {Active}", () => ActiveChanged?.Invoke(old, Active));
     }
 
     internal static void Reset()
@@ -126,17 +135,16 @@ public static class Scenes
     }
 }
 
-/// <summary>A scene on its way.</summary>
 public sealed class SceneLoad
 {
     internal SceneLoad(Scene scene) => Scene = scene;
 
     internal Scene Scene { get; }
 
-    /// <summary>None when the scene prepares itself at its start.</summary>
+    /// <summary>The background task that prepares the scene, or null if the scene is only prepared when it starts.</summary>
     internal Task? Preparation { get; init; }
 
-    /// <summary>Prepared: it only waits for <see cref="MayStart"/>.</summary>
+    /// <summary>Whether the scene is prepared and only waits for <see cref="MayStart"/>.</summary>
     public bool IsReady => Preparation is null or { IsCompleted: true };
 
     public bool MayStart { get; set; }

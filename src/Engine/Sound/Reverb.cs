@@ -3,7 +3,7 @@ using System.Runtime.Intrinsics;
 namespace Verdanova.Engine;
 
 /// <summary>A line of samples, of which each comes out again after a while.</summary>
-public sealed class Delay(float seconds)
+public sealed class DelayLine(float seconds)
 {
     readonly float[] line = new float[Math.Max((int)(seconds * Mixer.SampleRate), 1)];
     int place;
@@ -26,7 +26,7 @@ public sealed class Reverb
     static readonly float[] lengths = [0.0313f, 0.0367f, 0.0421f, 0.0487f, 0.0559f, 0.0631f, 0.0719f, 0.0817f];
     static readonly Vector256<float> toLeft = Vector256.Create(1f, 0, 1, 0, -1, 0, 1, 0), toRight = Vector256.Create(0f, 1, 0, -1, 0, 1, 0, 1);
 
-    readonly Delay[] lines = [.. lengths.Select(length => new Delay(length))];
+    readonly DelayLine[] lines = [.. lengths.Select(length => new DelayLine(length))];
     readonly Vector256<float> kept;
     readonly float bright;
     Vector256<float> heard;
@@ -44,7 +44,7 @@ public sealed class Reverb
     {
         var oldest = Vector256.Create(lines[0].Oldest, lines[1].Oldest, lines[2].Oldest, lines[3].Oldest,
             lines[4].Oldest, lines[5].Oldest, lines[6].Oldest, lines[7].Oldest);
-        heard += (oldest * kept + Vector256.Create(Synth.Nothing) - heard) * bright;
+        heard += (oldest * kept + Vector256.Create(Synth.DenormalGuard) - heard) * bright;
 
         // Every line hears all others: a quarter of the sum, taken off each, keeps the energy as it is.
         var fed = heard - Vector256.Create(Vector256.Sum(heard) / 4) + Vector256.Create(left, right, left, right, left, right, left, right);

@@ -1,18 +1,18 @@
 namespace Verdanova.Engine;
 
 /// <summary>Fills a buffer with the next samples, left and right in turn, from silence (0) to full level (-1 and 1).</summary>
-public delegate void Samples(Span<float> stereo);
+public delegate void SampleProvider(Span<float> stereo);
 
 /// <summary>
 /// A sound that is made while it plays. <paramref name="begin"/> is called for every playing, on the main thread, and may
 /// allocate what that needs; what it returns is called on the sound device's thread and must neither allocate nor wait.
 /// </summary>
 /// <param name="length">In seconds.</param>
-public sealed class Sound(float length, Func<Samples> begin)
+public sealed class Sound(float length, Func<SampleProvider> begin)
 {
     public const float Endless = float.PositiveInfinity;
 
-    internal static readonly Samples Silence = static stereo => stereo.Clear();
+    internal static readonly SampleProvider Silence = static stereo => stereo.Clear();
 
     public float Length => length;
 
@@ -20,7 +20,7 @@ public sealed class Sound(float length, Func<Samples> begin)
     public float Fade { get; init; } = 0.005f;
 
     /// <summary>A sound that fails is silent: the button that wanted it must work all the same.</summary>
-    internal Samples Begin()
+    internal SampleProvider Begin()
     {
         try
         {

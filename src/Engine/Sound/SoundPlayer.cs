@@ -28,7 +28,7 @@ public sealed class SoundPlayer : Component
         set
         {
             field = value > 0 ? Math.Min(value, 1) : 0;
-            Tell();
+            UpdateVoice();
         }
     } = 1;
 
@@ -38,7 +38,7 @@ public sealed class SoundPlayer : Component
         set
         {
             field = value;
-            Tell();
+            UpdateVoice();
         }
     }
 
@@ -48,7 +48,7 @@ public sealed class SoundPlayer : Component
         set
         {
             field = value;
-            Tell();
+            UpdateVoice();
         }
     }
 
@@ -61,24 +61,24 @@ public sealed class SoundPlayer : Component
     public void Play()
     {
         Stop();
-        if (Sound == null || !IsWorking) return;
+        if (Sound == null || !IsActive) return;
         voice = new Voice(Sound);
         IsPlaying = true;
-        Tell();
+        UpdateVoice();
         Mixer.Add(voice);
     }
 
     public void Pause()
     {
         IsPlaying = false;
-        Tell();
+        UpdateVoice();
     }
 
     /// <summary>Goes on after a pause.</summary>
     public void Resume()
     {
         IsPlaying = voice != null;
-        Tell();
+        UpdateVoice();
     }
 
     public void Stop()
@@ -107,7 +107,7 @@ public sealed class SoundPlayer : Component
 
     protected override void OnDisable() => Stop();
 
-    void Tell()
+    void UpdateVoice()
     {
         if (voice == null) return;
         voice.Volume = Mute ? 0 : Volume;

@@ -9,7 +9,7 @@ public static class Synth
     /// <summary>
     /// Processors are many times slower with numbers next to the smallest one: what fades away stops here, far below hearing.
     /// </summary>
-    internal const float Nothing = 1e-15f;
+    internal const float DenormalGuard = 1e-15f;
 
     /// <summary>A pitch in semitones above or below the A of 440 Hz.</summary>
     public static float Pitch(float semitones) => 440 * MathF.Pow(2, semitones / 12);
@@ -52,7 +52,7 @@ public struct Envelope(float rise, float fall)
 
     public float Level { get; set; }
 
-    public float Next(float goal) => Level += (goal + Synth.Nothing - Level) * (goal > Level ? up : down);
+    public float Next(float goal) => Level += (goal + Synth.DenormalGuard - Level) * (goal > Level ? up : down);
 
     /// <summary>In the given time 95 % of the way is done.</summary>
     static float Share(float seconds) => 1 - MathF.Exp(-3 / MathF.Max(seconds * Mixer.SampleRate, 1));
@@ -66,23 +66,23 @@ public struct Filter
 
     /// <param name="pitch">The border between what passes and what does not.</param>
     /// <param name="resonance">From 0 (none) to nearly 1 (it sings at the border).</param>
-    public Filter(float pitch, float resonance = 0) => Tune(pitch, resonance);
+    public Filter(float pitch, float resonance = 0) => SetCutoff(pitch, resonance);
 
-    public void Tune(float pitch, float resonance = 0)
+    public void SetCutoff(float pitch, float resonance = 0)
     {
         slope = MathF.Tan(MathF.PI * Math.Clamp(pitch / Mixer.SampleRate, 0.0001f, 0.49f));
         damping = 2 - 2 * Math.Clamp(resonance, 0, 0.99f);
         scale = 1 / (1 + slope * (slope + damping));
     }
 
-    public float Low(float sample) => Next(sample).Low;
-    public float Band(float sample) => Next(sample).Band;
-    public float High(float sample) => Next(sample) is var (low, band) ? sample - damping * band - low : 0;
+    public float LowPass(float sample) => Next(sample).Low;
+    public float BandPass(float sample) => Next(sample).Band;
+    public float HighPass(float sample) => Next(sample) is var (low, band) ? sample - damping * band - low : 0;
 
     (float Low, float Band) Next(float sample)
     {
         // Two integrators in a loop, solved for the present sample, so that it is stable at every setting.
-        var band = scale * (first + slope * (sample + Synth.Nothing - second));
+        var band = scale * (first + slope * (sample + Synth.DenormalGuard - second));
         var low = second + slope * band;
         first = 2 * band - first;
         second = 2 * low - second;

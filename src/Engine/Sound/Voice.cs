@@ -8,8 +8,8 @@ sealed class Voice(Sound sound)
 {
     readonly int fadeFrames = Math.Max((int)(sound.Fade * Mixer.SampleRate), 1);
     readonly long length = float.IsFinite(sound.Length) ? (long)(sound.Length * Mixer.SampleRate) : long.MaxValue;
-    Samples samples = sound.Begin();
-    Samples? again;
+    SampleProvider samples = sound.Begin();
+    SampleProvider? again;
     long place;
     long played;
     float gain;

@@ -18,7 +18,7 @@ public sealed class Camera : Component
     Material? sky;
     (Vector2 Size, float StageHeight)? photograph;
     (SKImage Image, (Vector2 Size, GRRecordingContext? Processor) For, double Since)? still;
-    readonly Backcloth backcloth = new();
+    readonly BackgroundCache backcloth = new();
 
     /// <summary>Half the height of what it sees on 16:9, in units of the world; without perspective only.</summary>
     public float Size { get; set; } = 5;
@@ -45,10 +45,10 @@ public sealed class Camera : Component
     /// What it sees is painted once and kept, as it is only there behind something else: with this part of the screen's pixels in
     /// each direction. 0: it is painted anew for every picture.
     /// </summary>
-    public float Still { get; set; }
+    public float CacheScale { get; set; }
 
     /// <summary>In seconds: then a still picture is painted once more. 0 if it may stay for good.</summary>
-    public float StillTime { get; set; }
+    public float CacheLifetime { get; set; }
 
     public bool HasPerspective => FieldOfView > 0;
 
@@ -76,7 +76,7 @@ public sealed class Camera : Component
     public Vector3 ToScreen(Vector3 point)
     {
         Aim();
-        var seen = See(point);
+        var seen = ToViewSpace(point);
         var place = ToCanvas(seen);
         return new Vector3(place.X, Screen.Height - place.Y, seen.Z);
     }
@@ -93,7 +93,7 @@ public sealed class Camera : Component
     public float DistanceTo(Vector3 point) => Vector3.Dot(point - Node.Position, Node.Forward);
 
     /// <summary>A picture of its own of what it sees now.</summary>
-    public Texture Photograph(int width, int height)
+    public Texture TakeScreenshot(int width, int height)
     {
         using var surface = Painter.NewSurface(width, height);
         PaintPhotograph(surface.Canvas, new(width, height), height);
@@ -110,31 +110,31 @@ public sealed class Camera : Component
     protected override void OnDisable()
     {
         Stage.Cameras.Remove(this);
-        ForgetStill();
+        InvalidateCache();
         backcloth.Forget();
     }
 
-    protected override void OnDestroy() => sky?.Forget();
+    protected override void OnDestroy() => sky?.ReleaseResources();
 
     /// <summary>What a still camera sees has changed: it is painted once more.</summary>
-    public void ForgetStill()
+    public void InvalidateCache()
     {
         still?.Image.Dispose();
         still = null;
     }
 
-    internal void PaintStill(SKCanvas canvas)
+    internal void PaintCached(SKCanvas canvas)
     {
         var screen = Screen.Size;
-        var now = (screen, Painter.Processor);
-        if (still?.For != now || StillTime > 0 && Time.SinceStart - still!.Value.Since >= StillTime)
+        var now = (screen, Painter.GpuContext);
+        if (still?.For != now || CacheLifetime > 0 && Time.SinceStart - still!.Value.Since >= CacheLifetime)
         {
-            ForgetStill();
-            var areOthersFinished = Painter.IsFinished;
-            Painter.IsFinished = true;
+            InvalidateCache();
+            var areOthersFinished = Painter.HasFullDetail;
+            Painter.HasFullDetail = true;
             // One that will show more detail is only good for this picture.
-            still = (TakeStill(screen * Still), Painter.IsFinished ? now : default, Time.SinceStart);
-            Painter.IsFinished &= areOthersFinished;
+            still = (TakeStill(screen * CacheScale), Painter.HasFullDetail ? now : default, Time.SinceStart);
+            Painter.HasFullDetail &= areOthersFinished;
         }
         canvas.DrawImage(still!.Value.Image, SKRect.Create(screen.X, screen.Y), new SKSamplingOptions(SKFilterMode.Linear), null);
     }
@@ -142,8 +142,8 @@ public sealed class Camera : Component
     SKImage TakeStill(Vector2 size)
     {
         using var surface = Painter.NewSurface((int)size.X, (int)size.Y);
-        if (Still == 1) Stage.Paint(surface.Canvas, this); // the sky that it has kept fits
-        else PaintPhotograph(surface.Canvas, size, Screen.StageHeight * Still);
+        if (CacheScale == 1) Stage.Paint(surface.Canvas, this); // the sky that it has kept fits
+        else PaintPhotograph(surface.Canvas, size, Screen.StageHeight * CacheScale);
         return surface.Snapshot();
     }
 
@@ -168,15 +168,15 @@ public sealed class Camera : Component
     }
 
     /// <summary>Paints the farthest props if they can be kept, and says how many those are.</summary>
-    internal int PaintBackcloth(SKCanvas canvas, List<Prop> props, SKRect hidden) =>
-        sky != null || Background == null || photograph != null || Painter.IsPatient ? 0 : backcloth.Paint(canvas, this, props, hidden);
+    internal int PaintBackgroundCache(SKCanvas canvas, List<Prop> props, SKRect hidden) =>
+        sky != null || Background == null || photograph != null || Painter.IsFullQuality ? 0 : backcloth.Paint(canvas, this, props, hidden);
 
     void PaintSky(SKCanvas canvas, Material sky)
     {
         if (Shaders.ForSky(sky.Shader) is not { } shader) return;
         // Without perspective all of the sky would be one point: then it is seen as by an eye with some.
         var pixel = HasPerspective ? 1 / Scale : 1 / Screen.StageHeight;
-        Light.Shine(shader, Node, this);
+        Light.SetUniforms(shader, Node, this);
         shader.Set("fromView", Vector3.Transform(Vector3.UnitX, Node.Rotation), Vector3.Transform(Vector3.UnitY, Node.Rotation), Node.Forward);
         paint.Shader = sky.Fill(shader, MathF.Tau / pixel, canvas).Make(
             new SKMatrix(1 / pixel, 0, Screen.Width / 2f, 0, -1 / pixel, Screen.Height / 2f, 0, 0, 1));
@@ -186,10 +186,10 @@ public sealed class Camera : Component
     }
 
     /// <summary>From the own space of an object to that of the camera: x to the right, y up, z away.</summary>
-    internal Matrix4x4 ViewOf(Node node) => node.ToWorld * toView;
+    internal Matrix4x4 GetModelViewMatrix(Node node) => node.WorldMatrix * toView;
 
     /// <summary>A point of the world as the camera sees it, while it paints.</summary>
-    internal Vector3 See(Vector3 point) => Vector3.Transform(point, toView);
+    internal Vector3 ToViewSpace(Vector3 point) => Vector3.Transform(point, toView);
 
     /// <summary>Where on the canvas a point is, given as the camera sees it.</summary>
     internal SKPoint ToCanvas(Vector3 seen)

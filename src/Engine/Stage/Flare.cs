@@ -59,7 +59,7 @@ public sealed class Flare : Prop
         var area = new SKRect(0, 0, reach * 2, reach * 2);
         if (canvas.QuickReject(area)) return;
         material.Set("Tint", Tint.WithAlpha(light));
-        paint.Shader = material.OnRectangle(new Vector2(reach * 2));
+        paint.Shader = material.ToShader(new Vector2(reach * 2));
         if (paint.Shader != null) canvas.DrawCircle(reach, reach, reach * Seen, paint);
         paint.Shader = null;
     }

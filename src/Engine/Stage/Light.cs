@@ -15,7 +15,7 @@ public sealed class Light : Component
     protected override void OnDisable() => Stage.Lights.Remove(this);
 
     /// <summary>The light on an object and where it comes from: without one, from the viewer.</summary>
-    internal static (Vector3 Way, Vector3 Color) On(Node node, Camera camera)
+    internal static (Vector3 Way, Vector3 Color) GetFor(Node node, Camera camera)
     {
         Light? found = null;
         foreach (var light in Stage.Lights)
@@ -26,9 +26,9 @@ public sealed class Light : Component
     }
 
     /// <summary>Tells a shader about the light on an object, and returns the way to it as the shader sees it.</summary>
-    internal static Vector3 Shine(ShaderProgram shader, Node node, Camera camera)
+    internal static Vector3 SetUniforms(ShaderProgram shader, Node node, Camera camera)
     {
-        var (way, color) = On(node, camera);
+        var (way, color) = GetFor(node, camera);
         way = Vector3.Transform(way, Quaternion.Conjugate(camera.Node.Rotation)) * new Vector3(1, 1, -1);
         shader.Set("toLight", way);
         shader.Set("toGlint", Vector3.Normalize(way + new Vector3(0, 0, 1.0001f)));

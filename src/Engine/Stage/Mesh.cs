@@ -39,12 +39,12 @@ public sealed class Mesh : Prop
     public bool HasHardEdges { get; set; }
 
     /// <summary>It looks the same in any light: what shines by itself, or whose shader knows about the light.</summary>
-    public bool IsShining { get; set; }
+    public bool IsUnlit { get; set; }
 
     /// <summary>Painted over the body by the places of its vertices. The mesh's own: it takes a copy of what it is given.</summary>
     public Material? Material { get => material; set => Material.Replace(ref material, value); }
 
-    protected override void OnDestroy() => material?.Forget();
+    protected override void OnDestroy() => material?.ReleaseResources();
 
     /// <summary>
     /// Gives the body its shape: three vertices for each triangle, clockwise as they are seen from outside, and where each
@@ -64,7 +64,7 @@ public sealed class Mesh : Prop
         FindNeighbours();
     }
 
-    public override float DistanceFrom(Camera camera) => camera.DistanceTo(Vector3.Transform(middle, Node.ToWorld));
+    public override float DistanceFrom(Camera camera) => camera.DistanceTo(Vector3.Transform(middle, Node.WorldMatrix));
 
     public override void Paint(SKCanvas canvas, Camera camera)
     {
@@ -74,7 +74,7 @@ public sealed class Mesh : Prop
         if (material != null)
         {
             if (Shaders.ForRectangle(material.Shader) is not { } shader) return;
-            Light.Shine(shader, Node, camera);
+            Light.SetUniforms(shader, Node, camera);
             paint.Shader = material.Fill(shader, Screen.Width, null).Make(SKMatrix.Identity);
         }
         var picture = camera.PictureSize;
@@ -140,7 +140,7 @@ public sealed class Mesh : Prop
     /// <summary>False when a part is behind the camera: then nothing is drawn.</summary>
     bool Project(Camera camera)
     {
-        var view = camera.ViewOf(Node);
+        var view = camera.GetModelViewMatrix(Node);
         for (var i = 0; i < vertices.Length; i++)
         {
             var seen = Vector3.Transform(vertices[i], view);
@@ -153,19 +153,19 @@ public sealed class Mesh : Prop
 
     void Shade(Camera camera)
     {
-        if (IsShining)
+        if (IsUnlit)
         {
-            Array.Fill(shades, Color.ToBytes(), 0, vertices.Length);
+            Array.Fill(shades, Color.ToSKColor(), 0, vertices.Length);
             return;
         }
-        var (way, color) = Light.On(Node, camera);
-        if (!Matrix4x4.Invert(Node.ToWorld, out var fromWorld)) return;
+        var (way, color) = Light.GetFor(Node, camera);
+        if (!Matrix4x4.Invert(Node.WorldMatrix, out var fromWorld)) return;
         way = Vector3.Normalize(Vector3.TransformNormal(way, fromWorld));
         for (var i = 0; i < vertices.Length; i++)
         {
             var lit = Vector3.Dot(Vector3.Normalize(normals[i]), way);
             var strength = MathF.Sqrt(0.02f + Math.Max(0, IsTwoSided ? Math.Abs(lit) : lit));
-            shades[i] = (Color * new Color(color.X * strength, color.Y * strength, color.Z * strength)).ToBytes();
+            shades[i] = (Color * new Color(color.X * strength, color.Y * strength, color.Z * strength)).ToSKColor();
         }
     }
 

@@ -61,7 +61,7 @@ public sealed class Particles : Prop
         foreach (var home in homes)
         {
             var apart = home + (Drift - middle) / side;
-            var seen = camera.See(middle + (apart - Vector3.Round(apart)) * side);
+            var seen = camera.ToViewSpace(middle + (apart - Vector3.Round(apart)) * side);
             if (seen.Z < side * 0.01f) continue;
             var place = camera.ToCanvas(seen);
             var radius = Size / 2 * camera.ScaleAt(seen.Z);
@@ -69,7 +69,7 @@ public sealed class Particles : Prop
 
             // Far away and before the eye they come and go unseen.
             var depth = seen.Z / side;
-            colors[count] = Color.WithAlpha(Color.A * Math.Clamp(Math.Min(depth * 12, (1 - depth) * 4), 0, 1)).ToBytes();
+            colors[count] = Color.WithAlpha(Color.A * Math.Clamp(Math.Min(depth * 12, (1 - depth) * 4), 0, 1)).ToSKColor();
             places[count] = new SKRotationScaleMatrix(radius / 16, 0, place.X - radius, place.Y - radius);
             if (++count == InOneCall) Draw(canvas, ref count);
         }

@@ -10,7 +10,7 @@ namespace Verdanova.Engine;
 public sealed class Sphere : Prop
 {
     /// <summary>As a part of its width. What is flatter is painted so thick: from its edge it would be no more than a line.</summary>
-    const float LeastDepth = 0.08f;
+    const float MinDepth = 0.08f;
 
     static readonly SKPaint paint = new() { IsAntialias = true };
     static readonly SKRoundRect disc = new(new SKRect(-1, -1, 1, 1), 1);
@@ -23,9 +23,9 @@ public sealed class Sphere : Prop
     public float Halo { get; set; }
 
     /// <summary>Where on its textures a ray meets the sphere first, if it does.</summary>
-    public Vector2? Meet(Ray ray)
+    public Vector2? Intersect(Ray ray)
     {
-        if (!Matrix4x4.Invert(ToUnitBall(Node.ToWorld), out var toBall)) return null;
+        if (!Matrix4x4.Invert(ToUnitBall(Node.WorldMatrix), out var toBall)) return null;
         var (origin, way) = (Vector3.Transform(ray.Origin, toBall), Vector3.TransformNormal(ray.Direction, toBall));
         way = Vector3.Normalize(way);
         var passed = -Vector3.Dot(origin, way);
@@ -45,7 +45,7 @@ public sealed class Sphere : Prop
         var scale = Node.WorldScale;
         var hidden = SKRect.Empty;
         if (material == null || Halo > 0 || camera.HasPerspective || Vector3.Distance(scale, new(scale.X)) > scale.X * 1e-3f) return hidden;
-        var (size, middle) = (camera.PictureSize, camera.ToCanvas(camera.See(Node.Position)));
+        var (size, middle) = (camera.PictureSize, camera.ToCanvas(camera.ToViewSpace(Node.Position)));
         var radius = scale.X / 2 * camera.ScaleAt(1) - 2; // without its soft edge
         for (var slope = 1; slope < 32; slope++)
         {
@@ -62,18 +62,18 @@ public sealed class Sphere : Prop
     /// <summary>How far it reaches from its middle on the picture, in pixels: what is flat doesn't reach equally far everywhere.</summary>
     internal float ReachTowards(Vector2 way, Camera camera)
     {
-        var view = ToUnitBall(camera.ViewOf(Node));
+        var view = ToUnitBall(camera.GetModelViewMatrix(Node));
         var (x, y) = (new Vector3(view.M11, view.M21, view.M31), new Vector3(view.M12, view.M22, view.M32));
         var across = (x * way.Y - y * way.X).Length();
         return across == 0 ? 0 : Vector3.Cross(x, y).Length() / across * way.Length() * camera.ScaleAt(view.M43);
     }
 
-    protected override void OnDestroy() => material?.Forget();
+    protected override void OnDestroy() => material?.ReleaseResources();
 
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         if (material == null) return;
-        var view = ToUnitBall(camera.ViewOf(Node));
+        var view = ToUnitBall(camera.GetModelViewMatrix(Node));
         if (!Matrix4x4.Invert(view, out var toBall)) return;
 
         // The viewer as the ball sees him, who is infinitely far away without perspective.
@@ -125,9 +125,9 @@ public sealed class Sphere : Prop
         var z = new Vector3(toBall.M13, toBall.M23, -toBall.M33);
         var scale = x.Length();
         var isRound = MathF.Abs(y.Length() / scale - 1) < 1e-3f && MathF.Abs(z.Length() / scale - 1) < 1e-3f;
-        if (Shaders.ForBall(material!.Shader, isRound && nearness == 0 && Halo == 0, girth) is not { } shader) return null;
+        if (Shaders.ForSphere(material!.Shader, isRound && nearness == 0 && Halo == 0, girth) is not { } shader) return null;
 
-        var toLight = Light.Shine(shader, Node, camera);
+        var toLight = Light.SetUniforms(shader, Node, camera);
         shader.Set("lightOnBall", Vector3.Normalize(new Vector3(Vector3.Dot(x, toLight), Vector3.Dot(y, toLight), Vector3.Dot(z, toLight))));
         shader.Set("toView", x, y, z);
         shader.Set("nearness", nearness);
@@ -138,7 +138,7 @@ public sealed class Sphere : Prop
     {
         var width = new Vector3(matrix.M11, matrix.M12, matrix.M13).Length();
         var depth = new Vector3(matrix.M31, matrix.M32, matrix.M33).Length();
-        var thickening = depth > 0 ? MathF.Max(1, LeastDepth * width / depth) : 1;
+        var thickening = depth > 0 ? MathF.Max(1, MinDepth * width / depth) : 1;
         return Matrix4x4.CreateScale(0.5f, 0.5f, 0.5f * thickening) * matrix;
     }
 

@@ -18,13 +18,13 @@ public static class Stage
         Sort(Cameras, static c => c.Order);
         // Who begins with a full background wipes away all that was painted before.
         for (var i = Math.Max(0, Cameras.FindLastIndex(static c => c.Background is { A: >= 1 })); i < Cameras.Count; i++)
-            if (Cameras[i].Still > 0) Cameras[i].PaintStill(target);
+            if (Cameras[i].CacheScale > 0) Cameras[i].PaintCached(target);
             else Paint(target, Cameras[i]);
     }
 
     internal static void Paint(SKCanvas target, Camera eye)
     {
-        if (eye.Node.Get<CameraEffect>() is not { IsWorking: true } effect)
+        if (eye.Node.Get<CameraEffect>() is not { IsActive: true } effect)
         {
             PaintSeen(target, eye);
             return;
@@ -57,7 +57,7 @@ public static class Stage
         var hidden = SKRect.Empty;
         for (var i = seen.Count - 1; i >= 0 && hidden.IsEmpty; i--)
             if (seen[i] is Sphere ball) hidden = ball.Hidden(camera!);
-        for (var i = camera!.PaintBackcloth(canvas!, seen, hidden); i < seen.Count; i++) Paint(seen[i], canvas!, camera!);
+        for (var i = camera!.PaintBackgroundCache(canvas!, seen, hidden); i < seen.Count; i++) Paint(seen[i], canvas!, camera!);
     }
 
     internal static void Paint(Prop prop, SKCanvas canvas, Camera camera)

@@ -4,9 +4,9 @@ using SkiaSharp;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// A text on a canvas. It may carry marks: &lt;color=#RRGGBBAA&gt;, &lt;color=red&gt;, &lt;size=20&gt;, &lt;b&gt;, &lt;i&gt; and
-/// &lt;link=where&gt;, each up to its closing mark. Places in it are measured from the rectangle's lower left corner, y upwards;
-/// indices count the 16-bit units of the text as it is shown.
+/// A text on a canvas. It may contain the tags &lt;color=#RRGGBBAA&gt;, &lt;color=red&gt;, &lt;size=20&gt;, &lt;b&gt;, &lt;i&gt;
+/// and &lt;link=target&gt;, which apply until they are closed. Points are measured from the lower left corner of the rectangle,
+/// with y pointing up. Indices count the UTF-16 code units of the text without its tags.
 /// </summary>
 public class Label : Graphic, ILayoutElement
 {
@@ -26,37 +26,40 @@ public class Label : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>A face by its name: "Montserrat-Light".</summary>
+    /// <summary>The name of the font, including its weight: "Montserrat-Light".</summary>
     public string Font { get => format.Font; set => Format = format with { Font = value }; }
 
     public float Size { get => format.Size; set => Format = format with { Size = value }; }
     public bool Bold { get => format.Bold; set => Format = format with { Bold = value }; }
 
-    /// <summary>Takes the largest size between the two bounds at which the text fits its rectangle, instead of <see cref="Size"/>.</summary>
+    /// <summary>
+    /// Whether to use the largest size from <see cref="BestFitMin"/> to <see cref="BestFitMax"/> at which the text fits its
+    /// rectangle, instead of <see cref="Size"/>.
+    /// </summary>
     public bool BestFit { get => format.BestFit; set => Format = format with { BestFit = value }; }
 
     public float BestFitMin { get => format.BestFitMin; set => Format = format with { BestFitMin = value }; }
     public float BestFitMax { get => format.BestFitMax; set => Format = format with { BestFitMax = value }; }
     public Alignment Alignment { get => format.Alignment; set => Format = format with { Alignment = value }; }
 
-    /// <summary>Extra space between two characters, in hundredths of the size.</summary>
+    /// <summary>The extra space between characters, in hundredths of the font size.</summary>
     public float LetterSpacing { get => format.LetterSpacing; set => Format = format with { LetterSpacing = value }; }
 
-    /// <summary>The distance between lines, as a multiple of the usual one.</summary>
+    /// <summary>The distance between lines, as a multiple of the default distance.</summary>
     public float LineSpacing { get => format.LineSpacing; set => Format = format with { LineSpacing = value }; }
 
-    /// <summary>Marks in the text count as such and are not shown.</summary>
+    /// <summary>Whether tags in the text set its style. Otherwise they are shown as plain text.</summary>
     public bool IsMarkup { get => format.IsMarkup; set => Format = format with { IsMarkup = value }; }
 
-    /// <summary>Lines end at the rectangle's edge; otherwise only where the text says so.</summary>
+    /// <summary>Whether lines wrap at the edge of the rectangle. Otherwise they only end at the newlines in the text.</summary>
     public bool Wraps { get => format.Wraps; set => Format = format with { Wraps = value }; }
 
-    /// <summary>What doesn't fit the rectangle is left out, and an ellipsis says so; otherwise it stands over.</summary>
+    /// <summary>Whether text that doesn't fit the rectangle is cut off with an ellipsis. Otherwise it overflows.</summary>
     public bool Ellipsis { get => format.Ellipsis; set => Format = format with { Ellipsis = value }; }
 
     public Shadow? Shadow { get; set; }
 
-    /// <summary>The size that the text has: <see cref="Size"/>, or what the best fit has found.</summary>
+    /// <summary>The actual font size: <see cref="Size"/>, or the one that <see cref="BestFit"/> has found.</summary>
     public float FittedSize => Layout.Size;
 
     public int LineCount => Layout.LineCount;
@@ -82,19 +85,24 @@ public class Label : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>Makes a value fit for a text with marks: nothing in it is taken for one.</summary>
+    /// <summary>Escapes a value that is inserted into a text with markup, so that nothing in it is read as a tag.</summary>
     public static string Escape(string value) => Markup.Escape(value);
 
-    /// <summary>What the link at a point says, or none.</summary>
+    /// <summary>Returns the target of the link at a point, or null if there is none.</summary>
     public string? LinkAt(Vector2 point) => Layout.LinkAt(point);
 
-    /// <summary>The place before the character at an index, one unit wide and as high as its line.</summary>
+    /// <summary>
+    /// Returns the rectangle of a caret before the character at an index. It is one unit wide and as high as its line.
+    /// </summary>
     public Rect CaretAt(int index) => Layout.CaretAt(index);
 
-    /// <summary>The index of the boundary between two characters that is nearest to a point.</summary>
+    /// <summary>Returns the index of the caret position that is nearest to a point.</summary>
     public int IndexAt(Vector2 point) => Layout.IndexAt(point);
 
-    /// <summary>The rectangles, one for each line, that cover the characters from one index up to another.</summary>
+    /// <summary>
+    /// Fills a list with the rectangles that cover a range of characters, one for each line. The character at
+    /// <paramref name="to"/> isn't part of the range.
+    /// </summary>
     public void GetSelection(int from, int to, List<Rect> into)
     {
         into.Clear();

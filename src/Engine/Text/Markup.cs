@@ -3,16 +3,20 @@ using System.Text;
 
 namespace Verdanova.Engine;
 
-/// <summary>How a part of a text differs from the rest of it.</summary>
+/// <summary>The style that markup gives to a part of a text. Null means that the value of the whole text applies.</summary>
 readonly record struct TextStyle(float? Size, Color? Color, bool Bold, bool Italic, string? Link);
 
-/// <summary>Marks in a text: &lt;b&gt;, &lt;color=red&gt; and the like, each up to its closing mark or the end.</summary>
+/// <summary>
+/// A parser for markup tags such as &lt;b&gt; and &lt;color=red&gt;. A tag applies until it is closed or the text ends.
+/// </summary>
 static class Markup
 {
-    /// <summary>Behind a "&lt;", it says that no mark begins here. It can't be seen, should it ever be shown.</summary>
+    /// <summary>
+    /// An escape character: no tag starts at a "&lt;" that is followed by it. It is invisible, in case it is ever displayed.
+    /// </summary>
     const char Literal = '\u2060';
 
-    static readonly Dictionary<string, Func<TextStyle, string, TextStyle?>> marks = new(StringComparer.OrdinalIgnoreCase)
+    static readonly Dictionary<string, Func<TextStyle, string, TextStyle?>> tags = new(StringComparer.OrdinalIgnoreCase)
     {
         ["b"] = (style, _) => style with { Bold = true },
         ["i"] = (style, _) => style with { Italic = true },
@@ -22,7 +26,7 @@ static class Markup
         ["link"] = (style, value) => value == "" ? null : style with { Link = value },
     };
 
-    // Tones that can be read on dark glass.
+    // Shades that are readable on the dark glass background of the UI.
     static readonly Dictionary<string, uint> colors = new(StringComparer.OrdinalIgnoreCase)
     {
         ["white"] = 0xFFFFFF,
@@ -37,12 +41,12 @@ static class Markup
         ["purple"] = 0xC792FF,
     };
 
-    /// <summary>What is escaped already stays as it is.</summary>
+    /// <summary>Escapes every "&lt;" in a value, except those that are escaped already.</summary>
     public static string Escape(string value) => value.Replace("<" + Literal, "<").Replace("<", "<" + Literal);
 
     /// <summary>
-    /// Takes the marks out of a text and says which style begins where. What is no mark stays in the text, but for a second blank
-    /// between sentences.
+    /// Returns a text without its tags, and adds each style to <paramref name="styles"/> with the index at which it starts.
+    /// Anything that isn't a valid tag stays in the text. A double space between sentences becomes a single one.
     /// </summary>
     public static string Read(string text, List<(int Start, TextStyle Style)> styles)
     {
@@ -65,7 +69,7 @@ static class Markup
             }
             var end = text.IndexOf('>', next);
             if (end < 0 || !Take(text.AsSpan(next + 1, end - next - 1), open)) continue;
-            var style = open.Aggregate(default(TextStyle), static (style, mark) => marks[mark.Name](style, mark.Value)!.Value);
+            var style = open.Aggregate(default(TextStyle), static (style, mark) => tags[mark.Name](style, mark.Value)!.Value);
             if (styles[^1].Start == shown.Length) styles.RemoveAt(styles.Count - 1);
             styles.Add((shown.Length, style));
             done = end + 1;
@@ -73,7 +77,10 @@ static class Markup
         return shown.Append(text, done, text.Length - done).ToString();
     }
 
-    /// <summary>Opens or closes a mark; false for what is none.</summary>
+    /// <summary>
+    /// Adds an opening tag to the list of open tags, or removes the one that a closing tag ends. Returns false if the tag is
+    /// invalid.
+    /// </summary>
     static bool Take(ReadOnlySpan<char> mark, List<(string Name, string Value)> open)
     {
         if (mark is ['/', .. var closed])
@@ -86,7 +93,7 @@ static class Markup
         var equals = mark.IndexOf('=');
         var name = (equals < 0 ? mark : mark[..equals]).ToString();
         var value = equals < 0 ? "" : mark[(equals + 1)..].Trim('"').ToString();
-        if (!marks.TryGetValue(name, out var apply) || apply(default, value) == null) return false;
+        if (!tags.TryGetValue(name, out var apply) || apply(default, value) == null) return false;
         open.Add((name, value));
         return true;
     }

@@ -1,6 +1,6 @@
 namespace Verdanova.Engine;
 
-/// <summary>All that decides on the look of a text but its colour; <see cref="Label"/> says what each means.</summary>
+/// <summary>All settings for the look of a text except its colour and shadow. <see cref="Label"/> explains each one.</summary>
 readonly record struct TextFormat()
 {
     public string Font { get; init; } = Fonts.BuiltIn;

@@ -11,10 +11,13 @@ partial class TextLayout
     static readonly List<ushort> ids = [];
     static readonly List<SKPoint> points = [];
 
-    /// <summary>Long texts are drawn in pieces of about so many glyphs: those out of sight cost nothing.</summary>
+    /// <summary>
+    /// The approximate number of glyphs in each piece of a long text. Long texts are split because pieces that are out of view
+    /// cost nothing to draw.
+    /// </summary>
     const int PieceLength = 1000;
 
-    // What is drawn, in a piece for each colour. The graphics library keeps such pieces ready for the screen.
+    // The glyphs to draw, split wherever the colour changes. Skia caches these pieces, so drawing them again is fast.
     readonly List<(SKTextBlob Glyphs, Color? Color)> pieces = [];
     bool isDrawn;
 
@@ -44,10 +47,10 @@ partial class TextLayout
         pieces.Clear();
         isDrawn = true;
 
-        var (face, size, color, begun) = ((Face?)null, 0f, (Color?)null, 0);
+        var (face, size, color, begun) = ((FontFace?)null, 0f, (Color?)null, 0);
         foreach (ref var line in CollectionsMarshal.AsSpan(lines))
         {
-            var (x, foot) = (line.Left, line.Top + line.Size * Foot);
+            var (x, foot) = (line.Left, line.Top + line.Size * BaselineOffset);
             for (var i = line.From; i < line.To; i++)
             {
                 var glyph = glyphs[i];
@@ -65,7 +68,7 @@ partial class TextLayout
         }
         EndPiece();
 
-        void Add(in Glyph glyph, Face newFace, float newSize, Color? newColor, float x, float foot)
+        void Add(in Glyph glyph, FontFace newFace, float newSize, Color? newColor, float x, float foot)
         {
             if (color != newColor) EndPiece();
             else if (face != newFace || size != newSize) EndRun();
@@ -77,8 +80,8 @@ partial class TextLayout
         void EndRun()
         {
             if (ids.Count == 0) return;
-            face!.Pen.Size = size * face.Scale;
-            builder.AddPositionedRun(CollectionsMarshal.AsSpan(ids), face.Pen, CollectionsMarshal.AsSpan(points));
+            face!.SkiaFont.Size = size * face.Scale;
+            builder.AddPositionedRun(CollectionsMarshal.AsSpan(ids), face.SkiaFont, CollectionsMarshal.AsSpan(points));
             ids.Clear();
             points.Clear();
         }

@@ -4,33 +4,38 @@ using System.Runtime.InteropServices;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// A text in its place: which glyphs stand where. Kept until something about it changes, and then only what has to be is done
-/// again. Its places are units from the upper left corner of the rectangle, y downwards.
+/// The layout of a text in a rectangle: its glyphs, lines and positions. It is cached, and a change only repeats the steps that
+/// depend on it. Positions are in units from the upper left corner of the rectangle, with y pointing down.
 /// </summary>
 sealed partial class TextLayout
 {
-    // A line is so high, and its letters stand so far below its top, in parts of the size. All fonts get the same: a screen
-    // looks alike on every system, and capitals stand in the middle of their line.
-    const float LineHeight = 1.2f, Foot = 0.955f;
+    // The height of a line, and the distance from its top to its baseline, as multiples of the font size. They are the same for
+    // all fonts, so that a screen looks the same on every system and capital letters are in the middle of their line.
+    const float LineHeight = 1.2f, BaselineOffset = 0.955f;
 
-    /// <summary>What rounding may add to a text that was measured before.</summary>
+    /// <summary>The margin for rounding errors, so that a text always fits into the size that was measured for it.</summary>
     const float Tolerance = 0.01f;
 
-    /// <summary>Neighbouring glyphs of one face and style.</summary>
-    readonly record struct Run(Face Face, TextStyle Style);
+    /// <summary>The face and style that a sequence of neighbouring glyphs has in common.</summary>
+    readonly record struct Run(FontFace Face, TextStyle Style);
 
-    /// <summary>The glyphs from one up to another. Blanks at the end don't count for the width.</summary>
+    /// <summary>
+    /// A line of the text, which ends before the glyph at index To. If lines wrap, its width excludes trailing spaces.
+    /// </summary>
     record struct Line(int From, int To, float Width, float Top, float Size)
     {
         public float Left { get; set; }
 
-        /// <summary>An ellipsis stands for the rest.</summary>
+        /// <summary>Whether the rest of the line was replaced by an ellipsis.</summary>
         public bool IsCut { get; set; }
 
         public readonly float Bottom => Top + Size * LineHeight;
     }
 
-    /// <summary>How far a line has come before a glyph, with blanks at its end and without, and its largest size.</summary>
+    /// <summary>
+    /// The state of an unfinished line before the glyph at index At. X is its width, Ink is its width without trailing spaces,
+    /// and Size is its largest font size.
+    /// </summary>
     record struct Progress(int At, float X, float Ink, float Size);
 
     readonly List<(int Start, TextStyle Style)> styles = [];
@@ -43,27 +48,27 @@ sealed partial class TextLayout
     bool isArranged;
     int generation = -1;
 
-    /// <summary>The size that the text has in the end.</summary>
+    /// <summary>The actual font size, which best fit may have chosen.</summary>
     public float Size { get; private set; }
 
     /// <summary>The face that an ellipsis is drawn with.</summary>
-    Face Dots => Fonts.Get(format.Font, format.Bold, false).For("…", 0, null);
+    FontFace Dots => Fonts.Get(format.Font, format.Bold, false).GetFaceFor("…", 0, null);
 
     public int LineCount => text == "" ? 0 : lines.Count;
 
-    /// <summary>Makes this the layout of a text in a rectangle; free if it is that already.</summary>
+    /// <summary>Lays out a text in a rectangle. Does nothing if the text, its format and the rectangle are unchanged.</summary>
     public void Arrange(string newSource, in TextFormat newFormat, Vector2 newBox)
     {
         Take(newSource, newFormat);
         if (isArranged && box == newBox) return;
         (box, isArranged, isDrawn) = (newBox, true, false);
         BreakAt(format.BestFit ? FindSize() : format.Size);
-        if (format.BestFit && EndsAlone) KeepLastCompany();
+        if (format.BestFit && HasOrphan) AvoidOrphan();
         if (format.Ellipsis) Shorten();
         Align();
     }
 
-    /// <summary>The room that a text takes if its lines may be so wide.</summary>
+    /// <summary>Returns the size that a text needs if its lines may be <paramref name="width"/> units wide.</summary>
     public Vector2 Measure(string newSource, in TextFormat newFormat, float width)
     {
         Take(newSource, newFormat);
@@ -95,9 +100,9 @@ sealed partial class TextLayout
             while (at < end)
             {
                 var isNewline = text[at] == '\n';
-                var face = isNewline ? own : own.For(text, at, null);
+                var face = isNewline ? own : own.GetFaceFor(text, at, null);
                 var next = at + 1;
-                while (!isNewline && next < end && text[next] != '\n' && own.For(text, next, face) == face) next++;
+                while (!isNewline && next < end && text[next] != '\n' && own.GetFaceFor(text, next, face) == face) next++;
                 if (isNewline) glyphs.Add(new Glyph { At = at, Run = runs.Count, Kind = GlyphKind.Newline });
                 else face.Shape(text, at, next - at, runs.Count, glyphs);
                 runs.Add(new Run(face, style));
@@ -106,7 +111,7 @@ sealed partial class TextLayout
         }
     }
 
-    /// <summary>The largest size, in steps of a half, at which everything fits and no word has to be cut.</summary>
+    /// <summary>Returns the largest font size, in steps of 0.5, at which the text fits and no word has to be broken.</summary>
     float FindSize()
     {
         var (low, high) = (Math.Max(1, (int)MathF.Ceiling(format.BestFitMin * 2)), (int)(format.BestFitMax * 2));
@@ -127,19 +132,25 @@ sealed partial class TextLayout
         Break(size, box.X, lines);
     }
 
-    /// <summary>Where words aren't parted, a last character on a line of its own looks cut off, also with a mark behind it.</summary>
-    bool EndsAlone => lines.Count > 1 && lines[^1].From >= glyphs.Count - (glyphs[^1].MayBeginLine ? 1 : 2)
+    /// <summary>
+    /// Whether a single character, or one and a punctuation mark, was wrapped to the last line. This happens in languages without
+    /// spaces, such as Chinese, and looks as if the text was cut off.
+    /// </summary>
+    bool HasOrphan => lines.Count > 1 && lines[^1].From >= glyphs.Count - (glyphs[^1].MayBeginLine ? 1 : 2)
         && glyphs[lines[^1].From - 1].Kind is not (GlyphKind.Blank or GlyphKind.Newline);
 
-    /// <summary>In a text that is a little smaller it may stand with others.</summary>
-    void KeepLastCompany()
+    /// <summary>Makes the text up to 20% smaller if this keeps the last character from being alone on its line.</summary>
+    void AvoidOrphan()
     {
         var (fitting, least) = (Size, Math.Max(format.BestFitMin, 0.8f * Size));
-        while (EndsAlone && Size - 0.5f >= least) BreakAt(Size - 0.5f);
-        if (EndsAlone) BreakAt(fitting);
+        while (HasOrphan && Size - 0.5f >= least) BreakAt(Size - 0.5f);
+        if (HasOrphan) BreakAt(fitting);
     }
 
-    /// <summary>Finds the lines for a size and a width, and the room that they take.</summary>
+    /// <summary>
+    /// Breaks the text into lines for a font size and a width. Returns the total size of the lines, and whether a word had to be
+    /// broken.
+    /// </summary>
     (Vector2 Extent, bool CutsWords) Break(float size, float width, List<Line>? into = null)
     {
         var all = CollectionsMarshal.AsSpan(glyphs);
@@ -147,7 +158,7 @@ sealed partial class TextLayout
         var cutsWords = false;
         var first = 0;
         float widest = 0, top = 0, bottom = 0;
-        // Where the line is, where the last character began, and where the line could have ended well.
+        // The state of the current line: now, before its latest character, and at the latest position where it may be broken.
         Progress now = default, character = default, chance = default;
 
         for (var i = 0; i < all.Length; i++)
@@ -192,7 +203,10 @@ sealed partial class TextLayout
         }
     }
 
-    /// <summary>Leaves out what doesn't fit the rectangle.</summary>
+    /// <summary>
+    /// Removes lines that don't fit the height of the rectangle, and cuts off lines that are too wide. An ellipsis shows where
+    /// text is missing.
+    /// </summary>
     void Shorten()
     {
         var count = lines.Count;
@@ -219,16 +233,22 @@ sealed partial class TextLayout
 
     void Align()
     {
-        var share = format.Alignment.Share();
+        var share = format.Alignment.ToFraction();
         var down = (box.Y - lines[^1].Bottom) * share.Y;
         foreach (ref var line in CollectionsMarshal.AsSpan(lines)) (line.Left, line.Top) = ((box.X - line.Width) * share.X, line.Top + down);
     }
 
-    /// <summary>The size of a glyph in a text of some size. Marks give their own, but not beyond what fits best.</summary>
+    /// <summary>
+    /// Returns the font size of a glyph, given that of the text. A &lt;size&gt; tag overrides it, but can't enlarge a text with
+    /// best fit.
+    /// </summary>
     float SizeOf(in Glyph glyph, float size) =>
         CollectionsMarshal.AsSpan(runs)[glyph.Run].Style.Size is not { } own ? size : format.BestFit ? Math.Min(own, size) : own;
 
-    /// <summary>How far a glyph moves on what follows it, the space before it included.</summary>
+    /// <summary>
+    /// Returns the width that a glyph adds to its line, including the letter spacing before it. <paramref name="own"/> is its
+    /// font size.
+    /// </summary>
     float Step(in Glyph glyph, float own, bool isFirst) =>
         own * (glyph.Advance + (isFirst || glyph.Kind == GlyphKind.Joined ? 0 : format.LetterSpacing / 100));
 }

@@ -9,23 +9,23 @@ public sealed partial class AppDelegate
     /// <summary>What the player is shown elsewhere is no absence from the game. Counts until another window has the focus.</summary>
     public static bool shouldHideWelcomePopup;
 
-    protected override void OnFocus(bool focused)
+    protected override void OnWindowFocusChanged(bool focused)
     {
-        if (focused) Return();
-        else Leave();
+        if (focused) OnFocusGained();
+        else OnFocusLost();
     }
 
-    static void Return()
+    static void OnFocusGained()
     {
         if (startFinished)
         {
             Epoch.Validate();
-            CloudSaveManager.instance.KeepInStep();
+            CloudSaveManager.instance.ResyncIfIdle();
         }
         currentGame.checkForCompletedConstruction();
     }
 
-    static void Leave()
+    static void OnFocusLost()
     {
         shouldHideWelcomePopup = false;
         var world = currentGame;
@@ -38,7 +38,7 @@ public sealed partial class AppDelegate
         {
             if (secondsLeft > BoostReminder)
                 ClearAndScheduleLocalNotification(identifier, QVLocalization.stringForKey("Boost Ending Soon"),
-                    QVLocalization.stringForKey(message, world.NameWithin()), secondsLeft - BoostReminder);
+                    QVLocalization.stringForKey(message, world.NameInSentence()), secondsLeft - BoostReminder);
         }
     }
 }

@@ -20,5 +20,5 @@ public sealed partial class AppDelegate
         QVLocalization.stringForKey("Free Governor pack today"), 86400);
 
     public static void NoInternetPopup() =>
-        Notice.Say("No Internet Connection", QVLocalization.stringForKey("No connection"), "");
+        Notice.ShowMessage("No Internet Connection", QVLocalization.stringForKey("No connection"), "");
 }

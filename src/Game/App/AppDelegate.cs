@@ -35,8 +35,8 @@ public sealed partial class AppDelegate : BRAppDelegate
         set => QVGame.HasPassedWelcomeBack = value;
     }
 
-    public static Notice? advancedWelcombackPopup => QVGame.WelcomeBackLater.Notice;
-    public static Action? advancedWelcomBackAction => QVGame.WelcomeBackLater.Show;
+    public static Notice? advancedWelcombackPopup => QVGame.SuspendedWelcomeBack.Notice;
+    public static Action? advancedWelcomBackAction => QVGame.SuspendedWelcomeBack.Show;
 
     // What screens leave for each other.
     /// <summary>The hub's button whose panel is open, or opens again when the player returns to the hub.</summary>
@@ -62,8 +62,8 @@ public sealed partial class AppDelegate : BRAppDelegate
 
     public static bool isInPhotoMode
     {
-        get => QVEris.IsOutOfPlace;
-        set => QVEris.IsOutOfPlace = value;
+        get => QVEris.IsSuspended;
+        set => QVEris.IsSuspended = value;
     }
 
     /// <summary>There is a mouse, and room for more text.</summary>
@@ -82,7 +82,7 @@ public sealed partial class AppDelegate : BRAppDelegate
         ? instance
         : new Node(nameof(AppDelegate)).Add<AppDelegate>();
 
-    public static void StartChildCoroutine(IEnumerator routine) => Errands.Start(routine);
+    public static void StartChildCoroutine(IEnumerator routine) => GlobalCoroutines.Start(routine);
 
     public static bool hasCompletedTutorial() => currentGame.HasCompletedTutorial;
 
@@ -90,7 +90,7 @@ public sealed partial class AppDelegate : BRAppDelegate
         NXUtils.GetValue(VNRemoteResources.Instance.Cinematics, "opening_cinematic_enabled", false);
 
     /// <summary>How many units the interface is wide: the player may have everything larger or smaller, but not too large for a low screen.</summary>
-    public static Vector2 ScreenResolution() => new(ChosenInterface * MathF.Max(1, Shape / UsualShape));
+    public static Vector2 ScreenResolution() => new(UiWidth * MathF.Max(1, AspectRatio / StandardAspectRatio));
 
     public static void GoToSupportSection()
     {
@@ -113,14 +113,14 @@ public sealed partial class AppDelegate : BRAppDelegate
         base.OnCreate();
         (Carrow.OnPromoCodeValidated, Carrow.OnPromoCodeValidationFailed) = (PromoCodeValidated, PromoCodeValidationFailed);
         Carrow.OnNewSupportMessageReceived = ShowMessages;
-        StartRoutine(StarScreenDetectionCoroutine());
-        StartRoutine(FollowWindow());
+        StartCoroutine(StarScreenDetectionCoroutine());
+        StartCoroutine(ReloadAfterResize());
     }
 
     /// <summary>A screen that is looked at alone makes an application object, too, but no game begins there.</summary>
     protected override void OnStart()
     {
-        if (instance == this && Scenes.Active == nameof(AppDelegate)) StartRoutine(StartUp());
+        if (instance == this && Scenes.Active == nameof(AppDelegate)) StartCoroutine(StartUp());
     }
 
     /// <summary>Advances the world. It is called every two seconds, whatever screen is open.</summary>

@@ -6,11 +6,11 @@ namespace Verdanova.Game;
 public sealed record Answer(string Title, Action? Then = null, bool IsPossible = true)
 {
     /// <summary>For a "no" that has a button only then.</summary>
-    public Func<bool>? IsTimely { get; init; }
+    public Func<bool>? IsVisible { get; init; }
 }
 
 /// <summary>What comes by itself, by how soon it has to be read: the last first.</summary>
-public enum Tidings
+public enum NoticeKind
 {
     /// <summary>It isn't about the world: a gift or an offer.</summary>
     Aside,
@@ -76,28 +76,28 @@ public sealed class Notice(string title, string text)
     public bool IsMessage { get; init; }
 
     /// <summary>Its answers lead two ways, and neither is the usual one: no key gives one of them.</summary>
-    public bool IsChoice { get; init; }
+    public bool HasNoDefaultAnswer { get; init; }
 
     /// <summary>The game is at work: there is nothing to answer, and who has shown it closes it.</summary>
     public bool IsBusy { get; init; }
 
     /// <summary>Later ones come up behind it.</summary>
-    public bool StaysInFront { get; init; }
+    public bool StaysOnTop { get; init; }
 
     /// <summary>Until it is answered the screen doesn't change, also where pictures go by.</summary>
-    public bool HoldsScreen { get; init; }
+    public bool BlocksSceneChange { get; init; }
 
     /// <summary>None if the player has asked for it: then it comes up in front.</summary>
-    public Tidings? Kind { get; set; }
+    public NoticeKind? Kind { get; set; }
 
     /// <summary>It may come up under a finger that is on its way to something else.</summary>
-    public bool ComesByItself => Kind != null;
+    public bool IsUnprompted => Kind != null;
 
     /// <summary>Other questions can only be answered with "yes" during the tutorial.</summary>
-    public bool IsFreeInTutorial { get; init; }
+    public bool CanDeclineInTutorial { get; init; }
 
     /// <summary>Otherwise there is nothing to answer any more.</summary>
-    public Func<bool> IsTimely { get; init; } = static () => true;
+    public Func<bool> IsStillRelevant { get; init; } = static () => true;
 
     /// <summary>An id for the support, below the picture. A tap copies it.</summary>
     public string Id { get; init; } = "";
@@ -111,11 +111,11 @@ public sealed class Notice(string title, string text)
     /// <summary>There is nothing to answer.</summary>
     /// <param name="title">Looked up.</param>
     /// <param name="text">In the player's language.</param>
-    public static void Say(string title, string text, string icon, bool isTinted = false) =>
+    public static void ShowMessage(string title, string text, string icon, bool isTinted = false) =>
         new Notice(QVLocalization.stringForKey(title), text) { Icon = icon, IsTinted = isTinted, IsMessage = true }.Show();
 
     /// <summary>Done only if the player confirms it.</summary>
-    /// <inheritdoc cref="Say"/>
+    /// <inheritdoc cref="ShowMessage"/>
     public static void Ask(string title, string text, string icon, Action confirmed, bool isTinted = false) =>
         new Notice(QVLocalization.stringForKey(title), text)
         {
@@ -126,7 +126,7 @@ public sealed class Notice(string title, string text)
         }.Show();
 
     /// <summary>The world has gone on.</summary>
-    public static void CloseOutdated() => open.FindAll(static notice => !notice.IsTimely()).ForEach(static notice => notice.Close());
+    public static void CloseOutdated() => open.FindAll(static notice => !notice.IsStillRelevant()).ForEach(static notice => notice.Close());
 
     public Notice Show()
     {

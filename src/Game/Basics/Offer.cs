@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 public readonly record struct Price(double? Credits = null, int? Points = null)
 {
     /// <summary>Stands among a text's values where it names the price. Otherwise it comes after them.</summary>
-    public const string Here = "\uE000";
+    public const string Placeholder = "\uE000";
 
     /// <summary>What was named counts, unless it has become cheaper.</summary>
     public Price AtMost(Price named) =>
@@ -28,29 +28,29 @@ public sealed record PricedText(string Text, params string?[] Values)
         if (!LanguageTables.English(Text).Contains('%')) return QVLocalization.stringForKey(Text);
         string?[] shown = price.Credits is { } credits ? [QVConstants.QVFormatCurrency(credits)]
             : price.Points is not { } points ? []
-            : LanguageTables.English(Text).Contains("%d") ? [Numbers.Shown(points), QVConstants.PointsWord(points)] : [Numbers.Shown(points)];
-        var values = Values.Contains(Price.Here) || !NamesPrice ? Values : [.. Values, Price.Here];
-        return QVLocalization.stringForKey(Text, [.. values.SelectMany(value => value == Price.Here ? shown : [value]), .. balance]);
+            : LanguageTables.English(Text).Contains("%d") ? [Numbers.Format(points), QVConstants.PointsWord(points)] : [Numbers.Format(points)];
+        var values = Values.Contains(Price.Placeholder) || !NamesPrice ? Values : [.. Values, Price.Placeholder];
+        return QVLocalization.stringForKey(Text, [.. values.SelectMany(value => value == Price.Placeholder ? shown : [value]), .. balance]);
     }
 }
 
 /// <summary>Is tracked: what the player has done, and to which type of facility or satellite, or which resource.</summary>
-public sealed record Deed(string Action, Enum? Item = null, Dictionary<string, object>? More = null);
+public sealed record TrackedAction(string Action, Enum? Item = null, Dictionary<string, object>? More = null);
 
 /// <summary>Who pays: a world.</summary>
 public interface IBuyer
 {
     /// <summary>Otherwise the player hears why nothing can be done now.</summary>
-    bool MayAct(bool whilePaused = false);
+    bool CheckCanAct(bool whilePaused = false);
     bool Has(Price price);
     void Refuse(Price price, PricedText refusal, string icon);
 
     /// <summary>One save has both the price and the goods.</summary>
     void Buy(Price price, Action goods);
-    void Track(Deed deed);
+    void Track(TrackedAction deed);
 
     /// <summary>The player has just read where it leads, and need not be told again.</summary>
-    void NoteDangers();
+    void MarkDangersAsKnown();
 }
 
 /// <summary>
@@ -63,7 +63,7 @@ public sealed record Offer(string Title = "", string Icon = "")
     public PricedText Question { get; init; } = "";
 
     /// <summary>What will come of it, with marks: lines that stand before the question ends.</summary>
-    public string Foresight { get; init; } = "";
+    public string Forecast { get; init; } = "";
 
     /// <summary>How many would die of it. The question says so, too.</summary>
     public double PeopleLost { get; init; }
@@ -72,16 +72,16 @@ public sealed record Offer(string Title = "", string Icon = "")
     public PricedText Refusal { get; init; } = "";
 
     /// <summary>Or they are offered another way to pay.</summary>
-    public Offer? Instead { get; init; }
+    public Offer? FallbackOffer { get; init; }
     public string Yes { get; init; } = "Confirm";
     public string No { get; init; } = "Cancel";
 
     /// <summary>Another answer than yes and no.</summary>
-    public Answer? Or { get; init; }
+    public Answer? AlternativeAnswer { get; init; }
 
     /// <summary>Where anything but a "yes" leads.</summary>
-    public Action? Otherwise { get; init; }
-    public bool IsFreeInTutorial { get; init; }
+    public Action? OnDeclined { get; init; }
+    public bool CanDeclineInTutorial { get; init; }
     public bool IsDismissable { get; init; } = true;
 
     /// <summary>Time need not pass for it.</summary>
@@ -94,57 +94,57 @@ public sealed record Offer(string Title = "", string Icon = "")
     public Func<Price> Price { get; init; } = static () => default;
 
     /// <summary>Otherwise it has told or shown why it is no longer to be had.</summary>
-    public Func<bool> IsThere { get; init; } = static () => true;
+    public Func<bool> CheckAvailability { get; init; } = static () => true;
 
     /// <summary>Work ends by itself, also while the player is asked about it. Then the question goes, and nothing is paid.</summary>
-    public Func<bool> IsUnderWay { get; init; } = static () => true;
+    public Func<bool> IsStillRelevant { get; init; } = static () => true;
     public Action Deliver { get; init; } = static () => { };
-    public Deed? Deed { get; init; }
+    public TrackedAction? TrackedAction { get; init; }
 
     /// <summary>What the screen shows then, if nobody has told it of the change.</summary>
     public Action? Then { get; init; }
 
-    public void MakeTo(IBuyer buyer)
+    public void ShowTo(IBuyer buyer)
     {
-        if (!IsOpenTo(buyer, out var price)) return;
-        var no = new Answer(QVLocalization.stringForKey(No), Otherwise);
+        if (!TryGetPrice(buyer, out var price)) return;
+        var no = new Answer(QVLocalization.stringForKey(No), OnDeclined);
         var lost = PeopleLost >= 1
             ? "\n\n" + QVLocalization.stringForKey("People who would be lost: %@", QVConstants.QVFormatPopulation(PeopleLost)) : "";
         var question = Question.With(price);
         var end = question.LastIndexOf("\n\n", StringComparison.Ordinal);
-        new Notice(QVLocalization.stringForKey(Title), question.Insert(end < 0 ? question.Length : end, Foresight + lost))
+        new Notice(QVLocalization.stringForKey(Title), question.Insert(end < 0 ? question.Length : end, Forecast + lost))
         {
             Icon = Icon,
             IsTinted = IsTinted,
-            Size = Foresight == "" ? null : Notice.High,
-            IsFreeInTutorial = IsFreeInTutorial || PeopleLost >= 1,
+            Size = Forecast == "" ? null : Notice.High,
+            CanDeclineInTutorial = CanDeclineInTutorial || PeopleLost >= 1,
             IsDismissable = IsDismissable,
             Yes = new(QVLocalization.stringForKey(Yes), () => (this with { Price = () => Price().AtMost(price) }).SellTo(buyer)),
-            No = Or ?? no,
-            Cancel = Or == null ? null : no,
-            Dismissal = Otherwise == null ? null : no,
-            IsTimely = IsUnderWay,
+            No = AlternativeAnswer ?? no,
+            Cancel = AlternativeAnswer == null ? null : no,
+            Dismissal = OnDeclined == null ? null : no,
+            IsStillRelevant = IsStillRelevant,
         }.Show();
     }
 
     /// <summary>The player has said yes, here or in a popup of its own. The world went on while he was asked.</summary>
     public void SellTo(IBuyer buyer)
     {
-        if (!IsOpenTo(buyer, out var price)) return;
+        if (!TryGetPrice(buyer, out var price)) return;
         buyer.Buy(price, Deliver);
-        if (this is { Foresight: not "" }) buyer.NoteDangers();
-        if (Deed != null) buyer.Track(Deed);
+        if (this is { Forecast: not "" }) buyer.MarkDangersAsKnown();
+        if (TrackedAction != null) buyer.Track(TrackedAction);
         Then?.Invoke();
     }
 
     /// <summary>Otherwise the player has heard what is in the way.</summary>
-    public bool IsOpenTo(IBuyer buyer, out Price price)
+    public bool TryGetPrice(IBuyer buyer, out Price price)
     {
         price = default;
-        if (!buyer.MayAct(IsForPaused) || !IsThere() || !IsUnderWay()) return false;
+        if (!buyer.CheckCanAct(IsForPaused) || !CheckAvailability() || !IsStillRelevant()) return false;
         price = Price();
         if (buyer.Has(price)) return true;
-        if (Instead != null) Instead.MakeTo(buyer);
+        if (FallbackOffer != null) FallbackOffer.ShowTo(buyer);
         else buyer.Refuse(price, Refusal, Icon);
         return false;
     }

@@ -11,8 +11,8 @@ public static class Tracking
     public static void Log(string title, Attributes? attributes = null)
     {
         Ashgrove.Log($"TRACKING EVENT: {title}");
-        Tell(title, attributes ?? []);
+        RaiseTracked(title, attributes ?? []);
     }
 
-    public static void Tell(string title, Attributes attributes) => Tracked?.Invoke(title, attributes);
+    public static void RaiseTracked(string title, Attributes attributes) => Tracked?.Invoke(title, attributes);
 }

@@ -24,16 +24,16 @@ sealed class CityScene<T>(GlobePlace place, Framing? framing = null) : GameScree
     public override void Build()
     {
         base.Build();
-        AddEye("Main Camera", order: 0, "Sky");
-        Starfield.Hang("Sky", isDim: true);
-        var eye = AddEye("World Camera", order: 1, "Default", "BlueMars");
-        (eye.Background, eye.Still) = (null, framing?.Detail ?? 0.5f);
+        AddCamera("Main Camera", order: 0, "Sky");
+        Starfield.AddBackground("Sky", isDim: true);
+        var eye = AddCamera("World Camera", order: 1, "Default", "BlueMars");
+        (eye.Background, eye.CacheScale) = (null, framing?.Detail ?? 0.5f);
         new Node("Main light") { LocalAngles = framing != null ? new(12, 42, 0) : HubScene.Daylight }.Add<Light>().Strength = framing?.Light ?? 0.35f;
-        var gaze = eye.Node.Add<Gaze>();
+        var gaze = eye.Node.Add<GlobeCamera>();
         (gaze.Place, gaze.Framing) = (place, framing);
     }
 
-    static Camera AddEye(string name, int order, params string[] layers)
+    static Camera AddCamera(string name, int order, params string[] layers)
     {
         var eye = new Node(name).Add<Camera>();
         (eye.Size, eye.Order) = (0.8f, order);
@@ -42,7 +42,7 @@ sealed class CityScene<T>(GlobePlace place, Framing? framing = null) : GameScree
     }
 
     /// <summary>Brings the globe back, which only the hub keeps by itself.</summary>
-    sealed class Gaze : Component
+    sealed class GlobeCamera : Component
     {
         public GlobePlace Place { get; set; }
         public Framing? Framing { get; set; }
@@ -53,7 +53,7 @@ sealed class CityScene<T>(GlobePlace place, Framing? framing = null) : GameScree
             var ball = globe.planetSphere!;
             globe.Node.Active = ball.Active = true;
             globe.Put(Place);
-            if (!globe.IsFinished) StartRoutine(ShowFinerOne(globe));
+            if (!globe.IsFinished) StartCoroutine(RedrawWhenGlobeFinished(globe));
             if (Framing == null) return;
             var eye = Node.Get<Camera>()!;
             eye.Size = ball.LocalScale.X / 4 / Framing.Radius;
@@ -61,10 +61,10 @@ sealed class CityScene<T>(GlobePlace place, Framing? framing = null) : GameScree
             Node.Position = new(ball.Position.X - distance.X, ball.Position.Y - distance.Y, Node.Position.Z);
         }
 
-        IEnumerator ShowFinerOne(WorldSphere globe)
+        IEnumerator RedrawWhenGlobeFinished(WorldSphere globe)
         {
             yield return Wait.Until(() => !globe.Exists() || globe.IsFinished);
-            Node.Get<Camera>()!.ForgetStill();
+            Node.Get<Camera>()!.InvalidateCache();
         }
     }
 }

@@ -12,7 +12,7 @@ namespace Verdanova.Game;
 public sealed class CloudFolder
 {
     /// <summary>In bytes: the saves as text take a third more, and their names some. Whatever else lies there would fill the memory.</summary>
-    internal const long LargestFile = ZipMaster.MostContent * 3 / 2;
+    internal const long LargestFile = ZipMaster.MaxTotalSize * 3 / 2;
 
     /// <summary>Of the copy, and of those that are kept of it. What is only sent to try it out must not replace the player's.</summary>
     public string Name { get; init; } = "Saves";
@@ -69,12 +69,12 @@ public sealed class CloudFolder
 
     void Answer(string request, Func<string> work)
     {
-        Errands.Start(Answering());
+        GlobalCoroutines.Start(Answering());
 
         IEnumerator Answering()
         {
             yield return Wait.Seconds(Delay);
-            var answer = Background.Run(Try);
+            var answer = BackgroundTasks.Run(Try);
             yield return answer;
             if (!IsSilent) PluginZephra.onFunctionCallBack($"{request}:{answer.Result}");
         }

@@ -22,7 +22,7 @@ public static partial class CloudMerger
         Ashgrove.Log("=============================");
         Ashgrove.Log("Merging Cloud Save Data");
         Ashgrove.Log("=============================");
-        QVArchiver.TakeUpReturned(); // the merged record is written over what is there
+        QVArchiver.MergeReturnedRecord(); // the merged record is written over what is there
         // A copy of its own: what is in memory is newer than the file, and must not change if the merge fails.
         var local = Records.Read<QVData>(Records.Write(QVArchiver.LoadAll()));
         var cloud = DownloadedCopy.Record() ?? throw new InvalidDataException("The cloud copy has no record that can be read.");

@@ -13,7 +13,7 @@ public sealed partial class CloudSaveManager
         new Notice(QVLocalization.stringForKey("Log Out"), QVLocalization.stringForKey("Are you sure you want to log out?"))
         {
             IsDismissable = false,
-            IsFreeInTutorial = true,
+            CanDeclineInTutorial = true,
             Yes = new(QVLocalization.stringForKey("Yes"), () =>
             {
                 CompleteLogout();
@@ -37,7 +37,7 @@ public sealed partial class CloudSaveManager
             yield break;
         }
         syncWindow.Toggle(true, "Uploading Data", "Uploading Data - Do Not Turn Off Your Device");
-        yield return StartRoutine(UploadSaveGames(Succeed, () =>
+        yield return StartCoroutine(UploadSaveGames(Succeed, () =>
         {
             Log.Error("Manual upload attempt failed");
             Fail(114, null);
@@ -45,7 +45,7 @@ public sealed partial class CloudSaveManager
         syncWindow.Toggle(false); // also when the player decided otherwise, and neither was called
 
         void Succeed() =>
-            showLastUpload(QVLocalization.stringForKey("Last Upload: %@", Local(lastUploadDate).ToLocalizedString()));
+            showLastUpload(QVLocalization.stringForKey("Last Upload: %@", ToLocalTime(lastUploadDate).ToLocalizedString()));
 
         void Fail(int code, string? reason)
         {

@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 public sealed partial class CloudSaveManager
 {
     /// <summary>The player is back at this device, and may have played on another one.</summary>
-    public void KeepInStep()
+    public void ResyncIfIdle()
     {
         if (firebaseUserSignedIn == true && autoSyncEnabled && !loginInProcess && !gameSyncRunning && !uploading) Resync();
     }
@@ -24,7 +24,7 @@ public sealed partial class CloudSaveManager
         gameSyncRunning = true;
         try
         {
-            Ashgrove.Log($"Checking local timestamp. It's {Local(lastResyncDate)}. Resync instance {run}.");
+            Ashgrove.Log($"Checking local timestamp. It's {ToLocalTime(lastResyncDate)}. Resync instance {run}.");
             var (copy, status) = (new List<byte>(), new ReferenceValue<bool>());
             yield return Download(copy, status, false);
             if (!status.completed) Ashgrove.Log("Firebase Timed Out");
@@ -33,7 +33,7 @@ public sealed partial class CloudSaveManager
             else
             {
                 var (refreshNeeded, currentGameDeleted) = Merge(worlds) ?? default;
-                end = refreshNeeded || currentGameDeleted ? () => AppDelegate.LoadNextScene(refreshNeeded, refreshNeeded) : GiveUpUnusableSaves;
+                end = refreshNeeded || currentGameDeleted ? () => AppDelegate.LoadNextScene(refreshNeeded, refreshNeeded) : StartNewGameIfSavesUnusable;
                 ReloadLanguage();
             }
         }
@@ -62,10 +62,10 @@ public sealed partial class CloudSaveManager
             AppDelegate.currentGame.saveGame(false); // what is restored takes the place of what is on the disk
             if (!status.success) end = static () => ErrorManager.ShowErrorPopup("Download failed for the network", 104, null);
             else if (status.noSaveFiles)
-                end = static () => Notice.Say("Restore Cloud Data", QVLocalization.stringForKey("Nothing in the cloud yet"), "Zone_1", isTinted: true);
+                end = static () => Notice.ShowMessage("Restore Cloud Data", QVLocalization.stringForKey("Nothing in the cloud yet"), "Zone_1", isTinted: true);
             else if (Device.Settings.GetInt(SettledKey) == 0 && !DownloadedCopy.IsBehind(copy))
-                yield return Closed(AskWhetherToRestore(isWanted => end = () => Settle(isWanted, copy)));
-            else yield return Closed(AskHowToRestore(() => end = () => CombineWith(copy), () => end = () => ReplaceWith(copy)));
+                yield return WaitUntilClosed(AskWhetherToRestore(isWanted => end = () => Settle(isWanted, copy)));
+            else yield return WaitUntilClosed(AskHowToRestore(() => end = () => CombineWith(copy), () => end = () => ReplaceWith(copy)));
         }
         finally
         {
@@ -78,7 +78,7 @@ public sealed partial class CloudSaveManager
         {
             if (isWanted && !DownloadedCopy.Restore(copy))
             {
-                TellOfError("An error occured when restoring your data.");
+                ShowError("An error occured when restoring your data.");
                 return;
             }
             Device.Settings.Set(SettledKey, 1);
@@ -89,7 +89,7 @@ public sealed partial class CloudSaveManager
     void Resync()
     {
         CloudMerger.CacheLocalSaveGameIncrements();
-        StartRoutine(ResyncSaveDataWithCloud());
+        StartCoroutine(ResyncSaveDataWithCloud());
     }
 
     static Notice AskWhetherToRestore(Action<bool> answer) =>
@@ -99,8 +99,8 @@ public sealed partial class CloudSaveManager
             Icon = "Zone_1",
             IsTinted = true,
             IsDismissable = false,
-            StaysInFront = true,
-            IsFreeInTutorial = true,
+            StaysOnTop = true,
+            CanDeclineInTutorial = true,
             Yes = new(QVLocalization.stringForKey("Yes"), () => answer(true)),
             No = new(QVLocalization.stringForKey("No"), () => answer(false)),
         }.Show();

@@ -24,7 +24,7 @@ public sealed partial class CloudSaveManager
         {
             Log.Error("Sign in button disabled due to invalid cloud save state. Please see logs.");
             PrintDebugVariables();
-            yield return Told(111, uploading ? "Cloud is busy with an upload"
+            yield return ShowErrorAndWait(111, uploading ? "Cloud is busy with an upload"
                 : gameSyncRunning ? "Cloud is busy with a resync"
                 : facebookInitialized ? null
                 : "Cloud Save failed due to a Facebook issue.");
@@ -48,8 +48,8 @@ public sealed partial class CloudSaveManager
             {
                 if (!download.completed) Log.Error("Download save games timout");
                 yield return download.completed
-                    ? Told(109, "Cloud error")
-                    : Told(104, "Download failed for the network");
+                    ? ShowErrorAndWait(109, "Cloud error")
+                    : ShowErrorAndWait(104, "Download failed for the network");
                 CompleteLogout();
                 yield break;
             }
@@ -59,10 +59,10 @@ public sealed partial class CloudSaveManager
 
             Action? use = null;
             var isWanted = false;
-            yield return Closed(AskWhetherToRestore(answer => isWanted = answer));
+            yield return WaitUntilClosed(AskWhetherToRestore(answer => isWanted = answer));
             if (isWanted)
             {
-                yield return Closed(AskHowToRestore(() => use = () => CombineWith(copy), () => use = () => ReplaceWith(copy)));
+                yield return WaitUntilClosed(AskHowToRestore(() => use = () => CombineWith(copy), () => use = () => ReplaceWith(copy)));
                 if (use == null) end = null; // the menu stays, for another choice
             }
             if (use == null) Log.Info(isWanted ? "Cloud Restore Cancelled" : "Cloud Save Restoration Cancelled");
@@ -82,7 +82,7 @@ public sealed partial class CloudSaveManager
         if (!EnabledInLeanplum())
         {
             cancel.completed = true;
-            yield return Told(102, "Failed to delete cloud data.");
+            yield return ShowErrorAndWait(102, "Failed to delete cloud data.");
             CompleteLogout();
             closeMenu?.Invoke();
             syncWindow.Toggle(false);
@@ -110,7 +110,7 @@ public sealed partial class CloudSaveManager
         if (isKnown == false)
         {
             Log.Error("Cloud save login failed");
-            yield return Told(110, "Authentication failed.");
+            yield return ShowErrorAndWait(110, "Authentication failed.");
             yield break;
         }
         if (provider == SignInProvider.Facebook) AppDelegate.LogCustom("Cloud Save FB Login", new() { ["Result"] = "Success" });
@@ -119,7 +119,7 @@ public sealed partial class CloudSaveManager
         yield return Answer(login);
         if (login.success) yield break;
         if (!login.completed) Log.Error("Firebase login timeout");
-        yield return Told(103, "Sign-in failed");
+        yield return ShowErrorAndWait(103, "Sign-in failed");
     }
 
     static Notice AskHowToRestore(Action combine, Action replace) =>
@@ -128,8 +128,8 @@ public sealed partial class CloudSaveManager
         {
             Icon = "Warning",
             IsDismissable = false,
-            IsFreeInTutorial = true,
-            IsChoice = true,
+            CanDeclineInTutorial = true,
+            HasNoDefaultAnswer = true,
             Yes = new(QVLocalization.stringForKey("Combine Data"), combine),
             No = new(QVLocalization.stringForKey("Use Cloud Data"), replace),
             Cancel = new(QVLocalization.stringForKey("Cancel")),
@@ -140,13 +140,13 @@ public sealed partial class CloudSaveManager
         if (!DownloadedCopy.Unpack(copy))
         {
             AppDelegate.LogCustom("Unzip Save Files Failed");
-            TellOfDamage();
+            ShowRestoreError();
             return;
         }
         CloudMerger.CacheLocalSaveGameIncrements();
         if (Merge(AppDelegate.cachedSaveGameIncrements) is not var (refreshNeeded, currentGameDeleted))
         {
-            TellOfDamage();
+            ShowRestoreError();
             return;
         }
         Ashgrove.Log("Save Game Restoration Complete");
@@ -158,19 +158,19 @@ public sealed partial class CloudSaveManager
     static void ReplaceWith(List<byte> copy)
     {
         if (DownloadedCopy.Restore(copy)) OpenRestoredGames();
-        else TellOfDamage();
+        else ShowRestoreError();
     }
 
     /// <summary>The copy may be as good as ever, and the disk full.</summary>
-    static void TellOfDamage()
+    static void ShowRestoreError()
     {
         Log.Error("Failed To Unzip Save Data");
-        ErrorManager.ShowErrorPopup("An error occured when restoring your data.", 105, GiveUpUnusableSaves);
+        ErrorManager.ShowErrorPopup("An error occured when restoring your data.", 105, StartNewGameIfSavesUnusable);
     }
 
     /// <summary>Shows an error and waits until the player has read it.</summary>
-    static IEnumerator Told(int errorCode, string? summary)
+    static IEnumerator ShowErrorAndWait(int errorCode, string? summary)
     {
-        yield return Closed(ErrorManager.ShowErrorPopup(summary, errorCode, null));
+        yield return WaitUntilClosed(ErrorManager.ShowErrorPopup(summary, errorCode, null));
     }
 }

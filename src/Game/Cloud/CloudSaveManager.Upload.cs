@@ -35,23 +35,23 @@ public sealed partial class CloudSaveManager
             if (IsLargerInCloud(zip))
             {
                 var choice = Choice.None;
-                yield return Closed(AskWhichToKeep(zip, made => choice = made));
+                yield return WaitUntilClosed(AskWhichToKeep(zip, made => choice = made));
                 if (choice != Choice.UploadLocal)
                 {
-                    end = choice == Choice.DownloadCloud ? () => StartRoutine(UseCloudCopy(failureAction)) : null;
+                    end = choice == Choice.DownloadCloud ? () => StartCoroutine(UseCloudCopy(failureAction)) : null;
                     yield break;
                 }
             }
 
-            var text = Background.Run(() => Convert.ToBase64String(zip));
+            var text = BackgroundTasks.Run(() => Convert.ToBase64String(zip));
             yield return text;
             uploadStatus = new();
             PluginZephra.UploadGameData(text.Result);
             yield return Answer(uploadStatus);
             if (!uploadStatus.success) yield break;
             CloudSave.result = zip;
-            Ashgrove.Log($"Uploaded games successfully. Total file size: {Numbers.Shown(zip.Length / 1024)} KB. " +
-                $"Timestamp: {Local(date)}. Upload instance: {Numbers.Shown(run)}.");
+            Ashgrove.Log($"Uploaded games successfully. Total file size: {Numbers.Format(zip.Length / 1024)} KB. " +
+                $"Timestamp: {ToLocalTime(date)}. Upload instance: {Numbers.Format(run)}.");
             KeepUploadDate(date);
             KeepResyncDate(date);
             end = successAction;
@@ -79,12 +79,12 @@ public sealed partial class CloudSaveManager
             yield return Download(copy, status, false);
             if (!status.success || status.noSaveFiles)
             {
-                TellOfError("Download failed");
+                ShowError("Download failed");
                 QVArchiver.Save(autoSyncEnabled = false, QVConstants.AutoSyncEnabledKey);
                 end = failureAction;
             }
             else if (DownloadedCopy.Restore(copy)) end = OpenRestoredGames;
-            else TellOfError("An error occured when restoring your data.", GiveUpUnusableSaves);
+            else ShowError("An error occured when restoring your data.", StartNewGameIfSavesUnusable);
         }
         finally
         {
@@ -97,14 +97,14 @@ public sealed partial class CloudSaveManager
     static Task<byte[]?> PackSaves()
     {
         if (AppDelegate.currentGame is { planetName: not "" } world) world.saveGame(false);
-        if (!QVArchiver.FinishAll()) return Task.FromResult<byte[]?>(null); // what has not reached the disk would be missing
+        if (!QVArchiver.RetryAndFinish()) return Task.FromResult<byte[]?>(null); // what has not reached the disk would be missing
         string[][] files =
         [
             [.. QVArchiver.Files("")],
-            .. DownloadedCopy.Notes.Select(static note => (string[])[QVArchiver.ArchivePath() + note]),
-            .. QVArchiver.LoadAll().gameIDEntries.Select(DownloadedCopy.FilesOf).Select(OrBlank),
+            .. DownloadedCopy.TextFiles.Select(static note => (string[])[QVArchiver.ArchivePath() + note]),
+            .. QVArchiver.LoadAll().gameIDEntries.Select(DownloadedCopy.FilesOf).Select(CreateBlankIfMissing),
         ];
-        return ZipMaster.CompressSaveGames(WithBackups(files, ZipMaster.MostContent), CompressionLevel.SmallestSize);
+        return ZipMaster.CompressSaveGames(WithBackups(files, ZipMaster.MaxTotalSize), CompressionLevel.SmallestSize);
     }
 
     /// <summary>Everything as it is now and, as long as there is room, as it was before: what is too large doesn't come back.</summary>
@@ -120,7 +120,7 @@ public sealed partial class CloudSaveManager
     }
 
     /// <summary>A copy that lacks a world is damaged. One whose files are all away is no reason to refuse the others.</summary>
-    static string[] OrBlank(string[] files)
+    static string[] CreateBlankIfMissing(string[] files)
     {
         if (files.Length == 0 || Array.Exists(files, File.Exists)) return files;
         var blank = Path.Combine(Directory.CreateDirectory(Device.CacheFolder).FullName, Path.GetFileName(files[0]));
@@ -132,8 +132,8 @@ public sealed partial class CloudSaveManager
     static bool IsLargerInCloud(byte[] zip)
     {
         var cloud = CloudSave.result;
-        Ashgrove.Log($"Checking cloud data before upload. Cloud data size is: {Numbers.Shown(cloud.Length / 1024.0)} KB. " +
-            $"Local data size is: {Numbers.Stored(zip.Length / 1024.0)} KB");
+        Ashgrove.Log($"Checking cloud data before upload. Cloud data size is: {Numbers.Format(cloud.Length / 1024.0)} KB. " +
+            $"Local data size is: {Numbers.ToInvariantString(zip.Length / 1024.0)} KB");
         if (cloud.Length == 0) PluginZephra.HasStored = false;
         if (!PluginZephra.HasStored || cloud.Length < zip.Length) return false;
         Log.Warning("本地文件小于云端存档 不上传");
@@ -146,22 +146,22 @@ public sealed partial class CloudSaveManager
         Notice.Open.FirstOrDefault(notice => notice.Name == "CloudIDScreenshotPopup")?.Close();
         return new Notice(QVLocalization.stringForKey("Cloud Save Error"),
             QVLocalization.stringForKey("Upload less than there is?",
-                Numbers.Shown(zip.Length / 1024.0), Numbers.Shown(CloudSave.result.Length / 1024.0)))
+                Numbers.Format(zip.Length / 1024.0), Numbers.Format(CloudSave.result.Length / 1024.0)))
         {
             Name = "CloudPopup",
             Icon = "Warning",
             Id = firebaseUserId ?? "",
             IsDismissable = false,
-            StaysInFront = true,
-            IsFreeInTutorial = true,
-            IsChoice = true,
+            StaysOnTop = true,
+            CanDeclineInTutorial = true,
+            HasNoDefaultAnswer = true,
             Yes = new(QVLocalization.stringForKey("Upload Local Data"), () => choose(Choice.UploadLocal)),
             No = new(QVLocalization.stringForKey("Download Cloud Data"), () => choose(Choice.DownloadCloud)),
             Cancel = new(QVLocalization.stringForKey("Cancel")),
         }.Show();
     }
 
-    static void TellOfError(string text, Action? then = null) =>
+    static void ShowError(string text, Action? then = null) =>
         new Notice(QVLocalization.stringForKey("Cloud Save Error"), QVLocalization.stringForKey(text))
         {
             Icon = "Error",

@@ -28,8 +28,8 @@ public sealed partial class CloudSaveManager : Component
     /// <summary>The account's id as the player reads it.</summary>
     public string firebaseLabel
     {
-        get => ErrorManager.PlayerLabel;
-        set => ErrorManager.PlayerLabel = value;
+        get => ErrorManager.AccountId;
+        set => ErrorManager.AccountId = value;
     }
 
     // What is going on.
@@ -67,8 +67,8 @@ public sealed partial class CloudSaveManager : Component
         }
         _instance = this;
         CloudSave.result = [];
-        lastUploadDate = StoredDate(QVConstants.CloudSaveUploadTimeKey);
-        lastResyncDate = StoredDate(QVConstants.CloudSaveResyncTimeKey);
+        lastUploadDate = LoadDate(QVConstants.CloudSaveUploadTimeKey);
+        lastResyncDate = LoadDate(QVConstants.CloudSaveResyncTimeKey);
     }
 
     /// <summary>Asks for the cloud copy. The answer fills the list and completes the record.</summary>
@@ -98,15 +98,15 @@ public sealed partial class CloudSaveManager : Component
         Log.Info("文件下载完成");
     }
 
-    public void UploadSuccess() => TakeVerdict(true,
+    public void UploadSuccess() => HandleUploadResult(true,
         $"{QVLocalization.stringForKey("Upload successful")}\n\n{QVLocalization.stringForKey("Your copy is in %@", CloudFolder.Folder)}");
 
-    public void UploadFail(string msg) => TakeVerdict(false, QVLocalization.stringForKey("Upload fail") + msg);
+    public void UploadFail(string msg) => HandleUploadResult(false, QVLocalization.stringForKey("Upload fail") + msg);
 
     public void SaveUploadSize(float size)
     {
         lastUploadSize = size;
-        Device.Settings.Set(QVConstants.LastCloudUploadSizeKey, size == -1 ? "Corrupted Local Data" : Numbers.Shown(size, 4));
+        Device.Settings.Set(QVConstants.LastCloudUploadSizeKey, size == -1 ? "Corrupted Local Data" : Numbers.Format(size, 4));
     }
 
     /// <summary>The account is no longer the player's on this device.</summary>
@@ -157,9 +157,9 @@ public sealed partial class CloudSaveManager : Component
     }
 
     /// <summary>Until it has been answered, or is gone without an answer.</summary>
-    static Wait Closed(Notice notice) => Wait.Until(() => !notice.IsOpen);
+    static Wait WaitUntilClosed(Notice notice) => Wait.Until(() => !notice.IsOpen);
 
-    void TakeVerdict(bool isStored, string text)
+    void HandleUploadResult(bool isStored, string text)
     {
         if (uploadStatus is { cancelRequested: false } status) (status.completed, status.success) = (true, isStored);
         new Notice(QVLocalization.stringForKey("reminder"), text) { Name = "payment", IsDismissable = false }.Show();
@@ -179,7 +179,7 @@ public sealed partial class CloudSaveManager : Component
     }
 
     /// <summary>When nothing came of the cloud copy: saves that could not be opened before it leave only a new game.</summary>
-    static void GiveUpUnusableSaves()
+    static void StartNewGameIfSavesUnusable()
     {
         var worlds = QVArchiver.LoadAll().gameIDEntries.ToArray();
         if (QVArchiver.IsWithinReach && worlds.Length > 0 && !Array.Exists(worlds, id => QVArchiver.LoadGame(id) is { planetName: not "" }))
@@ -189,19 +189,19 @@ public sealed partial class CloudSaveManager : Component
     static bool IsEnabled(bool otherwise) => NXUtils.GetValue(VNRemoteResources.Instance.CloudSave, "cloud_save_enabled", otherwise);
 
     void KeepUploadDate(DateTime date) =>
-        lastUploadDate = Stored(date, QVConstants.CloudSaveUploadTimeKey, "Setting last upload date to");
+        lastUploadDate = SaveDate(date, QVConstants.CloudSaveUploadTimeKey, "Setting last upload date to");
 
     void KeepResyncDate(DateTime date) =>
-        lastResyncDate = Stored(date, QVConstants.CloudSaveResyncTimeKey, "Setting last resync date to");
+        lastResyncDate = SaveDate(date, QVConstants.CloudSaveResyncTimeKey, "Setting last resync date to");
 
-    static DateTime Stored(DateTime date, string key, string what)
+    static DateTime SaveDate(DateTime date, string key, string what)
     {
-        Device.Settings.Set(key, Numbers.Stored(date.Ticks));
-        Ashgrove.Log($"{what}: {Local(date)}");
+        Device.Settings.Set(key, Numbers.ToInvariantString(date.Ticks));
+        Ashgrove.Log($"{what}: {ToLocalTime(date)}");
         return date;
     }
 
-    static DateTime StoredDate(string key)
+    static DateTime LoadDate(string key)
     {
         try
         {
@@ -214,5 +214,5 @@ public sealed partial class CloudSaveManager : Component
         }
     }
 
-    static DateTime Local(DateTime date) => TimeZoneInfo.ConvertTimeFromUtc(date, Time.Clock.Zone);
+    static DateTime ToLocalTime(DateTime date) => TimeZoneInfo.ConvertTimeFromUtc(date, Time.Clock.Zone);
 }

@@ -9,7 +9,7 @@ namespace Verdanova.Game;
 static class DownloadedCopy
 {
     /// <summary>Small files beside the worlds that follow the player to another device. What has been given there isn't given again.</summary>
-    public static readonly string[] Notes =
+    public static readonly string[] TextFiles =
     [
         "playerID.txt", "PromptRecord.txt", "StudyDuration.txt", "record.txt", "currentDate.txt", "MonthlySignIn.txt", "SignInState.txt",
         "pathClaimStatus.txt", "TimeAndReward.txt", "obtain.txt", "ContinuousLogin.txt", "Christmas.txt",
@@ -34,10 +34,10 @@ static class DownloadedCopy
 
     /// <summary>The record of the installation that it comes from.</summary>
     public static QVData? Record() =>
-        QVArchiver.LoadInfoDict(Here(QVArchiver.DataPath(""))) is { } record && AppDelegate.CanRead(record) && HasPlayersLists(record) ? record : null;
+        QVArchiver.LoadInfoDict(Here(QVArchiver.DataPath(""))) is { } record && AppDelegate.HasValidSettings(record) && HasPlausibleLists(record) ? record : null;
 
     /// <summary>Nobody has so many worlds or purchases. A merge compares each entry with all others, and the game would stand still.</summary>
-    static bool HasPlayersLists(QVData record)
+    static bool HasPlausibleLists(QVData record)
     {
         ICollection[] lists =
         [
@@ -55,7 +55,7 @@ static class DownloadedCopy
     public static (QVSavedGame World, string File)? Find(string id)
     {
         foreach (var file in FilesOf(id).Select(Here).Where(File.Exists))
-            if (QVArchiver.Read<QVSavedGame>(file) is { } world && world.Is(id)) return (world, file);
+            if (QVArchiver.Read<QVSavedGame>(file) is { } world && world.HasId(id)) return (world, file);
         return null;
     }
 
@@ -79,7 +79,7 @@ static class DownloadedCopy
             var here = QVArchiver.LoadAll();
             record.gameIDEntries.InsertRange(0, here.gameIDEntries.Except(record.gameIDEntries).Except(record.deletedGames));
             record.deletedGames = [.. record.deletedGames.Union(here.deletedGames.Except(record.gameIDEntries))];
-            var notes = Notes.Select(note => (Id: note, File: (string?)Here(note))).Where(note => File.Exists(note.File));
+            var notes = TextFiles.Select(note => (Id: note, File: (string?)Here(note))).Where(note => File.Exists(note.File));
             QVArchiver.Take(worlds.Concat(notes).Select(file => (file.Id, File.ReadAllBytes(file.File!))), record);
             return true;
         }
@@ -93,7 +93,7 @@ static class DownloadedCopy
     /// <summary>A world's files in the save folder. None for what is no world's id: its files would be other ones, here or there.</summary>
     public static string[] FilesOf(string id)
     {
-        if (id == "" || QVArchiver.IsNote(id) || QVArchiver.BackupMark().IsMatch(id)) return [];
+        if (id == "" || QVArchiver.IsTextFile(id) || QVArchiver.BackupMark().IsMatch(id)) return [];
         try
         {
             return [.. QVArchiver.Files(id)];

@@ -44,12 +44,12 @@ public sealed partial class PluginZephra
     public static void onFunctionCallBack(string msg)
     {
         Log.Info($"[Android]->onFunctionCallBack:{(msg.Length > 200 ? $"{msg.Length} characters" : msg)}"); // they may hold all saves
-        if (msg.Contains(nameof(UploadGameData))) TakeVerdict(msg);
+        if (msg.Contains(nameof(UploadGameData))) HandleUploadResult(msg);
         else if (msg.Contains(nameof(DownloadGameData))) TakeCopy(msg.AsSpan(Math.Min(msg.Length, nameof(DownloadGameData).Length + 1)));
         else if (msg.Contains("TapTapID") && msg.Split(':') is [_, var id, ..]) taptapID = id;
     }
 
-    static void TakeVerdict(string msg)
+    static void HandleUploadResult(string msg)
     {
         HasStored = true;
         var isStored = msg.Contains("upload data success");

@@ -31,21 +31,21 @@ public sealed partial class PluginZephra : Component
     public static void ExitGame()
     {
         Log.Info("[Android]->ExitGame()");
-        AppDelegate.AskToEnd();
+        AppDelegate.ConfirmQuit();
     }
 
     // Of no use here.
-    public static void CorvaneLogout() => Note("CorvaneLogout()");
-    public static void ActiveInterstitial() => Note("ActiveInterstitial()");
-    public static void ActiveBanner() => Note("ActiveBanner()");
-    public static void ActiveNative() => Note("ActiveNative()");
-    public static void Data_UseItem(string quantity, string item) => Note($"Data_UseItem() {quantity}");
-    public static void Data_LevelBegin(string eventID) => Note($"Data_LevelBegin() {eventID}");
-    public static void Data_LevelCompleted(string eventID) => Note($"Data_LevelCompleted() {eventID}");
-    public static void Data_Event(string eventID) => Note($"Data_Event() {eventID}");
-    public static void RateGame() => Note("RateGame()");
-    public static void ShareGame() => Note("ShareGame()");
-    public static void OpenGameCommunity() => Note("OpenGameCommunity()");
+    public static void CorvaneLogout() => LogCall("CorvaneLogout()");
+    public static void ActiveInterstitial() => LogCall("ActiveInterstitial()");
+    public static void ActiveBanner() => LogCall("ActiveBanner()");
+    public static void ActiveNative() => LogCall("ActiveNative()");
+    public static void Data_UseItem(string quantity, string item) => LogCall($"Data_UseItem() {quantity}");
+    public static void Data_LevelBegin(string eventID) => LogCall($"Data_LevelBegin() {eventID}");
+    public static void Data_LevelCompleted(string eventID) => LogCall($"Data_LevelCompleted() {eventID}");
+    public static void Data_Event(string eventID) => LogCall($"Data_Event() {eventID}");
+    public static void RateGame() => LogCall("RateGame()");
+    public static void ShareGame() => LogCall("ShareGame()");
+    public static void OpenGameCommunity() => LogCall("OpenGameCommunity()");
 
-    static void Note(string call) => Log.Info($"[Android]->{call}");
+    static void LogCall(string call) => Log.Info($"[Android]->{call}");
 }

@@ -7,7 +7,7 @@ namespace Verdanova.Game;
 public static class ZipMaster
 {
     /// <summary>In bytes, of all files together: sixty late worlds, each of two million.</summary>
-    public const long MostContent = 128 << 20;
+    public const long MaxTotalSize = 128 << 20;
 
     /// <summary>What unpacks to much more than a late world would fill the memory before it is found to be none.</summary>
     const long LargestFile = 90 << 20;
@@ -20,7 +20,7 @@ public static class ZipMaster
     {
         // Read at once: the game goes on, and saves, while they are packed.
         var contents = Try(() => Read(files));
-        return Background.Run(() => contents == null ? null : Try(() => Pack(contents, level)));
+        return BackgroundTasks.Run(() => contents == null ? null : Try(() => Pack(contents, level)));
     }
 
     static List<(string Name, byte[] Content)>? Read(IEnumerable<string> files)
@@ -31,7 +31,7 @@ public static class ZipMaster
             return null;
         }
         var there = files.Where(File.Exists).ToList();
-        CheckSizes(there.ConvertAll(static file => new FileInfo(file).Length), MostContent); // it could never come back
+        CheckSizes(there.ConvertAll(static file => new FileInfo(file).Length), MaxTotalSize); // it could never come back
         return there.ConvertAll(static file => (Path.GetFileName(file), File.ReadAllBytes(file)));
     }
 
@@ -59,7 +59,7 @@ public static class ZipMaster
     /// before stays, so the folder should hold nothing of value.
     /// </summary>
     /// <param name="limit">Of all files, in bytes.</param>
-    public static bool ExtractZipContent(byte[] zipFile, string outputFolder, long limit = MostContent)
+    public static bool ExtractZipContent(byte[] zipFile, string outputFolder, long limit = MaxTotalSize)
     {
         try
         {
@@ -71,7 +71,7 @@ public static class ZipMaster
                 var path = PathOf(entry, outputFolder);
                 var size = Extract(entry, path, Math.Min(limit, LargestFile));
                 limit -= size;
-                Ashgrove.Log($"Extracting file {path} with size {Numbers.Shown(size / 1024)} KB");
+                Ashgrove.Log($"Extracting file {path} with size {Numbers.Format(size / 1024)} KB");
             }
             return true;
         }

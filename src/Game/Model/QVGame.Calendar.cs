@@ -28,13 +28,13 @@ public sealed partial class QVGame
     public static string dateWithIncrements(long increments, string planetName)
     {
         var day = new DateTime(AnyYear.intValue(), 1, 1).AddDays(increments % 365);
-        return ShownYear(yearWithIncrements(increments, planetName), day.ToLocalizedString(isLong: false));
+        return FormatYear(yearWithIncrements(increments, planetName), day.ToLocalizedString(isLong: false));
     }
 
     /// <summary>A year, alone or in a date. Those before the first are counted backwards, and there are millions of them.</summary>
-    public static string ShownYear(long year, string date = AnyYear) => year >= 0
-        ? date.Replace(AnyYear, year < 100_000 ? Numbers.Stored(year) : Numbers.Shown(year))
-        : QVLocalization.stringForKey("%@ BC", date.Replace(AnyYear, Numbers.Shown(-year)));
+    public static string FormatYear(long year, string date = AnyYear) => year >= 0
+        ? date.Replace(AnyYear, year < 100_000 ? Numbers.ToInvariantString(year) : Numbers.Format(year))
+        : QVLocalization.stringForKey("%@ BC", date.Replace(AnyYear, Numbers.Format(-year)));
 
     public long currentYear() => yearWithIncrements(increments);
     public string currentDate() => dateWithIncrements(increments, planetName);

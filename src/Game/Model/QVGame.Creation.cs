@@ -40,7 +40,7 @@ public sealed partial class QVGame
                 StartZorazovodTimer();
                 break;
         }
-        DrawMissingHeights();
+        GenerateMissingHeights();
         isBeingSetUp = false;
     }
 
@@ -73,11 +73,11 @@ public sealed partial class QVGame
     }
 
     /// <summary>Worlds that nobody has described get heights by their names, the same ones every time.</summary>
-    void DrawMissingHeights()
+    void GenerateMissingHeights()
     {
         if (planetSize == 0) planetSize = QVPlanetSize.Normal;
         if (elevationRange >= 1 && idealSeaLevel >= 1) return;
-        Chance.Shared.Seed(planetName[..Math.Min(planetName.Length, 7)].ConvertToSeed());
+        SeededRandom.Shared.Seed(planetName[..Math.Min(planetName.Length, 7)].ConvertToSeed());
         elevationRange = RKConstants.RKRandBetween(500000, 2000000) * (int)planetSize;
         idealSeaLevel = elevationRange * (RKConstants.RKRandBetween(30, 70) / 100f);
     }

@@ -5,8 +5,8 @@ public sealed partial class QVGame
 {
     public string localizedPlanetName() => Label.Escape(QVLocalization.stringForKey(planetName));
 
-    /// <inheritdoc cref="QVLocalization.NameWithin"/>
-    public string NameWithin() => QVLocalization.NameWithin(planetName);
+    /// <inheritdoc cref="QVLocalization.NameInSentence"/>
+    public string NameInSentence() => QVLocalization.NameInSentence(planetName);
 
     public bool IsInBundle(QVWorldBundle bundleID) => StartingWorlds.Find(planetName)?.Bundle == bundleID;
 

@@ -19,7 +19,7 @@ public sealed partial class QVGame
             return;
         }
         lastSavedDate = Time.Now;
-        QVArchiver.Save(Saved(), gameID);
+        QVArchiver.Save(CreateSavedGame(), gameID);
         updateScore();
     }
 
@@ -44,10 +44,10 @@ public sealed partial class QVGame
             }
             if (shouldSaveThen) saveGame(false);
         });
-        outlook.Clear(); // it has been foretold without the change
+        cachedForecast.Clear(); // it has been foretold without the change
     }
 
-    QVSavedGame Saved() => new()
+    QVSavedGame CreateSavedGame() => new()
     {
         game = this,
         savedDate = lastSavedDate,
@@ -64,7 +64,7 @@ public sealed partial class QVGame
         lavaLevel = lavaRatio(),
         oceanLevel = oceanTotalRatio(),
         scienceLevel = scienceLevel(),
-        planetDesc = Described(),
+        planetDesc = DescribeWorld(),
         factionID = factionID,
         independence = independence,
         isPaused = isPaused,
@@ -72,7 +72,7 @@ public sealed partial class QVGame
     };
 
     /// <summary>What the lists of worlds say about it, in the language of this moment.</summary>
-    string Described()
+    string DescribeWorld()
     {
         var text = QVLocalization.stringForKey(isUsingBiospheres ? "World with species, in figures" : "World in figures",
             Numbers.Whole(heat()),

@@ -14,10 +14,10 @@ public sealed partial class QVGame
             AddGrowthStats(parameters);
             if (isUsingBiospheres) AddBiosphereStats(parameters);
         }
-        Tracking.Tell(title, parameters);
+        Tracking.RaiseTracked(title, parameters);
     }
 
-    public void Track(Deed deed)
+    public void Track(TrackedAction deed)
     {
         var parameters = deed.More ?? [];
         parameters["action"] = deed.Action;

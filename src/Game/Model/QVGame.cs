@@ -153,7 +153,7 @@ public sealed partial class QVGame : IRecordHooks
         createdDate = FileTime.ToUtc(createdDateTimestamp);
         lastSavedDate = FileTime.ToUtc(lastSavedDateTimestamp);
         lastIncrement = FileTime.ToUtc(lastIncrementTimestamp);
-        NoteAbsence();
+        CorrectTimeSinceLastStep();
         mineBoostFactor = cultureBoostFactor = birthrateBoostFactor = 2;
         trappistTimer.timeInterval = QVConstants.QVTrappistTimerInterval;
         trappistTimer.targetAction = () => trappistEvent(trappistTimer);

@@ -23,7 +23,7 @@ public sealed partial class AppDelegate
     /// Goes on with a game from a list. The cloud copy may have replaced it since the list was made, or removed it: then the
     /// screen is put up anew, without it.
     /// </summary>
-    public static void Open(string gameID) => AskToLeave("Load Game", () =>
+    public static void Open(string gameID) => ConfirmLeave("Load Game", () =>
     {
         if (QVArchiver.LoadAll().gameIDEntries.Contains(gameID) && QVArchiver.LoadGame(gameID) is { planetName: not "" } saved) Open(saved.game);
         else Scenes.Load(Scenes.Active);

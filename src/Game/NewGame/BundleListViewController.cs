@@ -8,7 +8,7 @@ public sealed class BundleListViewController : WorldScreen
 
     Label about = null!;
 
-    public override bool MayOpenAnew => true;
+    public override bool CanReload => true;
 
     protected override void Build()
     {
@@ -37,14 +37,14 @@ public sealed class BundleListViewController : WorldScreen
 /// <summary>A row for each bundle, and then the worlds that are drawn, the latest first.</summary>
 public sealed class BundleListTableViewController : QVBaseTableViewController
 {
-    const int DrawnInRow = 6;
+    const int GeneratedPerRow = 6;
 
     /// <summary>Where the player has left the list.</summary>
     static float place;
 
-    readonly List<string> drawn = QVArchiver.AllGeneratedWorldNames();
+    readonly List<string> generatedWorlds = QVArchiver.AllGeneratedWorldNames();
 
-    static BundleListViewController Screen => Scenes.First<BundleListViewController>()!;
+    static BundleListViewController Screen => Scenes.FindComponent<BundleListViewController>()!;
 
     protected override void OnStart()
     {
@@ -54,7 +54,7 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
     }
 
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) =>
-        (int)QVWorldBundle.Count + 1 + drawn.Count / DrawnInRow;
+        (int)QVWorldBundle.Count + 1 + generatedWorlds.Count / GeneratedPerRow;
 
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) => WorldRow.Height;
 
@@ -69,7 +69,7 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
                 [.. AppDelegate.planetsInBundleAtIndex((QVWorldBundle)indexPath.row).Select(Entry)]);
         else
             cell.Show(drawnRow == 0 ? QVLocalization.stringForKey("Random Planet Generator") : "",
-                [.. drawn.AsEnumerable().Reverse().Select(Entry).Prepend(Generator()).Skip(drawnRow * DrawnInRow).Take(DrawnInRow)]);
+                [.. generatedWorlds.AsEnumerable().Reverse().Select(Entry).Prepend(Generator()).Skip(drawnRow * GeneratedPerRow).Take(GeneratedPerRow)]);
         return cell;
     }
 
@@ -77,7 +77,7 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
         AppDelegate.HasPurchasedPlanet("Random"), false, 1, () => Scenes.Load(nameof(RandomPlanetViewController)));
 
     WorldRow.Entry Entry(string planetName) => new(planetName, QVLocalization.stringForKey(planetName), Pictures.PortraitOf(planetName),
-        drawn.Contains(planetName) || AppDelegate.HasPurchasedPlanet(planetName), AppDelegate.GameIDsOnPlanet(planetName).Count > 0,
+        generatedWorlds.Contains(planetName) || AppDelegate.HasPurchasedPlanet(planetName), AppDelegate.GameIDsOnPlanet(planetName).Count > 0,
         WorldSphere.ScaleForPlanet(planetName), () => Screen.ShowOrbit(planetName), WorldGuide.HasNatives(planetName),
         QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName));
 }

@@ -18,8 +18,8 @@ public sealed class FromOrbitViewController : WorldScreen
         if (site is null or QVMoon) AddTitle(world.localizedPlanetName(), Label.Escape(site?.name ?? ""), world.currentDate());
         else
         {
-            AddTitle(world.localizedPlanetName(), Label.Escape(site.name), SiteViewController.ShownPlace(site));
-            Face(site);
+            AddTitle(world.localizedPlanetName(), Label.Escape(site.name), SiteViewController.FormatCoordinates(site));
+            CenterOn(site);
         }
         UIKit.AddCloseButton(Area, GoBack);
     }
@@ -33,15 +33,15 @@ public sealed class FromOrbitViewController : WorldScreen
     }
 
     /// <summary>The place comes to the middle of the globe, with a ring around it.</summary>
-    void Face(QVSite site)
+    void CenterOn(QVSite site)
     {
         var planet = globe.planetSphere!;
         planet.Rotation = Quaternion.Identity;
-        planet.Turn(new(0, (float)((site.x - 0.5) * 360 + 90), 0));
-        planet.Turn(new((float)((site.y - 0.5) * 180), 0, 0), aboutWorldAxes: true);
+        planet.Rotate(new(0, (float)((site.x - 0.5) * 360 + 90), 0));
+        planet.Rotate(new((float)((site.y - 0.5) * 180), 0, 0), aboutWorldAxes: true);
 
         var middle = Camera.Main!.ToScreen(planet.Position) * (Width / Screen.Width);
         var ring = UIKit.addImage(middle.X - 22, Height - middle.Y - 22, 44, 44, Area);
-        (ring.Sprite, ring.TakesTouches) = (Assets.Get<Sprite>("PlaceOnGlobe"), false);
+        (ring.Sprite, ring.IsHitTestVisible) = (Assets.Get<Sprite>("PlaceOnGlobe"), false);
     }
 }

@@ -35,6 +35,6 @@ public sealed class HistoricalEarthsNarrativeViewController : WorldScreen
             return;
         }
         Scenes.Load(nameof(GameViewController));
-        NewGame.TellFirst(AppDelegate.currentGame);
+        NewGame.ShowIntroNotice(AppDelegate.currentGame);
     }
 }

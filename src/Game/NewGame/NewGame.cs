@@ -60,7 +60,7 @@ static class NewGame
         QVFacility.facilities.Clear(); // what they cost and do goes by both
         if (isUsingBiospheres) QVBiosphere.setupBiosphereOnWorld(world);
         if (world.IsInBundle(QVWorldBundle.HistoricalEarths)) return nameof(HistoricalEarthsNarrativeViewController);
-        TellFirst(world);
+        ShowIntroNotice(world);
         return nameof(GameViewController);
     }
 
@@ -68,14 +68,14 @@ static class NewGame
     internal static int HoursLeft(QVGame earth) => !earth.isUsingBiospheres ? 5 : earth.difficulty == QVGameDifficulty.Expert ? 1 : 20;
 
     /// <summary>What the player should know before anything else. It waits for the hub.</summary>
-    internal static void TellFirst(QVGame world)
+    internal static void ShowIntroNotice(QVGame world)
     {
         if (world.planetName == "Earth")
-            Tell(world.planetName, QVLocalization.stringForKey("Earth, left alone", Numbers.Shown(HoursLeft(world))), world.factionCharacter());
+            Tell(world.planetName, QVLocalization.stringForKey("Earth, left alone", Numbers.Format(HoursLeft(world))), world.factionCharacter());
         else if (world.IsInBundle(QVWorldBundle.HistoricalEarths))
             Tell("Project Zevize", QVLocalization.stringForKey(world.KnowsDuvuAsRed ? "Red or Rozor?" : "Duvu or Rozor?"), "Icon_Zevize", isSign: true);
         else if (world.natives.villages.Count > 0)
-            Tell("Natives", QVLocalization.stringForKey("Somebody lives here already", world.NameWithin(),
+            Tell("Natives", QVLocalization.stringForKey("Somebody lives here already", world.NameInSentence(),
                 QVConstants.QVFormatPopulation(world.natives.totalPopulation())), "Icon_Natives", isSign: true);
 
         static void Tell(string title, string text, string icon, bool isSign = false) => new Notice(QVLocalization.stringForKey(title), text)

@@ -17,7 +17,7 @@ public sealed class NewGameDetailsViewController : WorldScreen
         UIKit.addImage(Left, 46, 42, 42, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
         AddText(world.localizedPlanetName(), new(Left + 54, 42, Column - 54, 30), 24);
         AddText(world.localizedFactionName(), new(Left + 54, 72, Column - 54, 16), 12, QVConstants.QVColorBlueGlow);
-        AddText(WithBlueHead(world.VictoryGoal()), new(Left, 94, Column, 28), 11, Color.White.WithAlpha(0.85f));
+        AddText(HighlightHeading(world.VictoryGoal()), new(Left, 94, Column, 28), 11, Color.White.WithAlpha(0.85f));
         UIKit.AddCloseButton(Area, GoBack);
 
         AddHead(QVLocalization.stringForKey("DIFFICULTY"), 130);
@@ -65,12 +65,12 @@ public sealed class NewGameDetailsViewController : WorldScreen
 
     Button AddCard(Card card)
     {
-        var button = Glass.Button(Area, "");
+        var button = GlassTheme.Button(Area, "");
         button.Node.Name = card.Name;
         UIKit.setToRect(card.Frame, button.Node);
         var mark = UIKit.addImage(0, 0, card.Frame.Width, card.Frame.Height, button.Node);
         (mark.Node.Name, mark.Sprite, mark.Style, mark.KeepsAspect) = ("Chosen", Assets.Get<Sprite>("StarterPack_WindowSingIn"), ImageStyle.Sliced, false);
-        mark.TakesTouches = false;
+        mark.IsHitTestVisible = false;
         var width = card.Frame.Width - 24;
         AddText(QVLocalization.stringForKey(card.Name), new(12, 4, width, 16), 12, parent: button.Node);
         AddText(QVLocalization.stringForKey($"{card.Name}, in short"), new(12, 18, width, card.Frame.Height - 22), 10, QVConstants.QVColorBlueGlow, parent: button.Node)

@@ -21,7 +21,7 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
         AddGlobe(0, -3.3f, 7, globe => NewGame.PopulateAsIdeal(globe, NewGame.planetName));
         AddHeadline(QVLocalization.stringForKey("SELECT FACTION"), AppDelegate.showFactionBackButton);
         for (var i = QVFaction.Gaians; i < QVFaction.Count; i++) AddFigure(i);
-        var pane = Glass.Panel("About", Area, isOpaque: true);
+        var pane = GlassTheme.Panel("About", Area, isOpaque: true);
         UIKit.setToRect(new(Margin, FiguresTop + FigureHeight - 1, Width - Margin * 2, PaneHeight), pane);
         var column = pane.width() / 2 - 21;
         factionName = AddText("", new(14, 10, column, 24), 18, parent: pane);
@@ -56,10 +56,10 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
         var text = QVGame.factionDescriptions(who, NewGame.planetName);
         // The story, an empty line, a headline, and then a line for each of their ways.
         var lines = text.Split('\n');
-        (story.Text, details.Text) = (lines[0], string.Join('\n', lines[3..].Select(WithBlueHead)));
+        (story.Text, details.Text) = (lines[0], string.Join('\n', lines[3..].Select(HighlightHeading)));
         story.BestFitMax = details.BestFitMax = TextSize;
         story.BestFitMax = details.BestFitMax = Math.Min(story.FittedSize, details.FittedSize);
-        choose.Node.GetBelow<Label>()!.Text = QVLocalization.stringForKey(choices[(int)who]);
+        choose.Node.GetInChildren<Label>()!.Text = QVLocalization.stringForKey(choices[(int)who]);
     }
 
     void Choose()

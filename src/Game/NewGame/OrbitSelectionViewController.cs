@@ -3,26 +3,26 @@ namespace Verdanova.Game;
 /// <summary>A world seen from orbit: to go on with a game there, or to begin one.</summary>
 public sealed class OrbitSelectionViewController : WorldScreen
 {
-    const float GameHeight = 46;
+    const float GameRowHeight = 46;
 
     public static string planetName = "Mars";
 
     public RKButton? newGameButton;
 
     /// <summary>Others were drawn.</summary>
-    static bool IsNamed => StartingWorlds.Find(planetName) != null;
+    static bool IsPredefined => StartingWorlds.Find(planetName) != null;
 
     protected override void Build()
     {
         var games = AppDelegate.savedGamesOnPlanet(planetName);
         ShowGlobe(games.FirstOrDefault());
-        AddTitle(IsNamed ? BundleOf(planetName) : QVLocalization.stringForKey("Random Planets"),
+        AddTitle(IsPredefined ? BundleOf(planetName) : QVLocalization.stringForKey("Random Planets"),
             QVLocalization.stringForKey(planetName), WorldGuide.About(planetName));
         AddConditions(games.FirstOrDefault()?.game ?? NewGame.Make(planetName));
         AddGames(games);
-        newGameButton = IsNamed
-            ? AddEntrance(planetName, StorePageViewController.ProductOf(AppDelegate.bundleForPlanet(planetName)), WhatOpens(planetName), BeginNewGame)
-            : AddEntrance("Random", RandomPlanetViewController.Product, RandomPlanetViewController.WhatOpens(), BeginNewGame);
+        newGameButton = IsPredefined
+            ? AddStartButton(planetName, StorePageViewController.ProductOf(AppDelegate.bundleForPlanet(planetName)), UnlockHint(planetName), BeginNewGame)
+            : AddStartButton("Random", RandomPlanetViewController.Product, RandomPlanetViewController.UnlockHint(), BeginNewGame);
         UIKit.AddCloseButton(Area, GoBack);
         AddNeighbours();
     }
@@ -30,8 +30,8 @@ public sealed class OrbitSelectionViewController : WorldScreen
     protected override void GoBack() => Scenes.Load(nameof(BundleListViewController));
 
     /// <summary>How the player gets a world that he doesn't have.</summary>
-    public static string WhatOpens(string planetName) => WorldGuide.OpenedBy(planetName) is { } other
-        ? QVLocalization.stringForKey("World is won or comes with a bundle", QVLocalization.NameWithin(other), BundleOf(planetName))
+    public static string UnlockHint(string planetName) => WorldGuide.UnlockedBy(planetName) is { } other
+        ? QVLocalization.stringForKey("World is won or comes with a bundle", QVLocalization.NameInSentence(other), BundleOf(planetName))
         : QVLocalization.stringForKey("World comes with a bundle", BundleOf(planetName));
 
     static string BundleOf(string planetName) =>
@@ -57,17 +57,17 @@ public sealed class OrbitSelectionViewController : WorldScreen
     {
         var list = Node.View("Games", Area);
         UIKit.setToRect(new(Margin, 212, TextWidth + 8, Height - 212 - 72), list);
-        var content = ScrollView.On(list, Axis.Vertical).Content!;
+        var content = ScrollView.AddTo(list, Axis.Vertical).Content!;
         content.Get<StackLayout>()!.Spacing = 6;
         foreach (var saved in games) AddGame(saved, content);
     }
 
     void AddGame(QVSavedGame saved, Node list)
     {
-        var row = Glass.Button(list, "");
+        var row = GlassTheme.Button(list, "");
         row.Node.Name = saved.gameID;
         var size = row.Node.Add<LayoutElement>();
-        (size.PreferredWidth, size.PreferredHeight) = (TextWidth, GameHeight);
+        (size.PreferredWidth, size.PreferredHeight) = (TextWidth, GameRowHeight);
         row.Tapped += () =>
         {
             AppDelegate.audioBlip(true);
@@ -81,7 +81,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
         var delete = UIKit.addButton(TextWidth - 36, 5, 36, 36, row.Node);
         delete.Name = "Delete";
         var sign = UIKit.addImage(11, 11, 14, 14, delete);
-        (sign.Sprite, sign.Color, sign.TakesTouches) = (Assets.Get<Sprite>("Icon_Delete"), QVConstants.QVColorBlueGlow.WithAlpha(0.8f), false);
+        (sign.Sprite, sign.Color, sign.IsHitTestVisible) = (Assets.Get<Sprite>("Icon_Delete"), QVConstants.QVColorBlueGlow.WithAlpha(0.8f), false);
         delete.Get<RKButton>()!.Tapped += () => AskToDelete(saved);
     }
 

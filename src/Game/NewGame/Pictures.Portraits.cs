@@ -16,7 +16,7 @@ public static partial class Pictures
     /// <summary>The worlds whose portraits still show nothing but a ball in the dark.</summary>
     static readonly HashSet<string> unpainted = [];
 
-    static string? inStudio;
+    static string? renderingPlanet;
 
     /// <summary>Nobody waits for a portrait any more.</summary>
     public static bool ArePortraitsFinished => unpainted.Count == 0;
@@ -32,7 +32,7 @@ public static partial class Pictures
     static void AddPortraits()
     {
         unpainted.Clear();
-        inStudio = null;
+        renderingPlanet = null;
         foreach (var world in StartingWorlds.All) AddPortrait(world.Name);
         AddPacks();
     }
@@ -41,7 +41,7 @@ public static partial class Pictures
     {
         var portrait = Texture.Draw(PortraitSize, PortraitSize, DrawUnlit);
         unpainted.Add(planetName);
-        Errands.Start(Paint(planetName, portrait));
+        GlobalCoroutines.Start(Paint(planetName, portrait));
         return new Sprite(portrait);
     });
 
@@ -58,25 +58,25 @@ public static partial class Pictures
         try
         {
             var file = WorldSphere.TextureNameForPlanetAndMap(planetName, "Portrait", "");
-            var known = Background.Run(() => TextureFiles.Read(file));
+            var known = BackgroundTasks.Run(() => TextureFiles.Read(file));
             yield return known;
             var picture = known.Result;
             if (picture == null)
             {
-                yield return Wait.Until(static () => inStudio == null);
-                inStudio = planetName;
+                yield return Wait.Until(static () => renderingPlanet == null);
+                renderingPlanet = planetName;
                 var ground = Ground.Of(planetName);
-                var sketch = Background.Run(() => GlobeTextures.Sketch(ground));
+                var sketch = BackgroundTasks.Run(() => GlobeTextures.Sketch(ground));
                 yield return sketch;
                 picture = TakePortrait(planetName);
-                Background.Run(() => TextureFiles.Write(file, picture));
+                BackgroundTasks.Run(() => TextureFiles.Write(file, picture));
             }
             portrait.SetPixels(picture.GetPixels());
         }
         finally
         {
             unpainted.Remove(planetName);
-            if (inStudio == planetName) inStudio = null;
+            if (renderingPlanet == planetName) renderingPlanet = null;
         }
     }
 
@@ -94,7 +94,7 @@ public static partial class Pictures
         globe.planetSphere!.Layer = globe.outerGlow!.Layer = Studio;
         try
         {
-            return eye.Photograph(PortraitSize, PortraitSize);
+            return eye.TakeScreenshot(PortraitSize, PortraitSize);
         }
         finally
         {

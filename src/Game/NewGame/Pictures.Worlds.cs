@@ -10,7 +10,7 @@ namespace Verdanova.Game;
 public static partial class Pictures
 {
     /// <summary>The worlds that are seen in a picture of several.</summary>
-    static IEnumerable<(string Picture, string[] Worlds)> Families()
+    static IEnumerable<(string Picture, string[] Worlds)> BundlePictures()
     {
         var all = StartingWorlds.All.Where(static world => world.Bundle != QVWorldBundle.HistoricalEarths).ToList();
         yield return ("Bundle_All", [.. all.Take(19).Select(static world => world.Name)]);
@@ -20,10 +20,10 @@ public static partial class Pictures
 
     static void AddPacks()
     {
-        foreach (var (picture, worlds) in Families())
+        foreach (var (picture, worlds) in BundlePictures())
             AddPicture(picture, worlds, (canvas, portraits) =>
             {
-                var (places, width) = Comb(worlds.Length);
+                var (places, width) = ArrangeInHoneycomb(worlds.Length);
                 for (var i = 0; i < worlds.Length; i++)
                     Draw(canvas, portraits[i], places[i].X * 90, places[i].Y * 90,
                         90 * width * MathF.Min(1, MathF.Pow(WorldSphere.ScaleForPlanet(worlds[i]), 0.4f)));
@@ -50,13 +50,13 @@ public static partial class Pictures
     {
         var portraits = Array.ConvertAll(worlds, static world => PortraitOf(world).Texture!);
         var picture = new Sprite(90, 90, canvas => draw(canvas, Array.ConvertAll(portraits, static portrait => portrait.Image)));
-        if (worlds.Any(unpainted.Contains)) Errands.Start(RedrawWhenPainted());
+        if (worlds.Any(unpainted.Contains)) GlobalCoroutines.Start(RedrawWhenPainted());
         return picture;
 
         IEnumerator RedrawWhenPainted()
         {
             yield return Wait.Until(() => !worlds.Any(unpainted.Contains));
-            picture.Redraw();
+            picture.Invalidate();
         }
     });
 
@@ -66,7 +66,7 @@ public static partial class Pictures
         canvas.DrawImage(portrait, new SKRect(x - reach, y - reach, x + reach, y + reach), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
-    static IEnumerable<Sprite> WorldSigns()
+    static IEnumerable<Sprite> WorldIcons()
     {
         const string Circle = "M50 4 A46 46 0 1 1 49.9 4 Z", Ball = "M50 7 A43 43 0 1 1 49.9 7 Z";
         return

@@ -19,7 +19,7 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
     public override void SetupCollectionView(float x, float y, float width, float height)
     {
         base.SetupCollectionView(x, y, width, height);
-        var row = collectionView.Node.GetBelow<StackLayout>()!;
+        var row = collectionView.Node.GetInChildren<StackLayout>()!;
         (row.Padding, row.Spacing) = (new(Margin, Margin, 0, 0), Spacing);
     }
 
@@ -33,7 +33,7 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
         cell.SetIcon(Pictures.PortraitOf(world.planetName));
         cell.title.Text = world.game.localizedPlanetName();
         // Several may be on the same planet.
-        cell.subtitle.Text = $"{QVGame.ShownYear(world.game.currentYear())}   {QVLocalization.stringForKey(world.isPaused ? "Game Paused" : world.game.difficulty.ToString())}";
+        cell.subtitle.Text = $"{QVGame.FormatYear(world.game.currentYear())}   {QVLocalization.stringForKey(world.isPaused ? "Game Paused" : world.game.difficulty.ToString())}";
         Listen(cell, () => didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath));
         return cell;
     }

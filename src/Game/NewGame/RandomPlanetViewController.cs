@@ -9,7 +9,7 @@ public sealed class RandomPlanetViewController : WorldScreen
     internal const string Product = "com.corvane.verdanova.Generator.Random";
 
     /// <summary>Since the game was opened. Those with a game on them are in the list of worlds.</summary>
-    static readonly List<QVGeneratedWorld> drawn = [];
+    static readonly List<QVGeneratedWorld> generatedWorlds = [];
 
     static int place;
 
@@ -17,37 +17,37 @@ public sealed class RandomPlanetViewController : WorldScreen
 
     protected override void Build()
     {
-        drawn.RemoveAll(static world => AppDelegate.GameIDsOnPlanet(world.planetName).Count > 0);
-        if (place >= drawn.Count) drawn.Add(RandomWorld.Draw());
-        place = Math.Min(place, drawn.Count - 1);
-        var world = drawn[place];
+        generatedWorlds.RemoveAll(static world => AppDelegate.GameIDsOnPlanet(world.planetName).Count > 0);
+        if (place >= generatedWorlds.Count) generatedWorlds.Add(RandomWorld.Generate());
+        place = Math.Min(place, generatedWorlds.Count - 1);
+        var world = generatedWorlds[place];
         var game = new QVGame(world.planetName);
         RandomWorld.Apply(world, game);
         AddGlobe(0.78f, 0, 1.5f, globe => NewGame.Populate(globe, game));
 
         AddTitle(QVLocalization.stringForKey("Random Planet Generator"), world.planetName,
-            QVLocalization.stringForKey(RandomWorld.IsLivedOn(world) ? "Somebody has always been there" : "Nobody has ever been there"));
+            QVLocalization.stringForKey(RandomWorld.HasNatives(world) ? "Somebody has always been there" : "Nobody has ever been there"));
         AddConditions(game);
-        AddText(Found(world), new(Margin, 212, TextWidth, 70), 12, Color.White.WithAlpha(0.85f));
-        AddButton(QVLocalization.stringForKey("Another Planet"), new(Margin, Height - 100, 140, 34), () => Show(drawn.Count));
-        startButton = AddEntrance("Random", Product, WhatOpens(), () => Begin(world));
+        AddText(DescribeWorld(world), new(Margin, 212, TextWidth, 70), 12, Color.White.WithAlpha(0.85f));
+        AddButton(QVLocalization.stringForKey("Another Planet"), new(Margin, Height - 100, 140, 34), () => Show(generatedWorlds.Count));
+        startButton = AddStartButton("Random", Product, UnlockHint(), () => Begin(world));
         if (place > 0) AddArrow(isNext: false, () => Show(place - 1));
-        if (place < drawn.Count - 1) AddArrow(isNext: true, () => Show(place + 1));
+        if (place < generatedWorlds.Count - 1) AddArrow(isNext: true, () => Show(place + 1));
         UIKit.AddCloseButton(Area, GoBack);
     }
 
     protected override void GoBack() => Scenes.Load(nameof(BundleListViewController));
 
-    public static string WhatOpens() => QVLocalization.stringForKey("The generator comes with the store");
+    public static string UnlockHint() => QVLocalization.stringForKey("The generator comes with the store");
 
-    static string Found(QVGeneratedWorld world)
+    static string DescribeWorld(QVGeneratedWorld world)
     {
         var size = QVLocalization.stringForKey("Size Class %@ (%@)",
             RKConstants.stringWithRomanNumeral((int)world.planetSize), QVLocalization.stringForKey(sizes[(int)world.planetSize - 1]));
         var moons = world.moons.Count == 0
             ? QVLocalization.stringForKey("(No Moons)")
-            : QVLocalization.stringForKey("%@: %@", QVLocalization.stringForKey("MOONS"), string.Join(QVLocalization.Comma, world.moons.Select(moon => moon.name)));
-        var natives = RandomWorld.IsLivedOn(world) ? QVLocalization.stringForKey("\n\nNative Civilization Detected") : "";
+            : QVLocalization.stringForKey("%@: %@", QVLocalization.stringForKey("MOONS"), string.Join(QVLocalization.ListSeparator, world.moons.Select(moon => moon.name)));
+        var natives = RandomWorld.HasNatives(world) ? QVLocalization.stringForKey("\n\nNative Civilization Detected") : "";
         return $"{size}\n{moons}{natives}";
     }
 

@@ -3,9 +3,9 @@ namespace Verdanova.Game;
 /// <summary>Draws worlds that nobody has described, and makes them known to games on them.</summary>
 static class RandomWorld
 {
-    const double MostHeat = 420000, LeastHeat = 40000;
+    const double MaxHeat = 420000, MinHeat = 40000;
 
-    public static QVGeneratedWorld Draw()
+    public static QVGeneratedWorld Generate()
     {
         var size = (QVPlanetSize)RKConstants.RKRandBetween((int)QVPlanetSize.Tiny, (int)QVPlanetSize.Huge);
         var range = RKConstants.RKRandBetween(500000, 2000000) * (int)size;
@@ -19,14 +19,14 @@ static class RandomWorld
             retrogradeRotation = RKConstants.RKRandPercent(15),
             elevationRange = range,
             idealSeaLevel = ideal,
-            baseHeat = RKConstants.RKRandBetween(LeastHeat, MostHeat),
+            baseHeat = RKConstants.RKRandBetween(MinHeat, MaxHeat),
             airPressure = Math.Round(air),
             oxygenContent = air > 0 && RKConstants.RKRandPercent(40) ? RKConstants.RKRand(400000) : 0,
             baseSeaLevel = RKConstants.RKRandPercent(70) ? ideal * (RKConstants.RKRandBetween(10, 160) / 100f) : 0,
         };
         if (RKConstants.RKRandPercent(15)) Enliven(world);
         for (var count = RKConstants.RKRand(3); count > 0; count--)
-            world.moons.Add(Moon(PlaceName(), (QVPlanetSize)RKConstants.RKRandBetween(1, (int)size)));
+            world.moons.Add(Moon(GenerateName(), (QVPlanetSize)RKConstants.RKRandBetween(1, (int)size)));
 
         var trial = new QVGame(world.planetName);
         Apply(world, trial);
@@ -38,13 +38,13 @@ static class RandomWorld
     }
 
     /// <summary>Where there is so much life, some of it builds villages.</summary>
-    public static bool IsLivedOn(QVGeneratedWorld world) =>
+    public static bool HasNatives(QVGeneratedWorld world) =>
         world.biomass >= QVConstants.QVGameMaximumBiomass(world.planetSize) * 0.4;
 
     /// <summary>Once the player wants to go there: it takes a map.</summary>
     public static void AddNatives(QVGeneratedWorld world)
     {
-        if (!IsLivedOn(world)) return;
+        if (!HasNatives(world)) return;
         var trial = new QVGame(world.planetName);
         Apply(world, trial);
         trial.NoteNativeValues();
@@ -81,12 +81,12 @@ static class RandomWorld
     {
         string[] taken = [.. QVConstants.allPlanets, .. QVArchiver.AllGeneratedWorldNames()];
         string name;
-        do name = PlaceName();
+        do name = GenerateName();
         while (taken.Contains(name));
         return name;
     }
 
-    static string PlaceName() => RandomPlanetName.Instanc.PlanetName()?.capitalizedString() ?? WordGenerator.NewName();
+    static string GenerateName() => RandomPlanetName.Instanc.PlanetName()?.capitalizedString() ?? WordGenerator.NewName();
 
     static QVMoon Moon(string name, QVPlanetSize size)
     {

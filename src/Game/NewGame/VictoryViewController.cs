@@ -14,10 +14,10 @@ public sealed class VictoryViewController : WorldScreen
     protected override void Build()
     {
         var world = AppDelegate.currentGame;
-        var opened = Record(world);
+        var opened = RecordVictory(world);
         ShowWorldInPlay(0.78f, 0, 1.5f);
         SendShip();
-        if (Scenes.Find("parentPlane") is { } sky) TakeOver(sky);
+        if (Scenes.Find("parentPlane") is { } sky) PlaceSkyBody(sky);
 
         AddText(QVLocalization.stringForKey("VICTORY"), new(Margin, 34, TextWidth, 16), 11, QVConstants.QVColorBlueGlow).LetterSpacing = 32;
         AddText(world.VictoryTerm(), new(Margin - 2, 48, TextWidth, 50), 38, font: "Montserrat-ExtraLight");
@@ -33,21 +33,21 @@ public sealed class VictoryViewController : WorldScreen
             AddFact(2, "Mission Years", world.missionYear()),
         ]);
         var end = Height - 68; // above the buttons
-        if (opened != null) ShowOpened(opened, end -= OpenedHeight);
-        AddText(HowItEnds(world), new(Margin, FactsEnd + 14, TextWidth, end - FactsEnd - 22), 11, Color.White.WithAlpha(0.85f));
+        if (opened != null) ShowUnlockedWorld(opened, end -= OpenedHeight);
+        AddText(GetEnding(world), new(Margin, FactsEnd + 14, TextWidth, end - FactsEnd - 22), 11, Color.White.WithAlpha(0.85f));
 
         AddButton(QVLocalization.stringForKey("Keep Playing"), new(Margin, Height - 58, 142, 34), GoBack);
-        AddButton(QVLocalization.stringForKey("Next World"), new(Margin + 158, Height - 58, 142, 34), () => AppDelegate.AskToLeave("Next World", () => GoOn(opened)));
+        AddButton(QVLocalization.stringForKey("Next World"), new(Margin + 158, Height - 58, 142, 34), () => AppDelegate.ConfirmLeave("Next World", () => GoOn(opened)));
     }
 
     protected override void GoBack() => Scenes.Load(nameof(GameViewController));
 
     /// <summary>The body in the world's sky has come along from the hub. It rises behind the world, beside all texts. The next screen has its own.</summary>
-    static void TakeOver(Node sky)
+    static void PlaceSkyBody(Node sky)
     {
         const float Left = -0.06f, Middle = 0.5f, LargestWithRings = 0.2f;
         sky.SurvivesSceneChanges = false;
-        var (body, hasRings) = (sky.Children[0], sky.GetBelow<Rings>() != null);
+        var (body, hasRings) = (sky.Children[0], sky.GetInChildren<Rings>() != null);
         if (hasRings) body.LocalScale = Vector3.Min(body.LocalScale, new(LargestWithRings)); // the world would hide all but their edge
         var radius = body.WorldScale.X / 2 * (hasRings ? Rings.Outer : 1);
         sky.Position += new Vector3(Left + radius - body.Position.X, Middle - body.Position.Y, 0);
@@ -64,9 +64,9 @@ public sealed class VictoryViewController : WorldScreen
     }
 
     /// <summary>A world is won once. Returns the world that this opens, if it does.</summary>
-    static string? Record(QVGame world)
+    static string? RecordVictory(QVGame world)
     {
-        var opened = WorldGuide.OpenedFrom(world.planetName);
+        var opened = WorldGuide.UnlocksWorld(world.planetName);
         var isNew = opened != null && !AppDelegate.HasPurchasedPlanet(opened);
         if (!world.hasBeenVictorious)
         {
@@ -94,21 +94,21 @@ public sealed class VictoryViewController : WorldScreen
         const float Column = 108, Gap = 16; // a billion has its room, and years need less
         var x = Margin + place * Column;
         AddText(QVLocalization.stringForKey(title), new(x, 190, Column - Gap, 13), 10, QVConstants.QVColorBlueGlow);
-        return AddText(Numbers.Shown(value), new(x, 204, Column - Gap, 18), 14);
+        return AddText(Numbers.Format(value), new(x, 204, Column - Gap, 18), 14);
     }
 
     /// <summary>Whoever lived here first has the last word.</summary>
-    static string HowItEnds(QVGame world)
+    static string GetEnding(QVGame world)
     {
         var way = world.IsInBundle(QVWorldBundle.HistoricalEarths) ? world.LessonOfSimulation() : world.VictoryName();
         var story = QVLocalization.stringForKey(endings[way].Story);
         return world.natives.villages.Count > 0 ? $"{story}\n\n{QVLocalization.stringForKey("Their name for us")}" : story;
     }
 
-    void ShowOpened(string planetName, float top)
+    void ShowUnlockedWorld(string planetName, float top)
     {
         UIKit.addImage(Margin - 3, top, OpenedHeight, OpenedHeight, Area).Sprite = Pictures.PortraitOf(planetName);
-        AddText(QVLocalization.stringForKey("%@ is open to you now.", QVLocalization.NameWithin(planetName)),
+        AddText(QVLocalization.stringForKey("%@ is open to you now.", QVLocalization.NameInSentence(planetName)),
             new(Margin + 52, top + 1, TextWidth - 52, 16), 13);
         AddText(WorldGuide.About(planetName), new(Margin + 52, top + 18, TextWidth - 52, 28), 10.5f, QVConstants.QVColorBlueGlow);
     }

@@ -10,20 +10,20 @@ static class WorldGuide
     /// <summary>One sentence. Nobody has described the worlds that were drawn: of them it is only said if somebody lives there.</summary>
     public static string About(string planetName) => StartingWorlds.Find(planetName) == null && HasNatives(planetName)
         ? QVLocalization.stringForKey("\n\nNative Civilization Detected").Trim()
-        : IfThere($"About {planetName}");
+        : TranslateOrEmpty($"About {planetName}");
 
     /// <summary>Whoever begins a game there will meet them.</summary>
     public static bool HasNatives(string planetName) =>
         StartingWorlds.Find(planetName)?.HasNatives ?? QVArchiver.LoadWorld(planetName)?.natives.originalVillageCount > 0;
 
     /// <summary>What he finds when he comes to an age of the Earth.</summary>
-    public static string Arrival(string planetName) => IfThere($"Age {planetName}");
+    public static string Arrival(string planetName) => TranslateOrEmpty($"Age {planetName}");
 
     /// <summary>Whoever wins on that world gets this one for it.</summary>
-    public static string? OpenedBy(string planetName) => openedWorlds.GetValueOrDefault(planetName)?.OpenedBy;
+    public static string? UnlockedBy(string planetName) => openedWorlds.GetValueOrDefault(planetName)?.OpenedBy;
 
     /// <summary>The world that a victory on this one opens.</summary>
-    public static string? OpenedFrom(string planetName) => openedWorlds.Values.FirstOrDefault(entry => entry.OpenedBy == planetName)?.Name;
+    public static string? UnlocksWorld(string planetName) => openedWorlds.Values.FirstOrDefault(entry => entry.OpenedBy == planetName)?.Name;
 
-    static string IfThere(string id) => LanguageTables.Has(id) ? QVLocalization.stringForKey(id) : "";
+    static string TranslateOrEmpty(string id) => LanguageTables.Has(id) ? QVLocalization.stringForKey(id) : "";
 }

@@ -42,17 +42,17 @@ public sealed class WorldRow : TableViewCell
         {
             var orbit = UIKit.addImage(0, 0, 0, 0, view);
             Place(orbit, 1.2f);
-            (orbit.Sprite, orbit.TakesTouches) = (Assets.Get<Sprite>("WorldInPlay"), false);
+            (orbit.Sprite, orbit.IsHitTestVisible) = (Assets.Get<Sprite>("WorldInPlay"), false);
         }
         var portrait = UIKit.addImage(0, 0, 0, 0, view);
         Place(portrait, 1);
         view.Add<HoverButton>().AddHoverListener(() => Hover(true), () => Hover(false));
-        (portrait.Sprite, portrait.Color, portrait.TakesTouches) = (world.Portrait, world.IsOwned ? Color.White : inShade, false);
+        (portrait.Sprite, portrait.Color, portrait.IsHitTestVisible) = (world.Portrait, world.IsOwned ? Color.White : inShade, false);
 
         var name = UIKit.addLabel(2, 98, room - 4, 16, view);
         name.Text = world.Title;
         UIKit.setLabelSize(name, 13);
-        (name.LetterSpacing, name.TakesTouches) = (4, false);
+        (name.LetterSpacing, name.IsHitTestVisible) = (4, false);
         name.Color = world.IsOwned ? Color.White : QVConstants.QVColorBlueGlow.WithAlpha(0.6f);
         var side = MathF.Min(room / 2 - SignSize, name.PreferredWidth / 2 + 3);
         if (world.HasNatives) AddSign("Icon_Natives", room / 2 - side - SignSize);
@@ -61,7 +61,7 @@ public sealed class WorldRow : TableViewCell
         void AddSign(string sprite, float left)
         {
             var sign = UIKit.addImage(left, 98 + (16 - SignSize) / 2, SignSize, SignSize, view);
-            (sign.Sprite, sign.Color, sign.TakesTouches) = (Assets.Get<Sprite>(sprite), name.Color, false);
+            (sign.Sprite, sign.Color, sign.IsHitTestVisible) = (Assets.Get<Sprite>(sprite), name.Color, false);
         }
 
         // That of a large world begins above the view: UIKit.setToRect would put it as far below.

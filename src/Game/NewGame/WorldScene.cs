@@ -8,7 +8,7 @@ sealed class WorldScene<T> : GameScreen<T> where T : Component, new()
     public override void Build()
     {
         new Node("Main Camera").Add<Camera>().Size = 0.8f;
-        Starfield.Hang(isDim: true);
+        Starfield.AddBackground(isDim: true);
         new Node("Main light") { LocalAngles = new(14, 42, 0) }.Add<Light>();
         base.Build();
         // Texts and globe are one picture: it is the same however large the player has the interface of his games, and however

@@ -7,7 +7,7 @@ public abstract partial class WorldScreen
 {
     protected const float TextWidth = 300;
 
-    Action? showEntrance;
+    Action? updateStartButton;
 
     protected void AddTitle(string family, string name, string sentence)
     {
@@ -27,38 +27,38 @@ public abstract partial class WorldScreen
             var icon = UIKit.addImage(x, 158, 12, 12, Area);
             (icon.Sprite, icon.Color) = (Assets.Get<Sprite>($"Zone_{(int)zone}"), QVConstants.QVColorBlueGlow);
             AddText(QVLocalization.stringForKey(names[(int)zone]), new(x + 15, 158, width - 21, 12), 9, QVConstants.QVColorBlueGlow);
-            AddText(zone.Shown(world.valueForZone(zone)), new(x, 173, width - 6, 14), 10.5f);
-            var goal = Numbers.Shown(world.factionGoalStats(zone, world.factionID));
+            AddText(zone.Format(world.valueForZone(zone)), new(x, 173, width - 6, 14), 10.5f);
+            var goal = Numbers.Format(world.factionGoalStats(zone, world.factionID));
             AddText($"{QVLocalization.stringForKey("goal")} {goal}", new(x, 188, width - 6, 12), 8.5f, Color.White.WithAlpha(0.6f));
         }
     }
 
     /// <summary>Begins games on a world. Until the player has it he reads how to get it; what the store has he gets right here.</summary>
     /// <param name="product">With which the store gives it away.</param>
-    protected RKButton AddEntrance(string world, string product, string whatOpens, Action begin)
+    protected RKButton AddStartButton(string world, string product, string whatOpens, Action begin)
     {
         var button = AddButton("", new(Margin, Height - 58, 140, 34), () =>
         {
             if (AppDelegate.HasPurchasedPlanet(world)) begin();
-            else Goods.Take(product);
+            else Goods.DeliverIfAvailable(product);
         });
         var condition = AddText("", new(Margin + 152, Height - 62, TextWidth - 152, 42), 11, QVConstants.QVColorBlueGlow);
         condition.Alignment = Alignment.MiddleLeft;
-        showEntrance = () =>
+        updateStartButton = () =>
         {
             var isOpen = AppDelegate.HasPurchasedPlanet(world);
-            button.Node.GetBelow<Label>()!.Text = QVLocalization.stringForKey(isOpen ? "New Game" : "Get It Free");
+            button.Node.GetInChildren<Label>()!.Text = QVLocalization.stringForKey(isOpen ? "New Game" : "Get It Free");
             condition.Text = isOpen ? "" : whatOpens;
         };
         updateForPurchase();
         return button;
     }
 
-    public void updateForPurchase() => showEntrance?.Invoke();
+    public void updateForPurchase() => updateStartButton?.Invoke();
 
     /// <summary>One of the lines that tell about a faction: what it is about, a colon, and what there is to say.</summary>
-    protected static string WithBlueHead(string line) => Head().Replace(line.TrimStart('-', '—', ' '), "<color=#81CDFF>$&</color>");
+    protected static string HighlightHeading(string line) => HeadingPattern().Replace(line.TrimStart('-', '—', ' '), "<color=#81CDFF>$&</color>");
 
     [GeneratedRegex("^[^:：]+[:：]")]
-    private static partial Regex Head();
+    private static partial Regex HeadingPattern();
 }

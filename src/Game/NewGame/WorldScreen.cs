@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 /// <summary>What the screens on the way to a world share: texts of one look beside a large globe, and a way back.</summary>
-public abstract partial class WorldScreen : Component, IAnswersKeys
+public abstract partial class WorldScreen : Component, IKeyboardNavigation
 {
     protected const float Margin = 36;
 
@@ -16,7 +16,7 @@ public abstract partial class WorldScreen : Component, IAnswersKeys
     protected float Width => Area.width();
     protected float Height => Area.height();
 
-    public virtual bool MayOpenAnew => false;
+    public virtual bool CanReload => false;
 
     protected abstract void Build();
     protected abstract void GoBack();
@@ -25,16 +25,16 @@ public abstract partial class WorldScreen : Component, IAnswersKeys
     {
         Area = Scenes.Find("SafeArea")!;
         Build();
-        StartRoutine(UIKit.FadeIn(Area, 0.4f));
+        StartCoroutine(UIKit.FadeIn(Area, 0.4f));
     }
 
-    bool IAnswersKeys.GoOn()
+    bool IKeyboardNavigation.GoOn()
     {
         mainButton?.Tap();
         return mainButton != null;
     }
 
-    bool IAnswersKeys.GoBack()
+    bool IKeyboardNavigation.GoBack()
     {
         GoBack();
         return true;
@@ -56,7 +56,7 @@ public abstract partial class WorldScreen : Component, IAnswersKeys
     {
         var globe = AppDelegate.currentGame.planetNodeInScene();
         globe.Node.Active = globe.planetSphere!.Active = true;
-        globe.StopRoutines(); // the last screen may have sent it elsewhere
+        globe.StopCoroutines(); // the last screen may have sent it elsewhere
         globe.RotationSpeed = 2;
         globe.Resize(scale);
         globe.planetSphere.Position = new Vector3(x, y, 0);
@@ -79,7 +79,7 @@ public abstract partial class WorldScreen : Component, IAnswersKeys
         UIKit.setLabelFont(label, font);
         UIKit.setLabelSize(label, size);
         (label.Text, label.Color, label.Alignment, label.LetterSpacing) = (text, color ?? Color.White, Alignment.UpperLeft, 2);
-        label.TakesTouches = false;
+        label.IsHitTestVisible = false;
         return label;
     }
 

@@ -12,16 +12,16 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
     /// <summary>What stands in a line at first, and whether a text can be what it says.</summary>
     public readonly record struct Kind(Func<string> First, Func<string, bool> IsReadable)
     {
-        public static Kind Flag(bool first) => new(() => Shown(first), static text => text is "true" or "false");
+        public static Kind Flag(bool first) => new(() => ToInvariantString(first), static text => text is "true" or "false");
 
-        public static Kind Number(int first, int min = int.MinValue, int max = int.MaxValue) => new(() => Numbers.Stored(first),
+        public static Kind Number(int first, int min = int.MinValue, int max = int.MaxValue) => new(() => Numbers.ToInvariantString(first),
             text => int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) && value >= min && value <= max);
 
         /// <summary>One of these words, the first at first.</summary>
         public static Kind OneOf(params string[] words) => new(() => words[0], words.Contains);
 
         /// <summary>A day and its hour: now, at first.</summary>
-        public static Kind Date => new(static () => Shown(Time.Now), static text => DateIn(text) != null);
+        public static Kind Date => new(static () => ToInvariantString(Time.Now), static text => DateIn(text) != null);
 
         /// <summary>So many of this kind.</summary>
         public Kind[] Times(int count) => [.. Enumerable.Repeat(this, count)];
@@ -33,7 +33,7 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
 
     string[]? lines;
 
-    public bool Exists => QVArchiver.HasNote(name);
+    public bool Exists => QVArchiver.HasTextFile(name);
 
     public IReadOnlyList<string> Lines
     {
@@ -56,8 +56,8 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
         }
     }
 
-    public static string Shown(bool flag) => flag ? "true" : "false";
-    public static string Shown(DateTime date) => date.ToString(CultureInfo.InvariantCulture);
+    public static string ToInvariantString(bool flag) => flag ? "true" : "false";
+    public static string ToInvariantString(DateTime date) => date.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Older files have dates as the player's language writes them.</summary>
     public static DateTime? DateIn(string text) =>
@@ -71,7 +71,7 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
     {
         _ = Lines;
         foreach (var (line, value) in changes) lines![line] = value;
-        QVArchiver.SaveNote(name, string.Concat(lines!.Select(static line => line + "\n")));
+        QVArchiver.SaveTextFile(name, string.Concat(lines!.Select(static line => line + "\n")));
     }
 
     /// <summary>All lines have their first values again.</summary>
@@ -84,7 +84,7 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
     public void Delete()
     {
         lines = null;
-        QVArchiver.DeleteNote(name);
+        QVArchiver.DeleteTextFile(name);
     }
 
     string[] First() => [.. kinds.Select(static kind => kind.First())];
@@ -92,7 +92,7 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
     string[] Read()
     {
         var values = First();
-        if (QVArchiver.LoadNote(name) is not { } text) return values;
+        if (QVArchiver.LoadTextFile(name) is not { } text) return values;
         var written = text.Split('\n', StringSplitOptions.TrimEntries);
         for (var i = 0; i < values.Length && i < written.Length; i++)
             if (kinds[i].IsReadable(written[i])) values[i] = written[i];

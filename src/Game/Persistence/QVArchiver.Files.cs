@@ -47,14 +47,14 @@ public sealed partial class QVArchiver
     /// <exception cref="IOException">The disk has taken none of them, and what it had not taken before still waits.</exception>
     internal static void Take(IEnumerable<(string Prefix, byte[] Content)> files, QVData record)
     {
-        record.DateAfter(LoadAll());
-        List<(string Prefix, byte[] Content)> all = [.. files, ("", Sealed(Records.Write(record)))];
-        var left = FinishAll() ? Instance.Replace(all) : null;
+        record.SetDateAfter(LoadAll());
+        List<(string Prefix, byte[] Content)> all = [.. files, ("", Encrypt(Records.Write(record)))];
+        var left = RetryAndFinish() ? Instance.Replace(all) : null;
         if (left == null || left.Count == all.Count) throw new IOException("The disk takes no more.");
         WriteAfter(() =>
         {
             foreach (var (prefix, content) in all.Where(file => left.Contains(file.Prefix)))
-                Instance.writing.Add(prefix, to => to.Write(WithoutMark(IsNote(prefix) ? content : Opened(content))));
+                Instance.writing.Add(prefix, to => to.Write(WithoutMark(IsTextFile(prefix) ? content : Decrypt(content))));
         });
         Adopt(record);
         LineFile.MarkDirty();
@@ -68,10 +68,10 @@ public sealed partial class QVArchiver
         {
             var files = change.OrderBy(static file => file.Key == "")
                 .Select(static file => (Prefix: file.Key, Content: ContentOf(file.Key, file.Value.WrittenSpan)))
-                .Where(static file => IsNote(file.Prefix) || file.Content.Length > minimumValidFileSize).ToList();
-            if (files is [.., ("", _)] && Returned() != null)
+                .Where(static file => IsTextFile(file.Prefix) || file.Content.Length > minimumValidFileSize).ToList();
+            if (files is [.., ("", _)] && FindReturnedRecord() != null)
             {
-                news.Enqueue(TakeUpReturned);
+                mainThreadActions.Enqueue(MergeReturnedRecord);
                 files.RemoveAt(files.Count - 1);
             }
             left = Replace(files);
@@ -81,17 +81,17 @@ public sealed partial class QVArchiver
         {
             Note(nameof(SaveToFile), error);
         }
-        foreach (var prefix in change.Keys) NoteSaved(prefix, !left.Contains(prefix));
+        foreach (var prefix in change.Keys) HandleSaveResult(prefix, !left.Contains(prefix));
         return left;
     }
 
-    static byte[] ContentOf(string prefix, ReadOnlySpan<byte> text) => IsNote(prefix) ? [.. Encoding.UTF8.Preamble, .. text] : Sealed(text);
+    static byte[] ContentOf(string prefix, ReadOnlySpan<byte> text) => IsTextFile(prefix) ? [.. Encoding.UTF8.Preamble, .. text] : Encrypt(text);
 
-    static byte[] Sealed(ReadOnlySpan<byte> json) => PlainTextSaveFile
+    static byte[] Encrypt(ReadOnlySpan<byte> json) => PlainTextSaveFile
         ? json.ToArray()
         : Encryption.Encrypt(json, JSON_ENCRYPTED_KEY) ?? throw new IOException("It could not be encrypted.");
 
-    static ReadOnlySpan<byte> Opened(byte[] content) => PlainTextSaveFile ? content : Encryption.DecryptBytes(content, JSON_ENCRYPTED_KEY);
+    static ReadOnlySpan<byte> Decrypt(byte[] content) => PlainTextSaveFile ? content : Encryption.DecryptBytes(content, JSON_ENCRYPTED_KEY);
 
     /// <summary>
     /// Puts new content in the place of the old one, one file right after the other, when all of it has reached the disk. The record
@@ -106,16 +106,16 @@ public sealed partial class QVArchiver
         {
             foreach (var (prefix, content) in files)
             {
-                if (!IsNote(prefix)) CreateFile(BackupPath(prefix, 0));
+                if (!IsTextFile(prefix)) CreateFile(BackupPath(prefix, 0));
                 var fresh = TempPath(prefix, mark);
                 Disk.Write(fresh, content);
                 var length = new FileInfo(fresh).Length;
                 if (length == content.Length) continue;
-                TellOfHalfAFile(prefix, content, length);
+                TrackIncompleteFile(prefix, content, length);
                 return left;
             }
             foreach (var (prefix, _) in files)
-                if (!IsNote(prefix)) RotateBackups(prefix);
+                if (!IsTextFile(prefix)) RotateBackups(prefix);
             foreach (var (prefix, _) in files)
                 try
                 {
@@ -161,15 +161,15 @@ public sealed partial class QVArchiver
         }
     }
 
-    void TellOfHalfAFile(string prefix, byte[] content, long length)
+    void TrackIncompleteFile(string prefix, byte[] content, long length)
     {
         var attributes = new Dictionary<string, object>
         {
             ["Prefix"] = prefix,
-            ["JSON Length"] = Numbers.Stored(Encoding.UTF8.GetCharCount(IsNote(prefix) ? content : Opened(content))),
-            ["Encrypted Length"] = Numbers.Stored(content.Length),
-            ["File Length"] = Numbers.Stored(length),
+            ["JSON Length"] = Numbers.ToInvariantString(Encoding.UTF8.GetCharCount(IsTextFile(prefix) ? content : Decrypt(content))),
+            ["Encrypted Length"] = Numbers.ToInvariantString(content.Length),
+            ["File Length"] = Numbers.ToInvariantString(length),
         };
-        news.Enqueue(() => Tracking.Log("ERROR: Temp File Failed Validation", attributes));
+        mainThreadActions.Enqueue(() => Tracking.Log("ERROR: Temp File Failed Validation", attributes));
     }
 }

@@ -17,14 +17,14 @@ public sealed partial class QVArchiver
     static QVData FindRecord()
     {
         CreateArchive("");
-        var record = Readable<QVData>("").FirstOrDefault() ?? BeginRecord();
+        var record = ReadWithBackups<QVData>("").FirstOrDefault() ?? BeginRecord();
         try
         {
-            var unknown = WorldsThere().Where(id => !record.Knows(id)).Select(LoadGame).OfType<QVSavedGame>()
+            var unknown = FindWorldIds().Where(id => !record.Knows(id)).Select(LoadGame).OfType<QVSavedGame>()
                 .Where(world => world.planetName != "").OrderBy(world => world.savedDate).Select(world => world.game.gameID).ToList();
             if (unknown.Count == 0) return record;
-            if (Readable<QVData>("").FirstOrDefault(backup => unknown.Exists(backup.Knows)) is { } former)
-                record = Joined(former, record);
+            if (ReadWithBackups<QVData>("").FirstOrDefault(backup => unknown.Exists(backup.Knows)) is { } former)
+                record = MergeRecords(former, record);
             record.gameIDEntries.InsertRange(0, unknown.Where(id => !record.Knows(id)));
             record.Save(prettyPrint);
         }
@@ -36,7 +36,7 @@ public sealed partial class QVArchiver
     }
 
     /// <summary>The true record, with what one adds to it that was begun while it was away.</summary>
-    static QVData Joined(QVData former, QVData begun)
+    static QVData MergeRecords(QVData former, QVData begun)
     {
         begun.stringEntries.RemoveAll(entry => former.ContainsKey(entry.key)); // mostly what every new record begins with
         RecordMerger.Join(former, begun);
@@ -49,20 +49,20 @@ public sealed partial class QVArchiver
     /// The true record, if the game was started while the save folder was away and that is back: it lies where the one in memory
     /// is to be written, and was begun before it.
     /// </summary>
-    QVData? Returned()
+    QVData? FindReturnedRecord()
     {
         var file = DataPath("");
         if (infoData is not { } begun || File.GetLastWriteTimeUtc(file) == recordWritten) return null;
-        var there = ReadNow<QVData>(file, nameof(Returned));
+        var there = ReadNow<QVData>(file, nameof(FindReturnedRecord));
         return there is { firstInstalled: > 0 } && there.firstInstalled < begun.firstInstalled ? there : null;
     }
 
     /// <summary>On the main thread, to which the record belongs. Until then nothing is written over the true one.</summary>
-    internal static void TakeUpReturned()
+    internal static void MergeReturnedRecord()
     {
         FinishWriting();
-        if (Instance.Returned() is not { } former) return;
-        Adopt(Joined(former, LoadAll()));
+        if (Instance.FindReturnedRecord() is not { } former) return;
+        Adopt(MergeRecords(former, LoadAll()));
         LoadAll().Save(prettyPrint);
     }
 
@@ -78,7 +78,7 @@ public sealed partial class QVArchiver
             if (generation >= 0)
             {
                 Disk.Copy(BackupPath(prefix, generation), data);
-                TellOfBlankFile(new() { ["Attempt"] = Numbers.Stored(generation), ["Prefix"] = prefix });
+                TrackBlankFile(new() { ["Attempt"] = Numbers.ToInvariantString(generation), ["Prefix"] = prefix });
             }
             // The files of a listed world may only be away: they would come back to a blank one in their place.
             else if (GetDataDatCached()?.gameIDEntries.Contains(prefix) != true)
@@ -86,7 +86,7 @@ public sealed partial class QVArchiver
                 SetInitialArchiveContent(prefix);
                 FinishWriting();
                 if (isBlank)
-                    TellOfBlankFile(new() { ["Attempt"] = "Failed", ["Prefix"] = prefix, ["Failure Version"] = Device.Version });
+                    TrackBlankFile(new() { ["Attempt"] = "Failed", ["Prefix"] = prefix, ["Failure Version"] = Device.Version });
             }
         }
         catch (Exception error)
@@ -96,7 +96,7 @@ public sealed partial class QVArchiver
     }
 
     /// <summary>What can be read of a file and its backups, the newest first: that may be what a full disk has not taken yet.</summary>
-    static IEnumerable<T> Readable<T>(string prefix) where T : class, new()
+    static IEnumerable<T> ReadWithBackups<T>(string prefix) where T : class, new()
     {
         var operation = prefix == "" ? "LoadFileAsJson" : "LoadGameFile";
         if (Instance.writing.Find(prefix) is { } waiting && Parse<T>(() => waiting, operation) is { } latest) yield return latest;
@@ -117,7 +117,7 @@ public sealed partial class QVArchiver
         return ReadNow<T>(path, operation);
     }
 
-    static T? ReadNow<T>(string path, string operation) where T : class, new() => Parse<T>(() => Opened(File.ReadAllBytes(path)), operation);
+    static T? ReadNow<T>(string path, string operation) where T : class, new() => Parse<T>(() => Decrypt(File.ReadAllBytes(path)), operation);
 
     static T? Parse<T>(Func<ReadOnlySpan<byte>> read, string operation) where T : class, new()
     {
@@ -153,7 +153,7 @@ public sealed partial class QVArchiver
     }
 
     /// <summary>The ids of all that have a file or a backup.</summary>
-    static IEnumerable<string> WorldsThere() => FilesThere("data_*.dat").Where(file => file.Length > minimumValidFileSize)
+    static IEnumerable<string> FindWorldIds() => FindFiles("data_*.dat").Where(file => file.Length > minimumValidFileSize)
         .Select(file => BackupMark().Replace(file.Name["data_".Length..^".dat".Length], "")).Where(id => id != "").Distinct();
 
     /// <summary>
@@ -164,13 +164,13 @@ public sealed partial class QVArchiver
     {
         try
         {
-            foreach (var record in FilesThere("data_temp_????????.dat").Where(static file => IsNews(file.FullName)))
+            foreach (var record in FindFiles("data_temp_????????.dat").Where(static file => IsCurrentRecord(file.FullName)))
             {
                 var end = record.Name["data_temp".Length..];
-                foreach (var file in FilesThere($"data_temp_*{end}")) Disk.Move(file.FullName, PathOf(file.Name["data_temp_".Length..^end.Length]));
+                foreach (var file in FindFiles($"data_temp_*{end}")) Disk.Move(file.FullName, PathOf(file.Name["data_temp_".Length..^end.Length]));
                 Disk.Move(record.FullName, DataPath(""));
             }
-            foreach (var file in FilesThere("data_temp_*.dat").Concat(FilesThere("data*.new"))) file.Delete();
+            foreach (var file in FindFiles("data_temp_*.dat").Concat(FindFiles("data*.new"))) file.Delete();
         }
         catch (Exception error)
         {
@@ -179,10 +179,10 @@ public sealed partial class QVArchiver
     }
 
     /// <summary>A record that can be read, and is not older than the one in place: it may be left over from a save that failed.</summary>
-    static bool IsNews(string file) => ReadNow<QVData>(file, nameof(FinishLastChange)) is { } record
+    static bool IsCurrentRecord(string file) => ReadNow<QVData>(file, nameof(FinishLastChange)) is { } record
         && !(ReadNow<QVData>(DataPath(""), nameof(FinishLastChange)) is { } former && former.lastSaved > record.lastSaved);
 
-    static void TellOfBlankFile(Dictionary<string, object> attributes) =>
+    static void TrackBlankFile(Dictionary<string, object> attributes) =>
         Tracking.Log("ERROR: Blank Save File", attributes);
 
     [GeneratedRegex(@"(^|_)backup(_\d)?$", RegexOptions.IgnoreCase)]

@@ -6,7 +6,7 @@ public sealed partial class QVArchiver
     /// <summary>The installation's record, the worlds and all their backups.</summary>
     public static void SetAsideAll()
     {
-        Instance.writing.Forget(static _ => true);
+        Instance.writing.Discard(static _ => true);
         SetAside(_ => true);
         MarkDataCacheDirty();
     }
@@ -15,10 +15,10 @@ public sealed partial class QVArchiver
     /// <exception cref="IOException">There is no room for it, and nothing is left of it.</exception>
     internal static void SetAsideCopy()
     {
-        if (!FinishAll()) throw new IOException("There is no room for what it has yet to take.");
-        var files = FilesThere("*");
+        if (!RetryAndFinish()) throw new IOException("There is no room for what it has yet to take.");
+        var files = FindFiles("*");
         if (files.Length == 0) return;
-        var folder = FolderAside();
+        var folder = CreateSetAsideFolder();
         try
         {
             foreach (var file in files) file.CopyTo(Path.Combine(folder, file.Name));
@@ -50,12 +50,12 @@ public sealed partial class QVArchiver
     static bool SetAside(Func<string, bool> isMeant)
     {
         FinishWriting();
-        var files = FilesThere("data*").Where(file => isMeant(file.Name)).ToList();
+        var files = FindFiles("data*").Where(file => isMeant(file.Name)).ToList();
         string? folder = null;
         foreach (var file in files)
             try
             {
-                folder ??= FolderAside();
+                folder ??= CreateSetAsideFolder();
                 Disk.Move(file.FullName, Path.Combine(folder, file.Name));
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -65,7 +65,7 @@ public sealed partial class QVArchiver
         return files.Count > 0;
     }
 
-    static string FolderAside()
+    static string CreateSetAsideFolder()
     {
         var folder = $"{RootPath()}/SavedData {Time.Now:yyyy-MM-dd HH.mm.ss}";
         for (var name = folder; Directory.Exists(folder); folder = $"{name} {GraphicExtensions.RandomStringOfLength(4)}") { }

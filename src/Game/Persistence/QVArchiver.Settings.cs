@@ -5,10 +5,10 @@ public sealed partial class QVArchiver
 {
     public static void Save(string value, string identifier) => Change(nameof(Save), data => data.Add(identifier, value));
     public static void Save(bool value, string identifier) => Save(value.ToString(), identifier);
-    public static void Save(int value, string identifier) => Save(Numbers.Stored(value), identifier);
-    public static void Save(long value, string identifier) => Save(Numbers.Stored(value), identifier);
-    public static void Save(float value, string identifier) => Save(Numbers.Stored(value), identifier);
-    public static void Save(double value, string identifier) => Save(Numbers.Stored(value), identifier);
+    public static void Save(int value, string identifier) => Save(Numbers.ToInvariantString(value), identifier);
+    public static void Save(long value, string identifier) => Save(Numbers.ToInvariantString(value), identifier);
+    public static void Save(float value, string identifier) => Save(Numbers.ToInvariantString(value), identifier);
+    public static void Save(double value, string identifier) => Save(Numbers.ToInvariantString(value), identifier);
 
     /// <summary>The object itself is kept: what changes in it later is written with the next save.</summary>
     public static void Save(QVDictionary value, string identifier) => Change(nameof(Save), data => data.Add(identifier, value));
@@ -44,10 +44,10 @@ public sealed partial class QVArchiver
     // Only when there is nothing under the key.
     public static void SaveDefault(string value, string identifier) => SaveIfNew(identifier, data => data.Add(identifier, value));
     public static void SaveDefault(bool value, string identifier) => SaveDefault(value.ToString(), identifier);
-    public static void SaveDefault(int value, string identifier) => SaveDefault(Numbers.Stored(value), identifier);
-    public static void SaveDefault(long value, string identifier) => SaveDefault(Numbers.Stored(value), identifier);
-    public static void SaveDefault(float value, string identifier) => SaveDefault(Numbers.Stored(value), identifier);
-    public static void SaveDefault(double value, string identifier) => SaveDefault(Numbers.Stored(value), identifier);
+    public static void SaveDefault(int value, string identifier) => SaveDefault(Numbers.ToInvariantString(value), identifier);
+    public static void SaveDefault(long value, string identifier) => SaveDefault(Numbers.ToInvariantString(value), identifier);
+    public static void SaveDefault(float value, string identifier) => SaveDefault(Numbers.ToInvariantString(value), identifier);
+    public static void SaveDefault(double value, string identifier) => SaveDefault(Numbers.ToInvariantString(value), identifier);
     public static void SaveDefault(QVDictionary value, string identifier) =>
         SaveIfNew(identifier, data => data.Add(identifier, value));
     public static void SaveDefault(List<string> value, string identifier) =>

@@ -14,7 +14,7 @@ public sealed partial class QVArchiver
         catch (Exception error)
         {
             Note("Save Archive", error);
-            Instance.NoteSaved(identifier, false);
+            Instance.HandleSaveResult(identifier, false);
         }
     });
 
@@ -26,8 +26,8 @@ public sealed partial class QVArchiver
             _ = DataPath(identifier); // the id may come from elsewhere: a bad one ends here
             CreateArchive(identifier);
             QVSavedGame? blank = null;
-            foreach (var world in Readable<QVSavedGame>(identifier))
-                if (world.Is(identifier)) return world;
+            foreach (var world in ReadWithBackups<QVSavedGame>(identifier))
+                if (world.HasId(identifier)) return world;
                 else if (world.planetName == "") blank = world;
             return blank;
         }
@@ -39,17 +39,17 @@ public sealed partial class QVArchiver
     }
 
     /// <summary>Those that can be played, the one saved last at the end.</summary>
-    public static List<QVSavedGame> AllGames() => [.. GamesFromLast().Reverse()];
+    public static List<QVSavedGame> AllGames() => [.. LoadGamesNewestFirst().Reverse()];
 
     /// <summary>Each is read when it is asked for: late worlds take a tenth of a second.</summary>
     /// <param name="except">The id of one that isn't meant.</param>
-    public static IEnumerable<QVSavedGame> GamesFromLast(string? except = null) => LoadAll().gameIDEntries.Where(id => id != except)
+    public static IEnumerable<QVSavedGame> LoadGamesNewestFirst(string? except = null) => LoadAll().gameIDEntries.Where(id => id != except)
         .Reverse().ToArray().Select(LoadGame).OfType<QVSavedGame>().Where(static world => world.planetName != "");
 
     /// <summary>The one saved last. Not that of an event that the player has left after its end.</summary>
-    /// <inheritdoc cref="GamesFromLast"/>
+    /// <inheritdoc cref="LoadGamesNewestFirst"/>
     public static QVSavedGame? LastGame(string? except = null) =>
-        GamesFromLast(except).FirstOrDefault(static world => world.game is not { isLTE: true, limitedTimeEvent.IsLeft: true });
+        LoadGamesNewestFirst(except).FirstOrDefault(static world => world.game is not { isLTE: true, limitedTimeEvent.WasDismissed: true });
 
     /// <summary>The world's own files stay.</summary>
     public static void DeleteGame(string identifier) => Change(nameof(DeleteGame), data =>
@@ -80,7 +80,7 @@ public sealed partial class QVArchiver
         catch (Exception error)
         {
             Note(operation, error);
-            Instance.NoteSaved("", false);
+            Instance.HandleSaveResult("", false);
         }
     }
 }

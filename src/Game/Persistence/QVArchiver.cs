@@ -21,7 +21,7 @@ public sealed partial class QVArchiver : Component
     public QVData? infoData;
 
     readonly WriteQueue writing;
-    readonly ConcurrentQueue<Action> news = new();
+    readonly ConcurrentQueue<Action> mainThreadActions = new();
     readonly HashSet<FileKind> failing = [];
 
     /// <summary>When the record's file was last written here, by the file's own date.</summary>
@@ -62,7 +62,7 @@ public sealed partial class QVArchiver : Component
     public static void FinishWriting() => Instance.writing.Finish();
 
     /// <summary>The same, after another try at what a full disk has not taken. Returns whether all of it is there now.</summary>
-    public static bool FinishAll() => Instance.writing.FinishAll();
+    public static bool RetryAndFinish() => Instance.writing.RetryAndFinish();
 
     /// <summary>All that is saved during a change gets on the disk after it, together.</summary>
     public static void WriteAfter(Action change)
@@ -88,7 +88,7 @@ public sealed partial class QVArchiver : Component
     /// <summary>What the writing behind it has to tell.</summary>
     protected override void OnFrame()
     {
-        while (news.TryDequeue(out var tell)) tell();
+        while (mainThreadActions.TryDequeue(out var tell)) tell();
     }
 
     protected override void OnDestroy() => writing.Finish();
@@ -103,16 +103,16 @@ public sealed partial class QVArchiver : Component
     /// The player hears once of a disk that takes no saves, and again only after it has taken them. One that is almost full may
     /// still take the small record, so worlds are watched apart from it.
     /// </summary>
-    void NoteSaved(string prefix, bool isSaved)
+    void HandleSaveResult(string prefix, bool isSaved)
     {
         var kind = prefix == "" ? FileKind.Record : FileKind.World;
         lock (failing)
             if (isSaved) failing.Remove(kind);
-            else if (failing.Add(kind) && failing.Count == 1) news.Enqueue(TellOfFailure);
+            else if (failing.Add(kind) && failing.Count == 1) mainThreadActions.Enqueue(ShowSaveError);
     }
 
     /// <summary>What is played from now on may be lost.</summary>
-    public static void TellOfFailure() => ErrorManager.ShowErrorPopup("Game could not be saved", 125, null);
+    public static void ShowSaveError() => ErrorManager.ShowErrorPopup("Game could not be saved", 125, null);
 
     enum FileKind { Record, World }
 }

@@ -47,10 +47,10 @@ public sealed partial class QVData : IRecordHooks
         opChange = opChange.Next();
     }
 
-    public void Add(string key, string value) => stringEntries.Renew(new(key, value));
-    public void Add(string key, QVDictionary value) => dictEntries.Renew(new(key, value));
-    public void Add(string key, List<string> value) => listEntries.Renew(new(key, value));
-    public void Add(string key, QVGeneratedWorld value) => worldEntries.Renew(new(key, value));
+    public void Add(string key, string value) => stringEntries.AddOrReplace(new(key, value));
+    public void Add(string key, QVDictionary value) => dictEntries.AddOrReplace(new(key, value));
+    public void Add(string key, List<string> value) => listEntries.AddOrReplace(new(key, value));
+    public void Add(string key, QVGeneratedWorld value) => worldEntries.AddOrReplace(new(key, value));
     public void Add(QVVictory victory) => victoryHistory.Add(victory);
 
     /// <summary>Only lists the world: it has a file of its own.</summary>
@@ -83,7 +83,7 @@ public sealed partial class QVData : IRecordHooks
     public void Save(bool prettyPrint)
     {
         FillBalance();
-        DateAfter(this);
+        SetDateAfter(this);
         if (Archiver.DeviceID() is { } device) deviceIDs.AddIfAbsent(device);
         QVArchiver.SaveToFile(this, "", prettyPrint);
     }
@@ -92,7 +92,7 @@ public sealed partial class QVData : IRecordHooks
     /// A change that a kill has cut short is only finished when its record is the newer one. So none is older than the one that it
     /// replaces, even if the clock was ahead then.
     /// </summary>
-    internal void DateAfter(QVData former) => lastSaved = former.lastSaved.Next();
+    internal void SetDateAfter(QVData former) => lastSaved = former.lastSaved.Next();
 
     public void OnBeforeSerialize() => FillBalance();
 

@@ -30,7 +30,7 @@ public sealed class QVSavedGame : IRecordHooks
     public DateTime savedDate { get; set; }
 
     /// <summary>False for a blank one, and for another world that has got into this one's file: it would be saved over that.</summary>
-    public bool Is(string id) => planetName != "" && (game.planetName, game.gameID) == (planetName, id);
+    public bool HasId(string id) => planetName != "" && (game.planetName, game.gameID) == (planetName, id);
 
     public void OnBeforeSerialize() => savedDateTimestamp = FileTime.Of(savedDate);
 

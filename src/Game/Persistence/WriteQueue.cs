@@ -37,7 +37,7 @@ sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, IColle
     }
 
     /// <summary>Others replace these files, or take them away.</summary>
-    public void Forget(Predicate<string> isMeant)
+    public void Discard(Predicate<string> isMeant)
     {
         Finish();
         lock (state)
@@ -71,7 +71,7 @@ sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, IColle
     }
 
     /// <summary>The same, after another try at what could not be written. Returns whether all of it is there now.</summary>
-    public bool FinishAll()
+    public bool RetryAndFinish()
     {
         lock (state) hasNews |= waiting.Count > 0;
         Go();
@@ -93,7 +93,7 @@ sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, IColle
             if (isWriting || !hasNews) return;
             isWriting = true;
         }
-        Background.Run(WriteAll);
+        BackgroundTasks.Run(WriteAll);
     }
 
     void WriteAll()

@@ -4,14 +4,14 @@ namespace Verdanova.Game;
 sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Texture? Glow, Texture Humidity, Texture Ice, Texture Sea,
     Texture Grain, Texture Clouds, Texture Overcast)
 {
-    static readonly Recent<GlobeTextures> sketches = new(8);
+    static readonly LruCache<GlobeTextures> sketches = new(8);
 
     /// <summary>At once, for the time that the fine ones take.</summary>
     public static GlobeTextures Sketch(Ground ground) => sketches.Get(ground.PlanetName, () =>
     {
         var heights = Relief.Map(ground.Landscape, PlanetTextures.SketchWidth);
-        return new(ground.Colors.Paint(heights), heights, SlopeMap.Of(heights), ground.Glow?.Paint(heights),
-            ground.Rain?.Paint(heights) ?? PlanetTextures.Sketch("HumidityMap"), PlanetTextures.Sketch("ice_base"),
+        return new(ground.Colors.Paint(heights), heights, NormalMaps.Of(heights), ground.Glow?.Paint(heights),
+            ground.Humidity?.Paint(heights) ?? PlanetTextures.Sketch("HumidityMap"), PlanetTextures.Sketch("ice_base"),
             PlanetTextures.Sketch("oceans_normal"), PlanetTextures.Sketch(ground.Grain),
             PlanetTextures.Sketch("Clouds_Hires"), PlanetTextures.Sketch(ground.Overcast));
     });

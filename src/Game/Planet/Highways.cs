@@ -34,7 +34,7 @@ static class Highways
             if (path[0] == CellOf(PixelOf(from))) DrawPath(levels, [PixelOf(from), .. path.Select(MiddleOf), PixelOf(to)]);
         }
         var map = new Texture(Width, Height, gray: true);
-        map.SetLevels(levels);
+        map.SetGrayValues(levels);
         return map;
     }
 
@@ -64,7 +64,7 @@ static class Highways
     /// <summary>From 0 to 1, the mean of each cell.</summary>
     static float[] Elevations(Texture heights)
     {
-        var (levels, width, height) = (heights.GetLevels(), heights.Width, heights.Height);
+        var (levels, width, height) = (heights.GetGrayValues(), heights.Width, heights.Height);
         var sums = new int[Rows * Columns];
         for (var y = 0; y < Height; y++)
             for (var x = 0; x < Width; x++) sums[y / CellSize * Columns + x / CellSize] += Level(x * width / Width, y * height / Height);

@@ -284,13 +284,13 @@ static class PlanetShaders
         Shaders.Add("Planet.Ground", OnBall + Ground);
         Shaders.Add("Planet.Place", OnPlain + Ground);
         Shaders.Add("Planet.Lights", Lights);
-        Shaders.Add("Custom/PlanetShaderNew", Globe, new Layer("Ground", "Planet.Ground", 4096, 2048), new Layer("Lights", "Planet.Lights", 4096, 2048));
-        Shaders.Add("Planet.Awakening", Globe, new Layer("Ground", "Planet.Ground", IsKept: false));
+        Shaders.Add("Custom/PlanetShaderNew", Globe, new BakedTexture("Ground", "Planet.Ground", 4096, 2048), new BakedTexture("Lights", "Planet.Lights", 4096, 2048));
+        Shaders.Add("Planet.Awakening", Globe, new BakedTexture("Ground", "Planet.Ground", IsKept: false));
         Shaders.Add("Brightwell/PlanetGlow", Air);
-        Shaders.Add("Planet.Map", Map, new Layer("Ground", "Planet.Ground"));
-        Shaders.Add("Planet.MiniMap", Map, new Layer("Ground", "Planet.Place"));
-        Shaders.Add("Unlit/PlanetMapShader", Painted, new Layer("Map", "Planet.Map", 4096, 2048), new Layer("Lights", "Planet.Lights", Detail: 2)); // sharp when zoomed, too
+        Shaders.Add("Planet.Map", Map, new BakedTexture("Ground", "Planet.Ground"));
+        Shaders.Add("Planet.MiniMap", Map, new BakedTexture("Ground", "Planet.Place"));
+        Shaders.Add("Unlit/PlanetMapShader", Painted, new BakedTexture("Map", "Planet.Map", 4096, 2048), new BakedTexture("Lights", "Planet.Lights", Detail: 2)); // sharp when zoomed, too
         Shaders.Add("Unlit/PlanetHeightShader", Heights);
-        Shaders.Add("Unlit/PlanetMiniMapShader", Painted, new Layer("Map", "Planet.MiniMap", 1024, 1024)); // places have square maps
+        Shaders.Add("Unlit/PlanetMiniMapShader", Painted, new BakedTexture("Map", "Planet.MiniMap", 1024, 1024)); // places have square maps
     }
 }

@@ -4,8 +4,8 @@ namespace Verdanova.Game;
 public sealed partial class QVGame
 {
     internal partial void ShowLights() => CityLightsRenderer.Refresh();
-    internal partial void ShowRoads() => Errands.Start(WorldSphere.RefreshHighwayLights());
-    partial void ShowLava(float level) => Errands.Start(WorldSphere.GenerateLavaTextures(planetName, gameID, level));
+    internal partial void ShowRoads() => GlobalCoroutines.Start(WorldSphere.RefreshHighwayLights());
+    partial void ShowLava(float level) => GlobalCoroutines.Start(WorldSphere.GenerateLavaTextures(planetName, gameID, level));
 
     /// <summary>Fills a picture with the whole world as it is now.</summary>
     public Image map(Image imageView) => WorldSphere.CreateMap(planetName, biomassOpacity(), biomassSpread(), oceanTotalRatio(), 1 - iceLevel(),

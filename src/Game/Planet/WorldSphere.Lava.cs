@@ -27,7 +27,7 @@ public sealed partial class WorldSphere
             Trace("GENERATING LAVA MAPS");
             var before = new GroundMaps(Ground.Of(planetName), gameID);
             var luck = (RKConstants.RKRand(99999), RKConstants.RKRand(99999), RKConstants.RKRand(99999), RKConstants.RKRand(99999));
-            var work = Background.Run(() => Melt(before, lavaRatio, luck));
+            var work = BackgroundTasks.Run(() => Melt(before, lavaRatio, luck));
             yield return work;
             if (work.IsCompletedSuccessfully) Store(work.Result);
         }
@@ -43,7 +43,7 @@ public sealed partial class WorldSphere
             Save("Diffuse", ground.Diffuse, ground.Files[1]);
             Save("Normal", ground.Normal, ground.Files[2]);
             if (QVGame.Current.gameID == gameID) QVGame.Current.highestLavaPercentage = lavaRatio;
-            foreach (var globe in Scenes.All<WorldSphere>(includeInactive: true))
+            foreach (var globe in Scenes.FindComponents<WorldSphere>(includeInactive: true))
                 if (globe.gameID == gameID && globe.planetSphere.Exists()) globe.AddTextures();
         }
 
@@ -58,12 +58,12 @@ public sealed partial class WorldSphere
     {
         var (oldHeight, oldDiffuse) = (before.Height, before.Diffuse);
         var (width, height) = (oldHeight.Width, oldHeight.Height);
-        var waves = RKConstants.wrappedPerlinMapOfSizeAndContrast(width, height, 1, luck.X1, luck.Y1, luck.X2, luck.Y2).GetLevels();
-        var levels = lava >= 1 ? waves : oldHeight.GetLevels();
+        var waves = RKConstants.wrappedPerlinMapOfSizeAndContrast(width, height, 1, luck.X1, luck.Y1, luck.X2, luck.Y2).GetGrayValues();
+        var levels = lava >= 1 ? waves : oldHeight.GetGrayValues();
         if (lava < 1)
             for (var i = 0; i < levels.Length; i++) levels[i] = (byte)MathF.Round(Melt(levels[i] / 255f, waves[i] / 255f, lava) * 255);
         var newHeight = new Texture(width, height, gray: true);
-        newHeight.SetLevels(levels);
+        newHeight.SetGrayValues(levels);
 
         var pixels = oldDiffuse.GetPixels();
         for (var i = 0; i < pixels.Length; i++)
@@ -71,11 +71,11 @@ public sealed partial class WorldSphere
             // The maps may differ in size.
             var (column, row) = (i % oldDiffuse.Width * width / oldDiffuse.Width, i / oldDiffuse.Width * height / oldDiffuse.Height);
             var level = levels[row * width + column] / 255f;
-            if (level < lava) pixels[i] = colorAtPositionBetweenColorAndColor(level / lava, darkLava, lightLava).ToBytes();
+            if (level < lava) pixels[i] = colorAtPositionBetweenColorAndColor(level / lava, darkLava, lightLava).ToSKColor();
         }
         var newDiffuse = new Texture(oldDiffuse.Width, oldDiffuse.Height);
         newDiffuse.SetPixels(pixels);
-        var newNormal = SlopeMap.Of(newHeight);
+        var newNormal = NormalMaps.Of(newHeight);
         return new(before, newHeight, newDiffuse, newNormal, [newHeight.ToPng(), newDiffuse.ToPng(), newNormal.ToPng()]);
     }
 

@@ -18,7 +18,7 @@ public sealed partial class WorldSphere
         var stops = world.allSites().ConvertAll(static site => new Highways.Stop(site.siteID, site.x, 1 - site.y, [.. site.tradeRoutes]));
         var ground = new GroundMaps(Ground.Of(world.planetName), ""); // roads are older than any lava
         Trace($"Highway pathfinding thread started for game {world.gameID}");
-        var work = Background.Run(() => Highways.Draw(stops, () => ground.Height, world.RemoveCityFromTradeRoutes));
+        var work = BackgroundTasks.Run(() => Highways.Draw(stops, () => ground.Height, world.RemoveCityFromTradeRoutes));
         yield return work;
         Trace($"Highway pathfinding thread finished for game {world.gameID}");
         ground.Save();
@@ -47,7 +47,7 @@ public static class CityLightsRenderer
     static volatile int latestRequestID;
 
     /// <summary>Places come or go. What is being drawn for an earlier request is given up.</summary>
-    public static void Refresh() => Errands.Start(RefreshLights(++latestRequestID));
+    public static void Refresh() => GlobalCoroutines.Start(RefreshLights(++latestRequestID));
 
     static IEnumerator RefreshLights(int request)
     {
@@ -63,7 +63,7 @@ public static class CityLightsRenderer
         Task<(string, Texture?)> Start(List<QVSite> sites, string textureName)
         {
             var lights = sites.ConvertAll(site => new Light((float)Math.Clamp(site.x, 0, 1), (float)Math.Clamp(1 - site.y, 0, 1), scale * Intensity(site)));
-            return Background.Run(() => (textureName, Draw(lights, request, textureName)));
+            return BackgroundTasks.Run(() => (textureName, Draw(lights, request, textureName)));
         }
     }
 
@@ -94,8 +94,8 @@ public static class CityLightsRenderer
             for (var row = bottom; row <= top; row++)
             {
                 if (request != latestRequestID) return null;
-                var lamps = towns.LevelsAt(row);
-                var levels = map.LevelsAt(row);
+                var lamps = towns.GetGrayRow(row);
+                var levels = map.GetGrayRow(row);
                 for (var column = left; column <= right; column++)
                 {
                     var place = (column + width) % width;

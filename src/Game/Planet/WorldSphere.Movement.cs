@@ -18,12 +18,12 @@ public sealed partial class WorldSphere
 {
     const float FlatDepth = 0.01f;
 
-    Routine? journey, growth;
+    Coroutine? moveAnimation, scaleAnimation;
 
     /// <summary>Whatever size it was on its way to.</summary>
     public void Resize(float scale)
     {
-        growth?.Stop();
+        scaleAnimation?.Stop();
         if (planetSphere.Exists()) planetSphere.LocalScale = new(scale, scale, flatPlanetEnabled ? FlatDepth : scale);
     }
 
@@ -47,7 +47,7 @@ public sealed partial class WorldSphere
     /// <summary>Wherever it was on its way to.</summary>
     public void Move(float x, float y, float z)
     {
-        journey?.Stop();
+        moveAnimation?.Stop();
         if (planetSphere.Exists()) planetSphere.Position = new(x, y, z);
     }
 
@@ -60,7 +60,7 @@ public sealed partial class WorldSphere
     /// <summary>About its own axes; afterwards it leans neither towards the viewer nor away.</summary>
     public void Rotate(float x, float y, float z)
     {
-        planetSphere!.Turn(new Vector3(x, y, z));
+        planetSphere!.Rotate(new Vector3(x, y, z));
         planetSphere.WorldAngles = planetSphere.WorldAngles with { X = 0 };
     }
 
@@ -68,21 +68,21 @@ public sealed partial class WorldSphere
 
     public IEnumerator animatePosition(float x, float y, float z, float duration)
     {
-        journey?.Stop();
-        if (planetSphere.Exists()) journey = StartRoutine(planetSphere.animatePosition(new(x, y, z), duration));
+        moveAnimation?.Stop();
+        if (planetSphere.Exists()) moveAnimation = StartCoroutine(planetSphere.animatePosition(new(x, y, z), duration));
         yield break;
     }
 
     public IEnumerator animateRotation(float x, float y, float z, float duration)
     {
-        if (planetSphere.Exists()) StartRoutine(planetSphere.animateRotation(new(x, y, z), duration));
+        if (planetSphere.Exists()) StartCoroutine(planetSphere.animateRotation(new(x, y, z), duration));
         yield break;
     }
 
     public IEnumerator animateScale(float newScale, float duration)
     {
-        growth?.Stop();
-        if (planetSphere.Exists()) growth = StartRoutine(planetSphere.animateScale(newScale, duration, flatPlanetEnabled));
+        scaleAnimation?.Stop();
+        if (planetSphere.Exists()) scaleAnimation = StartCoroutine(planetSphere.animateScale(newScale, duration, flatPlanetEnabled));
         yield break;
     }
 }

@@ -37,11 +37,11 @@ public sealed partial class WorldSphere
         }
         if (isSmall) return;
         var maps = this.maps = new(ground, gameID);
-        finerTextures = Background.Run(async () =>
+        finerTextures = BackgroundTasks.Run(async () =>
         {
-            await Background.FirstPicture;
+            await BackgroundTasks.FirstFrameShown;
             var textures = GlobeTextures.Make(ground, maps, isWanted: () => !IsDestroyed);
-            Leftovers.GiveBack();
+            MemoryTrimmer.Trim();
             return textures;
         });
     }
@@ -82,7 +82,7 @@ public sealed partial class WorldSphere
     /// <summary>Only where the air is dense: what isn't there takes no time in any picture.</summary>
     void ShowOvercast()
     {
-        var veil = Curve.Smooth(Math.Clamp((surfaceMaterial.GetNumber("CloudLevel") - firstVeil) * 2, 0, 1));
+        var veil = Curve.SmoothStep(Math.Clamp((surfaceMaterial.GetNumber("CloudLevel") - firstVeil) * 2, 0, 1));
         surfaceMaterial.Set("_Veil", veil);
         surfaceMaterial.Set("_MaxTex", veil > 0 ? overcast : null);
     }

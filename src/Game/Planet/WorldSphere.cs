@@ -172,7 +172,7 @@ public sealed partial class WorldSphere : Component
         if (!isCached || !ShownPlanet.Exists() || scene is "GameViewController" or "VictoryViewController") return;
         ShownPlanet.Active = false;
         if (Shown is not { IsDestroyed: false } globe) return;
-        globe.StopRoutines(); // it stays where the next screen finds it
+        globe.StopCoroutines(); // it stays where the next screen finds it
         globe.Node.Active = false;
     }
 
@@ -181,7 +181,7 @@ public sealed partial class WorldSphere : Component
         if (!planetSphere.Exists()) return;
         ShowFinerTextures();
         var way = retrogradeRotation ? 1 : -1;
-        planetSphere.Turn(new Vector3(0, way * RotationSpeed * Time.Step, 0));
+        planetSphere.Rotate(new Vector3(0, way * RotationSpeed * Time.Step, 0));
         surfaceMaterial.SetOffset("_CloudMap", new Vector2((float)(way * Time.SinceStart / 250 % 1), 0));
         if (shouldAnimate) Animate();
         if (shouldUpdatePlanet && QVGame.Current.planetName != "") SetPlanetLevels();

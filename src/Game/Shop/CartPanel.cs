@@ -27,7 +27,7 @@ public sealed class CartPanel : ShopPanel
         BackToProductsButton.Tapped += () => OnReturnToProducts?.Invoke();
         ScrollView = AddList(Footer);
         CheckoutButton = UIKit.AddTextButton(Node, new(Width - Side - 220, Height - Footer + 10, 220, 36), "", CheckOut);
-        CheckoutButtonText = CheckoutButton.Node.GetBelow<Label>()!;
+        CheckoutButtonText = CheckoutButton.Node.GetInChildren<Label>()!;
     }
 
     /// <summary>What an earlier visit has left in the cart.</summary>

@@ -24,7 +24,7 @@ public sealed class CartPanelLineItem : ShopRow
         Price = AddText(new(priceLeft, y, PriceWidth, Side), 15, alignment: Alignment.MiddleRight);
         var width = priceLeft - TextLeft - 8;
         ProductTitle = AddText(new(TextLeft, 14, width, 20), 15, Color.White);
-        VariantTitle = AddText(new(TextLeft, 35, width, 16), 12, UIKit.Quiet);
+        VariantTitle = AddText(new(TextLeft, 35, width, 16), 12, UIKit.SecondaryTextColor);
 
         RKButton AddButton(string sign, float x, int adjustment) => UIKit.AddTextButton(
             Node, new(x, y, Side, Side), sign, () => OnVariantLineItemQuantityAdjustment?.Invoke(_currentVariant, adjustment));
@@ -35,11 +35,11 @@ public sealed class CartPanelLineItem : ShopRow
         _currentVariant = variant;
         ProductTitle.Text = product.Title;
         VariantTitle.Text = variant.Title;
-        VariantTitle.Node.Active = !variant.IsOnlyOne;
+        VariantTitle.Node.Active = !variant.IsDefault;
         Price.Text = StringHelper.Price(variant.Price);
         ShowQuantity(quantity);
         ImageHelper.Show((variant.Image ?? product.Images.FirstOrDefault())?.Url, ProductImage);
     }
 
-    public void ShowQuantity(long quantity) => Quantity.Text = Numbers.Stored(quantity);
+    public void ShowQuantity(long quantity) => Quantity.Text = Numbers.ToInvariantString(quantity);
 }

@@ -9,21 +9,21 @@ public static class ImageHelper
 
     /// <summary>A picture that is larger, or takes longer, doesn't come.</summary>
     public static HttpClient Web { get; set; } =
-        new(new ShopPhotographer()) { Timeout = TimeSpan.FromSeconds(10), MaxResponseContentBufferSize = 8 << 20 };
+        new(new ProductImageHandler()) { Timeout = TimeSpan.FromSeconds(10), MaxResponseContentBufferSize = 8 << 20 };
 
     /// <summary>Shows a picture once it is there, in place of any other that the image still waits for.</summary>
     /// <param name="brokenImageIcon">Is shown if the picture doesn't come.</param>
     public static void Show(string? url, Image image, Image? brokenImageIcon = null)
     {
-        image.StopRoutines();
-        if (url != null) image.StartRoutine(AssignImage(url, image, brokenImageIcon));
+        image.StopCoroutines();
+        if (url != null) image.StartCoroutine(AssignImage(url, image, brokenImageIcon));
     }
 
     public static IEnumerator AssignImage(string url, Image image, Image? brokenImageIcon)
     {
         if (!TextureCache.ContainsKey(url))
         {
-            var download = Background.Run(() => Download(url));
+            var download = BackgroundTasks.Run(() => Download(url));
             yield return download;
             if (download.Result == null)
             {

@@ -33,7 +33,7 @@ public sealed class ImageHolder : ShopView
     {
         photo = AddPhoto(Node, new(0, 0, Width, Height));
         BackgroundImage = photo.Node.Parent!.Get<Image>()!;
-        BackgroundImage.TakesTouches = true;
+        BackgroundImage.IsHitTestVisible = true;
         BrokenImageIcon = AddBrokenImageIcon(photo);
         ForegroundButton = Node.Add<RKButton>();
         ForegroundButton.Target = photo;

@@ -11,7 +11,7 @@ sealed class LoadingBar : ShopView
     protected override void OnCreate()
     {
         light = UIKit.addImage(0, 44, Length, 1.5f, Node);
-        (light.Color, light.TakesTouches) = (QVConstants.QVColorBlueGlow, false);
+        (light.Color, light.IsHitTestVisible) = (QVConstants.QVColorBlueGlow, false);
     }
 
     protected override void OnEnable() => since = Time.SinceStart;

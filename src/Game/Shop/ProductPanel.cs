@@ -5,7 +5,7 @@ public delegate void AddProductToCartEvent(ShopProduct product, ShopVariant vari
 /// <summary>An article from near, in its variants.</summary>
 public sealed class ProductPanel : ShopPanel
 {
-    const int MostImages = 5;
+    const int MaxImages = 5;
     const float Gap = 6, Thumbnail = 44, ButtonHeight = 36;
 
     public RKButton BackButton = null!, AddToCartButton = null!;
@@ -71,8 +71,8 @@ public sealed class ProductPanel : ShopPanel
         foreach (var holder in _imageHolders) holder.Node.Destroy();
         _imageHolders.Clear();
         var row = variantHorizontalLayoutGroup;
-        var side = Math.Min(row.height(), (row.width() + Gap) / MostImages - Gap);
-        foreach (var photo in images.Take(MostImages))
+        var side = Math.Min(row.height(), (row.width() + Gap) / MaxImages - Gap);
+        foreach (var photo in images.Take(MaxImages))
         {
             var holder = ImageHolder.Add(row, _imageHolders.Count * (side + Gap), side);
             holder.Show(photo);
@@ -101,11 +101,11 @@ public sealed class ProductPanel : ShopPanel
         ProductPrice = AddText(new(left, Header + 26, width, 22), 17);
         var details = Node.View("Details", Node);
         UIKit.setToRect(new(left, Header + 58, width, Height - Header - 58 - ButtonHeight - 2 * Margin), details);
-        ProductScrollRect = ScrollView.On(details, Axis.Vertical);
+        ProductScrollRect = ScrollView.AddTo(details, Axis.Vertical);
         var content = ProductScrollRect.Content!;
         var layout = content.Get<VerticalLayout>()!;
         (layout.Spacing, layout.Padding) = (12, new(0, ScrollBar, 0, 0));
-        VariantsDropdown = Glass.Dropdown(content);
+        VariantsDropdown = GlassTheme.Dropdown(content);
         VariantsDropdown.Node.Add<LayoutElement>().PreferredHeight = 28;
         VariantsDropdown.Caption!.Size = 13;
         VariantsDropdown.Changed += _ => HandleDropdownChange();
@@ -132,7 +132,7 @@ public sealed class ProductPanel : ShopPanel
     static Label AddDescription(Node content)
     {
         var label = Node.View("Description", content).Add<Label>();
-        (label.Size, label.Color, label.LineSpacing, label.TakesTouches) = (13, UIKit.Quiet, 1.15f, false);
+        (label.Size, label.Color, label.LineSpacing, label.IsHitTestVisible) = (13, UIKit.SecondaryTextColor, 1.15f, false);
         UIKit.setLabelFont(label, "Montserrat-Regular");
         return label;
     }

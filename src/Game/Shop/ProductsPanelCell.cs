@@ -34,7 +34,7 @@ public sealed class ProductsPanelCell : ShopRow
         BrokenImageIcon = AddBrokenImageIcon(ProductImage);
         var width = Width - TextLeft - Price - 12;
         TitleText = AddText(new(TextLeft, 12, width, 20), 16, Color.White);
-        DescriptionText = AddText(new(TextLeft, 34, width, 46), 12, UIKit.Quiet, Alignment.UpperLeft);
+        DescriptionText = AddText(new(TextLeft, 34, width, 46), 12, UIKit.SecondaryTextColor, Alignment.UpperLeft);
         PriceText = AddText(new(Width - Price - 8, 0, Price, Height), 16, alignment: Alignment.MiddleRight);
     }
 

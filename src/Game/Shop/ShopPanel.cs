@@ -30,8 +30,8 @@ public abstract class ShopPanel : ShopView
     {
         var view = Node.View("List", Node);
         UIKit.setToRect(new(Side, Header + above, Width - 2 * Side, Height - Header - above - below), view);
-        var list = ScrollView.On(view, Axis.Vertical);
-        list.Content!.Get<VerticalLayout>()!.DrivesWidth = false; // the bar has its own room
+        var list = ScrollView.AddTo(view, Axis.Vertical);
+        list.Content!.Get<VerticalLayout>()!.ControlsChildWidth = false; // the bar has its own room
         return list;
     }
 

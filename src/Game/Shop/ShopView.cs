@@ -17,7 +17,7 @@ public abstract class ShopView : Component
     protected Label AddText(Rect frame, float size, Color? color = null, Alignment alignment = Alignment.MiddleLeft)
     {
         var label = UIKit.AddText(Node, frame, "", size, 2, color);
-        (label.Alignment, label.TakesTouches) = (alignment, false);
+        (label.Alignment, label.IsHitTestVisible) = (alignment, false);
         return label;
     }
 
@@ -25,9 +25,9 @@ public abstract class ShopView : Component
     protected static Image AddPhoto(Node parent, Rect frame)
     {
         var pane = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, parent);
-        (pane.Color, pane.Corners, pane.TakesTouches) = (UIKit.Pane, 4, false);
+        (pane.Color, pane.CornerRadius, pane.IsHitTestVisible) = (UIKit.PanelColor, 4, false);
         var photo = UIKit.addImage(0, 0, frame.Width, frame.Height, pane.Node);
-        (photo.Corners, photo.TakesTouches, photo.Node.Active) = (4, false, false);
+        (photo.CornerRadius, photo.IsHitTestVisible, photo.Node.Active) = (4, false, false);
         return photo;
     }
 
@@ -37,7 +37,7 @@ public abstract class ShopView : Component
         var (frame, size) = (photo.Node.Parent!, photo.Node.width() / 3);
         var icon = UIKit.addImage(size, size, size, size, frame);
         (icon.Sprite, icon.Color) = (Assets.Get<Sprite>("Icon_BrokenImage"), QVConstants.QVColorBlueGlow.WithAlpha(0.5f));
-        (icon.TakesTouches, icon.Node.Active) = (false, false);
+        (icon.IsHitTestVisible, icon.Node.Active) = (false, false);
         return icon;
     }
 }

@@ -8,10 +8,10 @@ public static class StringHelper
     public static string Ellipsisize(string text, int maximum) => text.Length > maximum ? text[..maximum].Trim() + "..." : text;
 
     /// <summary>As prices are written where the player's machine is at home, whatever currency the shop counts in.</summary>
-    public static string Price(decimal amount) => amount.ToString("C", Home);
+    public static string Price(decimal amount) => amount.ToString("C", PriceCulture);
 
     /// <summary>Some machines don't say, or are in no country.</summary>
-    static CultureInfo Home
+    static CultureInfo PriceCulture
     {
         get
         {

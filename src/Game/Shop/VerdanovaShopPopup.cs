@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 /// The shop for things that can be touched. It shows one of four panels at a time: the shelves, an article, the cart, the empty
 /// cart. They only tell what the player does; what comes of it is decided here.
 /// </summary>
-public sealed partial class VerdanovaShopPopup : Component, IAnswersKeys
+public sealed partial class VerdanovaShopPopup : Component, IKeyboardNavigation
 {
     public ProductsPanel ProductsPanel = null!;
     public ProductPanel ProductPanel = null!;
@@ -31,14 +31,14 @@ public sealed partial class VerdanovaShopPopup : Component, IAnswersKeys
 
     ShopPanel? PanelInView => Array.Find(Panels, static panel => panel.Node.Active);
 
-    bool IAnswersKeys.MayOpenAnew => PanelInView == ProductsPanel;
+    bool IKeyboardNavigation.CanReload => PanelInView == ProductsPanel;
 
     protected override void OnStart()
     {
         area = Scenes.Find("SafeArea")!;
         if (!VeltraHelper.Initialized) VeltraHelper.Init(AccessToken, ShopDomain);
         Build();
-        ProductsPanel.StartRoutine(ProductsPanel.Init());
+        ProductsPanel.StartCoroutine(ProductsPanel.Init());
         Listen();
         CartPanel.ShowCart();
         ShowPopup();
@@ -85,7 +85,7 @@ public sealed partial class VerdanovaShopPopup : Component, IAnswersKeys
         EmptyViewCartButton.Node.Active = !isInCart && !CartPanel.CartHasItems();
     }
 
-    bool IAnswersKeys.GoBack()
+    bool IKeyboardNavigation.GoBack()
     {
         PanelInView?.WayBack.Tap();
         return true;

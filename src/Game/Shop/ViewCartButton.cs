@@ -14,13 +14,13 @@ public sealed class ViewCartButton : Component
         var view = UIKit.addButton(x, 0, 44, 44, parent);
         view.Get<Label>()!.Text = "";
         var icon = UIKit.addImage(10, 11, 23, 23, view);
-        (icon.Sprite, icon.Color, icon.TakesTouches) = (Assets.Get<Sprite>("Icon_Cart"), QVConstants.QVColorBlueGlow, false);
+        (icon.Sprite, icon.Color, icon.IsHitTestVisible) = (Assets.Get<Sprite>("Icon_Cart"), QVConstants.QVColorBlueGlow, false);
         return view.Get<RKButton>()!;
     }
 
     public void UpdateCartQuantity(int quantity)
     {
-        Quantity.Text = Numbers.Stored(quantity);
+        Quantity.Text = Numbers.ToInvariantString(quantity);
         SingleDigitBadge.Node.Active = quantity < 10;
         DoubleDigitBadge.Node.Active = quantity > 9;
     }
@@ -32,13 +32,13 @@ public sealed class ViewCartButton : Component
         SingleDigitBadge = AddBadge(15);
         DoubleDigitBadge = AddBadge(23);
         Quantity = UIKit.AddText(Node, new(20, 4, 23, 15), "", 10.5f, color: Color.Black);
-        (Quantity.Bold, Quantity.TakesTouches) = (true, false);
+        (Quantity.Bold, Quantity.IsHitTestVisible) = (true, false);
     }
 
     Image AddBadge(float width)
     {
         var badge = UIKit.addImage(31.5f - width / 2, 4, width, 15, Node);
-        (badge.Color, badge.Corners, badge.TakesTouches) = (QVConstants.QVColorBlueGlow, 7.5f, false);
+        (badge.Color, badge.CornerRadius, badge.IsHitTestVisible) = (QVConstants.QVColorBlueGlow, 7.5f, false);
         return badge;
     }
 }

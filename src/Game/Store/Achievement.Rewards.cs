@@ -19,7 +19,7 @@ public static partial class Achievement
         file = null; // what is on the disk counts
         if (States.Exists) return;
         States.Reset();
-        Errands.Start(OnLinePlayerAchievementInit());
+        GlobalCoroutines.Start(OnLinePlayerAchievementInit());
     }
 
     public static void Collect(int i)

@@ -43,22 +43,22 @@ public sealed partial class AdManager
         {
             ["action"] = "ad_watched",
             ["reward_type"] = rewardType.ToString(),
-            ["reward_amount"] = Numbers.Stored(rewardAmount),
+            ["reward_amount"] = Numbers.ToInvariantString(rewardAmount),
         }, null);
-        if (rewardType == AdReward.FastForward && Scenes.First<GameViewController>() != null) FastForwardPopup.Ask();
+        if (rewardType == AdReward.FastForward && Scenes.FindComponent<GameViewController>() != null) FastForwardPopup.Ask();
     }
 
     void Deliver(QVGame world)
     {
         // Only who has chosen to hear of goods does; boosts are told of unless somebody has chosen not to.
-        var tips = Device.Settings.GetString(AppDelegate.CloseAdsKey);
+        var tips = Device.Settings.GetString(AppDelegate.AdvertisingTipsKey);
         switch (rewardType)
         {
             case AdReward.AdOPs:
                 if (rewardAmount < 1) rewardAmount = 1;
                 AppDelegate.deliverOrvexPointsWasPurchase((int)rewardAmount, true, false, true, false);
                 if (tips == "true" && Notice.Open.Count == 0)
-                    Tell("Orvex Points Obtained", QVLocalization.stringForKey("Orvex Points have arrived", Numbers.Shown((int)rewardAmount)));
+                    ShowRewardMessage("Orvex Points Obtained", QVLocalization.stringForKey("Orvex Points have arrived", Numbers.Format((int)rewardAmount)));
                 break;
             case AdReward.Credits:
                 if (rewardAmount < 1) rewardAmount = 5;
@@ -67,7 +67,7 @@ public sealed partial class AdManager
             case AdReward.CreditBoostMines or AdReward.CreditBoostCulture or AdReward.CreditBoostBoth or AdReward.BirthrateBoost:
                 var isNews = !AppDelegate.HasSignalTower || world.BoostLeft(rewardType) == 0; // the tower prolongs it every 90 seconds
                 world.Boost(rewardType);
-                if (isNews && tips != "false") Tell("Boost Received", Received(world, rewardType));
+                if (isNews && tips != "false") ShowRewardMessage("Boost Received", DescribeBoost(world, rewardType));
                 break;
             case AdReward.FastForward:
                 CountUp(QVConstants.QVFastForwardVideosWatchedToday, fastForwardAdsWatchedToday());
@@ -78,7 +78,7 @@ public sealed partial class AdManager
     }
 
     /// <summary>The signal tower receives something every few minutes. Its messages don't pile up, and the player can end them.</summary>
-    static void Tell(string title, string text)
+    static void ShowRewardMessage(string title, string text)
     {
         var isFromTower = AppDelegate.HasSignalTower;
         if (isFromTower && Notice.Open.Count > 0) return;
@@ -86,11 +86,11 @@ public sealed partial class AdManager
         {
             Icon = isFromTower ? Goods.IconOf($"Planets.{Goods.SignalTower}") : "",
             IsMessage = !isFromTower,
-            No = isFromTower ? new(QVLocalization.stringForKey("Stop telling me"), static () => Device.Settings.Set(AppDelegate.CloseAdsKey, "false")) : null,
+            No = isFromTower ? new(QVLocalization.stringForKey("Stop telling me"), static () => Device.Settings.Set(AppDelegate.AdvertisingTipsKey, "false")) : null,
         }.Show();
     }
 
-    static string Received(QVGame world, AdReward boost)
+    static string DescribeBoost(QVGame world, AdReward boost)
     {
         var left = RKConstants.Duration(world.BoostLeft(boost));
         return boost switch
@@ -101,7 +101,7 @@ public sealed partial class AdManager
             _ => QVLocalization.stringForKey("Birthrate boosted", Percent(world.birthrateBoostFactor)),
         };
 
-        static string Percent(double factor) => Numbers.Shown(factor * 100);
+        static string Percent(double factor) => Numbers.Format(factor * 100);
     }
 
     static void CountUp(string key, int count) => QVArchiver.Save(count + 1, key);

@@ -23,7 +23,7 @@ public sealed partial class AdManager
     /// <summary>The player chooses whether to watch.</summary>
     public void ShowRewardPopup(AdLocation location, AdReward reward)
     {
-        reward = Receive(location, reward);
+        reward = PickReward(location, reward);
         var (transmission, isBoost) = (transmissions[reward], IsBoost(reward));
         var amount = reward == AdReward.FreeOPs ? FreePoints(mayBeMany: true) : Amount(reward);
         var popup = AddQuestion("Incoming Transmission", transmission.Icon, transmission.IsTinted);
@@ -34,7 +34,7 @@ public sealed partial class AdManager
             if (reward == AdReward.FreeOPs) QVGame.Current.changeOrvexPoints(amount, true, fromAds: true);
             else showRewardedVideo(reward, isBoost ? amount / 100f : amount, location);
         });
-        var text = popup.Count(Say(transmission, location, isBoost, ""), amount, seconds: 1);
+        var text = popup.Count(DescribeTransmission(transmission, location, isBoost, ""), amount, seconds: 1);
         if (isBoost) AddCountdownBarToPopup(popup, text, Time.Now.AddSeconds(QVGame.Current.BoostLeft(reward)));
         popup.showAnimated(true, 0.1f);
     }
@@ -42,12 +42,12 @@ public sealed partial class AdManager
     /// <summary>The reward comes at once, and a line about it stands with the other transmissions.</summary>
     public void AddShowRewardPopup(AdLocation location, AdReward reward)
     {
-        reward = Receive(location, reward);
+        reward = PickReward(location, reward);
         var (world, isBoost) = (QVGame.Current, IsBoost(reward));
         var amount = reward == AdReward.FreeOPs ? FreePoints(mayBeMany: false) : Amount(reward);
         var secondsLeft = reward == AdReward.CreditBoostBoth ? world.mineBoostSecondsRemaining : world.BoostLeft(reward);
         var remark = secondsLeft < 1 ? "" : QVLocalization.stringForKey("Boost is added to the last one", RKConstants.Duration(secondsLeft));
-        var text = Say(transmissions[reward], location, isBoost, remark).Replace(Notice.Count, Numbers.Stored(amount));
+        var text = DescribeTransmission(transmissions[reward], location, isBoost, remark).Replace(Notice.Count, Numbers.ToInvariantString(amount));
         world.SaveAfter(() =>
         {
             if (reward == AdReward.FreeOPs) world.changeOrvexPoints(amount, true, fromAds: true);
@@ -77,7 +77,7 @@ public sealed partial class AdManager
     }
 
     /// <summary>The next one is waited for from now on. Without a mine there is nothing to boost there.</summary>
-    AdReward Receive(AdLocation location, AdReward reward)
+    AdReward PickReward(AdLocation location, AdReward reward)
     {
         if (location == AdLocation.IncomingTransmission) startRewardTimer();
         if (reward == AdReward.None) reward = RandomAdReward(location);
@@ -92,10 +92,10 @@ public sealed partial class AdManager
     static int FreePoints(bool mayBeMany) =>
         mayBeMany && RKConstants.RKRandPercent(10) ? RKConstants.RKRandBetween(10, 30) : RKConstants.RKRandBetween(1, 3);
 
-    static string Say(Transmission transmission, AdLocation location, bool isBoost, string remark)
+    static string DescribeTransmission(Transmission transmission, AdLocation location, bool isBoost, string remark)
     {
         var sender = location == AdLocation.IncomingTransmission
-            ? QVLocalization.stringForKey("A ship sends a transmission", QVGame.Current.NameWithin())
+            ? QVLocalization.stringForKey("A ship sends a transmission", QVGame.Current.NameInSentence())
             : QVLocalization.stringForKey("Neighbors send a transmission");
         return isBoost
             ? QVLocalization.stringForKey(transmission.Text, sender, Notice.Count, remark).TrimEnd()

@@ -22,7 +22,7 @@ public sealed partial class AdManager
         });
         popup.setNoTitle(QVLocalization.stringForKey("Let it drift"));
         popup.setYesTitle(QVLocalization.stringForKey(reward == AdReward.FreeOPs ? "Collect" : "Explore"));
-        popup.setYesBlock(() => AddStellarDomainObtainRewardPopup(Chance.Shared.Integer(0, 2)));
+        popup.setYesBlock(() => AddStellarDomainObtainRewardPopup(SeededRandom.Shared.Integer(0, 2)));
         popup.showAnimated(true, 0.1f);
     }
 
@@ -36,7 +36,7 @@ public sealed partial class AdManager
         (visitor.rewardType, visitor.rewardAmountNumber) = (reward, points);
         var popup = AddQuestion("Survey results", reward == 0 ? "OPTier_4" : "CreditTier_3");
         popup.setSummary(reward == 0
-            ? QVLocalization.stringForKey("Points have been found", Numbers.Shown(points))
+            ? QVLocalization.stringForKey("Points have been found", Numbers.Format(points))
             : QVLocalization.stringForKey("Credits have been found", QVConstants.QVFormatCurrency(CreditsFound)));
         popup.isChoice = true;
         popup.setNoTitle(QVLocalization.stringForKey("Direct collection"));

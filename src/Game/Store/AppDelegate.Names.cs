@@ -22,9 +22,9 @@ public sealed partial class AppDelegate
     {
         var key = Array.Find(packs, pack => productID.Contains(pack.Id, StringComparison.Ordinal)).Contents;
         var contents = NXUtils.GetValue(VNRemoteResources.Instance.Store, key, "");
-        return store ? Goods.Listed(contents, contents.Count(',') > 2) : contents;
+        return store ? Goods.FormatList(contents, contents.Count(',') > 2) : contents;
     }
 
     /// <summary>Each product of a list once, with how many there are of it.</summary>
-    public static string DescriptionForPackContents(string packContents, bool insertNewline) => Goods.Listed(packContents, insertNewline);
+    public static string DescriptionForPackContents(string packContents, bool insertNewline) => Goods.FormatList(packContents, insertNewline);
 }

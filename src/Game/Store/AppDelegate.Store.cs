@@ -6,14 +6,14 @@ public sealed partial class AppDelegate
     /// <summary>The next pack of points that is delivered is the one of the sale.</summary>
     public static bool isPurchasingDiscountedOP
     {
-        get => Goods.IsPackOfSale;
-        set => Goods.IsPackOfSale = value;
+        get => Goods.IsNextPackOnSale;
+        set => Goods.IsNextPackOnSale = value;
     }
 
     /// <summary>Opens it on this page, or turns to the page if it is open.</summary>
     public static void showStore(StorePage page)
     {
-        if (Scenes.First<StorePageViewController>() is { } store) store.setIndexForSegmentControl(page, store.segmentedControl);
+        if (Scenes.FindComponent<StorePageViewController>() is { } store) store.setIndexForSegmentControl(page, store.segmentedControl);
         else
         {
             presetButtonTag = (int)page;

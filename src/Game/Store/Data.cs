@@ -10,7 +10,7 @@ public sealed class Data : Component
     const int Month = 0, Day = 1, Pause = 2, Count = 3;
 
     /// <summary>In seconds. A minute that has begun counts as a whole one.</summary>
-    const int LongestPause = 180, Minute = 60;
+    const int VideoCooldown = 180, Minute = 60;
 
     /// <summary>How many were watched today.</summary>
     public int researchVideoRewardSecond;
@@ -30,7 +30,7 @@ public sealed class Data : Component
 
     /// <summary>Read anew each time: another device may have gone on with it.</summary>
     static LineFile File => new("StudyDuration.txt", Kind.Number(0), Kind.Number(0),
-        Kind.Date with { First = static () => Shown(DateTime.UnixEpoch) }, Kind.Number(0, 0));
+        Kind.Date with { First = static () => ToInvariantString(DateTime.UnixEpoch) }, Kind.Number(0, 0));
 
     protected override void OnStart()
     {
@@ -52,8 +52,8 @@ public sealed class Data : Component
     public void DataStorage()
     {
         var now = Time.Now;
-        File.Write((Month, Numbers.Stored(now.Month)), (Day, Numbers.Stored(now.Day)), (Pause, Shown(now.AddSeconds(LongestPause))),
-            (Count, Numbers.Stored(researchVideoRewardSecond)));
+        File.Write((Month, Numbers.ToInvariantString(now.Month)), (Day, Numbers.ToInvariantString(now.Day)), (Pause, ToInvariantString(now.AddSeconds(VideoCooldown))),
+            (Count, Numbers.ToInvariantString(researchVideoRewardSecond)));
     }
 
     /// <summary>Takes the time off the project for which the video was. One that was not watched takes nothing off.</summary>
@@ -75,5 +75,5 @@ public sealed class Data : Component
     }
 
     public static long RemainingTime(IReadOnlyList<string> lines) =>
-        (long)DateIn(lines[Pause])!.Value.AddSeconds(Minute).TimeLeft(LongestPause + Minute) / Minute;
+        (long)DateIn(lines[Pause])!.Value.AddSeconds(Minute).TimeLeft(VideoCooldown + Minute) / Minute;
 }

@@ -3,9 +3,9 @@ using System.Collections;
 namespace Verdanova.Game;
 
 /// <summary>Where a code becomes a gift.</summary>
-public sealed class ExchangePacketScenePage : Component, IWayBack
+public sealed class ExchangePacketScenePage : Component, IBackNavigation
 {
-    const int LongestCode = 40;
+    const int MaxCodeLength = 40;
 
     InputField field = null!;
     RKButton confirm = null!;
@@ -24,11 +24,11 @@ public sealed class ExchangePacketScenePage : Component, IWayBack
         UIKit.AddCloseButton(view, goBack);
 
         var panel = UIKit.addImage((view.width() - 420) / 2, (view.height() - 168) / 2 + 10, 420, 168, view);
-        (panel.Color, panel.KeepsAspect) = (UIKit.Pane, false);
+        (panel.Color, panel.KeepsAspect) = (UIKit.PanelColor, false);
         panel.Node.AddOutline(QVConstants.QVColorBlueGlow);
         text = UIKit.AddText(panel.Node, new(20, 12, 380, 44), QVLocalization.stringForKey("Type the code as it is written"), 14, color: Color.White);
         field = UIKit.AddField(panel.Node, new(60, 62, 300, 42), QVLocalization.stringForKey("Enter Text..."));
-        field.CharacterLimit = LongestCode;
+        field.CharacterLimit = MaxCodeLength;
         field.Changed += _ => ShowState();
         field.Submitted += _ => Confirm();
         confirm = UIKit.AddTextButton(panel.Node, new(135, 114, 150, 34), QVLocalization.stringForKey("Confirm"), Confirm);
@@ -56,7 +56,7 @@ public sealed class ExchangePacketScenePage : Component, IWayBack
 
     void ShowGift(string code, IReadOnlyList<string> products)
     {
-        text.Text = QVLocalization.stringForKey("The code has brought you", Goods.Listed(string.Join(',', products)));
+        text.Text = QVLocalization.stringForKey("The code has brought you", Goods.FormatList(string.Join(',', products)));
         field.Text = "";
         EndWaiting(code, default);
     }
@@ -65,13 +65,13 @@ public sealed class ExchangePacketScenePage : Component, IWayBack
     {
         isWaiting = false;
         ShowState();
-        StartRoutine(TakeNext());
+        StartCoroutine(ResumeInput());
     }
 
     /// <summary>Once the player has read what has become of the last code.</summary>
-    IEnumerator TakeNext()
+    IEnumerator ResumeInput()
     {
         yield return Wait.Until(static () => !RKPopupView.IsAnyOpen);
-        field.Resume();
+        field.FocusAtEnd();
     }
 }

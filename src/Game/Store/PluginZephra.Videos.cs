@@ -27,7 +27,7 @@ public sealed partial class PluginZephra
 
     public static void ActiveRewardVideo()
     {
-        Note("ActiveRewardVideo()");
+        LogCall("ActiveRewardVideo()");
         RewardVideo.Play();
     }
 
@@ -43,7 +43,7 @@ public sealed partial class PluginZephra
         Log.Info("观看视频失败");
         TakeReward()?.Missed?.Invoke();
         Log.Info("观看视频失败奖励处理完成");
-        Note($"AdShowFailedCallBack:{msg}");
+        LogCall($"AdShowFailedCallBack:{msg}");
     }
 
     /// <summary>Once: whatever comes of it, the next video has a reward of its own.</summary>

@@ -38,7 +38,7 @@ public sealed class SpecialAdvertisement : Component
         if (rewardButtonObject.Exists() || AppDelegate.isInPhotoMode) return;
         if (!mainCanvas.Exists()) mainCanvas = UIKit.GetCanvas("SafeArea");
         if (mainCanvas == null) return;
-        if (clickLast == "") clickLast = kinds[Chance.Shared.Integer(0, kinds.Length)].Name;
+        if (clickLast == "") clickLast = kinds[SeededRandom.Shared.Integer(0, kinds.Length)].Name;
         var size = Array.Find(kinds, kind => kind.Name == clickLast).Size;
         // Before the world's edge, and off the honeycomb.
         var left = MathF.Max(306, mainCanvas.Node.width() / 2 - 54);
@@ -49,7 +49,7 @@ public sealed class SpecialAdvertisement : Component
         view.Get<RKButton>()!.Tapped += Visit;
         UIKit.addImage(size - 20, 0, 20, 20, view).Sprite = Assets.Get<Sprite>("ExclamatoryMark");
         rewardButtonObject = view;
-        StartRoutine(EventAnimation(view));
+        StartCoroutine(EventAnimation(view));
     }
 
     /// <summary>If it is there. Whatever takes its room hides it for a while.</summary>
@@ -73,7 +73,7 @@ public sealed class SpecialAdvertisement : Component
     }
 
     /// <summary>By how much a video multiplies what has been found.</summary>
-    public static int RandomMultiple() => Chance.Shared.Integer(1, 51) switch
+    public static int RandomMultiple() => SeededRandom.Shared.Integer(1, 51) switch
     {
         <= 30 => 2,
         <= 45 => 3,
@@ -91,7 +91,7 @@ public sealed class SpecialAdvertisement : Component
     void Visit()
     {
         ready = false;
-        StopRoutine(nameof(EventAnimation));
+        StopCoroutine(nameof(EventAnimation));
         AppDelegate.adManager.AddStellarDomainShowRewardPopup(AdLocation.IncomingTransmission, clickLast, AdReward.None);
         rewardButtonObject?.Destroy();
         clickLast = "";

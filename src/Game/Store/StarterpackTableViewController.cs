@@ -36,7 +36,7 @@ public sealed class StarterpackTableViewController : QVBaseTableViewController
         table.Name = "starterTable";
         table.SetParent(parent, keepPlace: false);
         UIKit.setToRect(new(720 * ratio, 190 * ratio, width * ratio, 390 * ratio), table);
-        table.GetBelow<StackLayout>()!.Spacing = 3;
+        table.GetInChildren<StackLayout>()!.Spacing = 3;
         if (limitedTimeEventHost != -2) ShowHost();
     }
 

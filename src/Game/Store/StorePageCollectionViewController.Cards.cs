@@ -14,7 +14,7 @@ public sealed partial class StorePageCollectionViewController
     const float SubtitleTop = 27, SubtitleEnd = 51, NoteTop = 94, ButtonTop = 44;
 
     /// <summary>For a picture.</summary>
-    const float Enough = 80;
+    const float MinPictureHeight = 80;
 
     /// <summary>On the button of what the player has taken.</summary>
     internal const string Received = nameof(Received);
@@ -45,7 +45,7 @@ public sealed partial class StorePageCollectionViewController
         subtitle.Alignment = Alignment.UpperCenter;
         var note = Write(height - NoteTop, NoteTop - ButtonTop - 8, Shown(offer, "note"), 12, QVConstants.QVColorBlueGlow);
         var noteTop = NoteTop;
-        if (height < SubtitleEnd + NoteTop + Enough && note.PreferredHeight is var lines && lines < note.Node.height())
+        if (height < SubtitleEnd + NoteTop + MinPictureHeight && note.PreferredHeight is var lines && lines < note.Node.height())
         {
             noteTop = ButtonTop + 8 + lines; // the picture needs the room
             UIKit.setToRect(new(5, height - noteTop, PaneWidth - 10, lines), note.Node);
@@ -77,29 +77,29 @@ public sealed partial class StorePageCollectionViewController
         var (ribbon, end) = (AddRibbon(cell, cellWidth), FileTime.ToUtc(fileTime));
         var label = UIKit.AddCountdown(ribbon, new(12, 32, 64, 16), "@time", end, 17, RKDurationStringStyle.Clock);
         label.shouldWorkWhenPaused = true;
-        Furnish(label);
+        StyleLabel(label);
     }
 
     /// <summary>In the corner, in one line or two.</summary>
-    public static void AddBadgeToCell(CollectionViewCell cell, float cellWidth, string text) => Furnish(UIKit.AddText(AddRibbon(cell, cellWidth),
+    public static void AddBadgeToCell(CollectionViewCell cell, float cellWidth, string text) => StyleLabel(UIKit.AddText(AddRibbon(cell, cellWidth),
         text.Contains('\n') ? new(0, 29.6f, 72, 20) : new(16, 32, 57.6f, 16), text, 20));
 
     static Node AddRibbon(CollectionViewCell cell, float cellWidth)
     {
         var ribbon = UIKit.addImage(cellWidth - RibbonSize, 24, RibbonSize, RibbonSize, cell.Node);
-        (ribbon.Sprite, ribbon.TakesTouches) = (Assets.Get<Sprite>("Store_Badge"), false);
+        (ribbon.Sprite, ribbon.IsHitTestVisible) = (Assets.Get<Sprite>("Store_Badge"), false);
         return ribbon.Node;
     }
 
-    static void Furnish(Label label) =>
-        (label.Color, label.Alignment, label.Bold, label.TakesTouches) = (Color.White, Alignment.MiddleRight, true, false);
+    static void StyleLabel(Label label) =>
+        (label.Color, label.Alignment, label.Bold, label.IsHitTestVisible) = (Color.White, Alignment.MiddleRight, true, false);
 
     /// <summary>As large as there is room; governors in the frame of their tier.</summary>
     void AddPictures(QVDictionary offer, Node pane, bool isBelowRibbon, float noteTop)
     {
         const float Ribbon = 20;
         var room = pane.height() - SubtitleEnd - noteTop;
-        var start = isBelowRibbon ? Math.Clamp(room - Enough, 0, Ribbon) : 0;
+        var start = isBelowRibbon ? Math.Clamp(room - MinPictureHeight, 0, Ribbon) : 0;
         var width = PaneWidth - 2 * Margin - (isBelowRibbon && start < Ribbon ? RibbonSize - Gap / 2 - Margin : 0); // on a low card it is beside the picture
         room -= start;
         // Where there is no note the picture may have its place.
@@ -116,7 +116,7 @@ public sealed partial class StorePageCollectionViewController
         var button = UIKit.addButton(5, SubtitleEnd - 5, 15, 15, pane);
         button.Get<Label>()!.Text = "i";
         var circle = UIKit.addImage(0, 0, 15, 15, button);
-        (circle.Sprite, circle.Color, circle.TakesTouches) = (Assets.Get<Sprite>("Bio_SupportCircle"), QVConstants.QVColorBlueGlow, false);
+        (circle.Sprite, circle.Color, circle.IsHitTestVisible) = (Assets.Get<Sprite>("Bio_SupportCircle"), QVConstants.QVColorBlueGlow, false);
         button.Get<RKButton>()!.Tapped += () => new Notice(Shown(offer, "title"), info)
         {
             Icon = offer.ValueForKey("icon")!,

@@ -14,7 +14,7 @@ public sealed partial class StorePageCollectionViewController
         new Notice(QVLocalization.stringForKey("Get the rewards"), QVLocalization.stringForKey("Double the cards for a video?"))
         {
             Icon = QVCurrentGame.factionIcon(),
-            IsChoice = true,
+            HasNoDefaultAnswer = true,
             Yes = new(QVLocalization.stringForKey("receive"), DailyReward),
             No = new(QVLocalization.stringForKey("A double to receive"),
                 static () => PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.dailyReward, "FreeCardAdvertisement")),
@@ -33,7 +33,7 @@ public sealed partial class StorePageCollectionViewController
             AppDelegate.deliverProduct("pack.governor.1", true);
         });
         Track("buy_governor_pack", 0, "governor_pack", 1);
-        Scenes.First<StorePageCollectionViewController>()?.RefreshAll();
+        Scenes.FindComponent<StorePageCollectionViewController>()?.RefreshAll();
         AppDelegate.showTutorialStep(TutorialStep.GovernorUnlock, "Unlocking Governors",
             ["Tutorial: governors to unlock", "Tutorial: tap on a governor"], null, FramePosition.BottomRight);
     }

@@ -33,7 +33,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
         AppDelegate.LogCustom("Store Offer Tapped", new()
         {
             ["Title"] = offer.ValueForKey("title")!,
-            ["Days Since Install"] = Numbers.Shown((Time.Now - QVArchiver.firstInstalled()).TotalDays),
+            ["Days Since Install"] = Numbers.Format((Time.Now - QVArchiver.firstInstalled()).TotalDays),
             ["Previous Purchases"] = QVArchiver.LoadList(QVConstants.QVPurchaseHistoryUDKey)?.Count ?? 0,
         });
         Take(offer);
@@ -47,7 +47,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
         {
             case "product" or "productFastForwardHours":
                 AppDelegate.isPurchasingDiscountedOP = offer.ContainsKey("isPurchasingDiscountedOP");
-                Goods.Take(offer.ValueForKey("productID")!);
+                Goods.DeliverIfAvailable(offer.ValueForKey("productID")!);
                 break;
             case "link":
                 Device.OpenUrl(offer.ValueForKey("url")!);
@@ -59,7 +59,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
                 break;
             case "purchaseCredits":
                 var credits = offer.ValueForKey("creditAmount").intValue();
-                var question = new PricedText("Would you like to exchange %@ OP for %@?", Price.Here, QVConstants.QVFormatCurrency(credits));
+                var question = new PricedText("Would you like to exchange %@ OP for %@?", Price.Placeholder, QVConstants.QVFormatCurrency(credits));
                 Sell(price, question, "No points to exchange", () =>
                 {
                     AppDelegate.deliverCredits(credits, true);
@@ -101,7 +101,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
             Then = RefreshAll,
         };
         if (price == 0) offer.SellTo(QVCurrentGame);
-        else offer.MakeTo(QVCurrentGame);
+        else offer.ShowTo(QVCurrentGame);
     }
 
     static void Track(string action, int points, string gain, int amount) => AppDelegate.AdjustTrackCustomEvent(
@@ -110,7 +110,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
     /// <summary>With the store around them, if it is there.</summary>
     void RefreshAll()
     {
-        if (Scenes.First<StorePageViewController>() is { } store) store.Refresh();
+        if (Scenes.FindComponent<StorePageViewController>() is { } store) store.Refresh();
         else Refresh();
     }
 }

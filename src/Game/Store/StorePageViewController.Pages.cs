@@ -25,14 +25,14 @@ public sealed partial class StorePageViewController
                 StorePage.Featured => Featured(),
                 StorePage.OrvexPoints => PointPackOffers(),
                 StorePage.PlayableWorlds => Worlds(),
-                StorePage.Credits => Exchanges(),
-                StorePage.FastForward => FastForwardPacks(),
+                StorePage.Credits => ExchangeOffers(),
+                StorePage.FastForward => FastForwardOffers(),
                 StorePage.Governors => GovernorOffers(),
                 StorePage.Discount => DailyPacks(),
                 _ => Rewards(),
             },
         ];
-        Scenes.First<StorePageViewController>()?.UpdateOPCount();
+        Scenes.FindComponent<StorePageViewController>()?.UpdateOPCount();
         return offers;
     }
 
@@ -45,7 +45,7 @@ public sealed partial class StorePageViewController
         var hours = Setting("starter_pack_window", 0);
         var end = QVArchiver.firstInstalled().AddHours(hours);
         if (end.TimeLeft(3600 * hours) > 0)
-            yield return Pack("starter_pack_sku", "Starter Pack", "Bundle_Starter", ("countdown", Numbers.Stored(FileTime.Of(end))));
+            yield return Pack("starter_pack_sku", "Starter Pack", "Bundle_Starter", ("countdown", Numbers.ToInvariantString(FileTime.Of(end))));
 
         if (Setting("daily_op_enabled", false)) yield return DailyPoints();
 
@@ -59,12 +59,12 @@ public sealed partial class StorePageViewController
         var (daily, bonus, days) = (Setting("daily_op_amount", 0), Setting("daily_on_purchase_bonus", 0), Setting("daily_reward_number_of_days", 0));
         var left = QVArchiver.DailyRewards().upcomingDeliveries.Count;
         return Product(Setting("daily_op_sku", ""),
-            QVLocalization.stringForKey("%@ OP PER DAY", Numbers.Shown(daily)),
-            QVLocalization.stringForKey("FOR %@ DAYS", Numbers.Shown(days)),
+            QVLocalization.stringForKey("%@ OP PER DAY", Numbers.Format(daily)),
+            QVLocalization.stringForKey("FOR %@ DAYS", Numbers.Format(days)),
             "Store_DailyOP",
-            ("badge", bonus > 0 ? QVLocalization.stringForKey("+%@ OP NOW!", Numbers.Stored(bonus)) : null),
-            ("note", left > 0 ? QVLocalization.stringForKey("%@ Days Remaining\nIn Current Boost", Numbers.Stored(left))
-                : QVLocalization.stringForKey("%@ OP Total!", Numbers.Stored(bonus + daily * days))));
+            ("badge", bonus > 0 ? QVLocalization.stringForKey("+%@ OP NOW!", Numbers.ToInvariantString(bonus)) : null),
+            ("note", left > 0 ? QVLocalization.stringForKey("%@ Days Remaining\nIn Current Boost", Numbers.ToInvariantString(left))
+                : QVLocalization.stringForKey("%@ OP Total!", Numbers.ToInvariantString(bonus + daily * days))));
     }
 
     static IEnumerable<QVDictionary> PointPackOffers()
@@ -75,27 +75,27 @@ public sealed partial class StorePageViewController
             var isOnSale = IsEligibleForOPSaleDiscount(tier);
             var kind = isOnSale ? "sale_" : "";
             var amount = Points($"{kind}amount", 0);
-            var badge = !HasEverBoughtOPYet() ? QVLocalization.stringForKey("First Purchase!\n+%@ OP", Numbers.Shown(PointPacks.BonusFor(amount)))
+            var badge = !HasEverBoughtOPYet() ? QVLocalization.stringForKey("First Purchase!\n+%@ OP", Numbers.Format(PointPacks.BonusFor(amount)))
                 : QVLocalization.stringForKey(Points($"{kind}flag", ""));
             yield return Product(Points($"{kind}sku", ""), $"+{QVConstants.QVFormatOrvexPoints(amount)}", "Useable on Any World", $"OPTier_{tier - 1}",
-                ("badge", badge != "" ? badge : null), ("opQuantity", Numbers.Stored(amount)), ("isPurchasingDiscountedOP", isOnSale ? "true" : null));
+                ("badge", badge != "" ? badge : null), ("opQuantity", Numbers.ToInvariantString(amount)), ("isPurchasingDiscountedOP", isOnSale ? "true" : null));
 
             T Points<T>(string key, T missing) => NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, $"op_{tier}_{key}", missing);
         }
     }
 
-    static IEnumerable<QVDictionary> Exchanges()
+    static IEnumerable<QVDictionary> ExchangeOffers()
     {
         PluginZephra.Data_Event("resources");
         return exchanges.Select(static (exchange, tier) => Record("purchaseCredits",
-            $"+{QVConstants.QVFormatCurrency(exchange.Credits)}", $"{Numbers.Stored(exchange.Points)} OP", $"CreditTier_{tier}",
-            ("button", $"{Numbers.Shown(exchange.Points)} OP"),
-            ("OPCost", Numbers.Stored(exchange.Points)),
-            ("creditAmount", Numbers.Stored(exchange.Credits))));
+            $"+{QVConstants.QVFormatCurrency(exchange.Credits)}", $"{Numbers.ToInvariantString(exchange.Points)} OP", $"CreditTier_{tier}",
+            ("button", $"{Numbers.Format(exchange.Points)} OP"),
+            ("OPCost", Numbers.ToInvariantString(exchange.Points)),
+            ("creditAmount", Numbers.ToInvariantString(exchange.Credits))));
     }
 
-    static IEnumerable<QVDictionary> FastForwardPacks() => fastForwardPacks.Select(static (pack, tier) => Record("productFastForwardHours",
-        pack.Title, AppDelegate.DescriptionForPackContents(Setting($"{pack.Key}_items", ""), true), $"FFTier_{tier}", OnShelf(Setting($"{pack.Key}_sku", ""))));
+    static IEnumerable<QVDictionary> FastForwardOffers() => fastForwardPacks.Select(static (pack, tier) => Record("productFastForwardHours",
+        pack.Title, AppDelegate.DescriptionForPackContents(Setting($"{pack.Key}_items", ""), true), $"FFTier_{tier}", ProductFields(Setting($"{pack.Key}_sku", ""))));
 
     static IEnumerable<QVDictionary> DailyPacks() =>
     [
@@ -107,7 +107,7 @@ public sealed partial class StorePageViewController
 
     static IEnumerable<QVDictionary> Rewards()
     {
-        var points = Numbers.Shown(SocialPage.Points);
+        var points = Numbers.Format(SocialPage.Points);
         return SocialPage.Unvisited().Select(page => Record("link", page.Title, QVLocalization.stringForKey("+%@ Orvex Points", points), page.Icon,
             ("note", page.Note), ("button", "FREE"), ("url", page.Address), ("archiverKey", page.Taken), ("rewardOP", points)));
     }
@@ -121,11 +121,11 @@ public sealed partial class StorePageViewController
 
     /// <summary>It is delivered as soon as the player wants it.</summary>
     static QVDictionary Product(string id, string title, string subtitle, string icon, params ReadOnlySpan<(string, string?)> more) =>
-        Record("product", title, subtitle, icon, [.. OnShelf(id), .. more]);
+        Record("product", title, subtitle, icon, [.. ProductFields(id), .. more]);
 
     /// <summary>The card stays when the player has taken what is on it.</summary>
-    static (string, string?)[] OnShelf(string product) =>
-        [("button", Goods.IsOnShelf(product) ? "FREE" : StorePageCollectionViewController.Received), ("productID", product)];
+    static (string, string?)[] ProductFields(string product) =>
+        [("button", Goods.IsAvailable(product) ? "FREE" : StorePageCollectionViewController.Received), ("productID", product)];
 
     /// <param name="more">What has no value is left out.</param>
     static QVDictionary Record(string action, string title, string subtitle, string icon, params ReadOnlySpan<(string Key, string? Value)> more)

@@ -26,7 +26,7 @@ public sealed partial class StorePageViewController
     static QVDictionary Bundle(QVWorldBundle bundle)
     {
         var count = AppDelegate.planetsInBundleAtIndex(bundle).Count;
-        return Product(ProductOf(bundle), TitleOf(bundle), QVLocalization.stringForKey("%@ World Bundle", Numbers.Shown(count)),
+        return Product(ProductOf(bundle), TitleOf(bundle), QVLocalization.stringForKey("%@ World Bundle", Numbers.Format(count)),
             bundle == QVWorldBundle.Terrestrial ? "Bundle_Terrestrial" : $"Bundle_{AppDelegate.BundleNames()[(int)bundle]}",
             ("badge", bundle switch
             {
@@ -50,5 +50,5 @@ public sealed partial class StorePageViewController
 
     static string TitleOf(QVWorldBundle bundle) => AppDelegate.BundleDisplayNames()[(int)bundle];
 
-    static string Discount(float percent) => QVLocalization.stringForKey("%@%% Off!", Numbers.Shown(percent));
+    static string Discount(float percent) => QVLocalization.stringForKey("%@%% Off!", Numbers.Format(percent));
 }

@@ -1,7 +1,7 @@
 namespace Verdanova.Game;
 
 /// <summary>The store: a row of pages, and below it what the one in view offers, side by side.</summary>
-public sealed partial class StorePageViewController : Component, IWayBack
+public sealed partial class StorePageViewController : Component, IBackNavigation
 {
     const float Margin = 10, ButtonHeight = 30, NoteHeight = 24, RefreshTime = 2;
 
@@ -28,20 +28,20 @@ public sealed partial class StorePageViewController : Component, IWayBack
     Node area = null!;
 
     /// <summary>The page in view comes back.</summary>
-    public bool MayOpenAnew => true;
+    public bool CanReload => true;
 
     /// <summary>The height of the headline. On a low screen the offers need the room.</summary>
-    float Head => Math.Clamp(area.height() * 0.173f, 44, 70);
+    float HeaderHeight => Math.Clamp(area.height() * 0.173f, 44, 70);
 
     bool HasNote => selectedIndex is StorePage.Featured or StorePage.OrvexPoints or StorePage.FastForward;
 
     /// <summary>A few offers are in the middle; what doesn't fit goes on behind the edge.</summary>
-    Rect Shelf
+    Rect OffersFrame
     {
         get
         {
             const float CardWidth = StorePageCollectionViewController.CardWidth, Highest = 320;
-            var (top, length) = (Head + ButtonHeight + Margin + (HasNote ? NoteHeight : 0), contentView.contentArray.Count * CardWidth);
+            var (top, length) = (HeaderHeight + ButtonHeight + Margin + (HasNote ? NoteHeight : 0), contentView.contentArray.Count * CardWidth);
             var height = MathF.Min(area.height() - top, Highest);
             top += (area.height() - top - height) / 3;
             return length > area.width() ? new(4, top, area.width() - 4, height) : new((area.width() - length) / 2, top, length, height);
@@ -53,7 +53,7 @@ public sealed partial class StorePageViewController : Component, IWayBack
     protected override void OnStart()
     {
         area = Scenes.Find("SafeArea")!;
-        if (Scenes.IsAnew) selectedIndex = lastInView;
+        if (Scenes.IsReloaded) selectedIndex = lastInView;
         AppDelegate.LogCustom("OP Store Visited",
             new() { ["Has Visited Store"] = $"{QVArchiver.LoadBool(QVConstants.QVHasVisitedStoreUDKey)}" });
         QVArchiver.Save(true, QVConstants.QVHasVisitedStoreUDKey);
@@ -62,11 +62,11 @@ public sealed partial class StorePageViewController : Component, IWayBack
         note = UIKit.AddText(area, default, QVLocalization.stringForKey("Gifts, one of each"), 13, color: Color.White);
         note.Wraps = false;
         contentView = new Node("CollectionView").Add<StorePageCollectionViewController>();
-        contentView.SetupCollectionView(Shelf.X, Shelf.Y, Shelf.Width, Shelf.Height);
+        contentView.SetupCollectionView(OffersFrame.X, OffersFrame.Y, OffersFrame.Width, OffersFrame.Height);
         Repeat(UpdateOPCount, 0, RefreshTime);
         setupPageControl();
         checkForPresetsetIndex();
-        StartRoutine(UIKit.FadeIn(area, 0.3f));
+        StartCoroutine(UIKit.FadeIn(area, 0.3f));
     }
 
     protected override void OnDestroy() => lastInView = selectedIndex;
@@ -84,7 +84,7 @@ public sealed partial class StorePageViewController : Component, IWayBack
         segmentedControl = [.. pages.Select((page, place) =>
         {
             var name = QVLocalization.stringForKey(getSegmentButtonName(page));
-            var button = UIKit.AddTextToggle(area, new(Margin + place * width, Head, width, ButtonHeight), name);
+            var button = UIKit.AddTextToggle(area, new(Margin + place * width, HeaderHeight, width, ButtonHeight), name);
             (button.intTag, button.textLabel.LetterSpacing) = ((int)page, 0);
             button.Tapped += () => controlChanged(page);
             return button;
@@ -124,12 +124,12 @@ public sealed partial class StorePageViewController : Component, IWayBack
     {
         contentView.contentArray = ContentArrayForIndex((int)selectedIndex);
         note.Node.Active = HasNote;
-        UIKit.setToRect(new(Margin, Shelf.Y - NoteHeight - Margin / 2, area.width() - 2 * Margin, NoteHeight), note.Node);
-        UIKit.setToRect(Shelf, contentView.collectionView.Node); // of which the cards take the height
+        UIKit.setToRect(new(Margin, OffersFrame.Y - NoteHeight - Margin / 2, area.width() - 2 * Margin, NoteHeight), note.Node);
+        UIKit.setToRect(OffersFrame, contentView.collectionView.Node); // of which the cards take the height
         contentView.collectionView.ReloadData();
         if (emptyLabel.Exists()) emptyLabel.Node.DestroyNow();
         emptyLabel = contentView.contentArray.Count > 0 ? null
-            : UIKit.AddText(area, Shelf with { X = 0, Width = area.width() }, QVLocalization.stringForKey("No Offers Available"), 20);
+            : UIKit.AddText(area, OffersFrame with { X = 0, Width = area.width() }, QVLocalization.stringForKey("No Offers Available"), 20);
     }
 
     void ShowPage()
@@ -143,7 +143,7 @@ public sealed partial class StorePageViewController : Component, IWayBack
     {
         const float Side = 160;
         var width = area.width();
-        var title = UIKit.AddText(area, new(Side, 0, width - 2 * Side, Head), QVLocalization.stringForKey("Verdanova Store"), 40);
+        var title = UIKit.AddText(area, new(Side, 0, width - 2 * Side, HeaderHeight), QVLocalization.stringForKey("Verdanova Store"), 40);
         UIKit.setLabelFont(title, "Montserrat-Thin");
         var back = UIKit.addButton(0, 0, 44, 44, area);
         back.Get<Label>()!.Text = "<";
@@ -152,8 +152,8 @@ public sealed partial class StorePageViewController : Component, IWayBack
         if (Setting("shopify_enabled", true))
             UIKit.AddTextButton(area, new(48, 9, 84, 26), QVLocalization.stringForKey(getSegmentButtonName(StorePage.Merchandise)),
                 () => controlChanged(StorePage.Merchandise), 13);
-        creditLabel = AddCounter(Head / 2 - 22, "Currency_Credits");
-        opLabel = AddCounter(Head / 2 + 2, "Currency_OP");
+        creditLabel = AddCounter(HeaderHeight / 2 - 22, "Currency_Credits");
+        opLabel = AddCounter(HeaderHeight / 2 + 2, "Currency_OP");
 
         Label AddCounter(float y, string icon)
         {

@@ -8,7 +8,7 @@ sealed class StoreScene : GameScreen<StorePageViewController>
     public override void Build()
     {
         new Node("Main Camera").Add<Camera>().Size = 0.8f;
-        Starfield.Hang(isDim: true);
+        Starfield.AddBackground(isDim: true);
         base.Build();
     }
 }

@@ -7,7 +7,7 @@ static partial class KoreanParticles
 {
     enum Sound { Unknown, Vowel, L, Consonant }
 
-    public static string Chosen(string text) => Both().Replace(text, match =>
+    public static string Resolve(string text) => Both().Replace(text, match =>
     {
         var sound = LastSound(text.AsSpan(0, match.Index).TrimEnd("'\")]」』"));
         if (sound == Sound.Unknown) return match.Value;

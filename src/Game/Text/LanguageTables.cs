@@ -17,7 +17,7 @@ static class LanguageTables
     public static string English(string key) => english.GetValueOrDefault(key, key);
 
     /// <summary>Whoever asks for a former wording gets it back.</summary>
-    public static string AsAsked(string key) => formerWordings.ContainsKey(key) ? key : English(key);
+    public static string GetEnglishFallback(string key) => formerWordings.ContainsKey(key) ? key : English(key);
 
     public static bool Has(string id) => english.ContainsKey(id);
 

@@ -38,7 +38,7 @@ public static partial class QVLocalization
     public static IReadOnlyList<string> SupportedLanguages { get; } = [.. languages.Select(language => language.Name)];
 
     /// <summary>What the player can choose from.</summary>
-    internal static IEnumerable<(string Name, string OwnName)> Choices => languages.Where(static language => language.HasTexts)
+    internal static IEnumerable<(string Name, string OwnName)> SelectableLanguages => languages.Where(static language => language.HasTexts)
         .OrderBy(static language => language.Name, StringComparer.Ordinal).Select(static language => (language.Name, language.OwnName));
 
     /// <summary>"" until it is first asked for. Whoever stores another one empties it.</summary>
@@ -49,8 +49,8 @@ public static partial class QVLocalization
         {
             field = value;
             cachedLocalizations.Clear();
-            namesWithin.Clear();
-            joints.Clear();
+            namesInSentence.Clear();
+            contractions.Clear();
             if (value == "") return;
             known = Find(value);
             Culture = CultureInfo.GetCultureInfo((known ?? languages[0]).Culture);
@@ -86,7 +86,7 @@ public static partial class QVLocalization
     }
 
     /// <summary>What stands between the things in a list.</summary>
-    public static string Comma
+    public static string ListSeparator
     {
         get
         {
@@ -97,17 +97,17 @@ public static partial class QVLocalization
 
     /// <summary>Texts one behind the other. Behind a comma they begin small.</summary>
     public static string Joined(string delimiter, IEnumerable<string> texts) =>
-        string.Join(delimiter, delimiter == Comma ? texts.Select(static (text, i) => i == 0 ? text : WithinLine(text)) : texts);
+        string.Join(delimiter, delimiter == ListSeparator ? texts.Select(static (text, i) => i == 0 ? text : ToMidSentence(text)) : texts);
 
     /// <summary>A text that could begin a line, as it stands behind other words.</summary>
-    public static string WithinLine(string text)
+    public static string ToMidSentence(string text)
     {
         CurrentLanguage();
         return text == "" || (known ?? languages[0]).KeepsCapitals ? text : char.ToLower(text[0], Culture) + text[1..];
     }
 
     /// <summary>What stands between words: nothing where commas have no blank, either.</summary>
-    public static string Blank => Comma.EndsWith(' ') ? " " : "";
+    public static string WordSeparator => ListSeparator.EndsWith(' ') ? " " : "";
 
     /// <summary>The device's language if the game speaks it.</summary>
     public static string SystemLanguage()
@@ -133,16 +133,16 @@ public static partial class QVLocalization
 
     /// <summary>With its placeholders, and in English if that language has no such text.</summary>
     public static string stringForKeyAndLanguage(string key, string language) =>
-        (language is "English" or "" ? null : localizedStringList(language).GetValueOrDefault(key)) ?? LanguageTables.AsAsked(key);
+        (language is "English" or "" ? null : localizedStringList(language).GetValueOrDefault(key)) ?? LanguageTables.GetEnglishFallback(key);
 
     /// <summary>All texts of a language by their ids and by their English wording; English ones if it has none.</summary>
-    public static IReadOnlyDictionary<string, string> localizedStringList(string language) => LanguageTables.Get(WithTexts(language));
+    public static IReadOnlyDictionary<string, string> localizedStringList(string language) => LanguageTables.Get(GetSupportedLanguage(language));
 
     /// <summary>Whether a stored text is this one, in whatever language it was stored.</summary>
     public static bool IsInAnyLanguage(string? text, string key, params string?[] values) =>
-        text == key || text != null && LanguageTables.InAllLanguages(key).Exists(template => Fill(template, values) == KoreanParticles.Chosen(text));
+        text == key || text != null && LanguageTables.InAllLanguages(key).Exists(template => Fill(template, values) == KoreanParticles.Resolve(text));
 
-    static string WithTexts(string language) => Find(language) is { HasTexts: true } ? language : "English";
+    static string GetSupportedLanguage(string language) => Find(language) is { HasTexts: true } ? language : "English";
 
     static Language? Find(string name) => Array.Find(languages, language => language.Name == name);
 
@@ -150,7 +150,7 @@ public static partial class QVLocalization
     {
         var english = LanguageTables.English(key);
         if (language == "English") return english;
-        if (language == LongTexts.Language) return LongTexts.Of(english);
+        if (language == PseudoLocalization.Language) return PseudoLocalization.Of(english);
         if (localizedStringList(language).TryGetValue(key, out var text)
             || QVLimitedTimeEvent.GetLocalizationDictionary().TryGetValue(key, out text)) return text;
         Log.Debug($"Failed to find string #{cachedLocalizations.Count}: {key}");

@@ -40,17 +40,17 @@ public sealed class WordGenerator(string grammarName)
     readonly Dictionary<string, string[]> grammar = grammars[grammarName];
 
     /// <summary>A capitalised name that offends nobody.</summary>
-    public static string NewName() => Decent(() => new WordGenerator("names").name().capitalizedString());
+    public static string NewName() => DrawInoffensive(() => new WordGenerator("names").name().capitalizedString());
 
     /// <summary>The same as scientists give names: "Grobus stephans".</summary>
     public static string NewSpecies()
     {
         var words = new WordGenerator("species");
-        return Decent(() => $"{words.name().capitalizedString()} {words.name()}");
+        return DrawInoffensive(() => $"{words.name().capitalizedString()} {words.name()}");
     }
 
     /// <summary>Draws until there is no offensive word in it.</summary>
-    public static string Decent(Func<string> draw)
+    public static string DrawInoffensive(Func<string> draw)
     {
         string word;
         do word = draw();

@@ -10,7 +10,7 @@ static partial class Templates
         AddLists();
         Assets.AddTemplate("QVButtonPrefab", static view =>
         {
-            var (button, label) = Furnish(view, "Button_SquareBlue", "Montserrat-Regular");
+            var (button, label) = AddButtonParts(view, "Button_SquareBlue", "Montserrat-Regular");
             var image = view.Get<Image>()!;
             image.Style = ImageStyle.Sliced;
             (label.Node.Box.OffsetMin, label.Node.Box.OffsetMax) = (new(8, 2), new(-8, -2));
@@ -26,17 +26,17 @@ static partial class Templates
         });
         Assets.AddTemplate("HexButtonPrefab", static view =>
         {
-            var (button, label) = Furnish(view, "HexButton", "Montserrat-Light");
-            label.TakesTouches = false; // it covers the corners, too
+            var (button, label) = AddButtonParts(view, "HexButton", "Montserrat-Light");
+            label.IsHitTestVisible = false; // it covers the corners, too
             button.Tints = new() { Highlighted = bright, Pressed = bright * bright, Disabled = dim };
         });
         Assets.AddTemplate("ScrollTextViewPrefab", static view =>
         {
             view.AddBox();
-            var scroll = ScrollView.On(view, Axis.Vertical);
+            var scroll = ScrollView.AddTo(view, Axis.Vertical);
             scroll.Viewport.Box.OffsetMax = new(-UIKit.BarWidth, 0);
             var content = scroll.Content!;
-            content.Add<FillsWindow>();
+            content.Add<ViewportMinHeight>();
             var label = content.Add<Label>();
             (label.Font, label.Color) = ("Montserrat-Light", Color.White);
             var window = scroll.Viewport.Get<ClipRect>()!;
@@ -46,12 +46,12 @@ static partial class Templates
         Assets.AddTemplate("InputField", static view =>
         {
             view.AddBox();
-            Glass.InputField(view).Node.Box.Fill();
+            GlassTheme.InputField(view).Node.Box.Fill();
         });
         Assets.AddTemplate("SolettaSliderPrefab", static view =>
         {
             view.AddBox();
-            Glass.Slider(view).Node.Box.Fill();
+            GlassTheme.Slider(view).Node.Box.Fill();
         });
         // A knob in a slot of steel, which grows upwards.
         Assets.AddTemplate("FocusSlider", static view =>
@@ -85,7 +85,7 @@ static partial class Templates
         });
     }
 
-    static (RKButton, Label) Furnish(Node view, string sprite, string font)
+    static (RKButton, Label) AddButtonParts(Node view, string sprite, string font)
     {
         view.AddBox();
         view.Add<Image>().Sprite = Assets.Get<Sprite>(sprite);
@@ -98,7 +98,7 @@ static partial class Templates
 }
 
 /// <summary>What scrolls is at least as high as the window that it is seen through: a short text can stand in its middle.</summary>
-sealed class FillsWindow : Component, ILayoutElement
+sealed class ViewportMinHeight : Component, ILayoutElement
 {
     public float PreferredWidth => -1;
     public float PreferredHeight => Node.Parent!.Box.Height;

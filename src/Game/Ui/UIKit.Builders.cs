@@ -9,7 +9,7 @@ public static partial class UIKit
     public static Node addButton(float x, float y, float width, float height, Node parent)
     {
         var label = Add<Label>("Button", new(x, y, width, height), parent);
-        Furnish(label, size: 300);
+        StyleLabel(label, size: 300);
         MakeButton(label.Node);
         return label.Node;
     }
@@ -21,7 +21,7 @@ public static partial class UIKit
         if (isOnPicture)
         {
             var shade = addImage(view.Box.Width - 37, 7, 30, 30, view);
-            (shade.Sprite, shade.Color, shade.TakesTouches) = (Assets.Get<Sprite>("Circle"), Color.Black.WithAlpha(0.5f), false);
+            (shade.Sprite, shade.Color, shade.IsHitTestVisible) = (Assets.Get<Sprite>("Circle"), Color.Black.WithAlpha(0.5f), false);
         }
         var button = addButton(view.Box.Width - 44, 0, 44, 44, view);
         var label = button.Get<Label>()!;
@@ -44,7 +44,7 @@ public static partial class UIKit
     public static Node addQVButton(float x, float y, float width, float height, Node parent)
     {
         var view = Copy("QVButtonPrefab", "QVButton", new(x, y, width, height), parent);
-        FurnishCaption(view, Color.White, 20);
+        StyleCaption(view, Color.White, 20);
         return view;
     }
 
@@ -70,7 +70,7 @@ public static partial class UIKit
     public static Label addLabel(float x, float y, float width, float height, Node parent)
     {
         var label = Add<Label>("Label", new(x, y, width, height), parent);
-        Furnish(label, size: 20);
+        StyleLabel(label, size: 20);
         FitFreely(label);
         return label;
     }
@@ -78,7 +78,7 @@ public static partial class UIKit
     public static RKCountingLabel addCountingLabel(float x, float y, float width, float height, Node parent)
     {
         var label = Add<RKCountingLabel>("CountingLabel", new(x, y, width, height), parent);
-        Furnish(label, size: 300);
+        StyleLabel(label, size: 300);
         FitFreely(label);
         return label;
     }
@@ -108,7 +108,7 @@ public static partial class UIKit
 
     static Node Copy(string template, string name, Rect frame, Node parent)
     {
-        var view = Assets.Copy(template, parent);
+        var view = Assets.Instantiate(template, parent);
         view.Name = name;
         setToRect(frame, view);
         AddBlip(view.Get<RKButton>()!);
@@ -127,7 +127,7 @@ public static partial class UIKit
 
     static void AddBlip(RKButton button) => button.Tapped += static () => Blip(true);
 
-    static void Furnish(Label label, float size)
+    static void StyleLabel(Label label, float size)
     {
         (label.Size, label.BestFit, label.LetterSpacing) = (size, true, 10);
         (label.Color, label.Alignment) = (QVConstants.QVColorBlueGlow, Alignment.MiddleCenter);
@@ -141,9 +141,9 @@ public static partial class UIKit
     }
 
     /// <summary>The first text of a template, whose size it may still reach to fit.</summary>
-    static Label FurnishCaption(Node view, Color color, float size)
+    static Label StyleCaption(Node view, Color color, float size)
     {
-        var label = view.GetBelow<Label>(includeInactive: true)!; // what it is put on may be hidden yet
+        var label = view.GetInChildren<Label>(includeInactive: true)!; // what it is put on may be hidden yet
         (label.Color, label.BestFit) = (color, true);
         setLabelSize(label, size);
         return label;

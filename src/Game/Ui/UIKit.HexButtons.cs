@@ -32,13 +32,13 @@ public static partial class UIKit
         var view = Copy("HexButtonPrefab", "HexButton", new(0, 0, QVHexWidthLarge, QVHexHeightLarge), parent);
         view.Box.AnchorMin = view.Box.AnchorMax = view.Box.Pivot = new(0.5f);
         view.Box.Position = new(x, y);
-        setToRect(new(10, 0, QVHexWidthLarge - 20, QVHexHeightLarge), view.GetBelow<Label>()!.Node);
+        setToRect(new(10, 0, QVHexWidthLarge - 20, QVHexHeightLarge), view.GetInChildren<Label>()!.Node);
         return view;
     }
 
     static void PlaceCaption(Node view, Rect frame)
     {
-        var label = view.GetBelow<Label>()!;
+        var label = view.GetInChildren<Label>()!;
         setToRect(frame, label.Node);
         label.BestFit = true;
         setLabelSize(label, 15);

@@ -4,13 +4,13 @@ namespace Verdanova.Game;
 public static partial class UIKit
 {
     /// <summary>Of the glass that lists are on: stars and suns pass behind the texts.</summary>
-    public static readonly Color Pane = Color.FromBytes(6, 12, 22, 170);
+    public static readonly Color PanelColor = Color.FromBytes(6, 12, 22, 170);
 
     /// <summary>Of texts beside more important ones.</summary>
-    public static readonly Color Quiet = new(0.72f, 0.79f, 0.86f);
+    public static readonly Color SecondaryTextColor = new(0.72f, 0.79f, 0.86f);
 
     /// <summary>Of figures that are bad news.</summary>
-    public static readonly Color Warning = Color.FromBytes(255, 190, 92);
+    public static readonly Color WarningColor = Color.FromBytes(255, 190, 92);
 
     /// <param name="size">It gets smaller where it doesn't fit.</param>
     public static Label AddText(Node parent, Rect frame, string text, float size, float letterSpacing = 0, Color? color = null)
@@ -24,7 +24,7 @@ public static partial class UIKit
     /// <summary>For a part of a text.</summary>
     public static string Colored(string text, Color color)
     {
-        var shade = color.ToBytes();
+        var shade = color.ToSKColor();
         return $"<color=#{shade.Red:X2}{shade.Green:X2}{shade.Blue:X2}>{text}</color>";
     }
 
@@ -36,12 +36,12 @@ public static partial class UIKit
     }
 
     /// <summary>A text as long as it has to be: its view scrolls.</summary>
-    public static (Node View, Label Text) AddStory(Node parent, Rect frame, string text, float size)
+    public static (Node View, Label Text) AddScrollingText(Node parent, Rect frame, string text, float size)
     {
-        var view = Assets.Copy("ScrollTextViewPrefab", parent);
+        var view = Assets.Instantiate("ScrollTextViewPrefab", parent);
         view.Name = "ScrollTextView";
         setToRect(frame with { Width = frame.Width + BarWidth }, view);
-        var label = view.GetBelow<Label>()!;
+        var label = view.GetInChildren<Label>()!;
         (label.Text, label.Size) = (text, size);
         setLabelFont(label, "Montserrat-Regular");
         return (view, label);
@@ -51,16 +51,16 @@ public static partial class UIKit
     internal const float BarWidth = 10;
 
     /// <summary>One that is read at leisure, with the bar beside it.</summary>
-    public static void AddTale(Node parent, Rect frame, string text)
+    public static void AddScrollingDescription(Node parent, Rect frame, string text)
     {
-        var (_, tale) = AddStory(parent, frame, text, 13);
-        (tale.LineSpacing, tale.Color) = (1.1f, Quiet);
+        var (_, tale) = AddScrollingText(parent, frame, text, 13);
+        (tale.LineSpacing, tale.Color) = (1.1f, SecondaryTextColor);
     }
 
     public static RKButton AddTextButton(Node parent, Rect frame, string title, Action? tapped, float size = 16)
     {
         var view = addQVButton(frame.X, frame.Y, frame.Width, frame.Height, parent);
-        var label = view.GetBelow<Label>(includeInactive: true)!;
+        var label = view.GetInChildren<Label>(includeInactive: true)!;
         label.Text = title;
         setLabelSize(label, size);
         var button = view.Get<RKButton>()!;
@@ -82,9 +82,9 @@ public static partial class UIKit
     /// <param name="hint">Is there while the line is empty.</param>
     public static InputField AddField(Node parent, Rect frame, string hint = "")
     {
-        var view = Assets.Copy("InputField", parent);
+        var view = Assets.Instantiate("InputField", parent);
         setToRect(frame, view);
-        var field = view.GetBelow<InputField>()!;
+        var field = view.GetInChildren<InputField>()!;
         field.SetAlignment(Alignment.MiddleCenter);
         ((Label)field.Placeholder!).Text = hint;
         return field;
@@ -104,7 +104,7 @@ public static partial class UIKit
     /// <summary>Side by side, each below what it is.</summary>
     /// <param name="scale">1 is the usual size of the texts.</param>
     /// <param name="titles">Looked up.</param>
-    public static Label[] AddFigures(Node parent, Rect frame, float scale, params string[] titles)
+    public static Label[] AddStats(Node parent, Rect frame, float scale, params string[] titles)
     {
         var width = frame.Width / titles.Length;
         return [.. titles.Select((title, place) =>

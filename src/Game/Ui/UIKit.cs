@@ -14,7 +14,7 @@ public static partial class UIKit
     {
         var group = inputObject.GetOrAdd<CanvasGroup>();
         group.Alpha = opacity;
-        group.Interactable = group.TakesTouches = !(opacity < 0.1f);
+        group.Interactable = group.IsHitTestVisible = !(opacity < 0.1f);
     }
 
     public static void setLabelFont(Label label, string fontName)

@@ -72,23 +72,23 @@ public sealed class ControlTests : IDisposable
         Assert.InRange(image.Tint.A, 0.81f, 1); // on its way at once, and there after 0.1 s
         host.Step(0.1);
         Assert.Equal(0.8f, image.Tint.A);
-        host.Press(new Vector2(50, 50));
+        host.PressMouse(new Vector2(50, 50));
         host.Step(0.1);
         Assert.Equal(0.5f, image.Tint.A);
         host.MoveTo(new Vector2(250, 50));
         Assert.Equal(ControlState.Normal, button.State);
-        host.Release();
+        host.ReleaseMouse();
         button.Interactable = false;
         host.Step(0.1);
         Assert.Equal(0, image.Tint.A);
 
         var pressed = new Sprite(1, 1, _ => { });
         (button.Interactable, button.Transition, button.Sprites) = (true, Transition.Sprites, new StateSprites(Pressed: pressed));
-        host.Press(new Vector2(50, 50));
+        host.PressMouse(new Vector2(50, 50));
         Assert.Same(pressed, image.StateSprite);
         button.Node.Active = false;
         button.Node.Active = true;
-        host.Release();
+        host.ReleaseMouse();
         Assert.Null(image.StateSprite);
     }
 
@@ -134,13 +134,13 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(50, vertical ? slider.Fill!.Box.Height : slider.Fill!.Box.Width, 0.01f);
 
         // The handle keeps its place under the pointer that has gripped it, and stops at the ends.
-        host.Press(At(165));
+        host.PressMouse(At(165));
         Assert.Equal(2.5f, slider.Value, 0.01f);
         host.MoveTo(At(185));
         Assert.Equal(3.5f, slider.Value, 0.01f);
         host.MoveTo(At(700));
         Assert.Equal(10, slider.Value);
-        host.Release();
+        host.ReleaseMouse();
         slider.Interactable = false;
         host.Tap(At(160));
         Assert.Equal(10, slider.Value);
@@ -161,7 +161,7 @@ public sealed class ControlTests : IDisposable
 
         seen.Clear();
         host.Tap(new Vector2(213, 110));
-        foreach (var key in (Key[])[Key.Right, Key.Down, Key.Left, Key.End]) host.Push(key);
+        foreach (var key in (Key[])[Key.Right, Key.Down, Key.Left, Key.End]) host.PressKey(key);
         Assert.Equal(["7", "8", "7", "6", "12"], seen);
     }
 
@@ -174,21 +174,21 @@ public sealed class ControlTests : IDisposable
         b.Interactable = false;
         c.Tapped += () => seen.Add("c");
         Make<Button>("nobody listens", 600);
-        host.Push(Key.Tab);
+        host.PressKey(Key.Tab);
         Assert.Same(a, Keyboard.Focus);
-        host.Push(Key.Tab);
+        host.PressKey(Key.Tab);
         Assert.Same(c, Keyboard.Focus);
-        host.Push(Key.Space);
+        host.PressKey(Key.Space);
         for (var i = 0; i < 20; i++) Input.PostKey(Key.Enter, down: true); // held, it repeats
-        host.Push(Key.Enter);
+        host.PressKey(Key.Enter);
         Assert.Equal(["c", "c"], seen);
-        host.Push(Key.Tab, Key.Shift);
+        host.PressKey(Key.Tab, Key.Shift);
         Assert.Equal(ControlState.Selected, a.State);
         host.Tap("a"); // Enter goes on with the screen now, not with the button
         Assert.Null(Keyboard.Focus);
 
         Make<Button>("popup", 0, 0, 300, 100);
-        host.Push(Key.Tab);
+        host.PressKey(Key.Tab);
         Assert.Same(c, Keyboard.Focus);
         c.Node.Destroy();
         host.Step();

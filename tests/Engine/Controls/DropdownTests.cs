@@ -11,7 +11,7 @@ public sealed class DropdownTests : IDisposable
 
     public DropdownTests()
     {
-        dropdown = Glass.Dropdown(canvas, "one", "two", "three");
+        dropdown = GlassTheme.Dropdown(canvas, "one", "two", "three");
         dropdown.Node.Box.PlaceFromBottomLeft(100, 200, 100, 30);
         dropdown.Changed += seen.Add;
         host.Step();
@@ -25,7 +25,7 @@ public sealed class DropdownTests : IDisposable
     public void A_tap_chooses_from_the_list_above_everything_and_one_beside_it_does_not()
     {
         var tapped = false;
-        var covered = Glass.Button(canvas, "below the list");
+        var covered = GlassTheme.Button(canvas, "below the list");
         covered.Node.Box.PlaceFromBottomLeft(0, 0, 400, 190);
         covered.Tapped += () => tapped = true;
 
@@ -45,13 +45,13 @@ public sealed class DropdownTests : IDisposable
     [Fact]
     public void The_keyboard_goes_through_the_list_and_back()
     {
-        host.Push(Key.Tab);
-        foreach (var key in (Key[])[Key.Space, Key.Down, Key.Down, Key.Down]) host.Push(key);
+        host.PressKey(Key.Tab);
+        foreach (var key in (Key[])[Key.Space, Key.Down, Key.Down, Key.Down]) host.PressKey(key);
         Assert.True(dropdown.IsOpen);
         Assert.Equal(2, dropdown.Selected);
-        host.Push(Key.Escape);
+        host.PressKey(Key.Escape);
         Assert.Equal((0, false), (dropdown.Selected, dropdown.IsOpen));
-        foreach (var key in (Key[])[Key.Enter, Key.Down, Key.Enter]) host.Push(key);
+        foreach (var key in (Key[])[Key.Enter, Key.Down, Key.Enter]) host.PressKey(key);
         Assert.Equal((1, false), (dropdown.Selected, dropdown.IsOpen));
         Assert.Equal([1, 2, 0, 1], seen);
     }

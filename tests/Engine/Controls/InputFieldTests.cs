@@ -11,7 +11,7 @@ public sealed class InputFieldTests : IDisposable
 
     public InputFieldTests()
     {
-        field = Glass.InputField(canvas, "Name");
+        field = GlassTheme.InputField(canvas, "Name");
         field.Node.Box.PlaceFromBottomLeft(100, 100, 200, 30);
         host.Step();
         host.Tap("InputField");
@@ -28,7 +28,7 @@ public sealed class InputFieldTests : IDisposable
             if (stroke.Contains('^')) held.Add(Key.Control);
             if (stroke.Contains('+')) held.Add(Key.Shift);
             var name = stroke.TrimStart('^', '+');
-            if (Enum.TryParse<Key>(name, out var key) && (name.Length > 1 || held.Count > 0)) host.Push(key, [.. held]);
+            if (Enum.TryParse<Key>(name, out var key) && (name.Length > 1 || held.Count > 0)) host.PressKey(key, [.. held]);
             else host.Type(name.Replace('_', ' '));
         }
     }
@@ -194,7 +194,7 @@ public sealed class InputFieldTests : IDisposable
         Input.PostComposition("ni", 2);
         host.Step();
         Assert.Equal(("ab", "anib"), (field.Text, field.Label!.Text));
-        host.Push(Key.Backspace); // the method's own
+        host.PressKey(Key.Backspace); // the method's own
         Input.PostText("你");
         Input.PostComposition("", 0);
         host.Step();

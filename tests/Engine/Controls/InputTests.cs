@@ -68,7 +68,7 @@ public sealed class InputTests : IDisposable
         Input.PostText("b");
 
         Assert.Equal(["a, Control^, C^, C^", "b", ""], Watch(3, () =>
-            string.Join(", ", Input.Strokes.ToArray().Select(s => (s.Key == Key.None ? s.Text : s.Key.ToString()) + (s.Control ? "^" : "")))));
+            string.Join(", ", Input.KeyStrokes.ToArray().Select(s => (s.Key == Key.None ? s.Text : s.Key.ToString()) + (s.Control ? "^" : "")))));
     }
 
     [Fact]
@@ -82,7 +82,7 @@ public sealed class InputTests : IDisposable
         Input.PostKey(Key.Escape, down: false);
         host.Step();
         Assert.False(Input.WasReleased(Key.Escape));
-        host.Push(Key.Escape);
+        host.PressKey(Key.Escape);
         Assert.True(Input.WasReleased(Key.Escape));
     }
 

@@ -17,28 +17,28 @@ public sealed class PointerTests : IDisposable
         protected void See(string what) => seen.Add(what + " " + Node.Name);
     }
 
-    sealed class Taps : Witness, ITakesTap, ITakesPress
+    sealed class Taps : Witness, ITapHandler, IPressHandler
     {
         public void PointerDown(PointerEvent e) => See("down");
         public void PointerUp(PointerEvent e) => See("up");
         public void Tapped(PointerEvent e) => See(e.Taps == 1 ? "tap" : "tap" + e.Taps);
     }
 
-    sealed class Drags : Witness, ITakesDrag
+    sealed class Drags : Witness, IDragHandler
     {
         public void DragBegan(PointerEvent e) => See("begin");
         public void Dragged(PointerEvent e) => See($"drag {e.Delta.X}");
         public void DragEnded(PointerEvent e) => See("end");
     }
 
-    sealed class Hovers : Witness, ITakesHover, ITakesWheel
+    sealed class Hovers : Witness, IHoverHandler, IWheelHandler
     {
         public void PointerEntered(PointerEvent e) => See("enter");
         public void PointerLeft(PointerEvent e) => See("leave");
         public void WheelTurned(PointerEvent e) => See($"wheel {e.Wheel.Y}");
     }
 
-    sealed class Silent : Component, ITakesHover, ITakesDrag, ITakesPress
+    sealed class Silent : Component, IHoverHandler, IDragHandler, IPressHandler
     {
         public void PointerEntered(PointerEvent e) { }
         public void PointerLeft(PointerEvent e) { }
@@ -70,7 +70,7 @@ public sealed class PointerTests : IDisposable
         host.Tap(new Vector2(260, 260));
         host.Tap(new Vector2(500, 130));
         Assert.Equal(["down button", "up button", "tap button", "down panel", "up panel", "tap panel"], seen);
-        Assert.Equal(["icon", "button", "panel"], Pointer.AllAt(new Vector2(130, 130)).Select(g => g.Node.Name));
+        Assert.Equal(["icon", "button", "panel"], Pointer.HitTestAll(new Vector2(130, 130)).Select(g => g.Node.Name));
     }
 
     public static TheoryData<string, Action<Node>> Coverings => new()
@@ -78,8 +78,8 @@ public sealed class PointerTests : IDisposable
         { "lid", _ => { } },
         { "button", lid => lid.Active = false },
         { "button", lid => lid.Get<Image>()!.Enabled = false },
-        { "button", lid => lid.Get<Image>()!.TakesTouches = false },
-        { "button", lid => lid.Add<CanvasGroup>().TakesTouches = false },
+        { "button", lid => lid.Get<Image>()!.IsHitTestVisible = false },
+        { "button", lid => lid.Add<CanvasGroup>().IsHitTestVisible = false },
         { "lid", lid => lid.Add<CanvasGroup>().Alpha = 0 },
         { "button", lid => lid.MoveToBack() },
         { "button", lid => lid.LocalAngles = new Vector3(0, 0, 90) },
@@ -117,7 +117,7 @@ public sealed class PointerTests : IDisposable
         Panel("button", 100, 100, 100);
         var lid = Panel("lid", 100, 100, 100);
         change(lid);
-        Assert.Equal(hit, Pointer.TopmostAt(new Vector2(150, 150))?.Node.Name);
+        Assert.Equal(hit, Pointer.HitTest(new Vector2(150, 150))?.Node.Name);
     }
 
     [Fact]
@@ -141,7 +141,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["down plain", "up plain", "tap plain", "down plain", "up plain"], seen);
     }
 
-    sealed class Scrolls : Witness, ITakesDrag
+    sealed class Scrolls : Witness, IDragHandler
     {
         public bool WantsDrag(PointerEvent e) => MathF.Abs(e.Position.Y - e.PressPosition.Y) > 30;
         public void DragBegan(PointerEvent e) => See("begin");
@@ -175,10 +175,10 @@ public sealed class PointerTests : IDisposable
     {
         var button = Panel("button", 0, 0, 100);
         button.Add<Taps>();
-        host.Press(new Vector2(50, 50));
+        host.PressMouse(new Vector2(50, 50));
         end(button);
         host.Step(0.1);
-        host.Release();
+        host.ReleaseMouse();
         Assert.Equal(how == "destroyed" ? ["down button"] : ["down button", "up button"], seen);
     }
 
@@ -227,7 +227,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["down left", "begin right", "drag 30 right", "up left", "tap left", "end right", "down left", "up left"], seen);
     }
 
-    sealed class Door : Component, ITakesTap
+    sealed class Door : Component, ITapHandler
     {
         public void Tapped(PointerEvent e) => Scenes.Load("Elsewhere");
     }

@@ -28,7 +28,7 @@ public sealed class ScreenTests : IDisposable
     {
         Scenes.Add("Screen", () => new Open());
         host.Open("Screen");
-        var canvas = Scenes.First<Canvas>()!;
+        var canvas = Scenes.FindComponent<Canvas>()!;
         Screen.Resize(1280, 750); // a little may be lost or won without anybody seeing it
         Assert.Equal(((0, 0, 1280, 750), 405), (Picture, canvas.Node.Box.Height));
         Assert.Equal(new Vector2(1280, 750), canvas.Node.Box.ToScreen(canvas.Node.Box.Size));
@@ -38,7 +38,7 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(((240, 0, 1920, 1080), 405), (Picture, canvas.Node.Box.Height));
 
         host.Open("Screen");
-        Assert.Equal(((0, 0, 2400, 1080), 324), (Picture, Scenes.First<Canvas>()!.Node.Box.Height));
+        Assert.Equal(((0, 0, 2400, 1080), 324), (Picture, Scenes.FindComponent<Canvas>()!.Node.Box.Height));
     }
 
     sealed class Open : Scene

@@ -34,7 +34,7 @@ public sealed class ImageTests : IDisposable
             var cell = Add(place, 5, 40, 20);
             cell.Color = new Color(0, 0, 1);
             foreach (var x in new[] { 0f, 39 }) Add(x, 0, 1, 20, parent: cell.Node).Color = new Color(1, 0, 0);
-            using var picture = host.Picture();
+            using var picture = host.TakeScreenshot();
             Assert.Equal(2, CountInRow(picture, 15, SKColors.Red));
             var row = string.Concat(Enumerable.Range(0, 80).Select(x => picture.GetPixel(x, 15) == SKColors.Red ? "|" : picture.GetPixel(x, 15) == SKColors.Blue ? "-" : ""));
             Assert.Matches("^[|]-+[|]$", row);
@@ -61,7 +61,7 @@ public sealed class ImageTests : IDisposable
             frame.Style = ImageStyle.Sliced;
             var view = Add(place, 5, 30, 20);
             view.Color = new Color(0, 0, 1);
-            using var picture = host.Picture();
+            using var picture = host.TakeScreenshot();
             var row = string.Concat(Enumerable.Range(0, 80).Select(x => picture.GetPixel(x, 15) == SKColors.Red ? "|" : picture.GetPixel(x, 15) == SKColors.Blue ? "-" : " "));
             Assert.Matches($"^ *[|]{{{pixels}}}-+[|]{{{pixels}}} *$", row);
             frame.Node.DestroyNow();
@@ -73,7 +73,7 @@ public sealed class ImageTests : IDisposable
     public void Views_that_touch_leave_no_seam()
     {
         for (var i = 0; i < 9; i++) Add(5, 1 + i * 4.13f, 30, 4.13f).Color = new Color(1, 1, 1, 0.5f);
-        using var picture = host.Picture();
+        using var picture = host.TakeScreenshot();
         Assert.Single(Enumerable.Range(2, 38).Select(y => picture.GetPixel(20, y)).Distinct());
     }
 
@@ -88,7 +88,7 @@ public sealed class ImageTests : IDisposable
         })
         { Borders = 3 };
         Add(9, 9, 45, 18, frame).Style = ImageStyle.Sliced;
-        using var picture = host.Picture();
+        using var picture = host.TakeScreenshot();
         var row = Enumerable.Range(10, 50).Select(x => picture.GetPixel(x, 20)).ToList();
         Assert.Equal(2, row.Distinct().Count());
         Assert.Equal(6, row.Count(pixel => pixel.Red > 0));
@@ -101,7 +101,7 @@ public sealed class ImageTests : IDisposable
             canvas.Clear(SKColors.Red);
         })
         { Borders = 4 }).Style = ImageStyle.Sliced;
-        using var pill = host.Picture();
+        using var pill = host.TakeScreenshot();
         Assert.Equal(4, CountInRow(pill, 37, SKColors.Red));
     }
 
@@ -123,7 +123,7 @@ public sealed class ImageTests : IDisposable
         {
             var image = Add(9, 9, 18, 18, sprite);
             (image.Style, image.FillDirection, image.FillAmount) = (ImageStyle.Filled, direction, amount);
-            using var picture = host.Picture();
+            using var picture = host.TakeScreenshot();
             var shown = new[] { (15, 15), (25, 15), (15, 25), (25, 25) }.Select(p => picture.GetPixel(p.Item1, p.Item2).Red > 128 ? '#' : '.');
             Assert.Equal(quarters, string.Concat(shown));
             image.Node.DestroyNow();
@@ -137,13 +137,13 @@ public sealed class ImageTests : IDisposable
         texture.SetPixels([SKColors.Red, SKColors.Lime, SKColors.Blue, SKColors.White]);
         Add(0, 0, 18, 18, new Sprite(texture));
         Add(36, 0, 18, 18, new Sprite(texture, new Rect(1, 0, 1, 1)));
-        using (var picture = host.Picture())
+        using (var picture = host.TakeScreenshot())
         {
             Assert.Equal([SKColors.Blue, SKColors.Red], [picture.GetPixel(1, 1), picture.GetPixel(1, 18)]);
             Assert.Equal(SKColors.Lime, picture.GetPixel(50, 10));
         }
         texture[1, 0] = SKColors.Black;
-        using var changed = host.Picture();
+        using var changed = host.TakeScreenshot();
         Assert.Equal(SKColors.Black, changed.GetPixel(50, 10));
     }
 
@@ -154,9 +154,9 @@ public sealed class ImageTests : IDisposable
         // Opaque in its left half only, and shown in the middle third of the view.
         var image = Add(0, 0, 72, 24, new Sprite(10, 10, static canvas => canvas.DrawRect(0, 0, 5, 10, new SKPaint())));
         image.KeepsAspect = true;
-        Assert.Equal(image, Pointer.TopmostAt(new Vector2(45, 30)));
+        Assert.Equal(image, Pointer.HitTest(new Vector2(45, 30)));
         image.AlphaThreshold = 0.1f;
-        Assert.Equal([below, image, below], new[] { 5, 32, 45 }.Select(x => Pointer.TopmostAt(new Vector2(x, 30))));
+        Assert.Equal([below, image, below], new[] { 5, 32, 45 }.Select(x => Pointer.HitTest(new Vector2(x, 30))));
     }
 
     [Fact]
@@ -168,7 +168,7 @@ public sealed class ImageTests : IDisposable
         for (var frame = 0; frame <= 120; frame++)
         {
             image.Node.LocalScale = new Vector3(1 + 0.5f * Math.Min(1, frame / 100f));
-            host.Picture().Dispose();
+            host.TakeScreenshot().Dispose();
         }
         Assert.InRange(made.Count, 3, 6);
         Assert.Equal(30 / 18f, made[^1]);
@@ -183,7 +183,7 @@ public sealed class ImageTests : IDisposable
         foreach (var (shown, expected) in new[] { (some, 8), (some, 8), (others, 16), (others, 16), (some, 24) })
         {
             for (var i = 0; i < 8; i++) canvas.Children[i].Get<Image>()!.Sprite = shown[i];
-            host.Picture().Dispose();
+            host.TakeScreenshot().Dispose();
             Assert.Equal(expected, made);
         }
 

@@ -36,7 +36,7 @@ public sealed class PainterTests : IDisposable
 
         int Red()
         {
-            using var picture = host.Picture();
+            using var picture = host.TakeScreenshot();
             return picture.GetPixel(5, 5).Red;
         }
     }
@@ -49,12 +49,12 @@ public sealed class PainterTests : IDisposable
         Assert.Equal(200, Red());
         light = new SKColor(100, 0, 0);
         Assert.Equal(200, Red());
-        sprite.Redraw();
+        sprite.Invalidate();
         Assert.Equal(100, Red());
 
         int Red()
         {
-            using var picture = host.Picture();
+            using var picture = host.TakeScreenshot();
             return picture.GetPixel(5, 5).Red;
         }
     }
@@ -72,11 +72,11 @@ public sealed class PainterTests : IDisposable
         Add(shape.Node, 0, 0, 30, 30, new Color(0, 0, 1));
 
         var coin = Add(canvas, 60, 10, 20, 20, Color.Black);
-        coin.Corners = 10;
+        coin.CornerRadius = 10;
         coin.Node.Add<ClipShape>();
         Add(coin.Node, 0, 0, 20, 20, new Color(0, 1, 0));
 
-        using var picture = host.Picture();
+        using var picture = host.TakeScreenshot();
         var pixels = new[] { (8, 8), (12, 12), (25, 25), (45, 15), (55, 15), (45, 35), (61, 11), (70, 20) }.Select(p => picture.GetPixel(p.Item1, p.Item2));
         Assert.Equal([Black, SKColors.Red, Black, SKColors.Blue, Black, Black, Black, SKColors.Lime], pixels);
     }
@@ -87,7 +87,7 @@ public sealed class PainterTests : IDisposable
         var window = Add(canvas, 0, 0, 20, 20, Color.Black);
         window.Node.Add<ClipRect>().Fade = 10;
         Add(window.Node, 0, 0, 20, 40, new Color(1, 0, 0));
-        using var picture = host.Picture();
+        using var picture = host.TakeScreenshot();
         Assert.Equal((255, 255), (picture.GetPixel(5, 1).Red, picture.GetPixel(5, 9).Red));
         Assert.InRange(picture.GetPixel(5, 15).Red, 90, 165);
         Assert.InRange(picture.GetPixel(5, 19).Red, 0, 30);
@@ -102,7 +102,7 @@ public sealed class PainterTests : IDisposable
         list.Node.Add<ClipRect>();
         var painted = 0;
         for (var i = 0; i < 100; i++) Add(list.Node, 0, i * 10 - 195, 40, 8, Color.White).Sprite = new Sprite(40, 8, _ => painted++);
-        host.Picture().Dispose();
+        host.TakeScreenshot().Dispose();
         Assert.Equal(5, painted);
     }
 
@@ -114,9 +114,9 @@ public sealed class PainterTests : IDisposable
         Log.Written += Listen;
         var bad = Add(canvas, 0, 0, 10, 10, new Color(1, 0, 0));
         bad.Sprite = new Sprite(10, 10, static _ => throw new InvalidOperationException("no ink"));
-        bad.Corners = 2;
+        bad.CornerRadius = 2;
         Add(canvas, 0, 0, 40, 40, new Color(0, 1, 0));
-        using var picture = host.Picture();
+        using var picture = host.TakeScreenshot();
         Log.Written -= Listen;
         Assert.Equal(SKColors.Lime, picture.GetPixel(30, 30));
         Assert.Contains("no ink", Assert.Single(log));
@@ -128,7 +128,7 @@ public sealed class PainterTests : IDisposable
         var below = Add(canvas, 0, 0, 80, 45, Color.White);
         var blur = Add(canvas, 0, 0, 40, 45, new Color(0, 0, 0, 0.5f));
         blur.Material = new Material("Blur");
-        using (var picture = host.Picture())
+        using (var picture = host.TakeScreenshot())
         {
             Assert.Single(Enumerable.Range(0, 40).Select(x => picture.GetPixel(x, x)).Distinct());
             Assert.InRange(picture.GetPixel(0, 0).Red, 126, 129);
@@ -144,13 +144,13 @@ public sealed class PainterTests : IDisposable
         blur.Node.Box.PlaceFromTopLeft(-40, 0, 80, 45);
         BlueAfter(2);
         host.Step(1);
-        using var moved = host.Picture();
+        using var moved = host.TakeScreenshot();
         Assert.Equal([true, false], new[] { 10, 30 }.Select(x => moved.GetPixel(x, 20).Red > 64));
 
         int BlueAfter(double seconds)
         {
             host.Step(seconds);
-            using var later = host.Picture();
+            using var later = host.TakeScreenshot();
             return later.GetPixel(10, 10).Blue;
         }
     }
@@ -164,19 +164,19 @@ public sealed class PainterTests : IDisposable
         popup.Box.Fill();
         var blur = Add(popup, 0, 0, 80, 45, Color.Black);
         blur.Material = new Material("Blur");
-        host.Picture().Dispose();
+        host.TakeScreenshot().Dispose();
 
         below.Sprite = new Sprite(80, 45, canvas =>
         {
             painted++;
             canvas.Clear(SKColors.White);
         });
-        host.Picture().Dispose();
+        host.TakeScreenshot().Dispose();
         Assert.Equal(0, painted);
         popup.Add<CanvasGroup>().Alpha = 0.5f;
-        using (var fading = host.Picture()) Assert.InRange(fading.GetPixel(10, 10).Red, 126, 129);
+        using (var fading = host.TakeScreenshot()) Assert.InRange(fading.GetPixel(10, 10).Red, 126, 129);
         popup.Active = false;
-        using var open = host.Picture();
+        using var open = host.TakeScreenshot();
         Assert.Equal(SKColors.White, open.GetPixel(10, 10));
     }
 
@@ -184,7 +184,7 @@ public sealed class PainterTests : IDisposable
     public void A_photograph_is_the_picture()
     {
         Add(canvas, 0, 0, 10, 10, new Color(1, 0, 0));
-        var photo = Painter.Photograph();
+        var photo = Painter.TakeScreenshot();
         Assert.Equal((80, 45), (photo.Width, photo.Height));
         Assert.Equal([SKColors.Red, SKColors.Black], [photo[5, 40], photo[5, 5]]);
     }

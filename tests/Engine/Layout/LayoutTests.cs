@@ -37,19 +37,19 @@ public sealed class LayoutTests : IDisposable
     {
         // Three views wish 20, 40 and 60 in width; all are 30 high.
         { "0 0 80 200, 80 0 100 200, 180 0 120 200", _ => { } },
-        { "0 0 20 200, 20 0 40 200, 60 0 60 200", row => row.ExpandsWidth = false },
-        { "90 85 20 30, 110 85 40 30, 150 85 60 30", row => { row.ExpandsWidth = row.ExpandsHeight = false; row.Alignment = Alignment.MiddleCenter; } },
-        { "170 170 20 30, 195 170 40 30, 240 170 60 30", row => { row.ExpandsWidth = row.ExpandsHeight = false; row.Alignment = Alignment.LowerRight; row.Spacing = 5; } },
-        { "110 8 20 186, 65 8 40 186, 0 8 60 186", row => { row.ExpandsWidth = false; row.Padding = new(0, 2, 8, 6); row.Spacing = 5; row.Reversed = true; } },
+        { "0 0 20 200, 20 0 40 200, 60 0 60 200", row => row.ExpandsChildWidth = false },
+        { "90 85 20 30, 110 85 40 30, 150 85 60 30", row => { row.ExpandsChildWidth = row.ExpandsChildHeight = false; row.Alignment = Alignment.MiddleCenter; } },
+        { "170 170 20 30, 195 170 40 30, 240 170 60 30", row => { row.ExpandsChildWidth = row.ExpandsChildHeight = false; row.Alignment = Alignment.LowerRight; row.Spacing = 5; } },
+        { "110 8 20 186, 65 8 40 186, 0 8 60 186", row => { row.ExpandsChildWidth = false; row.Padding = new(0, 2, 8, 6); row.Spacing = 5; row.Reversed = true; } },
         // Those that keep their size lie in their share of the room.
-        { "25 0 10 10, 125 0 10 10, 225 0 10 10", row => { row.DrivesWidth = row.DrivesHeight = false; row.Alignment = Alignment.UpperCenter; row.Padding = new(-20, 20, 0, 0); } },
+        { "25 0 10 10, 125 0 10 10, 225 0 10 10", row => { row.ControlsChildWidth = row.ControlsChildHeight = false; row.Alignment = Alignment.UpperCenter; row.Padding = new(-20, 20, 0, 0); } },
         // Where room is short, all give way alike, down to the smallest size that they can have.
         { "0 0 10 200, 10 0 20 200, 30 0 30 200", row => row.Padding = new(0, 240, 0, 0) },
         { "0 0 10 200, 10 0 10 200, 20 0 10 200", row => { row.Padding = new(0, 290, 0, 0); foreach (var c in row.Node.Children) c.Get<LayoutElement>()!.MinWidth = 10; } },
         // Room that is left over goes to those that are flexible.
-        { "0 0 20 200, 20 0 220 200, 240 0 60 200", row => { row.ExpandsWidth = false; row.Node.Children[1].Get<LayoutElement>()!.FlexibleWidth = 1; } },
-        { "0 0 20 200, 45 0 60 200", row => { row.ExpandsWidth = false; row.Spacing = 25; row.Node.Children[1].Active = false; } },
-        { "0 0 20 200, 145 95 10 10, 20 0 60 200", row => { row.ExpandsWidth = false; row.Node.Children[1].Get<LayoutElement>()!.Ignored = true; } },
+        { "0 0 20 200, 20 0 220 200, 240 0 60 200", row => { row.ExpandsChildWidth = false; row.Node.Children[1].Get<LayoutElement>()!.FlexibleWidth = 1; } },
+        { "0 0 20 200, 45 0 60 200", row => { row.ExpandsChildWidth = false; row.Spacing = 25; row.Node.Children[1].Active = false; } },
+        { "0 0 20 200, 145 95 10 10, 20 0 60 200", row => { row.ExpandsChildWidth = false; row.Node.Children[1].Get<LayoutElement>()!.Ignored = true; } },
     };
 
     [Theory]
@@ -101,7 +101,7 @@ public sealed class LayoutTests : IDisposable
     public void A_group_that_drives_nothing_follows_labels_that_fit_their_texts()
     {
         var group = panel.Add<HorizontalLayout>();
-        group.DrivesWidth = group.DrivesHeight = group.ExpandsWidth = false;
+        group.ControlsChildWidth = group.ControlsChildHeight = group.ExpandsChildWidth = false;
         group.Alignment = Alignment.MiddleCenter;
         var icon = Child(panel, 30, 20);
         var label = Child(panel, 500, 25);
@@ -152,7 +152,7 @@ public sealed class LayoutTests : IDisposable
     public void What_is_about_to_go_takes_no_room_and_what_stays_in_front_costs_no_layout()
     {
         var column = panel.Add<VerticalLayout>();
-        column.DrivesHeight = column.ExpandsHeight = false;
+        column.ControlsChildHeight = column.ExpandsChildHeight = false;
         var old = Child(panel, 10, 50);
         var last = Child(panel, 10, 20);
         Layouts.Rebuild(panel);
@@ -170,7 +170,7 @@ public sealed class LayoutTests : IDisposable
     public void A_width_that_follows_a_driven_height_moves_the_neighbours()
     {
         var row = panel.Add<HorizontalLayout>();
-        row.DrivesWidth = row.ExpandsWidth = false;
+        row.ControlsChildWidth = row.ExpandsChildWidth = false;
         var square = Child(panel, 10, 10);
         square.Add<AspectFitter>().Mode = AspectMode.HeightControlsWidth;
         Child(panel, 20, 20);

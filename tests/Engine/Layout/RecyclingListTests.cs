@@ -17,7 +17,7 @@ public sealed class RecyclingListTests : IDisposable
         public override string Kind => "";
     }
 
-    sealed class Rows(RecyclingList list, List<string> seen) : IListSource
+    sealed class Rows(RecyclingList list, List<string> seen) : IListDataSource
     {
         public int Number { get; set; }
         public Func<int, float> Size { get; set; } = static _ => 44;
@@ -52,7 +52,7 @@ public sealed class RecyclingListTests : IDisposable
     {
         var view = Node.View("list", canvas);
         view.Box.PlaceFromTopLeft(0, 0, 100, 100);
-        ScrollView.On(view, along).Content!.Get<StackLayout>()!.Spacing = spacing;
+        ScrollView.AddTo(view, along).Content!.Get<StackLayout>()!.Spacing = spacing;
         var list = view.Add<RecyclingList>();
         var rows = new Rows(list, seen) { Number = number };
         list.Source = rows;
@@ -65,7 +65,7 @@ public sealed class RecyclingListTests : IDisposable
     static void CheckPlaces(RecyclingList list, Rows rows, Axis along = Axis.Vertical)
     {
         var layout = Content(list).Get<StackLayout>()!;
-        var place = layout.Padding.Before[(int)along] - list.Offset;
+        var place = layout.Padding.TopLeft[(int)along] - list.Offset;
         for (var row = 0; row < rows.Number; row++)
         {
             var size = rows.Size(row);
@@ -174,7 +174,7 @@ public sealed class RecyclingListTests : IDisposable
         var (list, rows) = Make(50, spacing: 4);
         host.Step();
         rows.Size = static row => row == 1 ? 70 : 44;
-        list.Resized(1);
+        list.UpdateRowSize(1);
         host.Step();
         CheckPlaces(list, rows);
         Assert.Equal(new RowRange(0, 2), list.ShownRows);
@@ -208,7 +208,7 @@ public sealed class RecyclingListTests : IDisposable
     {
         var view = Node.View("list", canvas);
         view.Box.PlaceFromTopLeft(0, 0, 100, 100);
-        ScrollView.On(view, Axis.Vertical);
+        ScrollView.AddTo(view, Axis.Vertical);
         var list = view.Add<RecyclingList>();
         list.Source = new Plain(list);
         host.Step();
@@ -227,7 +227,7 @@ public sealed class RecyclingListTests : IDisposable
         }
     }
 
-    sealed class Plain(RecyclingList list) : IListSource
+    sealed class Plain(RecyclingList list) : IListDataSource
     {
         public int Count => 10_000;
         public float SizeOf(int row) => 44;

@@ -9,7 +9,7 @@ public sealed class ScrollViewTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    sealed class Taps : Component, ITakesTap
+    sealed class Taps : Component, ITapHandler
     {
         public int Count;
         public void Tapped(PointerEvent e) => Count++;
@@ -20,7 +20,7 @@ public sealed class ScrollViewTests : IDisposable
     {
         var view = Node.View("view", parent ?? canvas);
         view.Box.PlaceFromTopLeft(0, 0, 200, 200);
-        var scroll = ScrollView.On(view, along);
+        var scroll = ScrollView.AddTo(view, along);
         scroll.Content!.Get<ContentFitter>()!.Enabled = false;
         scroll.Content.Box.AnchorMax = scroll.Content.Box.AnchorMin = new Vector2(0, 1);
         scroll.Content.Box.SizeDelta = new Vector2(width, height);
@@ -63,13 +63,13 @@ public sealed class ScrollViewTests : IDisposable
     public void Content_stays_under_the_finger_and_goes_on_when_it_is_thrown()
     {
         var scroll = Make(200, 2000);
-        host.Press(At(100, 180));
+        host.PressMouse(At(100, 180));
         host.MoveTo(At(100, 150));
         Assert.Equal(30, scroll.Offset.Y);
         host.MoveTo(At(100, 120));
         host.MoveTo(At(100, 90));
         Assert.Equal(new Vector2(0, 90), scroll.Offset);
-        host.Release();
+        host.ReleaseMouse();
         host.Step(0.2);
         Assert.InRange(scroll.Offset.Y, 200, 500);
         host.Step(5);
@@ -77,10 +77,10 @@ public sealed class ScrollViewTests : IDisposable
         Assert.Equal(Vector2.Zero, scroll.Velocity);
 
         // A finger that rests before it lets go throws nothing.
-        host.Press(At(100, 150));
+        host.PressMouse(At(100, 150));
         host.MoveTo(At(100, 100));
         host.Step(0.3);
-        host.Release();
+        host.ReleaseMouse();
         host.Step(1);
         Near(rest + 50, scroll.Offset.Y, 3);
     }
@@ -106,12 +106,12 @@ public sealed class ScrollViewTests : IDisposable
     public void Edges_give_way_and_spring_back_without_swinging()
     {
         var scroll = Make(200, 500);
-        host.Press(At(100, 20));
+        host.PressMouse(At(100, 20));
         for (var i = 1; i <= 10; i++) host.MoveTo(At(100, 20 + i * 18));
         Assert.InRange(scroll.Offset.Y, -100, -40);
         Assert.True(scroll.NormalizedPosition.Y > 1);
         var pulled = scroll.Offset.Y;
-        host.Release();
+        host.ReleaseMouse();
         for (var last = pulled; last < 0; last = scroll.Offset.Y)
         {
             host.Step();
@@ -191,7 +191,7 @@ public sealed class ScrollViewTests : IDisposable
         var outer = Make(1000, 200, Axis.Horizontal);
         outer.Content!.Get<HorizontalLayout>()!.Enabled = false;
         var inner = Make(200, 1000, Axis.Vertical, outer.Content);
-        host.Press(At(100, 100));
+        host.PressMouse(At(100, 100));
         host.MoveTo(At(100 + x / 2, 100 + y / 2));
         host.MoveTo(At(100 + x, 100 + y));
         Assert.Equal((outerMoves, innerMoves), (outer.Offset.X, inner.Offset.Y));
@@ -219,13 +219,13 @@ public sealed class ScrollViewTests : IDisposable
     public void The_bar_shows_the_place_and_leads_anywhere()
     {
         var scroll = Make(200, 2000);
-        host.Press(At(194, 10)); // on the thumb, which is 28 long
+        host.PressMouse(At(194, 10)); // on the thumb, which is 28 long
         Assert.Equal(0, scroll.Offset.Y);
         host.MoveTo(At(194, 10 + 83));
         Assert.Equal(900, scroll.Offset.Y, 0.01);
         host.MoveTo(At(194, 400));
         Assert.Equal(1800, scroll.Offset.Y);
-        host.Release();
+        host.ReleaseMouse();
         host.Tap(At(194, 100));
         Assert.Equal(900, scroll.Offset.Y, 0.01);
     }

@@ -9,7 +9,7 @@ public sealed class ChanceTests
     [InlineData(-1, new[] { 7, 53, 63, 40 })]
     public void A_seed_gives_the_same_numbers_for_ever(int seed, int[] expected)
     {
-        var chance = new Chance(seed);
+        var chance = new SeededRandom(seed);
         Assert.Equal(expected, expected.Select(_ => chance.Integer(0, 100)));
         chance.Seed(seed);
         Assert.Equal(expected[0], chance.Integer(0, 100));
@@ -18,7 +18,7 @@ public sealed class ChanceTests
     [Fact]
     public void The_sequence_is_the_published_one()
     {
-        var chance = new Chance(0) { State = (1, 2, 3, 4) };
+        var chance = new SeededRandom(0) { State = (1, 2, 3, 4) };
         uint[] published = [11520, 0, 5927040, 70819200, 2031721883, 1637235492, 1287239034, 3734860849];
         Assert.Equal(published.Select(n => (int)(n + int.MinValue)), published.Select(_ => chance.Integer(int.MinValue, int.MaxValue)).ToArray(),
             (a, b) => Math.Abs(a - b) <= 1);
@@ -27,7 +27,7 @@ public sealed class ChanceTests
     [Fact]
     public void Draws_stay_within_their_bounds_and_take_one_step_each()
     {
-        var (chance, steps) = (new Chance(7), new Chance(7));
+        var (chance, steps) = (new SeededRandom(7), new SeededRandom(7));
         foreach (var (from, below) in new[] { (-2, 3), (5, 5), (5, 2), (int.MinValue, int.MaxValue) })
             for (var i = 0; i < 100; i++)
             {
@@ -46,7 +46,7 @@ public sealed class ChanceTests
     public void Both_ends_of_a_float_can_come()
     {
         // The state whose next number is 0, and one whose next number is the largest.
-        var chance = new Chance(0) { State = (1, 0, 0, 0) };
+        var chance = new SeededRandom(0) { State = (1, 0, 0, 0) };
         Assert.Equal(-3, chance.Float(-3, 0.1f));
         var largest = Inverse(uint.MaxValue);
         chance.State = (0, largest, 0, 0);
@@ -61,7 +61,7 @@ public sealed class ChanceTests
     [Fact]
     public void Integers_are_evenly_spread()
     {
-        var chance = new Chance(3);
+        var chance = new SeededRandom(3);
         var counts = new int[7];
         for (var i = 0; i < 70_000; i++) counts[chance.Integer(0, 7)]++;
         Assert.All(counts, count => Assert.InRange(count, 9_600, 10_400));
@@ -70,9 +70,9 @@ public sealed class ChanceTests
     [Fact]
     public void Identifiers_do_not_follow_the_seed()
     {
-        Chance.Shared.Seed(5);
+        SeededRandom.Shared.Seed(5);
         var first = Ids.New();
-        Chance.Shared.Seed(5);
+        SeededRandom.Shared.Seed(5);
         Assert.NotEqual(first, Ids.New());
         Assert.Matches("^[a-zA-Z0-9]{32}$", first);
     }

@@ -32,7 +32,7 @@ static class Pieces
         static readonly float[][] chords = [[-12, -5, 0, 4, 7], [-15, -8, 0, 4, 9], [-10, -3, 2, 4, 9], [-17, -5, -1, 2, 7]];
         static readonly float[] scale = [-5, -3, 0, 2, 4, 7, 9, 12];
 
-        readonly Chance chance = new(seed);
+        readonly SeededRandom chance = new(seed);
         readonly Reverb room = new(9, 0.35f);
         readonly Note[] notes = [.. Enumerable.Range(0, 10).Select(i => new Note(i))];
         readonly Bell[] bells = [new(), new(), new()];
@@ -55,11 +55,11 @@ static class Pieces
                 foreach (var note in notes)
                 {
                     var sound = note.Next();
-                    left += sound * (1 - note.Place);
-                    right += sound * note.Place;
+                    left += sound * (1 - note.Pan);
+                    right += sound * note.Pan;
                 }
                 var swell = 0.8f + 0.2f * Synth.Sine(breath.Next(0.07f));
-                (left, right) = (softLeft.Low(left) * swell, softRight.Low(right) * swell);
+                (left, right) = (softLeft.LowPass(left) * swell, softRight.LowPass(right) * swell);
 
                 foreach (var struck in bells)
                 {
@@ -68,7 +68,7 @@ static class Pieces
                     right += sound * struck.Place;
                 }
                 var gust = 1 + Synth.Sine(gusts.Next(0.031f));
-                var air = wind.Band(chance.Float(-1, 1)) * gust * gust * 0.003f;
+                var air = wind.BandPass(chance.Float(-1, 1)) * gust * gust * 0.003f;
                 var echo = room.Next(left + air, right - air);
                 var bass = 0.05f * Synth.Sine(deep.Next(deepPitch.Next(root))) * swell;
                 var level = beginning.Next(1);
@@ -101,7 +101,7 @@ static class Pieces
         Envelope loudness = new(7, 9);
         float pitch = 220, detune = 1;
 
-        public readonly float Place = 0.15f + 0.7f * (number * 3 % 5) / 4;
+        public readonly float Pan = 0.15f + 0.7f * (number * 3 % 5) / 4;
         public bool IsHeld;
 
         public void Begin(float newPitch, float newDetune) => (pitch, detune, IsHeld) = (newPitch, newDetune, true);

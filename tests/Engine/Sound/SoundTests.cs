@@ -165,7 +165,7 @@ public sealed class SoundTests : IDisposable
     public void A_broken_sound_silences_only_itself()
     {
         Play(Level(0.3f));
-        foreach (var broken in new Func<Samples>[]
+        foreach (var broken in new Func<SampleProvider>[]
         {
             () => throw new InvalidOperationException("not begun"), () => _ => throw new InvalidOperationException("broken"),
             () => stereo => stereo.Fill(float.NaN),
@@ -226,7 +226,7 @@ public sealed class SoundTests : IDisposable
             for (var i = 0; i < 4800; i++)
             {
                 var sample = Synth.Sine(phase.Next(pitch));
-                var heard = (lows.Low(sample), bands.Band(sample), highs.High(sample));
+                var heard = (lows.LowPass(sample), bands.BandPass(sample), highs.HighPass(sample));
                 if (i > 2400) loudest = (Math.Max(loudest.Low, heard.Item1), Math.Max(loudest.Band, heard.Item2), Math.Max(loudest.High, heard.Item3));
             }
             Assert.Equal(low, loudest.Low, 0.03f);

@@ -56,19 +56,19 @@ public sealed class StageTests : IDisposable
     public void What_is_behind_a_ball_is_seen_all_around_it(float x, float y, float size)
     {
         var camera = AddCamera(0);
-        var stars = new Node("stars") { LocalPosition = new Vector3(0, 0, 20) }.Add<Picture>();
+        var stars = new Node("stars") { LocalPosition = new Vector3(0, 0, 20) }.Add<StageSprite>();
         stars.Sprite = new Sprite(400, 400, static canvas => canvas.Clear(SKColors.White));
         var sphere = AddSphere("sphere");
         (sphere.Node.LocalPosition, sphere.Node.LocalScale) = (new Vector3(x, y, 0), new Vector3(size));
-        for (var i = 0; i < 3; i++) host.Picture().Dispose(); // what stands still is kept by now
-        using var picture = host.Picture();
+        for (var i = 0; i < 3; i++) host.TakeScreenshot().Dispose(); // what stands still is kept by now
+        using var picture = host.TakeScreenshot();
 
         for (var row = 0; row < 180; row += 3)
             for (var column = 0; column < 320; column++)
                 if (Hits(column - 2, row - 2) == Hits(column + 2, row + 2) && Hits(column - 2, row + 2) == Hits(column + 2, row - 2))
                     Assert.Equal(!Hits(column, row), picture.GetPixel(column, row) == SKColors.White);
 
-        bool Hits(int column, int row) => sphere.Meet(camera.RayAt(new Vector2(column, 180 - row))) != null;
+        bool Hits(int column, int row) => sphere.Intersect(camera.RayAt(new Vector2(column, 180 - row))) != null;
     }
 
     [Fact]
@@ -89,7 +89,7 @@ public sealed class StageTests : IDisposable
 
         SKColor Paint()
         {
-            using var picture = host.Picture();
+            using var picture = host.TakeScreenshot();
             return picture.GetPixel(20, 90);
         }
     }
@@ -98,12 +98,12 @@ public sealed class StageTests : IDisposable
     public void A_picture_that_stands_still_is_painted_anew_when_its_sprite_changes()
     {
         AddCamera(0);
-        var shown = new Node("far").Add<Picture>();
+        var shown = new Node("far").Add<StageSprite>();
         var color = SKColors.Red;
         var drawn = shown.Sprite = new Sprite(100, 100, canvas => canvas.Clear(color));
         Assert.Equal(SKColors.Red, Kept());
         color = SKColors.Lime;
-        drawn.Redraw();
+        drawn.Invalidate();
         Assert.Equal(SKColors.Lime, Kept());
 
         var texture = Texture.Draw(100, 100, static canvas => canvas.Clear(SKColors.Red));
@@ -114,8 +114,8 @@ public sealed class StageTests : IDisposable
 
         SKColor Kept()
         {
-            for (var i = 0; i < 3; i++) host.Picture().Dispose();
-            using var picture = host.Picture();
+            for (var i = 0; i < 3; i++) host.TakeScreenshot().Dispose();
+            using var picture = host.TakeScreenshot();
             return picture.GetPixel(160, 90);
         }
     }
@@ -151,7 +151,7 @@ public sealed class StageTests : IDisposable
         sphere.Node.LocalScale = new Vector3(1, 1, depth);
         sphere.Node.LocalAngles = new Vector3(pitch, yaw, 15);
         sphere.Node.LocalPosition = new Vector3(0.3f, 0.1f, 0);
-        using var picture = host.Picture();
+        using var picture = host.TakeScreenshot();
 
         var (met, missed) = (0, 0);
         for (var y = 5; y < 180; y += 10)
@@ -173,7 +173,7 @@ public sealed class StageTests : IDisposable
             }
         Assert.True(met > 20 && missed > 20);
 
-        Vector2? Meet(int x, int y) => sphere.Meet(camera.RayAt(new Vector2(x + 0.5f, 180 - y - 0.5f)));
+        Vector2? Meet(int x, int y) => sphere.Intersect(camera.RayAt(new Vector2(x + 0.5f, 180 - y - 0.5f)));
     }
 
     [Fact]
@@ -182,7 +182,7 @@ public sealed class StageTests : IDisposable
         AddCamera(0);
         var node = AddSphere("sphere", blue: 1).Node;
         (node.LocalScale, node.LocalAngles) = (new(1, 1, 0.001f), new(0, 90, 0));
-        using var picture = host.Picture();
+        using var picture = host.TakeScreenshot();
         Assert.InRange(Enumerable.Range(0, 320).Count(x => picture.GetPixel(x, 90).Blue == 255), 6, 12);
     }
 
@@ -192,27 +192,27 @@ public sealed class StageTests : IDisposable
     {
         AddCamera(0).Layers.Add("Live");
         var eye = AddCamera(0);
-        (eye.Order, eye.Background, eye.Still) = (1, null, 0.5f);
+        (eye.Order, eye.Background, eye.CacheScale) = (1, null, 0.5f);
         eye.Layers.Add("Still");
         var (behind, before) = (AddSphere("behind"), AddSphere("before", blue: 1));
         (behind.Node.Layer, before.Node.Layer, before.Node.LocalScale) = ("Live", "Still", new(0.5f));
-        using var first = host.Picture();
+        using var first = host.TakeScreenshot();
         Assert.Equal((255, 0), (first.GetPixel(160, 90).Blue, first.GetPixel(160, 45).Blue));
 
         behind.Material!.Set("Blue", 1);
         before.Node.Active = false;
-        using var second = host.Picture();
+        using var second = host.TakeScreenshot();
         Assert.Equal(first.GetPixel(160, 90), second.GetPixel(160, 90));
         Assert.Equal(255, second.GetPixel(160, 45).Blue);
 
         behind.Material!.Set("Blue", 0);
-        eye.StillTime = 0.1f;
+        eye.CacheLifetime = 0.1f;
         Assert.Equal((255, 0), (BlueAfter(0.05), BlueAfter(0.06)));
 
         int BlueAfter(double seconds)
         {
             host.Step(seconds);
-            using var picture = host.Picture();
+            using var picture = host.TakeScreenshot();
             return picture.GetPixel(160, 90).Blue;
         }
     }
@@ -222,11 +222,11 @@ public sealed class StageTests : IDisposable
     {
         var camera = AddCamera(0);
         var sphere = AddSphere("sphere");
-        Assert.Equal(new Vector2(0.25f, 0.5f), sphere.Meet(camera.RayAt(new Vector2(160, 90))));
-        Assert.InRange(sphere.Meet(camera.RayAt(new Vector2(190, 90)))!.Value.X, 0.26f, 0.4f);
-        Assert.Null(sphere.Meet(camera.RayAt(new Vector2(10, 90))));
+        Assert.Equal(new Vector2(0.25f, 0.5f), sphere.Intersect(camera.RayAt(new Vector2(160, 90))));
+        Assert.InRange(sphere.Intersect(camera.RayAt(new Vector2(190, 90)))!.Value.X, 0.26f, 0.4f);
+        Assert.Null(sphere.Intersect(camera.RayAt(new Vector2(10, 90))));
         sphere.Node.LocalAngles = new Vector3(0, 90, 0);
-        Assert.Equal(0.5f, sphere.Meet(camera.RayAt(new Vector2(160, 90)))!.Value.X, 0.001f);
+        Assert.Equal(0.5f, sphere.Intersect(camera.RayAt(new Vector2(160, 90)))!.Value.X, 0.001f);
     }
 
     [Fact]
@@ -247,7 +247,7 @@ public sealed class StageTests : IDisposable
 
         int Blue()
         {
-            using var picture = host.Picture();
+            using var picture = host.TakeScreenshot();
             return picture.GetPixel(160, 90).Blue;
         }
     }
@@ -275,9 +275,9 @@ public sealed class StageTests : IDisposable
         Shaders.Add("Test.Broken", "half4 paint(Surface s) { return nothing; }");
         AddCamera(0);
         AddSphere("sphere").Material = new Material("Test.Broken");
-        host.Picture().Dispose();
-        using var picture = host.Picture();
-        Assert.Null(new Material("Test.Broken").OnRectangle(new Vector2(10)));
+        host.TakeScreenshot().Dispose();
+        using var picture = host.TakeScreenshot();
+        Assert.Null(new Material("Test.Broken").ToShader(new Vector2(10)));
         Log.Written -= Listen;
         Assert.Equal(SKColors.Black, picture.GetPixel(160, 90));
         Assert.Equal(2, lines.Count); // it is compiled for spheres and for rectangles
@@ -303,7 +303,7 @@ public sealed class StageTests : IDisposable
         int Light(float x, float y, float z)
         {
             sun.Node.LocalPosition = new Vector3(x, y, z);
-            using var picture = host.Picture();
+            using var picture = host.TakeScreenshot();
             return picture.GetPixel(160 + (int)(x * 120) + 3, 90 - (int)(y * 120)).Blue;
         }
     }
@@ -320,7 +320,7 @@ public sealed class StageTests : IDisposable
         for (var x = 1.3f; x < 1.45f; x += 0.004f)
         {
             mesh.Node.LocalPosition = new Vector3(x, 0, 0);
-            host.Picture().Dispose();
+            host.TakeScreenshot().Dispose();
         }
         Log.Written -= Note;
         Assert.Empty(faults);
@@ -355,7 +355,7 @@ public sealed class StageTests : IDisposable
 
         SKColor At(int x, int y)
         {
-            using var picture = host.Picture();
+            using var picture = host.TakeScreenshot();
             return picture.GetPixel(x, y);
         }
     }
@@ -364,13 +364,13 @@ public sealed class StageTests : IDisposable
     public void Pictures_cover_their_place_at_rest_and_in_motion()
     {
         AddCamera(0);
-        var picture = new Node("picture").Add<Picture>();
+        var picture = new Node("picture").Add<StageSprite>();
         picture.Sprite = new Sprite(50, 25, static canvas => canvas.Clear(SKColors.White));
         picture.Color = new Color(1, 0.5f, 0);
         picture.Node.LocalPosition = new Vector3(-0.25f, 0.125f, 3);
         for (var frame = 0; frame < 3; frame++)
         {
-            using var screen = host.Picture();
+            using var screen = host.TakeScreenshot();
             Assert.Equal(new SKColor(255, 128, 0), screen.GetPixel(102, 62));
             Assert.Equal(new SKColor(255, 128, 0), screen.GetPixel(157, 88));
             Assert.Equal(SKColors.Black, screen.GetPixel(98, 62));
@@ -384,14 +384,14 @@ public sealed class StageTests : IDisposable
         var camera = AddCamera(50);
         var snow = new Node("snow").Add<Particles>();
         snow.Count = 3000;
-        using var before = host.Picture();
+        using var before = host.TakeScreenshot();
         snow.Drift = new Vector3(3, -2, 40);
         camera.Node.Position += snow.Drift;
-        using var along = host.Picture();
+        using var along = host.TakeScreenshot();
         Assert.True(Count(before) > 200);
         Assert.InRange(Differences(before, along), 0, 20);
         snow.Drift += new Vector3(0, -0.5f, 0);
-        using var after = host.Picture();
+        using var after = host.TakeScreenshot();
         Assert.True(Differences(along, after) > 200);
 
         static int Count(SKBitmap picture) => picture.Pixels.Count(static p => p.Red > 60);
@@ -409,7 +409,7 @@ public sealed class StageTests : IDisposable
 
         float Red()
         {
-            using var picture = host.Picture();
+            using var picture = host.TakeScreenshot();
             return picture.GetPixel(160, 90).Red;
         }
     }

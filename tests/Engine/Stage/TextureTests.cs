@@ -22,13 +22,13 @@ public sealed class TextureTests
         var copy = new Texture(5, 3, gray);
         copy.SetPixels(texture.GetPixels());
         var levels = new Texture(5, 3, gray: true);
-        levels.SetLevels(texture.GetLevels());
+        levels.SetGrayValues(texture.GetGrayValues());
         var read = Texture.FromPng(texture.ToPng())!;
 
         Assert.Equal(gray, read.IsGray);
         Assert.Equal(texture.GetPixels(), copy.GetPixels());
         Assert.Equal(texture.GetPixels(), read.GetPixels());
-        Assert.Equal(texture.GetLevels(), levels.GetLevels());
+        Assert.Equal(texture.GetGrayValues(), levels.GetGrayValues());
         Assert.Equal(texture[3, 0], texture.GetPixels()[3]);
         Assert.Equal(texture[4, 2], texture[-1, 5]);
     }

@@ -182,7 +182,7 @@ public sealed class LabelTests : IDisposable
         foreach (var name in new[] { "Montserrat-Thin", "Montserrat-Light", "Montserrat-Regular", "FiraCode-Light", Fonts.BuiltIn })
         {
             var face = Fonts.Get(name, bold: false, italic: false);
-            Assert.All(Enumerable.Range(0, text.Length), i => Assert.True(text[i] == ' ' || face.For(text, i, null).Has(text[i]), $"{name}: {text[i]}"));
+            Assert.All(Enumerable.Range(0, text.Length), i => Assert.True(text[i] == ' ' || face.GetFaceFor(text, i, null).Has(text[i]), $"{name}: {text[i]}"));
         }
     }
 
@@ -194,7 +194,7 @@ public sealed class LabelTests : IDisposable
         foreach (var language in new[] { "ja", "zh-Hans", "zh-Hant" })
         {
             Fonts.Language = language;
-            using var picture = host.Picture();
+            using var picture = host.TakeScreenshot();
             shapes.Add(Convert.ToHexString(System.Security.Cryptography.SHA1.HashData(picture.GetPixelSpan())));
         }
         Assert.Equal(3, shapes.Count);
@@ -212,7 +212,7 @@ public sealed class LabelTests : IDisposable
     /// <summary>The part of the picture that is not black.</summary>
     SKRectI Ink()
     {
-        using var picture = host.Picture();
+        using var picture = host.TakeScreenshot();
         var ink = SKRectI.Empty;
         for (var y = 0; y < picture.Height; y++)
             for (var x = 0; x < picture.Width; x++)

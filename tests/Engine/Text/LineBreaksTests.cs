@@ -18,7 +18,7 @@ public sealed class LineBreaksTests
     public void Lines_end_where_readers_expect_it(string marked)
     {
         var text = marked.Replace("|", "");
-        var found = string.Concat(text.Select((c, i) => LineBreaks.Allowed(text, i) ? $"|{c}" : $"{c}"));
+        var found = string.Concat(text.Select((c, i) => LineBreaks.CanBreakBefore(text, i) ? $"|{c}" : $"{c}"));
         Assert.Equal(marked, found);
     }
 }

@@ -43,7 +43,7 @@ public sealed class MarkupTests
 
     static string Hex(Color color)
     {
-        var bytes = color.ToBytes();
+        var bytes = color.ToSKColor();
         return $"{bytes.Red:X2}{bytes.Green:X2}{bytes.Blue:X2}{bytes.Alpha:X2}";
     }
 }

@@ -110,7 +110,7 @@ public sealed class AppDelegateTests : GameTest
     {
         QVArchiver.Save("Mary", QVConstants.QVPatronsList);
         using var server = new Server("/AppSupport/PatreonAPI/patrons.php", answer, status);
-        var asking = AppDelegate.Instance.StartRoutine(AppDelegate.CheckForPatrons());
+        var asking = AppDelegate.Instance.StartCoroutine(AppDelegate.CheckForPatrons());
         Until(() => !asking.IsRunning);
         Assert.Equal(list, QVArchiver.Load(QVConstants.QVPatronsList));
     }

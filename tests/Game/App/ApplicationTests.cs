@@ -144,7 +144,7 @@ public sealed class ApplicationTests : GameTest
         Scenes.Load(nameof(AppDelegate));
         Step(10);
         AppDelegate.SaveDefaultValues();
-        Assert.Equal((app, music, world), (Scenes.All<AppDelegate>().Single(), AppDelegate.audioSource, InPlay));
+        Assert.Equal((app, music, world), (Scenes.FindComponents<AppDelegate>().Single(), AppDelegate.audioSource, InPlay));
         Assert.False(QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey));
         Assert.InRange(InPlay.increments, 4, 5); // by one timer
     }

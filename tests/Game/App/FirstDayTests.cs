@@ -67,10 +67,10 @@ public class FirstDayTests : GameTest
             Step(5);
             var player = new NewPlayer(Host);
             player.Obey();
-            if (Scenes.First<NoviceCoursePlanetShow>() != null) continue; // she has led him into a dream
+            if (Scenes.FindComponent<NoviceCoursePlanetShow>() != null) continue; // she has led him into a dream
             Host.Tap("Canvas/SafeArea/HexField/centerButton");
             Step(1);
-            Assert.True(Scenes.First<GameViewController>()!.buttonsOntopRow, $"{step}\n{string.Join('\n', player.Diary)}");
+            Assert.True(Scenes.FindComponent<GameViewController>()!.buttonsOntopRow, $"{step}\n{string.Join('\n', player.Diary)}");
         }
     }
 
@@ -133,12 +133,12 @@ public class FirstDayTests : GameTest
         {
             Host.Tap("Canvas/SafeArea/HexField/bottomRightButton");
             Step(2);
-            Assert.NotNull(Scenes.First<BiosphereTableViewController>());
+            Assert.NotNull(Scenes.FindComponent<BiosphereTableViewController>());
         }
 
         void Design()
         {
-            AppDelegate.segueObjectValues[OrganismCreationViewController.Organism] = new QVOrganism { kingdom = QVOrganismGeneType.KingdomLandMicros };
+            AppDelegate.segueObjectValues[OrganismCreationViewController.OrganismKey] = new QVOrganism { kingdom = QVOrganismGeneType.KingdomLandMicros };
             Host.Open(nameof(OrganismCreationViewController));
             Step(1);
         }

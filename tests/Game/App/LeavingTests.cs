@@ -28,7 +28,7 @@ public sealed class LeavingTests : GameTest
         world.effects.addEntryWithEffects("Forests", new("oxygen", "40"));
         LoseMoney();
         world.effects.addEntryWithEffects("Rain", new("water", "1000"));
-        world.RenewFigures();
+        world.RefreshValueCaches();
         Assert.Matches($"(?s)^{Regex.Escape(usual)}\n\n<.*within a day nobody will be able to live outside.*: Oxygen ↑ .*a city drowns at .*you will lose 755 Credits a minute", Question());
         world.paused = true;
         Assert.Equal(usual, Question());
@@ -50,11 +50,11 @@ public sealed class LeavingTests : GameTest
     {
         LoseMoney();
         if (!usesWindow) PluginZephra.ExitGame();
-        else Assert.False(AppDelegate.MayEnd());
+        else Assert.False(AppDelegate.TryQuit());
         Step(1);
         Host.Tap($"ExitPopup/popupView/{answer}");
         Assert.Equal(isOver, Device.Platform.HasQuit);
-        if (isOver) Assert.True(AppDelegate.MayEnd()); // nothing is asked twice
+        if (isOver) Assert.True(AppDelegate.TryQuit()); // nothing is asked twice
         Restart();
         Assert.Equal(isPaused, QVArchiver.AllGames().Any(static saved => saved.isPaused));
     }
@@ -66,14 +66,14 @@ public sealed class LeavingTests : GameTest
     public void Who_closes_the_window_again_has_answered(bool usedKey)
     {
         LoseMoney();
-        new Notice("News", "") { StaysInFront = true, Kind = Tidings.Unexpected }.Show();
+        new Notice("News", "") { StaysOnTop = true, Kind = NoticeKind.Unexpected }.Show();
         if (usedKey) PluginZephra.ExitGame();
-        Assert.False(AppDelegate.MayEnd());
+        Assert.False(AppDelegate.TryQuit());
         Clock.Advance(TimeSpan.FromSeconds(2)); // a slow machine: nobody has seen the question yet
-        Assert.False(AppDelegate.MayEnd());
+        Assert.False(AppDelegate.TryQuit());
         Step(2);
-        Assert.Equal("ExitPopup", Scenes.All<RKPopupView>()[^1].Node.Name);
-        Assert.True(AppDelegate.MayEnd());
+        Assert.Equal("ExitPopup", Scenes.FindComponents<RKPopupView>()[^1].Node.Name);
+        Assert.True(AppDelegate.TryQuit());
         Assert.False(world.paused);
     }
 
@@ -82,14 +82,14 @@ public sealed class LeavingTests : GameTest
     {
         LoseMoney();
         Disk.Next = static (_, _) => throw new IOException("No space left on device");
-        Assert.False(AppDelegate.MayEnd());
+        Assert.False(AppDelegate.TryQuit());
         var question = Notice.Open.Single();
         question.Give(question.Cancel!);
-        Assert.False(AppDelegate.MayEnd());
+        Assert.False(AppDelegate.TryQuit());
         Assert.Contains("could not be saved", Notice.Open.Single().Text);
         Disk.Next = null;
         CloseNotices();
-        Assert.True(AppDelegate.MayEnd());
+        Assert.True(AppDelegate.TryQuit());
         Restart();
         Assert.True(QVArchiver.AllGames().Single().isPaused);
     }

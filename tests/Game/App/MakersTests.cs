@@ -10,17 +10,17 @@ public sealed class MakersTests : GameTest
     [Fact]
     public void Programs_for_players_have_no_tools()
     {
-        Makers.AreHere = false;
+        DeveloperTools.AreEnabled = false;
         try
         {
-            Assert.Null(Makers.Open(["globes"]));
+            Assert.Null(DeveloperTools.Open(["globes"]));
             var recording = new Node("Recording").Add<ScreensaverMode>();
             Step();
             Assert.False(recording.Node.Exists());
         }
         finally
         {
-            Makers.AreHere = true;
+            DeveloperTools.AreEnabled = true;
         }
     }
 
@@ -30,7 +30,7 @@ public sealed class MakersTests : GameTest
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         var world = World();
         (world.tutorialStep, world.firstTimeInGame, world.paused) = (TutorialStep.Infinity, false, true);
-        Makers.Open(["recording", "0:08"]);
+        DeveloperTools.Open(["recording", "0:08"]);
         Step(1);
         Assert.Equal(610, world.airPressure); // it waits for the hub
         Host.Open(nameof(GameViewController));
@@ -43,21 +43,21 @@ public sealed class MakersTests : GameTest
         Assert.Equal(world.idealSeaLevel, world.baseSeaLevel);
         Step(2);
         Assert.Equal(600_000, world.biomass, 0.1);
-        Assert.False(Scenes.First<ScreensaverMode>()!.terraforming);
+        Assert.False(Scenes.FindComponent<ScreensaverMode>()!.terraforming);
     }
 
     [Fact]
     public void Globes_are_saved_without_what_is_behind_them()
     {
         Screen.Resize(160, 90);
-        Host.Open(Makers.Open(["globes"])!);
-        var tool = Scenes.First<Utility_ScreenshotRenderer>()!;
+        Host.Open(DeveloperTools.Open(["globes"])!);
+        var tool = Scenes.FindComponent<Utility_ScreenshotRenderer>()!;
         tool.folder = Device.DataFolder;
         tool.ResetPlanet("Europa");
-        Host.Push(Key.Space);
+        Host.PressKey(Key.Space);
         var picture = Texture.FromPng(File.ReadAllBytes(Directory.GetFiles(tool.folder, "VerdanovaPlanetRender_2030-1-1 at 12.0.*.png").Single()))!;
         Assert.Equal((160, 90, 0, 255), (picture.Width, picture.Height, picture[5, 5].Alpha, picture[70, 45].Alpha));
-        Assert.Single(Scenes.All<WorldSphere>());
+        Assert.Single(Scenes.FindComponents<WorldSphere>());
     }
 
     [Theory]
@@ -82,11 +82,11 @@ public sealed class MakersTests : GameTest
     public void Testers_set_any_figure_to_what_it_can_be(string title, string typed, string shown, int refusals = 0)
     {
         var world = OpenEditor(isLate: true);
-        var row = Array.Find(Scenes.All<MakersTable>()[0].rows, row => row.Title == title)!;
+        var row = Array.Find(Scenes.FindComponents<DeveloperToolsTable>()[0].rows, row => row.Title == title)!;
         row.Tapped();
         Step(1);
-        Scenes.First<InputField>()!.Text = typed;
-        Host.Push(Key.Enter);
+        Scenes.FindComponent<InputField>()!.Text = typed;
+        Host.PressKey(Key.Enter);
         Step(1);
         Assert.Equal(shown, row.State());
         Assert.Equal(refusals, Notice.Open.Count);
@@ -103,7 +103,7 @@ public sealed class MakersTests : GameTest
         List<string> errors = [];
         Log.Written += Note;
         var world = OpenEditor(isLate);
-        var table = Scenes.All<MakersTable>()[1];
+        var table = Scenes.FindComponents<DeveloperToolsTable>()[1];
         foreach (var row in Enumerable.Range(0, table.rows.Length))
         {
             table.didSelectRowInTableViewAtIndexPath(table.tableView, new(0, row));
@@ -127,8 +127,8 @@ public sealed class MakersTests : GameTest
     {
         var copy = Path.Combine(Directory.CreateDirectory(CloudFolder.Folder).FullName, "Saves.txt");
         File.WriteAllText(copy, "worlds");
-        Host.Open(Makers.Open(["plugin"])!);
-        Scenes.First<DemoButtonClick>()!.UploadGameData();
+        Host.Open(DeveloperTools.Open(["plugin"])!);
+        Scenes.FindComponent<DemoButtonClick>()!.UploadGameData();
         Until(static () => Notice.Open.Count > 0);
         Assert.Equal("worlds", File.ReadAllText(copy));
     }

@@ -14,7 +14,7 @@ public sealed class MusicTests : GameTest
         var notes = score.Notes();
         Assert.InRange(score.Length, 60, 180);
         Assert.All(notes, note => Assert.InRange(note.Pitch, 30, 4000));
-        Assert.All(notes, note => Assert.InRange(note.Place, 0, 1));
+        Assert.All(notes, note => Assert.InRange(note.Pan, 0, 1));
         Assert.InRange(notes[^1].End, score.Length - 10, score.Length);
 
         var player = new Node("player").Add<SoundPlayer>();
@@ -29,7 +29,7 @@ public sealed class MusicTests : GameTest
     public void Every_note_is_there_from_its_beginning()
     {
         // As in the music, a voice that has sung another note takes up the next one.
-        var voice = new Performance.Voice();
+        var voice = new ScorePlayer.Voice();
         Assert.All(Scores.All.SelectMany(score => score.Notes()), note =>
         {
             voice.Begin(note);
@@ -46,7 +46,7 @@ public sealed class MusicTests : GameTest
         var loudness = Scores.All.AsParallel().Select(score =>
         {
             // With all instruments from the start, a few seconds sound like the whole.
-            var piece = new Performance(score with { Lines = [.. score.Lines.Select(line => line with { From = 0 })] });
+            var piece = new ScorePlayer(score with { Lines = [.. score.Lines.Select(line => line with { From = 0 })] });
             var heard = new float[12 * Mixer.SampleRate * 2];
             piece.Fill(heard);
             return (score.Name, Level: MathF.Sqrt(heard.Skip(heard.Length / 3).Average(sample => sample * sample)));

@@ -43,9 +43,9 @@ sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false, bool hesitat
         if (Scenes.Find("yesButton") is { } yes) return Tap("yes", yes);
         if (speech is { HasSaidAll: false }) return Tap("go on", speech.popupView);
         if (AppDelegate.tutorialHighlightFrame is { } mark && mark.Exists()) return Tap("what is marked", mark.Get<RKPopupView>()!.popupView);
-        if (speech != null && Scenes.First<NewCityPlacementViewController>() is { } screen)
+        if (speech != null && Scenes.FindComponent<NewCityPlacementViewController>() is { } screen)
             return Tap("the place", screen.mapView.Node, NewCityPlacementViewController.isCity ? new(0.63f, 0.6f) : new(0.2f, 0.7f));
-        if (speech != null && Scenes.First<MinePlacementViewController>() is { } scanner) return Tap("the mine", scanner.establishButton);
+        if (speech != null && Scenes.FindComponent<MinePlacementViewController>() is { } scanner) return Tap("the mine", scanner.establishButton);
         Diary.Add($"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: nobody says what to do");
         return false;
     }
@@ -57,11 +57,11 @@ sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false, bool hesitat
         Diary.Add(deed);
         if (hesitates && isNew)
         {
-            host.Push(Key.Escape);
+            host.PressKey(Key.Escape);
             host.Step(1);
             if (Scenes.Find("ExitPopup") != null) host.Tap("ExitPopup/popupView/noButton");
         }
-        else if (prefersKeys) host.Push(Key.Enter);
+        else if (prefersKeys) host.PressKey(Key.Enter);
         else host.Tap(view.Box.ToScreen(view.Box.Size * (place ?? new(0.5f))));
         return true;
     }

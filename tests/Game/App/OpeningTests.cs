@@ -14,7 +14,7 @@ public class OpeningTests : GameTest
     {
         Host.Open("Opening");
         Step(2);
-        var opening = Scenes.First<WaitTimePullLogin>()!;
+        var opening = Scenes.FindComponent<WaitTimePullLogin>()!;
         Assert.Equal(0, opening.logoA.Color.A);
         Assert.InRange(opening.Light.Strength, 0.5f, 0.6f);
         Step(3);
@@ -37,7 +37,7 @@ public class OpeningTests : GameTest
         new Node("Manager").Add(manager);
         if (before > 0) Step(before);
         Assert.Equal("Splash", Scenes.Active);
-        Background.Finish();
+        BackgroundTasks.Finish();
         Step(after - before);
         Assert.Equal("Next", Scenes.Active);
     }
@@ -63,11 +63,11 @@ public class OpeningTests : GameTest
         Host.Open("Opening");
         foreach (var (scene, next) in new[] { ("Opening", "SplashScreen"), ("SplashScreen", nameof(AppDelegate)) })
         {
-            Host.Push(Key.Escape);
+            Host.PressKey(Key.Escape);
             Step(10);
             Assert.NotNull(Scenes.Find("ExitPopup"));
             Assert.Equal(scene, Scenes.Active);
-            Host.Push(Key.Escape);
+            Host.PressKey(Key.Escape);
             Until(() => Scenes.Active == next);
         }
     }
@@ -76,14 +76,14 @@ public class OpeningTests : GameTest
     public void Whoever_leaves_the_opening_reads_at_once_that_nothing_can_be_saved()
     {
         Host.Open("Opening");
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Step(10);
         Disk.Next = static (_, _) => throw new IOException("No space left on device");
         Host.Tap("ExitPopup/popupView/yesButton");
         Step(2);
         Disk.Next = null;
         Assert.Equal("Opening", Scenes.Active);
-        Assert.Contains(Scenes.All<TitledPopup>(), static popup => popup.summaryLabel.Text == QVLocalization.stringForKey("Exit without saving?"));
+        Assert.Contains(Scenes.FindComponents<TitledPopup>(), static popup => popup.summaryLabel.Text == QVLocalization.stringForKey("Exit without saving?"));
     }
 
     [Theory]
@@ -94,9 +94,9 @@ public class OpeningTests : GameTest
         foreach (var time in new[] { 1, 2 })
         {
             Host.Open("Opening");
-            if (usesKey) Host.Push(Key.Escape);
+            if (usesKey) Host.PressKey(Key.Escape);
             else Host.Tap(new Vector2(5, 5));
-            Background.Finish();
+            BackgroundTasks.Finish();
             Step();
             Assert.Equal(time == 1 ? "Opening" : nameof(AppDelegate), Scenes.Active);
             Scenes.Find("ExitPopup")?.DestroyNow();
@@ -108,8 +108,8 @@ public class OpeningTests : GameTest
     {
         Host.Open(nameof(MainMenu));
         Step(1);
-        var menu = Scenes.First<MainMenu>()!;
-        Host.Push(Key.Escape);
+        var menu = Scenes.FindComponent<MainMenu>()!;
+        Host.PressKey(Key.Escape);
         Step(1);
         Assert.Null(menu.titleLabel);
         Host.Tap(HeadlessHost.CenterOf(AppDelegate.gdprPopup!.Get<QVPermissionPopup>()!.yesButton.Node));
@@ -138,11 +138,11 @@ public class OpeningTests : GameTest
         Step(1);
         Assert.False(menu.archiveButton.Exists());
         new Node("Plugin").Add<PluginZephra>(); // asks on Escape whether to leave the game
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Step(1);
         Assert.Null(Scenes.Find("ExitPopup"));
         Assert.Null(Scenes.Find("ArchiveView"));
-        Assert.Null(Scenes.First<TableView>());
+        Assert.Null(Scenes.FindComponent<TableView>());
         Assert.Equal(2, Scenes.Find("SafeArea")!.Children.Count(child => child.Name == "HexButton")); // no page has an address
     }
 
@@ -156,7 +156,7 @@ public class OpeningTests : GameTest
         Input.PostKey(Key.Escape, false);
         Step(1);
         Assert.NotNull(Scenes.Find("ExitPopup"));
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Step(1);
         Assert.Null(Scenes.Find("ExitPopup"));
     }
@@ -170,7 +170,7 @@ public class OpeningTests : GameTest
         Step(1);
         foreach (var row in new[] { 0, 2 })
         {
-            Host.Tap(HeadlessHost.CenterOf(Scenes.First<TableView>()!.GetCellAtRow(row)!.Node));
+            Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<TableView>()!.GetCellAtRow(row)!.Node));
             Step(0.5);
         }
         Assert.Equal("DIE ETHIK DES TERRAFORMINGS", menu.archiveTitle!.Text);
@@ -184,7 +184,7 @@ public class OpeningTests : GameTest
         Step(0.2);
         Host.Tap(new Vector2(1, 1));
         Step(1.5);
-        return Scenes.First<MainMenu>()!;
+        return Scenes.FindComponent<MainMenu>()!;
     }
 
     sealed class EmptyScene : Scene

@@ -19,7 +19,7 @@ public sealed class PanelTests : GameTest
         Step(0.1);
     }
 
-    static List<string> Titles => AppDelegate.currentMenuObjects.ConvertAll(control => control.GetBelow<Label>()!.Text);
+    static List<string> Titles => AppDelegate.currentMenuObjects.ConvertAll(control => control.GetInChildren<Label>()!.Text);
 
     [Fact]
     public void Each_tab_takes_the_place_of_the_other()
@@ -28,7 +28,7 @@ public sealed class PanelTests : GameTest
         string[] main = ["Verdanova Store", "Cloud Saving", "Restore Cloud Data", "Main Menu", "Switch Games", "Paused: OFF"];
         string[] settings = ["Interface Size", "Music: ON", "Beeps: ON", "Clear Cache", "Language"];
         Assert.Equal(main, Titles);
-        var all = Scenes.All<RKButton>().Count;
+        var all = Scenes.FindComponents<RKButton>().Count;
         Tap(AppDelegate.segmentedControl[1].Node);
         Assert.Equal(settings, Titles);
         Tap(AppDelegate.segmentedControl[1].Node);
@@ -36,7 +36,7 @@ public sealed class PanelTests : GameTest
             (Titles.Count, AppDelegate.segmentedControl[0].isToggled, AppDelegate.segmentedControl[1].isToggled));
         Tap(AppDelegate.segmentedControl[0].Node);
         Assert.Equal(main, Titles);
-        Assert.Equal(all, Scenes.All<RKButton>().Count);
+        Assert.Equal(all, Scenes.FindComponents<RKButton>().Count);
     }
 
     [Fact]
@@ -44,13 +44,13 @@ public sealed class PanelTests : GameTest
     {
         OpenPanel();
         foreach (var place in new[] { 4, 3, 2, 1, 1, 2, 3 }) Tap($"SecretButton{place}");
-        Assert.Empty(Scenes.All<QVPermissionPopup>());
+        Assert.Empty(Scenes.FindComponents<QVPermissionPopup>());
         Tap("SecretButton4");
-        Assert.Equal("Diagnostics", Scenes.All<QVPermissionPopup>().Single().titleLabel.Text);
+        Assert.Equal("Diagnostics", Scenes.FindComponents<QVPermissionPopup>().Single().titleLabel.Text);
         Assert.True(AppDelegate.menuPopup.Exists());
         var id = Archiver.PlayerID()!;
-        Tap(Scenes.All<Label>().Single(label => label.Text == id).Node);
-        Assert.Equal((id, 1), (Device.Clipboard, Scenes.All<QVPermissionPopup>().Count));
+        Tap(Scenes.FindComponents<Label>().Single(label => label.Text == id).Node);
+        Assert.Equal((id, 1), (Device.Clipboard, Scenes.FindComponents<QVPermissionPopup>().Count));
     }
 
     [Fact]
@@ -91,17 +91,17 @@ public sealed class PanelTests : GameTest
             QVArchiver.Save(resolution, QVConstants.QVScreenResolution);
             AppDelegate.SelectResolutionTapped();
             Step(0.6);
-            Assert.Equal(expected != null, Scenes.Find(button)!.Get<RKButton>()!.IsInteractable);
+            Assert.Equal(expected != null, Scenes.Find(button)!.Get<RKButton>()!.CanInteract);
             if (expected == null)
             {
-                Host.Push(Key.Escape);
+                Host.PressKey(Key.Escape);
                 Step(0.6);
-                Assert.Equal((resolution, 0), (QVArchiver.LoadInt(QVConstants.QVScreenResolution), Scenes.All<QVPermissionPopup>().Count));
+                Assert.Equal((resolution, 0), (QVArchiver.LoadInt(QVConstants.QVScreenResolution), Scenes.FindComponents<QVPermissionPopup>().Count));
                 return;
             }
             Tap(button);
             Assert.Equal(expected, QVArchiver.LoadInt(QVConstants.QVScreenResolution));
-            Assert.Equal("Interface Size", Scenes.All<QVPermissionPopup>().Single().titleLabel.Text); // in the new size
+            Assert.Equal("Interface Size", Scenes.FindComponents<QVPermissionPopup>().Single().titleLabel.Text); // in the new size
         }
         finally
         {
@@ -117,9 +117,9 @@ public sealed class PanelTests : GameTest
         QVArchiver.Save(1400, QVConstants.QVScreenResolution);
         AppDelegate.SelectResolutionTapped();
         Step(0.6);
-        Host.Push(key);
+        Host.PressKey(key);
         Step(0.3);
-        Assert.Null(Scenes.First<QVPermissionPopup>());
+        Assert.Null(Scenes.FindComponent<QVPermissionPopup>());
         Assert.Equal(1400, QVArchiver.LoadInt(QVConstants.QVScreenResolution));
     }
 
@@ -131,7 +131,7 @@ public sealed class PanelTests : GameTest
         Tap(pause);
         Assert.False(world.paused);
         Tap("yesButton");
-        Assert.Equal((true, "Paused: ON"), (world.paused, pause.GetBelow<Label>()!.Text));
+        Assert.Equal((true, "Paused: ON"), (world.paused, pause.GetInChildren<Label>()!.Text));
         Tap(pause);
         Assert.Equal((false, false), (world.paused, AppDelegate.menuPopup.Exists())); // the hub has been opened anew
     }
@@ -158,7 +158,7 @@ public sealed class PanelTests : GameTest
         world.money = 4321;
         AppDelegate.SwitchGameTapped();
         Step(0.6);
-        var row = Scenes.All<QVBaseCollectionViewCell>().Single();
+        var row = Scenes.FindComponents<QVBaseCollectionViewCell>().Single();
         Assert.Equal("Venus", row.title.Text);
         Tap(row.Node);
         Assert.Equal((other.gameID, nameof(GameViewController)), (AppDelegate.currentGame.gameID, Scenes.Active));

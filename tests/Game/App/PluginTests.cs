@@ -24,9 +24,9 @@ public sealed class PluginTests : GameTest
         var before = videos.project.SecondsRemaining();
         DailyCheck.signInReward = Pending.research;
         PluginZephra.ActiveRewardVideo();
-        Until(static () => Scenes.First<FilmStage>() != null);
+        Until(static () => Scenes.FindComponent<FilmStage>() != null);
         if (interruption == "Stop") Host.Tap("RewardVideo/Stop");
-        else if (interruption != "") Host.Push(Enum.Parse<Key>(interruption));
+        else if (interruption != "") Host.PressKey(Enum.Parse<Key>(interruption));
         Step(30);
         Assert.Equal(before - seconds, videos.project.SecondsRemaining());
         Assert.Equal(Pending.none, DailyCheck.signInReward);
@@ -50,13 +50,13 @@ public sealed class PluginTests : GameTest
         new Node("plugin").Add<PluginZephra>();
         new Node("another").Add<PluginZephra>();
         Step();
-        Assert.Single(Scenes.All<PluginZephra>());
-        Host.Push(Key.Escape);
-        Host.Push(Key.Escape);
-        Assert.Single(Scenes.All<QVPermissionPopup>());
+        Assert.Single(Scenes.FindComponents<PluginZephra>());
+        Host.PressKey(Key.Escape);
+        Host.PressKey(Key.Escape);
+        Assert.Single(Scenes.FindComponents<QVPermissionPopup>());
         Step(1);
         Host.Tap("ExitPopup/popupView/noButton");
         Step(1);
-        Assert.Empty(Scenes.All<QVPermissionPopup>());
+        Assert.Empty(Scenes.FindComponents<QVPermissionPopup>());
     }
 }

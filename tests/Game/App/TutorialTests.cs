@@ -103,7 +103,7 @@ public class TutorialTests : GameTest
         popup.messageTapped();
         Assert.False(IsAsking());
 
-        bool IsAsking() => popup.popupView.GetAllBelow<Label>().Any(static label => label.Text == "(Tap to Continue)");
+        bool IsAsking() => popup.popupView.GetAllInChildren<Label>().Any(static label => label.Text == "(Tap to Continue)");
     }
 
     /// <summary>Above, there is often what it speaks of.</summary>
@@ -218,7 +218,7 @@ public class TutorialTests : GameTest
         Step(0.2);
         Host.Tap(HeadlessHost.CenterOf(other.Node));
         Assert.Equal("markedother", taps);
-        Assert.Empty(Scenes.All<RKPopupView>());
+        Assert.Empty(Scenes.FindComponents<RKPopupView>());
     }
 
     [Fact]
@@ -229,7 +229,7 @@ public class TutorialTests : GameTest
             AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(frame));
             Step(0.1);
         }
-        var popup = Assert.Single(Scenes.All<RKPopupView>());
+        var popup = Assert.Single(Scenes.FindComponents<RKPopupView>());
         Assert.Equal(new(200, -10, 100, 60), popup.popupView.frame());
         Assert.Equal(new(0, -40, 4, 16), popup.Node.Find("bracket31")!.frame());
     }

@@ -10,17 +10,17 @@ public class NoticeTests : GameTest
         var world = World();
         Notify("first");
         Notify("second");
-        Assert.Equal([(true, true), (false, true)], Notice.Open.Select(n => (n.HasFlare, n.No!.IsTimely!())));
+        Assert.Equal([(true, true), (false, true)], Notice.Open.Select(n => (n.HasFlare, n.No!.IsVisible!())));
 
         Notice.Open[0].Give(Notice.Open[0].No!);
         Assert.Empty(Notice.Open);
 
         Notify("third");
-        Assert.False(Notice.Open.Single().No!.IsTimely!());
+        Assert.False(Notice.Open.Single().No!.IsVisible!());
         Assert.Equal(["first", "second", "third"], world.notificationHistory.Select(e => e.ValueForKey("title")));
         Assert.Equal(["title", "message", "iconName", "timestamp", "year"], world.notificationHistory[0].AllKeys());
 
-        void Notify(string title) => world.AddNotificationPopup(title, "", "Icon_Science", Tidings.AsPlanned, shouldShowFlare: true);
+        void Notify(string title) => world.AddNotificationPopup(title, "", "Icon_Science", NoticeKind.AsPlanned, shouldShowFlare: true);
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public class NotificationTests : GameTest
         NSNotificationCenter.GetCurrentSceneController<GameViewController>()!.Get<GameViewController>()!.activateResearchList();
         Step(1);
         var rows = new Counted();
-        Scenes.First<ResearchListTableViewController>()!.tableView.dataSource = rows;
+        Scenes.FindComponent<ResearchListTableViewController>()!.tableView.dataSource = rows;
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
         Assert.Equal(1, rows.Asked);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
@@ -45,7 +45,7 @@ public class NotificationTests : GameTest
     {
         Screen<BundleListViewController>();
         Host.Open(nameof(BundleListViewController));
-        var screen = Scenes.First<BundleListViewController>()!;
+        var screen = Scenes.FindComponent<BundleListViewController>()!;
         var controller = new Node("bundles").Add<BundleListTableViewController>();
         controller.SetupTableView(0, 0, 300, 300);
         var rows = new Counted();
@@ -66,10 +66,10 @@ public class NotificationTests : GameTest
         void Listen(LogLevel level, string text) => warnings.AddRange(level == LogLevel.Warning ? [text] : []);
         Screen<StatsPageViewController>();
         Host.Open(nameof(StatsPageViewController));
-        Scenes.First<StatsPageViewController>()!.statsCollection!.DestroyNow();
+        Scenes.FindComponent<StatsPageViewController>()!.statsCollection!.DestroyNow();
         Log.Written += Listen;
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
-        Scenes.First<StatsPageViewController>()!.Node.DestroyNow();
+        Scenes.FindComponent<StatsPageViewController>()!.Node.DestroyNow();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
         Log.Written -= Listen;
         Assert.Equal(2, warnings.Count);

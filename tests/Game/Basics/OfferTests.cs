@@ -20,9 +20,9 @@ public sealed class OfferTests : GameTest
         {
             Price = () => new(Credits: price),
             Refusal = "Building this facility would cost %@, while you currently only have %@.",
-            IsThere = () => isThere,
+            CheckAvailability = () => isThere,
             Deliver = () => delivered++,
-            Deed = new("buy_it"),
+            TrackedAction = new("buy_it"),
         };
     }
 
@@ -41,7 +41,7 @@ public sealed class OfferTests : GameTest
     [InlineData("a newer copy from the cloud", null)]
     public void What_has_come_in_the_way_before_the_answer_is_told_and_nothing_is_paid(string change, string? refusal)
     {
-        offer.MakeTo(world);
+        offer.ShowTo(world);
         if (change == "it is gone") isThere = false;
         if (change == "a pause") world.paused = true;
         if (change == "a loss") world.money = 99;
@@ -53,7 +53,7 @@ public sealed class OfferTests : GameTest
     [Fact]
     public void Nobody_pays_more_than_he_was_told()
     {
-        offer.MakeTo(world);
+        offer.ShowTo(world);
         price = 140;
         Answer();
         Assert.Equal((1, 50), (delivered, world.money));
@@ -64,7 +64,7 @@ public sealed class OfferTests : GameTest
     {
         var deeds = new List<object>();
         Tracking.Tracked += Listen;
-        (offer with { Price = () => new(Credits: price, Points: 2), Deliver = () => world.cultureBonus = 7 }).MakeTo(world);
+        (offer with { Price = () => new(Credits: price, Points: 2), Deliver = () => world.cultureBonus = 7 }).ShowTo(world);
         price = 30;
         Answer();
         Tracking.Tracked -= Listen;
@@ -81,7 +81,7 @@ public sealed class OfferTests : GameTest
     [Fact]
     public void Who_cannot_pay_may_be_offered_another_way()
     {
-        (offer with { Instead = offer with { Title = "For Points", Price = () => new(Points: 5) } }).MakeTo(world);
+        (offer with { FallbackOffer = offer with { Title = "For Points", Price = () => new(Points: 5) } }).ShowTo(world);
         world.money = 0;
         Assert.Equal("For Points", Answer());
         Answer();

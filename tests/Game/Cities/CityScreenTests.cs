@@ -22,7 +22,7 @@ public class CityScreenTests : GameTest
         CloseNotices();
     }
 
-    static ExamineCityViewController Screen => Scenes.First<ExamineCityViewController>()!;
+    static ExamineCityViewController Screen => Scenes.FindComponent<ExamineCityViewController>()!;
 
     QVCity Found(string name, double x, double y)
     {
@@ -69,11 +69,11 @@ public class CityScreenTests : GameTest
         world.firstTimeInGame = false;
         Host.Open(nameof(GameViewController));
         Step(3);
-        Host.Tap(HeadlessHost.CenterOf(Scenes.First<GameViewController>()!.mainCanvas!.Node.Find("centerButton")!));
+        Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<GameViewController>()!.mainCanvas!.Node.Find("centerButton")!));
         Step(1.6);
         TapText("+ Found New City");
         TapText("Confirm");
-        var map = Scenes.First<NewCityPlacementViewController>()!.mapView.Node;
+        var map = Scenes.FindComponent<NewCityPlacementViewController>()!.mapView.Node;
         Host.Tap(map.Box.ToScreen(map.Box.Size * new Vector2(0.7f, 0.6f)));
         Step(1);
         TapText("Build");
@@ -199,7 +199,7 @@ public class CityScreenTests : GameTest
         CloseNotices();
         Step(0.5);
         Assert.Equal([HeatIncrease1HeatingCluster, HeatIncrease2Borehole, Habitations1HabUnit], city.facilities.ConvertAll(f => f.type));
-        Assert.Contains(Scenes.Find("SafeArea/2552")!.GetAllBelow<Label>(), label => label.Text == "Disable");
+        Assert.Contains(Scenes.Find("SafeArea/2552")!.GetAllInChildren<Label>(), label => label.Text == "Disable");
     }
 
     [Theory]
@@ -231,7 +231,7 @@ public class CityScreenTests : GameTest
         timer.iterations = timer.iterationThreshold;
         TapText("Hurry");
         Assert.Empty(Notice.Open);
-        Assert.DoesNotContain(Scenes.Find("SafeArea/2552")!.GetAllBelow<Label>(), label => label.Text == "Hurry");
+        Assert.DoesNotContain(Scenes.Find("SafeArea/2552")!.GetAllInChildren<Label>(), label => label.Text == "Hurry");
     }
 
     [Fact]
@@ -280,7 +280,7 @@ public class CityScreenTests : GameTest
         Step(2.1);
         Assert.Equal("Carbon\n300.00 kg/min (+400 Credits)", Income());
 
-        static string Income() => Scenes.Find("2552")!.GetAllBelow<Label>().Single(static label => label.Text.Contains("kg/min")).Text;
+        static string Income() => Scenes.Find("2552")!.GetAllInChildren<Label>().Single(static label => label.Text.Contains("kg/min")).Text;
     }
 
     [Fact]
@@ -310,7 +310,7 @@ public class CityScreenTests : GameTest
         TapText("Confirm");
         Step(1);
         Assert.Equal((1, 100_000.0), (mine.level, world.money));
-        Assert.Contains(Scenes.Find("2552")!.GetAllBelow<Label>(), static label => label.Text == "Depleted");
+        Assert.Contains(Scenes.Find("2552")!.GetAllInChildren<Label>(), static label => label.Text == "Depleted");
     }
 
     [Theory]
@@ -355,7 +355,7 @@ public class CityScreenTests : GameTest
         TapText("Confirm");
         Assert.Equal((nameof(NewFacilityViewController), points - 1, 1), (Scenes.Active, QVArchiver.LoadAll().op, city.purchasedFacilities));
         Assert.Equal(1, SavedRoom());
-        var screen = Scenes.First<NewFacilityViewController>()!;
+        var screen = Scenes.FindComponent<NewFacilityViewController>()!;
         screen.goBack();
         screen.goBack();
         Assert.Equal((points, 0, 0), (QVArchiver.LoadAll().op, city.purchasedFacilities, SavedRoom()));
@@ -373,10 +373,10 @@ public class CityScreenTests : GameTest
         TapText("Temperature");
         TapText("Heating Cluster");
         TapText("Build Multiple");
-        Scenes.First<Slider>()!.Value = 5;
-        var told = Scenes.First<QVPermissionPopup>()!.summaryLabel.Text;
+        Scenes.FindComponent<Slider>()!.Value = 5;
+        var told = Scenes.FindComponent<QVPermissionPopup>()!.summaryLabel.Text;
         TapText("Build 2");
-        Assert.Contains($"In a day: {QVFacilityZone.Heat.Shown(world.ValueIn(QVGame.Day, QVFacilityZone.Heat))}", told);
+        Assert.Contains($"In a day: {QVFacilityZone.Heat.Format(world.ForecastValue(QVGame.Day, QVFacilityZone.Heat))}", told);
         var saved = QVArchiver.LoadGame(world.gameID)!.game;
         Assert.Equal((2, 250), (saved.cities[0].HurryableFacilities().Count, Math.Round(saved.money)));
     }
@@ -389,7 +389,7 @@ public class CityScreenTests : GameTest
         TapText("Temperature");
         TapText("Heating Cluster");
         TapText("Build Multiple");
-        Scenes.First<Slider>()!.Value = 3;
+        Scenes.FindComponent<Slider>()!.Value = 3;
         (city.population, var money) = (1, world.money); // has room for one facility
         TapText("Build 3");
         Assert.Equal((1, money - 250), (city.HurryableFacilities().Count, world.money));
@@ -401,7 +401,7 @@ public class CityScreenTests : GameTest
     {
         AppDelegate.segueObjectValues["NewFacilityViewController.city"] = city;
         Host.Open(nameof(NewFacilityViewController));
-        var (screen, zone) = (Scenes.First<NewFacilityViewController>()!, Scenes.Find("SafeArea/5")!);
+        var (screen, zone) = (Scenes.FindComponent<NewFacilityViewController>()!, Scenes.Find("SafeArea/5")!);
         screen.zoneTapped(zone);
         Step(1);
         Assert.Equal((screen.centerButton.frame(), 1, 1), (zone.frame(), zone.LocalScale.X, zone.Get<CanvasGroup>()!.Alpha));
@@ -434,7 +434,7 @@ public class CityScreenTests : GameTest
         partner.effects.addEntryWithEffects("Trade Route with Aurora", new("money", "1"));
         Open(city);
         TapText("Rename");
-        Scenes.First<InputField>()!.Text = name;
+        Scenes.FindComponent<InputField>()!.Text = name;
         TapText("Rename");
         Assert.Equal(refusal, Notice.Open.SingleOrDefault()?.Title);
         var now = refusal == null ? name : "Aurora";
@@ -445,14 +445,14 @@ public class CityScreenTests : GameTest
     public void A_mine_that_is_torn_down_leaves_dark_ground_also_at_the_edge()
     {
         var outpost = FoundOutpost(QVMineResource.Iron, QVMineResource.Iron);
-        var (before, mine) = (outpost.distributionMapForResource(1).GetLevels(), outpost.modules[0]);
+        var (before, mine) = (outpost.distributionMapForResource(1).GetGrayValues(), outpost.modules[0]);
         (mine.x, mine.y, mine.resourceQuantity) = (1, 0, 0);
         Open(outpost);
         TapRow(0);
         Step(1);
         TapText("Demolish");
         TapText("Confirm");
-        var after = outpost.distributionMapForResource(1).GetLevels();
+        var after = outpost.distributionMapForResource(1).GetGrayValues();
         Assert.Equal((1, 100_000 - 2.0), (outpost.modules.Count, world.money));
         Assert.Equal(0, after[463 * 500 + 499]);
         Assert.Equal(before[463 * 500 + 425], after[463 * 500 + 425]);
@@ -470,7 +470,7 @@ public class CityScreenTests : GameTest
         Step(1);
         Assert.Equal((false, true), (TellsCost(), IsDisabled()));
 
-        bool TellsCost() => Scenes.Find("SafeArea/2552")!.GetAllBelow<Label>().Any(label => label.Text.EndsWith("\nMaintenance: 1,500 Credits/min"));
+        bool TellsCost() => Scenes.Find("SafeArea/2552")!.GetAllInChildren<Label>().Any(label => label.Text.EndsWith("\nMaintenance: 1,500 Credits/min"));
         bool IsDisabled() => city.facilities[0].isDisabled;
     }
 
@@ -507,7 +507,7 @@ public class CityScreenTests : GameTest
         TapRow(0);
         Ask("Disable", "Cancel", "0 ppm (people need 180,000)");
         Assert.False(farm.isDisabled);
-        var slider = Scenes.First<Slider>()!;
+        var slider = Scenes.FindComponent<Slider>()!;
         var (handle, track) = (HeadlessHost.CenterOf(slider.Handle!), slider.Handle!.Parent!);
         Host.Drag(handle, track.Box.ToScreen(new(0, track.Box.Height / 2)));
         Step(0.8);
@@ -537,7 +537,7 @@ public class CityScreenTests : GameTest
     public void What_comes_up_under_a_resting_mouse_is_not_torn_down()
     {
         Open(city);
-        var demolish = HeadlessHost.CenterOf(Scenes.All<Label>().Find(static label => label.Text == "Demolish")!.Node);
+        var demolish = HeadlessHost.CenterOf(Scenes.FindComponents<Label>().Find(static label => label.Text == "Demolish")!.Node);
         Host.MoveTo(demolish);
         Open(city);
         Step(5);
@@ -566,7 +566,7 @@ public class CityScreenTests : GameTest
         Host.Tap(upgrade);
         Assert.Equal("Demolish Facility", Notice.Open.Single().Title);
 
-        static Vector2 PlaceOf(string button) => HeadlessHost.CenterOf(Scenes.All<Label>().Last(label => label.Text == button).Node);
+        static Vector2 PlaceOf(string button) => HeadlessHost.CenterOf(Scenes.FindComponents<Label>().Last(label => label.Text == button).Node);
     }
 
     [Fact]
@@ -578,7 +578,7 @@ public class CityScreenTests : GameTest
         city.population = city.habitations * 0.8;
         Open(city);
         TapRow(0);
-        var slider = Scenes.First<Slider>()!;
+        var slider = Scenes.FindComponent<Slider>()!;
         PullTo(4);
         Assert.Equal((4, 0), (hab.level, Notice.Open.Count));
         PullTo(1);
@@ -604,7 +604,7 @@ public class CityScreenTests : GameTest
         CloseNotices();
         Open(city);
         TapRow(0);
-        var (cluster, slider, table) = (city.facilities[0], Scenes.First<Slider>()!, Scenes.First<ExamineCityViewController>()!.facilitiesTable.tableView);
+        var (cluster, slider, table) = (city.facilities[0], Scenes.FindComponent<Slider>()!, Scenes.FindComponent<ExamineCityViewController>()!.facilitiesTable.tableView);
         foreach (var level in new[] { 1, 3 })
         {
             slider.Value = level;
@@ -618,13 +618,13 @@ public class CityScreenTests : GameTest
     public void Who_is_to_govern_a_lost_city_is_asked_no_more()
     {
         Open(city);
-        Scenes.First<QVSegmentedControl>()!.ControlChanged(1);
+        Scenes.FindComponent<QVSegmentedControl>()!.ControlChanged(1);
         Step(0.5);
         TapText("Assign");
-        Assert.NotNull(Scenes.First<GovernorsSectionViewController>());
+        Assert.NotNull(Scenes.FindComponent<GovernorsSectionViewController>());
         city.Remove();
         Step(1);
-        Assert.Null(Scenes.First<GovernorsSectionViewController>());
+        Assert.Null(Scenes.FindComponent<GovernorsSectionViewController>());
         Assert.Equal(nameof(GameViewController), Scenes.Active);
     }
 }

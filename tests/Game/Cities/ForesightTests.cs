@@ -20,12 +20,12 @@ public class ForesightTests : GameTest
         world.effects.addEntryWithEffects("Investment", new("money", "2.5"));
     }
 
-    QVFacility.Work Order(QVFacilityType type) => new(type, 1, city);
+    QVFacility.LevelChange Order(QVFacilityType type) => new(type, 1, city);
 
     /// <summary>What an amber line says that nobody should overlook.</summary>
     static string Gist(string line) => Regex.Match(line, "^<.*?(people .*|a city .*|a mine .*|you .*)[).]<.*>$").Groups[1].Value;
 
-    static string Warning(string line) => UIKit.Colored(line, UIKit.Warning);
+    static string Warning(string line) => UIKit.Colored(line, UIKit.WarningColor);
 
     /// <summary>People can live with 237,000 to 337,000 mK. A Borehole brings 86,400 a day, and costs 1,000 a minute.</summary>
     [Theory]
@@ -45,7 +45,7 @@ public class ForesightTests : GameTest
             city.facilities.Add(facility);
             facility.StartConstruction(HeatIncrease2Borehole);
         }
-        var told = Foresight.Of([.. Enumerable.Repeat(Order(HeatIncrease2Borehole), count)]).Split('\n');
+        var told = ForecastText.Of([.. Enumerable.Repeat(Order(HeatIncrease2Borehole), count)]).Split('\n');
         Assert.Contains(QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(count)), told);
         Assert.Equal(warning, string.Concat(told.Where(static line => line.Contains("people") || line.Contains("losing")).Select(Gist)));
     }
@@ -60,11 +60,11 @@ public class ForesightTests : GameTest
     public void No_figure_goes_where_the_world_never_comes(double pressure, double people, double change, string tomorrow)
     {
         (world.airPressure, world.oxygenContent, city.population) = (pressure, 0, people);
-        world.effects.addEntryWithEffects("Weather", new("oxygen", Numbers.Stored(change)));
+        world.effects.addEntryWithEffects("Weather", new("oxygen", Numbers.ToInvariantString(change)));
         var plant = new QVFacility(city);
         city.facilities.Add(plant);
         plant.StartConstruction(OxygenIncrease1OxygenPlant);
-        Assert.Contains($"In a day: {tomorrow}", Foresight.InADay(world, QVFacilityZone.Oxygen).Line);
+        Assert.Contains($"In a day: {tomorrow}", ForecastText.DescribeTomorrow(world, QVFacilityZone.Oxygen).Line);
     }
 
     [Theory]
@@ -73,8 +73,8 @@ public class ForesightTests : GameTest
     public void Plants_that_will_find_it_too_hot_are_gone_tomorrow(double change, int sign)
     {
         var earth = World("Earth");
-        earth.effects.addEntryWithEffects("Sunspots", new("heat", Numbers.Stored(change)));
-        Assert.Equal(sign, Math.Sign(earth.ValueIn(QVGame.Day, QVFacilityZone.Biomass)));
+        earth.effects.addEntryWithEffects("Sunspots", new("heat", Numbers.ToInvariantString(change)));
+        Assert.Equal(sign, Math.Sign(earth.ForecastValue(QVGame.Day, QVFacilityZone.Biomass)));
     }
 
     [Theory]
@@ -84,9 +84,9 @@ public class ForesightTests : GameTest
     public void A_sea_that_reaches_a_city_is_bad_news(double elevation, double warming, bool isWarning)
     {
         (world.airPressure, world.baseSeaLevel, city.elevation) = (100_000, world.elevationRange * 0.3, elevation);
-        world.baseHeat = QVConstants.SeaHeat - 10_000 - world.naturalHeatFromPressure();
-        world.effects.addEntryWithEffects("Weather", new("heat", Numbers.Stored(warming)));
-        Assert.Equal(isWarning, Foresight.Of(Order(WaterIncrease2AquiferNetwork)).Contains(">In a day: "));
+        world.baseHeat = QVConstants.PeakSeaHeat - 10_000 - world.naturalHeatFromPressure();
+        world.effects.addEntryWithEffects("Weather", new("heat", Numbers.ToInvariantString(warming)));
+        Assert.Equal(isWarning, ForecastText.Of(Order(WaterIncrease2AquiferNetwork)).Contains(">In a day: "));
     }
 
     /// <summary>People live outside, and something balances what works there. A Grass Farm brings 57,600 Mt a day.</summary>
@@ -107,14 +107,14 @@ public class ForesightTests : GameTest
         (world.airPressure, world.oxygenContent, world.biomass, world.baseSeaLevel) =
             (100_000, 210_000, 30_000 + QVConstants.QVToleranceFaunaBiomassMinimum(world.planetSize), world.idealSeaLevel);
         (world.baseHeat, city.population, city.elevation) = (287_000 - world.naturalHeatFromPressure(), 10_000, 1.02 * world.idealSeaLevel / world.elevationRange);
-        world.effects.addEntryWithEffects("Balance", new(figure, Numbers.Stored(balance)));
+        world.effects.addEntryWithEffects("Balance", new(figure, Numbers.ToInvariantString(balance)));
         var facility = city.addFacilityOfLevel(type, 1);
         facility.isDisabled = !isOn;
         world.outposts.Add(new(null, 0.2, 0.2) { elevation = 1, modules = [new() { elevation = 530_000 / world.elevationRange }] });
-        world.RenewFigures();
+        world.RefreshValueCaches();
         city.habitations = homes;
         Assert.True(world.canSupportFauna());
-        Assert.Equal(told, string.Concat(Foresight.OfChange(facility.Set(0)).Split('\n').Select(Gist)));
+        Assert.Equal(told, string.Concat(ForecastText.OfChange(facility.Set(0)).Split('\n').Select(Gist)));
     }
 
     /// <summary>Whose machines keep the air thin.</summary>
@@ -126,10 +126,10 @@ public class ForesightTests : GameTest
         var shore = new QVCity(null, 0.5, 0.5, (world.seaLevel(true) + 3000) / world.elevationRange) { population = 10 };
         world.cities.Add(shore);
         var (pump, lab) = (city.addFacilityOfLevel(WaterDecrease3IceLauncher, 1), shore.addFacilityOfLevel(PressureDecrease2BiofixtureLab, 1));
-        world.effects.addEntryWithEffects("Gas", new("pressure", Numbers.Stored(-lab.airPressure())));
-        world.effects.addEntryWithEffects("Rain", new("water", Numbers.Stored(-pump.seaLevel())));
-        world.RenewFigures();
-        Assert.Equal("a city drowns at 600,226people bear up to 150,000", string.Concat(Foresight.OfChange(pump.Set(0)).Split('\n').Select(Gist)));
+        world.effects.addEntryWithEffects("Gas", new("pressure", Numbers.ToInvariantString(-lab.airPressure())));
+        world.effects.addEntryWithEffects("Rain", new("water", Numbers.ToInvariantString(-pump.seaLevel())));
+        world.RefreshValueCaches();
+        Assert.Equal("a city drowns at 600,226people bear up to 150,000", string.Concat(ForecastText.OfChange(pump.Set(0)).Split('\n').Select(Gist)));
     }
 
     /// <summary>Of the mirrors. People can live with 237,000 to 337,000 mK, and the city stands where no more than nine tenths of the water may be sea.</summary>
@@ -149,9 +149,9 @@ public class ForesightTests : GameTest
         (world.elevationRange, city.elevation, world.idealSeaLevel) = (2_000_000, 0.45, 400_000);
         (world.baseHeat, world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (heat - world.naturalHeatFromPressure(), true, goal);
         world.effects.addEntryWithEffects("Sunspots", new("heat", "80"));
-        world.RenewFigures();
+        world.RefreshValueCaches();
         Assert.Equal(canBreathe, world.canSupportFauna());
-        Assert.Equal(told, string.Concat(Foresight.OfGoal(other).Split('\n').Select(Gist)));
+        Assert.Equal(told, string.Concat(ForecastText.OfGoal(other).Split('\n').Select(Gist)));
     }
 
     [Theory]
@@ -162,7 +162,7 @@ public class ForesightTests : GameTest
         (world.airPressure, world.baseSeaLevel, world.elevationRange, city.elevation) = (100_000, 1_000_000, 2_000_000, 0.45);
         (world.baseHeat, world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (250_000 - world.naturalHeatFromPressure(), true, 250_000);
         world.cities.Add(new(null, 0.2, 0.2, 0.2));
-        Assert.Equal(told, Gist(Foresight.OfGoal(goal).Split('\n')[^1]));
+        Assert.Equal(told, Gist(ForecastText.OfGoal(goal).Split('\n')[^1]));
     }
 
     /// <summary>It needn't be the last: ice melts and vapor rains while water comes and goes.</summary>
@@ -177,9 +177,9 @@ public class ForesightTests : GameTest
     {
         (world.airPressure, world.baseSeaLevel, world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (90_000, 400_000, mirrors > 0, mirrors);
         world.baseHeat = heat - world.naturalHeatFromPressure();
-        world.effects.addEntryWithEffects("Weather", new("heat", Numbers.Stored(warming)));
-        world.effects.addEntryWithEffects("Rain", new("water", Numbers.Stored(rain)));
-        var (foretold, highest) = (world.Ahead().HighestSea(), 0.0);
+        world.effects.addEntryWithEffects("Weather", new("heat", Numbers.ToInvariantString(warming)));
+        world.effects.addEntryWithEffects("Rain", new("water", Numbers.ToInvariantString(rain)));
+        var (foretold, highest) = (world.GetForecast().HighestSea(), 0.0);
         for (var minute = 0; minute < QVGame.Day; minute++)
         {
             world.incrementResources(30, 30);
@@ -197,7 +197,7 @@ public class ForesightTests : GameTest
     public void Mines_that_the_sea_will_reach_are_named_the_evening_before(double outpost, double mine, double ore, string told, double lowestCity = 0.9)
     {
         (world.hasStarted, world.elevationRange, world.airPressure, world.baseSeaLevel, city.elevation) = (true, 2_000_000, 100_000, 150_000, lowestCity);
-        world.baseHeat = QVConstants.SeaHeat - world.naturalHeatFromPressure();
+        world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
         world.outposts.Add(new(null, 0.2, 0.2)
         {
             name = "Iron Ridge",
@@ -206,7 +206,7 @@ public class ForesightTests : GameTest
         });
         world.effects.addEntryWithEffects("Rain", new("water", "250"));
         Assert.Equal(told, Gist(new WaterPage().Remark(world).Split('\n')[^1]));
-        Assert.Equal(told, Gist(Foresight.OfAbsence().Split('\n').FirstOrDefault(static line => line.Contains("In a day"), "")));
+        Assert.Equal(told, Gist(ForecastText.OfAbsence().Split('\n').FirstOrDefault(static line => line.Contains("In a day"), "")));
         for (var minute = 0; minute < 3; minute++) world.incrementResources(1, 1);
         var news = Notice.Open.Where(static notice => notice.Title == "Outposts in Danger").ToList();
         Assert.Equal(told != "", news is [{ Text: var text }] && text.Contains("within a day: Iron Ridge (16h 40m)."));
@@ -217,10 +217,10 @@ public class ForesightTests : GameTest
     public void Nobody_is_warned_of_a_sea_that_has_been_stopped()
     {
         (world.elevationRange, world.airPressure, world.baseSeaLevel, city.elevation) = (2_000_000, 100_000, 150_000, 0.9);
-        world.baseHeat = QVConstants.SeaHeat - world.naturalHeatFromPressure();
+        world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
         world.outposts.Add(new() { elevation = 0.2, modules = [new() { elevation = 0.2, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }] });
         world.effects.addEntryWithEffects("Rain", new("water", "250"));
-        Assert.True(world.Ahead().HighestSea() > 0.2 * world.elevationRange);
+        Assert.True(world.GetForecast().HighestSea() > 0.2 * world.elevationRange);
         world.effects.addEntryWithEffects("Sun", new("water", "-250"));
         world.incrementResources(1, 1);
         Assert.DoesNotContain("Outposts in Danger", Notice.Open.Select(static notice => notice.Title));
@@ -230,10 +230,10 @@ public class ForesightTests : GameTest
     public void Cities_that_will_drown_are_named_with_the_time_that_is_left()
     {
         (world.hasStarted, world.elevationRange, world.airPressure, world.baseSeaLevel, city.elevation) = (true, 2_000_000, 100_000, 150_000, 0.1);
-        world.baseHeat = QVConstants.SeaHeat - world.naturalHeatFromPressure();
+        world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
         world.cities.Add(new(null, 0.1, 0.1, 0.9) { name = "Summit", population = 1000 });
         world.effects.addEntryWithEffects("Rain", new("water", "250"));
-        Assert.Contains("Cities that will drown within a day: Aurora (3h 21m)", Foresight.OfAbsence());
+        Assert.Contains("Cities that will drown within a day: Aurora (3h 21m)", ForecastText.OfAbsence());
     }
 
     /// <summary>There would be too little without it.</summary>
@@ -243,7 +243,7 @@ public class ForesightTests : GameTest
         (world.airPressure, world.oxygenContent, world.baseHeat) = (100_000, 210_000, 282_400);
         (world.baseSeaLevel, world.biomass, city.elevation, city.population) = (world.idealSeaLevel, 277_000, 0.9, 1e8);
         world.incrementResources(1, 1);
-        Assert.Matches("In a day: [0-9,]+ Mt", Foresight.Of(Order(BiomassIncrease1SoilFarm)));
+        Assert.Matches("In a day: [0-9,]+ Mt", ForecastText.Of(Order(BiomassIncrease1SoilFarm)));
     }
 
     /// <summary>Too much oxygen after a day and a half, or a city that drowns after more than two.</summary>
@@ -257,9 +257,9 @@ public class ForesightTests : GameTest
         (world.hasStarted, world.airPressure, world.oxygenContent, world.baseHeat) = (true, 100_000, oxygen, 282_400);
         (world.baseSeaLevel, world.biomass, city.population) = (world.idealSeaLevel, 900_000, 1_000_000);
         city.elevation = (world.seaLevel(forceRefresh: true) + 310_000) / world.elevationRange;
-        world.effects.addEntryWithEffects("Change", new(figure, Numbers.Stored(growth)));
+        world.effects.addEntryWithEffects("Change", new(figure, Numbers.ToInvariantString(growth)));
         world.incrementResources(1, 1);
-        var news = Foresight.OfAbsence();
+        var news = ForecastText.OfAbsence();
         if (told == "") Assert.DoesNotContain("Come back", news);
         else Assert.Contains(told, news);
     }
@@ -275,9 +275,9 @@ public class ForesightTests : GameTest
     {
         (world.airPressure, world.baseSeaLevel, world.idealSeaLevel) = (100_000, water, 300_000);
         world.baseHeat = heat - world.naturalHeatFromPressure();
-        Assert.Contains($"In a day: {tomorrow}", Foresight.Of(Order(WaterDecrease3IceLauncher)));
+        Assert.Contains($"In a day: {tomorrow}", ForecastText.Of(Order(WaterDecrease3IceLauncher)));
         city.addFacilityOfLevel(WaterDecrease3IceLauncher, 1);
-        world.RenewFigures();
+        world.RefreshValueCaches();
         Assert.Contains($"In a day: {tomorrow}", new WaterPage().Remark(world));
     }
 
@@ -291,12 +291,12 @@ public class ForesightTests : GameTest
     {
         world.airPressure = pressure;
         world.baseHeat = heat - world.naturalHeatFromPressure();
-        Assert.Equal(warning, string.Concat(Foresight.Of(Order(type)).Split('\n').Where(static line => !line.Contains(" cm ")).Select(Gist)));
+        Assert.Equal(warning, string.Concat(ForecastText.Of(Order(type)).Split('\n').Where(static line => !line.Contains(" cm ")).Select(Gist)));
     }
 
     [Fact]
     public void Several_name_what_they_bring_beside_what_they_cost() =>
-        Assert.StartsWith("\n+16,000 Credits/min\nMaintenance: 3,000 Credits/min\n", Foresight.OfAll([Order(WaterIncrease3CometSling), Order(WaterIncrease3CometSling)]));
+        Assert.StartsWith("\n+16,000 Credits/min\nMaintenance: 3,000 Credits/min\n", ForecastText.OfAll([Order(WaterIncrease3CometSling), Order(WaterIncrease3CometSling)]));
 
     [Theory]
     [InlineData(1000, 0, false)] // new homes are not full in the morning
@@ -306,9 +306,9 @@ public class ForesightTests : GameTest
     public void Who_will_live_here_tomorrow_is_foretold(double people, double change, bool hasElevator, int boost = 0)
     {
         (world.airPressure, city.population, city.habitations, world.orbit.hasBuiltSpaceElevator) = (0, people, people, hasElevator);
-        city.effects.addEntryWithEffects("Organized Crime", new("population", Numbers.Stored(change)));
+        city.effects.addEntryWithEffects("Organized Crime", new("population", Numbers.ToInvariantString(change)));
         world.birthrateBoostSecondsRemaining = boost;
-        var told = Foresight.Of(Order(Habitations2HabComplex));
+        var told = ForecastText.Of(Order(Habitations2HabComplex));
         var site = new QVFacility(city);
         city.facilities.Add(site);
         site.finishConstructionOfType(Habitations2HabComplex);
@@ -332,7 +332,7 @@ public class ForesightTests : GameTest
         (world.airPressure, world.oxygenContent, world.orbit.hasBuiltSkyFarm) = (pressure, 210_000, true);
         (city.population, city.habitations) = (people, 1500.3);
         world.baseHeat = 287_000 - world.naturalHeatFromPressure();
-        Assert.EndsWith($"\nPeople here in a day: {told}", Foresight.Of(Order(Population1ChildrensCreche)));
+        Assert.EndsWith($"\nPeople here in a day: {told}", ForecastText.Of(Order(Population1ChildrensCreche)));
     }
 
     [Theory]
@@ -372,11 +372,11 @@ public class ForesightTests : GameTest
         city.addFacilityOfLevel(Habitations3HabDome, 1);
         city.effects.addEntryWithEffects("Fair", new("money", "3"));
         world.outposts.Add(new("Pit", 0.2, 0.7) { modules = [Mine(1e8), Mine(hasPoorMine ? 1e5 : 1e8)] });
-        world.RenewFigures();
-        var foretold = world.GrowthAhead(Effect.Money);
+        world.RefreshValueCaches();
+        var foretold = world.ForecastGrowth(Effect.Money);
         Clock.Advance(TimeSpan.FromDays(1));
         world.incrementResources(43200, 43200);
-        world.RenewFigures();
+        world.RefreshValueCaches();
         Assert.Equal(world.moneyGrowthStatus(), foretold, 1e-6);
 
         static QVMine Mine(double ore) => new() { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = ore, resourceScarcity = 1, elevation = 1 };
@@ -392,15 +392,15 @@ public class ForesightTests : GameTest
         var mine = new QVMine { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = Kilos, resourceScarcity = 1, elevation = 1 };
         world.outposts.Add(new("Pit", 0.2, 0.2) { modules = [mine] });
         world.effects.effects.Clear();
-        world.effects.addEntryWithEffects("Taxes", new("money", Numbers.Stored(-mine.harvestReturnWithCount(QVMine.Minute) / 4)));
+        world.effects.addEntryWithEffects("Taxes", new("money", Numbers.ToInvariantString(-mine.harvestReturnWithCount(QVMine.Minute) / 4)));
         (mine.resourceQuantity, mine.isDepleted) = (hours * 60 * Kilos, hours == 0);
         mine.clearValueCaches();
-        world.RenewFigures();
+        world.RefreshValueCaches();
         world.Start();
-        Assert.Equal(isLoss, Foresight.OfAbsence().Contains("you will lose"));
+        Assert.Equal(isLoss, ForecastText.OfAbsence().Contains("you will lose"));
         world.orbit.StartConstruction(QVSatelliteType.SpaceElevator);
         world.orbit.constructSpaceElevator.iterations = world.orbit.constructSpaceElevator.iterationThreshold / 2; // finished at night
-        Assert.DoesNotContain("you will lose", Foresight.OfAbsence());
+        Assert.DoesNotContain("you will lose", ForecastText.OfAbsence());
     }
 
     [Theory]
@@ -414,7 +414,7 @@ public class ForesightTests : GameTest
         world.incrementResources(1, 1);
         CloseNotices();
         Assert.Empty(world.Dangers()); // the question has asked, too
-        new Offer { Foresight = foresight, Deliver = () => world.effects.addEntryWithEffects("Forests", new("oxygen", "100")) }.SellTo(world);
+        new Offer { Forecast = foresight, Deliver = () => world.effects.addEntryWithEffects("Forests", new("oxygen", "100")) }.SellTo(world);
         world.incrementResources(1, 1);
         Assert.Equal(isTold, Notice.Open.Any(static notice => notice.Title == "Lives in Danger"));
     }
@@ -425,7 +425,7 @@ public class ForesightTests : GameTest
         (world.baseHeat, world.airPressure, world.oxygenContent) = (295400, 100000, 210000);
         (world.baseSeaLevel, world.biomass, world.hasStarted) = (600000, 300000, true);
         world.effects.addEntryWithEffects("Rust", new("oxygen", "-200"));
-        Assert.Matches("(?s): Oxygen ↓ .2h 31m.*plants will die.*: Oxygen ↓ .9h 11m", Foresight.OfAbsence());
+        Assert.Matches("(?s): Oxygen ↓ .2h 31m.*plants will die.*: Oxygen ↓ .9h 11m", ForecastText.OfAbsence());
     }
 
     /// <summary>There are homes for all who live here today.</summary>
@@ -437,19 +437,19 @@ public class ForesightTests : GameTest
         city.addFacilityOfLevel(Habitations3HabDome, 1);
         world.effects.addEntryWithEffects("Algae", new("oxygen", "600"));
         world.incrementResources(1, 1);
-        var told = Foresight.Of(Order(Population3Spaceport));
+        var told = ForecastText.Of(Order(Population3Spaceport));
         Assert.Contains("people bear up to", told);
         Assert.Contains("\nPeople here in a day: 50,000 (room for 50,000)", told);
 
         city.population = 1_000_000;
-        Assert.Contains(Warning("People here in a day: 50,000 (room for 50,000)"), Foresight.Of(Order(Population3Spaceport)));
+        Assert.Contains(Warning("People here in a day: 50,000 (room for 50,000)"), ForecastText.Of(Order(Population3Spaceport)));
     }
 
     [Fact]
     public void Without_air_nobody_is_told_to_make_oxygen()
     {
         (world.airPressure, world.oxygenContent) = (60_000, 210_000);
-        var told = Foresight.Of(Order(PressureDecrease3HydrogenProcessor)).Split('\n');
+        var told = ForecastText.Of(Order(PressureDecrease3HydrogenProcessor)).Split('\n');
         Assert.Single(told, static line => line.Contains("In a day: 0 Pa"));
         Assert.DoesNotContain(told, static line => line.Contains("ppm"));
     }
@@ -457,7 +457,7 @@ public class ForesightTests : GameTest
     [Fact]
     public void Only_the_game_marks_what_it_says()
     {
-        new Offer { Question = new("Hurry this construction?", "<b>Dome", "<size=90>Rome"), Price = static () => new(Points: 0), Foresight = "\n" + Warning("Bad") }.MakeTo(world);
+        new Offer { Question = new("Hurry this construction?", "<b>Dome", "<size=90>Rome"), Price = static () => new(Points: 0), Forecast = "\n" + Warning("Bad") }.ShowTo(world);
         var text = Notice.Open.Single().Text;
         Assert.Contains(Label.Escape("<b>Dome"), text);
         Assert.Contains(Label.Escape("<size=90>Rome"), text);

@@ -13,7 +13,7 @@ public sealed class MapMarkerTests : GameTest
     public void No_name_lies_over_another(int units)
     {
         using var host = Situations.Enter("map", units: units);
-        var names = Scenes.Find("places")!.GetAllBelow<Label>().ConvertAll(static name => name.Node);
+        var names = Scenes.Find("places")!.GetAllInChildren<Label>().ConvertAll(static name => name.Node);
         foreach (var (i, name) in names.Index())
             Assert.DoesNotContain(names[..i], other => name.left() < other.right() && other.left() < name.right()
                 && name.bottom() < other.top() && other.bottom() < name.top());
@@ -30,7 +30,7 @@ public sealed class MapMarkerTests : GameTest
         UIKit.setToRect(new(0, 0, 600, 300), map);
         var places = new[] { new Vector2(0.5f), new Vector2(0.5f + right, 0.5f + down) };
         MapMarker.AddAll(map, [new(places[0], 24, "Icon_Outpost", "Aurora", false), new(places[1], 24, "Icon_Outpost", "Meridian", false)]);
-        var names = map.GetAllBelow<Label>();
+        var names = map.GetAllInChildren<Label>();
         foreach (var (i, name) in names.Index())
             Assert.True(Away(name.Node, places[i]) + 3 < Away(name.Node, places[1 - i]), $"{name.Text} could be the other one's.");
 

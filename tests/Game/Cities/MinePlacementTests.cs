@@ -21,7 +21,7 @@ public class MinePlacementTests : GameTest
         AppDelegate.isWindows = true;
     }
 
-    static MinePlacementViewController Screen => Scenes.First<MinePlacementViewController>()!;
+    static MinePlacementViewController Screen => Scenes.FindComponent<MinePlacementViewController>()!;
 
     /// <summary>Of the scanner's frame, in parts of the map from its upper left corner.</summary>
     static Vector2 Target => Screen.targetView.Node.center() * new Vector2(1, -1) / Screen.mapView.Node.width();
@@ -132,16 +132,16 @@ public class MinePlacementTests : GameTest
     public void The_scanner_follows_hand_joystick_and_keys_and_stays_on_the_map()
     {
         Open();
-        Host.Press(OnMap(0.2f, 0.3f));
+        Host.PressMouse(OnMap(0.2f, 0.3f));
         Assert.Equal(0.2f, Target.X, 0.01f);
         Host.MoveTo(OnMap(0.99f, 0.3f));
-        Host.Release();
+        Host.ReleaseMouse();
         Assert.Equal(1 - 15 / Screen.mapView.Node.width(), Target.X, 0.001f);
 
         var before = Target;
-        Host.Press(HeadlessHost.CenterOf(Screen.joystick.Node) - new Vector2(60, 0));
+        Host.PressMouse(HeadlessHost.CenterOf(Screen.joystick.Node) - new Vector2(60, 0));
         Step(0.5);
-        Host.Release();
+        Host.ReleaseMouse();
         Step(0.5);
         Assert.InRange((before.X - Target.X) * Screen.mapView.Node.width(), 10, 31);
 

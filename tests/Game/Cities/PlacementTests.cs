@@ -15,7 +15,7 @@ public class PlacementTests : GameTest
         (world.hasStarted, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 20_000);
     }
 
-    static NewCityPlacementViewController Screen => Scenes.First<NewCityPlacementViewController>()!;
+    static NewCityPlacementViewController Screen => Scenes.FindComponent<NewCityPlacementViewController>()!;
 
     static ScrollRectExtend Map => Screen.scrollView;
 
@@ -43,8 +43,8 @@ public class PlacementTests : GameTest
         world.cities.Add(new("", 0.1, 0.5));
         Open(isCity);
         TapMap(0.6f, 0.4f);
-        Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllBelow<Label>(), l => l.Text.StartsWith("Coordinates: 18°N, 36°E\n"));
-        Scenes.First<InputField>()!.Text = name;
+        Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllInChildren<Label>(), l => l.Text.StartsWith("Coordinates: 18°N, 36°E\n"));
+        Scenes.FindComponent<InputField>()!.Text = name;
         TapText("Build");
         var site = world.allSites()[1];
         Assert.Equal((nameof(ExamineCityViewController), name.Trim(), money), (Scenes.Active, site.name, world.money));
@@ -62,7 +62,7 @@ public class PlacementTests : GameTest
         world.outposts.Add(new("", 0.5, 0.45));
         world.natives.villages.Add(new("", 0.57, 0.6, 0.5));
         Open(isCity);
-        var shade = Scenes.Find("ClosedGround")!.Get<Image>()!.Sprite!.ToTexture();
+        var shade = Scenes.Find("RestrictedAreas")!.Get<Image>()!.Sprite!.ToTexture();
         var dark = shade[shade.Width / 2, (int)(0.55 * shade.Height)].Alpha;
         var (open, closed) = (0, 0);
         for (var y = 0; y < shade.Height; y += 5)
@@ -102,7 +102,7 @@ public class PlacementTests : GameTest
         Step(3);
         Host.Tap(HeadlessHost.CenterOf(Screen.crosshairs.Node));
         Step(1);
-        Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllBelow<Label>(), l => l.Text.StartsWith("Coordinates: "));
+        Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllInChildren<Label>(), l => l.Text.StartsWith("Coordinates: "));
     }
 
     [Theory]
@@ -127,7 +127,7 @@ public class PlacementTests : GameTest
     {
         world.tutorialStep = TutorialStep.NewCityPlacement;
         Open();
-        var guide = Scenes.First<QVMultipleMessagePopup>()!;
+        var guide = Scenes.FindComponent<QVMultipleMessagePopup>()!;
         for (; guide.backgroundView.Exists(); Step()) guide.messageTapped();
         TapMap(0.3f, 0.4f);
         Assert.InRange(Vector2.Distance(At(0.3f, 0.4f), HeadlessHost.CenterOf(Screen.crosshairs.Node)), 0, 1);
@@ -152,7 +152,7 @@ public class PlacementTests : GameTest
 
         void DoubleClick(string text)
         {
-            var place = HeadlessHost.CenterOf(Scenes.All<Label>().Last(label => label.Text == text).Node);
+            var place = HeadlessHost.CenterOf(Scenes.FindComponents<Label>().Last(label => label.Text == text).Node);
             Host.Tap(place);
             Host.Tap(place);
             Step(1);
@@ -181,7 +181,7 @@ public class PlacementTests : GameTest
 
         void Enter()
         {
-            Host.Push(Key.Enter);
+            Host.PressKey(Key.Enter);
             Step(1);
         }
     }
@@ -195,7 +195,7 @@ public class PlacementTests : GameTest
         world.cities.Add(new("Aurora", 0.1, 0.5));
         Open();
         TapMap(0.6f, 0.4f);
-        Scenes.First<InputField>()!.Text = name;
+        Scenes.FindComponent<InputField>()!.Text = name;
         TapText("Build");
         Assert.Equal((title, 1, 20_000.0), (Notice.Open.Single().Title, world.cities.Count, world.money));
     }
@@ -271,7 +271,7 @@ public class PlacementTests : GameTest
         Step(2); // until it has come to rest
         Assert.Null(Scenes.Find(nameof(QVPermissionPopup)));
         TapMap(0.5f, 0.45f);
-        Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllBelow<Label>(), l => l.Text.StartsWith("Coordinates: 9°N, 0°"));
+        Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllInChildren<Label>(), l => l.Text.StartsWith("Coordinates: 9°N, 0°"));
     }
 
     [Fact]
@@ -314,7 +314,7 @@ public class PlacementTests : GameTest
     {
         NewCityPlacementViewController.highlightEquator = true;
         Open();
-        var frame = Scenes.First<QVMultipleMessagePopup>()!.highlightFrame;
+        var frame = Scenes.FindComponent<QVMultipleMessagePopup>()!.highlightFrame;
         var map = Map.Node.frame();
         Assert.Equal(map.Height / 30, frame.Height, 0.01);
         Assert.Equal(map.Y - map.Height / 2, frame.Y - frame.Height / 2, 0.01);

@@ -20,7 +20,7 @@ public class VillageScreenTests : GameTest
         QVArchiver.LoadAll().op = 5;
     }
 
-    static VillageViewController Screen => Scenes.First<VillageViewController>()!;
+    static VillageViewController Screen => Scenes.FindComponent<VillageViewController>()!;
 
     void Open()
     {
@@ -29,7 +29,7 @@ public class VillageScreenTests : GameTest
         Step(0.5);
     }
 
-    static bool IsShown(string text) => Scenes.All<Label>().Any(label => label.Text == text);
+    static bool IsShown(string text) => Scenes.FindComponents<Label>().Any(label => label.Text == text);
 
     /// <summary>By taps alone, from the hub.</summary>
     [Fact]
@@ -39,9 +39,9 @@ public class VillageScreenTests : GameTest
         world.firstTimeInGame = false;
         Host.Open(nameof(GameViewController));
         Step(3);
-        Host.Tap(HeadlessHost.CenterOf(Scenes.First<GameViewController>()!.mainCanvas!.Node.Find("centerButton")!));
+        Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<GameViewController>()!.mainCanvas!.Node.Find("centerButton")!));
         Step(1.6);
-        var places = Scenes.First<TableView>()!;
+        var places = Scenes.FindComponent<TableView>()!;
         places.scrollY = places.scrollableHeight;
         Step(0.1);
         TapText(village.name);
@@ -52,7 +52,7 @@ public class VillageScreenTests : GameTest
         Assert.Equal((nameof(VillageViewController), 950), (Scenes.Active, world.money));
 
         TapText("We Come in Peace");
-        Assert.Contains(Scenes.All<Label>(), static label => label.Text.Contains("Nobody knows how they will answer")); // still
+        Assert.Contains(Scenes.FindComponents<Label>(), static label => label.Text.Contains("Nobody knows how they will answer")); // still
         Assert.False(IsShown("100% chance of success"));
         TapText("Hurry");
         TapText("Confirm");
@@ -118,7 +118,7 @@ public class VillageScreenTests : GameTest
         AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] = village;
         Host.Open(nameof(NewNativeMissionViewController));
         Step(0.5);
-        var cell = Scenes.All<QVBaseTableViewCell>().Single(static cell => cell.title.Text == "Alien Abduction");
+        var cell = Scenes.FindComponents<QVBaseTableViewCell>().Single(static cell => cell.title.Text == "Alien Abduction");
         Assert.Equal(height, cell.Node.height());
     }
 

@@ -23,9 +23,9 @@ public class CloudCopyTests : CloudTest
         world.money = 2;
         Go(way);
         var end = "";
-        Cloud.StartRoutine(Cloud.UploadSaveGames(() => end = "success", () => end = "failure"));
+        Cloud.StartCoroutine(Cloud.UploadSaveGames(() => end = "success", () => end = "failure"));
         var second = "";
-        Cloud.StartRoutine(Cloud.UploadSaveGames(null, () => second = "failure"));
+        Cloud.StartCoroutine(Cloud.UploadSaveGames(null, () => second = "failure"));
         Assert.Equal(("", "failure"), (end, second));
         if (way == Way.Silent) WaitInVain();
         Until(() => !Cloud.uploading);
@@ -45,7 +45,7 @@ public class CloudCopyTests : CloudTest
     {
         Save("a", 1);
         File.WriteAllText(Device.CacheFolder, "no folder");
-        Cloud.StartRoutine(Cloud.UploadSaveGames());
+        Cloud.StartCoroutine(Cloud.UploadSaveGames());
         Until(() => !Cloud.uploading);
         Assert.Equal("Upload failed", Text);
     }
@@ -58,7 +58,7 @@ public class CloudCopyTests : CloudTest
         QVArchiver.FinishWriting();
         Disk.Next = (_, _) => throw new IOException("No space left on device");
         world.money = 2;
-        Cloud.StartRoutine(Cloud.UploadSaveGames());
+        Cloud.StartCoroutine(Cloud.UploadSaveGames());
         Until(() => !Cloud.uploading);
         Assert.Contains("Upload failed", Notice.Open.Select(notice => notice.Text));
     }
@@ -68,7 +68,7 @@ public class CloudCopyTests : CloudTest
     {
         Save("a", 1);
         Go(Way.Silent);
-        Cloud.StartRoutine(Cloud.UploadSaveGames());
+        Cloud.StartCoroutine(Cloud.UploadSaveGames());
         WaitInVain();
         Until(() => !Cloud.uploading);
         PluginZephra.onFunctionCallBack("UploadGameData:upload data success");
@@ -90,7 +90,7 @@ public class CloudCopyTests : CloudTest
         Cloud.autoSyncEnabled = PluginZephra.HasStored = true;
         CloudSave.result = new byte[1 << 20];
         var actions = "";
-        Cloud.StartRoutine(Cloud.UploadSaveGames(() => actions += "success", () => actions += "failure"));
+        Cloud.StartCoroutine(Cloud.UploadSaveGames(() => actions += "success", () => actions += "failure"));
         Until(() => Notice.Open.Count == 1);
         Go(way);
         var question = Notice.Open[0];
@@ -113,7 +113,7 @@ public class CloudCopyTests : CloudTest
     {
         Save("a", 1);
         PluginZephra.HasStored = true;
-        Cloud.StartRoutine(Cloud.UploadSaveGames());
+        Cloud.StartCoroutine(Cloud.UploadSaveGames());
         Until(() => !Cloud.uploading);
         Assert.Equal(Stored + Folder, Text);
     }
@@ -127,7 +127,7 @@ public class CloudCopyTests : CloudTest
         QVArchiver.FinishWriting();
         foreach (var file in Directory.GetFiles(folder, "data_lost*")) File.Delete(file);
         foreach (var name in (string[])["data..old.dat", "my notes.txt", "PromptRecord.txt"]) File.WriteAllText(folder + name, "true");
-        Cloud.StartRoutine(Cloud.UploadSaveGames());
+        Cloud.StartCoroutine(Cloud.UploadSaveGames());
         Until(() => !Cloud.uploading);
         using (var zip = new ZipArchive(new MemoryStream(CloudSave.result)))
             Assert.Equal(["PromptRecord.txt", "data.dat", "data_a.dat", "data_lost.dat"],
@@ -190,7 +190,7 @@ public class CloudCopyTests : CloudTest
         Save("a", 1, money: 1);
         PluginZephra.CorvaneLogin();
         Go(way);
-        Cloud.StartRoutine(Cloud.RestoreArchive());
+        Cloud.StartCoroutine(Cloud.RestoreArchive());
         if (way == Way.Silent) WaitInVain();
         Until(() => Notice.Open.Count == 1 || !Cloud.loginInProcess);
         if (Notice.Open is [{ Title: "Cloud Data Found" } question])
@@ -220,7 +220,7 @@ public class CloudCopyTests : CloudTest
         Directory.CreateDirectory(Folder);
         using (var file = File.Create(Path.Combine(Folder, "Saves.txt"))) file.SetLength(CloudFolder.LargestFile + 1);
         var before = GC.GetTotalAllocatedBytes();
-        Cloud.StartRoutine(Cloud.RestoreArchive());
+        Cloud.StartCoroutine(Cloud.RestoreArchive());
         Until(() => !Cloud.loginInProcess);
         Assert.InRange(GC.GetTotalAllocatedBytes() - before, 0, CloudFolder.LargestFile / 2);
         Assert.Contains("Error code: 104", Text);
@@ -242,7 +242,7 @@ public class CloudCopyTests : CloudTest
     {
         Device.Settings.Set("CloudFolder", Path.Combine(Device.DataFolder, "unplugged"));
         PluginZephra.CorvaneLogin();
-        Cloud.StartRoutine(Cloud.RestoreArchive());
+        Cloud.StartCoroutine(Cloud.RestoreArchive());
         Until(() => !Cloud.loginInProcess);
         Assert.Equal(0, Device.Settings.GetInt("HasPlayed"));
     }
@@ -266,7 +266,7 @@ public class CloudCopyTests : CloudTest
         Save("a", isCloudAhead ? 1 : 100, money: 1);
         PluginZephra.CorvaneLogin();
         if (isCloudAhead) Device.Settings.Set("HasPlayed", 1); // otherwise he would lose what he has played since
-        for (var click = 0; click < 2; click++) Cloud.StartRoutine(Cloud.RestoreArchive());
+        for (var click = 0; click < 2; click++) Cloud.StartCoroutine(Cloud.RestoreArchive());
         Until(() => Notice.Open.Count == 1);
         var question = Notice.Open[0];
         question.Give(new[] { question.Yes, question.No!, question.Cancel! }.Single(way => way.Title == answer));
@@ -287,7 +287,7 @@ public class CloudCopyTests : CloudTest
         Put(isDiskFull ? Elsewhere(() => Save("a", 9, money: 2)) : Zip(("data.dat", "This is something else."u8.ToArray())));
         Save("a", 1, money: 1);
         Device.Settings.Set("HasPlayed", 1);
-        Cloud.StartRoutine(Cloud.RestoreArchive());
+        Cloud.StartCoroutine(Cloud.RestoreArchive());
         Until(() => Notice.Open.Any(static notice => notice.No != null));
         QVArchiver.FinishWriting();
         if (isDiskFull) Disk.Next = static (_, _) => throw new IOException("No space left on device");
@@ -356,9 +356,9 @@ public class CloudCopyTests : CloudTest
         VNRemoteResources.Instance.CloudSave!["cloud_save_enabled"] = false;
         var failures = 0;
         PluginZephra.statusRef = null;
-        Cloud.StartRoutine(Cloud.UploadSaveGames(null, () => failures++));
-        Cloud.StartRoutine(Cloud.ResyncSaveDataWithCloud());
-        Cloud.StartRoutine(Cloud.RestoreArchive());
+        Cloud.StartCoroutine(Cloud.UploadSaveGames(null, () => failures++));
+        Cloud.StartCoroutine(Cloud.ResyncSaveDataWithCloud());
+        Cloud.StartCoroutine(Cloud.RestoreArchive());
         Assert.Equal((1, false, false, false), (failures, Cloud.uploading, Cloud.gameSyncRunning, Cloud.loginInProcess));
         Assert.Null(PluginZephra.statusRef);
     }
@@ -387,7 +387,7 @@ public class CloudCopyTests : CloudTest
     void Resync(bool isSilent = false)
     {
         CloudMerger.CacheLocalSaveGameIncrements();
-        Cloud.StartRoutine(Cloud.ResyncSaveDataWithCloud());
+        Cloud.StartCoroutine(Cloud.ResyncSaveDataWithCloud());
         if (isSilent) WaitInVain();
         Until(() => !Cloud.gameSyncRunning);
         Loop.Step();

@@ -122,7 +122,7 @@ public class CloudSignInTests : CloudTest
         (Cloud.uploading, Cloud.gameSyncRunning, Cloud.loginInProcess) = (state == "upload", state == "resync", state == "login");
         if (code == 114) Go(Way.Refused);
         var label = "";
-        Cloud.StartRoutine(Cloud.UploadNow(text => label = text));
+        Cloud.StartCoroutine(Cloud.UploadNow(text => label = text));
         Until(() => label != "" && !Notice.Open.Any(notice => notice.IsBusy));
         Assert.Equal(code == 0 ? "Last Upload: Tuesday, January 1, 2030 12:00 PM" : "Last Upload: Failed", label.Replace('\u202f', ' '));
         Assert.Equal(code != 0, Notice.Open.Any(notice => notice.Text.Contains($"Error code: {code}\n")));
@@ -152,7 +152,7 @@ public class CloudSignInTests : CloudTest
         Assert.DoesNotContain(Log.Recent, line => line.Text.Contains("somebody"));
     }
 
-    void SignIn() => Cloud.StartRoutine(Cloud.SignInProviderButtonClick(() => closings++, SignInProvider.Facebook));
+    void SignIn() => Cloud.StartCoroutine(Cloud.SignInProviderButtonClick(() => closings++, SignInProvider.Facebook));
 
     /// <summary>Services that answer at once, as no machine has them yet.</summary>
     static void Ready(bool isKnown, bool? hasAccount)

@@ -52,7 +52,7 @@ public class AbsenceTests : GameTest
     {
         var world = Green(500000);
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 20000 });
-        world.effects.addEntryWithEffects("Change", new(effect, Numbers.Stored(growth)));
+        world.effects.addEntryWithEffects("Change", new(effect, Numbers.ToInvariantString(growth)));
         Clock.Advance(TimeSpan.FromHours(Hours));
         world.incrementResources(Hours * 1800, Hours * 1800);
         var figures = Figures();
@@ -92,7 +92,7 @@ public class AbsenceTests : GameTest
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1000 });
         world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 1);
         Begin(world, QVFacilityType.HeatIncrease2Borehole, 1);
-        var (before, day, foretold) = (world.heat(), QVGame.Day * 60, world.ValueIn(QVGame.Day, QVFacilityZone.Heat));
+        var (before, day, foretold) = (world.heat(), QVGame.Day * 60, world.ForecastValue(QVGame.Day, QVFacilityZone.Heat));
         Assert.InRange(foretold, before + 1, before + 0.98 * 60 * QVGame.Day); // not from the first minute
         Clock.Advance(TimeSpan.FromSeconds(day));
         world.incrementResources(day / 2, day / 2);
@@ -110,7 +110,7 @@ public class AbsenceTests : GameTest
         world.outposts.Add(new() { elevation = 1, modules = [new() { elevation = 1, level = 1, resourceID = QVMineResource.Iron, resourceQuantity = 18000, resourceScarcity = 1 }] }); // for an hour
         world.cities.Add(new("Here", 0.5, 0.5, 0.9));
         if (isBuilding) Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
-        var foretold = world.money + world.IncomeOfTheDay() * QVGame.Day;
+        var foretold = world.money + world.AverageIncomeUntilTomorrow() * QVGame.Day;
         Assert.True(foretold > world.money);
         Clock.Advance(TimeSpan.FromDays(1));
         world.incrementResources(24 * 1800, 24 * 1800);
@@ -125,10 +125,10 @@ public class AbsenceTests : GameTest
         var mine = new QVMine { level = 1, elevation = 1, resourceID = QVMineResource.Iron, resourceQuantity = 1e9, resourceScarcity = 1 };
         world.outposts.Add(new() { elevation = 1, modules = [mine] });
         (world.hasStarted, world.tutorialStep, world.money, world.mineBoostSecondsRemaining) = (true, TutorialStep.Infinity, 1, 2 * 3600);
-        world.effects.addEntryWithEffects("Costs", new("money", Numbers.Stored(-1.5 * mine.LastingReturnAt(1))));
-        var minutes = world.MoneyLasts();
+        world.effects.addEntryWithEffects("Costs", new("money", Numbers.ToInvariantString(-1.5 * mine.GetReturnWithoutBoost(1))));
+        var minutes = world.MinutesUntilBroke();
         Assert.InRange(minutes, 150, 12 * 60);
-        Assert.EndsWith($"in {RKConstants.Duration(minutes * 60)} nothing will be left.</color>", Foresight.OfAbsence());
+        Assert.EndsWith($"in {RKConstants.Duration(minutes * 60)} nothing will be left.</color>", ForecastText.OfAbsence());
         var saved = Records.Write(world);
         foreach (var later in (int[])[-5, 5])
         {
@@ -152,7 +152,7 @@ public class AbsenceTests : GameTest
         (world.airPressure, world.oxygenContent, world.baseHeat, world.biomass) = (100000, 218900, 282400, 900000);
         (world.baseSeaLevel, world.tutorialStep) = (world.idealSeaLevel, TutorialStep.Infinity);
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1_000_000 });
-        world.effects.addEntryWithEffects("Algae", new("oxygen", Numbers.Stored(growth)));
+        world.effects.addEntryWithEffects("Algae", new("oxygen", Numbers.ToInvariantString(growth)));
         world.incrementResources(1, 1);
         Assert.Equal([$"({evening})"], Told());
         if (isSkipped) world.FastForward(10, watchedAd: true);
@@ -176,8 +176,8 @@ public class AbsenceTests : GameTest
         world.incrementResources(1, 1);
         world.incrementResources(10 * 1800, 10 * 1800);
         var told = Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text;
-        world.RenewFigures();
-        Assert.Equal(world.DangerLine(), told);
+        world.RefreshValueCaches();
+        Assert.Equal(world.DangerText(), told);
     }
 
     [Fact]
@@ -195,9 +195,9 @@ public class AbsenceTests : GameTest
         Assert.Equal(threats, world.notificationHistory.Select(static entry => entry.ValueForKey("title")!).Intersect(threats).Order()); // at night
         Assert.DoesNotContain(Notice.Open, notice => threats.Contains(notice.Title));
 
-        (world.baseHeat, world.effects.effects) = (QVConstants.SeaHeat - world.naturalHeatFromPressure(), []);
+        (world.baseHeat, world.effects.effects) = (QVConstants.PeakSeaHeat - world.naturalHeatFromPressure(), []);
         world.effects.addEntryWithEffects("Rain", new("water", "1")); // it comes back
-        world.RenewFigures();
+        world.RefreshValueCaches();
         world.incrementResources(1, 1);
         Assert.Contains(Notice.Open, static notice => notice.Title == "City Threatened");
     }
@@ -208,7 +208,7 @@ public class AbsenceTests : GameTest
     {
         var world = World();
         (world.elevationRange, world.airPressure, world.baseSeaLevel) = (2_000_000, 100_000, 150_000);
-        world.baseHeat = QVConstants.SeaHeat - world.naturalHeatFromPressure();
+        world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
         world.cities.Add(new("Shore", 0.5, 0.5, 0.2) { population = 100 });
         world.cities.Add(new("Summit", 0.5, 0.5, 0.9) { population = 100 });
         world.effects.addEntryWithEffects("Rain", new("water", "200"));
@@ -268,9 +268,9 @@ public class AbsenceTests : GameTest
             world.effects.addEntryWithEffects("Rust", new("oxygen", "-15")); // the trees make as much
         }
         world.incrementResources(1, 1);
-        var danger = world.DangerOfDays()!.Value;
+        var danger = world.FirstDangerWhileAway()!.Value;
         Assert.Equal((QVGame.Endangered.People, QVFacilityZone.Biomass), (danger.Who, danger.Zone));
-        Assert.Contains($"Come back within {danger.Left}, or people here will die (Biomass ↓)", Foresight.OfAbsence());
+        Assert.Contains($"Come back within {danger.Left}, or people here will die (Biomass ↓)", ForecastText.OfAbsence());
         var saved = Records.Write(world);
         foreach (var hours in (int[])[0, 2])
         {
@@ -297,8 +297,8 @@ public class AbsenceTests : GameTest
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1_000_000 });
         Begin(world, QVFacilityType.OxygenIncrease1OxygenPlant, 4);
         world.incrementResources(1, 1);
-        var minutes = world.DangerOfDays()!.Value.Minutes;
-        Assert.InRange(minutes, QVGame.Day, QVGame.Outlook.Weekend);
+        var minutes = world.FirstDangerWhileAway()!.Value.Minutes;
+        Assert.InRange(minutes, QVGame.Day, QVGame.WorldForecast.MaxMinutes);
         Clock.Advance(TimeSpan.FromMinutes(minutes));
         world.incrementResources(30 * minutes, 30 * minutes);
         Assert.True(world.population() > 1_000_000);
@@ -348,7 +348,7 @@ public class AbsenceTests : GameTest
         world.orbit.StartConstruction(QVSatelliteType.Soletta);
         var timer = world.orbit.constructSoletta;
         timer.iterations = timer.iterationThreshold - 6 * 1800;
-        var (before, foretold) = (world.heat(), world.ValueIn(hours * 60, QVFacilityZone.Heat));
+        var (before, foretold) = (world.heat(), world.ForecastValue(hours * 60, QVFacilityZone.Heat));
         Clock.Advance(TimeSpan.FromHours(hours));
         world.incrementResources(hours * 1800, hours * 1800);
         Assert.Equal(before + 3600, foretold, 150.0);
@@ -495,7 +495,7 @@ public class AbsenceTests : GameTest
             Clock.Advance(TimeSpan.FromMinutes(3));
             world.biosphere.incrementWithCount(3000, true);
         }
-        world.effects.addEntryWithEffects("Rust", new("oxygen", Numbers.Stored(-world.biosphere.oxygenGrowthFromBiosphere)));
+        world.effects.addEntryWithEffects("Rust", new("oxygen", Numbers.ToInvariantString(-world.biosphere.oxygenGrowthFromBiosphere)));
         world.effects.addEntryWithEffects("Rain", new("water", "100"));
         town.effects.addEntryWithEffects("Drains", new("water", "-100"));
         return world;

@@ -14,7 +14,7 @@ public class CampaignTests(Notes notes) : GameTest, IClassFixture<Notes>
     [InlineData(QVFaction.FFI)]
     public void A_dead_Mars_comes_to_life_and_declares_its_independence(QVFaction faction)
     {
-        var settler = new Settler(Clock, "Mars", faction);
+        var settler = new StartingSpecies(Clock, "Mars", faction);
         LiveUntil(() => AppDelegate.currentGame.canSupportFlora());
 
         var before = AppDelegate.currentGame.increments;

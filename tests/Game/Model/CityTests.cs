@@ -93,7 +93,7 @@ public class CityTests : GameTest
     {
         (world.elevationRange, world.baseSeaLevel, city.elevation) = (relief, sea, height);
         (world.airPressure, world.baseHeat) = (air, 295400); // all water is liquid
-        world.effects.addEntryWithEffects("Rain", new("water", Numbers.Stored(growth)));
+        world.effects.addEntryWithEffects("Rain", new("water", Numbers.ToInvariantString(growth)));
         Assert.Equal((flee, isThreatened), (city.isEvacuating(), city.isThreatened()));
         city.population = 1000;
         Assert.Equal(flee, city.cityPopulationGrowthStatus() == 0); // more leave than are born

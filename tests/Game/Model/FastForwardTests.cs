@@ -135,12 +135,12 @@ public class FastForwardTests : GameTest
         for (var i = 0; i < 4; i++) world.cities.Add(new(null, i / 5.0, 0.2, 0.9));
         foreach (var city in world.cities)
         {
-            city.effects.addEntryWithEffects("Homes", new("habitations", Numbers.Stored(homes)));
+            city.effects.addEntryWithEffects("Homes", new("habitations", Numbers.ToInvariantString(homes)));
             city.population = (float)homes;
         }
     }
 
-    static void Change(QVGame world, string zone, int amount) => world.effects.addEntryWithEffects("Fate", new(zone, Numbers.Stored(amount)));
+    static void Change(QVGame world, string zone, int amount) => world.effects.addEntryWithEffects("Fate", new(zone, Numbers.ToInvariantString(amount)));
 
     static readonly EqualityComparer<(double, double, double)> Near = EqualityComparer<(double, double, double)>.Create((a, b) =>
         Math.Abs(a.Item1 - b.Item1) < 0.1 && a.Item2 == b.Item2 && a.Item3 == b.Item3);

@@ -84,7 +84,7 @@ public class GovernorTests : GameTest
             var before = Array.ConvertAll(effects, Now);
             if (level == 1) facility.StartConstruction(type);
             else facility.StartUpgrade();
-            var expected = effects.Zip(before, (effect, amount) => Math.Round(amount + (facility.UnderWay?.Change(effect) ?? 0), 6)).ToList();
+            var expected = effects.Zip(before, (effect, amount) => Math.Round(amount + (facility.PendingLevelChange?.Change(effect) ?? 0), 6)).ToList();
             if (level == 1) facility.finishConstruction();
             else facility.finishUpgrade();
             Assert.Equal(expected, effects.Select(effect => Math.Round(Now(effect), 6)));
@@ -155,13 +155,13 @@ public class GovernorTests : GameTest
     {
         var (governor, successor, elsewhere) = (Crowd(), QVGovernor.GovernorForType(Common1), new QVCity(null, 0.2, 0.2, 0.6) { population = 10 });
         world.cities.Add(elsewhere);
-        if (how == "recalled") governor.Resign();
-        else if (how == "replaced") successor.TakeOffice(city, static () => { });
-        else governor.TakeOffice(elsewhere, static () => { });
+        if (how == "recalled") governor.RequestUnassignment();
+        else if (how == "replaced") successor.RequestAssignment(city, static () => { });
+        else governor.RequestAssignment(elsewhere, static () => { });
         var question = Notice.Open.Single();
         Assert.Equal(("Too Few Homes", city), (question.Title, governor.AssignedCity()));
         Assert.StartsWith("Here would no longer have homes for everybody", question.Text);
-        Assert.Contains($"lost: {Numbers.Shown(city.population * 2 / 3)}\n", question.Text);
+        Assert.Contains($"lost: {Numbers.Format(city.population * 2 / 3)}\n", question.Text);
         question.Give(question.Yes);
         Assert.NotEqual(city, governor.AssignedCity());
     }
@@ -171,17 +171,17 @@ public class GovernorTests : GameTest
     {
         var (governor, equal) = (Crowd(), QVGovernor.GovernorForType(Epic6));
         equal.level = governor.level;
-        equal.TakeOffice(city, static () => { });
+        equal.RequestAssignment(city, static () => { });
         Assert.Equal(equal, city.Governor());
 
         city.population /= 3;
-        equal.Resign();
+        equal.RequestUnassignment();
         Assert.Equal(Unknown, city.governorID);
 
         Crowd();
         (world.airPressure, world.oxygenContent, world.orbit.hasBuiltSkyFarm) = (QVConstants.IdealPressure, QVConstants.IdealOxygen, true);
         world.baseHeat = QVConstants.IdealHeat - world.naturalHeatFromPressure();
-        governor.Resign(); // people can live outside
+        governor.RequestUnassignment(); // people can live outside
         Assert.Equal((Unknown, 0), (city.governorID, Notice.Open.Count));
     }
 
@@ -190,7 +190,7 @@ public class GovernorTests : GameTest
     {
         var governor = Serving(Common1, 1);
         var drowned = new QVCity(null, 0.2, 0.2, 0.6) { name = "There", population = 10 };
-        governor.TakeOffice(drowned, () => Assert.Fail("Nobody can be there."));
+        governor.RequestAssignment(drowned, () => Assert.Fail("Nobody can be there."));
         Assert.Equal(city, governor.AssignedCity());
     }
 

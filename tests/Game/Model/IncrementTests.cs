@@ -414,11 +414,11 @@ public class IncrementTests : GameTest
         city.population = 10_000_000;
         Step(1);
         foreach (var notice in Notice.Open.ToList()) notice.Close();
-        for (var mine = 0; mine < 2; mine++) world.AddNotificationPopup("Mine Depleted", "", "", Tidings.Unexpected);
+        for (var mine = 0; mine < 2; mine++) world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
         world.effects.addEntryWithEffects("Algae", new("oxygen", "50")); // too much in eight hours
         Step(1);
         var danger = Notice.Open[^1];
-        Assert.Equal(("Lives in Danger", Tidings.Threatening), (danger.Title, danger.Kind));
+        Assert.Equal(("Lives in Danger", NoticeKind.Threatening), (danger.Title, danger.Kind));
         Notice.Open[1].Give(Notice.Open[1].No!);
         Assert.Equal([danger], Notice.Open);
         danger.Give(danger.Yes);
@@ -436,9 +436,9 @@ public class IncrementTests : GameTest
         world.cities.Add(low);
         world.effects.addEntryWithEffects("Rain", new("water", "100"));
         Step(1);
-        var ahead = world.Ahead();
+        var ahead = world.GetForecast();
         Assert.Equal((true, low), (low.isEvacuating(), ahead.LostCities.Single().City));
-        Assert.True(ahead.Homeless(300) > world.population() - world.habitations());
+        Assert.True(ahead.CountHomeless(300) > world.population() - world.habitations());
     }
 
     /// <summary>At ten times the speed the last half an hour is over in three minutes.</summary>
@@ -478,8 +478,8 @@ public class IncrementTests : GameTest
         MakeFit();
         (world.biomass, city.population) = (900_000, people);
         city.effects.addEntryWithEffects("Homes", new("habitations", "4050000"));
-        world.effects.addEntryWithEffects("Algae", new("oxygen", Numbers.Stored(growth)));
-        world.RenewFigures();
+        world.effects.addEntryWithEffects("Algae", new("oxygen", Numbers.ToInvariantString(growth)));
+        world.RefreshValueCaches();
         Step(1);
         var foretold = Count("born by then");
         for (var minute = 0; minute < QVGame.Day && world.canSupportFauna(); minute++) world.incrementResources(30, 30);
@@ -503,12 +503,12 @@ public class IncrementTests : GameTest
         Add(shore, Habitations1HabUnit);
         world.cities.Add(shore);
         (city.population, city.elevation) = (people, 0.9);
-        world.effects.addEntryWithEffects("Gas", new("pressure", Numbers.Stored(-shore.facilities[0].airPressure())));
+        world.effects.addEntryWithEffects("Gas", new("pressure", Numbers.ToInvariantString(-shore.facilities[0].airPressure())));
         if (isUpgrading) shore.facilities[0].beginUpgrade();
         Step(1);
         Assert.DoesNotContain(world.Dangers(), static danger => danger.Who == QVGame.Endangered.People);
         world.effects.addEntryWithEffects("Rain", new("water", "50"));
-        world.RenewFigures();
+        world.RefreshValueCaches();
         Assert.Equal(dangers, string.Join(' ', world.Dangers().Select(static danger => danger.Zone)));
         Step(QVGame.Day * 30);
         Assert.Contains("ECOLOGICAL COLLAPSE", Titles());
@@ -532,7 +532,7 @@ public class IncrementTests : GameTest
     {
         MakeFit();
         var home = city.addFacilityOfLevel(Habitations3HabDome, 5);
-        Assert.Equal(city.Tomorrow([])[^1].People, city.Tomorrow([home.Set(level)])[^1].People);
+        Assert.Equal(city.ForecastPopulation([])[^1].People, city.ForecastPopulation([home.Set(level)])[^1].People);
     }
 
     /// <summary>There will be too little after 20 hours.</summary>
@@ -556,10 +556,10 @@ public class IncrementTests : GameTest
     {
         MakeFit();
         (world.hasStarted, world.tutorialStep, city.population) = (true, TutorialStep.Infinity, 1_000_000);
-        world.effects.addEntryWithEffects("Drain", new("water", Numbers.Stored(-world.idealSeaLevel / QVGame.Day)));
+        world.effects.addEntryWithEffects("Drain", new("water", Numbers.ToInvariantString(-world.idealSeaLevel / QVGame.Day)));
         world.orbit.StartConstruction(QVSatelliteType.SkyFarm);
         world.orbit.constructSkyFarm.incrementWithCount((24 - hours) * 1800);
-        Assert.Equal(isTold, Regex.IsMatch(Foresight.OfAbsence(), @"people here will die \(Water|live outside"));
+        Assert.Equal(isTold, Regex.IsMatch(ForecastText.OfAbsence(), @"people here will die \(Water|live outside"));
     }
 
     /// <summary>Whatever is built says nothing of bad air that was on its way before.</summary>
@@ -575,7 +575,7 @@ public class IncrementTests : GameTest
         {
             Clock.Advance(TimeSpan.FromMinutes(10));
             Step(1);
-            new Offer { Foresight = "\nMaintenance" }.SellTo(world);
+            new Offer { Forecast = "\nMaintenance" }.SellTo(world);
         }
         Assert.Contains("Lives in Danger", Notice.Open.Select(static notice => notice.Title));
     }
@@ -587,7 +587,7 @@ public class IncrementTests : GameTest
         MakeFit();
         world.oxygenContent = 260_000; // too much for people
         Step(1);
-        new Offer { Foresight = "\nIn a day", Deliver = () => world.effects.addEntryWithEffects("Heaters", new("heat", "100")) }.SellTo(world);
+        new Offer { Forecast = "\nIn a day", Deliver = () => world.effects.addEntryWithEffects("Heaters", new("heat", "100")) }.SellTo(world);
         Step(1);
         Assert.Contains("Lives in Danger", Titles());
     }
@@ -602,7 +602,7 @@ public class IncrementTests : GameTest
         world.baseSeaLevel = 1.1 * world.idealSeaLevel;
         world.effects.addEntryWithEffects("Rain", new("water", "600"));
         Step(1);
-        Assert.DoesNotContain("(Water ↓)", Foresight.OfAbsence());
+        Assert.DoesNotContain("(Water ↓)", ForecastText.OfAbsence());
     }
 
     [Fact]
@@ -613,7 +613,7 @@ public class IncrementTests : GameTest
         (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 240_000); // half of the sea freezes
         world.baseSeaLevel = 1.1 * world.idealSeaLevel;
         world.effects.addEntryWithEffects("Rain", new("water", "600"));
-        world.RenewFigures();
+        world.RefreshValueCaches();
         Assert.Equal(QVFacilityZone.Water, world.Dangers().First().Zone);
         for (var minute = 0; minute < 60; minute++) world.incrementResources(30, 30);
         Assert.False(world.canSupportFauna());
@@ -664,7 +664,7 @@ public class IncrementTests : GameTest
         var told = world.notificationHistory.Select(static entry => $"{entry.ValueForKey("message")}").Where(static text => text.Contains("can't bear")).ToList();
         Assert.Equal([": Oxygen ↑ (14h 18m)", Both], told.Select(static text => text[text.LastIndexOf(':')..]));
         Assert.Equal([told[1]], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text)); // the first says too little now
-        Assert.EndsWith(Both, world.DangerLine());
+        Assert.EndsWith(Both, world.DangerText());
         Assert.Equal("Increase Biomass", world.currentMissions[^1].title);
         Assert.EndsWith(Both, world.currentMissions[^1].Danger());
     }
@@ -755,7 +755,7 @@ public class IncrementTests : GameTest
     {
         (world.airPressure, world.baseSeaLevel, city.elevation) = (100_000, world.elevationRange / 2, elevation);
         world.baseHeat = heat - world.naturalHeatFromPressure();
-        Assert.Equal(isTold, world.FloodLine(heat + warmth, heat) != "");
+        Assert.Equal(isTold, world.FloodWarningText(heat + warmth, heat) != "");
     }
 
     /// <summary>The game was left open at night.</summary>
@@ -788,7 +788,7 @@ public class IncrementTests : GameTest
         MakeFit();
         world.outposts.Add(new() { elevation = 1, modules = { new() { elevation = 1, resourceQuantity = 1, resourceScarcity = 1 } } });
         Step(1);
-        for (var i = 0; i < 2; i++) world.AddNotificationPopup("News", "", "", Tidings.AsPlanned);
+        for (var i = 0; i < 2; i++) world.AddNotificationPopup("News", "", "", NoticeKind.AsPlanned);
         var last = Notice.Open[^1];
         last.Give(last.No!);
         Assert.Equal(["Mine Depleted", "LIFE TAKES ROOT", "A NEW WORLD"], Notice.Open.Where(static notice => !notice.IsMessage).Select(static notice => notice.Title));

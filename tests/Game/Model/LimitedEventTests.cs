@@ -37,7 +37,7 @@ public class LimitedEventTests : GameTest
             new[] { "English", "German", "French", "Korean" }.Select(language =>
             {
                 QVLocalization.currentLanguage = language;
-                return QVLimitedTimeEvent.Shown(example.title);
+                return QVLimitedTimeEvent.Localize(example.title);
             }));
     }
 

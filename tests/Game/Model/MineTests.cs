@@ -103,9 +103,9 @@ public class MineTests : GameTest
     {
         World();
         var mine = Mine(Outpost(), quantity: 700_000, scarcity: 0.7);
-        Assert.Equal(time, mine.ShownTimeLeft(level));
+        Assert.Equal(time, mine.FormatTimeLeft(level));
         mine.isDepleted = true;
-        Assert.Equal("0s", mine.ShownTimeLeft(level));
+        Assert.Equal("0s", mine.FormatTimeLeft(level));
     }
 
     [Fact]
@@ -140,13 +140,13 @@ public class MineTests : GameTest
     {
         World();
         var outpost = Outpost();
-        var carbon = outpost.distributionMapForResource(0).GetLevels();
+        var carbon = outpost.distributionMapForResource(0).GetGrayValues();
         File.Delete(TextureFiles.Folder + QVOutpost.ResourceMapFilename(0, outpost.siteID));
-        Chance.Shared.Seed(5);
-        Assert.Equal(carbon, outpost.distributionMapForResource(0).GetLevels());
-        Assert.NotEqual(carbon, Outpost().distributionMapForResource(0).GetLevels());
+        SeededRandom.Shared.Seed(5);
+        Assert.Equal(carbon, outpost.distributionMapForResource(0).GetGrayValues());
+        Assert.NotEqual(carbon, Outpost().distributionMapForResource(0).GetGrayValues());
         // Rhodium is much rarer.
-        Assert.InRange(outpost.distributionMapForResource(4).GetLevels().Average(level => level), 0, carbon.Average(level => level) / 4);
+        Assert.InRange(outpost.distributionMapForResource(4).GetGrayValues().Average(level => level), 0, carbon.Average(level => level) / 4);
     }
 
     /// <summary>Ids come with worlds from elsewhere, too.</summary>

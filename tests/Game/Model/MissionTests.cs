@@ -129,7 +129,7 @@ public class MissionTests : GameTest
     {
         var world = World("Europa");
         (world.factionID, world.baseSeaLevel) = (faction, 600_000);
-        world.effects.addEntryWithEffects("Works", new(figure, Numbers.Stored(change)));
+        world.effects.addEntryWithEffects("Works", new(figure, Numbers.ToInvariantString(change)));
         new QVMission("", type, 1_800_000, goal).CompleteMission();
         Assert.Equal(told, Regex.Match(Notice.Open.Single().Text, "In a day.*(?=<)").Value);
     }

@@ -156,10 +156,10 @@ public class NativeMissionTests : GameTest
         var city = new QVCity(null, 0.2, 0.5, 1) { population = 5000 };
         world.cities.Add(city);
         Begun(Friend(world), "Annihilation", succeeds: false).finishMission();
-        for (var i = 0; i < 2; i++) world.AddNotificationPopup("Construction Complete", "", "", Tidings.AsPlanned);
+        for (var i = 0; i < 2; i++) world.AddNotificationPopup("Construction Complete", "", "", NoticeKind.AsPlanned);
         Notice.Open[^1].Give(Notice.Open[^1].No!); // "Dismiss All"
         var notice = Assert.Single(Notice.Open);
-        Assert.Equal((4000, "Annihilation", Tidings.Fatal, false), (city.population, notice.Title, notice.Kind, notice.HasFlare));
+        Assert.Equal((4000, "Annihilation", NoticeKind.Fatal, false), (city.population, notice.Title, notice.Kind, notice.HasFlare));
     }
 
     [Fact]

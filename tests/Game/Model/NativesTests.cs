@@ -112,12 +112,12 @@ public class NativesTests : GameTest
     {
         var world = Home();
         var village = Settle(world);
-        world.WarnOfNatives();
+        world.WarnAboutNativesInDanger();
         Assert.Empty(Notice.Open);
         world.effects.addEntryWithEffects("Forests", new("oxygen", "1"));
         Clock.Advance(TimeSpan.FromSeconds(3));
-        for (var i = 0; i < 2; i++) world.WarnOfNatives();
-        for (var mine = 0; mine < 2; mine++) world.AddNotificationPopup("Mine Depleted", "", "", Tidings.Unexpected);
+        for (var i = 0; i < 2; i++) world.WarnAboutNativesInDanger();
+        for (var mine = 0; mine < 2; mine++) world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
         Notice.Open[^1].Give(Notice.Open[^1].No!); // dismisses all such news
         Assert.EndsWith(": Oxygen ↑", Notice.Open.Single().Text);
         world.oxygenContent += 100;
@@ -160,7 +160,7 @@ public class NativesTests : GameTest
         (village.elevation, village.hasDome) = (world.seaLevel(true) / world.elevationRange + height, effect == "water");
         world.cities.Add(new("Here", 0.1, 0.5, 0.99) { population = 1000 });
         world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1).beginUpgrade();
-        world.effects.addEntryWithEffects("Change", new(effect, Numbers.Stored(growth)));
+        world.effects.addEntryWithEffects("Change", new(effect, Numbers.ToInvariantString(growth)));
         world.incrementResources(1, 1);
         world.incrementResources(43200, 43200);
         Assert.Equal([news], Notice.Open.Select(static notice => notice.Title).Where(static title => title.Contains("Village") || title.Contains("Natives")));

@@ -26,7 +26,7 @@ public class ReasonTests : GameTest
             Check(new PopulationPage(), world.populationGrowthStatus() + fleeing - lifted); // neither is counted
             Check(new MoneyPage(), world.moneyGrowthStatus());
 
-            void Check(FigurePage page, double growth, double tolerance = 1e-6)
+            void Check(MetricPage page, double growth, double tolerance = 1e-6)
             {
                 var (lowering, raising) = (List(), List());
                 var told = page.Explain(world, lowering, raising);
@@ -152,7 +152,7 @@ public class ReasonTests : GameTest
 
     static SourceList List() => new(Node.View("List"), new(0, 0, 300, 200), _ => { });
 
-    static QVGame SomeWorld(Chance chance)
+    static QVGame SomeWorld(SeededRandom chance)
     {
         var world = World();
         world.tutorialStep = TutorialStep.Infinity;
@@ -179,7 +179,7 @@ public class ReasonTests : GameTest
 
         bool Is(float share) => chance.Unit() < share;
 
-        static void AddLife(QVBiosphere life, Chance chance)
+        static void AddLife(QVBiosphere life, SeededRandom chance)
         {
             for (var i = 0; i < 20; i++)
             {
@@ -197,7 +197,7 @@ public class ReasonTests : GameTest
         void AddEvents(QVBackgroundEffects to)
         {
             foreach (var effect in effects.Concat(effects))
-                if (Is(0.3f)) to.addEntryWithEffects("Festival", new(effect.Key(), Numbers.Stored(chance.Integer(-2000, 3000))));
+                if (Is(0.3f)) to.addEntryWithEffects("Festival", new(effect.Key(), Numbers.ToInvariantString(chance.Integer(-2000, 3000))));
         }
     }
 }

@@ -57,17 +57,17 @@ public class ReliefTests : GameTest
     {
         Assert.Equal(Relief.Heights("Andromeda", 64), Relief.Heights("Andromeo", 64));
         Assert.NotEqual(Relief.Heights("Andromeda", 64), Relief.Heights("Kepler", 64));
-        var map = WorldSphere.HeightMap("Andromeda", "").GetLevels();
+        var map = WorldSphere.HeightMap("Andromeda", "").GetGrayValues();
         Assert.True(File.Exists(TextureFiles.Folder + "Planet_Andromeda_Height.png"));
 
         // The ground of one world may have melted.
         var melted = new Texture(4, 2, gray: true);
         TextureFiles.Write("Planet_Andromeda_Height_a1b2.png", melted);
         Assert.Equal(4, WorldSphere.HeightMap("Andromeda", "a1b2").Width);
-        Assert.Equal(map, WorldSphere.HeightMap("Andromeda", "c3d4").GetLevels());
+        Assert.Equal(map, WorldSphere.HeightMap("Andromeda", "c3d4").GetGrayValues());
 
         TextureFiles.Write("Planet_Andromeda_Height_a1b2.png", new Texture(4, 4, gray: true)); // not of a globe
-        Assert.Equal(map, WorldSphere.HeightMap("Andromeda", "a1b2").GetLevels());
+        Assert.Equal(map, WorldSphere.HeightMap("Andromeda", "a1b2").GetGrayValues());
     }
 
     [Theory]

@@ -130,9 +130,9 @@ public class SiteTests : GameTest
         world.planetSize = QVPlanetSize.Normal;
         for (var x = 0.0; x < 1; x += 0.005) world.outposts.Add(new() { x = x, y = 0.358 });
         Assert.NotEqual(0, world.canFoundSiteAtCoordinatesXAndY(0.5, 0.517, isCity: true));
-        Assert.Equal([], world.InTheWayAtEquator());
+        Assert.Equal([], world.FindEquatorialObstacles());
         world.outposts.ForEach(static outpost => outpost.y += 0.004);
-        Assert.NotEqual([], world.InTheWayAtEquator());
+        Assert.NotEqual([], world.FindEquatorialObstacles());
     }
 
     static QVFacility Facility(QVCity city, QVFacilityType type, bool isDisabled = false) =>

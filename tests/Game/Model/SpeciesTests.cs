@@ -187,7 +187,7 @@ public class SpeciesTests : GameTest
         var before = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = new(language);
         var grass = Add(Plant, PhylumLandPlantGrass);
-        grass.effects.addEntryWithEffects("Favorite of the children", new("health", Numbers.Stored(0.25)));
+        grass.effects.addEntryWithEffects("Favorite of the children", new("health", Numbers.ToInvariantString(0.25)));
         grass.effects.addEntryWithEffects("Drought", new("health", "-1.5"));
         Assert.Equal(-0.25, grass.modifierEffects());
         CultureInfo.CurrentCulture = before;
@@ -238,19 +238,19 @@ public class SpeciesTests : GameTest
         world.cities.Add(city);
         city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
         var pump = city.addFacilityOfLevel(QVFacilityType.PressureIncrease2AtmoGenSuite, 3);
-        world.effects.addEntryWithEffects("Leak", new("pressure", Numbers.Stored(-pump.airPressure())));
+        world.effects.addEntryWithEffects("Leak", new("pressure", Numbers.ToInvariantString(-pump.airPressure())));
         foreach (var (name, phylum) in new[] { ("Crust", PhylumLandMicroLichen), ("Slime", PhylumLandMicroFungus), ("Jelly", PhylumSeaMicroArchaea) })
         {
             var species = Add(Micro, phylum);
             (species.name, species.currentHealth) = (name, 50);
         }
         world.incrementResources(1, 1);
-        Assert.Equal("", Foresight.OfAbsence());
+        Assert.Equal("", ForecastText.OfAbsence());
         const string Told = "within a day: Slime (Pressure ↓, 12h 30m), Crust (Pressure ↓, 13h 45m), Jelly (Pressure ↓, 13h 54m).";
-        Assert.Contains(Told, Foresight.OfChange(pump.Set(0)));
+        Assert.Contains(Told, ForecastText.OfChange(pump.Set(0)));
         city.facilities.Remove(pump);
         world.incrementResources(1, 1);
-        Assert.Contains(Told, Foresight.OfAbsence());
+        Assert.Contains(Told, ForecastText.OfAbsence());
         Assert.EndsWith(Told, Notice.Open.Single(static notice => notice.Title == "Species in Danger").Text);
         foreach (var hours in new[] { 13, 24, 24 }) world.incrementResources(hours * 1800, hours * 1800);
         Assert.StartsWith("Species that have died out on Mars: Slime, Jelly, Crust.", Notice.Open.Single(static notice => notice.Title == "Extinction").Text);
@@ -267,13 +267,13 @@ public class SpeciesTests : GameTest
         world.cities.Add(city);
         city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
         var pump = city.addFacilityOfLevel(QVFacilityType.PressureIncrease2AtmoGenSuite, 5);
-        world.effects.addEntryWithEffects("Leak", new("pressure", Numbers.Stored(-leak * pump.airPressure())));
+        world.effects.addEntryWithEffects("Leak", new("pressure", Numbers.ToInvariantString(-leak * pump.airPressure())));
         pump.isDisabled = true;
         var species = Add(Micro, PhylumLandMicroFungus);
         (species.name, species.currentHealth) = ("Slime", 50);
         world.incrementResources(1, 1);
-        Assert.Contains("Slime (Pressure ↓", Foresight.OfAbsence());
-        var change = Foresight.OfChange(pump.Set(5));
+        Assert.Contains("Slime (Pressure ↓", ForecastText.OfAbsence());
+        var change = ForecastText.OfChange(pump.Set(5));
         if (told == "") Assert.Equal("", change);
         else Assert.Contains(told, change);
     }
@@ -332,7 +332,7 @@ public class SpeciesTests : GameTest
         world.cities.Add(new() { siteID = "City", elevation = 0.9, population = 1_000_000 });
         for (var i = 0; i < 9; i++) Add(Plant, PhylumLandPlantTree, AttributeDelicate, AttributeHighPressureTolerance).currentHealth = 100;
         for (var i = 0; i < microorganisms; i++) Add(Micro, PhylumLandMicroFungus).currentHealth = 100;
-        world.effects.addEntryWithEffects("Leak", new("pressure", Numbers.Stored(leak)));
+        world.effects.addEntryWithEffects("Leak", new("pressure", Numbers.ToInvariantString(leak)));
         world.effects.addEntryWithEffects("Taxes", new("money", "1000"));
         Assert.Contains(world.Dangers(), static danger => danger is { Who: QVGame.Endangered.People, Zone: Biomass });
         Assert.Equal(title, world.NewCurrentMission()!.title);

@@ -80,7 +80,7 @@ public class StartingWorldTests : GameTest
         var names = new[] { "Japanese", "English", "German" }.ToDictionary(static language => language, language =>
         {
             Speak(language);
-            Chance.Shared.Seed(1);
+            SeededRandom.Shared.Seed(1);
             var world = World(planet);
             world.SetupPlanetSpecifics();
             QVBiosphere.setupBiosphereOnWorld(world);

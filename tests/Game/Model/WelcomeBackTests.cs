@@ -66,7 +66,7 @@ public class WelcomeBackTests : GameTest
         StayAway(300);
         Assert.Equal(("2x Credits for a transmission", "Collect"), (Offer.Yes.Title, Offer.Cancel?.Title));
         Offer.Give(Offer.Yes);
-        Scenes.First<RewardVideo>()!.End(isWatched);
+        Scenes.FindComponent<RewardVideo>()!.End(isWatched);
         Assert.Equal((1060, 0, videos), (world.money, world.unclaimedWelcomeBackMoney, world.videosWatched));
     }
 
@@ -75,11 +75,11 @@ public class WelcomeBackTests : GameTest
     [InlineData(-15, 3 * 43200, 1000)] // nobody loses more than he has
     public void What_was_lost_is_said_and_paid_and_then_forgotten(int strike, int increments, int lost)
     {
-        world.effects.addEntryWithEffects("Strike", new("money", Numbers.Stored(strike)));
+        world.effects.addEntryWithEffects("Strike", new("money", Numbers.ToInvariantString(strike)));
         StayAway(increments);
         Assert.Equal((1000, -lost), (world.money, world.unclaimedWelcomeBackMoney));
         Assert.StartsWith("Your settlers on Mars are spending more money than they're making!", Offer.Text);
-        Assert.Contains($"they lost {Numbers.Shown(lost * 1000)} Credits!", Offer.Text);
+        Assert.Contains($"they lost {Numbers.Format(lost * 1000)} Credits!", Offer.Text);
         Assert.Equal((0, "Ok", null), (Offer.CountTo, Offer.Yes.Title, Offer.No));
         Offer.Give(Offer.Yes);
         Assert.Equal((1000 - lost, 0), (world.money, world.unclaimedWelcomeBackMoney));
@@ -108,7 +108,7 @@ public class WelcomeBackTests : GameTest
     [InlineData(-3, false)]
     public void What_waits_on_one_world_keeps_nothing_from_another(int tax, bool isInStore)
     {
-        world.effects.addEntryWithEffects("Change", new("money", Numbers.Stored(tax - 3)));
+        world.effects.addEntryWithEffects("Change", new("money", Numbers.ToInvariantString(tax - 3)));
         StayAway(300);
         QVArchiver.LoadAll().op = 0;
         if (isInStore) Offer.Give(Offer.No!);

@@ -228,7 +228,7 @@ public class WorldMissionTests : GameTest
     static void SetSea(QVGame world, double level) => world.baseSeaLevel = level / world.seaLevelHeatModifier();
 
     static void Effect(QVGame world, string zone, double amount) =>
-        world.effects.addEntryWithEffects(zone, new(zone, Numbers.Stored(amount)));
+        world.effects.addEntryWithEffects(zone, new(zone, Numbers.ToInvariantString(amount)));
 
     static void Begin(QVGame world, QVFacilityType type)
     {

@@ -56,7 +56,7 @@ public class NewGameTests : GameTest
         Open(nameof(OrbitSelectionViewController));
         foreach (var scene in new[] { nameof(NewGameFactionSelectionViewController), nameof(NewGameDetailsViewController), nameof(GameViewController) })
         {
-            Host.Push(Key.Enter);
+            Host.PressKey(Key.Enter);
             See(scene);
         }
         Assert.True(AppDelegate.currentGame.hasStarted);
@@ -68,9 +68,9 @@ public class NewGameTests : GameTest
         NewGame.planetName = "Mars";
         NewGame.Choose(QVFaction.UNSA);
         Open(nameof(NewGameDetailsViewController));
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         See(nameof(NewGameFactionSelectionViewController));
-        Host.Push(Key.Enter);
+        Host.PressKey(Key.Enter);
         See(nameof(NewGameDetailsViewController));
         Assert.Equal(QVFaction.UNSA, AppDelegate.currentGame.factionID);
     }
@@ -88,7 +88,7 @@ public class NewGameTests : GameTest
             nameof(NewGameFactionSelectionViewController), nameof(OrbitSelectionViewController), nameof(BundleListViewController), nameof(MainMenu),
         })
         {
-            Host.Push(Key.Escape);
+            Host.PressKey(Key.Escape);
             See(scene);
         }
         Assert.Equal(0, QVArchiver.CountGames()); // nothing has begun
@@ -99,10 +99,10 @@ public class NewGameTests : GameTest
     {
         OrbitSelectionViewController.planetName = "Venus";
         Open(nameof(OrbitSelectionViewController));
-        var title = Scenes.First<OrbitSelectionViewController>()!.newGameButton!.Node.GetBelow<Label>()!;
+        var title = Scenes.FindComponent<OrbitSelectionViewController>()!.newGameButton!.Node.GetInChildren<Label>()!;
         Assert.Equal("Get It Free", title.Text);
-        Assert.Matches("Mars, .*Terrestrial", OrbitSelectionViewController.WhatOpens("Venus"));
-        Assert.Contains("Moons of Saturn", OrbitSelectionViewController.WhatOpens("Titan"));
+        Assert.Matches("Mars, .*Terrestrial", OrbitSelectionViewController.UnlockHint("Venus"));
+        Assert.Contains("Moons of Saturn", OrbitSelectionViewController.UnlockHint("Titan"));
         AppDelegate.addPlanetAndShowPopup("Venus", false, false);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
         Assert.Equal("New Game", title.Text);
@@ -138,7 +138,7 @@ public class NewGameTests : GameTest
         string Title()
         {
             Step(0.5);
-            return Scenes.First<WorldSphere>()!.planetName;
+            return Scenes.FindComponent<WorldSphere>()!.planetName;
         }
     }
 
@@ -146,12 +146,12 @@ public class NewGameTests : GameTest
     public void The_list_of_worlds_is_where_the_player_left_it()
     {
         Open(nameof(BundleListViewController));
-        Scenes.First<TableView>()!.scrollY = 500;
+        Scenes.FindComponent<TableView>()!.scrollY = 500;
         Step(0.5);
         Open(nameof(OrbitSelectionViewController));
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Step(0.5);
-        Assert.Equal((nameof(BundleListViewController), 500), (Scenes.Active, Scenes.First<TableView>()!.scrollY));
+        Assert.Equal((nameof(BundleListViewController), 500), (Scenes.Active, Scenes.FindComponent<TableView>()!.scrollY));
     }
 
     [Fact]
@@ -163,7 +163,7 @@ public class NewGameTests : GameTest
         Open(nameof(OrbitSelectionViewController));
         Host.Tap($"{second}/Delete");
         Step(0.6);
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Step(0.3);
         Assert.Empty(Notice.Open);
         Host.Tap($"{second}/Delete");
@@ -219,14 +219,14 @@ public class NewGameTests : GameTest
         Open(NewGame.Begin(QVGameDifficulty.Normal));
         Assert.Equal(nameof(HistoricalEarthsNarrativeViewController), Scenes.Active);
         Tap("Begin Game"); // the whole story at once
-        Assert.EndsWith("Now it hangs on you, too.", Scenes.First<QVTypingText>()!.Text);
+        Assert.EndsWith("Now it hangs on you, too.", Scenes.FindComponent<QVTypingText>()!.Text);
         Clock.Advance(TimeSpan.FromMinutes(10)); // who reads loses no time
         Tap("Begin Game");
         See(nameof(GameViewController));
         AppDelegate.currentGame.incrementResourcesFromLast();
         Assert.True(AppDelegate.currentGame.hasStarted);
         Assert.InRange(AppDelegate.currentGame.increments, 0, 2);
-        Assert.Contains("Duvu wants to leave a world as it is", Assert.Single(Scenes.All<QVPopup>()).summaryLabel.Text);
+        Assert.Contains("Duvu wants to leave a world as it is", Assert.Single(Scenes.FindComponents<QVPopup>()).summaryLabel.Text);
     }
 
     /// <summary>Back from each screen and forth again, as far as the way goes.</summary>
@@ -256,7 +256,7 @@ public class NewGameTests : GameTest
 
         void Go(Key key, string screen)
         {
-            Host.Push(key);
+            Host.PressKey(key);
             See(screen);
         }
     }
@@ -268,7 +268,7 @@ public class NewGameTests : GameTest
         NewGame.Choose(QVFaction.Gaians);
         AppDelegate.currentGame.natives.villages.Add(new("Ofel", 0.5, 0.5, 0.9) { population = 1462 });
         Open(NewGame.Begin(QVGameDifficulty.Normal));
-        Assert.Contains("1,462 natives", Assert.Single(Scenes.All<QVPopup>()).summaryLabel.Text);
+        Assert.Contains("1,462 natives", Assert.Single(Scenes.FindComponents<QVPopup>()).summaryLabel.Text);
     }
 
     /// <summary>The guide says in how many hours; only a pause stops them.</summary>
@@ -284,7 +284,7 @@ public class NewGameTests : GameTest
         NewGame.Choose(QVFaction.Gaians);
         Open(NewGame.Begin(difficulty, isUsingBiospheres));
         var (world, hours) = (AppDelegate.currentGame, NewGame.HoursLeft(AppDelegate.currentGame));
-        Assert.Contains($"if you do nothing: {hours}.", Assert.Single(Scenes.All<QVPopup>()).summaryLabel.Text);
+        Assert.Contains($"if you do nothing: {hours}.", Assert.Single(Scenes.FindComponents<QVPopup>()).summaryLabel.Text);
 
         world.paused = true;
         Pass(hours);
@@ -328,7 +328,7 @@ public class NewGameTests : GameTest
     public void What_lives_on_a_drawn_world_can_live_there()
     {
         World("Ragnarok"); // the world in play has far deeper seas
-        var drawn = Enumerable.Range(0, 1000).Select(_ => RandomWorld.Draw()).ToArray();
+        var drawn = Enumerable.Range(0, 1000).Select(_ => RandomWorld.Generate()).ToArray();
         Assert.Contains(drawn, world => world.hasAchievedFlora);
         foreach (var world in drawn)
         {
@@ -341,7 +341,7 @@ public class NewGameTests : GameTest
     [Fact]
     public void All_games_on_a_drawn_world_find_the_same_natives()
     {
-        var drawn = Enumerable.Range(0, 1000).Select(_ => RandomWorld.Draw()).First(RandomWorld.IsLivedOn);
+        var drawn = Enumerable.Range(0, 1000).Select(_ => RandomWorld.Generate()).First(RandomWorld.HasNatives);
         RandomWorld.AddNatives(drawn);
         QVArchiver.Save(drawn, NewGame.planetName = drawn.planetName);
         NewGame.Choose(QVFaction.Gaians);
@@ -364,15 +364,15 @@ public class NewGameTests : GameTest
         Tap("New Game");
         See(nameof(NewGameFactionSelectionViewController));
         var drawn = QVArchiver.AllWorlds().Single().planetName;
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         See(nameof(RandomPlanetViewController));
-        Assert.Contains(Scenes.All<Label>(), label => label.Text == drawn);
+        Assert.Contains(Scenes.FindComponents<Label>(), label => label.Text == drawn);
 
         NewGame.Choose(QVFaction.Gaians);
         Open(NewGame.Begin(QVGameDifficulty.Normal));
         AppDelegate.currentGame.saveGame(false);
         Open(nameof(RandomPlanetViewController));
-        Assert.DoesNotContain(Scenes.All<Label>(), label => label.Text == drawn);
+        Assert.DoesNotContain(Scenes.FindComponents<Label>(), label => label.Text == drawn);
     }
 
     [Fact]
@@ -415,7 +415,7 @@ public class NewGameTests : GameTest
         }
         Step(2.1); // until its values are counted anew
         Open(nameof(VictoryViewController));
-        var story = Assert.Single(Scenes.All<Label>(), label => label.Text.StartsWith(beginning)).Text;
+        var story = Assert.Single(Scenes.FindComponents<Label>(), label => label.Text.StartsWith(beginning)).Text;
         Assert.Equal(planet == "Chibania", story.Contains("before us")); // somebody was
     }
 
@@ -428,14 +428,14 @@ public class NewGameTests : GameTest
     {
         World(planet).tutorialStep = TutorialStep.Infinity;
         Open(nameof(GameViewController));
-        var hub = Scenes.First<GameViewController>()!;
-        hub.StartRoutine(hub.loadVictory());
+        var hub = Scenes.FindComponent<GameViewController>()!;
+        hub.StartCoroutine(hub.loadVictory());
         Until(static () => Scenes.Active == nameof(VictoryViewController));
         Step(1);
         var body = Scenes.Find("parentPlane")!.Children[0];
-        var radius = body.WorldScale.X / 2 * (body.GetBelow<Rings>() == null ? 1 : Rings.Outer);
+        var radius = body.WorldScale.X / 2 * (body.GetInChildren<Rings>() == null ? 1 : Rings.Outer);
         var edge = Camera.Main!.ToScreen(body.Position - new Vector3(radius, 0, 0)).X;
-        Assert.All(Scenes.All<Label>(), label => Assert.True(label.Node.Box.ToScreen(label.Node.Box.Size).X <= edge, label.Text));
+        Assert.All(Scenes.FindComponents<Label>(), label => Assert.True(label.Node.Box.ToScreen(label.Node.Box.Size).X <= edge, label.Text));
     }
 
     [Theory]
@@ -447,9 +447,9 @@ public class NewGameTests : GameTest
         AppDelegate.segueObjectValues["FromOrbitViewController.site"] = new QVCity("Kasei", x, y);
         Open(nameof(FromOrbitViewController));
         var planet = AppDelegate.currentPlanetSphere!;
-        var seen = planet.Get<Sphere>()!.Meet(new Ray(planet.Position - new Vector3(0, 0, 9), Vector3.UnitZ))!.Value;
+        var seen = planet.Get<Sphere>()!.Intersect(new Ray(planet.Position - new Vector3(0, 0, 9), Vector3.UnitZ))!.Value;
         Assert.Equal((x, 1 - y), (seen.X, seen.Y), Near);
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         See(nameof(ExamineCityViewController));
 
         static bool Near((double X, double Y) a, (double X, double Y) b) => Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y) < 0.01;
@@ -460,7 +460,7 @@ public class NewGameTests : GameTest
     {
         Saved(QVFaction.Gaians);
         Open(nameof(VictoryViewController));
-        var flight = Scenes.First<MoveAlongPath>()!;
+        var flight = Scenes.FindComponent<MoveAlongPath>()!;
         Step(3);
         Assert.Equal((1, 1), (flight.currentWayPointID, flight.Node.LocalScale.X));
         Step(10);
@@ -486,7 +486,7 @@ public class NewGameTests : GameTest
 
     /// <summary>A button by what it says.</summary>
     void Tap(string text) =>
-        Host.Tap(HeadlessHost.CenterOf(Scenes.All<RKButton>().Find(button => button.Node.GetBelow<Label>()?.Text == text)!.Node));
+        Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponents<RKButton>().Find(button => button.Node.GetInChildren<Label>()?.Text == text)!.Node));
 
     void See(string scene)
     {

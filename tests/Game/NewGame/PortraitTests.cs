@@ -22,7 +22,7 @@ public sealed class PortraitTests : GameTest
     {
         Pictures.PortraitOf("Mars");
         Until(static () => Pictures.ArePortraitsFinished);
-        Background.Finish();
+        BackgroundTasks.Finish();
         var file = Assert.Single(Directory.GetFiles(TextureFiles.Folder, "*Portrait*"));
         File.WriteAllBytes(file, Texture.Draw(192, 192, static canvas => canvas.Clear(SKColors.Red)).ToPng());
         GameScenes.AddAll();

@@ -13,7 +13,7 @@ public class LineFileTests : GameTest
     [Fact]
     public void What_was_written_is_read_and_nothing_is_written_before()
     {
-        Assert.Equal(["1", "true", "None", Shown(Time.Now)], File.Lines);
+        Assert.Equal(["1", "true", "None", ToInvariantString(Time.Now)], File.Lines);
         Assert.False(File.Exists);
         File[2] = "Received";
         File.Write((0, "12"), (1, "false"));
@@ -34,7 +34,7 @@ public class LineFileTests : GameTest
     public void A_damaged_line_has_its_first_value(string content)
     {
         Archiver.SyncSaveFile(Path, content);
-        Assert.Equal(["1", "true", "None", Shown(Time.Now)], File.Lines);
+        Assert.Equal(["1", "true", "None", ToInvariantString(Time.Now)], File.Lines);
     }
 
     [Fact]

@@ -485,21 +485,21 @@ public class SaveTests : GameTest
     {
         var world = Started();
         Disk.Next = (_, _) => throw new IOException("No space left on device");
-        Assert.True(AppDelegate.MayEnd()); // nothing has been played during the opening
+        Assert.True(AppDelegate.TryQuit()); // nothing has been played during the opening
         AppDelegate.startFinished = true;
         AppDelegate.currentGame = world; // not saved yet
-        Assert.False(AppDelegate.MayEnd());
+        Assert.False(AppDelegate.TryQuit());
         var question = Notice.Open.Single();
-        Assert.False(AppDelegate.MayEnd()); // a double click
+        Assert.False(AppDelegate.TryQuit()); // a double click
         question.Give(question.No!);
-        Assert.False(AppDelegate.MayEnd());
+        Assert.False(AppDelegate.TryQuit());
         if (makesRoom)
         {
             CloseNotices();
             Disk.Next = null;
         }
         Step(2);
-        Assert.True(AppDelegate.MayEnd()); // or the window was closed again
+        Assert.True(AppDelegate.TryQuit()); // or the window was closed again
         Restart();
         Disk.Next = null;
         Assert.Equal(makesRoom ? [world.gameID] : [], QVArchiver.AllGames().Select(static saved => saved.gameID));

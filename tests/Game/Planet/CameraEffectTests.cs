@@ -14,7 +14,7 @@ public sealed class CameraEffectTests : GameTest
         eye = new("Main Camera");
         eye.Add<Camera>().Size = 0.18f;
         // White on the left.
-        new Node("Picture").Add<Picture>().Sprite = new Sprite(64, 36, static canvas => canvas.DrawRect(0, 0, 32, 36, new SKPaint { Color = SKColors.White }));
+        new Node("Picture").Add<StageSprite>().Sprite = new Sprite(64, 36, static canvas => canvas.DrawRect(0, 0, 32, 36, new SKPaint { Color = SKColors.White }));
     }
 
     [Theory]
@@ -34,7 +34,7 @@ public sealed class CameraEffectTests : GameTest
         int Row()
         {
             Step();
-            using var picture = Host.Picture();
+            using var picture = Host.TakeScreenshot();
             return Enumerable.Range(0, 64).Count(x => picture.GetPixel(x, 18).Red > 127);
         }
     }
@@ -45,7 +45,7 @@ public sealed class CameraEffectTests : GameTest
         eye.Get<Camera>()!.FieldOfView = 90;
         eye.LocalAngles = new(0, 90, 0);
         var rays = eye.Add<RayMarchingCamera>();
-        Host.Picture().Dispose();
+        Host.TakeScreenshot().Dispose();
         for (var corner = 0; corner < 4; corner++)
         {
             var ray = rays.frustumCorners[corner];

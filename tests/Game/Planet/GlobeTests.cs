@@ -66,7 +66,7 @@ public class GlobeTests : GameTest
         Assert.Equal(AppDelegate.currentGame.gameID, mars.gameID);
 
         // It stays where the next screen finds it.
-        mars.StartRoutine(mars.animatePosition(1, 0, 0, 1));
+        mars.StartCoroutine(mars.animatePosition(1, 0, 0, 1));
         Host.Open(nameof(MainMenu));
         var place = mars.planetSphere.Position;
         Step(0.5);
@@ -108,7 +108,7 @@ public class GlobeTests : GameTest
         AppDelegate.StartChildCoroutine(WorldSphere.GenerateLavaTextures("Moon", world.gameID, 0.4f));
         Step();
         Assert.True(WorldSphere.isGeneratingLavaTextures);
-        var second = AppDelegate.Instance.StartRoutine(WorldSphere.GenerateLavaTextures("Moon", world.gameID, 1));
+        var second = AppDelegate.Instance.StartCoroutine(WorldSphere.GenerateLavaTextures("Moon", world.gameID, 1));
         Step();
         Assert.False(second.IsRunning);
         Until(() => world.highestLavaPercentage > 0);
@@ -116,8 +116,8 @@ public class GlobeTests : GameTest
         Assert.Equal(0.4f, world.highestLavaPercentage);
         Assert.True(File.Exists(file));
         var after = WorldSphere.HeightMap("Moon", world.gameID);
-        Assert.NotEqual(before.GetLevels(), after.GetLevels());
-        Assert.Equal(before.GetLevels(), WorldSphere.HeightMap("Moon", "").GetLevels());
+        Assert.NotEqual(before.GetGrayValues(), after.GetGrayValues());
+        Assert.Equal(before.GetGrayValues(), WorldSphere.HeightMap("Moon", "").GetGrayValues());
         Until(() => globe.IsFinished);
         Assert.Same(after, globe.surfaceMaterial.GetTexture("_HeightMap"));
     }

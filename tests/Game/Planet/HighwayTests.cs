@@ -71,7 +71,7 @@ public class HighwayTests : GameTest
             for (var y = 0; y < 1024; y++)
                 if (y < pass || y >= pass + 32) levels.AsSpan(y * 2048 + x, 32).Fill(200);
         var heights = new Texture(2048, 1024, gray: true);
-        heights.SetLevels(levels);
+        heights.SetGrayValues(levels);
         return heights;
     }
 

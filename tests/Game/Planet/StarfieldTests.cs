@@ -17,7 +17,7 @@ public sealed class StarfieldTests : GameTest
         Screen.Resize(960, 540);
         var magnified = SeeStars();
         Host.Step(1); // it has stopped growing
-        Background.Finish();
+        BackgroundTasks.Finish();
         Host.Step(0.1);
         var painted = SeeStars();
 
@@ -29,13 +29,13 @@ public sealed class StarfieldTests : GameTest
         static void Hang()
         {
             Starfield.Prepare();
-            Starfield.Hang();
+            Starfield.AddBackground();
         }
 
         SKColor[] SeeStars()
         {
-            Host.Picture().Dispose(); // they are sharp from the second one
-            using var picture = Host.Picture();
+            Host.TakeScreenshot().Dispose(); // they are sharp from the second one
+            using var picture = Host.TakeScreenshot();
             return picture.Pixels;
         }
     }

@@ -55,12 +55,12 @@ public sealed class VistaTests : GameTest
     [Fact]
     public void Water_moves_and_the_sky_shows_above_the_land()
     {
-        var (dry, drowned) = (VistaPainter.Paint(new() { Town = 1 }, 90), VistaPainter.Paint(Scenery.Ends["Flood"], 90));
-        Assert.DoesNotContain(dry.Tides.GetLevels(), static tide => tide > 0);
-        Assert.InRange(drowned.Tides.GetLevels().Count(static tide => tide > 200) / (float)(drowned.Land.Width * drowned.Land.Height),
+        var (dry, drowned) = (VistaPainter.Paint(new() { Town = 1 }, 90), VistaPainter.Paint(Scenery.GameOverScenery["Flood"], 90));
+        Assert.DoesNotContain(dry.Tides.GetGrayValues(), static tide => tide > 0);
+        Assert.InRange(drowned.Tides.GetGrayValues().Count(static tide => tide > 200) / (float)(drowned.Land.Width * drowned.Land.Height),
             drowned.Horizon * 0.9f, drowned.Horizon);
         foreach (var picture in new[] { dry, drowned })
             Assert.Equal((0, 255), (picture.Land[0, picture.Land.Height - 1].Alpha, picture.Land[0, 0].Alpha));
-        Assert.Same(drowned, VistaPainter.Paint(Scenery.Ends["Flood"], 90)); // it hasn't changed
+        Assert.Same(drowned, VistaPainter.Paint(Scenery.GameOverScenery["Flood"], 90)); // it hasn't changed
     }
 }

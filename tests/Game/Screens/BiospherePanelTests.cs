@@ -19,10 +19,10 @@ public sealed class BiospherePanelTests : HubTest
         world.cities.Add(city);
     }
 
-    static OrganismCreationViewController Designer => Scenes.First<OrganismCreationViewController>()!;
-    static OrganismTableViewController? Details => Scenes.First<OrganismTableViewController>();
+    static OrganismCreationViewController Designer => Scenes.FindComponent<OrganismCreationViewController>()!;
+    static OrganismTableViewController? Details => Scenes.FindComponent<OrganismTableViewController>();
     static BiosphereTableViewController ListOf(QVOrganismTerrainType terrain) =>
-        Scenes.All<BiosphereTableViewController>().Last(list => list.terrainType == terrain);
+        Scenes.FindComponents<BiosphereTableViewController>().Last(list => list.terrainType == terrain);
 
     [Fact]
     public void A_species_is_designed_with_the_keyboard_and_met_again_on_the_hub()
@@ -37,11 +37,11 @@ public sealed class BiospherePanelTests : HubTest
             Step(0.6);
             Push(Key.Enter);
             Step(0.2);
-            Assert.Equal((gene + 1, promised), (Designer.geneIndex, Health.Shown(Designer.organism.totalProjectedHealth())));
+            Assert.Equal((gene + 1, promised), (Designer.geneIndex, Health.Format(Designer.organism.totalProjectedHealth())));
         }
         Push(Key.Down);
         Push(Key.Enter);
-        Scenes.First<InputField>()!.Text = "<b>Mosquito";
+        Scenes.FindComponent<InputField>()!.Text = "<b>Mosquito";
         Step(0.6);
         Push(Key.Enter);
         Step(1);
@@ -50,7 +50,7 @@ public sealed class BiospherePanelTests : HubTest
         Assert.Equal(("<b>Mosquito", 1), (species.name, species.currentHealth));
         Assert.Equal((PhylumLandMicroActinobacteria, AttributeLowTempTolerance), (species.phylum, species.attribute1));
         Assert.Same(species, Details!.organism);
-        Scenes.First<GameViewController>()!.OpenAnew(); // the window has got another shape
+        Scenes.FindComponent<GameViewController>()!.Reload(); // the window has got another shape
         Step(2);
         Assert.Same(species, Details!.organism);
 
@@ -116,7 +116,7 @@ public sealed class BiospherePanelTests : HubTest
         foreach (var (name, refusal) in new[] { (" ", "Name Required"), ("Frankia", "Name Already Taken") })
         {
             Choose(0);
-            Scenes.First<InputField>()!.Text = name;
+            Scenes.FindComponent<InputField>()!.Text = name;
             Step(0.6);
             Push(Key.Enter);
             Refused(refusal);
@@ -151,7 +151,7 @@ public sealed class BiospherePanelTests : HubTest
         Assert.Contains("-5,000 Credits/min", Texts());
         Assert.Contains("CONSERVATION", Texts());
 
-        var slider = table.Node.GetBelow<Slider>()!;
+        var slider = table.Node.GetInChildren<Slider>()!;
         slider.Value = 0.04f; // as good as nothing
         Assert.Equal((0, 0), (slider.Value, species.conservation));
         slider.Value = -1;
@@ -162,7 +162,7 @@ public sealed class BiospherePanelTests : HubTest
         Assert.StartsWith("EXTINCT", species.currentHealthString());
         Assert.Contains(species, world.biosphere.landMicros); // its place stays taken
 
-        List<string> Texts() => [.. table.Node.GetAllBelow<Label>().Select(static label => label.Text)];
+        List<string> Texts() => [.. table.Node.GetAllInChildren<Label>().Select(static label => label.Text)];
     }
 
     [Theory]
@@ -175,7 +175,7 @@ public sealed class BiospherePanelTests : HubTest
         (world.baseHeat, world.airPressure) = (heat, pressure);
         var species = Settle("Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, AttributeSmall, AttributeNocturnal, AttributeBeautiful);
         if (trouble != "Few plants") Settle("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing, AttributeSmall).currentHealth = 1000;
-        Assert.Equal(trouble, Ailment.Of(species)?.Name);
+        Assert.Equal(trouble, HealthIssue.Of(species)?.Name);
     }
 
     [Fact]
@@ -185,10 +185,10 @@ public sealed class BiospherePanelTests : HubTest
         world.effects.addEntryWithEffects("Frost", new("heat", "-100"));
         OpenPanel();
         var list = ListOf(QVOrganismTerrainType.Land);
-        Assert.Contains(list.tableView.Node.GetAllBelow<Label>(), static label => label.Text == "Species: 1, in danger: 1");
+        Assert.Contains(list.tableView.Node.GetAllInChildren<Label>(), static label => label.Text == "Species: 1, in danger: 1");
         Tap(list, new(1, 1));
         Assert.True(species.totalProjectedHealth() > Health.Healthy);
-        Assert.Contains(Details!.tableView.Node.GetAllBelow<Image>(), static pane => pane.Color.WithAlpha(1) == Health.ColorOf(0));
+        Assert.Contains(Details!.tableView.Node.GetAllInChildren<Image>(), static pane => pane.Color.WithAlpha(1) == Health.ColorOf(0));
     }
 
     [Theory]
@@ -199,9 +199,9 @@ public sealed class BiospherePanelTests : HubTest
         QVOrganismGeneType kingdom, QVOrganismGeneType phylum, string trouble, string icon)
     {
         var design = new QVOrganism { kingdom = kingdom, tier = trouble == "Few algae" ? QVOrganismTier.Herbivore : QVOrganismTier.Plant };
-        Assert.Null(Ailment.OrLack(design));
+        Assert.Null(HealthIssue.FindLimitingFactor(design));
         design.ChooseGene(1, phylum);
-        Assert.Equal((trouble, icon), (Ailment.OrLack(design)?.Name, Ailment.OrLack(design)?.Icon));
+        Assert.Equal((trouble, icon), (HealthIssue.FindLimitingFactor(design)?.Name, HealthIssue.FindLimitingFactor(design)?.Icon));
     }
 
     [Fact]
@@ -212,12 +212,12 @@ public sealed class BiospherePanelTests : HubTest
         var grass = Settle("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing, AttributeSmall);
         for (var i = 0; i < 3; i++) Settle($"Crust {i}", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeLarge, AttributeFruitBearing, AttributeSmall).currentHealth = 100;
         FeedWith(1);
-        Assert.Null(Ailment.OrLack(species));
+        Assert.Null(HealthIssue.FindLimitingFactor(species));
         species.currentHealth += 10;
-        Assert.StartsWith("It does best at", Ailment.OrLack(species)?.Advice);
+        Assert.StartsWith("It does best at", HealthIssue.FindLimitingFactor(species)?.Advice);
         FeedWith(0.9);
-        Assert.StartsWith("It gets 90% of what it needs.", Ailment.OrLack(species)?.Advice);
-        Assert.Null(Ailment.Of(species)); // not worth a warning in the list
+        Assert.StartsWith("It gets 90% of what it needs.", HealthIssue.FindLimitingFactor(species)?.Advice);
+        Assert.Null(HealthIssue.Of(species)); // not worth a warning in the list
 
         void FeedWith(double share)
         {
@@ -244,7 +244,7 @@ public sealed class BiospherePanelTests : HubTest
     void OpenDesigner(params QVOrganismGeneType[] genes)
     {
         world.tutorialStep = TutorialStep.Infinity;
-        AppDelegate.segueObjectValues[OrganismCreationViewController.Organism] = new QVOrganism { kingdom = KingdomLandMicros };
+        AppDelegate.segueObjectValues[OrganismCreationViewController.OrganismKey] = new QVOrganism { kingdom = KingdomLandMicros };
         Host.Open(nameof(OrganismCreationViewController));
         Design(genes);
     }
@@ -277,7 +277,7 @@ public sealed class BiospherePanelTests : HubTest
 
     void Push(Key key)
     {
-        Host.Push(key);
+        Host.PressKey(key);
         Step(0.05);
     }
 }

@@ -29,7 +29,7 @@ public sealed class CulturePanelTests : HubTest
         Step(0.7);
     }
 
-    void TapYes() => Tap(Scenes.First<QVPermissionPopup>()!.yesButton.Node);
+    void TapYes() => Tap(Scenes.FindComponent<QVPermissionPopup>()!.yesButton.Node);
 
     static string Text(Node section, string name) => section.Find(name)!.Get<Label>()!.Text;
 
@@ -111,7 +111,7 @@ public sealed class CulturePanelTests : HubTest
     {
         Open();
         Tap(Panel.Find("GOVERNMENT")!);
-        Host.Push(key);
+        Host.PressKey(key);
         Step(1);
         Assert.Equal((0, 1, 1), (world.politics, world.culturePointsAvailable(), Notice.Open.Count));
     }
@@ -161,15 +161,15 @@ public sealed class CulturePanelTests : HubTest
         Assert.True(hub.Panel<CulturePanel>().IsRunning("Pulse"));
         Tap(Road);
         Assert.False(hub.Panel<CulturePanel>().IsRunning("Pulse"));
-        var popup = Scenes.First<QVPermissionPopup>()!;
-        var slider = popup.popupView.GetBelow<Slider>()!;
+        var popup = Scenes.FindComponent<QVPermissionPopup>()!;
+        var slider = popup.popupView.GetInChildren<Slider>()!;
         slider.Value = 20;
-        Assert.Equal((3, "+15% Independence"), (slider.Value, popup.yesButton.Node.GetBelow<Label>()!.Text));
+        Assert.Equal((3, "+15% Independence"), (slider.Value, popup.yesButton.Node.GetInChildren<Label>()!.Text));
         Assert.EndsWith("This costs 3 culture points.", popup.summaryLabel.Text);
         TapYes();
         var last = Notice.Open.Single(); // they lead to the end: that is asked in words of its own
         Assert.Equal((0.85, "Achieve Independence"), (world.independence, last.Yes.Title));
-        Assert.Contains(world.NameWithin(), last.Text);
+        Assert.Contains(world.NameInSentence(), last.Text);
         last.Give(last.Yes);
         Assert.Equal((1, 2, 0), (Math.Round(world.independence, 5), world.culturePointsAvailable(), world.culturePointsUntilIndependence()));
         Assert.Null(Road.Find("6"));
@@ -218,7 +218,7 @@ public sealed class CulturePanelTests : HubTest
         Open();
         (world.difficulty, world.increments, world.lastIndependenceIncrement) = (QVGameDifficulty.Expert, 1000 + days, 1000);
         hub.independenceTapped();
-        Assert.Equal((questions, 1 - questions), (Scenes.All<QVPermissionPopup>().Count, Notice.Open.Count));
+        Assert.Equal((questions, 1 - questions), (Scenes.FindComponents<QVPermissionPopup>().Count, Notice.Open.Count));
     }
 
     [Fact]

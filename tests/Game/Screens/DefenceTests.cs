@@ -19,7 +19,7 @@ public class DefenceTests : GameTest
         world.worldkillerTimer.startCountdown();
     }
 
-    static WorldkillersViewController Screen => Scenes.First<WorldkillersViewController>()!;
+    static WorldkillersViewController Screen => Scenes.FindComponent<WorldkillersViewController>()!;
 
     void Open()
     {

@@ -17,7 +17,7 @@ public sealed class GovernorPanelTests : HubTest
         world.cities.Add(city = new(null, 0.5, 0.5, 0.6) { name = "Here", population = 1000 });
     }
 
-    static GovernorsSectionViewController Cards => Scenes.First<GovernorsSectionViewController>()!;
+    static GovernorsSectionViewController Cards => Scenes.FindComponent<GovernorsSectionViewController>()!;
     static QVGovernorRoster Roster => QVArchiver.LoadAll().governorRoster;
 
     void OpenPanel(TutorialStep step = TutorialStep.Infinity)
@@ -117,7 +117,7 @@ public sealed class GovernorPanelTests : HubTest
         QVGovernor.GovernorForType(Common1).Unassign();
         Assert.Equal(["Keahi Malae", "X"], Texts());
 
-        static IEnumerable<string> Texts() => Scenes.All<GovernorCard>()[0].Node.GetAllBelow<Label>().Select(label => label.Text).Where(text => text != "").Order();
+        static IEnumerable<string> Texts() => Scenes.FindComponents<GovernorCard>()[0].Node.GetAllInChildren<Label>().Select(label => label.Text).Where(text => text != "").Order();
     }
 
     [Fact]
@@ -140,9 +140,9 @@ public sealed class GovernorPanelTests : HubTest
         OpenPanel();
         Cards.governors[0].ShowDetailPopup();
         Step(1);
-        Host.Push(Key.Enter);
+        Host.PressKey(Key.Enter);
         Step(0.5);
-        Assert.Equal((null, 1), (Scenes.First<TitledPopup>(), QVGovernor.GovernorForType(Common1).level));
+        Assert.Equal((null, 1), (Scenes.FindComponent<TitledPopup>(), QVGovernor.GovernorForType(Common1).level));
     }
 
     /// <summary>While the player looks for a city, the sea takes the first one.</summary>
@@ -159,7 +159,7 @@ public sealed class GovernorPanelTests : HubTest
         TapText("Assign");
         city.Remove();
         Step(0.1);
-        Assert.DoesNotContain(Scenes.Roots.SelectMany(static root => root.GetAllBelow<Label>()), label => label.Text == "Here");
+        Assert.DoesNotContain(Scenes.Roots.SelectMany(static root => root.GetAllInChildren<Label>()), label => label.Text == "Here");
         TapText("There");
         Assert.Equal((null, "There"), (settled.AssignedCity(), free.AssignedCity()?.name));
     }

@@ -34,7 +34,7 @@ public sealed class GroundTests : HubTest
         var screen = Visualization.Instanc!;
         Step(3);
         for (var i = 0; i < 300; i++) screen.RandShiap();
-        var ships = Scenes.All<ShipMove>();
+        var ships = Scenes.FindComponents<ShipMove>();
         Assert.Equal([1, 2, 3, 4, 5, 6], ships.Select(static ship => (int)ship.currentLocation).Order());
         Assert.All(ships, static ship => Assert.Equal(-15 * ship.dir.X, ship.Node.Position.X));
 
@@ -43,10 +43,10 @@ public sealed class GroundTests : HubTest
         Assert.False(ships[0].Exists());
         Assert.True(screen.IsFree(ships[0].currentLocation));
 
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Until(() => Scenes.Active == nameof(GameViewController));
         Step();
-        Assert.True(Scenes.First<GameViewController>()!.isInViewPlanetMode);
+        Assert.True(Scenes.FindComponent<GameViewController>()!.isInViewPlanetMode);
     }
 
     [Fact]
@@ -62,10 +62,10 @@ public sealed class GroundTests : HubTest
         AppDelegate.playNextSong(); // it goes on
         Assert.Same(Assets.Get<Sound>("Music/SnowStorm"), player.Sound);
         Step(60);
-        var drift = Scenes.First<WaterLavaAdnIce.Snow>()!.move_;
+        var drift = Scenes.FindComponent<WaterLavaAdnIce.Snow>()!.move_;
         for (var axis = 0; axis < 3; axis++) Assert.InRange(drift[axis], 0, 32);
 
-        Host.Tap(HeadlessHost.CenterOf(Scenes.First<WaterLavaAdnIce>()!._button!));
+        Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<WaterLavaAdnIce>()!._button!));
         Until(() => Scenes.Active == nameof(GameViewController));
         Assert.Equal((Assets.Get<Sound>(AppDelegate.musicPlaylist[3]), false), (player.Sound, player.Loop));
     }
@@ -83,12 +83,12 @@ public sealed class GroundTests : HubTest
         {
             Down(hub);
             Step(3);
-            Host.Push(Key.Escape);
+            Host.PressKey(Key.Escape);
         }
-        else hub.StartRoutine(hub.ShowContent());
+        else hub.StartCoroutine(hub.ShowContent());
         Step(0.3);
         var scene = Scenes.Active;
-        Assert.False(AppDelegate.MayEnd());
+        Assert.False(AppDelegate.TryQuit());
         Step(3);
         Assert.Equal((scene, null), (Scenes.Active, Scenes.Find("CourseCanvas")));
         Host.Tap("ExitPopup/popupView/noButton");
@@ -113,28 +113,28 @@ public sealed class GroundTests : HubTest
         world.biomass *= 1.2;
         Step(3);
         HearOut();
-        Host.Tap(HeadlessHost.CenterOf(Scenes.First<GameViewController>()!.headerRightButtonObject!));
+        Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<GameViewController>()!.headerRightButtonObject!));
         Step(3);
         HearOut();
         var (ocean, biomass) = (world.oceanTotalRatio(), world.biomass);
         var question = Assert.Single(Notice.Open);
         question.Give(question.Yes);
         Step(wakesUp ? 13 : 26);
-        Assert.Equal((nameof(GameViewController), true), (Scenes.Active, Scenes.First<NoviceCoursePlanetShow>() != null));
+        Assert.Equal((nameof(GameViewController), true), (Scenes.Active, Scenes.FindComponent<NoviceCoursePlanetShow>() != null));
         if (wakesUp)
         {
             if (closesWindow)
             {
                 (AppDelegate.startFinished, world.money) = (true, 100);
                 world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
-                Assert.False(AppDelegate.MayEnd());
+                Assert.False(AppDelegate.TryQuit());
             }
-            else Host.Push(Key.Escape);
+            else Host.PressKey(Key.Escape);
             Host.Clock.Advance(TimeSpan.FromSeconds(2)); // a slow machine
-            Until(() => closesWindow && AppDelegate.MayEnd() || Scenes.First<NoviceCoursePlanetShow>() == null); // he goes on clicking
-            if (closesWindow) Assert.False(AppDelegate.MayEnd()); // nobody has read the question yet
+            Until(() => closesWindow && AppDelegate.TryQuit() || Scenes.FindComponent<NoviceCoursePlanetShow>() == null); // he goes on clicking
+            if (closesWindow) Assert.False(AppDelegate.TryQuit()); // nobody has read the question yet
             Step(3);
-            Assert.NotNull(Scenes.First<GameViewController>());
+            Assert.NotNull(Scenes.FindComponent<GameViewController>());
             Assert.Equal(closesWindow, Scenes.Find("ExitPopup") != null);
         }
         else Until(() => Scenes.Active == nameof(MainMenu));
@@ -147,13 +147,13 @@ public sealed class GroundTests : HubTest
 
     void HearOut()
     {
-        while (!Scenes.First<QVMultipleMessagePopup>()!.HasSaidAll) Host.Tap("SafeArea");
+        while (!Scenes.FindComponent<QVMultipleMessagePopup>()!.HasSaidAll) Host.Tap("SafeArea");
         Step(1);
     }
 
     void Down(GameViewController hub)
     {
-        hub.StartRoutine(hub.ShowContent());
+        hub.StartCoroutine(hub.ShowContent());
         Until(() => Scenes.Active != nameof(GameViewController));
     }
 

@@ -85,7 +85,7 @@ public sealed class HubControlTests : HubTest
         Tap("0");
         AppDelegate.togglePausedMode(null!); // as the control panel does
         Step(3);
-        hub = Scenes.First<GameViewController>()!;
+        hub = Scenes.FindComponent<GameViewController>()!;
         Assert.Equal((1, "Speed_Play"), (world.speedMultiplier, hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name));
 
         // However it is paused, the button shows it.
@@ -138,7 +138,7 @@ public sealed class HubControlTests : HubTest
         Assert.Equal((0, 9 * 1800), (QVArchiver.LoadAll().op, world.increments));
         Assert.Contains("by 9 hours", Notice.Open.Single().Text);
         Step(1);
-        Assert.Equal("1hr for 5 OP", TextOf(Scenes.First<QVPermissionPopup>()!.yesButton));
+        Assert.Equal("1hr for 5 OP", TextOf(Scenes.FindComponent<QVPermissionPopup>()!.yesButton));
     }
 
     [Fact]
@@ -150,10 +150,10 @@ public sealed class HubControlTests : HubTest
         Offer(1).performYesBlock();
         Assert.Contains("People who would be lost: 4,000", Notice.Open.Single().Text);
         Step(1);
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Step(1);
         Assert.Equal((44, 0), (QVArchiver.LoadAll().op, world.increments));
-        Assert.NotNull(Scenes.First<FastForwardPopup>()); // there may be fewer hours that cost nobody's life
+        Assert.NotNull(Scenes.FindComponent<FastForwardPopup>()); // there may be fewer hours that cost nobody's life
 
         Offer(1).performYesBlock();
         Notice.Open[0].Give(Notice.Open[0].Yes);
@@ -167,7 +167,7 @@ public sealed class HubControlTests : HubTest
         world.paused = true;
         hub.ShowFastForwardPopup();
         Assert.Equal("Game Paused", Notice.Open.Single().Title);
-        Assert.Null(Scenes.First<QVPermissionPopup>());
+        Assert.Null(Scenes.FindComponent<QVPermissionPopup>());
     }
 
     [Fact]
@@ -187,11 +187,11 @@ public sealed class HubControlTests : HubTest
     {
         hub.ShowFastForwardPopup();
         Step(1);
-        Scenes.All<Slider>()[^1].Value = hours;
-        return Scenes.All<QVPermissionPopup>()[^1];
+        Scenes.FindComponents<Slider>()[^1].Value = hours;
+        return Scenes.FindComponents<QVPermissionPopup>()[^1];
     }
 
-    static string TextOf(RKButton button) => button.Node.GetBelow<Label>()!.Text;
+    static string TextOf(RKButton button) => button.Node.GetInChildren<Label>()!.Text;
 
     void Tap(string name)
     {

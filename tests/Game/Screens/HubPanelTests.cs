@@ -16,7 +16,7 @@ public sealed class HubPanelTests : HubTest
         hub = OpenHub(world);
     }
 
-    SitesListTableViewController? List => Scenes.First<SitesListTableViewController>();
+    SitesListTableViewController? List => Scenes.FindComponent<SitesListTableViewController>();
 
     static float Opacity(Node? view) => view!.Get<CanvasGroup>()?.Alpha ?? 1;
 
@@ -63,7 +63,7 @@ public sealed class HubPanelTests : HubTest
         Scenes.Load(nameof(GameViewController));
         Step();
         Step();
-        Assert.Equal(before, Look(Scenes.First<GameViewController>()!));
+        Assert.Equal(before, Look(Scenes.FindComponent<GameViewController>()!));
 
         (float, float, float, float, float, Vector3) Look(GameViewController hub) =>
             (Opacity(List!.tableView.Node), Opacity(hub.LabelField), Opacity(hub.speedButtonCurrent), hub.hexField!.Children[0].LocalScale.X,
@@ -80,7 +80,7 @@ public sealed class HubPanelTests : HubTest
 
         hub.didSelectRowInTableViewAtIndexPath(List.tableView, new(0, 1));
         Step(0.6);
-        Assert.Equal("Examine " + Label.Escape("<b>Arcadia"), hub.mainCanvas!.Node.Find("1338")!.GetBelow<Label>()!.Text);
+        Assert.Equal("Examine " + Label.Escape("<b>Arcadia"), hub.mainCanvas!.Node.Find("1338")!.GetInChildren<Label>()!.Text);
 
         var (mark, globe) = (hub.mainCanvas.Node.Find("SiteMark")!, Camera.Main!.ToScreen(hub.worldSphere!.planetSphere!.Position));
         Assert.True(Vector2.Distance(HeadlessHost.CenterOf(mark), new(globe.X, globe.Y)) < 2); // the globe turns it to the player
@@ -130,10 +130,10 @@ public sealed class HubPanelTests : HubTest
         Step(2);
         Tap("924");
         Step(1);
-        var popup = Scenes.First<QVPopup>()!;
+        var popup = Scenes.FindComponent<QVPopup>()!;
         var map = popup.popupView.Find("imageView")!;
         var places = map.Find("places")!;
-        Assert.Contains(places.GetAllBelow<Label>(), static label => label is { Text: "<b>Arcadia</b>", IsMarkup: false });
+        Assert.Contains(places.GetAllInChildren<Label>(), static label => label is { Text: "<b>Arcadia</b>", IsMarkup: false });
         var buttons = popup.titleBar.Children.Where(static view => view.Name == "IconButton").ToList();
         var (signs, night) = (buttons[0], buttons[1]);
 
@@ -144,7 +144,7 @@ public sealed class HubPanelTests : HubTest
         Tap(night);
         Assert.Equal((1f, "Icon_Moon"), (map.Get<Image>()!.Material!.GetNumber("_Nighttime"), night.Get<Image>()!.Sprite!.Name));
 
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Step(1);
         Assert.Equal((false, true), (popup.Exists(), hub.isInViewPlanetMode));
     }
@@ -187,13 +187,13 @@ public sealed class HubPanelTests : HubTest
         Tap("SpeedButton");
         Press();
         Assert.Null(hub.blueWheel);
-        Assert.Null(Scenes.First<RKPopupView>());
+        Assert.Null(Scenes.FindComponent<RKPopupView>());
         Press();
-        Assert.NotNull(Scenes.First<RKPopupView>());
+        Assert.NotNull(Scenes.FindComponent<RKPopupView>());
 
         void Press()
         {
-            Host.Push(Key.Escape);
+            Host.PressKey(Key.Escape);
             Step(2);
         }
     }
@@ -203,7 +203,7 @@ public sealed class HubPanelTests : HubTest
     {
         Host.Tap(HeadlessHost.CenterOf(hub.headerRightButtonObject!));
         Step(0.5);
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Step(4);
         Assert.Equal((0.8f, 1f, 1.5f), (Camera.Main!.Size, hub.worldSphere!.RotationSpeed, hub.worldSphere.planetSphere!.Position.X));
     }
@@ -234,7 +234,7 @@ public sealed class HubPanelTests : HubTest
         Host.Tap(HeadlessHost.CenterOf(hub.ViewPlanetButtonField!.Find("927")!));
         Step(2);
         Assert.False(world.paused);
-        Assert.Equal(1.5f, Scenes.First<GameViewController>()!.worldSphere!.planetSphere!.Position.X);
+        Assert.Equal(1.5f, Scenes.FindComponent<GameViewController>()!.worldSphere!.planetSphere!.Position.X);
     }
 
     [Fact]
@@ -284,7 +284,7 @@ public sealed class HubPanelTests : HubTest
         world.currentMissions.Add(new("", QVMissionType.ChangePressure, 610, 10_000));
         Tap(hub.priorityDesc!.Node);
         Step(1);
-        var texts = Scenes.Find("2552")!.GetAllBelow<Label>().ToDictionary(static label => label.Text);
+        var texts = Scenes.Find("2552")!.GetAllInChildren<Label>().ToDictionary(static label => label.Text);
         Assert.InRange(texts["7,652"].Node.left(), texts["610"].Node.right(), texts["10,000"].Node.left());
     }
 
@@ -296,7 +296,7 @@ public sealed class HubPanelTests : HubTest
         Tap(hub.priorityDesc!.Node);
         Step(1);
         var view = Scenes.Find("2552")!.Find("ScrollTextView")!;
-        var text = view.GetBelow<Label>()!;
+        var text = view.GetInChildren<Label>()!;
         var hidden = new List<string>();
         (string Text, QVMissionType Type)[] missions =
         [
@@ -322,8 +322,8 @@ public sealed class HubPanelTests : HubTest
         world.currentMissions.AddRange([new("", QVMissionType.ConstructMine, 0, 1), new("", QVMissionType.ConstructSatellite, 0, 1)]);
         Tap(hub.priorityDesc!.Node);
         Step(1);
-        var shown = Scenes.First<MissionsTableViewController>()!.mission!;
-        var pin = hub.mainCanvas!.Node.Find("2552")!.GetAllBelow<Image>().Single(image => image.Sprite?.Name == "Icon_Pin_Off");
+        var shown = Scenes.FindComponent<MissionsTableViewController>()!.mission!;
+        var pin = hub.mainCanvas!.Node.Find("2552")!.GetAllInChildren<Image>().Single(image => image.Sprite?.Name == "Icon_Pin_Off");
         Tap(pin.Node);
         Assert.Same(shown, world.priorityMission);
 

@@ -17,6 +17,6 @@ public abstract class HubTest : GameTest
         (world.tutorialStep, world.firstTimeInGame) = (step, false);
         Scenes.Load(nameof(GameViewController));
         Step(3);
-        return Scenes.First<GameViewController>()!;
+        return Scenes.FindComponent<GameViewController>()!;
     }
 }

@@ -23,7 +23,7 @@ public sealed class HubTests : GameTest
     GameViewController Open()
     {
         Host.Open(nameof(GameViewController));
-        var hub = Scenes.First<GameViewController>()!; // which a victory may end at any moment
+        var hub = Scenes.FindComponent<GameViewController>()!; // which a victory may end at any moment
         Step(0.1);
         return hub;
     }
@@ -58,7 +58,7 @@ public sealed class HubTests : GameTest
         Clock.Advance(TimeSpan.FromHours(14));
         world.incrementResourcesFromLast();
         var read = new List<string>();
-        while (Scenes.All<TitledPopup>().FindLast(static popup => !popup.IsLeaving) is { } popup)
+        while (Scenes.FindComponents<TitledPopup>().FindLast(static popup => !popup.IsClosing) is { } popup)
         {
             read.Add(popup.titleLabel.Text);
             var notice = Notice.Open.Last(notice => notice.Title == read[^1]);
@@ -91,7 +91,7 @@ public sealed class HubTests : GameTest
         world.tutorialStep = TutorialStep.Infinity;
         Host.Tap("leftButton");
         world.speedMultiplier = 10;
-        Notice.Say("Title", "Text", world.factionIcon());
+        Notice.ShowMessage("Title", "Text", world.factionIcon());
         Step(2);
         Assert.Equal(576, Screen.Height);
 
@@ -100,11 +100,11 @@ public sealed class HubTests : GameTest
         Assert.Equal((768, 10, "leftButton", 0),
             (Screen.Height, world.speedMultiplier, AppDelegate.hexButtonLastTapped, Notice.Open.Count));
 
-        var news = new Notice("Title", "Text") { Kind = Tidings.Unexpected }.Show(); // comes back by itself
+        var news = new Notice("Title", "Text") { Kind = NoticeKind.Unexpected }.Show(); // comes back by itself
         Step(2);
         Screen.Resize(1280, 720);
         Step(2);
-        Assert.Equal((1280, true, "Title"), (Screen.Width, news.IsOpen, Scenes.First<QVPermissionPopup>()?.titleLabel.Text));
+        Assert.Equal((1280, true, "Title"), (Screen.Width, news.IsOpen, Scenes.FindComponent<QVPermissionPopup>()?.titleLabel.Text));
     }
 
     /// <summary>Whether there would be bars, or everything would be a little too wide.</summary>
@@ -120,20 +120,20 @@ public sealed class HubTests : GameTest
         var (turn, light) = (hub.worldSphere!.planetSphere!.Rotation, hub.pointLight!.Rotation);
         Screen.Resize(width, height);
         AssertSteady(() => $"{Camera.Main!.Size} {WorldSphere.ShownPlanet!.Position} {Opacity("HexField")} {Opacity("ViewPlanetButtonField")}");
-        Assert.NotSame(hub, hub = Scenes.First<GameViewController>()!);
+        Assert.NotSame(hub, hub = Scenes.FindComponent<GameViewController>()!);
         Assert.True(hub.isInViewPlanetMode);
         Assert.InRange(Angles.Between(turn, hub.worldSphere!.planetSphere!.Rotation), 0, 10.1f); // it goes on turning
         Assert.InRange(Angles.Between(light, hub.pointLight!.Rotation), 0, 5.1f);
         AssertFits();
 
         hub.toggleTouchRotation(Scenes.Find("925")!.Get<RKButton>()!);
-        hub.worldSphere.planetSphere.Turn(new(60, 0, 0), aboutWorldAxes: true);
+        hub.worldSphere.planetSphere.Rotate(new(60, 0, 0), aboutWorldAxes: true);
         Screen.Resize(1600, 720);
         Step(1);
-        Assert.Same(hub, Scenes.First<GameViewController>()); // the world is in the player's hand
+        Assert.Same(hub, Scenes.FindComponent<GameViewController>()); // the world is in the player's hand
         hub.returnFromPlanetView();
         Step(3);
-        Assert.NotSame(hub, hub = Scenes.First<GameViewController>()!);
+        Assert.NotSame(hub, hub = Scenes.FindComponent<GameViewController>()!);
         Assert.Equal((0, 0), (hub.worldSphere!.planetSphere!.LocalAngles.X, hub.worldSphere.planetSphere.LocalAngles.Z)); // north is on top again
         AssertFits();
     }
@@ -147,14 +147,14 @@ public sealed class HubTests : GameTest
         Step(2);
         Host.Tap("centerButton");
         Step(2);
-        var list = Scenes.First<SitesListTableViewController>()!;
-        list.Place = (300, world.cities[9]);
+        var list = Scenes.FindComponent<SitesListTableViewController>()!;
+        list.ScrollState = (300, world.cities[9]);
         Step(1);
         Screen.Resize(1280, 692);
-        AssertSteady(() => $"{Opacity("1337")} {Scenes.First<SitesListTableViewController>()?.Place.Offset:0}");
-        Assert.NotSame(list, list = Scenes.First<SitesListTableViewController>()!);
-        Assert.Same(world.cities[9], list.Place.Details);
-        Assert.Equal($"Examine {world.cities[9].name}", Scenes.Find("1338")!.GetBelow<Label>()!.Text);
+        AssertSteady(() => $"{Opacity("1337")} {Scenes.FindComponent<SitesListTableViewController>()?.ScrollState.Offset:0}");
+        Assert.NotSame(list, list = Scenes.FindComponent<SitesListTableViewController>()!);
+        Assert.Same(world.cities[9], list.ScrollState.Details);
+        Assert.Equal($"Examine {world.cities[9].name}", Scenes.Find("1338")!.GetInChildren<Label>()!.Text);
         AssertFits();
     }
 
@@ -181,7 +181,7 @@ public sealed class HubTests : GameTest
         var hub = Open();
         var eye = Scenes.Find("Main Camera")!;
         var before = eye.Rotation;
-        hub.StartRoutine(hub.loadShip());
+        hub.StartCoroutine(hub.loadShip());
         Step(1);
         Assert.NotNull(Scenes.Find($"{world.factionAdjective()}_Ship"));
         Assert.Equal(before, eye.Rotation);
@@ -247,7 +247,7 @@ public sealed class HubTests : GameTest
         World("Europa").tutorialStep = TutorialStep.Infinity;
         QVArchiver.LoadAll().op = 7;
         Host.Open(nameof(GameViewController));
-        var hub = Scenes.First<GameViewController>()!;
+        var hub = Scenes.FindComponent<GameViewController>()!;
         Assert.Equal(("EUROPA", "7 OP", "(none)"), (hub.headerLabel!.Text, hub.headerRightLabel!.Text, hub.priorityDesc!.Text));
     }
 
@@ -273,7 +273,7 @@ public sealed class HubTests : GameTest
         other.cities.Add(new() { population = population });
         Open();
         // The next scene may be there already.
-        Assert.Equal(isVictory, Scenes.First<GameViewController>() is not { hascaledVictory: false });
+        Assert.Equal(isVictory, Scenes.FindComponent<GameViewController>() is not { hascaledVictory: false });
     }
 
     [Fact]
@@ -287,7 +287,7 @@ public sealed class HubTests : GameTest
         world.cities.Add(new() { population = 2 });
         world.ClearPopulationCaches();
         Step(5);
-        Assert.Equal((true, nameof(GameViewController)), (world.HasWon(), Scenes.Active));
+        Assert.Equal((true, nameof(GameViewController)), (world.IsVictoryPending(), Scenes.Active));
         Notice.Open.Single().Close();
         Until(() => Scenes.Active == "VictoryViewController");
     }
@@ -315,7 +315,7 @@ public sealed class HubTests : GameTest
         Archiver.SyncSaveFile(Archiver.ArchivePath() + "PromptRecord.txt", "True\nfalse");
         new Node("record") { SurvivesSceneChanges = true }.Add<PromptRecord>().Init();
         var place = Open().headerLabel!.Node.frame();
-        Assert.Null(Scenes.First<GameViewController>()!.rewardButtonObject);
+        Assert.Null(Scenes.FindComponent<GameViewController>()!.rewardButtonObject);
         Device.Settings.Set("Official account", "@verdanova");
         var hub = Open();
         hub.rightButtonTapped();
@@ -350,7 +350,7 @@ public sealed class HubTests : GameTest
         world.tutorialStep = step;
         Open();
         Step(2);
-        Assert.Equal(new Rect(x, -225, 78, 90), Scenes.First<QVMultipleMessagePopup>()!.highlightFrame);
+        Assert.Equal(new Rect(x, -225, 78, 90), Scenes.FindComponent<QVMultipleMessagePopup>()!.highlightFrame);
     }
 
     [Fact]
@@ -361,7 +361,7 @@ public sealed class HubTests : GameTest
         Vector2 culture = new(458, 480), speed = new(40, 660);
         for (var i = 0; i < 40; i++) Host.Tap(i % 2 == 0 ? culture : speed);
         Assert.Equal((false, null), (hub.buttonsOntopRow, hub.blueWheel));
-        Assert.NotNull(Scenes.First<QVMultipleMessagePopup>());
+        Assert.NotNull(Scenes.FindComponent<QVMultipleMessagePopup>());
     }
 
     [Fact]
@@ -400,7 +400,7 @@ public sealed class HubTests : GameTest
             for (var i = 0; i < 12 && Notice.Open.Count == 0; i++)
             {
                 Step(1);
-                Host.Push(Key.Enter);
+                Host.PressKey(Key.Enter);
             }
             Assert.Equal("payment", Assert.Single(Notice.Open).Name);
         }
@@ -419,7 +419,7 @@ public sealed class HubTests : GameTest
         foreach (var title in new[] { "LIFE TAKES ROOT", "A NEW WORLD" })
         {
             var open = Notice.Open.ToArray();
-            Host.Push(Key.Enter);
+            Host.PressKey(Key.Enter);
             Step(1);
             Assert.Equal([title], open.Except(Notice.Open).Select(static notice => notice.Title));
         }

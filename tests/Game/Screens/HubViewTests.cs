@@ -12,7 +12,7 @@ public sealed class HubViewTests : GameTest
         GameScenes.AddAll();
         AppDelegate.currentGame = new(planet) { tutorialStep = isNew ? TutorialStep.OpeningCinematic : TutorialStep.Infinity };
         Host.Open(nameof(GameViewController));
-        return Scenes.First<GameViewController>()!;
+        return Scenes.FindComponent<GameViewController>()!;
     }
 
     [Theory]
@@ -56,10 +56,10 @@ public sealed class HubViewTests : GameTest
 
         globe.Rotation = Quaternion.Identity;
         hub.toggleTouchRotation(Button());
-        Host.Press(new(900, 300));
+        Host.PressMouse(new(900, 300));
         Host.MoveTo(new(910, 300));
         Assert.Equal(350, globe.WorldAngles.Y, 0.01f);
-        Host.Release();
+        Host.ReleaseMouse();
         var released = globe.WorldAngles.Y;
         Host.Step(0.1);
         Assert.InRange(globe.WorldAngles.Y, 300, released - 1);
@@ -116,12 +116,12 @@ public sealed class HubViewTests : GameTest
         popup.init();
         popup.show();
         Host.Step(1);
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Step(0.5);
         Assert.False(popup.Exists());
         Assert.Equal("leftButton", AppDelegate.hexButtonLastTapped);
 
-        hub.StartRoutine(hub.EscDelay());
+        hub.StartCoroutine(hub.EscDelay());
         Assert.False(hub.canUseEsc);
         Host.Step(1.1);
         Assert.True(hub.canUseEsc);
@@ -139,7 +139,7 @@ public sealed class HubViewTests : GameTest
         Host.Tap(new Vector2(5, 5));
         Host.Step(0.5);
         Assert.Contains(Notice.Open, static notice => notice.Name == "WelcomeBackPopup");
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Step(0.5);
         Assert.Equal((0, 0), (Notice.Open.Count, world.unclaimedWelcomeBackMoney));
     }
@@ -152,7 +152,7 @@ public sealed class HubViewTests : GameTest
     {
         Open("Mars");
         if (isImpact) AppDelegate.currentGame.WorldkillerImpact();
-        else QVGame.newTrappistPopup("A strike", "", Tidings.Threatening);
+        else QVGame.newTrappistPopup("A strike", "", NoticeKind.Threatening);
         Host.Step(2);
         Host.Tap(new Vector2(5, 5));
         Host.Step(0.5);
@@ -160,7 +160,7 @@ public sealed class HubViewTests : GameTest
         Host.Open(nameof(StatsPageViewController));
         Host.Step(2);
         Assert.Equal([news], Notice.Open);
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Step(0.5);
         Assert.Equal((0, false), (Notice.Open.Count, RKPopupView.IsAnyOpen));
 
@@ -175,12 +175,12 @@ public sealed class HubViewTests : GameTest
         Open("Mars");
         var work = new Notice("", "") { IsBusy = true }.Show();
         Host.Step(1);
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Step(1);
         Assert.True(work.IsOpen);
         work.Close();
         Host.Step(1);
-        Assert.Null(Scenes.First<RKPopupView>());
+        Assert.Null(Scenes.FindComponent<RKPopupView>());
     }
 
     [Theory]
@@ -195,10 +195,10 @@ public sealed class HubViewTests : GameTest
         Host.Tap(HeadlessHost.CenterOf(hub.ViewPlanetButtonField!.Find(button)!));
         Host.Step(1);
         Assert.NotEqual(nameof(GameViewController), Scenes.Active);
-        Scenes.First<IWayBack>()!.goBack();
+        Scenes.FindComponent<IBackNavigation>()!.goBack();
         Host.Step();
         Host.Step(); // nothing moves into its place
-        hub = Scenes.First<GameViewController>()!;
+        hub = Scenes.FindComponent<GameViewController>()!;
         Assert.Equal((1.6f, 0f, true, 0f),
             (Camera.Main!.Size, hub.worldSphere!.planetSphere!.Position.X, hub.isInViewPlanetMode, hub.hexField!.Get<CanvasGroup>()!.Alpha));
         Host.Step(2);
@@ -215,13 +215,13 @@ public sealed class HubViewTests : GameTest
         hub.rightButtonTapped();
         Host.Step(5);
         Assert.Equal((1.6f, true), (Camera.Main!.Size, hub.isInViewPlanetMode));
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Step(0.5);
-        Assert.False(hub.hexField!.Get<CanvasGroup>()!.TakesTouches);
+        Assert.False(hub.hexField!.Get<CanvasGroup>()!.IsHitTestVisible);
         Host.Step(4);
         Assert.Equal((0.8f, false), (Camera.Main.Size, hub.isInViewPlanetMode));
         Assert.Equal(1.5f, hub.worldSphere!.planetSphere!.Position.X);
-        Assert.Equal((1f, true), (hub.hexField!.Get<CanvasGroup>()!.Alpha, hub.hexField.Get<CanvasGroup>()!.TakesTouches));
+        Assert.Equal((1f, true), (hub.hexField!.Get<CanvasGroup>()!.Alpha, hub.hexField.Get<CanvasGroup>()!.IsHitTestVisible));
         Assert.False(hub.ViewPlanetButtonField.Exists());
     }
 
@@ -241,7 +241,7 @@ public sealed class HubViewTests : GameTest
         Assert.False(hub.firstTimeShip.Exists());
         Assert.Null(Scenes.Find("FirstTimeSun"));
         Assert.Null(Camera.Main.Sky);
-        Assert.Equal(1, Scenes.Find("Background Image")!.Get<Picture>()!.Color.A);
+        Assert.Equal(1, Scenes.Find("Background Image")!.Get<StageSprite>()!.Color.A);
     }
 
     [Theory]
@@ -252,12 +252,12 @@ public sealed class HubViewTests : GameTest
         VNRemoteResources.Instance.Cinematics!["opening_cinematic_enabled"] = true;
         Assert.True(Open("Mars", isNew: true).firstTimeShip.Exists());
         Step(3);
-        if (key is { } pressed) Host.Push(pressed);
+        if (key is { } pressed) Host.PressKey(pressed);
         else Host.Tap(new Vector2(300, 200));
         Step(2);
-        var hub = Scenes.First<GameViewController>()!;
+        var hub = Scenes.FindComponent<GameViewController>()!;
         Assert.Equal((false, 0), (hub.firstTimeShip.Exists(), MathF.Round(hub.headerBar!.top())));
-        Assert.NotNull(Scenes.First<QVMultipleMessagePopup>()); // the guide begins
+        Assert.NotNull(Scenes.FindComponent<QVMultipleMessagePopup>()); // the guide begins
     }
 
     [Fact]
@@ -271,7 +271,7 @@ public sealed class HubViewTests : GameTest
         {
             Open("Mars");
             var popup = Scenes.Find("CloudIDScreenshotPopup");
-            Assert.Contains(popup!.GetAllBelow<Label>(), label => label.Text == $"<color=red>{Label.Escape("<b>k3y")}</color>");
+            Assert.Contains(popup!.GetAllInChildren<Label>(), label => label.Text == $"<color=red>{Label.Escape("<b>k3y")}</color>");
             Host.Open(nameof(GameViewController));
             Assert.Null(Scenes.Find(popup.Name));
         }

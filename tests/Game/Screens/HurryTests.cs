@@ -82,7 +82,7 @@ public sealed class HurryTests : HubTest
             AppDelegate.segueObjectValues[$"{typeof(T).Name}.site"] = site;
             Host.Open(typeof(T).Name);
             Step(0.5);
-            return Scenes.First<T>()!;
+            return Scenes.FindComponent<T>()!;
         }
     }
 }

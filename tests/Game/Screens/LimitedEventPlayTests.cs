@@ -62,7 +62,7 @@ public class LimitedEventPlayTests : GameTest
         _ = AppDelegate.Instance;
         Step(3);
         Assert.Equal(Title, Notice.Open.Single().Title);
-        Host.Push(Key.Enter); // for the news before it
+        Host.PressKey(Key.Enter); // for the news before it
         Step(1);
         Assert.Equal((1, false), (Notice.Open.Count, InPlay.isLTE));
         Close(); // the invitation doesn't come again by itself
@@ -98,7 +98,7 @@ public class LimitedEventPlayTests : GameTest
         Step(0.5);
         Host.Tap("LimitedTimeEventButton");
         Step(0.6);
-        Host.Tap(HeadlessHost.CenterOf(Scenes.All<PaletteTableCell>()[^1].Node));
+        Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponents<PaletteTableCell>()[^1].Node));
         Answer("Complete Event");
         Assert.Equal((420, true), (Points, InPlay.limitedTimeEvent!.totalRewardCollected));
         CloseMessages();
@@ -198,7 +198,7 @@ public class LimitedEventPlayTests : GameTest
         var world = OpenEvent();
         Host.Tap("LimitedTimeEventButton");
         Step(0.6);
-        Assert.DoesNotContain(Scenes.All<Label>(), label => label.Text == "Return to Previous World" && CanvasGroupAlpha(label) > 0);
+        Assert.DoesNotContain(Scenes.FindComponents<Label>(), label => label.Text == "Return to Previous World" && CanvasGroupAlpha(label) > 0);
         Scenes.Find("MilestoneListPopup")!.Destroy();
         world.limitedTimeEvent!.CollectTotalReward();
         CloseMessages();
@@ -224,7 +224,7 @@ public class LimitedEventPlayTests : GameTest
         var before = InPlay.money;
         for (var i = 0; i < 2; i++)
         {
-            Errands.Start(QVLimitedTimeEvent.HandOver());
+            GlobalCoroutines.Start(QVLimitedTimeEvent.DeliverPendingRewards());
             Step();
             Assert.Equal(before + 2000, InPlay.money);
         }
@@ -350,7 +350,7 @@ public class LimitedEventPlayTests : GameTest
         AppDelegate.currentGame = own;
         Scenes.Load(nameof(GameViewController));
         Step(3);
-        var title = Scenes.All<Label>().Single(label => label.Text.Contains("Rain"));
+        var title = Scenes.FindComponents<Label>().Single(label => label.Text.Contains("Rain"));
         Assert.Equal(Label.Escape("<size=90>Rain</size>"), title.Text);
     }
 }

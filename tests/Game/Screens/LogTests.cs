@@ -18,7 +18,7 @@ public sealed class LogTests : GameTest
     {
         Scenes.Load(scene);
         Step(0.5);
-        return Scenes.First<LogViewController>()!;
+        return Scenes.FindComponent<LogViewController>()!;
     }
 
     [Fact]
@@ -49,15 +49,15 @@ public sealed class LogTests : GameTest
         foreach (var row in new[] { 0, 1 }) log.didSelectRowInTableViewAtIndexPath(log.historyTable.tableView, new(0, row));
         Step(1);
         var panel = log.mainCanvas!.Node.Children.Single(view => view.Name is "2552" or "Leaving");
-        Assert.Equal(["OLD", "story of Old"], panel.GetAllBelow<Label>().Select(label => label.Text));
+        Assert.Equal(["OLD", "story of Old"], panel.GetAllInChildren<Label>().Select(label => label.Text));
 
         Host.Tap(HeadlessHost.CenterOf(log.segmentedControl.buttons[1].Node)); // can't be chosen
         Assert.Equal(0, log.selectedIndex);
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Step(1);
         Assert.Equal(nameof(GameViewController), Scenes.Active);
     }
 
     static IEnumerable<string> Titles(LogViewController log) =>
-        log.historyTable.tableView.Node.GetAllBelow<QVBaseTableViewCell>().Where(cell => cell.Node.IsActive).Select(cell => cell.title.Text);
+        log.historyTable.tableView.Node.GetAllInChildren<QVBaseTableViewCell>().Where(cell => cell.Node.IsActive).Select(cell => cell.title.Text);
 }

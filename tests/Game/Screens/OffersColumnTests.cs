@@ -13,17 +13,17 @@ public sealed class OffersColumnTests : HubTest
     {
         var world = World();
         OpenHub(world);
-        Assert.Equal("3 Free Hours", Find("Icon_FastForward")!.GetBelow<Label>()!.Text);
+        Assert.Equal("3 Free Hours", Find("Icon_FastForward")!.GetInChildren<Label>()!.Text);
         Assert.False(Find("AchievementIcon")!.Find("News")!.Active);
 
         Achievement.StorageStatu(Achievement.Rhodium);
         QVArchiver.Save(0, QVConstants.QVFastForwardTokens);
         var place = HeadlessHost.CenterOf(Find("AchievementIcon")!);
-        Host.Press(place);
+        Host.PressMouse(place);
         world.paused = true;
         Step(4.5);
         Assert.True(Find("AchievementIcon")!.Find("News")!.Active);
-        Host.Release();
+        Host.ReleaseMouse();
         Step(1);
         Assert.NotNull(Find("AchievementsPopup"));
 
@@ -31,7 +31,7 @@ public sealed class OffersColumnTests : HubTest
         Assert.Null(Find("Icon_FastForward"));
         world.paused = false;
         Step(2);
-        Assert.Equal("Fast-Forward", Find("Icon_FastForward")!.GetBelow<Label>()!.Text);
+        Assert.Equal("Fast-Forward", Find("Icon_FastForward")!.GetInChildren<Label>()!.Text);
     }
 
     [Fact]
@@ -101,7 +101,7 @@ public sealed class OffersColumnTests : HubTest
         week.DoubleDailyRewardAdvertising(DailyCheck.manyDay.one);
         Clock.Advance(TimeSpan.FromDays(1));
         Step(3);
-        Scenes.First<RewardVideo>()!.End(true);
+        Scenes.FindComponent<RewardVideo>()!.End(true);
         Step(3);
         Assert.Equal((money + 4000, false), (world.money, week.IsOpen(DailyCheck.manyDay.one)));
     }
@@ -109,7 +109,7 @@ public sealed class OffersColumnTests : HubTest
     [Fact]
     public void The_calendar_stays_as_long_as_one_of_its_gifts_is_there()
     {
-        Archiver.SyncSaveFile(Archiver.ArchivePath() + "MonthlySignIn.txt", $"{LineFile.Shown(Time.Now)}\n29\ntrue\n");
+        Archiver.SyncSaveFile(Archiver.ArchivePath() + "MonthlySignIn.txt", $"{LineFile.ToInvariantString(Time.Now)}\n29\ntrue\n");
         Archiver.SyncSaveFile(Archiver.ArchivePath() + "SignInState.txt",
             string.Concat(Enumerable.Range(0, 30).Select(static gift => gift is 7 or 29 ? "true\n" : "false\n")));
         OpenHub(World());
@@ -118,7 +118,7 @@ public sealed class OffersColumnTests : HubTest
         MonthlySignIn.Instanc.SignIn(); // the last one
         Step(2);
         Assert.NotNull(Find("ThirtyDay"));
-        MonthlySignIn.Instanc.SignInLater(7);
+        MonthlySignIn.Instanc.ClaimMissedForVideo(7);
         PluginZephra.AdShowSuccessCallBack("");
         Step(2);
         Assert.Null(Find("ThirtyDay"));

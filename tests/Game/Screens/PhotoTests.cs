@@ -24,9 +24,9 @@ public sealed partial class PhotoTests : HubTest
     void TakePicture()
     {
         Host.Tap("shareButton");
-        Assert.Contains(Scenes.Find("card")!.GetAllBelow<Label>(), static label => label.Text == "Saving...");
+        Assert.Contains(Scenes.Find("card")!.GetAllInChildren<Label>(), static label => label.Text == "Saving...");
         Step(0.2);
-        Background.Finish();
+        BackgroundTasks.Finish();
         Step(0.2);
     }
 
@@ -72,16 +72,16 @@ public sealed partial class PhotoTests : HubTest
         hub.activatePhotoMode();
         Assert.False(hub.rewardButtonObject!.IsActive);
         TapText("Star Background");
-        Assert.False(Scenes.Find("Background Image")!.Get<Picture>()!.Enabled);
+        Assert.False(Scenes.Find("Background Image")!.Get<StageSprite>()!.Enabled);
         Assert.False(IsSeen(hub.ViewPlanetButtonField));
 
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Step(1);
         Assert.Equal((null, false, true, 10), (Scenes.Find("PhotoModeObj"), AppDelegate.isInPhotoMode, hub.shouldRotateSun, hub.worldSphere!.RotationSpeed));
-        Assert.True(Scenes.Find("Background Image")!.Get<Picture>()!.Enabled);
+        Assert.True(Scenes.Find("Background Image")!.Get<StageSprite>()!.Enabled);
         Assert.True(hub.isInViewPlanetMode && IsSeen(hub.ViewPlanetButtonField));
 
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Step(2);
         Assert.All(hub.mainCanvas!.Node.Children, view => Assert.True(view.IsActive && IsSeen(view), view.Name));
     }
@@ -96,7 +96,7 @@ public sealed partial class PhotoTests : HubTest
         var hub = Enter();
         var (planet, light) = (hub.worldSphere!.planetSphere!, hub.pointLight!);
         var (before, shine) = (planet.WorldAngles.Y, light.WorldAngles.Y);
-        Scenes.Find(name)!.GetBelow<Slider>()!.Value = value;
+        Scenes.Find(name)!.GetInChildren<Slider>()!.Value = value;
         Step(1);
         Assert.Equal((worldTurn, lightTurn, 180), (Turn(before, planet), Turn(shine, light), MathF.Abs(Turn(light.WorldAngles.Y, hub.parentPlane!))));
 
@@ -108,7 +108,7 @@ public sealed partial class PhotoTests : HubTest
     {
         var hub = Enter(World("Io"));
         var (light, giant) = (hub.pointLight!.WorldAngles, hub.parentPlane!.WorldAngles);
-        Scenes.Find("parentSlider")!.GetBelow<Slider>()!.Value = 0.75f;
+        Scenes.Find("parentSlider")!.GetInChildren<Slider>()!.Value = 0.75f;
         Assert.Equal(light, hub.pointLight.WorldAngles);
         Assert.NotEqual(giant, hub.parentPlane.WorldAngles);
     }
@@ -143,7 +143,7 @@ public sealed partial class PhotoTests : HubTest
         world.orbit.moons.Add(new() { name = "<b>../Moon</b>", population = 1200 });
         world.economy = 0.1;
         Enter(world);
-        var mode = Scenes.First<PhotoMode>()!;
+        var mode = Scenes.FindComponent<PhotoMode>()!;
         mode.screenCanvas = new Node("Picture").Add<Canvas>();
         mode.LeftPanelInfo();
         mode.RightPanelInfo();

@@ -19,7 +19,7 @@ public sealed class ResearchPanelTests : HubTest
         Step(2);
     }
 
-    static ResearchListTableViewController List => Scenes.First<ResearchListTableViewController>()!;
+    static ResearchListTableViewController List => Scenes.FindComponent<ResearchListTableViewController>()!;
     Node? Labs => hub.mainCanvas!.Node.Find("423");
 
     /// <summary>What the popup of a row is called, and what its first button says.</summary>
@@ -65,7 +65,7 @@ public sealed class ResearchPanelTests : HubTest
         static IEnumerable<string> Figures()
         {
             var cell = (QVBaseTableViewCell)List.tableView.GetCellAtRow(1)!;
-            return cell.Node.GetAllBelow<Label>().Except([cell.title, cell.subtitle]).Select(static label => label.Text);
+            return cell.Node.GetAllInChildren<Label>().Except([cell.title, cell.subtitle]).Select(static label => label.Text);
         }
     }
 
@@ -100,10 +100,10 @@ public sealed class ResearchPanelTests : HubTest
     [Fact]
     public void The_labs_are_shown_at_work_and_empty()
     {
-        var labs = Scenes.First<ResearchProgressTableViewController>()!;
+        var labs = Scenes.FindComponent<ResearchProgressTableViewController>()!;
         Assert.Equal((0, 1, 1), (Rows(0), Rows(1), Rows(2)));
         Tap(1, 4, accept: true);
-        labs = Scenes.First<ResearchProgressTableViewController>()!;
+        labs = Scenes.FindComponent<ResearchProgressTableViewController>()!;
         Assert.Equal(60 + 44, labs.TotalHeight()); // it and the offer of another lab
         Step(2);
         Assert.Equal(-QVConstants.ScreenHeight("SafeArea"), Labs!.bottom(), 0.01f);
@@ -113,22 +113,22 @@ public sealed class ResearchPanelTests : HubTest
         Notice.Open.Single().Give(Notice.Open.Single().Yes);
         Assert.Single(QVArchiver.LoadGame(world.gameID)!.game.research.purchasedSlotThresholds); // it has been paid for
         Step(2);
-        labs = Scenes.First<ResearchProgressTableViewController>()!;
+        labs = Scenes.FindComponent<ResearchProgressTableViewController>()!;
         Assert.Equal((1, 1, 0), (Rows(0), Rows(1), Rows(2)));
 
         hub.cancelResearchTapped(world.research.projects.Single());
         Notice.Open.Single().Give(Notice.Open.Single().Yes);
         Notice.Open.Single().Close();
         Step(2);
-        labs = Scenes.First<ResearchProgressTableViewController>()!;
+        labs = Scenes.FindComponent<ResearchProgressTableViewController>()!;
         Assert.Equal((0, 2, 0), (Rows(0), Rows(1), Rows(2)));
-        var texts = labs.tableView.Node.GetAllBelow<Label>().ConvertAll(static label => label.Text);
+        var texts = labs.tableView.Node.GetAllInChildren<Label>().ConvertAll(static label => label.Text);
         Assert.Contains("Your own lab", texts);
         Assert.Contains(texts, static text => text.StartsWith("Lab available for 23h"));
 
         hub.rightButtonTapped();
         Step(1);
-        Assert.Null(Scenes.First<ResearchProgressTableViewController>());
+        Assert.Null(Scenes.FindComponent<ResearchProgressTableViewController>());
 
         int Rows(int section) => labs.GetNumberOfRowsForTableViewInSection(labs.tableView, section);
     }
@@ -148,7 +148,7 @@ public sealed class ResearchPanelTests : HubTest
         Assert.Equal(2000, project.SecondsRemaining());
         if (seconds == 0) return;
 
-        Scenes.First<RewardVideo>()!.End(isWatched: true);
+        Scenes.FindComponent<RewardVideo>()!.End(isWatched: true);
         Assert.Equal([2000, 2000 - seconds], world.research.projects.Select(project => project.SecondsRemaining()));
         Assert.Equal(watched + 1, videos.researchVideoRewardSecond);
         hub.AdvertisementResearchTapped(project, null!, null!);

@@ -67,14 +67,14 @@ public sealed class SatellitePanelTests : HubTest
     {
         Host.Tap("Canvas/SafeArea/HexField/bottomLeftButton");
         Step(2);
-        var list = Scenes.First<SatellitesListTableViewController>()!;
+        var list = Scenes.FindComponent<SatellitesListTableViewController>()!;
         list.didSelectRowInTableViewAtIndexPath(list.tableView, new(SatellitesListTableViewController.Structures, 1));
         Step(0.5);
         Assert.NotNull(Details);
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Step(0.5);
         Assert.Equal((true, true), (Details == null, hub.buttonsOntopRow));
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Assert.False(hub.buttonsOntopRow);
     }
 
@@ -138,7 +138,7 @@ public sealed class SatellitePanelTests : HubTest
         var orbit = world.orbit;
         (orbit.hasBuiltSoletta, orbit.solettaGoal) = (true, 287000);
         Open(Soletta);
-        var (slider, field) = (Details!.GetBelow<Slider>()!, orbit.solettaGoalLabel!);
+        var (slider, field) = (Details!.GetInChildren<Slider>()!, orbit.solettaGoalLabel!);
         Tap("Disable");
         Assert.Equal((0, "Disabled", 0), (orbit.solettaGoal, field.Text, slider.Value));
         Tap("Enable");
@@ -163,7 +163,7 @@ public sealed class SatellitePanelTests : HubTest
         var orbit = world.orbit;
         (orbit.hasBuiltSoletta, orbit.solettaGoal) = (true, goal);
         Open(Soletta);
-        var (slider, field) = (Details!.GetBelow<Slider>()!, orbit.solettaGoalLabel!);
+        var (slider, field) = (Details!.GetInChildren<Slider>()!, orbit.solettaGoalLabel!);
         if (wayOff == "Disable") Tap(wayOff);
         else if (wayOff == "slide")
             Pull(slider, 0);
@@ -174,7 +174,7 @@ public sealed class SatellitePanelTests : HubTest
         }
         Assert.Equal((0, "Disabled"), (orbit.solettaGoal, field.Text));
         Tap("Enable");
-        Assert.Equal((goal, Numbers.Shown(goal)), (orbit.solettaGoal, field.Text));
+        Assert.Equal((goal, Numbers.Format(goal)), (orbit.solettaGoal, field.Text));
         Tap("Disable");
         Assert.Equal(0, orbit.solettaGoal);
     }
@@ -191,13 +191,13 @@ public sealed class SatellitePanelTests : HubTest
         world.baseHeat = 336000 - world.naturalHeatFromPressure();
         (orbit.hasBuiltSoletta, orbit.solettaGoal, orbit.lastSolettaGoal) = (true, old, 297000);
         Open(Soletta);
-        var (slider, field) = (Details!.GetBelow<Slider>()!, orbit.solettaGoalLabel!);
+        var (slider, field) = (Details!.GetInChildren<Slider>()!, orbit.solettaGoalLabel!);
         var (place, shown) = (slider.Value, field.Text);
         Choose("Cancel");
         Assert.Equal((old, place, shown), (orbit.solettaGoal, slider.Value, field.Text));
         Choose("Confirm");
         Assert.Equal((297000, 0.55f, "297,000"), (orbit.solettaGoal, slider.Value, field.Text));
-        Assert.Contains(Details!.GetAllBelow<Label>(), static label => label.Text == "Disable");
+        Assert.Contains(Details!.GetAllInChildren<Label>(), static label => label.Text == "Disable");
 
         void Choose(string answer)
         {
@@ -215,11 +215,11 @@ public sealed class SatellitePanelTests : HubTest
     void Pull(Slider slider, float place, Action? meanwhile = null)
     {
         var track = slider.Handle!.Parent!;
-        Host.Press(HeadlessHost.CenterOf(slider.Handle!));
+        Host.PressMouse(HeadlessHost.CenterOf(slider.Handle!));
         Host.MoveTo(track.Box.ToScreen(new(track.Box.Width * place, track.Box.Height / 2)));
         Step(3);
         meanwhile?.Invoke();
-        Host.Release();
+        Host.ReleaseMouse();
     }
 
     static void Type(InputField field, string text)
@@ -233,7 +233,7 @@ public sealed class SatellitePanelTests : HubTest
     {
         hub.activateSatelliteView();
         Step(1.2);
-        var list = Scenes.First<SatellitesListTableViewController>()!;
+        var list = Scenes.FindComponent<SatellitesListTableViewController>()!;
         list.didSelectRowInTableViewAtIndexPath(list.tableView, new(SatellitesListTableViewController.Structures, 1 + (int)type));
         Step(0.5);
     }
@@ -241,7 +241,7 @@ public sealed class SatellitePanelTests : HubTest
     void Tap(string button)
     {
         Step(0.4);
-        var label = Details!.GetAllBelow<Label>().Single(label => label.Text == button);
+        var label = Details!.GetAllInChildren<Label>().Single(label => label.Text == button);
         Host.Tap(HeadlessHost.CenterOf(label.Node));
     }
 

@@ -13,7 +13,7 @@ public sealed class StatisticsTests : HubTest
         StatsPageViewController.statsSheetNumber = page;
         Host.Open(nameof(StatsPageViewController));
         Step(1);
-        return Scenes.First<StatsPageCollectionViewController>()!;
+        return Scenes.FindComponent<StatsPageCollectionViewController>()!;
     }
 
     static int PageOf(StatsPageCollectionViewController pages) =>
@@ -54,7 +54,7 @@ public sealed class StatisticsTests : HubTest
         var hub = OpenHub(World());
         Host.Tap(HeadlessHost.CenterOf(hub.headerLeftButtonObject!));
         Step(1);
-        Assert.Equal((nameof(StatsPageViewController), 0), (Scenes.Active, PageOf(Scenes.First<StatsPageCollectionViewController>()!)));
+        Assert.Equal((nameof(StatsPageViewController), 0), (Scenes.Active, PageOf(Scenes.FindComponent<StatsPageCollectionViewController>()!)));
     }
 
     [Fact]
@@ -67,19 +67,19 @@ public sealed class StatisticsTests : HubTest
         Notice.Open[0].Close();
         Open(world, page: 1);
         TapText("<B>ARES</B>");
-        Assert.Equal(city, Scenes.First<ExamineCityViewController>()!.site);
-        Host.Push(Key.Escape);
+        Assert.Equal(city, Scenes.FindComponent<ExamineCityViewController>()!.site);
+        Host.PressKey(Key.Escape);
         Step(1);
-        Assert.Equal(1, PageOf(Scenes.First<StatsPageCollectionViewController>()!));
+        Assert.Equal(1, PageOf(Scenes.FindComponent<StatsPageCollectionViewController>()!));
         Scenes.Load(Scenes.Active); // as a window of another shape does it
         Step(1);
-        var pages = Scenes.First<StatsPageCollectionViewController>()!;
+        var pages = Scenes.FindComponent<StatsPageCollectionViewController>()!;
         Assert.Equal(1, PageOf(pages));
 
-        Host.Push(Key.Left);
+        Host.PressKey(Key.Left);
         Step(1);
         Assert.Equal(0, PageOf(pages));
-        Host.Push(Key.Escape);
+        Host.PressKey(Key.Escape);
         Step(1);
         Assert.Equal((nameof(GameViewController), 0), (Scenes.Active, StatsPageViewController.statsSheetNumber));
     }
@@ -95,7 +95,7 @@ public sealed class StatisticsTests : HubTest
         (world.airPressure, world.baseSeaLevel, world.oxygenContent) = (air, water, 1_000_000);
         world.effects.addEntryWithEffects("Event", new(figure, $"{change}"));
         var pages = Open(world, page);
-        Assert.Contains("+0/min", pages.collectionView.GetCellAtRow(page)!.Node.GetAllBelow<Label>().Select(static label => label.Text));
+        Assert.Contains("+0/min", pages.collectionView.GetCellAtRow(page)!.Node.GetAllInChildren<Label>().Select(static label => label.Text));
     }
 
     /// <summary>It lies on the figures of the page.</summary>
@@ -109,14 +109,14 @@ public sealed class StatisticsTests : HubTest
         Open(world, page: 4);
         TapText("FLOODING RISK");
         Step(1);
-        var help = Scenes.First<QVMultipleMessagePopup>()!;
-        Host.Push(Key.Right);
+        var help = Scenes.FindComponent<QVMultipleMessagePopup>()!;
+        Host.PressKey(Key.Right);
         Step(1);
-        Assert.Equal(4, PageOf(Scenes.First<StatsPageCollectionViewController>()!)); // it is about this page
+        Assert.Equal(4, PageOf(Scenes.FindComponent<StatsPageCollectionViewController>()!)); // it is about this page
         for (var taps = 0; help.Node.Exists(); taps++)
         {
             Assert.True(taps < 12);
-            if (byKey) Host.Push(Key.Escape);
+            if (byKey) Host.PressKey(Key.Escape);
             else Host.Tap(HeadlessHost.CenterOf(help.popupView));
             Step(0.2);
         }
@@ -130,7 +130,7 @@ public sealed class StatisticsTests : HubTest
         var world = World();
         for (var i = 0; i < 40; i++) world.effects.addEntryWithEffects($"Event {i}", new("heat", "5"));
         var pages = Open(world, page: 1);
-        var list = pages.collectionView.GetCellAtRow(1)!.Node.GetAllBelow<TableView>().Last();
+        var list = pages.collectionView.GetCellAtRow(1)!.Node.GetAllInChildren<TableView>().Last();
         var place = HeadlessHost.CenterOf(list.Node);
         Host.Drag(place, place + new System.Numerics.Vector2(0, 100));
         Step(1);
@@ -146,7 +146,7 @@ public sealed class StatisticsTests : HubTest
     public void A_bar_of_the_summary_leads_to_the_page_of_its_figure()
     {
         var pages = Open(World());
-        var water = pages.collectionView.Node.GetAllBelow<QVToleranceView>().Last(static bar => bar.zoneID == QVFacilityZone.Water);
+        var water = pages.collectionView.Node.GetAllInChildren<QVToleranceView>().Last(static bar => bar.zoneID == QVFacilityZone.Water);
         Host.Tap(HeadlessHost.CenterOf(water.Node));
         Step(2);
         Assert.Equal(4, PageOf(pages));
@@ -197,7 +197,7 @@ public sealed class StatisticsTests : HubTest
         World("Moon").effects.addEntryWithEffects("Event", new($"{zone}".ToLowerInvariant(), $"{change}"));
         var view = Node.View("ToleranceView");
         view.Add<QVToleranceView>().initWithFrameAndToleranceAndZone(new(0, 0, 300, 40), new(0, 500000), zone);
-        Assert.Equal(arrows, string.Concat(view.GetAllBelow<Label>().Select(static label => label.Text).Where(static text => text.Trim('<', '>') == "")));
+        Assert.Equal(arrows, string.Concat(view.GetAllInChildren<Label>().Select(static label => label.Text).Where(static text => text.Trim('<', '>') == "")));
     }
 
     /// <summary>Beside the one for today, and nowhere under the arrows. A day has 1,440 minutes.</summary>
@@ -219,10 +219,10 @@ public sealed class StatisticsTests : HubTest
         var bar = view.Add<QVToleranceView>();
         bar.initWithFrameAndToleranceAndZone(new(0, 0, 300, 40), new(0, 500_000), QVFacilityZone.Heat);
         bar.adjustForStatsPage();
-        var marks = view.GetAllBelow<Image>().Where(image => image.Sprite == bar.indicator.Sprite).ToList();
+        var marks = view.GetAllInChildren<Image>().Where(image => image.Sprite == bar.indicator.Sprite).ToList();
         Assert.Equal(bar.indicator, marks[^1]); // in front
         Assert.Equal(bar.bar.Node.left() + bar.bar.Node.width() * place, marks[0].Node.left() + marks[0].Node.width() / 2, 1.0);
-        var arrows = view.GetAllBelow<Label>().SingleOrDefault(static label => label.Text.Trim('<', '>') == "" && label.Text != "");
+        var arrows = view.GetAllInChildren<Label>().SingleOrDefault(static label => label.Text.Trim('<', '>') == "" && label.Text != "");
         Assert.Equal(change != 0, arrows != null);
         Assert.All(marks, mark => Assert.False(mark.Node.right() > arrows?.Node.left() && mark.Node.left() < arrows.Node.right()));
     }

@@ -61,7 +61,7 @@ public class ShopPictureTests : GameTest
             return image.Node.Active;
         }, 10_000);
         late.SetResult();
-        Background.Finish();
+        BackgroundTasks.Finish();
         Step();
         Assert.Same(ImageHelper.TextureCache["https://shop.example/blue.png"], image.Sprite!.Texture);
     }

@@ -12,12 +12,12 @@ public class ShopTests : GameTest
         VeltraHelper.Connect = (_, _) => counter;
     }
 
-    static VerdanovaShopPopup Shop => Scenes.First<VerdanovaShopPopup>()!;
+    static VerdanovaShopPopup Shop => Scenes.FindComponent<VerdanovaShopPopup>()!;
 
-    static string[] Shelves => [.. Scenes.All<ProductsPanelCell>().Select(static row => row.TitleText.Text)];
+    static string[] Shelves => [.. Scenes.FindComponents<ProductsPanelCell>().Select(static row => row.TitleText.Text)];
 
     static string[] Cart =>
-        [.. Scenes.All<CartPanelLineItem>().Select(static row => $"{row.Quantity.Text} {row.ProductTitle.Text}")];
+        [.. Scenes.FindComponents<CartPanelLineItem>().Select(static row => $"{row.Quantity.Text} {row.ProductTitle.Text}")];
 
     [Fact]
     public void The_shop_opens_with_its_featured_articles()
@@ -101,7 +101,7 @@ public class ShopTests : GameTest
         Assert.Equal("Checkout $62.50", Shop.CartPanel.CheckoutButtonText.Text);
         Assert.Equal("3", Shop.ViewCartButton.Quantity.Text);
 
-        var rows = Scenes.All<CartPanelLineItem>();
+        var rows = Scenes.FindComponents<CartPanelLineItem>();
         Assert.Equal([true, false], rows.Select(static row => row.SeparatorLine.Node.Active));
         rows[1].DecreaseQuantity.Tap();
         Step();
@@ -174,7 +174,7 @@ public class ShopTests : GameTest
         new LocalStorefront("shop.example").CheckOut(() => answers.Add("paid"), () => answers.Add("cancelled"), answers.Add);
         Step(1);
         Assert.Empty(answers);
-        var label = Scenes.First<CheckoutPage>()!.Node.GetAllBelow<Label>().Find(label => label.Text == button)!;
+        var label = Scenes.FindComponent<CheckoutPage>()!.Node.GetAllInChildren<Label>().Find(label => label.Text == button)!;
         var place = HeadlessHost.CenterOf(label.Node);
         Host.Tap(place);
         Host.Tap(place);
@@ -194,7 +194,7 @@ public class ShopTests : GameTest
         var products = collections!.SelectMany(static one => one.Products).Distinct().ToList();
         Assert.All(products, static product => Assert.NotEmpty(product.Images));
         var photos = products.SelectMany(static product => product.Images.Concat(product.Variants.Select(static one => one.Image)));
-        Assert.Equal(ShopPhotographer.Motifs.Order(), photos.OfType<ShopPhoto>()
+        Assert.Equal(ProductImageHandler.Motifs.Order(), photos.OfType<ShopPhoto>()
             .Select(static photo => Path.GetFileNameWithoutExtension(new Uri(photo.Url).AbsolutePath)).Distinct().Order());
     }
 
@@ -240,7 +240,7 @@ public class ShopTests : GameTest
 
     void Show(string title)
     {
-        Scenes.All<ProductsPanelCell>().Find(row => row.TitleText.Text == title)!.ClickRegionButton.Tap();
+        Scenes.FindComponents<ProductsPanelCell>().Find(row => row.TitleText.Text == title)!.ClickRegionButton.Tap();
         Step();
     }
 

@@ -24,7 +24,7 @@ public sealed class CheckInTests : GameTest
     void Come(string date)
     {
         Clock.SetDate(DateTime.Parse(date));
-        Week.FindToday();
+        Week.UpdateToday();
     }
 
     [Theory]
@@ -171,7 +171,7 @@ public sealed class CheckInTests : GameTest
         TapText("Receive Double");
         PluginZephra.AdShowSuccessCallBack("");
         Assert.False(Week.IsOpen(manyDay.three));
-        Assert.Equal(["Received"], Scenes.First<CheckInPopup>()!.popupView.GetAllBelow<Label>().Select(static label => label.Text)
+        Assert.Equal(["Received"], Scenes.FindComponent<CheckInPopup>()!.popupView.GetAllInChildren<Label>().Select(static label => label.Text)
             .Where(static text => text.StartsWith("Receive", StringComparison.Ordinal)));
     }
 }

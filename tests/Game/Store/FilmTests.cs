@@ -11,14 +11,14 @@ public class FilmTests : HubTest
         OpenHub(World());
         var canvas = Scenes.Find("Canvas")!;
         RewardVideo.Play();
-        HeadlessHost.Until(static () => Scenes.First<FilmStage>() != null);
+        HeadlessHost.StepUntil(static () => Scenes.FindComponent<FilmStage>() != null);
         Assert.Equal(0, canvas.Get<CanvasGroup>()!.Alpha);
         Scenes.Load(nameof(StatsPageViewController));
         Step(1);
         Assert.Equal(nameof(GameViewController), Scenes.Active);
-        Scenes.First<RewardVideo>()!.End(false);
+        Scenes.FindComponent<RewardVideo>()!.End(false);
         Assert.Equal(1, canvas.Get<CanvasGroup>()!.Alpha);
-        Assert.Null(Scenes.First<FilmStage>());
+        Assert.Null(Scenes.FindComponent<FilmStage>());
         Step(1);
         Assert.Equal(nameof(StatsPageViewController), Scenes.Active);
     }
@@ -32,12 +32,12 @@ public class FilmTests : HubTest
         (world.money, AppDelegate.startFinished) = (100, true);
         world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
         RewardVideo.Play();
-        HeadlessHost.Until(static () => Scenes.First<FilmStage>() != null);
-        Assert.False(AppDelegate.MayEnd());
+        HeadlessHost.StepUntil(static () => Scenes.FindComponent<FilmStage>() != null);
+        Assert.False(AppDelegate.TryQuit());
         Step(2);
-        Assert.Equal((1, null), (Scenes.Find("Canvas")!.Get<CanvasGroup>()!.Alpha, Scenes.First<RewardVideo>()));
-        Assert.Equal("ExitPopup", Scenes.First<RKPopupView>()!.Node.Name);
-        Host.Push(Key.Escape);
+        Assert.Equal((1, null), (Scenes.Find("Canvas")!.Get<CanvasGroup>()!.Alpha, Scenes.FindComponent<RewardVideo>()));
+        Assert.Equal("ExitPopup", Scenes.FindComponent<RKPopupView>()!.Node.Name);
+        Host.PressKey(Key.Escape);
         Step(1);
         Assert.Empty(Notice.Open);
     }

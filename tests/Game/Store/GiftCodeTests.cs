@@ -59,19 +59,19 @@ public sealed class GiftCodeTests : GameTest
         Host.Open(nameof(ExchangePacketScenePage));
         Step(1);
         Host.Type("FIRST-RAIN");
-        Host.Push(Key.Enter);
+        Host.PressKey(Key.Enter);
         Step(1);
         Assert.Equal((500, 0), Owned);
-        Assert.Contains(Scenes.Find("SafeArea")!.GetAllBelow<Label>(), static label => label.Text.Contains("6 Fast-Forward Hours"));
-        var field = Scenes.Find("SafeArea")!.GetBelow<InputField>()!;
+        Assert.Contains(Scenes.Find("SafeArea")!.GetAllInChildren<Label>(), static label => label.Text.Contains("6 Fast-Forward Hours"));
+        var field = Scenes.Find("SafeArea")!.GetInChildren<InputField>()!;
         Assert.Equal("", field.Text);
         CloseNotices();
         Step(0.5);
         Host.Type("O");
-        Host.Push(Key.Enter);
+        Host.PressKey(Key.Enter);
         Step(1);
-        Assert.Single(Scenes.All<RKPopupView>());
-        Host.Push(Key.Enter); // is for the popup
+        Assert.Single(Scenes.FindComponents<RKPopupView>());
+        Host.PressKey(Key.Enter); // is for the popup
         Step(0.5);
         Host.Type("P");
         Assert.Equal("OP", field.Text);

@@ -55,7 +55,7 @@ public sealed class GoodsTests : GameTest
     public void A_list_of_goods_has_two_of_them_in_its_first_line(string language, string text)
     {
         QVLocalization.currentLanguage = language;
-        Assert.Equal(text, Goods.Listed("OP.10,culturepoints.5,fastforward.3", isLong: true));
+        Assert.Equal(text, Goods.FormatList("OP.10,culturepoints.5,fastforward.3", isLong: true));
     }
 
     [Fact]

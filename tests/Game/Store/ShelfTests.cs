@@ -37,13 +37,13 @@ public sealed class ShelfTests : HubTest
         if (product == "") product = QVArchiver.LoadAll().governorRoster.USDDealSku();
         var before = Owned;
         Assert.Equal("FREE", ButtonOf(page, product));
-        Goods.Take(product);
+        Goods.DeliverIfAvailable(product);
         var owned = Owned;
         Assert.NotEqual(before, owned);
         for (var day = 0; day < Math.Max(days, 1); day++)
         {
             Assert.Equal("Received", ButtonOf(page, product));
-            Goods.Take(product); // from a card that was drawn before
+            Goods.DeliverIfAvailable(product); // from a card that was drawn before
             Assert.Equal(owned, Owned);
             QVArchiver.FinishWriting();
             QVArchiver.MarkDataCacheDirty(); // the game has been closed in between
@@ -56,7 +56,7 @@ public sealed class ShelfTests : HubTest
     [Fact]
     public void One_pack_is_not_another_whose_id_begins_like_it()
     {
-        Goods.Take(Maker + "orvexpoint.10");
+        Goods.DeliverIfAvailable(Maker + "orvexpoint.10");
         Assert.Equal(["FREE", "FREE", "Received", "FREE", "FREE", "FREE"],
             StorePageViewController.ContentArrayForIndex((int)StorePage.OrvexPoints).Select(static offer => offer.ValueForKey("button")));
     }
@@ -69,7 +69,7 @@ public sealed class ShelfTests : HubTest
         TapText("FREE");
         CloseNotices();
         Step(1);
-        var buttons = Scenes.First<StorePageViewController>()!.contentView.collectionView.Node.GetAllBelow<RKButton>();
+        var buttons = Scenes.FindComponent<StorePageViewController>()!.contentView.collectionView.Node.GetAllInChildren<RKButton>();
         Assert.Equal([true, true, true, false], buttons.Select(static button => button.isEnabled));
     }
 
@@ -95,7 +95,7 @@ public sealed class ShelfTests : HubTest
         var (world, pack) = (QVGame.Current, Maker + "pack.dailybenefits");
         world.money = 0;
         world.saveGame(false);
-        CutPower(() => Goods.Take(pack), () => Assert.Equal(Goods.IsOnShelf(pack) ? 0 : 1000, QVArchiver.LoadGame(world.gameID)!.game.money));
+        CutPower(() => Goods.DeliverIfAvailable(pack), () => Assert.Equal(Goods.IsAvailable(pack) ? 0 : 1000, QVArchiver.LoadGame(world.gameID)!.game.money));
     }
 
     /// <summary>A device that has been offline brings what it knows, and takes nothing back.</summary>
@@ -105,9 +105,9 @@ public sealed class ShelfTests : HubTest
         var (here, there) = (QVArchiver.LoadAll(), new QVData());
         there.Add(QVConstants.QVPurchaseHistoryUDKey, [Maker + "orvexpoint.5"]);
         there.Add("QVStoreTimedPurchases", [$"{Maker}pack.dailybenefits {Epoch.CurrentDateString()}"]);
-        Goods.Take(Maker + "pack.oneyuan.1");
+        Goods.DeliverIfAvailable(Maker + "pack.oneyuan.1");
         RecordMerger.Join(here, there);
         Assert.Equal([false, false, false, true], ((string[])["orvexpoint.5", "pack.dailybenefits", "pack.oneyuan.1", "pack.sixyuan.1"])
-            .Select(static product => Goods.IsOnShelf(Maker + product)));
+            .Select(static product => Goods.IsAvailable(Maker + product)));
     }
 }

@@ -50,7 +50,7 @@ public sealed class SignInCalendarTests : GameTest
 
         static void Ask()
         {
-            DailyCheck.Instanc.FindToday();
+            DailyCheck.Instanc.UpdateToday();
             Calendar.SingInThirty();
             QVArchiver.FinishWriting();
         }
@@ -110,7 +110,7 @@ public sealed class SignInCalendarTests : GameTest
         {
             Calendar.SignInDouble();
             Answer(isWatched);
-            Calendar.SignInLater(0);
+            Calendar.ClaimMissedForVideo(0);
             Answer(isWatched);
             Assert.Equal((!isWatched, true, !isWatched), (Calendar.IsThere(0), Calendar.IsThere(1), Calendar.IsThere(2)));
         }

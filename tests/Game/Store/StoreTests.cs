@@ -13,7 +13,7 @@ public sealed class StoreTests : HubTest
         (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
     }
 
-    static StorePageViewController Store => Scenes.First<StorePageViewController>()!;
+    static StorePageViewController Store => Scenes.FindComponent<StorePageViewController>()!;
 
     static int Points
     {
@@ -94,7 +94,7 @@ public sealed class StoreTests : HubTest
         Open(StorePage.Governors);
         TakeFreePack();
         PluginZephra.AdShowFailedCallBack(""); // it isn't seen to its end
-        Scenes.First<RewardVideo>()!.Node.DestroyNow();
+        Scenes.FindComponent<RewardVideo>()!.Node.DestroyNow();
         Step(1);
         Assert.Equal(3, Cards());
         Assert.DoesNotContain("Free Daily Pack", Of(StorePage.Governors, "title"));
@@ -119,7 +119,7 @@ public sealed class StoreTests : HubTest
 
         void TakeFreePack()
         {
-            Host.Tap(HeadlessHost.CenterOf(Store.contentView.collectionView.GetCellAtRow(0)!.Node.GetAllBelow<RKButton>()[0].Node));
+            Host.Tap(HeadlessHost.CenterOf(Store.contentView.collectionView.GetCellAtRow(0)!.Node.GetAllInChildren<RKButton>()[0].Node));
             Notice.Open[^1].Give(Notice.Open[^1].No!);
         }
 

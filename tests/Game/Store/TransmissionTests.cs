@@ -76,7 +76,7 @@ public class TransmissionTests : HubTest
         TapText("Free Orvex Points");
         Assert.Equal(before, QVArchiver.LoadAll().op);
         var promised = (int)Videos.m_rewardAmount;
-        Scenes.First<RewardVideo>()!.End(true);
+        Scenes.FindComponent<RewardVideo>()!.End(true);
         Step(1);
         Assert.InRange(promised, 1, 3);
         Assert.Equal((before + promised, promised), (QVArchiver.LoadAll().op, world.opAdsToday));
@@ -93,13 +93,13 @@ public class TransmissionTests : HubTest
         Videos.showRewardedVideo(AdReward.FastForward, 1, AdLocation.FastForward);
         Step();
         Assert.Equal(before, world.fastForwardHours);
-        var video = Scenes.First<RewardVideo>()!;
+        var video = Scenes.FindComponent<RewardVideo>()!;
         video.End(isWatched);
         video.End(true); // once is enough
         Step(1);
         Assert.Equal((before + hours, hours), (world.fastForwardHours, Videos.fastForwardAdsWatchedToday()));
-        Assert.Equal(hours, Scenes.All<FastForwardPopup>().Count);
-        Assert.Null(Scenes.First<RewardVideo>());
+        Assert.Equal(hours, Scenes.FindComponents<FastForwardPopup>().Count);
+        Assert.Null(Scenes.FindComponent<RewardVideo>());
         Clock.Advance(TimeSpan.FromDays(1));
         Assert.Equal(0, Videos.fastForwardAdsWatchedToday());
     }
@@ -124,7 +124,7 @@ public class TransmissionTests : HubTest
         Step(1.1);
         Assert.False(hub.rewardButtonObject.Exists() || hub.mainShip.Exists());
         Assert.Equal(place, hub.headerLabel.Node.frame()); // the world's name has made room for it
-        Assert.Equal("Incoming Transmission", Assert.Single(Scenes.All<QVPermissionPopup>()).titleLabel.Text);
+        Assert.Equal("Incoming Transmission", Assert.Single(Scenes.FindComponents<QVPermissionPopup>()).titleLabel.Text);
         Assert.False(Videos.isRewardReady);
     }
 
@@ -156,7 +156,7 @@ public class TransmissionTests : HubTest
         OpenHub(World());
         Step(1); // all has come in
         var place = Scenes.Find("Advertisement")!.frame();
-        Assert.All(Scenes.First<GameViewController>()!.hexField!.Children, button =>
+        Assert.All(Scenes.FindComponent<GameViewController>()!.hexField!.Children, button =>
             Assert.True(button.frame().Right <= place.X || button.frame().Y <= place.Y - place.Height, button.Name)); // upper edges
     }
 
@@ -180,7 +180,7 @@ public class TransmissionTests : HubTest
         var (money, points) = (world.money, QVArchiver.LoadAll().op);
         TapText("Watch for More");
         Assert.Equal((money, points), (world.money, QVArchiver.LoadAll().op));
-        Scenes.First<RewardVideo>()!.End(true);
+        Scenes.FindComponent<RewardVideo>()!.End(true);
         var (credits, found) = (world.money - money, QVArchiver.LoadAll().op - points);
         Assert.True(visitor.rewardType == 1 ? credits is 1000 or 1500 or 2000 or 2500 : found % visitor.rewardAmountNumber == 0 && found > 0);
     }

@@ -37,7 +37,7 @@ public class JointTests : GameTest
     public void A_name_joins_its_neighbours_as_in_its_language(string language, string name, string text, string expected)
     {
         QVLocalization.currentLanguage = language;
-        Assert.Equal(expected, QVLocalization.stringForKey(text, QVLocalization.NameWithin(name)));
+        Assert.Equal(expected, QVLocalization.stringForKey(text, QVLocalization.NameInSentence(name)));
     }
 
     [Theory]

@@ -57,7 +57,7 @@ public class LanguageTests : GameTest
     {
         QVLocalization.currentLanguage = language;
         string[] texts = [QVLocalization.stringForKey("Oxygen"), QVLocalization.stringForKey("Water")];
-        Assert.Equal(line, QVLocalization.Joined(QVLocalization.Comma, texts));
+        Assert.Equal(line, QVLocalization.Joined(QVLocalization.ListSeparator, texts));
         Assert.Equal($"{texts[0]}\n{texts[1]}", QVLocalization.Joined("\n", texts));
         Assert.Equal((capitals, "STRASSE"), (texts[0].InCapitals(), "Straße".InCapitals()));
     }
@@ -84,7 +84,7 @@ public class LanguageTests : GameTest
         Assert.Equal("キャンセル", QVLocalization.stringForKeyAndLanguage("Cancel", "Japanese"));
 
         static (string, string, bool) Shown() =>
-            (QVLocalization.stringForKey("Cancel"), Numbers.Shown(1250.5, 1), QVLocalization.CurrentLanguageIsLatinBased());
+            (QVLocalization.stringForKey("Cancel"), Numbers.Format(1250.5, 1), QVLocalization.CurrentLanguageIsLatinBased());
     }
 
     [Fact]

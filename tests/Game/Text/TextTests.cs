@@ -139,13 +139,13 @@ public class TextTests : GameTest
         Assert.Equal("0 Credits", QVConstants.QVFormatCurrency(-0.0001));
         Assert.Equal("+3.14", QVConstants.QVAddPlusIfNecessary(3.14159, 2));
         Assert.Equal("1,235 OP", QVConstants.QVFormatOrvexPoints(1234.9));
-        Assert.Equal(("2", "4"), (Numbers.Shown(2.5), Numbers.Shown(3.5)));
+        Assert.Equal(("2", "4"), (Numbers.Format(2.5), Numbers.Format(3.5)));
     }
 
     [Fact]
     public void Stored_numbers_are_the_same_everywhere()
     {
-        Assert.Equal(("0.1", "1.5E+20", "0.3333333"), (Numbers.Stored(0.1), Numbers.Stored(1.5e20), Numbers.Stored(1 / 3f)));
+        Assert.Equal(("0.1", "1.5E+20", "0.3333333"), (Numbers.ToInvariantString(0.1), Numbers.ToInvariantString(1.5e20), Numbers.ToInvariantString(1 / 3f)));
         Assert.Equal((3, 1234567, 0), ("3.0".intValue(), "1,234,567".longValue(), "".doubleValue()));
         Assert.Equal((true, false), (" TRUE ".boolValue(), "".boolValue()));
         Assert.Throws<FormatException>(() => "".floatValue());

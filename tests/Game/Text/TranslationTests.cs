@@ -47,7 +47,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
         var faults =
             from text in QVLocalization.localizedStringList(language)
             where !text.Value.Contains(" = ") // what becomes of a name
-            from fault in Faults(language, LanguageTables.AsAsked(text.Key), text.Value)
+            from fault in Faults(language, LanguageTables.GetEnglishFallback(text.Key), text.Value)
             select $"{fault}:\n{text.Value}\n{text.Key}\n";
         Assert.True(!faults.Any(), string.Join('\n', faults));
     }

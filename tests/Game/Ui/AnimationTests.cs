@@ -74,7 +74,7 @@ public class AnimationTests : GameTest
     {
         Start(UIKit.FadeOut(view, 0.25f, shouldDestroy: true, onCompleteAction: () => calls++));
         var group = view.Get<CanvasGroup>()!;
-        Assert.Equal((1, false, false), (group.Alpha, group.Interactable, group.TakesTouches));
+        Assert.Equal((1, false, false), (group.Alpha, group.Interactable, group.IsHitTestVisible));
         Host.Step(0.1);
         Assert.InRange(group.Alpha, 0.55f, 0.65f);
         Assert.Equal(0, calls);

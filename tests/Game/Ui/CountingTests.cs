@@ -105,11 +105,11 @@ public class CountingTests : GameTest
         Host.Step(0.25);
         Assert.StartsWith(half, label.Text);
         Host.Step(0.3);
-        Assert.Equal((QVConstants.Credits(Numbers.Shown(20000)), false), (label.Text, label.shouldRefresh));
+        Assert.Equal((QVConstants.Credits(Numbers.Format(20000)), false), (label.Text, label.shouldRefresh));
         label.newMoneyValue(10);
         Assert.Equal(20000, label.startingValue);
         Host.Step(0.6);
-        Assert.StartsWith(Numbers.Shown(10000), label.Text);
+        Assert.StartsWith(Numbers.Format(10000), label.Text);
     }
 
     [Theory]

@@ -82,7 +82,7 @@ public class FrameTests : GameTest
         view.RemoveAllChildren();
         Assert.True(view.HasChildWithName("child"));
         Step();
-        Assert.Single(view.Tree());
+        Assert.Single(view.DescendantsAndSelf());
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public class KeyTests : GameTest
 
     void Push(Key key)
     {
-        Host.Push(key);
+        Host.PressKey(key);
         Step(0.3);
     }
 
@@ -42,7 +42,7 @@ public class KeyTests : GameTest
             Show();
             Step(0.6);
             Push(key);
-            Assert.Equal(expected, string.Join(", ", Scenes.First<IAnswersKeys>() == null ? done : ["open"]));
+            Assert.Equal(expected, string.Join(", ", Scenes.FindComponent<IKeyboardNavigation>() == null ? done : ["open"]));
             foreach (var node in Scenes.Find("Canvas")!.Children.ToArray()) node.DestroyNow();
         }
 
@@ -140,7 +140,7 @@ public class KeyTests : GameTest
         Assert.False(notice.IsOpen);
         Assert.Empty(done);
         Host.Type(" A");
-        new Notice("", "") { Kind = Tidings.Unexpected }.Show();
+        new Notice("", "") { Kind = NoticeKind.Unexpected }.Show();
         Step(0.6);
         Host.Type("nn");
         Push(Key.Enter);

@@ -40,7 +40,7 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
             "tab" => UIKit.AddTextToggle(canvas, new(0, 0, width, height), "").Node,
             _ => UIKit.addHexMenuButton(0, 0, canvas),
         };
-        var label = view.GetBelow<Label>()!;
+        var label = view.GetInChildren<Label>()!;
         label.Text = "Establishments\n400,000";
         label.SetToBestFit(isTrue: false, (int)label.FittedSize);
         Assert.InRange(label.PreferredWidth, 1, view.width() - 10);
@@ -67,7 +67,7 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
         UIKit.setOpacity(canvas, 0.5f);
         UIKit.setOpacity(canvas, opacity);
         var group = Assert.Single(canvas.Components.OfType<CanvasGroup>());
-        Assert.Equal((opacity, isUsable, isUsable), (group.Alpha, group.Interactable, group.TakesTouches));
+        Assert.Equal((opacity, isUsable, isUsable), (group.Alpha, group.Interactable, group.IsHitTestVisible));
     }
 
     [Theory]
@@ -95,7 +95,7 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
     {
         var icon = UIKit.addImage(0, 0, 20, 20, canvas);
         var view = UIKit.AddFacebookLoginButton(icon, 10, 10, 200, 40, canvas);
-        var text = view.GetBelow<Label>()!.Node;
+        var text = view.GetInChildren<Label>()!.Node;
         Assert.Equal((140, 40, text.left() - 3, text.center().Y), (text.width(), text.height(), icon.Node.right(), icon.Node.center().Y));
         Assert.Same(icon.Node, view.Children[0]);
     }
@@ -144,10 +144,10 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
         label.Text = "<link=https://example.org/>all of it</link>";
         label.Node.Add<OpenHyperlinks>();
         Host.Step();
-        Host.Press(label.Node.Box.ToScreen(new(1, 1)));
+        Host.PressMouse(label.Node.Box.ToScreen(new(1, 1)));
         Assert.Null(Device.Platform.OpenedUrl);
-        Host.Release();
-        Host.Press(HeadlessHost.CenterOf(label.Node));
+        Host.ReleaseMouse();
+        Host.PressMouse(HeadlessHost.CenterOf(label.Node));
         Assert.Equal("https://example.org/", Device.Platform.OpenedUrl?.ToString());
     }
 }

@@ -124,10 +124,10 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
     public void Whoever_lets_go_beside_the_list_chooses_nothing(float x, float y)
     {
         Show(20);
-        Host.Press(At(100, 228));
+        Host.PressMouse(At(100, 228));
         Host.MoveTo(At(100, 222));
         Host.MoveTo(At(x, y));
-        Host.Release();
+        Host.ReleaseMouse();
         Assert.Empty(chosen);
     }
 
@@ -138,11 +138,11 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
     public void Nothing_is_chosen_where_there_is_no_row(params int[] sections)
     {
         var table = Show(20);
-        Host.Press(At(100, 150));
+        Host.PressMouse(At(100, 150));
         Host.MoveTo(At(100, 144));
         table.Sections = sections;
         table.tableView.ReloadData();
-        Host.Release();
+        Host.ReleaseMouse();
         Assert.Empty(chosen);
     }
 
@@ -231,7 +231,7 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
     {
         var view = Node.View("view", area);
         UIKit.setToRect(new(0, 0, 100, 100), view);
-        var scroll = ScrollView.On(view, Axis.Horizontal);
+        var scroll = ScrollView.AddTo(view, Axis.Horizontal);
         Node.View("pages", scroll.Content!).Add<LayoutElement>().PreferredWidth = 500;
         var snap = view.Add<ScrollRectSnap>();
         snap.screens = 5;

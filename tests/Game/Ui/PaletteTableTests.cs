@@ -51,7 +51,7 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
         declined = new(1, 1);
         var table = Palette.AddVerticalTable(20, 20, 400, 300, this, this);
         table.Populate();
-        Assert.Equal(new Edges(10, 5, -3, 0), table.layoutGroup.Padding);
+        Assert.Equal(new Thickness(10, 5, -3, 0), table.layoutGroup.Padding);
         // Three headers and five cells, 8 apart: what was declined takes no room.
         Assert.Equal(3 * 30 + 5 * 60 + 7 * 8 - 3, table.content.Box.Height);
         Assert.Equal((9, 5), (table.cells.Count, table.IndexPathToListIndex(new(1, 1))));
@@ -127,9 +127,9 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
         Host.Open(nameof(GameViewController));
         AppDelegate.SelectLanguageTapped();
         Step(0.3);
-        var table = Scenes.First<PaletteTable>()!;
+        var table = Scenes.FindComponent<PaletteTable>()!;
         var used = table.GetCell(new(0, Array.IndexOf(LanguageSelectionTable.languages, ("Russian", "Русский"))), false)!;
-        var list = table.Node.GetBelow<ScrollView>()!.Viewport;
+        var list = table.Node.GetInChildren<ScrollView>()!.Viewport;
         Assert.InRange(HeadlessHost.CenterOf(used.Node).Y, list.Box.ToScreen(default).Y, list.Box.ToScreen(list.Box.Size).Y);
     }
 
@@ -141,7 +141,7 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
         World().tutorialStep = TutorialStep.CityScreen;
         AppDelegate.SelectLanguageTapped();
         Step(0.3);
-        var table = Scenes.First<PaletteTable>()!;
+        var table = Scenes.FindComponent<PaletteTable>()!;
         var list = LanguageSelectionTable.Instanc;
         var german = new HXIndexPath(0, Array.IndexOf(LanguageSelectionTable.languages, ("German", "Deutsch")));
         Assert.Equal(LanguageSelectionTable.languages.Length, table.cells.Count(cell => cell.Exists()));
@@ -160,8 +160,8 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
             list.DidSelectCellAtIndexPath(table, german);
             Assert.Equal("German", list.language);
             Step(0.7);
-            var popup = Scenes.First<QVPermissionPopup>()!;
-            Assert.Equal(("German", "Abbrechen"), (popup.titleLabel.Text, popup.noButton.Node.GetBelow<Label>()!.Text));
+            var popup = Scenes.FindComponent<QVPermissionPopup>()!;
+            Assert.Equal(("German", "Abbrechen"), (popup.titleLabel.Text, popup.noButton.Node.GetInChildren<Label>()!.Text));
             Host.Tap(HeadlessHost.CenterOf(choose(popup).Node));
             Step(0.3);
         }

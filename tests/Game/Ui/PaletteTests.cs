@@ -92,7 +92,7 @@ public class PaletteTests : GameTest
     [InlineData(0.02f, true)]
     public void Only_what_can_be_seen_is_under_the_pointer(float opacity, bool counts)
     {
-        Palette.AddText(0, 0, 100, 100).TakesTouches = true;
+        Palette.AddText(0, 0, 100, 100).IsHitTestVisible = true;
         Palette.AddImage(0, 0, 100, 100).Color = Color.White.WithAlpha(opacity);
         Host.MoveTo(new(50, 50));
         Assert.Equal((counts, true), (Palette.IsPointerOverUIObject(), Palette.IsPointerOverUIObject(considerOpacity: false)));
@@ -102,7 +102,7 @@ public class PaletteTests : GameTest
     public void Controls_have_the_parts_that_others_look_for()
     {
         var text = Palette.AddText(10, 20, 200, 30);
-        Assert.Equal((area, "This is Text", 300, false), (text.Node.Parent, text.Text, text.BestFitMax, text.TakesTouches));
+        Assert.Equal((area, "This is Text", 300, false), (text.Node.Parent, text.Text, text.BestFitMax, text.IsHitTestVisible));
         Assert.Equal("Image: Zone_0", Palette.AddImage(ScreenPosition.Fill, null, "Zone_0").Node.Name);
         Assert.Null(Palette.AddButton(null));
         Assert.Equal(new Vector2(40), Palette.AddButton(Palette.AddEmpty(0, 0, 100, 40))!.Node.Box.Size);
@@ -142,7 +142,7 @@ public class PaletteTests : GameTest
         Palette.FadeOut(view, 0.1f);
         Step(0.2);
         Assert.Equal(new Rect(60, 15, 100, 100), Frame(view));
-        Assert.Equal((0, false), (view.Get<CanvasGroup>()!.Alpha, view.Get<CanvasGroup>()!.TakesTouches));
+        Assert.Equal((0, false), (view.Get<CanvasGroup>()!.Alpha, view.Get<CanvasGroup>()!.IsHitTestVisible));
 
         var isLate = false;
         Palette.AnimateSize(view, 1, 1, 1);

@@ -41,7 +41,7 @@ public class PopupTests : GameTest
         isOlderThanTheClock.dismissPopup();
         Make<RKPopupView>().dismissPopup(); // never shown
         Host.Step(0.2);
-        Assert.Empty(Scenes.All<RKPopupView>());
+        Assert.Empty(Scenes.FindComponents<RKPopupView>());
     }
 
     [Fact]
@@ -216,7 +216,7 @@ public class PopupTests : GameTest
 
         int Light()
         {
-            using var picture = Host.Picture();
+            using var picture = Host.TakeScreenshot();
             return picture.GetPixel(5, 5).Green;
         }
     }
@@ -229,7 +229,7 @@ public class PopupTests : GameTest
         Host.Step(0.6);
         Host.Tap("yesButton");
         Host.Step(0.2);
-        Assert.Equal((1, false, 0), (taps, notice.IsOpen, Scenes.All<RKPopupView>().Count));
+        Assert.Equal((1, false, 0), (taps, notice.IsOpen, Scenes.FindComponents<RKPopupView>().Count));
 
         notice.Show(); // and closed from either side
         Host.Step(0.6);
@@ -241,7 +241,7 @@ public class PopupTests : GameTest
         notice.Show();
         Host.Step(0.2);
         Assert.True(notice.IsOpen);
-        Assert.Single(Scenes.All<RKPopupView>());
+        Assert.Single(Scenes.FindComponents<RKPopupView>());
     }
 
     /// <summary>And "Dismiss All" is on whichever it is, but for the last.</summary>
@@ -251,15 +251,15 @@ public class PopupTests : GameTest
         NoticePopup.Begin();
         var world = World();
         world.tutorialStep = TutorialStep.Infinity;
-        for (var mine = 0; mine < 3; mine++) world.AddNotificationPopup("Mine Depleted", "", "", Tidings.Unexpected);
-        while (Scenes.All<QVPermissionPopup>().Exists(static popup => !popup.IsLeaving))
+        for (var mine = 0; mine < 3; mine++) world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
+        while (Scenes.FindComponents<QVPermissionPopup>().Exists(static popup => !popup.IsClosing))
         {
             for (var frame = 0; frame < 20; frame++)
             {
                 Step();
-                Assert.InRange(Scenes.All<QVPermissionPopup>().Count(static popup => !popup.IsLeaving && Opacity(popup) > 0), frame > 1 ? 1 : 0, 1);
+                Assert.InRange(Scenes.FindComponents<QVPermissionPopup>().Count(static popup => !popup.IsClosing && Opacity(popup) > 0), frame > 1 ? 1 : 0, 1);
             }
-            var front = Scenes.All<QVPermissionPopup>()[^1];
+            var front = Scenes.FindComponents<QVPermissionPopup>()[^1];
             Assert.Equal((1, Notice.Open.Count > 1 ? 1 : 0), (Opacity(front), Opacity(front.noButton)));
             Step(1);
             Host.Tap(HeadlessHost.CenterOf(front.yesButton.Node));
@@ -274,11 +274,11 @@ public class PopupTests : GameTest
         NoticePopup.Begin();
         var world = World();
         world.tutorialStep = TutorialStep.Infinity;
-        world.AddNotificationPopup("First", "", "", Tidings.Unexpected);
+        world.AddNotificationPopup("First", "", "", NoticeKind.Unexpected);
         Step(2);
-        var ok = Scenes.First<QVPermissionPopup>()!.yesButton.Node.Box;
+        var ok = Scenes.FindComponent<QVPermissionPopup>()!.yesButton.Node.Box;
         var place = ok.ToScreen(ok.Size * new Vector2(0.2f, 0.5f));
-        world.AddNotificationPopup("Second", "", "", Tidings.Unexpected);
+        world.AddNotificationPopup("Second", "", "", NoticeKind.Unexpected);
         Step();
         Host.Tap(place);
         Step(0.2);
@@ -289,23 +289,23 @@ public class PopupTests : GameTest
     public void Nobody_celebrates_before_he_has_read_of_the_dead()
     {
         NoticePopup.Begin();
-        new Notice("Construction Complete", "") { Kind = Tidings.AsPlanned, HasFlare = true }.Show();
-        new Notice("City Threatened", "") { Kind = Tidings.Threatening }.Show().Close(); // it drowned in the same night
-        var dead = new Notice("City Drowned", "") { Kind = Tidings.Fatal }.Show();
+        new Notice("Construction Complete", "") { Kind = NoticeKind.AsPlanned, HasFlare = true }.Show();
+        new Notice("City Threatened", "") { Kind = NoticeKind.Threatening }.Show().Close(); // it drowned in the same night
+        var dead = new Notice("City Drowned", "") { Kind = NoticeKind.Fatal }.Show();
         Host.Step(0.1);
-        Assert.Null(Scenes.First<QVFlare>());
+        Assert.Null(Scenes.FindComponent<QVFlare>());
         dead.Close();
-        Assert.NotNull(Scenes.First<QVFlare>());
+        Assert.NotNull(Scenes.FindComponent<QVFlare>());
     }
 
     [Fact]
     public void Nobody_chooses_what_he_has_not_seen()
     {
         NoticePopup.Begin();
-        Notice.Say("News", "", "");
-        new Notice("Send the assassin?", "") { Kind = Tidings.Unexpected, IsChoice = true, Yes = new("Yes", () => taps++), No = new("No") }.Show();
+        Notice.ShowMessage("News", "", "");
+        new Notice("Send the assassin?", "") { Kind = NoticeKind.Unexpected, HasNoDefaultAnswer = true, Yes = new("Yes", () => taps++), No = new("No") }.Show();
         Host.Step(2);
-        var button = Scenes.First<QVPermissionPopup>()!.yesButton.Node;
+        var button = Scenes.FindComponent<QVPermissionPopup>()!.yesButton.Node;
         Host.Tap(HeadlessHost.CenterOf(button)); // on the news before it
         Host.Step(0.7);
         Host.Tap(HeadlessHost.CenterOf(button));
@@ -323,8 +323,8 @@ public class PopupTests : GameTest
     public void News_is_not_closed_by_what_was_meant_for_something_else(Key key)
     {
         NoticePopup.Begin();
-        Notice[] news = [.. Enumerable.Range(0, 2).Select(static _ => new Notice("News", "") { Kind = Tidings.Unexpected, Yes = new("Ok", static () => { }) }.Show())];
-        var outdated = new Notice("Last", "") { Kind = Tidings.Unexpected }.Show();
+        Notice[] news = [.. Enumerable.Range(0, 2).Select(static _ => new Notice("News", "") { Kind = NoticeKind.Unexpected, Yes = new("Ok", static () => { }) }.Show())];
+        var outdated = new Notice("Last", "") { Kind = NoticeKind.Unexpected }.Show();
         for (var read = 0; read < news.Length; read++)
         {
             Close(after: 0.7);
@@ -337,10 +337,10 @@ public class PopupTests : GameTest
         void Close(double after)
         {
             Host.Step(after);
-            Assert.Equal(after < 0.5, Scenes.All<QVPermissionPopup>()[^1].yesButton.IsInteractable); // one sees when it counts
+            Assert.Equal(after < 0.5, Scenes.FindComponents<QVPermissionPopup>()[^1].yesButton.CanInteract); // one sees when it counts
             Host.Tap(beside);
-            if (key == Key.None) Host.Tap(HeadlessHost.CenterOf(Scenes.First<QVPermissionPopup>()!.yesButton.Node));
-            else Host.Push(key);
+            if (key == Key.None) Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<QVPermissionPopup>()!.yesButton.Node));
+            else Host.PressKey(key);
             Host.Step(0.15);
         }
     }
@@ -352,11 +352,11 @@ public class PopupTests : GameTest
         Scenes.Find("Canvas")!.DestroyNow();
         var notice = new Notice("title", "text") { IsMessage = true, Yes = new("Ok", () => taps++) };
         notice.Show();
-        Assert.Empty(Scenes.All<QVPopup>());
+        Assert.Empty(Scenes.FindComponents<QVPopup>());
         Host.Open("Next");
-        Assert.Single(Scenes.All<QVPopup>());
+        Assert.Single(Scenes.FindComponents<QVPopup>());
         Host.Open("Next");
-        Assert.Empty(Scenes.All<QVPopup>());
+        Assert.Empty(Scenes.FindComponents<QVPopup>());
         Assert.Equal((0, false), (taps, notice.IsOpen));
     }
 

@@ -15,7 +15,7 @@ public sealed partial class MainMenu : QVTableViewDelegate
 
     void OpenArchives()
     {
-        StartRoutine(AppDelegate.CheckForPatrons());
+        StartCoroutine(AppDelegate.CheckForPatrons());
         archiveView = OpenView("ArchiveView", "THE ARCHIVES", CloseArchives);
         archiveTable = new Node(nameof(MainMenuArchiveTableViewController));
         var list = archiveTable.Add<MainMenuArchiveTableViewController>();
@@ -26,7 +26,7 @@ public sealed partial class MainMenu : QVTableViewDelegate
 
     void CloseArchives()
     {
-        Leave(archiveView);
+        FadeOutAndDestroy(archiveView);
         archiveView = null;
         if (archiveTable.Exists()) archiveTable.Get<MainMenuArchiveTableViewController>()!.FadeTableOut(0.25f, 0);
         AddButtons();
@@ -44,7 +44,7 @@ public sealed partial class MainMenu : QVTableViewDelegate
         archiveTitle.Text = WithoutNumber(QVLocalization.stringForKey(title)).InCapitals();
         Style(archiveTitle, 15);
 
-        (scrollViewObject, var text) = UIKit.AddStory(
+        (scrollViewObject, var text) = UIKit.AddScrollingText(
             archiveView, new(left + 10, 80, width - 36, SafeHeight - 90), QVLocalization.stringForKey(article), 13);
         text.LineSpacing = 1.1f;
 
@@ -87,7 +87,7 @@ public sealed class MainMenuArchiveTableViewController : QVBaseTableViewControll
         UIKit.setToRect(new(10, 4, tableView.Node.width() - 20, GetHeightForRowInTableView(tableView, indexPath.row) - 8), cell.title.Node);
         if (cell.subtitle.Exists()) cell.subtitle.Node.Destroy();
         Fill(cell, indexPath);
-        LetChoose(cell, indexPath);
+        MakeSelectable(cell, indexPath);
         return cell;
     }
 
@@ -98,6 +98,6 @@ public sealed class MainMenuArchiveTableViewController : QVBaseTableViewControll
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
         cell.SetBackgroundColor(Color.Black.WithAlpha(0.3f));
-        if (Equals(Marked, indexPath.row)) ShowMark(cell, indexPath);
+        if (Equals(SelectedDetails, indexPath.row)) UpdateSelectionColor(cell, indexPath);
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class MainMenu
 
     void CloseConnect()
     {
-        Leave(connectView);
+        FadeOutAndDestroy(connectView);
         connectView = null;
         AddButtons();
     }

@@ -46,14 +46,14 @@ sealed class MainMenuScene : GameScreen<MainMenu>
 
     public override void Build()
     {
-        AddEye("Sky", 0, 0).Background = Color.Black;
-        Starfield.Hang("Sky");
-        AddEye("Barren", 1, 0.55f);
-        AddEye("Terraformed", 2, -0.55f);
+        AddCamera("Sky", 0, 0).Background = Color.Black;
+        Starfield.AddBackground("Sky");
+        AddCamera("Barren", 1, 0.55f);
+        AddCamera("Terraformed", 2, -0.55f);
         base.Build();
     }
 
-    static Camera AddEye(string layer, int order, float x)
+    static Camera AddCamera(string layer, int order, float x)
     {
         var eye = new Node($"{layer} Camera") { LocalPosition = new(x, 0, -10) }.Add<Camera>();
         (eye.Size, eye.Order, eye.Background) = (0.8f, order, null);

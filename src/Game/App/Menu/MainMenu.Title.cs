@@ -17,7 +17,7 @@ public sealed partial class MainMenu
         var canvas = screenCanvas!.Node;
         var (width, height) = (canvas.width(), canvas.height());
         titleLabel = UIKit.addLabel(0, height / 2 - 40, width, 100, canvas);
-        FurnishTitle(titleLabel);
+        StyleTitle(titleLabel);
 
         subtitleLabel = UIKit.addLabel(0, height / 2 + 70, width, 16, canvas);
         (subtitleLabel.Text, subtitleLabel.Color) = (QVLocalization.stringForKey("Tap to Start"), new(0.6f, 0.6f, 0.6f));
@@ -28,12 +28,12 @@ public sealed partial class MainMenu
         titleButton.Get<RKButton>()!.Tapped += Start;
         foreach (var view in (Node[])[titleButton, subtitleLabel.Node, titleLabel.Node]) view.MoveToBack(); // a notice may be there already
 
-        StartRoutine(UIKit.FadeIn(titleLabel.Node, 3));
-        StartRoutine(UIKit.FadeIn(subtitleLabel.Node, 1, 4));
+        StartCoroutine(UIKit.FadeIn(titleLabel.Node, 3));
+        StartCoroutine(UIKit.FadeIn(subtitleLabel.Node, 1, 4));
     }
 
     /// <summary>Every other character is smaller, unless they are letters.</summary>
-    internal static void FurnishTitle(Label label)
+    internal static void StyleTitle(Label label)
     {
         label.Text = EvenCharacter().Replace(QVLocalization.stringForKey("Verdanova").Trim('《', '》'), "<size=45>$0</size>");
         (label.Color, label.Size, label.BestFit, label.LetterSpacing) = (Color.White, 60, false, 0);
@@ -41,7 +41,7 @@ public sealed partial class MainMenu
     }
 
     /// <summary>Its letters drift apart, ever more slowly.</summary>
-    void LetTitleDrift()
+    void AnimateTitleSpacing()
     {
         if (titleLabel.Exists() && titleLabel.LetterSpacing < FinalSpacing)
             titleLabel.LetterSpacing += (FinalSpacing - titleLabel.LetterSpacing) * Time.Step;
@@ -49,8 +49,8 @@ public sealed partial class MainMenu
 
     void Start()
     {
-        Leave(titleLabel?.Node, 0.5f);
-        Leave(subtitleLabel?.Node, 0.5f);
+        FadeOutAndDestroy(titleLabel?.Node, 0.5f);
+        FadeOutAndDestroy(subtitleLabel?.Node, 0.5f);
         titleButton!.Destroy();
         AddButtons();
     }

@@ -6,7 +6,7 @@ namespace Verdanova.Game;
 /// What the player comes home to: two worlds and the game's name. A tap brings the ways on, of which the archives and the links
 /// open in place of the buttons.
 /// </summary>
-public sealed partial class MainMenu : Component, IAnswersKeys
+public sealed partial class MainMenu : Component, IKeyboardNavigation
 {
     const float HeadHeight = 50;
 
@@ -18,16 +18,16 @@ public sealed partial class MainMenu : Component, IAnswersKeys
     /// <summary>The archives or the links, in place of the buttons.</summary>
     public bool HasListOpen => archiveView.Exists() || connectView.Exists();
 
-    public bool MayOpenAnew => !HasListOpen;
+    public bool CanReload => !HasListOpen;
 
     float SafeWidth => mainCanvas!.Node.width();
     float SafeHeight => mainCanvas!.Node.height();
 
-    protected override void OnStart() => StartRoutine(Begin());
+    protected override void OnStart() => StartCoroutine(Begin());
 
     protected override void OnFrame()
     {
-        LetTitleDrift();
+        AnimateTitleSpacing();
         DimPlanets();
     }
 
@@ -37,9 +37,9 @@ public sealed partial class MainMenu : Component, IAnswersKeys
         mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>();
         Input.MultiTouch = false;
         AddPlanets();
-        StartRoutine(AppDelegate.CheckForFreeSwrvePlanets());
+        StartCoroutine(AppDelegate.CheckForFreeSwrvePlanets());
         if (!QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey)) AppDelegate.ShowGDPRPopup(ShowTitle);
-        else if (Scenes.IsAnew) AddButtons();
+        else if (Scenes.IsReloaded) AddButtons();
         else ShowTitle();
     }
 
@@ -55,13 +55,13 @@ public sealed partial class MainMenu : Component, IAnswersKeys
     Node AddButton(float x, float y, string title, Action tapped, float size = 0)
     {
         var button = UIKit.addHexMenuButton(x, y, mainCanvas!.Node);
-        var label = button.GetBelow<Label>()!;
+        var label = button.GetInChildren<Label>()!;
         label.Text = QVLocalization.stringForKey(title);
         if (size > 0) UIKit.setLabelSize(label, size);
         var hexagon = button.Get<RKButton>()!;
         hexagon.shouldSetAlphaThreshold = true; // their corners overlap
         hexagon.Tapped += tapped;
-        StartRoutine(UIKit.FadeIn(button, 0.5f, 0.5f));
+        StartCoroutine(UIKit.FadeIn(button, 0.5f, 0.5f));
         return button;
     }
 
@@ -76,7 +76,7 @@ public sealed partial class MainMenu : Component, IAnswersKeys
     Node OpenView(string name, string headline, Action close)
     {
         AppDelegate.audioBlip(true);
-        foreach (var button in new[] { playButton, archiveButton, connectButton }) Leave(button);
+        foreach (var button in new[] { playButton, archiveButton, connectButton }) FadeOutAndDestroy(button);
 
         var veil = UIKit.addImage(0, 0, SafeWidth, SafeHeight, mainCanvas!.Node);
         (veil.Node.Name, veil.Color) = (name, Color.Black.WithAlpha(0.3f));
@@ -84,12 +84,12 @@ public sealed partial class MainMenu : Component, IAnswersKeys
         title.Text = QVLocalization.stringForKey(headline);
         Style(title, 32);
         UIKit.AddCloseButton(veil.Node, close).Name = "X" + name.Replace("View", "").ToLowerInvariant(); // "Xarchive", "Xconnect"
-        StartRoutine(UIKit.FadeIn(veil.Node, 0.25f, 0.25f));
+        StartCoroutine(UIKit.FadeIn(veil.Node, 0.25f, 0.25f));
         return veil.Node;
     }
 
     /// <summary>Fades out at once, and can't be used any more.</summary>
-    void Leave(Node? view, float duration = 0.25f) => StartRoutine(UIKit.FadeOut(view, duration, shouldDestroy: true));
+    void FadeOutAndDestroy(Node? view, float duration = 0.25f) => StartCoroutine(UIKit.FadeOut(view, duration, shouldDestroy: true));
 
     static void Style(Label headline, float letterSpacing)
     {
@@ -98,14 +98,14 @@ public sealed partial class MainMenu : Component, IAnswersKeys
         headline.LetterSpacing = letterSpacing;
     }
 
-    bool IAnswersKeys.GoOn()
+    bool IKeyboardNavigation.GoOn()
     {
         var way = titleButton.Exists() ? titleButton : playButton;
         way?.Get<RKButton>()?.Tap();
         return way != null;
     }
 
-    bool IAnswersKeys.GoBack()
+    bool IKeyboardNavigation.GoBack()
     {
         var isOpen = HasListOpen;
         if (connectView.Exists()) CloseConnect();

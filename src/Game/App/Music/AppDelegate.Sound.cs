@@ -17,10 +17,10 @@ public sealed partial class AppDelegate
     /// <summary>Begins the next piece at once, or falls silent if the player wants no music.</summary>
     public static void playNextSong()
     {
-        if (!scenesWithOtherSounds.Contains(Scenes.Active)) PlayNextPiece();
+        if (!scenesWithOtherSounds.Contains(Scenes.Active)) PlayNextTrack();
     }
 
-    internal static void PlayNextPiece()
+    internal static void PlayNextTrack()
     {
         var index = QVArchiver.LoadInt(QVConstants.QVMusicPlaybackIndex) % musicPlaylist.Length;
         if (PlayMusic(musicPlaylist[index])) QVArchiver.Save((index + 1) % musicPlaylist.Length, QVConstants.QVMusicPlaybackIndex);
@@ -45,7 +45,7 @@ public sealed partial class AppDelegate
     /// <summary>The player touched something.</summary>
     public static void audioBlip(bool shouldDismissHighlightFrame)
     {
-        if (shouldDismissHighlightFrame) EndTutorialStep();
+        if (shouldDismissHighlightFrame) DismissTutorialMessage();
         if (!QVArchiver.LoadBool(QVConstants.QVBeepsPreferenceUDKey)) return;
         if (!blipPlayer.Exists()) blipPlayer = Instance.Node.Add<SoundPlayer>();
         blipPlayer.Sound = Assets.Get<Sound>("Audio/blip");

@@ -15,21 +15,21 @@ static class Scores
             new(Bell, 0.05f, """
                 . . f#5 - - e5 - -  . . g#5 - - b5 - -  a5 - - f#5 - - . .  . . . d5 - - - -
                 . . g5 - f#5 - e5 -  . . b4 - - e5 - -  c#5 - - e5 - - a5 -  b5 - - - a5 - - -
-                """) { From = 1, Place = 0.6f },
-            new(Bell, 0.02f, "a6 . . . . . e6 . . . . b6 .") { From = 2, Place = 0.25f },
-            new(Harp, 0.035f, ". 2 3 4 . 3 . 4") { Octave = 1, From = 8, Place = 0.35f }),
+                """) { From = 1, Pan = 0.6f },
+            new(Bell, 0.02f, "a6 . . . . . e6 . . . . b6 .") { From = 2, Pan = 0.25f },
+            new(Harp, 0.035f, ". 2 3 4 . 3 . 4") { Octave = 1, From = 8, Pan = 0.35f }),
 
         // Water finds its way.
         new("Nirgal", 1, 6, 3,
             "e3 b3 d4 g4 b4 | c3 g3 b3 e4 g4 | g2 d3 b3 d4 a4 | d3 a3 d4 e4 a4 | e3 g3 b3 d4 a4 | c3 g3 d4 e4 b4 | a2 e3 g3 c4 e4 | b2 f#3 a3 e4 f#4", 5, 0.15f,
-            new(Harp, 0.06f, "1 3 5 4 3 4 2 4 5 3 4 3") { Pace = 2, Place = 0.35f },
-            new(Harp, 0.035f, "5 . 4 . . 3 . . 5 . . . 4 . .") { Pace = 2, Octave = 1, From = 4, Place = 0.75f },
+            new(Harp, 0.06f, "1 3 5 4 3 4 2 4 5 3 4 3") { NotesPerBeat = 2, Pan = 0.35f },
+            new(Harp, 0.035f, "5 . 4 . . 3 . . 5 . . . 4 . .") { NotesPerBeat = 2, Octave = 1, From = 4, Pan = 0.75f },
             new(Strings, 0.03f, "* - - - - -") { From = 2 },
             new(Bass, 0.08f, "1 - - - - -") { Octave = -1, From = 1 },
             new(Flute, 0.04f, """
                 b4 - - d5 - -  e5 - - - - .  d5 - - b4 - a4  a4 - - - - .
                 g4 - - b4 - -  e5 - - d5 - -  c5 - - b4 - g4  f#4 - - - - .
-                """) { From = 8, Place = 0.5f }),
+                """) { From = 8, Pan = 0.5f }),
 
         // Night under two moons; somebody plays far away.
         new("Al-Qahira", 0.75f, 8, 3,
@@ -37,31 +37,31 @@ static class Scores
             new(Strings, 0.04f, "* - - - - - - -"),
             new(Bass, 0.09f, "d2 - - - - - - - - - - - - - - -"),
             new(Drum, 0.13f, "d2 . . d2 . . a1 .") { From = 4 },
-            new(Wood, 0.018f, ". . d5 . . d5 . d5 . . a4 . d5 . . .") { Pace = 2, From = 8, Place = 0.75f },
+            new(Wood, 0.018f, ". . d5 . . d5 . d5 . . a4 . d5 . . .") { NotesPerBeat = 2, From = 8, Pan = 0.75f },
             new(Flute, 0.05f, """
                 . . . . a4 - a#4 a4  g4 - - - a4 a#4 g4 -  f#4 - - - g4 - f#4 -  d#4 - - - - - - .
                 d5 - - - c5 a#4 a4 -  a#4 - - - a4 g4 - -  g4 - - - f4 - d#4 -  d4 - - - - - - .
-                """) { From = 2, Place = 0.4f }),
+                """) { From = 2, Pan = 0.4f }),
 
         // Cold, and very far from home.
         new("Shalbatana", 1.5f, 8, 2,
             "f#2 c#3 g#3 a3 c#4 | d2 a2 f#3 g#3 c#4 | b2 f#3 g#3 d4 | c#3 g#3 b3 f#4 | a2 e3 g#3 b3 | d2 a2 c#4 e4", 9, 1,
             new(Ice, 0.047f, "* - - - - - - -"),
             new(Bass, 0.13f, "1 - - - - - - -") { Octave = -1 },
-            new(Ice, 0.019f, "c#6 - - - . . . . g#5 - - - - . . . . .") { From = 1, Place = 0.8f },
-            new(Bell, 0.058f, ". . . c#5 . . . . . . . . g#4 . . a4 . . . . . . .") { From = 1, Place = 0.3f }),
+            new(Ice, 0.019f, "c#6 - - - . . . . g#5 - - - - . . . . .") { From = 1, Pan = 0.8f },
+            new(Bell, 0.058f, ". . . c#5 . . . . . . . . g#4 . . a4 . . . . . . .") { From = 1, Pan = 0.3f }),
 
         // The first green: everything grows towards the light.
         new("Harmakhis", 0.6f, 8, 4,
             "f2 c3 a3 c4 f4 | d3 a3 c4 f4 | a#2 f3 a3 d4 | c3 g3 c4 f4 | a2 f3 c4 f4 | a#2 f3 c4 d4 | g2 d3 a#3 f4 | c3 g3 a#3 e4", 5, 0.1f,
             new(Strings, 0.045f, "* - - - - - - -"),
             new(Bass, 0.1f, "1 - - - - - 1 -") { Octave = -1, From = 4 },
-            new(Wood, 0.035f, "2 3 4 3 2 3 4 3") { Octave = 1, From = 8, Place = 0.3f },
-            new(Harp, 0.03f, ". 4 . 3 . 4 . . . 4 . 2") { Pace = 2, Octave = 1, From = 16, Place = 0.7f },
+            new(Wood, 0.035f, "2 3 4 3 2 3 4 3") { Octave = 1, From = 8, Pan = 0.3f },
+            new(Harp, 0.03f, ". 4 . 3 . 4 . . . 4 . 2") { NotesPerBeat = 2, Octave = 1, From = 16, Pan = 0.7f },
             new(Bell, 0.04f, """
                 c5 - - - f5 - g5 -  a5 - - - - - . .  f5 - - - a5 - g5 -  c6 - - - - - . .
                 a5 - - - g5 - f5 -  f5 - - - d5 - - -  a#4 - - - d5 - f5 -  e5 - - - - - . .
-                """) { From = 8, Place = 0.55f }),
+                """) { From = 8, Pan = 0.55f }),
 
         // Where worlds end, these go around.
 
@@ -70,21 +70,21 @@ static class Scores
             "d3 a3 d4 f4 | a#2 f3 d4 f4 | g2 d3 a#3 f4 | a2 e3 c4 e4 | d3 a3 e4 f4 | c3 g3 d4 e4 | a#2 f3 a3 d4 | a2 e3 a3 c#4", 9, 0.8f,
             new(Strings, 0.04f, "* - - - - - - - - - - -"),
             new(Bass, 0.1f, "1 - - - - - 1 - - - - -") { Octave = -1 },
-            new(Harp, 0.035f, "2 3 4 3 2 . 2 3 4 3 . .") { Octave = 1, From = 2, Place = 0.3f },
-            new(Bell, 0.05f, ". . . . . . . . . d4 . . . . . . . . . . . . . .") { From = 1, Place = 0.7f },
+            new(Harp, 0.035f, "2 3 4 3 2 . 2 3 4 3 . .") { Octave = 1, From = 2, Pan = 0.3f },
+            new(Bell, 0.05f, ". . . . . . . . . d4 . . . . . . . . . . . . . .") { From = 1, Pan = 0.7f },
             new(Flute, 0.035f, """
                 . . . a4 - - f4 - - e4 - -  d4 - - - - - - - - . . .  . . . a#4 - - a4 - - g4 - -  e4 - - - - - - - - . . .
                 . . . a4 - - d5 - - c5 - -  e4 - - - - - g4 - - - - -  f4 - - - - - d4 - - - - -  c#4 - - - - - - - - . . .
-                """) { From = 4, Place = 0.55f }),
+                """) { From = 4, Pan = 0.55f }),
 
         // The wind has the world to itself.
         new("SnowStorm", 1.2f, 8, 2,
             "e3 b3 f#4 g4 | c3 g3 e4 b4 | a2 e3 b3 c4 | b2 f#3 a3 d4 | e3 b3 d4 g4 | g2 d3 b3 f#4 | a2 e3 g3 c4 | b2 f#3 b3 d#4", 9, 1,
             new(Ice, 0.045f, "* - - - - - - -"),
             new(Bass, 0.09f, "1 - - - - - - -") { Octave = -1 },
-            new(Bell, 0.018f, "b6 . . f#6 . . . . . g6 . . . . . . . e6 . .") { Pace = 2, From = 1, Place = 0.8f },
-            new(Ice, 0.02f, ". . . . b5 - - - - - . . . . . . a5 - - - g5 - - -") { From = 2, Place = 0.25f },
-            new(Bell, 0.04f, ". . e4 . . . . . . . . . . . b4 . . . g4 . . . . .") { From = 4, Place = 0.4f }),
+            new(Bell, 0.018f, "b6 . . f#6 . . . . . g6 . . . . . . . e6 . .") { NotesPerBeat = 2, From = 1, Pan = 0.8f },
+            new(Ice, 0.02f, ". . . . b5 - - - - - . . . . . . a5 - - - g5 - - -") { From = 2, Pan = 0.25f },
+            new(Bell, 0.04f, ". . e4 . . . . . . . . . . . b4 . . . g4 . . . . .") { From = 4, Pan = 0.4f }),
 
         // The ground breathes.
         new("Lava", 0.8f, 8, 3,
@@ -92,7 +92,7 @@ static class Scores
             new(Strings, 0.045f, "* - - - - - - -") { Octave = 1 },
             new(Bass, 0.105f, "1 - - - 1 - - -"),
             new(Drum, 0.12f, "c2 . . . . . c2 c2 c2 . . . g1 . . .") { From = 1 },
-            new(Wood, 0.015f, ". . c4 . . . . c4 . . . g#3 . . . .") { Pace = 2, From = 4, Place = 0.75f },
-            new(Strings, 0.022f, "g4 - - - g#4 - - - g4 - - - f#4 - - -") { From = 8, Place = 0.35f }),
+            new(Wood, 0.015f, ". . c4 . . . . c4 . . . g#3 . . . .") { NotesPerBeat = 2, From = 4, Pan = 0.75f },
+            new(Strings, 0.022f, "g4 - - - g#4 - - - g4 - - - f#4 - - -") { From = 8, Pan = 0.35f }),
     ];
 }

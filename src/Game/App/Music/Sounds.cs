@@ -6,11 +6,11 @@ static class Sounds
     public static void AddAll()
     {
         Assets.Add("Audio/blip", () => new Sound(0.09f, Blip));
-        foreach (var score in Scores.All) Assets.Add($"Music/{score.Name}", () => new Sound(score.Length, () => new Performance(score).Fill) { Fade = 0.6f });
+        foreach (var score in Scores.All) Assets.Add($"Music/{score.Name}", () => new Sound(score.Length, () => new ScorePlayer(score).Fill) { Fade = 0.6f });
     }
 
     /// <summary>A drop on glass, soft enough for a thousand taps.</summary>
-    static Samples Blip()
+    static SampleProvider Blip()
     {
         var (tone, overtone, loudness, age) = (new Phase(), new Phase(), new Envelope(0.002f, 0.07f), 0);
         return stereo =>

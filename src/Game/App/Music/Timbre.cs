@@ -4,13 +4,13 @@ namespace Verdanova.Game;
 /// The sound of an instrument: two tones next to each other, coloured by a third one that shakes them. The faster it shakes, and
 /// the more, the brighter they are.
 /// </summary>
-/// <param name="Rise">Seconds until a note is there.</param>
-/// <param name="Fall">Seconds until it is gone again.</param>
-/// <param name="Colour">How much it is shaken at its loudest.</param>
+/// <param name="Attack">Seconds until a note is there.</param>
+/// <param name="Release">Seconds until it is gone again.</param>
+/// <param name="ModulationDepth">How much it is shaken at its loudest.</param>
 /// <param name="Ratio">How often, for each of its own turns.</param>
-/// <param name="Apart">By which part of their pitch the two tones differ.</param>
+/// <param name="Detune">By which part of their pitch the two tones differ.</param>
 /// <param name="IsStruck">It fades from the beginning, however long it is held.</param>
-sealed record Timbre(float Rise, float Fall, float Colour, float Ratio, float Apart, bool IsStruck = false)
+sealed record Timbre(float Attack, float Release, float ModulationDepth, float Ratio, float Detune, bool IsStruck = false)
 {
     public static readonly Timbre
         Strings = new(2.5f, 3.5f, 0.24f, 1, 0.004f),

@@ -49,7 +49,7 @@ public static partial class BRRater
     public static void dontEnjoy() =>
         Ask("Could you tell us how we can improve?", "Send Feedback", sendFeedback, declinedVersionUnhappy);
 
-    public static void thanks() => Part("Thank you!");
+    public static void thanks() => ShowFinalMessage("Thank you!");
 
     public static void writeReview()
     {
@@ -62,7 +62,7 @@ public static partial class BRRater
     {
         var isOnline = Device.IsOnline;
         if (isOnline) thanks();
-        else Part($"Thank you! Please send your thoughts to {Device.Settings.GetString("Support address")}");
+        else ShowFinalMessage($"Thank you! Please send your thoughts to {Device.Settings.GetString("Support address")}");
         RateCurrentVersion(RKRaterResponse.UnhappyAccepted);
         if (isOnline)
             BRAppDelegate.Email(Device.Settings.GetString("Feedback address"), $"Feedback for {RKRater.appName()} {Device.Version}", "");
@@ -87,7 +87,7 @@ public static partial class BRRater
     });
 
     /// <summary>The last word: nothing is left to tap.</summary>
-    static void Part(string words) => Change(true, () => questionLabel.Text = words);
+    static void ShowFinalMessage(string words) => Change(true, () => questionLabel.Text = words);
 
     static void Change(bool isLast, Action change)
     {
@@ -101,7 +101,7 @@ public static partial class BRRater
         });
     }
 
-    static Label Caption(Button button) => button.Node.GetBelow<Label>()!;
+    static Label Caption(Button button) => button.Node.GetInChildren<Label>()!;
 
     static void SetAnswer(Button button, string title, Action tapped)
     {

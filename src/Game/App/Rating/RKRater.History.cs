@@ -32,8 +32,8 @@ public sealed partial class RKRater
     {
         var history = RKRaterInfo();
         if (history.ContainsKey(Device.Version)) return;
-        history.Add(Device.Version, Numbers.Stored((int)RKRaterResponse.Unrated));
-        history.Add(InstalledKey, Numbers.Stored(FileTime.Of(Time.UtcNow)));
+        history.Add(Device.Version, Numbers.ToInvariantString((int)RKRaterResponse.Unrated));
+        history.Add(InstalledKey, Numbers.ToInvariantString(FileTime.Of(Time.UtcNow)));
         saveRKRaterInfo(history);
     }
 
@@ -65,7 +65,7 @@ public sealed partial class RKRater
     {
         addCurrentVersionToHistory();
         var history = RKRaterInfo();
-        history.Add(Device.Version, Numbers.Stored((int)response));
+        history.Add(Device.Version, Numbers.ToInvariantString((int)response));
         if (response == RKRaterResponse.HappyAccepted) history.Add(Reviewed, "1");
         saveRKRaterInfo(history);
         var attributes = Attributes(response);

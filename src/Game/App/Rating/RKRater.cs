@@ -88,19 +88,19 @@ public sealed partial class RKRater : Component
     void Change(Action change, params Node[] shown)
     {
         foreach (var button in new[] { yesButton, noButton }) button.RemoveListeners(); // another finger may be on the other one
-        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(0.5f,
+        StartCoroutine(UIKit.animateWithDurationAnimationsCompletion(0.5f,
             () =>
             {
-                foreach (var view in new[] { questionLabel.Node, yesButton.Node, noButton.Node }) StartRoutine(UIKit.FadeOut(view));
+                foreach (var view in new[] { questionLabel.Node, yesButton.Node, noButton.Node }) StartCoroutine(UIKit.FadeOut(view));
             },
             () =>
             {
                 change();
-                foreach (var view in shown) StartRoutine(UIKit.FadeIn(view));
+                foreach (var view in shown) StartCoroutine(UIKit.FadeIn(view));
             }));
     }
 
-    static Label Caption(RKButton button) => button.Node.GetBelow<Label>()!;
+    static Label Caption(RKButton button) => button.Node.GetInChildren<Label>()!;
 
     static void SetAnswer(RKButton button, string title, Action tapped)
     {

@@ -9,9 +9,9 @@ public sealed partial class AppDelegate
         var view = popup.popupView;
         var table = AddPanelTable<LanguageSelectionTable>(view);
         var used = Array.FindIndex(LanguageSelectionTable.languages, static language => language.Name == QVLocalization.CurrentLanguage());
-        table.Node.GetBelow<ScrollView>()!.NormalizedPosition = new(0, 1 - used / (LanguageSelectionTable.languages.Length - 1f)); // so that it can be seen
+        table.Node.GetInChildren<ScrollView>()!.NormalizedPosition = new(0, 1 - used / (LanguageSelectionTable.languages.Length - 1f)); // so that it can be seen
         var cancel = UIKit.addQVButton((view.width() - 150) / 2, view.height() - 40, 150, 30, view);
-        cancel.GetBelow<Label>()!.Text = QVLocalization.stringForKey("Cancel");
+        cancel.GetInChildren<Label>()!.Text = QVLocalization.stringForKey("Cancel");
         cancel.Get<RKButton>()!.Tapped += popup.dismissPopup;
         popup.showAnimated(true, 0.1f);
     }

@@ -72,14 +72,14 @@ public sealed partial class AppDelegate
             .. row.Select((button, i) => AddMenuButton(0, i * (width + RowGap), width, button.Title, button.Tapped)),
             menu, games, pause,
         ];
-        AlignRows();
+        MatchRowFontSizes();
     }
 
     /// <summary>Buttons side by side have letters of one size.</summary>
-    static void AlignRows()
+    static void MatchRowFontSizes()
     {
         foreach (var row in currentMenuObjects.GroupBy(static button => button.top()))
-            UIKit.AlignSizes([.. row.Select(static button => button.GetBelow<Label>()!)]);
+            UIKit.AlignSizes([.. row.Select(static button => button.GetInChildren<Label>()!)]);
     }
 
     public static void controlChanged(QVToggleButton sender)
@@ -96,13 +96,13 @@ public sealed partial class AppDelegate
         for (var i = 0; i < segmentControl.Count; i++) segmentControl[i].setIsToggled(i == index);
     }
 
-    public static void returnToMainMenu() => AskToLeave("Main Menu", static () =>
+    public static void returnToMainMenu() => ConfirmLeave("Main Menu", static () =>
     {
         LeaveWorld();
         Scenes.Load(nameof(MainMenu));
     });
 
-    static void ChooseNewWorld() => AskToLeave("New Game", static () =>
+    static void ChooseNewWorld() => ConfirmLeave("New Game", static () =>
     {
         LeaveWorld();
         Scenes.Load(nameof(BundleListViewController));
@@ -112,7 +112,7 @@ public sealed partial class AppDelegate
     public static void LeaveWorld()
     {
         currentGame.saveGame(false);
-        EndConversation();
+        CloseWorldNotices();
         currentGame = new();
         hexButtonLastTapped = null;
         if (currentPlanetSphere.Exists()) currentPlanetSphere.Destroy();
@@ -159,7 +159,7 @@ public sealed partial class AppDelegate
 
     static void UseCloud(Func<CloudSaveManager, IEnumerator> action)
     {
-        if (PluginZephra.IsLoggedIn) CloudSaveManager.instance.StartRoutine(action(CloudSaveManager.instance));
+        if (PluginZephra.IsLoggedIn) CloudSaveManager.instance.StartCoroutine(action(CloudSaveManager.instance));
         else ErrorManager.ShowErrorPopup("You are not signed into the cloud.", 124, null);
     }
 }

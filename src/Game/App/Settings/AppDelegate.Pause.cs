@@ -34,14 +34,14 @@ public sealed partial class AppDelegate
     {
         if (sender.Exists())
         {
-            if (sender.Node.GetBelow<Label>() != null) SetButtonTitle(sender, PauseTitle(isToggled));
+            if (sender.Node.GetInChildren<Label>() != null) SetButtonTitle(sender, PauseTitle(isToggled));
             else sender.Node.Get<Image>()!.Sprite = PauseIcon(isToggled);
         }
-        Scenes.First<GameViewController>()?.SetupPauseButton();
+        Scenes.FindComponent<GameViewController>()?.SetupPauseButton();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationGamePaused);
     }
 
-    public static void showPausedPopup() => currentGame.TellOfPause();
+    public static void showPausedPopup() => currentGame.ShowPausedMessage();
 
     internal static Sprite? PauseIcon(bool isPaused) => Assets.Get<Sprite>(isPaused ? "Icon_Pause_On" : "Icon_Pause_Off");
     static string PauseTitle(bool isPaused) => isPaused ? "Paused: ON" : "Paused: OFF";

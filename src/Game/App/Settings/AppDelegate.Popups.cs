@@ -49,7 +49,7 @@ public sealed partial class AppDelegate
         UIKit.AddTextButton(view, new(x, y, width, 34), QVLocalization.stringForKey(title), tapped, size).Node;
 
     static void SetButtonTitle(RKButton button, string title) =>
-        button.Node.GetBelow<Label>()!.Text = QVLocalization.stringForKey(title);
+        button.Node.GetInChildren<Label>()!.Text = QVLocalization.stringForKey(title);
 
     static void AddDoneButton(QVPopup popup)
     {

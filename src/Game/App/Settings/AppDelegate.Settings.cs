@@ -3,18 +3,18 @@ namespace Verdanova.Game;
 // What the player may have otherwise: the size of the interface, sounds, the language.
 public sealed partial class AppDelegate
 {
-    const int SmallestInterface = 1500, ResolutionStep = 100;
+    const int MaxUiWidth = 1500, ResolutionStep = 100;
 
     /// <summary>In units: every screen can count on it.</summary>
-    const int LeastHeight = 281;
+    const int MinUiHeight = 281;
 
     /// <summary>"true" or "false": whether the player hears of each reward. Only who has the signal tower can choose.</summary>
-    internal const string CloseAdsKey = "Close ads";
+    internal const string AdvertisingTipsKey = "Close ads";
 
     static string MusicTitle => QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey) ? "Music: ON" : "Music: OFF";
     static string BeepsTitle => QVArchiver.LoadBool(QVConstants.QVBeepsPreferenceUDKey) ? "Beeps: ON" : "Beeps: OFF";
 
-    static string AdvertisingTitle => Device.Settings.GetString(CloseAdsKey) switch
+    static string AdvertisingTitle => Device.Settings.GetString(AdvertisingTipsKey) switch
     {
         "true" => "Advertising reward tips: on",
         "false" => "Advertising reward tips: off",
@@ -22,18 +22,18 @@ public sealed partial class AppDelegate
     };
 
     /// <summary>Of a screen that isn't wide. A wide one has more units instead of larger ones.</summary>
-    const float UsualShape = 16f / 9;
+    const float StandardAspectRatio = 16f / 9;
 
-    static float Shape => (float)Screen.Width / Screen.Height;
+    static float AspectRatio => (float)Screen.Width / Screen.Height;
 
     /// <summary>On a larger screen everything may be larger.</summary>
-    static float LargestInterface => MathF.Max(DeviceDiagonalSizeInInches() > 7 ? 500 : 600, NarrowestInterface);
+    static float MinUiWidth => MathF.Max(DeviceDiagonalSizeInInches() > 7 ? 500 : 600, MinUiWidthForHeight);
 
-    static float NarrowestInterface => MathF.Ceiling(LeastHeight * MathF.Min(Shape, UsualShape));
+    static float MinUiWidthForHeight => MathF.Ceiling(MinUiHeight * MathF.Min(AspectRatio, StandardAspectRatio));
 
     /// <summary>The units across a screen that isn't wide: the fewer, the larger everything is.</summary>
-    static float ChosenInterface =>
-        MathF.Max(QVArchiver.LoadInt(QVConstants.QVScreenResolution) is > 0 and var width ? width : 720, NarrowestInterface);
+    static float UiWidth =>
+        MathF.Max(QVArchiver.LoadInt(QVConstants.QVScreenResolution) is > 0 and var width ? width : 720, MinUiWidthForHeight);
 
     /// <summary>Its owners see more of what is sent to them.</summary>
     public static bool HasSignalTower => MonthlyCardTime.IsHeld;
@@ -51,7 +51,7 @@ public sealed partial class AppDelegate
         ];
         if (HasSignalTower)
             currentMenuObjects.Add(AddMenuSwitch(2, Narrow + RowGap, RowWidth - Narrow - RowGap, AdvertisingTitle, ToggleAdvertisingTips));
-        AlignRows();
+        MatchRowFontSizes();
     }
 
     public static void toggleMusicPlayback(RKButton sender)
@@ -84,13 +84,13 @@ public sealed partial class AppDelegate
         popup.setCancelTitle(QVLocalization.stringForKey("Done"));
         popup.mainButton = popup.cancelButton; // Enter changes nothing
         popup.setYesTitle(QVLocalization.stringForKey("Larger"));
-        var chosen = ChosenInterface;
-        popup.setYesBlock(() => Resize(MathF.Max(chosen - ResolutionStep, LargestInterface)));
+        var chosen = UiWidth;
+        popup.setYesBlock(() => Resize(MathF.Max(chosen - ResolutionStep, MinUiWidth)));
         popup.setNoTitle(QVLocalization.stringForKey("Smaller"));
-        popup.setNoBlock(() => Resize(MathF.Min(chosen + ResolutionStep, SmallestInterface)));
+        popup.setNoBlock(() => Resize(MathF.Min(chosen + ResolutionStep, MaxUiWidth)));
         popup.showNoButton(); // in the tutorial, too, the player can take his choice back
-        popup.noButton.setEnabled(chosen < SmallestInterface);
-        popup.yesButton.setEnabled(chosen > LargestInterface);
+        popup.noButton.setEnabled(chosen < MaxUiWidth);
+        popup.yesButton.setEnabled(chosen > MinUiWidth);
         popup.showAnimated(true, 0.1f);
 
         static void Resize(float resolution)
@@ -106,7 +106,7 @@ public sealed partial class AppDelegate
     static void ToggleAdvertisingTips(RKButton sender)
     {
         if (AdvertisingTitle == "") return;
-        Device.Settings.Set(CloseAdsKey, Device.Settings.GetString(CloseAdsKey) == "true" ? "false" : "true");
+        Device.Settings.Set(AdvertisingTipsKey, Device.Settings.GetString(AdvertisingTipsKey) == "true" ? "false" : "true");
         SetButtonTitle(sender, AdvertisingTitle);
     }
 

@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 /// <summary>The list of languages, each called by its own name. The player confirms a choice in the chosen language.</summary>
 public sealed partial class LanguageSelectionTable : Component, IPaletteTableDataController, IPaletteTableResponder
 {
-    internal static readonly (string Name, string OwnName)[] languages = [.. QVLocalization.Choices];
+    internal static readonly (string Name, string OwnName)[] languages = [.. QVLocalization.SelectableLanguages];
 
     QVPermissionPopup? question;
     string asked = "";
@@ -55,7 +55,7 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
         cell.AddSubtitle(LanguageTables.English(name), bestFit: true);
         foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node }) text.setLeft(10); // off the line
         cell.AddSharedOutline(QVConstants.QVColorBlueGlow);
-        if (name == QVLocalization.CurrentLanguage()) (cell.background.Color, cell.button.Tints) = (QVBaseTableViewController.MarkColor, Tints.Default);
+        if (name == QVLocalization.CurrentLanguage()) (cell.background.Color, cell.button.Tints) = (QVBaseTableViewController.SelectionColor, Tints.Default);
         return cell;
     }
 

@@ -4,11 +4,11 @@ namespace Verdanova.Game;
 public sealed partial class AppDelegate
 {
     /// <summary>Nobody agrees with a key to what he is still reading.</summary>
-    sealed class PolicyView : Component, IAnswersKeys
+    sealed class PolicyView : Component, IKeyboardNavigation
     {
-        bool IAnswersKeys.GoOn() => true;
+        bool IKeyboardNavigation.GoOn() => true;
 
-        bool IAnswersKeys.GoBack()
+        bool IKeyboardNavigation.GoBack()
         {
             Node.Destroy();
             return true;
@@ -44,7 +44,7 @@ public sealed partial class AppDelegate
         var third = popup.popupView.width() / 3;
         popup.setYesTitle(QVLocalization.stringForKey("I Agree & Acknowledge"));
         popup.setYesBlock(Accept);
-        UIKit.setLabelSize(yes.GetBelow<Label>()!, 14);
+        UIKit.setLabelSize(yes.GetInChildren<Label>()!, 14);
         UIKit.setToRect(new(third, yes.top(), third, yes.height()), yes);
         AddPolicyButton(0, "Terms of Service", TappedTermsOfService);
         AddPolicyButton(third * 2, "Privacy Policy", TappedPrivacyPolicy);
@@ -80,10 +80,10 @@ public sealed partial class AppDelegate
         view.Add<PolicyView>();
         var sky = view.Add<Image>();
         (sky.Sprite, sky.Style) = (Assets.Get<Sprite>("starfield"), ImageStyle.Tiled);
-        var text = Assets.Copy("ScrollTextViewPrefab", view);
+        var text = Assets.Instantiate("ScrollTextViewPrefab", view);
         text.Box.Fill();
         (text.Box.OffsetMin, text.Box.OffsetMax) = (new(60, 20), new(-60, -20));
-        var label = text.GetBelow<Label>()!;
+        var label = text.GetInChildren<Label>()!;
         (label.Text, label.Size, label.Alignment) = ($"{Table.Text("PrivacyPolicyOne.txt")}\n", 18, Alignment.UpperLeft);
         var top = fromPrivacy ? label.PreferredHeight : 0;
         label.Text += Table.Text("PrivacyPolicyTwo.txt");

@@ -49,7 +49,7 @@ public sealed partial class AppDelegate
     ];
 
     /// <summary>With a word where a number is meant, the game would never open again.</summary>
-    internal static bool CanRead(QVData record) => Array.TrueForAll(Defaults, setting => record.ValueForKey(setting.Key) is not { Length: > 0 } text
+    internal static bool HasValidSettings(QVData record) => Array.TrueForAll(Defaults, setting => record.ValueForKey(setting.Key) is not { Length: > 0 } text
         || setting.Value switch
         {
             bool => bool.TryParse(text, out _),

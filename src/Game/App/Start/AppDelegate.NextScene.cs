@@ -14,7 +14,7 @@ public sealed partial class AppDelegate
         Trace("AppDelegate.LoadNextScene", true);
         var isThere = softRefresh && QVArchiver.LoadAll().gameIDEntries.Contains(currentGame.gameID);
         var saved = isThere && QVArchiver.LoadGame(currentGame.gameID) is { planetName: not "" } same ? same : QVArchiver.LastGame();
-        if (saved == null) BeginAnew();
+        if (saved == null) StartWithoutSaves();
         else
         {
             Trace("QVArchiver.CountGames() > 0", true);
@@ -32,7 +32,7 @@ public sealed partial class AppDelegate
         currentGame.TakeBackOffer();
         // The same world, read again, has been replaced on the disk: the one in memory must not come back.
         if (savePreviousGame && currentGame.gameID != game.gameID) currentGame.saveGame(false);
-        EndConversation();
+        CloseWorldNotices();
         segueObjectValues.Clear(); // what screens have left for each other is about the world that is left, too
         if (currentWorldSphere.Exists()) currentWorldSphere.gameID = null; // its places may be others, also on the same world
         currentGame = game;
@@ -48,7 +48,7 @@ public sealed partial class AppDelegate
     /// Goes on with a saved world, on the hub or where its tutorial was left. No screen stays, also if it was open on this very
     /// world: it would go on with a city that nobody plays any more.
     /// </summary>
-    public static void Open(QVGame world, bool savePreviousGame = true) => OrGiveUp(() =>
+    public static void Open(QVGame world, bool savePreviousGame = true) => TryOpenWorld(() =>
     {
         setCurrentGame(world, savePreviousGame);
         if (!hasCompletedTutorial())
@@ -57,19 +57,19 @@ public sealed partial class AppDelegate
             return;
         }
         OpenHub(1);
-        Errands.Start(LiveThroughAbsence());
+        GlobalCoroutines.Start(CatchUpAfterLoading());
     });
 
     /// <summary>As soon as the hub is there: nobody is to touch or read anything that then is covered by what has happened meanwhile.</summary>
-    static IEnumerator LiveThroughAbsence()
+    static IEnumerator CatchUpAfterLoading()
     {
-        yield return Wait.Until(static () => !Scenes.IsChanging);
+        yield return Wait.Until(static () => !Scenes.IsLoading);
         yield return null;
         incrementGame();
     }
 
     /// <summary>Saves that cannot be read any more are kept, out of the way of the new ones.</summary>
-    static void BeginAnew()
+    static void StartWithoutSaves()
     {
         Trace("QVArchiver.CountGames() = 0", true);
         if (QVArchiver.SetAsideUnreadable())

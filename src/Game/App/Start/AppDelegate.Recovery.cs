@@ -8,7 +8,7 @@ public sealed partial class AppDelegate
     /// <summary>Tells the player, and then begins a new game. The world in play is not lost: it is saved beside the new one.</summary>
     public static void HandleFatalErrorAndStartNewGame()
     {
-        if (!Instance.IsRunning(nameof(StartNewGameAfterFatalError))) Instance.StartRoutine(StartNewGameAfterFatalError());
+        if (!Instance.IsRunning(nameof(StartNewGameAfterFatalError))) Instance.StartCoroutine(StartNewGameAfterFatalError());
     }
 
     /// <summary>None is deleted: they may be all that the support can recover.</summary>
@@ -19,7 +19,7 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>A world that fails to open stays as it was saved. The way to the others begins in the main menu.</summary>
-    internal static bool OrGiveUp(Action open)
+    internal static bool TryOpenWorld(Action open)
     {
         try
         {

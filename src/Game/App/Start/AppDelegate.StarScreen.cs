@@ -46,7 +46,7 @@ public sealed partial class AppDelegate
     static void LogObjects()
     {
         Ashgrove.Log("The start has come to nothing. These are the objects of the scene:");
-        foreach (var node in Scenes.All<Component>().GroupBy(component => component.Node))
+        foreach (var node in Scenes.FindComponents<Component>().GroupBy(component => component.Node))
             Ashgrove.Log($"    {node.Key.Name} - {string.Join(", ", node.Select(component => component.GetType().Name))}");
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class AppDelegate
         Trace("AppDelegate Start", true);
         SaveDefaultValues();
         PromptRecord.Instanc?.Init();
-        Errands.Start(QVLimitedTimeEvent.HandOver());
+        GlobalCoroutines.Start(QVLimitedTimeEvent.DeliverPendingRewards());
         Achievement.IninAchievementState();
         Input.MultiTouch = false;
         hasPassedWelcomeBack = true;

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Verdanova.Game;
 
 /// <summary>The first that the player sees: a world comes to life, and then the game's name over it.</summary>
-public sealed class WaitTimePullLogin : Component, ITakesKeys
+public sealed class WaitTimePullLogin : Component, IKeyHandler
 {
     const string Seen = "OpeningSeen";
 
@@ -20,17 +20,17 @@ public sealed class WaitTimePullLogin : Component, ITakesKeys
     public bool titleMove;
 
     /// <summary>Not the first time: a click or a key leads on.</summary>
-    bool isKnown;
+    bool canSkip;
 
-    bool ITakesKeys.KeyPressed(Key key)
+    bool IKeyHandler.KeyPressed(Key key)
     {
-        if (isKnown) Skip();
-        return isKnown;
+        if (canSkip) Skip();
+        return canSkip;
     }
 
     protected override void OnStart()
     {
-        isKnown = Device.Settings.GetInt(Seen) > 0;
+        canSkip = Device.Settings.GetInt(Seen) > 0;
         Device.Settings.Set(Seen, 1);
     }
 
@@ -41,14 +41,14 @@ public sealed class WaitTimePullLogin : Component, ITakesKeys
             checkLogin = "checked";
             Scenes.Load("SplashScreen");
         }
-        if (isKnown && (Input.WasPressed(MouseButton.Left) || !Input.Touches.IsEmpty)) Skip();
+        if (canSkip && (Input.WasPressed(MouseButton.Left) || !Input.Touches.IsEmpty)) Skip();
 
         pastTime += Time.Step * 1000;
         var part = MathF.Min(1, pastTime / allTime);
         if (part == 1 && !titleMove)
         {
             titleMove = true;
-            StartRoutine(ShowLogo());
+            StartCoroutine(ShowLogo());
         }
         Earth.SetLevels(water: 0.613f * part - 0.38f, bio: 0.77f * part + 0.23f, spread: 0.58f * part + 0.42f, ice: 0.98f - 0.25f * part,
             lava: 0, clouds: 0.75f * part + 0.25f, oxygen: 0.15f * part + 0.05f);
@@ -56,11 +56,11 @@ public sealed class WaitTimePullLogin : Component, ITakesKeys
     }
 
     /// <summary>They come when they have been painted: nobody waits for them.</summary>
-    internal static IEnumerator ShowStars(Picture stars)
+    internal static IEnumerator ShowStars(StageSprite stars)
     {
         stars.Color = Color.Clear;
-        yield return Background.FirstPicture;
-        yield return Background.Run(Starfield.Prepare);
+        yield return BackgroundTasks.FirstFrameShown;
+        yield return BackgroundTasks.Run(Starfield.Prepare);
         while (stars.Color.A < 1)
         {
             stars.Color = Color.White.WithAlpha(stars.Color.A + 0.02f);
@@ -99,7 +99,7 @@ sealed class OpeningScene : GameScreen<WaitTimePullLogin>
     {
         base.Build();
         new Node(nameof(PluginZephra)).Add<PluginZephra>();
-        var opening = Scenes.First<WaitTimePullLogin>()!;
+        var opening = Scenes.FindComponent<WaitTimePullLogin>()!;
         new Node("Camera").Add<Camera>().Size = 0.8f;
 
         opening.Earth = new() { isAwakening = true, RotationSpeed = 1 };
@@ -113,9 +113,9 @@ sealed class OpeningScene : GameScreen<WaitTimePullLogin>
 
         var canvas = Scenes.Find("Canvas")!;
         opening.logoA = UIKit.addLabel(0, canvas.height() / 2 - 50, canvas.width(), 100, canvas);
-        MainMenu.FurnishTitle(opening.logoA);
+        MainMenu.StyleTitle(opening.logoA);
         opening.logoA.LetterSpacing = MainMenu.FinalSpacing;
         opening.logoA.Color = Color.White.WithAlpha(0);
-        opening.StartRoutine(WaitTimePullLogin.ShowStars(Starfield.Hang()));
+        opening.StartCoroutine(WaitTimePullLogin.ShowStars(Starfield.AddBackground()));
     }
 }

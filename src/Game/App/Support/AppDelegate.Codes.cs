@@ -26,7 +26,7 @@ public sealed partial class AppDelegate
 
     public static void PromoCodeValidationFailed(string code, Carrow.PromoCodeValidation status)
     {
-        if (codeFaults.TryGetValue(status, out var fault)) Notice.Say(fault.Title, QVLocalization.stringForKey(fault.Text), "");
+        if (codeFaults.TryGetValue(status, out var fault)) Notice.ShowMessage(fault.Title, QVLocalization.stringForKey(fault.Text), "");
         LogCustom("Promo Code Failed", new() { ["Code"] = code, ["Status"] = status.ToString() });
     }
 }

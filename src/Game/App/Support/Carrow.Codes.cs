@@ -17,7 +17,7 @@ public static partial class Carrow
     public static Action<string, PromoCodeValidation>? OnPromoCodeValidationFailed { get; set; }
 
     /// <summary>Whether a code is worth something. The answer comes later, to the two above.</summary>
-    public static void ValidatePromoCode(string code) => Errands.Start(Validate(code.Trim()));
+    public static void ValidatePromoCode(string code) => GlobalCoroutines.Start(Validate(code.Trim()));
 
     static IEnumerator Validate(string code)
     {

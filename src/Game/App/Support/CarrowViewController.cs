@@ -10,8 +10,8 @@ public static class CarrowViewController
     /// <summary>All worlds wait while the support desk is open.</summary>
     public static bool carrowPauseOverride
     {
-        get => QVGame.DoAllWait;
-        set => QVGame.DoAllWait = value;
+        get => QVGame.IsSupportOpen;
+        set => QVGame.IsSupportOpen = value;
     }
 
     /// <summary>If there is a desk: its screen comes with its server.</summary>

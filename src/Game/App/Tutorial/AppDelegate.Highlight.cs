@@ -6,7 +6,7 @@ namespace Verdanova.Game;
 public sealed partial class AppDelegate
 {
     /// <summary>The keyboard uses the control that it is around.</summary>
-    sealed class Mark : RKPopupView
+    sealed class TutorialHighlight : RKPopupView
     {
         public override bool GoOn()
         {
@@ -24,34 +24,34 @@ public sealed partial class AppDelegate
     public static IEnumerator tutorialHighlightAtFrame(Rect frame)
     {
         yield return null; // the tap that asked for it is still on its way, and would take it away
-        if (AddMark("TutorialPopupHighLight", frame) is not { } popup) yield break;
+        if (AddHighlightPopup("TutorialPopupHighLight", frame) is not { } popup) yield break;
         var layers = popup.Node.Parent!.Children;
         popup.Node.SiblingIndex = layers.TakeWhile(static layer => layer.Get<RKPopupView>() == null).Count();
         AddBrackets(popup.popupView);
         AddMasks(frame, popup.Node);
-        popup.popupView.GetOrAdd<CanvasGroup>().TakesTouches = false;
-        popup.StartRoutine(UIKit.animateAlphaBackAndForth(popup.popupView, 0.4f));
+        popup.popupView.GetOrAdd<CanvasGroup>().IsHitTestVisible = false;
+        popup.StartCoroutine(UIKit.animateAlphaBackAndForth(popup.popupView, 0.4f));
     }
 
     /// <summary>Only a frame around the control; the rest of the screen stays as it is.</summary>
     public static IEnumerator tutorialHighlightBoxAtFrame(Rect frame)
     {
         yield return Wait.Seconds(0.1f);
-        if (AddMark("TutorialPopup", frame) is not { } popup) yield break;
+        if (AddHighlightPopup("TutorialPopup", frame) is not { } popup) yield break;
         var box = UIKit.addImage(0, 0, frame.Width, frame.Height, popup.popupView);
         (box.Node.Name, box.Color) = ("bracket", QVConstants.QVColorBlueGlow.WithAlpha(0.4f));
         (box.Sprite, box.Style, box.KeepsAspect) = (Assets.Get<Sprite>("Frame"), ImageStyle.Sliced, false);
-        popup.Node.Get<CanvasGroup>()!.TakesTouches = false;
-        popup.StartRoutine(UIKit.animateAlphaBackAndForth(popup.Node, 0.8f));
+        popup.Node.Get<CanvasGroup>()!.IsHitTestVisible = false;
+        popup.StartCoroutine(UIKit.animateAlphaBackAndForth(popup.Node, 0.8f));
     }
 
     /// <summary>An invisible popup over the control, in place of the last one.</summary>
-    static RKPopupView? AddMark(string name, Rect frame)
+    static RKPopupView? AddHighlightPopup(string name, Rect frame)
     {
         if (frame.Width <= 0 || frame.Height <= 0) return null;
         if (tutorialHighlightFrame.Exists()) tutorialHighlightFrame.Destroy();
         tutorialHighlightFrame = new(name);
-        var popup = tutorialHighlightFrame.Add<Mark>();
+        var popup = tutorialHighlightFrame.Add<TutorialHighlight>();
         popup.initWithFrame(frame, false, "SafeArea");
         popup.popupView.Get<Image>()!.Color = Color.Clear;
         popup.backgroundView!.Destroy();
@@ -98,7 +98,7 @@ public sealed partial class AppDelegate
         {
             var corners = UIKit.addImage(frame.X, top, frame.Width, bottom - top, popup);
             (corners.Sprite, corners.Style) = (Assets.Get<Sprite>("HexButton_Corners"), ImageStyle.Sliced); // ends where the others begin
-            (corners.Color, corners.TakesTouches) = (shade, false);
+            (corners.Color, corners.IsHitTestVisible) = (shade, false);
             corners.Node.MoveToBack(); // behind the brackets
         }
 

@@ -14,7 +14,7 @@ public sealed partial class AppDelegate
         set => QVEris.Guide = value;
     }
 
-    static Routine? reminder;
+    static Coroutine? reminder;
 
     public static TutorialStep tutorialCurrentStep() => currentGame.tutorialStep;
 
@@ -56,7 +56,7 @@ public sealed partial class AppDelegate
         LogCustom("Tutorial Step", new()
         {
             ["Tutorial Step"] = world.tutorialStep.ToString(),
-            ["Prior Games"] = Numbers.Stored(QVArchiver.CountGames() - 1),
+            ["Prior Games"] = Numbers.ToInvariantString(QVArchiver.CountGames() - 1),
             ["Faction"] = world.factionID.ToString(),
             ["Difficulty"] = world.difficulty.ToString(),
             ["Tutorial Version"] = TutorialVersion,
@@ -66,13 +66,13 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>The player touched something: what the tutorial said about it has served.</summary>
-    internal static void EndTutorialStep()
+    internal static void DismissTutorialMessage()
     {
         if (tutorialHighlightFrame.Exists()) tutorialHighlightFrame.Destroy();
         if (!tutorialPopup.Exists() || tutorialPopup.Get<QVMultipleMessagePopup>() is not { HasSaidAll: true } popup) return;
         popup.dismissPopupAnimated(animated: true); // however fast the player reads: it could cover what is marked next
         reminder?.Stop();
-        if (!hasCompletedTutorial()) reminder = Errands.Start(Remind(popup));
+        if (!hasCompletedTutorial()) reminder = GlobalCoroutines.Start(Remind(popup));
     }
 
     /// <summary>Whoever has thought again, or hesitates, hears once more what to do: where it can be done, so that it marks the right place.</summary>
@@ -81,7 +81,7 @@ public sealed partial class AppDelegate
         const float Patience = 5;
         var (scene, panel, step) = (Scenes.Active, hexButtonLastTapped, tutorialCurrentStep());
         do yield return Wait.Seconds(Patience);
-        while (IsStillSo() && (panel != hexButtonLastTapped || Scenes.First<RKPopupView>() != null || !AreHandsOff));
+        while (IsStillSo() && (panel != hexButtonLastTapped || Scenes.FindComponent<RKPopupView>() != null || !IsInputIdle));
         if (IsStillSo()) last.Repeat();
 
         bool IsStillSo() => (scene, step) == (Scenes.Active, tutorialCurrentStep());

@@ -12,10 +12,10 @@ public sealed partial class QVMultipleMessagePopup
     {
         base.OnFrame();
         if (Input.Touches.IsEmpty) tappCount = 0;
-        else if (NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "tutorial_killswitch_enabled", false)) FollowFingers();
+        else if (NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "tutorial_killswitch_enabled", false)) DetectSkipGesture();
     }
 
-    void FollowFingers()
+    void DetectSkipGesture()
     {
         var touches = Input.Touches;
         var (right, top) = (Screen.Width - Screen.Width / 4, Screen.Height - Screen.Height / 4);

@@ -3,28 +3,28 @@ namespace Verdanova.Game;
 // While something is explained, it alone is lit.
 public sealed partial class QVMultipleMessagePopup
 {
-    Rect[] subjects = [];
+    Rect[] messageAreas = [];
     Node? darkness, brackets;
 
     /// <param name="subjects">What each message speaks of, on the safe area. An empty frame marks nothing.</param>
-    public void Mark(params Rect[] subjects)
+    public void SetMessageAreas(params Rect[] subjects)
     {
-        this.subjects = subjects;
-        MarkSubject();
+        this.messageAreas = subjects;
+        HighlightMessageArea();
     }
 
-    void MarkSubject()
+    void HighlightMessageArea()
     {
         darkness?.Destroy();
         brackets?.Destroy();
-        var frame = subjects.ElementAtOrDefault(speech.currentMessage - 1);
+        var frame = messageAreas.ElementAtOrDefault(speech.currentMessage - 1);
         var top = -PlaceOfPanel(frame).Y;
         popupView.setTop(top);
         glowView!.setTop(top + 1);
         if (frame.Width == 0) return;
         brackets = Add("subject", frame with { Y = MathF.Abs(frame.Y) });
         AppDelegate.AddBrackets(brackets);
-        StartRoutine(UIKit.animateAlphaBackAndForth(brackets, 0.4f));
+        StartCoroutine(UIKit.animateAlphaBackAndForth(brackets, 0.4f));
         darkness = Add("darkness", default);
         AppDelegate.AddMasks(frame, darkness);
 
@@ -34,7 +34,7 @@ public sealed partial class QVMultipleMessagePopup
             var view = Node.View(name, Node);
             UIKit.setToRect(frame, view);
             view.SiblingIndex = 1;
-            view.Add<CanvasGroup>().TakesTouches = false;
+            view.Add<CanvasGroup>().IsHitTestVisible = false;
             return view;
         }
     }

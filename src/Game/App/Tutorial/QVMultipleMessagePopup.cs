@@ -50,7 +50,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         if (AppDelegate.tutorialPopup.Exists()) AppDelegate.tutorialPopup.DestroyNow();
         AppDelegate.tutorialPopup = Node;
         // Whatever was asked or told before is answered first: she could cover its buttons.
-        if (Scenes.First<QVPermissionPopup>() is { } earlier && earlier.Node.Parent == Node.Parent) Node.SiblingIndex = earlier.Node.SiblingIndex;
+        if (Scenes.FindComponent<QVPermissionPopup>() is { } earlier && earlier.Node.Parent == Node.Parent) Node.SiblingIndex = earlier.Node.SiblingIndex;
 
         titleBar.Destroy(); // the face says who speaks
         UIKit.setToRect(new(5, 5, 95, 95), imageView.Node);
@@ -62,7 +62,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         UIKit.setLabelFont(hint, "Montserrat-Regular"); // thin strokes of grey could not be read
         popupView.Get<RKButton>()!.SetListener(messageTapped);
         speech = Node.Add<MultipleMessages>();
-        speech.Begin(summaryLabel, entries.Select(static entry => QVLocalization.stringForKey(entry)), MakeRoom, End);
+        speech.Begin(summaryLabel, entries.Select(static entry => QVLocalization.stringForKey(entry)), LayOutMessage, End);
     }
 
     /// <summary>Slides in from the side of its corner.</summary>
@@ -72,7 +72,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         if (!animated) return;
         UIKit.setOpacity(Node, 1);
         foreach (var view in new[] { popupView, glowView })
-            StartRoutine(framePosition switch
+            StartCoroutine(framePosition switch
             {
                 FramePosition.BottomLeft => UIKit.animateInFromLeft(duration, view, hasDelay: false),
                 FramePosition.BottomMiddle => UIKit.animateInFromBottom(duration, view, hasDelay: false),
@@ -111,10 +111,10 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
 
     public override bool GoBack() => QVGame.Current.HasCompletedTutorial && GoOn();
 
-    void MakeRoom()
+    void LayOutMessage()
     {
         const float Room = 80;
-        if (subjects.Length > 0) MarkSubject();
+        if (messageAreas.Length > 0) HighlightMessageArea();
         hint.Node.Active = speech.currentMessage < speech.messages.Length; // after the last one, a tap belongs to the screen
         Body.setHeight(Room);
         summaryLabel.Alignment = Alignment.UpperLeft;
@@ -131,22 +131,22 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         backgroundView!.Destroy();
         darkness?.Destroy(); // the screen can be used again
         completionBlock?.Invoke(); // it may put the next popup in the place of this one
-        StartRoutine(AppDelegate.tutorialHighlightAtFrame(highlightFrame));
+        StartCoroutine(AppDelegate.tutorialHighlightAtFrame(highlightFrame));
         if (highlightFrame is { Width: > 0, Height: > 0 }) popupView.Get<RKButton>()?.Destroy(); // now another place wants the tap
-        else if (this.Exists() && !QVGame.Current.HasCompletedTutorial) GiveWay();
+        else if (this.Exists() && !QVGame.Current.HasCompletedTutorial) MoveAsideOnHover();
     }
 
     /// <summary>
     /// The player may use all of the screen: where the mouse lingers on her, she steps aside. Whoever taps her wants her, and not
     /// what is behind.
     /// </summary>
-    void GiveWay()
+    void MoveAsideOnHover()
     {
         var isReading = popupView.Box.Contains(popupView.Box.FromScreen(Input.MousePosition)); // it rests where it has tapped
-        Routine? leaving = null;
+        Coroutine? leaving = null;
         popupView.Add<HoverButton>().AddHoverListener(() =>
         {
-            if (!isReading) leaving = StartRoutine(StepAside());
+            if (!isReading) leaving = StartCoroutine(StepAside());
         }, () =>
         {
             isReading = false;
@@ -158,14 +158,14 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     IEnumerator StepAside()
     {
         yield return Wait.Seconds(0.5f);
-        var place = PlaceAside();
-        StartRoutine(KeepPlace(popupView.frame())); // a tap that was meant for her does nothing to what she has covered
-        StartRoutine(UIKit.animateToPosition(place.X, place.Y, 0.2f, popupView));
-        StartRoutine(UIKit.animateToPosition(place.X - 1, place.Y - 1, 0.2f, glowView));
+        var place = GetAsidePosition();
+        StartCoroutine(BlockTapsBriefly(popupView.frame())); // a tap that was meant for her does nothing to what she has covered
+        StartCoroutine(UIKit.animateToPosition(place.X, place.Y, 0.2f, popupView));
+        StartCoroutine(UIKit.animateToPosition(place.X - 1, place.Y - 1, 0.2f, glowView));
     }
 
     /// <summary>In the other corner below, or at the other edge where the screen is too narrow for that.</summary>
-    Vector2 PlaceAside()
+    Vector2 GetAsidePosition()
     {
         var (left, bottom) = (popupView.left(), PlaceOfPanel(default).Y);
         var right = QVConstants.ScreenWidth("SafeArea") - Width - 1;
@@ -173,7 +173,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         return MathF.Abs(other - left) >= Width ? new(other, bottom) : new(left, popupView.top() < -bottom / 2 ? 1 : bottom);
     }
 
-    IEnumerator KeepPlace(Rect frame)
+    IEnumerator BlockTapsBriefly(Rect frame)
     {
         var place = UIKit.addImage(frame.X, MathF.Abs(frame.Y), frame.Width, frame.Height, Node);
         place.Color = Color.Clear;

@@ -21,11 +21,11 @@ public static class TutorialRedirector
         };
         Scenes.Load(step switch
         {
-            TutorialStep.NewCityPlacement => Found(isCity: true),
-            TutorialStep.CityScreen or TutorialStep.UpgradingFacilitiesWithOP when city != null => Examine(city),
-            TutorialStep.BuildFirstMine or TutorialStep.UpgradingMines when outpost != null => Examine(outpost),
-            TutorialStep.BuildFirstMine => Found(isCity: false),
-            TutorialStep.MinePlacement when outpost != null => Dig(outpost),
+            TutorialStep.NewCityPlacement => PrepareCityPlacement(isCity: true),
+            TutorialStep.CityScreen or TutorialStep.UpgradingFacilitiesWithOP when city != null => PrepareSiteScreen(city),
+            TutorialStep.BuildFirstMine or TutorialStep.UpgradingMines when outpost != null => PrepareSiteScreen(outpost),
+            TutorialStep.BuildFirstMine => PrepareCityPlacement(isCity: false),
+            TutorialStep.MinePlacement when outpost != null => PrepareMinePlacement(outpost),
             _ => nameof(GameViewController),
         });
     }
@@ -46,19 +46,19 @@ public static class TutorialRedirector
         _ => step,
     };
 
-    static string Found(bool isCity)
+    static string PrepareCityPlacement(bool isCity)
     {
         NewCityPlacementViewController.isCity = isCity;
         return nameof(NewCityPlacementViewController);
     }
 
-    static string Examine(QVSite site)
+    static string PrepareSiteScreen(QVSite site)
     {
         AppDelegate.segueObjectValues["ExamineCityViewController.site"] = site;
         return nameof(ExamineCityViewController);
     }
 
-    static string Dig(QVOutpost outpost)
+    static string PrepareMinePlacement(QVOutpost outpost)
     {
         AppDelegate.segueObjectValues["ExamineCityViewController.site"] = outpost;
         AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = outpost;

@@ -6,7 +6,7 @@ public static class GameService
     public static void ReportScore(string leaderboard, long score)
     {
         var key = $"Leaderboard {leaderboard}";
-        if (score > Device.Settings.GetString(key).longValue()) Device.Settings.Set(key, Numbers.Stored(score));
+        if (score > Device.Settings.GetString(key).longValue()) Device.Settings.Set(key, Numbers.ToInvariantString(score));
     }
 
     /// <param name="percent">100: achieved.</param>

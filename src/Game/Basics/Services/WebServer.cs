@@ -16,7 +16,7 @@ static class WebServer
     public static Task<string?> Get(string path)
     {
         var address = (Name.Contains("://") ? "" : "https://") + Name + path;
-        return Background.Run(async () =>
+        return BackgroundTasks.Run(async () =>
         {
             try
             {

@@ -19,8 +19,8 @@ public static class StoreContent
         return field switch
         {
             "des_cn" => found.ChineseName,
-            "energy" => found.Energy is { } points ? Numbers.Stored(points) : null,
-            "acceleratecore" => found.Hours is { } hours ? Numbers.Stored(hours) : null,
+            "energy" => found.Energy is { } points ? Numbers.ToInvariantString(points) : null,
+            "acceleratecore" => found.Hours is { } hours ? Numbers.ToInvariantString(hours) : null,
             _ => null,
         };
     }

@@ -18,7 +18,7 @@ public static partial class Epoch
     public static void Validate()
     {
         wasAsked = true;
-        if (WebServer.IsKnown) Errands.Start(Ask());
+        if (WebServer.IsKnown) GlobalCoroutines.Start(Ask());
     }
 
     /// <summary>Seconds since 1970, in UTC.</summary>

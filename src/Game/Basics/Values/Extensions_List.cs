@@ -9,7 +9,7 @@ public static partial class Extensions_List
 
     /// <summary>None (for values their default) when the list is empty.</summary>
     public static T? RandomObject<T>(this IReadOnlyList<T> list) =>
-        list.Count == 0 ? default : list[Chance.Shared.Integer(0, list.Count)];
+        list.Count == 0 ? default : list[SeededRandom.Shared.Integer(0, list.Count)];
 
     public static T? RandomObjectExcluding<T>(this IEnumerable<T> list, T excluded) =>
         list.ListByExcludingObject(excluded).RandomObject();

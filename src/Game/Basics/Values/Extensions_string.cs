@@ -16,7 +16,7 @@ public static partial class Extensions_string
         foreach (var letter in name.ToLowerInvariant())
         {
             if (digits.Length >= maxDigits) break;
-            if (SeedLetters.IndexOf(letter) is >= 0 and var number) digits += Numbers.Stored(number);
+            if (SeedLetters.IndexOf(letter) is >= 0 and var number) digits += Numbers.ToInvariantString(number);
         }
         return digits[..Math.Min(digits.Length, maxDigits)].IntValue();
     }

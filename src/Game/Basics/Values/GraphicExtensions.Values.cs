@@ -36,7 +36,7 @@ public static partial class GraphicExtensions
     {
         for (var i = 0; i < list.Count; i++)
         {
-            var other = Chance.Shared.Integer(i, list.Count);
+            var other = SeededRandom.Shared.Integer(i, list.Count);
             (list[i], list[other]) = (list[other], list[i]);
         }
     }

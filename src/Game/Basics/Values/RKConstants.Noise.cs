@@ -40,7 +40,7 @@ public static partial class RKConstants
                 levels[x + y * width] = (byte)Math.Round(Math.Clamp(Math.Pow(valueAt(x, y), contrast), 0, 1) * 255);
         });
         var map = new Texture(width, height, gray: true);
-        map.SetLevels(levels);
+        map.SetGrayValues(levels);
         return map;
     }
 }

@@ -47,7 +47,7 @@ public static partial class RKConstants
             if (style is not (RKDurationStringStyle.English or RKDurationStringStyle.Abbreviated)) parts.Add(count.ToString("D2"));
             else if (count == 0 && hideZeroes) continue;
             else if (style == RKDurationStringStyle.English) parts.Add($"{count} {(count == 1 ? unit.One : unit.Many)}");
-            else parts.Add(Numbers.Shown(count) + QVLocalization.stringForKey(unit.Letter));
+            else parts.Add(Numbers.Format(count) + QVLocalization.stringForKey(unit.Letter));
         }
         return string.Join(style switch { RKDurationStringStyle.English => "", RKDurationStringStyle.Abbreviated => " ", _ => ":" }, parts);
     }

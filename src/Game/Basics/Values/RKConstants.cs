@@ -11,12 +11,12 @@ public static partial class RKConstants
     /// <summary>From 0 to <paramref name="max"/>.</summary>
     public static int RKRand(double max) => RKRandBetween(0, max);
 
-    public static int RKRandBetween(double min, double max) => (int)Numbers.Round(Chance.Shared.Float((float)min, (float)max));
+    public static int RKRandBetween(double min, double max) => (int)Numbers.Round(SeededRandom.Shared.Float((float)min, (float)max));
 
     public static int RKRandRadius(double num, double radius) => RKRandBetween((float)num - (float)radius, (float)num + (float)radius);
 
     /// <summary>Sure from 99 on: there are 99 draws.</summary>
-    public static bool RKRandPercent(double chance) => Chance.Shared.Integer(0, 99) < chance;
+    public static bool RKRandPercent(double chance) => SeededRandom.Shared.Integer(0, 99) < chance;
 
     /// <summary>With both ends.</summary>
     public static bool RKIsBetween(double min, double num, double max) => min <= num && num <= max;

@@ -21,7 +21,7 @@ public sealed class WeightedRandom<T>
     /// <summary>There must be an option.</summary>
     public T Result()
     {
-        var (drawn, sum) = (Chance.Shared.Unit(), 0f);
+        var (drawn, sum) = (SeededRandom.Shared.Unit(), 0f);
         for (var i = 0; i < keys.Count; i++)
             if (!float.IsNaN(values[i]) && drawn <= (sum += values[i] / total)) return keys[i];
         Log.Error("WeightedRandom Result Error"); // the last shares may miss 1 by a rounding

@@ -12,13 +12,13 @@ public sealed partial class NewFacilityViewController
             Title = QVFacility.infoForType(type)!["name"],
             Question = new("What it is, costs and takes, and how many",
                 QVLocalization.stringForKey(QVFacility.infoForType(type)!["summary"]),
-                QVFacility.effectsForType(type, QVLocalization.Comma, null, 1, true, city is QVMoon, false),
-                Price.Here, QVConstants.QVFormatCurrency(QVGame.Current.money), ShownTime(type)),
-            Foresight = Foresight.Of(QVFacility.Building(type, city)),
+                QVFacility.effectsForType(type, QVLocalization.ListSeparator, null, 1, true, city is QVMoon, false),
+                Price.Placeholder, QVConstants.QVFormatCurrency(QVGame.Current.money), FormatBuildTime(type)),
+            Forecast = ForecastText.Of(QVFacility.Building(type, city)),
             Yes = "Build",
-            Or = mayBeSeveral ? new(QVLocalization.stringForKey("Build Multiple"), () => BuildMultiplePopup(type)) : null,
+            AlternativeAnswer = mayBeSeveral ? new(QVLocalization.stringForKey("Build Multiple"), () => BuildMultiplePopup(type)) : null,
             Then = Leave,
-        }).MakeTo(QVGame.Current);
+        }).ShowTo(QVGame.Current);
     }
 
     public void BuildMultiplePopup(QVFacilityType type)
@@ -32,7 +32,7 @@ public sealed partial class NewFacilityViewController
         popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
         var body = popup.Body;
         body.setHeight(body.height() - 30);
-        var slider = Glass.Slider(popup.popupView);
+        var slider = GlassTheme.Slider(popup.popupView);
         UIKit.setToRect(new(body.left(), body.bottom() + 5, body.width(), 30), slider.Node);
         (slider.WholeNumbers, slider.Min) = (true, 1);
         slider.Max = (float)Math.Min(city.FacilitySlotsAvailable(), Math.Floor(QVGame.Current.money / price));
@@ -45,10 +45,10 @@ public sealed partial class NewFacilityViewController
         void Show(float count)
         {
             popup.setSummary(QVLocalization.stringForKey("How many would you like to build?",
-                QVFacility.LocalizedName(type), Numbers.Shown(count), QVConstants.QVFormatCurrency(price * count),
-                QVConstants.QVFormatCurrency(QVGame.Current.money), ShownTime(type))
-                + Foresight.OfAll([.. Enumerable.Repeat(QVFacility.Building(type, city), (int)count)]));
-            popup.setYesTitle(QVLocalization.stringForKey("Build %@", Numbers.Shown(count)));
+                QVFacility.LocalizedName(type), Numbers.Format(count), QVConstants.QVFormatCurrency(price * count),
+                QVConstants.QVFormatCurrency(QVGame.Current.money), FormatBuildTime(type))
+                + ForecastText.OfAll([.. Enumerable.Repeat(QVFacility.Building(type, city), (int)count)]));
+            popup.setYesTitle(QVLocalization.stringForKey("Build %@", Numbers.Format(count)));
         }
     }
 
@@ -68,7 +68,7 @@ public sealed partial class NewFacilityViewController
     {
         Price = () => new(Credits: QVFacility.BuildPrice(type, city.Governor()) * count),
         Refusal = "No credits for this facility",
-        IsThere = IsCityThere,
+        CheckAvailability = CheckCityExists,
         Deliver = () =>
         {
             orvexPointsSpent = 0; // the room is used: nothing is given back for it any more
@@ -76,13 +76,13 @@ public sealed partial class NewFacilityViewController
             city.facilities.Add(facility);
             facility.StartConstruction(type);
         },
-        Deed = new("add_new_facility", type),
+        TrackedAction = new("add_new_facility", type),
     };
 
     void Build(QVFacilityType type, int count)
     {
         count = Math.Min(count, Math.Max(1, city.FacilitySlotsAvailable())); // people who have left meanwhile have taken their room along
-        if (!Construction(type, count).IsOpenTo(QVGame.Current, out _)) return;
+        if (!Construction(type, count).TryGetPrice(QVGame.Current, out _)) return;
         QVGame.Current.SaveAfter(() =>
         {
             for (var i = 0; i < count; i++) Construction(type).SellTo(QVGame.Current);
@@ -93,16 +93,16 @@ public sealed partial class NewFacilityViewController
     static void Leave() => Scenes.Load(nameof(ExamineCityViewController));
 
     /// <summary>It may have perished meanwhile.</summary>
-    bool IsCityThere()
+    bool CheckCityExists()
     {
         if (QVGame.Current.allCitiesAndMoons(false).Contains(city)) return true;
-        GiveBackPlot();
+        RefundSlot();
         Scenes.Load(nameof(GameViewController));
         return false;
     }
 
     static void Explain(string title, string text, string icon, bool isTinted = true) =>
-        Notice.Say(title, QVLocalization.stringForKey(text), icon, isTinted);
+        Notice.ShowMessage(title, QVLocalization.stringForKey(text), icon, isTinted);
 
-    string ShownTime(QVFacilityType type) => RKConstants.Duration(QVFacility.BuildTime(type, city.Governor()));
+    string FormatBuildTime(QVFacilityType type) => RKConstants.Duration(QVFacility.BuildTime(type, city.Governor()));
 }

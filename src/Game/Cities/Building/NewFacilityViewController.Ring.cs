@@ -28,7 +28,7 @@ public sealed partial class NewFacilityViewController
     ];
 
     /// <summary>In which the places are taken: around the middle.</summary>
-    static readonly int[] turns = [0, 5, 4, 1, 2, 3];
+    static readonly int[] flyOutOrder = [0, 5, 4, 1, 2, 3];
 
     static readonly (int Column, int Row)[] places = [(0, -1), (-1, 0), (-1, 1), (1, -1), (1, 0), (0, 1)];
 
@@ -75,9 +75,9 @@ public sealed partial class NewFacilityViewController
             var button = AddHexagon($"{number}", zones[number].Title, 15, zone);
             var tap = button.Get<RKButton>()!;
             tap.Tapped += () => zoneTapped(button);
-            if (!TypesOf(zone).Any(QVGame.Current.hasResearchedType)) Close(button, () => popupNoFacilities(shown));
+            if (!TypesOf(zone).Any(QVGame.Current.hasResearchedType)) DisableButton(button, () => popupNoFacilities(shown));
             if (zone != QVFacilityZone.Population && (!IsInhabited || city is QVMoon))
-                Close(button, city is QVMoon ? popupColonyIsMoon : popupColonyAbandoned);
+                DisableButton(button, city is QVMoon ? popupColonyIsMoon : popupColonyAbandoned);
             SendOut(button, number, isForTutorial: zone == QVFacilityZone.Population);
         }
     }
@@ -90,14 +90,14 @@ public sealed partial class NewFacilityViewController
         backButton.Get<Label>()!.Text = "<";
         UIKit.setLabelSize(backButton.Get<Label>()!, 20);
         backButton.Get<RKButton>()!.Tapped += () => zoneExited(button);
-        StartRoutine(UIKit.FadeIn(backButton, MoveTime));
+        StartCoroutine(UIKit.FadeIn(backButton, MoveTime));
 
         ring.Remove(button);
         ClearRing();
         fill = static () => { }; // until the zone has arrived
         (button.GetOrAdd<CanvasGroup>().Alpha, button.LocalScale) = (1, Vector3.One); // it may still be on its way out
         button.MoveToFront();
-        StartRoutine(Open());
+        StartCoroutine(Open());
 
         IEnumerator Open()
         {
@@ -129,8 +129,8 @@ public sealed partial class NewFacilityViewController
             amount.Text = QVConstants.QVAddPlusIfNecessary(Numbers.Round(QVFacility.effectsList(type, city.Governor())[0].Value));
             UIKit.setLabelSize(amount, 15);
             button.Get<RKButton>()!.Tapped += () => typeTapped(type);
-            if (!QVGame.Current.hasResearchedType(type)) Close(button, () => popupNoFacility(type));
-            if (place >= 3 && !IsInhabited) Close(button, city is QVMoon ? () => popupNoHabFacilities(type) : popupColonyAbandoned);
+            if (!QVGame.Current.hasResearchedType(type)) DisableButton(button, () => popupNoFacility(type));
+            if (place >= 3 && !IsInhabited) DisableButton(button, city is QVMoon ? () => popupNoHabFacilities(type) : popupColonyAbandoned);
             SendOut(button, place, isForTutorial: type == QVFacilityType.Habitations1HabUnit);
             place++;
         }
@@ -143,7 +143,7 @@ public sealed partial class NewFacilityViewController
         button.Name = name;
         button.MoveToBack();
         button.Get<RKButton>()!.shouldSetAlphaThreshold = true;
-        var label = button.GetBelow<Label>()!;
+        var label = button.GetInChildren<Label>()!;
         label.Text = QVLocalization.stringForKey(title);
         (label.Wraps, label.BestFitMin) = (label.Text.Contains(' '), 6); // a single word gets smaller instead
         UIKit.setLabelSize(label, size);
@@ -153,12 +153,12 @@ public sealed partial class NewFacilityViewController
     }
 
     /// <summary>It can't be used, and a tap tells why.</summary>
-    static void Close(Node button, Action explain)
+    static void DisableButton(Node button, Action explain)
     {
         var gray = new Color(0.667f, 0.667f, 0.667f);
         button.Get<Image>()!.Sprite = Assets.Get<Sprite>("hexButton_gray");
         button.Find("Image")!.Get<Image>()!.Color = gray;
-        foreach (var label in button.GetAllBelow<Label>()) label.Color = gray;
+        foreach (var label in button.GetAllInChildren<Label>()) label.Color = gray;
         button.Get<RKButton>()!.SetListener(explain);
     }
 
@@ -168,7 +168,7 @@ public sealed partial class NewFacilityViewController
         var target = frameForButtonAtPositionFromButton((QVHexPosition)place, centerButton);
         if (isForTutorial && AppDelegate.tutorialCurrentStep() == TutorialStep.UpgradingFacilitiesWithOP)
             AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(target));
-        StartRoutine(FlyOut(button, new(target.X, target.Y), areInPlace ? -MoveTime : turns[place] * Interval));
+        StartCoroutine(FlyOut(button, new(target.X, target.Y), areInPlace ? -MoveTime : flyOutOrder[place] * Interval));
     }
 
     /// <summary>It grows on its way and swings a little beyond its place, unless it is called back.</summary>
@@ -196,7 +196,7 @@ public sealed partial class NewFacilityViewController
         var label = UIKit.addLabel(x, 10, 18, Height - 20, area);
         label.Text = RKConstants.stringByInterspersingString(QVLocalization.stringForKey(text), "\n");
         UIKit.setLabelSize(label, 16); // no letter is wider than the column then, and both sides are alike
-        StartRoutine(UIKit.FadeIn(label.Node, MoveTime));
+        StartCoroutine(UIKit.FadeIn(label.Node, MoveTime));
         return label;
     }
 
@@ -206,7 +206,7 @@ public sealed partial class NewFacilityViewController
         ring.Clear();
     }
 
-    void Leave(Node? view) => StartRoutine(UIKit.FadeOut(view, MoveTime, shouldDestroy: true));
+    void Leave(Node? view) => StartCoroutine(UIKit.FadeOut(view, MoveTime, shouldDestroy: true));
 
     static IEnumerable<QVFacilityType> TypesOf(QVFacilityZone zone) =>
         Enum.GetValues<QVFacilityType>()[1..^1].Where(type => QVFacility.zoneIDForType(type) == zone);

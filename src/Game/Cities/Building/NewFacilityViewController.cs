@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 /// Where the player chooses what to build in a city: first one of six zones around an empty hexagon, then one of its six types
 /// of facilities.
 /// </summary>
-public sealed partial class NewFacilityViewController : Component, IWayBack
+public sealed partial class NewFacilityViewController : Component, IBackNavigation
 {
     /// <summary>For the room in which to build: given back to those who build nothing.</summary>
     public static int orvexPointsSpent;
@@ -20,7 +20,7 @@ public sealed partial class NewFacilityViewController : Component, IWayBack
     protected override void OnStart()
     {
         area = Scenes.Find("SafeArea")!;
-        MakeRoom();
+        ShrinkToFit();
         Input.MultiTouch = false;
         city = (QVCity)AppDelegate.segueObjectValues["NewFacilityViewController.city"]!;
         if (AppDelegate.hasCompletedTutorial()) UIKit.AddCloseButton(area, goBack);
@@ -31,7 +31,7 @@ public sealed partial class NewFacilityViewController : Component, IWayBack
     }
 
     /// <summary>A large interface is smaller here, or the ring would be higher than the screen.</summary>
-    void MakeRoom()
+    void ShrinkToFit()
     {
         const float RingHeight = QVConstants.QVHexHeightLarge * 2.5f;
         if (Height >= RingHeight) return;
@@ -42,12 +42,12 @@ public sealed partial class NewFacilityViewController : Component, IWayBack
     /// <summary>Nothing is built: the player gets back what the room has cost.</summary>
     public void goBack()
     {
-        GiveBackPlot();
+        RefundSlot();
         Scenes.Load(nameof(ExamineCityViewController));
     }
 
     /// <summary>Once, however often the player wants to leave.</summary>
-    void GiveBackPlot()
+    void RefundSlot()
     {
         var points = orvexPointsSpent;
         orvexPointsSpent = 0;

@@ -15,7 +15,7 @@ public sealed partial class QVMission
             _ => null,
         };
         if (zone == null) return "";
-        var (line, excess) = Foresight.InADay(QVGame.Current, zone.Value);
+        var (line, excess) = ForecastText.DescribeTomorrow(QVGame.Current, zone.Value);
         var isHarmful = QVGame.Current.factionID != QVFaction.Sons || zone == QVFacilityZone.Water && excess > 0;
         var isOnItsWay = missionType is >= StabilizeTemperature and <= StabilizeWater ? excess != 0
             : Math.Sign(excess) == Math.Sign(successThreshold - beginningThreshold);

@@ -23,12 +23,12 @@ public sealed partial class ExamineCityViewController
     void ShowWorkingFacility(Node panel, QVFacility facility, Label level)
     {
         const float Top = 101, Gap = 10;
-        TeachToGoBack(); // if it was finished in time, and not by points
+        ShowGoBackTutorial(); // if it was finished in time, and not by points
         var isUpgrading = facility.isUpgrading();
         var hasSlider = !isUpgrading && !facility.isDisabled && facility.levelMax > 1;
         var bottom = hasSlider ? Height - 89 : isUpgrading ? Height - 80 : Height - 54;
         var (summaryView, summary) = AddScrollingText(panel, new(20, Top, PanelWidth - 40, AppDelegate.isWindows ? (bottom - Top) * 2 / 3 : 80),
-            QVLocalization.stringForKey(facility.summary()), UIKit.Quiet);
+            QVLocalization.stringForKey(facility.summary()), UIKit.SecondaryTextColor);
         var effects = UIKit.AddText(panel, new(10, Top, PanelWidth - 20, 0), "", 14, color: Color.White);
         (effects.Font, effects.Alignment) = ("Montserrat-Regular", Alignment.UpperCenter);
         ListEffects();
@@ -41,7 +41,7 @@ public sealed partial class ExamineCityViewController
 
         if (isUpgrading)
         {
-            ShowWork(panel, "Upgrade in @time", facility.upgradeTimer);
+            ShowCountdown(panel, "Upgrade in @time", facility.upgradeTimer);
             AddPair(panel, 38, ("Hurry", () => hurryUpgradeTapped(facility)), ("Cancel", () => cancelUpgradeTapped(facility)));
             return;
         }
@@ -65,13 +65,13 @@ public sealed partial class ExamineCityViewController
 
         void AddLevelSlider()
         {
-            var slider = Glass.Slider(panel);
+            var slider = GlassTheme.Slider(panel);
             slider.Node.Name = "Slider";
             UIKit.setToRect(new(10, Height - 79, PanelWidth - 20, 20), slider.Node);
             var setting = UIKit.AddText(panel, new(10, Height - 88, PanelWidth - 20, 13), "", 10);
             ShowSetting();
             (slider.WholeNumbers, slider.Min, slider.Max, slider.Value) = (true, 1, facility.levelMax, facility.level);
-            HomeSlider.Follow(slider, RoomAt, value =>
+            HousingSlider.Bind(slider, RoomAt, value =>
             {
                 facility.level = (int)value;
                 facility.clearValueCaches();
@@ -80,9 +80,9 @@ public sealed partial class ExamineCityViewController
                 ShowSetting();
                 facilitiesTable.Refresh();
                 facilitiesTable.tableView.Reveal(City!.facilities.IndexOf(facility)); // which stand by their levels
-            }, value => Setting(facility, (int)value));
+            }, value => CreateLevelOffer(facility, (int)value));
 
-            Room RoomAt(float value) =>
+            HousingFactor RoomAt(float value) =>
                 (_, other) => other == facility ? QVFacility.LevelModifier((int)value) / facility.levelModifier() : 1;
 
             void ShowSetting() => setting.Text = QVLocalization.stringForKey("Works at level %@ of %@",
@@ -95,7 +95,7 @@ public sealed partial class ExamineCityViewController
         UIKit.AddText(panel, new(10, 85, PanelWidth - 20, Height - 170),
             QVLocalization.stringForKey("Building %@", QVFacility.LocalizedName(facility.constructionType)), 14, color: Color.White)
             .Alignment = Alignment.UpperCenter;
-        ShowWork(panel, "Complete in @time", facility.constructionTimer);
+        ShowCountdown(panel, "Complete in @time", facility.constructionTimer);
         var hurry = AddPair(panel, 38, ("Hurry", () => hurryConstructionTapped(facility)), ("Cancel", () => cancelConstructionTapped(facility)));
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.GoBackToOutposts) Highlight(hurry!);
     }

@@ -35,7 +35,7 @@ public sealed partial class ExamineCityViewController
             QVLocalization.stringForKey("No governor is assigned to this city."), 14, color: Color.White);
         AddAction(page, new(10, Height - 44, PanelWidth - 20, 34), "Assign", () =>
         {
-            if (MayChange()) GovernorPicker.Ask(city);
+            if (CheckCanChange()) GovernorPicker.Ask(city);
         });
     }
 
@@ -55,7 +55,7 @@ public sealed partial class ExamineCityViewController
         sheet.AddStory(new(10, top, PanelWidth - 20, Height - 54 - top));
         AddAction(page, new(10, Height - 44, half, 34), "Unassign", () =>
         {
-            if (MayChange()) governor.Resign();
+            if (CheckCanChange()) governor.RequestUnassignment();
         });
         PowerButton.Add(page, new(half + 20, Height - 44, half, 34), governor, 16);
     }

@@ -22,7 +22,7 @@ public sealed partial class ExamineCityViewController
         if (Outpost is { } outpost)
         {
             subLabel.Text = QVLocalization.stringForKey("%@ per min", QVConstants.QVFormatCurrencyWithPlus(outpost.outpostRevenue()));
-            secondSubLabel.Text = SitesListTableViewController.MinesOf(outpost);
+            secondSubLabel.Text = SitesListTableViewController.FormatMineCount(outpost);
         }
         RefreshPanel();
         if (site is QVMoon moon) thirdSubLabel.Text = moon.sizeClass();

@@ -9,31 +9,31 @@ public sealed partial class ExamineCityViewController
     public void addInfoPanelForMine(QVMine mine) => ShowMine(mine, isRenewed: false);
 
     /// <summary>An empty one gains nothing by it. Only the guide asks for it all the same.</summary>
-    static bool MayGrow(QVMine mine) => !mine.isDepleted || !AppDelegate.hasCompletedTutorial();
+    static bool CanUpgrade(QVMine mine) => !mine.isDepleted || !AppDelegate.hasCompletedTutorial();
 
     void ShowMine(QVMine mine, bool isRenewed)
     {
         var panel = AddPanel(mine, isRenewed);
         (selectedMine, shownState) = (mine, StateOf(mine));
-        AddTitle(panel, "Icon_Outpost", QVLocalization.stringForKey("%@ MODULE", mine.ShownName()),
+        AddTitle(panel, "Icon_Outpost", QVLocalization.stringForKey("%@ MODULE", mine.FormatName()),
             QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(mine.level)));
         var income = UIKit.AddText(panel, new(10, 101, PanelWidth - 20, Height - 186), "", 14, color: Color.White);
         income.Alignment = Alignment.UpperCenter;
         ShowIncome();
         income.Repeat(ShowIncome, 2, 2); // it falls when a boost ends
         if (mine.MinutesLeft(mine.level) is > 0 and var left)
-            ShowWork(panel, "Depletion in @time", FileTime.ToLocal(FileTime.Of(mine.established)), Time.Now.AddMinutes(left));
+            ShowCountdown(panel, "Depletion in @time", FileTime.ToLocal(FileTime.Of(mine.established)), Time.Now.AddMinutes(left));
 
         var upgrade = AddPair(panel, 44,
             mine.canBeUpgraded() ? (mine.isDepleted ? "Depleted" : "Upgrade", () => upgradeModuleTapped(mine)) : ("Fully Upgraded", null),
             ("Demolish", () => destroyModule(mine)))!;
-        if (!MayGrow(mine)) upgrade.Get<RKButton>()?.setEnabled(false);
+        if (!CanUpgrade(mine)) upgrade.Get<RKButton>()?.setEnabled(false);
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.TapResearch && mine.level == 1) Highlight(upgrade);
 
         void ShowIncome()
         {
             income.Text = QVLocalization.stringForKey("%@\n%@ kg/min (+%@)", QVMine.nameForResource(mine.resourceID),
-                Numbers.Shown(mine.standardHarvestAmountForIterationCount(QVMine.Minute), 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.Minute)));
+                Numbers.Format(mine.standardHarvestAmountForIterationCount(QVMine.Minute), 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.Minute)));
             if (QVCurrentGame.mineBoostSecondsRemaining is > 0 and var seconds && !mine.isDepleted)
                 income.Text += "\n" + QVLocalization.stringForKey("Boost left: @time").Replace("@time",
                     RKConstants.stringWithDurationAndStyle(seconds, RKDurationStringStyle.Abbreviated));

@@ -4,12 +4,12 @@ namespace Verdanova.Game;
 public sealed partial class ExamineCityViewController
 {
     /// <summary>The player hears why not, or is led away from a place that has perished.</summary>
-    bool MayChange(object? part = null) => QVCurrentGame.MayAct() && IsThere(part);
+    bool CheckCanChange(object? part = null) => QVCurrentGame.CheckCanAct() && CheckExists(part);
 
     /// <summary>The sea may have taken the place meanwhile, an event the facility or mine.</summary>
-    bool IsThere(object? part)
+    bool CheckExists(object? part)
     {
-        if (!Round.Contains(site))
+        if (!SwitchableSites.Contains(site))
         {
             goBack();
             return false;
@@ -26,17 +26,17 @@ public sealed partial class ExamineCityViewController
 
     /// <summary>An offer that needs the place and what it is about. Afterwards the panel says what has become of that.</summary>
     /// <param name="part">A facility or mine; none for the place.</param>
-    Offer About(object? part, Offer offer) => offer with
+    Offer WithChecks(object? part, Offer offer) => offer with
     {
-        IsThere = () =>
+        CheckAvailability = () =>
         {
-            if (!IsThere(part)) return false;
+            if (!CheckExists(part)) return false;
             RefreshPanel(); // the time of its work may be up
-            return offer.IsThere();
+            return offer.CheckAvailability();
         },
         Then = () =>
         {
-            if (!IsThere(part)) return;
+            if (!CheckExists(part)) return;
             if (part is QVMine mine) addInfoPanelForMine(mine);
             else addInfoPanelForFacility(part as QVFacility);
             offer.Then?.Invoke();
@@ -49,16 +49,16 @@ public sealed partial class ExamineCityViewController
         Func<List<T>, string>? foresight = null) where T : class
     {
         var asked = able();
-        var count = Numbers.Shown(asked.Count);
-        About(shown, new(title, "Icon_Outpost")
+        var count = Numbers.Format(asked.Count);
+        WithChecks(shown, new(title, "Icon_Outpost")
         {
             Question = new(question, count),
-            Foresight = foresight?.Invoke(asked) ?? "",
+            Forecast = foresight?.Invoke(asked) ?? "",
             Refusal = new(refusal, count),
             Price = () => price(Left()),
-            IsUnderWay = () => Left().Count > 0,
+            IsStillRelevant = () => Left().Count > 0,
             Deliver = () => Left().ForEach(work),
-        }).MakeTo(QVCurrentGame);
+        }).ShowTo(QVCurrentGame);
 
         List<T> Left() => asked.FindAll(able().Contains);
     }

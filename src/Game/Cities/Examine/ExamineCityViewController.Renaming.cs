@@ -13,6 +13,6 @@ public sealed partial class ExamineCityViewController
 
     void Rename(string name)
     {
-        if (IsThere(null) && SiteName.MayBe(name, City != null)) QVCurrentGame.Rename(site, name);
+        if (CheckExists(null) && SiteName.Check(name, City != null)) QVCurrentGame.Rename(site, name);
     }
 }

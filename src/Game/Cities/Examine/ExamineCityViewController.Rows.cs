@@ -14,7 +14,7 @@ public sealed partial class ExamineCityViewController
         else if (Outpost is { } outpost)
         {
             if (indexPath.row < outpost.modules.Count) addInfoPanelForMine(outpost.modules[indexPath.row]);
-            else if (MayChange())
+            else if (CheckCanChange())
             {
                 AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = outpost;
                 Scenes.Load(nameof(MinePlacementViewController));
@@ -24,23 +24,23 @@ public sealed partial class ExamineCityViewController
 
     void BuildIn(QVCity city)
     {
-        if (!MayChange()) return;
+        if (!CheckCanChange()) return;
         if (city.FacilitySlotsAvailable() > 0) ChooseFacility(city, 0);
-        else if (city is not QVMoon) OfferPlot(city);
+        else if (city is not QVMoon) OfferSlot(city);
     }
 
     /// <summary>For premium points a city has room for one more facility at once.</summary>
-    void OfferPlot(QVCity city)
+    void OfferSlot(QVCity city)
     {
-        var cost = FacilitiesListTableViewController.PriceOfPlot(city);
-        About(null, new("Add New Facility", "Icon_Outpost")
+        var cost = FacilitiesListTableViewController.GetSlotPrice(city);
+        WithChecks(null, new("Add New Facility", "Icon_Outpost")
         {
             Question = "Add a facility for points?",
             Refusal = "No points for a facility",
             Price = () => new(Points: cost),
             Deliver = () => city.purchasedFacilities++,
             Then = () => ChooseFacility(city, cost),
-        }).MakeTo(QVCurrentGame);
+        }).ShowTo(QVCurrentGame);
     }
 
     /// <param name="pointsSpent">Given back if the player builds nothing.</param>

@@ -62,7 +62,7 @@ public sealed partial class ExamineCityViewController
         {
             if (text.Length > 0) text.Append("\n\n");
             var name = QVLocalization.stringForKey(effect.ValueForKey("name"));
-            var title = effect.ValueForKey("year") is { } year ? $"{QVGame.ShownYear(year.longValue())} - {name}" : name;
+            var title = effect.ValueForKey("year") is { } year ? $"{QVGame.FormatYear(year.longValue())} - {name}" : name;
             text.Append(Headline(title));
             foreach (var key in effect.AllKeys())
                 if (key is not ("name" or "year"))

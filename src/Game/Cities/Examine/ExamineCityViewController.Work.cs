@@ -3,31 +3,31 @@ namespace Verdanova.Game;
 // Work that goes on: it can be finished at once for premium points, or given up for a part of its price.
 public sealed partial class ExamineCityViewController
 {
-    public void hurryConstructionTapped(QVFacility facility) => About(facility, new("Hurry Construction", QVFacility.IconOf(facility.constructionType))
+    public void hurryConstructionTapped(QVFacility facility) => WithChecks(facility, new("Hurry Construction", QVFacility.IconOf(facility.constructionType))
     {
         Question = new("Hurry this construction?", QVFacility.LocalizedName(facility.constructionType), site.name) { IfFree = "Hurry this construction for free?" },
         Refusal = "No points to hurry this construction",
-        Or = All("Hurry All", City!.HurryableFacilities().Count, HurryAllFacilities),
+        AlternativeAnswer = All("Hurry All", City!.HurryableFacilities().Count, HurryAllFacilities),
         Price = () => new(Points: facility.hurryConstructionCost()),
-        IsUnderWay = facility.isBuilding,
+        IsStillRelevant = facility.isBuilding,
         Deliver = () =>
         {
-            TeachToGoBack(); // before the news, which comes in front
+            ShowGoBackTutorial(); // before the news, which comes in front
             facility.finishConstruction();
         },
-        Deed = new("hurry_facility_construction", facility.constructionType),
-    }).MakeTo(QVCurrentGame);
+        TrackedAction = new("hurry_facility_construction", facility.constructionType),
+    }).ShowTo(QVCurrentGame);
 
-    public void hurryUpgradeTapped(QVFacility facility) => About(facility, new("Hurry Upgrade", QVFacility.IconOf(facility.type))
+    public void hurryUpgradeTapped(QVFacility facility) => WithChecks(facility, new("Hurry Upgrade", QVFacility.IconOf(facility.type))
     {
         Question = new("Hurry this upgrade?", QVFacility.LocalizedName(facility.type), site.name) { IfFree = "Hurry this upgrade for free?" },
         Refusal = "No points to hurry this upgrade",
-        Or = All("Hurry All", City!.HurryableFacilities().Count, HurryAllFacilities),
+        AlternativeAnswer = All("Hurry All", City!.HurryableFacilities().Count, HurryAllFacilities),
         Price = () => new(Points: facility.hurryUpgradeCost()),
-        IsUnderWay = facility.isUpgrading,
+        IsStillRelevant = facility.isUpgrading,
         Deliver = facility.finishUpgrade,
-        Deed = new("hurry_facility_upgrade", facility.type, new() { ["to_level"] = Numbers.Stored(facility.level + 1) }),
-    }).MakeTo(QVCurrentGame);
+        TrackedAction = new("hurry_facility_upgrade", facility.type, new() { ["to_level"] = Numbers.ToInvariantString(facility.level + 1) }),
+    }).ShowTo(QVCurrentGame);
 
     public void HurryAllFacilities() => OfferAll("Hurry All", "Hurry all construction?", "No points to hurry all",
         selectedFacility, City!.HurryableFacilities,
@@ -38,19 +38,19 @@ public sealed partial class ExamineCityViewController
             else facility.finishUpgrade();
         });
 
-    public void cancelConstructionTapped(QVFacility facility) => About(facility, new("Cancel Construction", QVFacility.IconOf(facility.constructionType))
+    public void cancelConstructionTapped(QVFacility facility) => WithChecks(facility, new("Cancel Construction", QVFacility.IconOf(facility.constructionType))
     {
         Question = new("Cancel this construction?", QVFacility.LocalizedName(facility.constructionType)),
         No = "Nevermind",
-        IsUnderWay = facility.isBuilding,
+        IsStillRelevant = facility.isBuilding,
         Deliver = facility.cancelConstruction,
-    }).MakeTo(QVCurrentGame);
+    }).ShowTo(QVCurrentGame);
 
-    public void cancelUpgradeTapped(QVFacility facility) => About(facility, new("Cancel Upgrade", QVFacility.IconOf(facility.type))
+    public void cancelUpgradeTapped(QVFacility facility) => WithChecks(facility, new("Cancel Upgrade", QVFacility.IconOf(facility.type))
     {
-        Question = new("Cancel this upgrade?", Numbers.Shown(facility.levelMax + 1), facility.name(true)),
+        Question = new("Cancel this upgrade?", Numbers.Format(facility.levelMax + 1), facility.name(true)),
         No = "Nevermind",
-        IsUnderWay = facility.isUpgrading,
+        IsStillRelevant = facility.isUpgrading,
         Deliver = facility.cancelUpgrade,
-    }).MakeTo(QVCurrentGame);
+    }).ShowTo(QVCurrentGame);
 }

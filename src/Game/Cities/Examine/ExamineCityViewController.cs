@@ -11,12 +11,12 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
     /// <summary>What a panel about a facility or mine depends on, as it was when it was made.</summary>
     object? shownState;
 
-    public override bool MayOpenAnew => AppDelegate.hasCompletedTutorial() && cultureContainer.Exists();
+    public override bool CanReload => AppDelegate.hasCompletedTutorial() && cultureContainer.Exists();
 
     protected override QVBaseTableViewController List => facilitiesTable;
 
     /// <summary>Moons are a round of their own.</summary>
-    protected override List<QVSite> Round => site is QVMoon ? [.. QVCurrentGame.orbit.moons] : QVCurrentGame.allSites();
+    protected override List<QVSite> SwitchableSites => site is QVMoon ? [.. QVCurrentGame.orbit.moons] : QVCurrentGame.allSites();
 
     // A moon is a city, too.
     QVCity? City => site as QVCity;
@@ -25,7 +25,7 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
     protected override void OnStart()
     {
         base.OnStart();
-        Teach();
+        ShowTutorial();
         if (site is QVMoon { population: > 0 }) GameService.ReportProgress("Settled Moon", 100);
     }
 
@@ -72,28 +72,28 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
     protected override void ShowPlace() => addCityStatsInfoPanel();
 
     /// <summary>What the tutorial has to say here. Of two steps that follow each other the later one has the first word.</summary>
-    void Teach()
+    void ShowTutorial()
     {
         var table = facilitiesTable;
         var last = table.GetNumberOfRowsForTableViewInSection(table.tableView, 0) - 1;
         if (City is { facilities.Count: >= 2 })
-            Say(TutorialStep.UpgradingFacilitiesWithOP, "Orvex Points", Row(0), "Tutorial: points hurry work along");
+            ShowTutorialStep(TutorialStep.UpgradingFacilitiesWithOP, "Orvex Points", Row(0), "Tutorial: points hurry work along");
         if (Outpost != null)
         {
-            Say(TutorialStep.BuildFirstMine, "Mining", Row(last), "Tutorial: welcome to an outpost", "Tutorial: find a spot");
+            ShowTutorialStep(TutorialStep.BuildFirstMine, "Mining", Row(last), "Tutorial: welcome to an outpost", "Tutorial: find a spot");
             if (Outpost.modules.Count > 0)
-                Say(TutorialStep.UpgradingMines, "Upgrading Mines", returnButton.frame(), "Tutorial: back to our world");
+                ShowTutorialStep(TutorialStep.UpgradingMines, "Upgrading Mines", returnButton.frame(), "Tutorial: back to our world");
         }
-        Say(TutorialStep.CityScreen, "City Screen", Row(last),
+        ShowTutorialStep(TutorialStep.CityScreen, "City Screen", Row(last),
             QVLocalization.stringForKey("Tutorial: welcome to a city", site.name), "Tutorial: the first homes");
 
         Rect Row(int row) => table.FrameOf(new(0, row));
     }
 
     /// <summary>The first homes are there.</summary>
-    void TeachToGoBack() =>
-        Say(TutorialStep.GoBackToOutposts, "Outposts", returnButton.frame(), "Tutorial: we need an income", "Tutorial: back to the list");
+    void ShowGoBackTutorial() =>
+        ShowTutorialStep(TutorialStep.GoBackToOutposts, "Outposts", returnButton.frame(), "Tutorial: we need an income", "Tutorial: back to the list");
 
-    static void Say(TutorialStep step, string title, Rect frame, params string[] messages) =>
+    static void ShowTutorialStep(TutorialStep step, string title, Rect frame, params string[] messages) =>
         AppDelegate.showTutorialStep(step, title, messages, frame, null, FramePosition.BottomRight);
 }

@@ -13,22 +13,22 @@ public sealed partial class NewCityPlacementViewController
     ];
 
     /// <summary>One more place. Where it will be, and its name, are chosen on the map.</summary>
-    public static Offer Place(bool isCity) => new("", "Icon_Outpost")
+    public static Offer CreateFoundingOffer(bool isCity) => new("", "Icon_Outpost")
     {
         Price = () => new(Credits: isCity ? AppDelegate.currentGame.newCityPrice() : AppDelegate.currentGame.newOutpostPrice()),
         Refusal = isCity ? "No credits for a city" : "No credits for an outpost",
-        Deed = new(isCity ? "found_new_colony" : "found_new_outpost"),
+        TrackedAction = new(isCity ? "found_new_colony" : "found_new_outpost"),
     };
 
     /// <summary>Otherwise the player hears why not.</summary>
-    bool MayBeAt(double x, double y)
+    bool CheckLocation(double x, double y)
     {
         var answer = QVCurrentGame.canFoundSiteAtCoordinatesXAndY(x, y, isCity);
         if (answer == 0) return true;
         var (city, outpost) = answer == 3 && QVCurrentGame.natives.ContactedVillages().Count == 0
             ? ("Too close to strangers", "Too close to strangers")
             : refusals[answer - 1];
-        Notice.Say("Invalid Location", QVLocalization.stringForKey(isCity ? city : outpost), QVCurrentGame.factionIcon());
+        Notice.ShowMessage("Invalid Location", QVLocalization.stringForKey(isCity ? city : outpost), QVCurrentGame.factionIcon());
         return false;
     }
 
@@ -38,19 +38,19 @@ public sealed partial class NewCityPlacementViewController
         var question = SiteName.Ask(isCity, QVCurrentGame.cityNameSuggestion(), 101, 35);
         var height = QVSite.elevationForXPositionAndYPosition(x, y, QVCurrentGame) * QVCurrentGame.elevationRange - QVCurrentGame.seaLevel();
         question.AddLine(146, 40, QVLocalization.stringForKey("Coordinates: %.0f°%@, %.0f°%@\nElevation: %@",
-            [.. SiteViewController.Coordinates(x, y), SiteViewController.ShownHeight(height)]), 12).Alignment = Alignment.UpperCenter;
-        question.AddReload(QVCurrentGame.cityNameSuggestion);
+            [.. SiteViewController.Coordinates(x, y), SiteViewController.FormatElevation(height)]), 12).Alignment = Alignment.UpperCenter;
+        question.AddSuggestButton(QVCurrentGame.cityNameSuggestion);
         question.Popup.setYesTitle(QVLocalization.stringForKey("Build"));
-        question.Popup.setYesBlock(() => Found(question.Field.Text.Trim(), x, y));
+        question.Popup.setYesBlock(() => FoundSite(question.Field.Text.Trim(), x, y));
         question.Popup.show();
     }
 
-    void Found(string name, double x, double y)
+    void FoundSite(string name, double x, double y)
     {
         QVSite site = null!;
-        (Place(isCity) with
+        (CreateFoundingOffer(isCity) with
         {
-            IsThere = () => MayBeAt(x, y) && SiteName.MayBe(name, isCity),
+            CheckAvailability = () => CheckLocation(x, y) && SiteName.Check(name, isCity),
             Deliver = () =>
             {
                 RandomPlanetName.Instanc.notAutomaticCreation = true; // the place keeps the name

@@ -39,7 +39,7 @@ public sealed partial class NewCityPlacementViewController
         (scrollView.Content, scrollView.map) = (mapView.Node, mapView);
         view.addOutline();
         QVCurrentGame.map(mapView);
-        if (!AppDelegate.currentWorldSphere!.IsFinished) StartRoutine(ShowFinerMap());
+        if (!AppDelegate.currentWorldSphere!.IsFinished) StartCoroutine(ShowFinerMap());
     }
 
     /// <summary>A map is drawn from what covers the globe, which may still be rough on the first day of a world.</summary>
@@ -52,10 +52,10 @@ public sealed partial class NewCityPlacementViewController
     }
 
     /// <summary>Where it would be too close to others.</summary>
-    void ShadeClosedGround()
+    void ShadeRestrictedAreas()
     {
-        if (QVCurrentGame.MayCrowd(isCity)) return;
-        var zones = new List<ClosedGround.Zone>();
+        if (QVCurrentGame.CanIgnoreDistance(isCity)) return;
+        var zones = new List<RestrictedAreas.Zone>();
         foreach (var site in QVCurrentGame.allSites().Concat(QVCurrentGame.allVillages()))
         {
             var reach = QVCurrentGame.DistanceFrom(site, isCity);
@@ -64,7 +64,7 @@ public sealed partial class NewCityPlacementViewController
                 for (var turn = -1; turn <= 1; turn++) // the left and right edges of the map are one
                     zones.Add(new(site.x + turn, site.y, reach, 2 * reach, IsRound: true));
         }
-        ClosedGround.Add(mapView.Node, zones);
+        RestrictedAreas.Add(mapView.Node, zones);
     }
 
     void AddModes()
@@ -98,6 +98,6 @@ public sealed partial class NewCityPlacementViewController
         AddLabel(frame.Y - frame.Height - 2, 0);
 
         void AddLabel(float y, double height) => UIKit.AddText(elevationScale, new(0, y, 75, LabelHeight),
-            QVLocalization.stringForKey("%@ km", Numbers.Shown(height / 100000, height is > 0 and < 1000000 ? 1 : 0)), 11).Alignment = Alignment.MiddleLeft;
+            QVLocalization.stringForKey("%@ km", Numbers.Format(height / 100000, height is > 0 and < 1000000 ? 1 : 0)), 11).Alignment = Alignment.MiddleLeft;
     }
 }

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 /// <summary>Where the player chooses the spot for a new city or outpost on the map of the world, names it and founds it.</summary>
-public sealed partial class NewCityPlacementViewController : Component, IWayBack
+public sealed partial class NewCityPlacementViewController : Component, IBackNavigation
 {
     /// <summary>It is a city, and no outpost.</summary>
     public static bool isCity;
@@ -40,10 +40,10 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
         AddMap();
         AddModes();
         crosshairs = Crosshairs.Add(screenCanvas.Node, scrollView.Node);
-        scrollView.Changed += _ => KeepMark();
-        ShadeClosedGround();
+        scrollView.Changed += _ => UpdateCrosshairs();
+        ShadeRestrictedAreas();
         MapMarker.AddAll(mapView.Node, QVCurrentGame);
-        Teach();
+        ShowTutorial();
         if (highlightEquator) ExplainEquator();
         highlightEquator = false;
     }
@@ -51,14 +51,14 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
     /// <summary>The arrow keys lead the crosshairs over the map, beginning in its middle.</summary>
     protected override void OnFrame()
     {
-        var way = ArrowKeys.Way;
-        if (way == default || !canTap || ArrowKeys.IsAnswering) return;
+        var way = ArrowKeys.Movement;
+        if (way == default || !canTap || ArrowKeys.IsPopupOpen) return;
         var place = (marked ?? new(0.5f)) + way * new Vector2(0.1f, -0.2f) * Time.Step;
         marked = Vector2.Clamp(place, Vector2.Zero, Vector2.One);
-        KeepMark();
+        UpdateCrosshairs();
     }
 
-    bool IAnswersKeys.GoOn()
+    bool IKeyboardNavigation.GoOn()
     {
         if (marked is { } place) mapViewTouched(place, PointOf(place) / screenCanvas.Node.Box.Size);
         return true;
@@ -80,7 +80,7 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
         if (!canTap || Vector2.Clamp(mapPosition, Vector2.Zero, Vector2.One) != mapPosition) return;
         canTap = false;
         AppDelegate.audioBlip(true);
-        StartRoutine(Answer());
+        StartCoroutine(Answer());
 
         IEnumerator Answer()
         {
@@ -88,16 +88,16 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
             {
                 yield return MoveCrosshairs(positionPercents * screenCanvas.Node.Box.Size);
                 marked = mapPosition; // the map may have moved meanwhile
-                KeepMark();
+                UpdateCrosshairs();
                 var (x, y) = (mapPosition.X, 1 - mapPosition.Y);
-                if (MayBeAt(x, y)) AskForName(x, y);
+                if (CheckLocation(x, y)) AskForName(x, y);
             }
             finally
             {
                 canTap = true;
             }
             if (suggested is not { } suggestion) yield break;
-            yield return Wait.Until(static () => !ArrowKeys.IsAnswering);
+            yield return Wait.Until(static () => !ArrowKeys.IsPopupOpen);
             if (canTap) yield return MoveCrosshairs(PointOf(suggestion)); // she still speaks of it
         }
     }
@@ -112,7 +112,7 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
     }
 
     /// <summary>The map has been dragged or zoomed: the crosshairs stay on their spot while it can be seen.</summary>
-    void KeepMark()
+    void UpdateCrosshairs()
     {
         if (marked is not { } place) return;
         var point = PointOf(place);
@@ -123,16 +123,16 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
     /// <summary>On the canvas, from its lower left corner.</summary>
     Vector2 PointOf(Vector2 place) => screenCanvas.Node.Box.FromScreen(mapView.Node.Box.ToScreen(place * mapView.Node.Box.Size));
 
-    void Teach()
+    void ShowTutorial()
     {
         if (isCity)
             AppDelegate.showTutorialStep(TutorialStep.NewCityPlacement, "New City Placement",
                 ["Tutorial: settlers are ready", "Tutorial: low ground"],
-                () => StartRoutine(Suggest(0.62903f, 0.39674532f)), FramePosition.BottomRight);
+                () => StartCoroutine(Suggest(0.62903f, 0.39674532f)), FramePosition.BottomRight);
         else if (AppDelegate.tutorialCurrentStep() == TutorialStep.BuildFirstMine)
         {
-            Say("Outposts", default, "Tutorial: a place for an outpost");
-            StartRoutine(Suggest(0.2f, 0.3f));
+            ShowHints("Outposts", default, "Tutorial: a place for an outpost");
+            StartCoroutine(Suggest(0.2f, 0.3f));
         }
     }
 
@@ -158,11 +158,11 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
     {
         var frame = scrollView.Node.frame();
         var band = frame.Height * 6 / 180;
-        Say("Space Elevator", new(frame.X, frame.Y - (frame.Height - band) / 2, frame.Width, band),
+        ShowHints("Space Elevator", new(frame.X, frame.Y - (frame.Height - band) / 2, frame.Width, band),
             "Space Elevator: needs the equator", "Space Elevator: where exactly", "Space Elevator: see the coordinates");
     }
 
     /// <summary>What belongs to no step of the tutorial.</summary>
-    static void Say(string title, Rect marked, params string[] messages) => new Node(nameof(QVMultipleMessagePopup)).Add<QVMultipleMessagePopup>()
+    static void ShowHints(string title, Rect marked, params string[] messages) => new Node(nameof(QVMultipleMessagePopup)).Add<QVMultipleMessagePopup>()
         .tutorialMultiStepWithTitleAndMessageAndHighlightFrame(title, messages, marked, FramePosition.BottomRight);
 }

@@ -3,13 +3,13 @@ namespace Verdanova.Game;
 /// <summary>Asks for the name of a city or outpost, and says what is wrong with one.</summary>
 static class SiteName
 {
-    /// <inheritdoc cref="NameQuestion.Ask"/>
+    /// <inheritdoc cref="NameQuestion.Create"/>
     public static NameQuestion Ask(bool isCity, string? name, float top, float height) => isCity
-        ? NameQuestion.Ask("City Name", "Input City Name:", name, top, height)
-        : NameQuestion.Ask("Outpost Name", "Input Outpost Name:", name, top, height);
+        ? NameQuestion.Create("City Name", "Input City Name:", name, top, height)
+        : NameQuestion.Create("Outpost Name", "Input Outpost Name:", name, top, height);
 
     /// <summary>Otherwise the player hears why.</summary>
-    public static bool MayBe(string name, bool isCity)
+    public static bool Check(string name, bool isCity)
     {
         var world = AppDelegate.currentGame;
         (string Title, string Text)? refusal =
@@ -18,7 +18,7 @@ static class SiteName
             : ShieldingThesaurus.instanc.IsSensitiveWords(name) ? ("prompt", "Sensitive words included, please re-enter the name!")
             : null;
         if (refusal is not var (title, text)) return true;
-        Notice.Say(title, QVLocalization.stringForKey(text), world.factionIcon());
+        Notice.ShowMessage(title, QVLocalization.stringForKey(text), world.factionIcon());
         return false;
     }
 }

@@ -6,10 +6,10 @@ namespace Verdanova.Game;
 static class ArrowKeys
 {
     /// <summary>To the right and down.</summary>
-    public static Vector2 Way => new(Direction(Key.Left, Key.Right), Direction(Key.Up, Key.Down));
+    public static Vector2 Movement => new(Direction(Key.Left, Key.Right), Direction(Key.Up, Key.Down));
 
     /// <summary>What the player is asked about stays what it is.</summary>
-    public static bool IsAnswering => Scenes.All<TitledPopup>().Exists(static popup => popup is not QVMultipleMessagePopup);
+    public static bool IsPopupOpen => Scenes.FindComponents<TitledPopup>().Exists(static popup => popup is not QVMultipleMessagePopup);
 
     static float Direction(Key back, Key forth) => (Input.IsHeld(forth) ? 1 : 0) - (Input.IsHeld(back) ? 1 : 0);
 }

@@ -17,20 +17,20 @@ static class Crosshairs
         UIKit.setToRect(new(corner.X, canvas.height() - corner.Y, end.X - corner.X, corner.Y - end.Y), window);
         window.Add<ClipRect>();
         var view = UIKit.addImage(-2 * Reach, 0, 2 * Reach, 2 * Reach, window);
-        (view.Node.Name, view.Color, view.TakesTouches) = ("crosshairs", Color.Clear, false);
+        (view.Node.Name, view.Color, view.IsHitTestVisible) = ("crosshairs", Color.Clear, false);
         foreach (var start in new[] { 0, Reach + Gap })
         {
             AddLine(start, Reach, Reach - Gap, 1);
             AddLine(Reach, start, 1, Reach - Gap);
         }
         var sign = UIKit.addImage(Reach - SignSize / 2, Reach - SignSize / 2, SignSize, SignSize, view.Node);
-        (sign.Sprite, sign.TakesTouches) = (Assets.Get<Sprite>("Crosshairs"), false);
+        (sign.Sprite, sign.IsHitTestVisible) = (Assets.Get<Sprite>("Crosshairs"), false);
         return view;
 
         void AddLine(float x, float y, float width, float height)
         {
             var line = UIKit.addImage(x, y, width, height, view.Node);
-            (line.Color, line.TakesTouches) = (QVConstants.QVColorBlueGlow.WithAlpha(0.75f), false);
+            (line.Color, line.IsHitTestVisible) = (QVConstants.QVColorBlueGlow.WithAlpha(0.75f), false);
         }
     }
 

@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 
 /// <summary>A sign on a map, and a name beside it.</summary>
 /// <param name="Place">In parts of the map, from its upper left corner.</param>
-readonly record struct MapMarker(Vector2 Place, float Size, string Sign, string Name, bool IsBlue)
+readonly record struct MapMarker(Vector2 Place, float Size, string Icon, string Name, bool IsBlue)
 {
     /// <summary>Between a name and the signs of others, or one couldn't tell whose it is.</summary>
     const float Clear = 6;
@@ -25,7 +25,7 @@ readonly record struct MapMarker(Vector2 Place, float Size, string Sign, string 
     {
         var all = new Vector2(map.width(), map.height());
         var room = MathF.Sqrt(all.X * all.Y / markers.Count);
-        var signs = markers.ConvertAll(marker => marker.AddSign(map, all, marker.Size * Math.Min(1, room / 120), mayMove));
+        var signs = markers.ConvertAll(marker => marker.AddIcon(map, all, marker.Size * Math.Min(1, room / 120), mayMove));
         var names = markers.ConvertAll(marker => AddName(map, marker.Name, Math.Clamp(room / 7, 8, 11)));
         var frames = new Rect[markers.Count];
         for (var round = 0; round < 3; round++) // the first ones don't know yet where the others will be
@@ -38,9 +38,9 @@ readonly record struct MapMarker(Vector2 Place, float Size, string Sign, string 
             foreach (var view in names[i].Views) UIKit.setToRect(frames[i], view);
     }
 
-    Rect AddSign(Node map, Vector2 all, float size, bool mayMove)
+    Rect AddIcon(Node map, Vector2 all, float size, bool mayMove)
     {
-        var sign = Assets.Get<Sprite>(Sign);
+        var sign = Assets.Get<Sprite>(Icon);
         var corner = Place * all - new Vector2(size / 2);
         if (mayMove) corner = Vector2.Clamp(corner, Vector2.Zero, all - new Vector2(size, size + LabelHeight));
         Add(0.5f, Color.Black.WithAlpha(0.5f)); // its shadow
@@ -50,7 +50,7 @@ readonly record struct MapMarker(Vector2 Place, float Size, string Sign, string 
         void Add(float offset, Color color)
         {
             var image = UIKit.addImage(corner.X + offset, corner.Y + offset, size, size, map);
-            (image.Sprite, image.Color, image.TakesTouches) = (sign, color, false);
+            (image.Sprite, image.Color, image.IsHitTestVisible) = (sign, color, false);
         }
     }
 
@@ -58,9 +58,9 @@ readonly record struct MapMarker(Vector2 Place, float Size, string Sign, string 
     static (Node[] Views, Vector2 Size) AddName(Node map, string name, float textSize)
     {
         var plate = UIKit.addImage(0, 0, 0, 0, map);
-        (plate.Color, plate.TakesTouches) = (Color.Black.WithAlpha(0.35f), false);
+        (plate.Color, plate.IsHitTestVisible) = (Color.Black.WithAlpha(0.35f), false);
         var label = UIKit.AddText(map, default, name, textSize, color: Color.White);
-        (label.IsMarkup, label.BestFit, label.TakesTouches) = (false, false, false);
+        (label.IsMarkup, label.BestFit, label.IsHitTestVisible) = (false, false, false);
         (label.Font, label.Shadow) = ("Montserrat-Regular", new(0.5f, -0.5f)); // thin strokes would be lost on the ground
         return ([plate.Node, label.Node], new(label.PreferredWidth + 6, textSize + 2));
     }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 /// <summary>The map on which places are founded: it is dragged and zoomed, and a tap chooses a point.</summary>
-public sealed class ScrollRectExtend : ScrollView, ITakesPress
+public sealed class ScrollRectExtend : ScrollView, IPressHandler
 {
     // Pixels that a mouse may be from where it was pressed, and that a finger may move in one step: more than that is no tap.
     const float Slack = 9.5f;
@@ -25,7 +25,7 @@ public sealed class ScrollRectExtend : ScrollView, ITakesPress
     public override bool WantsDrag(PointerEvent e) => true;
 
     /// <summary>A tap chooses a point even while the map glides: it halts there.</summary>
-    public override bool CatchesPress(PointerEvent e) => false;
+    public override bool StartsDragOnPress(PointerEvent e) => false;
 
     /// <summary>Two fingers zoom. The one that stays drags on from where it is then.</summary>
     public override void Dragged(PointerEvent e)
@@ -76,7 +76,7 @@ public sealed class ScrollRectExtend : ScrollView, ITakesPress
         if (Input.Touches.Length == 2) MultiTouch();
         else NoticeMovement();
         base.OnFrame();
-        Grow();
+        ApplyZoom();
     }
 
     void NoticeMovement()
@@ -97,7 +97,7 @@ public sealed class ScrollRectExtend : ScrollView, ITakesPress
     }
 
     /// <summary>What is under the mouse or between the fingers stays there, as far as the edges allow it.</summary>
-    void Grow()
+    void ApplyZoom()
     {
         var scale = map.Node.LocalScale.X;
         if (scale == zoom) return;

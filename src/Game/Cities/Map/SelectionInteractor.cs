@@ -1,19 +1,19 @@
 namespace Verdanova.Game;
 
 /// <summary>A view of the mine screen that a finger or the mouse moves something on, from the moment it is pressed.</summary>
-public sealed class SelectionInteractor : Component, ITakesDrag
+public sealed class SelectionInteractor : Component, IDragHandler
 {
     static readonly Key[] arrows = [Key.Left, Key.Right, Key.Up, Key.Down];
 
     public bool isDragging;
     public Node? viewControllerObject;
 
-    public bool CatchesPress(PointerEvent e) => true;
+    public bool StartsDragOnPress(PointerEvent e) => true;
 
     public void DragBegan(PointerEvent e)
     {
         isDragging = true;
-        AppDelegate.EndTutorialStep();
+        AppDelegate.DismissTutorialMessage();
         Dragged(e);
     }
 

@@ -7,8 +7,8 @@ public sealed partial class MinePlacementViewController
 
     public void establishTapped()
     {
-        if (HasPerished()) return;
-        if (focusSlider.Value == FocusSliderMin) Offer(Find(), Cost);
+        if (LeaveIfOutpostLost()) return;
+        if (focusSlider.Value == FocusSliderMin) OfferMine(Find(), Cost);
         else Refuse("Mine Placement Unclear", "Focus the scanner first");
     }
 
@@ -29,37 +29,37 @@ public sealed partial class MinePlacementViewController
     }
 
     /// <summary>Who is short of credits can pay with premium points.</summary>
-    void Offer(QVMine mine, double price)
+    void OfferMine(QVMine mine, double price)
     {
-        var (income, timeLeft) = (QVConstants.QVFormatCurrency(mine.LastingReturnAt(mine.level)), mine.ShownTimeLeft(mine.level));
+        var (income, timeLeft) = (QVConstants.QVFormatCurrency(mine.GetReturnWithoutBoost(mine.level)), mine.FormatTimeLeft(mine.level));
         var forPoints = new Offer("Not Enough Credits", Icon)
         {
-            Question = new("Pay for a mine with points?", Price.Here, income, timeLeft),
+            Question = new("Pay for a mine with points?", Price.Placeholder, income, timeLeft),
             Price = () => new(Points: (int)mine.resourceID + 1),
             Refusal = new("No points for a mine", QVConstants.QVFormatCurrency(price)),
-            IsThere = () => !HasPerished() && MayBeAt(mine),
+            CheckAvailability = () => !LeaveIfOutpostLost() && CheckLocation(mine),
             Deliver = () => Establish(mine),
-            Deed = new("build_new_mine", mine.resourceID),
+            TrackedAction = new("build_new_mine", mine.resourceID),
             Then = goBack,
         };
         (forPoints with
         {
             Title = "Confirm Mine Placement",
-            Question = new("Establish a mine here?", QVMine.lowercaseNameForResource(mine.resourceID), Price.Here, income, timeLeft),
+            Question = new("Establish a mine here?", QVMine.lowercaseNameForResource(mine.resourceID), Price.Placeholder, income, timeLeft),
             Price = () => new(Credits: price),
-            Instead = forPoints,
-        }).MakeTo(QVCurrentGame);
+            FallbackOffer = forPoints,
+        }).ShowTo(QVCurrentGame);
     }
 
     /// <summary>The sea may have taken the outpost while the player was looking at its ground.</summary>
-    bool HasPerished()
+    bool LeaveIfOutpostLost()
     {
         if (QVCurrentGame.outposts.Contains(outpost)) return false;
         Scenes.Load(nameof(GameViewController));
         return true;
     }
 
-    bool MayBeAt(QVMine place)
+    bool CheckLocation(QVMine place)
     {
         if (place.elevation < QVCurrentGame.oceanTotalRatio())
             Refuse("Invalid Location", "Mine under water");
@@ -69,7 +69,7 @@ public sealed partial class MinePlacementViewController
         return false;
     }
 
-    static void Refuse(string title, string text) => Notice.Say(title, QVLocalization.stringForKey(text), Icon, isTinted: true);
+    static void Refuse(string title, string text) => Notice.ShowMessage(title, QVLocalization.stringForKey(text), Icon, isTinted: true);
 
     void Establish(QVMine mine)
     {

@@ -15,9 +15,9 @@ public sealed partial class MinePlacementViewController
     public void chooseResourceID(QVMineResource resource)
     {
         resourceType = resource;
-        resourceButton.GetBelow<Label>()!.Text = QVMine.nameForResource(resource).InCapitals();
+        resourceButton.GetInChildren<Label>()!.Text = QVMine.nameForResource(resource).InCapitals();
         QVArchiver.Save((int)resource, QVConstants.QVPreferredResourceUDKey);
-        establishButton.GetBelow<Label>()!.Text = QVLocalization.stringForKey("Establish Mine\n(%@)", QVConstants.QVFormatCurrency(Cost));
+        establishButton.GetInChildren<Label>()!.Text = QVLocalization.stringForKey("Establish Mine\n(%@)", QVConstants.QVFormatCurrency(Cost));
         distributionMap = outpost.distributionMapForResource((int)resource);
         updateCurrentScannerValue();
         if (QVCurrentGame.orbit.hasBuiltSurveyor && !ignoreSurveyor)
@@ -50,20 +50,20 @@ public sealed partial class MinePlacementViewController
         var button = UIKit.addQVButton(0, 0, width, height, popup.popupView);
         button.Name = $"{(int)resource}";
         var isKnown = QVCurrentGame.resourceLog.Contains(resource);
-        var symbol = button.GetBelow<Label>()!;
-        Furnish(symbol, QVMine.symbolForResource(resource), 2, 50, 36);
-        Furnish(UIKit.addLabel(0, 0, 0, 0, button), QVMine.nameForResource(resource), 52, 20, 16);
-        Furnish(UIKit.addLabel(0, 0, 0, 0, button), QVMine.tagForResource(resource), 74, 30, 12);
+        var symbol = button.GetInChildren<Label>()!;
+        StyleLabel(symbol, QVMine.symbolForResource(resource), 2, 50, 36);
+        StyleLabel(UIKit.addLabel(0, 0, 0, 0, button), QVMine.nameForResource(resource), 52, 20, 16);
+        StyleLabel(UIKit.addLabel(0, 0, 0, 0, button), QVMine.tagForResource(resource), 74, 30, 12);
         if (!isKnown)
-            Furnish(UIKit.addLabel(0, 0, 0, 0, button), QVLocalization.stringForKey("not researched"), 107, 16, 12).Color = QVConstants.QVColorBlueGlow;
+            StyleLabel(UIKit.addLabel(0, 0, 0, 0, button), QVLocalization.stringForKey("not researched"), 107, 16, 12).Color = QVConstants.QVColorBlueGlow;
         button.Get<RKButton>()!.Tapped += () => resourceTypeSelected(button, popup);
         return button;
 
-        Label Furnish(Label label, string text, float y, float textHeight, float size)
+        Label StyleLabel(Label label, string text, float y, float textHeight, float size)
         {
             UIKit.setToRect(new(4, y, width - 8, textHeight), label.Node);
             UIKit.setLabelSize(label, size);
-            (label.Text, label.LetterSpacing, label.TakesTouches) = (text, 1, false);
+            (label.Text, label.LetterSpacing, label.IsHitTestVisible) = (text, 1, false);
             label.Color = isKnown ? Color.White : new(0.667f, 0.667f, 0.667f);
             return label;
         }
@@ -78,7 +78,7 @@ public sealed partial class MinePlacementViewController
             popup.dismissPopup();
         }
         else
-            Notice.Say("Resource Unavailable", QVLocalization.stringForKey("Ore not researched",
+            Notice.ShowMessage("Resource Unavailable", QVLocalization.stringForKey("Ore not researched",
                 QVMine.lowercaseNameForResource(resource)), "Icon_Science", isTinted: true);
     }
 }

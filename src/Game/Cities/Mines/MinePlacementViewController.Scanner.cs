@@ -31,7 +31,7 @@ public sealed partial class MinePlacementViewController
     Node stick = null!;
 
     /// <summary>Whoever pulls the focus down to it means its end.</summary>
-    float LastMark => float.Lerp(FocusSliderMin, FocusSliderMax, 0.05f);
+    float SnapThreshold => float.Lerp(FocusSliderMin, FocusSliderMax, 0.05f);
 
     // Parts of the screen from below become units from a view's upper left corner, y down.
     static Vector2 PlaceOn(Node view, Vector2 positionPercents)
@@ -49,7 +49,7 @@ public sealed partial class MinePlacementViewController
 
     public void sliderChanged(Slider slider)
     {
-        if (slider.Value < LastMark) slider.Value = slider.Min;
+        if (slider.Value < SnapThreshold) slider.Value = slider.Min;
         AppDelegate.segueObjectValues[LastFocus] = slider.Value;
         var center = TargetCenter;
         targetView.Node.setWidth(slider.Value);
@@ -84,7 +84,7 @@ public sealed partial class MinePlacementViewController
         var top = ButtonSize + 30;
         resourceButton = UIKit.AddTextButton(mainCanvas.Node,
             new(Margin, top, PanelWidth - Margin, MathF.Min(MathF.Abs(scannerField.Node.top()) - top - 10, 75)), "", resourceTapped, 18).Node;
-        resourceButton.GetBelow<Label>()!.LetterSpacing = 1;
+        resourceButton.GetInChildren<Label>()!.LetterSpacing = 1;
 
         static Image AddImage(string name, float x, float y, float width, float height, Node parent)
         {
@@ -105,10 +105,10 @@ public sealed partial class MinePlacementViewController
         var hint = UIKit.AddText(panel.Node, new(Margin, 50, width - 2 * Margin, 28),
             QVLocalization.stringForKey("Up to search, all the way down to dig"), 12, color: Color.Black);
         (hint.Font, hint.Alignment) = ("Montserrat-Regular", Alignment.UpperCenter);
-        var view = Assets.Copy("FocusSlider", panel.Node);
+        var view = Assets.Instantiate("FocusSlider", panel.Node);
         view.Name = "Slider";
         UIKit.setToRect(new((width - 60) / 2, 82, 60, height - 102), view);
-        focusSlider = view.GetBelow<Slider>()!;
+        focusSlider = view.GetInChildren<Slider>()!;
         (focusSlider.Max, focusSlider.Min, focusSlider.Value, focusSlider.TakesFocus) = (FocusSliderMax, FocusSliderMin, FocusSliderMax, false);
         focusSlider.Changed += _ => sliderChanged(focusSlider);
     }
@@ -116,9 +116,9 @@ public sealed partial class MinePlacementViewController
     /// <summary>By the wheel, wherever the mouse is: nothing else here wants it. A notch is a tenth of the way.</summary>
     void TurnFocus()
     {
-        if (Input.Wheel.Y == 0 || ArrowKeys.IsAnswering) return;
+        if (Input.Wheel.Y == 0 || ArrowKeys.IsPopupOpen) return;
         var value = focusSlider.Value + Input.Wheel.Y * (FocusSliderMax - FocusSliderMin) / 10;
-        focusSlider.Value = Input.Wheel.Y > 0 ? MathF.Max(value, LastMark) : value; // a trackpad's steps are small
+        focusSlider.Value = Input.Wheel.Y > 0 ? MathF.Max(value, SnapThreshold) : value; // a trackpad's steps are small
     }
 
     /// <summary>The bar is never quite still.</summary>
@@ -132,7 +132,7 @@ public sealed partial class MinePlacementViewController
     void MoveTarget()
     {
         var isDragged = mapViewInteractor.isDragging || joystickInteractor.isDragging;
-        var way = isDragged ? default : ArrowKeys.Way * KeySpeed * Time.Step;
+        var way = isDragged ? default : ArrowKeys.Movement * KeySpeed * Time.Step;
         var lean = Vector2.Zero;
         if (way == default && positionPercentsDPad.Length() > 0.01f)
         {
@@ -141,7 +141,7 @@ public sealed partial class MinePlacementViewController
             way = lean * (AppDelegate.isWindows ? 2 : 4);
         }
         ShowStick(lean);
-        if (way != default && !ArrowKeys.IsAnswering) PlaceTarget(TargetCenter + way);
+        if (way != default && !ArrowKeys.IsPopupOpen) PlaceTarget(TargetCenter + way);
     }
 
     void ShowStick(Vector2 lean)

@@ -1,7 +1,7 @@
 namespace Verdanova.Game;
 
 /// <summary>Where the player scans the ground around an outpost for ore, and establishes a mine where it is rich.</summary>
-public sealed partial class MinePlacementViewController : Component, IWayBack
+public sealed partial class MinePlacementViewController : Component, IBackNavigation
 {
     const float ButtonSize = 44, Margin = 5;
 
@@ -37,7 +37,7 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
         AddMines();
         if (AppDelegate.segueObjectValues.GetValueOrDefault(LastFocus) is float focus) focusSlider.Value = focus;
         sliderChanged(focusSlider);
-        Teach();
+        ShowTutorial();
     }
 
     protected override void OnFrame()
@@ -47,7 +47,7 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
         TurnFocus();
     }
 
-    bool IAnswersKeys.GoOn()
+    bool IKeyboardNavigation.GoOn()
     {
         establishButton.Get<RKButton>()!.Tap();
         return true;
@@ -81,16 +81,16 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
 
     void AddMines()
     {
-        ClosedGround.Add(mapView.Node, outpost.modules.ConvertAll(static mine =>
-            new ClosedGround.Zone(mine.x, Math.Abs(mine.y), QVConstants.MinMineRadius, QVConstants.MinMineRadius, IsRound: false)));
+        RestrictedAreas.Add(mapView.Node, outpost.modules.ConvertAll(static mine =>
+            new RestrictedAreas.Zone(mine.x, Math.Abs(mine.y), QVConstants.MinMineRadius, QVConstants.MinMineRadius, IsRound: false)));
         var size = 0.075f * mapView.Node.width();
         MapMarker.AddAll(mapView.Node, outpost.modules.ConvertAll(mine => new MapMarker(new((float)mine.x, (float)Math.Abs(mine.y)), size, "Icon_Outpost",
-            $"{mine.ShownName()} {RKConstants.stringWithRomanNumeral(mine.level)} ({QVMine.symbolForResource(mine.resourceID)})", IsBlue: true)),
+            $"{mine.FormatName()} {RKConstants.stringWithRomanNumeral(mine.level)} ({QVMine.symbolForResource(mine.resourceID)})", IsBlue: true)),
             mayMove: true);
         targetView.Node.MoveToFront();
     }
 
-    void Teach()
+    void ShowTutorial()
     {
         if (AppDelegate.showTutorialStep(TutorialStep.MinePlacement, "Mine Placement",
             ["Tutorial: the scanner", "Tutorial: establish the mine"],

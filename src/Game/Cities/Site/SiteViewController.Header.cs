@@ -12,7 +12,7 @@ public abstract partial class SiteViewController
     public virtual void updateHeaderInfo()
     {
         nameLabel.Text = Label.Escape(site.name.InCapitals());
-        thirdSubLabel.Text = QVLocalization.stringForKey("%@, %@", ShownPlace(site), ShownHeight(site.heightAboveSeaLevel()));
+        thirdSubLabel.Text = QVLocalization.stringForKey("%@, %@", FormatCoordinates(site), FormatElevation(site.heightAboveSeaLevel()));
         List.Refresh();
     }
 
@@ -34,13 +34,13 @@ public abstract partial class SiteViewController
         Label AddLine(float y, float height, float size)
         {
             const float Left = 98;
-            var label = UIKit.AddText(headerButton, new(Left, y, Width / 2 - Left - Gap, height), "", size, color: size < 20 ? UIKit.Quiet : Color.White);
+            var label = UIKit.AddText(headerButton, new(Left, y, Width / 2 - Left - Gap, height), "", size, color: size < 20 ? UIKit.SecondaryTextColor : Color.White);
             label.Alignment = Alignment.MiddleLeft;
             return label;
         }
     }
 
-    internal static string ShownPlace(QVSite site) => QVLocalization.stringForKey("%.0f°%@ %.0f°%@", Coordinates(site.x, site.y));
+    internal static string FormatCoordinates(QVSite site) => QVLocalization.stringForKey("%.0f°%@ %.0f°%@", Coordinates(site.x, site.y));
 
     /// <summary>Degrees and direction: first how far from the equator, then around the world.</summary>
     internal static string[] Coordinates(double x, double y)
@@ -48,16 +48,16 @@ public abstract partial class SiteViewController
         var (longitude, latitude) = ((float)x * 360 - 180, (float)y * 180 - 90);
         return
         [
-            Numbers.Shown(MathF.Abs(latitude)), QVLocalization.stringForKey(latitude > 0 ? "S" : "N"),
-            Numbers.Shown(MathF.Abs(longitude)), QVLocalization.stringForKey(longitude < 0 ? "W" : "E"),
+            Numbers.Format(MathF.Abs(latitude)), QVLocalization.stringForKey(latitude > 0 ? "S" : "N"),
+            Numbers.Format(MathF.Abs(longitude)), QVLocalization.stringForKey(longitude < 0 ? "W" : "E"),
         ];
     }
 
     /// <param name="height">In centimetres.</param>
-    internal static string ShownHeight(double height) => height switch
+    internal static string FormatElevation(double height) => height switch
     {
-        > 100000 => QVLocalization.stringForKey("%@ km above sea level", Numbers.Shown(height / 100000)),
-        > 100 => QVLocalization.stringForKey("%@ m above sea level", Numbers.Shown(height / 100)),
-        _ => QVLocalization.stringForKey("%@ cm above sea level", Numbers.Shown(height)),
+        > 100000 => QVLocalization.stringForKey("%@ km above sea level", Numbers.Format(height / 100000)),
+        > 100 => QVLocalization.stringForKey("%@ m above sea level", Numbers.Format(height / 100)),
+        _ => QVLocalization.stringForKey("%@ cm above sea level", Numbers.Format(height)),
     };
 }

@@ -24,17 +24,17 @@ public abstract partial class SiteViewController
     /// <param name="isRenewed">It takes the place of the one that is there, and nothing moves.</param>
     protected Node AddPanel(object? part = null, bool isRenewed = false)
     {
-        List.Mark(part);
+        List.Select(part);
         shownPart = part;
         infoPanel = SidePanel.Open(PanelName, top: 0, isRenewed);
         if (isRenewed) return infoPanel;
 
         var list = List.tableView.Node.Get<CanvasGroup>()!;
-        list.TakesTouches = false;
-        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(SidePanel.SlideTime, null, () =>
+        list.IsHitTestVisible = false;
+        StartCoroutine(UIKit.animateWithDurationAnimationsCompletion(SidePanel.SlideTime, null, () =>
         {
             List.Refresh();
-            list.TakesTouches = true;
+            list.IsHitTestVisible = true;
         }));
         return infoPanel;
     }
@@ -53,7 +53,7 @@ public abstract partial class SiteViewController
     /// <summary>As long as it has to be: it scrolls.</summary>
     protected static (Node View, Label Text) AddScrollingText(Node parent, Rect frame, string text, Color color)
     {
-        var (view, label) = UIKit.AddStory(parent, frame, text, 14);
+        var (view, label) = UIKit.AddScrollingText(parent, frame, text, 14);
         (label.Color, label.Alignment, label.LineSpacing) = (color, Alignment.UpperCenter, 1.15f);
         return (view, label);
     }
@@ -64,20 +64,20 @@ public abstract partial class SiteViewController
     protected static RKButton AddAction(Node panel, Rect frame, string title, Action tapped)
     {
         var button = UIKit.AddTextButton(panel, frame, QVLocalization.stringForKey(title), tapped);
-        if (title == "Demolish") button.WakeSlowly(mustBeAimedAt: true);
+        if (title == "Demolish") button.EnableAfterDelay(mustBeAimedAt: true);
         return button;
     }
 
     /// <summary>The time that is left, and a bar that fills.</summary>
-    protected void ShowWork(Node panel, string text, RKCountdown work)
+    protected void ShowCountdown(Node panel, string text, RKCountdown work)
     {
         var end = work.nextFireDate();
-        ShowWork(panel, text, end.AddSeconds(-work.timeInterval), end);
+        ShowCountdown(panel, text, end.AddSeconds(-work.timeInterval), end);
     }
 
-    protected void ShowWork(Node panel, string text, DateTime start, DateTime end)
+    protected void ShowCountdown(Node panel, string text, DateTime start, DateTime end)
     {
-        var label = SidePanel.AddWork(panel, Height - 78, text, start, end);
+        var label = SidePanel.AddCountdown(panel, Height - 78, text, start, end);
         label.LetterSpacing = 6;
         UIKit.setLabelFont(label, "Montserrat-Thin");
     }
@@ -93,6 +93,6 @@ public abstract partial class SiteViewController
 
         Node Add((string Title, Action? Tapped) button, float x) => button.Tapped is { } tapped
             ? AddAction(panel, new(x, y, width, 34), button.Title, tapped).Node
-            : UIKit.AddText(panel, new(x, y, width, 34), QVLocalization.stringForKey(button.Title), 16, color: UIKit.Quiet).Node;
+            : UIKit.AddText(panel, new(x, y, width, 34), QVLocalization.stringForKey(button.Title), 16, color: UIKit.SecondaryTextColor).Node;
     }
 }

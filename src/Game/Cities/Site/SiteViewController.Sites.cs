@@ -10,7 +10,7 @@ public abstract partial class SiteViewController
     public Node? nextSiteButton, previousSiteButton;
 
     /// <summary>Those that this one stands among.</summary>
-    protected abstract List<QVSite> Round { get; }
+    protected abstract List<QVSite> SwitchableSites { get; }
 
     /// <summary>The places of the world have changed, or the screen has just opened.</summary>
     public void UpdateSwitchButtons()
@@ -19,9 +19,9 @@ public abstract partial class SiteViewController
         previousSiteButton?.DestroyNow();
         nextSiteButton = previousSiteButton = null;
 
-        var round = Round;
+        var round = SwitchableSites;
         var place = round.IndexOf(site);
-        if (place < 0 && !IsRunning(nameof(LeaveRuins))) StartRoutine(LeaveRuins());
+        if (place < 0 && !IsRunning(nameof(LeaveLostSite))) StartCoroutine(LeaveLostSite());
         if (round.Count > 1)
         {
             var next = round[(place + 1) % round.Count];
@@ -39,10 +39,10 @@ public abstract partial class SiteViewController
     }
 
     /// <summary>The place has perished. What there is to read about that comes first.</summary>
-    IEnumerator LeaveRuins()
+    IEnumerator LeaveLostSite()
     {
         yield return null;
-        yield return Wait.Until(static () => Scenes.First<RKPopupView>() == null);
+        yield return Wait.Until(static () => Scenes.FindComponent<RKPopupView>() == null);
         goBack();
     }
 

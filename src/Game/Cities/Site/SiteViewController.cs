@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 /// One place of the world: at the left what it is and a list, at the right a panel about the place itself, or about what was
 /// tapped in the list.
 /// </summary>
-public abstract partial class SiteViewController : Component, IWayBack, QVTableViewDelegate
+public abstract partial class SiteViewController : Component, IBackNavigation, QVTableViewDelegate
 {
     protected const float HeaderHeight = 90, Margin = 20, Gap = 10;
 
@@ -13,7 +13,7 @@ public abstract partial class SiteViewController : Component, IWayBack, QVTableV
     public Node returnButton = null!;
 
     /// <summary>The panel about the place is the one that opens by itself.</summary>
-    public abstract bool MayOpenAnew { get; }
+    public abstract bool CanReload { get; }
 
     protected static QVGame QVCurrentGame => QVGame.Current;
 

@@ -1,7 +1,7 @@
 namespace Verdanova.Game;
 
 /// <summary>What can be undertaken in a village: a list at the left, and at the right what one of them would bring, take and cost.</summary>
-public sealed class NewNativeMissionViewController : Component, IWayBack, QVTableViewDelegate
+public sealed class NewNativeMissionViewController : Component, IBackNavigation, QVTableViewDelegate
 {
     const string PanelName = "2552";
     const float Top = 40;
@@ -45,14 +45,14 @@ public sealed class NewNativeMissionViewController : Component, IWayBack, QVTabl
     public void addInfoPanelForEntry(QVNativeMission entry)
     {
         const float FiguresHeight = 50;
-        missionTable.Mark(entry);
-        var details = new Details(SidePanel.Open(PanelName, Top), Label.Escape(entry.title), QVLocalization.stringForKey($"{entry.type}"));
-        var bottom = Details.ButtonRoom + FiguresHeight;
+        missionTable.Select(entry);
+        var details = new DetailsPanel(SidePanel.Open(PanelName, Top), Label.Escape(entry.title), QVLocalization.stringForKey($"{entry.type}"));
+        var bottom = DetailsPanel.ButtonRoom + FiguresHeight;
         details.AddStory(entry.Prospects(), Label.Escape(entry.description), bottom);
-        var figures = UIKit.AddFigures(details.Panel, new(10, details.Panel.height() - bottom, details.Panel.width() - 20, FiguresHeight), 1,
+        var figures = UIKit.AddStats(details.Panel, new(10, details.Panel.height() - bottom, details.Panel.width() - 20, FiguresHeight), 1,
             "time", "chance of success", "price");
         figures[0].Text = RKConstants.Duration(entry.duration);
-        figures[1].Text = entry.ShownChance;
+        figures[1].Text = entry.FormatChance;
         figures[2].Text = QVConstants.QVFormatCurrency(entry.cost);
         details.AddButton(0, 1, QVLocalization.stringForKey("Begin Mission"), () => ConfirmBeginMission(entry));
     }

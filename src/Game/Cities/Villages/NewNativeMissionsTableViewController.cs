@@ -56,9 +56,9 @@ public sealed class NewNativeMissionsTableViewController : PanelTableViewControl
         var chance = cell.Node.Find(Name)?.Get<Label>();
         if (chance == null)
         {
-            chance = UIKit.AddText(cell.Node, new(title.right(), 5, Width, 20), "", 14, color: UIKit.Quiet);
-            (chance.Node.Name, chance.Alignment, chance.TakesTouches) = (Name, Alignment.MiddleRight, false);
+            chance = UIKit.AddText(cell.Node, new(title.right(), 5, Width, 20), "", 14, color: UIKit.SecondaryTextColor);
+            (chance.Node.Name, chance.Alignment, chance.IsHitTestVisible) = (Name, Alignment.MiddleRight, false);
         }
-        chance.Text = mission.ShownChance;
+        chance.Text = mission.FormatChance;
     }
 }

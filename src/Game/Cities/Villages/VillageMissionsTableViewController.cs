@@ -21,7 +21,7 @@ public sealed class VillageMissionsTableViewController : QVBaseTableViewControll
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
-        ShowMark(cell, indexPath);
+        UpdateSelectionColor(cell, indexPath);
         var mission = MissionAt(indexPath.row);
         if (mission == null) cell.Node.removeOutline();
         else addOutline(cell, indexPath, 1);

@@ -12,13 +12,13 @@ public sealed partial class VillageViewController
         AddTitle(panel, mission.missionIcon(), Label.Escape(mission.title), mission.isComplete
             ? QVLocalization.stringForKey(mission.didSucceed ? "Succeeded" : "Failed")
             : mission.IsUncertain ? QVLocalization.stringForKey($"{mission.type}")
-            : QVLocalization.stringForKey("%@%% chance of success", Numbers.Shown(mission.chanceOfSuccess)));
+            : QVLocalization.stringForKey("%@%% chance of success", Numbers.Format(mission.chanceOfSuccess)));
         var bottom = mission.IsUnderWay ? Height - 78 - Gap : Height - 10;
         var effect = mission.isComplete ? mission.FinalResult() : mission.IsUncertain ? mission.SuccessResult() : mission.Prospects();
         AddScrollingText(panel, new(20, Top, PanelWidth - 40, bottom - Top),
-            $"<color=white>{effect}</color>\n\n{Label.Escape(mission.FullDescription(true).Trim())}", UIKit.Quiet);
+            $"<color=white>{effect}</color>\n\n{Label.Escape(mission.FullDescription(true).Trim())}", UIKit.SecondaryTextColor);
         if (!mission.IsUnderWay) return;
-        ShowWork(panel, "Completion in @time", mission.missionTimer);
+        ShowCountdown(panel, "Completion in @time", mission.missionTimer);
         AddPair(panel, 38, ("Hurry", () => hurryMissionTapped(mission)), ("Cancel", () => cancelMissionTapped(mission)));
     }
 
@@ -28,18 +28,18 @@ public sealed partial class VillageViewController
         Refusal = "No points to hurry a mission to natives",
         IsDismissable = false,
         Price = () => new(Points: mission.hurryMissionCost()),
-        IsUnderWay = () => mission.IsUnderWay && Village.IsInhabited,
+        IsStillRelevant = () => mission.IsUnderWay && Village.IsInhabited,
         Deliver = mission.finishMission,
-        Deed = new("hurry_natives_mission"),
-    }.MakeTo(QVCurrentGame);
+        TrackedAction = new("hurry_natives_mission"),
+    }.ShowTo(QVCurrentGame);
 
     public void cancelMissionTapped(QVNativeMission mission) => new Offer("Cancel Mission", mission.missionIcon())
     {
         Question = "Cancel a mission to natives?",
         No = "Nevermind",
         IsDismissable = false,
-        IsUnderWay = () => mission.IsUnderWay,
+        IsStillRelevant = () => mission.IsUnderWay,
         Deliver = mission.CancelMission,
         Then = Refresh,
-    }.MakeTo(QVCurrentGame);
+    }.ShowTo(QVCurrentGame);
 }

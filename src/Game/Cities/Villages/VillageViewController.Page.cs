@@ -7,7 +7,7 @@ public sealed partial class VillageViewController
 {
     const int Culture = 0, Health = 1;
 
-    static readonly Color sorrow = Color.FromBytes(122, 50, 48), joy = Color.FromBytes(226, 164, 112);
+    static readonly Color unhappySkyColor = Color.FromBytes(122, 50, 48), happySkyColor = Color.FromBytes(226, 164, 112);
 
     Node? page;
     int pageIndex;
@@ -57,7 +57,7 @@ public sealed partial class VillageViewController
     void AddPicture(Node panel)
     {
         var level = Village.IsInfrastructureKnown ? Math.Clamp((int)Village.techLevel, 1, 5) : 0;
-        Add("Village_Sky", Color.Lerp(sorrow, joy, Village.happiness()));
+        Add("Village_Sky", Color.Lerp(unhappySkyColor, happySkyColor, Village.happiness()));
         Add("Village_Hills", Color.Lerp(Color.Black, Ground, 0.45f));
         Add($"Village_{level}", Color.White);
         if (Village.hasDome) Add("Village_Dome", Color.White);
@@ -65,7 +65,7 @@ public sealed partial class VillageViewController
         void Add(string name, Color color)
         {
             var image = UIKit.addImage(0, 0, PanelWidth, PictureHeight, panel);
-            (image.Sprite, image.Color, image.TakesTouches) = (Assets.Get<Sprite>(name), color, false);
+            (image.Sprite, image.Color, image.IsHitTestVisible) = (Assets.Get<Sprite>(name), color, false);
         }
     }
 
@@ -110,9 +110,9 @@ public sealed partial class VillageViewController
         var penalty = 1 - natives.totalToleranceScore();
         var effect = Village.hasDome
             ? QVLocalization.stringForKey("Protected by Dome")
-            : QVLocalization.stringForKey("%@%% Happiness Penalty", Numbers.Shown(penalty * 100));
+            : QVLocalization.stringForKey("%@%% Happiness Penalty", Numbers.Format(penalty * 100));
         UIKit.AddText(page, new(10, bands.Length * height, PanelWidth - 20, height), effect, 18,
-            color: Village.hasDome || penalty < 0.5 ? Color.White : UIKit.Warning);
+            color: Village.hasDome || penalty < 0.5 ? Color.White : UIKit.WarningColor);
     }
 
     void ShowEvents(Node page)

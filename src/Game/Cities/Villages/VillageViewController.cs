@@ -8,11 +8,11 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
 {
     public VillageMissionsTableViewController missionsTable = null!;
 
-    public override bool MayOpenAnew => page.Exists();
+    public override bool CanReload => page.Exists();
 
     protected override QVBaseTableViewController List => missionsTable;
 
-    protected override List<QVSite> Round => QVCurrentGame.allVillages();
+    protected override List<QVSite> SwitchableSites => QVCurrentGame.allVillages();
 
     QVVillage Village => (QVVillage)site;
 
@@ -23,7 +23,7 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
         base.updateHeaderInfo();
         subLabel.Text = QVLocalization.stringForKey("pop. %@", QVConstants.QVFormatPopulation(Village.population));
         secondSubLabel.Text = Village.hasBeenContacted
-            ? QVLocalization.stringForKey("First Contact: %@", QVGame.ShownYear(Village.firstContacted))
+            ? QVLocalization.stringForKey("First Contact: %@", QVGame.FormatYear(Village.firstContacted))
             : QVLocalization.stringForKey("Uncontacted");
         RefreshPage();
     }
@@ -47,7 +47,7 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
     public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (missionsTable.MissionAt(indexPath.row) is { } mission) AddInfoPanelForMission(mission);
-        else if (MayBegin())
+        else if (CheckCanBeginMission())
         {
             AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] = Village;
             Scenes.Load(nameof(NewNativeMissionViewController));
@@ -55,13 +55,13 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
     }
 
     /// <summary>There have to be people on both sides. Otherwise the player hears who is missing.</summary>
-    bool MayBegin()
+    bool CheckCanBeginMission()
     {
-        if (!QVCurrentGame.MayAct()) return false;
+        if (!QVCurrentGame.CheckCanAct()) return false;
         if (QVCurrentGame.cities.Count == 0 || QVCurrentGame.population() < 1)
         {
-            Notice.Say("Boots on the Ground",
-                QVLocalization.stringForKey("Nobody could meet the natives", QVCurrentGame.NameWithin(), Village.name), QVCurrentGame.factionCharacter());
+            Notice.ShowMessage("Boots on the Ground",
+                QVLocalization.stringForKey("Nobody could meet the natives", QVCurrentGame.NameInSentence(), Village.name), QVCurrentGame.factionCharacter());
             return false;
         }
         if (Village.IsInhabited) return true;

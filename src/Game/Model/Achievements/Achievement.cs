@@ -32,7 +32,7 @@ public static partial class Achievement
     public static IReadOnlyList<string> claimStatus => States.Lines;
 
     /// <summary>The first one that waits to be collected, or -1.</summary>
-    public static int FirstNews => Array.IndexOf([.. claimStatus], nameof(ClaimStatus.Available));
+    public static int FirstUnclaimed => Array.IndexOf([.. claimStatus], nameof(ClaimStatus.Available));
 
     public static ClaimStatus StatusOf(int i) => Enum.Parse<ClaimStatus>(claimStatus[i]);
 

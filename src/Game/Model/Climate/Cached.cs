@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>Something about a world that many ask for: computed once and then kept for two seconds, whatever changes meanwhile.</summary>
+/// <summary>A value calculated from a world and cached for two seconds, even if the world changes in the meantime.</summary>
 public struct Cached<T>
 {
     T value;
@@ -12,6 +12,6 @@ public struct Cached<T>
         return value;
     }
 
-    /// <summary>The next one who asks gets it new.</summary>
+    /// <summary>Makes the next call to <see cref="Of"/> calculate the value again.</summary>
     public void Clear() => updated = default;
 }

@@ -1,20 +1,23 @@
 namespace Verdanova.Game;
 
-/// <summary>Why a world changes, in the order in which the player reads it: first what comes by itself, then all else.</summary>
+/// <summary>
+/// The reasons why a world's values change, in the order in which the player sees them. Those before <see cref="Cause.Facility"/>
+/// happen by themselves and are listed first.
+/// </summary>
 public enum Cause
 {
     Air, Soletta, Warmth, Nature,
     Facility, Maintenance, Elevator, Mines, Trade, Biosphere, Conservation, Events, Hunger, Births, Upkeep, Evacuation,
 }
 
-/// <summary>One of the reasons for a change, with its amount a minute.</summary>
-/// <param name="Place">None: the world itself.</param>
-/// <param name="Facility">Where it is one alone.</param>
-/// <param name="Species">The same.</param>
+/// <summary>One reason why a value changes, and by how much per minute.</summary>
+/// <param name="Place">The place that causes the change, or <c>null</c> if it is the world as a whole.</param>
+/// <param name="Facility">The facility that causes the change, or <c>null</c> if it isn't a single one.</param>
+/// <param name="Species">The species that causes the change, or <c>null</c> if it isn't a single one.</param>
 public readonly record struct Influence(Cause Cause, double Amount, QVSite? Place = null, QVFacility? Facility = null,
     QVOrganism? Species = null);
 
-/// <summary>A sum that can tell what it is made of.</summary>
+/// <summary>A running total. If it is given a list, it also adds each contribution to that list.</summary>
 struct Tally(List<Influence>? list)
 {
     public double Sum { get; private set; }

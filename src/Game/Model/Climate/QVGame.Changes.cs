@@ -1,6 +1,5 @@
 namespace Verdanova.Game;
 
-// Plain changes of the world, and its parameters by their zones.
 public sealed partial class QVGame
 {
     public void changeMoney(double amount) => money += amount;

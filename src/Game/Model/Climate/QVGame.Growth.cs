@@ -1,6 +1,7 @@
 namespace Verdanova.Game;
 
-// What changes, per minute. The order in which the causes are added is part of the rules: it decides how the sum is rounded.
+// How fast the world's values change, per minute, and why. Don't reorder the causes: the order in which they are added decides
+// how the sum is rounded.
 public sealed partial class QVGame
 {
     Cached<double> heatGrowth, pressureGrowth, oxygenGrowth, waterGrowth, biomassGrowth, populationGrowth, moneyGrowth;
@@ -20,25 +21,30 @@ public sealed partial class QVGame
     public double updateBiomassGrowthStatus() => NotBelowZero(biomass, Growth(Effect.Biomass));
     public double updatePopulationGrowthStatus() => NotBelowZero(population(), Growth(Effect.Population));
 
-    /// <summary>Alone in having no floor: a loss shows also when there is no money left.</summary>
+    /// <summary>
+    /// Returns the growth of money. Unlike the others, it can be negative when nothing is left, so that the player sees the loss.
+    /// </summary>
     public double updateMoneyGrowthStatus() => Growth(Effect.Money);
 
-    /// <summary>Heat that comes a minute, without what air and soletta add: they act on the world's heat by themselves.</summary>
+    /// <summary>
+    /// Returns the growth of <see cref="baseHeat"/>. This leaves out the air and the soletta (mirrors in orbit), whose heat is
+    /// added separately.
+    /// </summary>
     double BaseHeatGrowth() => NotBelowZero(heat(), Growth(Effect.Heat, isBase: true));
 
-    /// <summary>Water that comes a minute, as sea, ice or vapor: ice that melts is no more of it.</summary>
+    /// <summary>Returns the growth of all water: sea, ice and vapor. Melting ice doesn't count, as it adds no water.</summary>
     double BaseSeaLevelGrowth() => NotBelowZero(baseSeaLevel, Growth(Effect.Water, isBase: true));
 
-    /// <summary>A change to much at once: all figures follow it now instead of some seconds later, and it is saved.</summary>
-    public void ChangeFigures(Action change) => SaveAfter(() =>
+    /// <summary>Makes a change that affects many values, updates all of them without the usual delay, and saves.</summary>
+    public void ApplyChange(Action change) => SaveAfter(() =>
     {
         change();
-        RenewFigures();
+        RefreshValueCaches();
         saveGame(false);
     });
 
-    /// <summary>What has changed counts at once, whatever was kept for some seconds.</summary>
-    internal void RenewFigures()
+    /// <summary>Clears all cached values and recalculates the number of homes, so that a change takes effect at once.</summary>
+    internal void RefreshValueCaches()
     {
         clearMineValueCaches();
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
@@ -46,19 +52,19 @@ public sealed partial class QVGame
             foreach (var facility in city.facilities) facility.clearValueCaches();
             city.IncrementPopulationValues(0);
         }
-        ForgetFigures();
+        ClearValueCaches();
     }
 
-    /// <summary>Whoever asks next gets them new.</summary>
-    void ForgetFigures()
+    /// <summary>Clears the cached values of the world itself, so that they are recalculated when they are next needed.</summary>
+    void ClearValueCaches()
     {
         ClearPopulationCaches();
         habitabilityScoreUpdated = default;
-        outlook.Clear();
+        cachedForecast.Clear();
         seaLevelCached = heatGrowth = pressureGrowth = oxygenGrowth = waterGrowth = biomassGrowth = populationGrowth = moneyGrowth = default;
     }
 
-    /// <summary>Why one of the seven changes: all that its growth is the sum of.</summary>
+    /// <summary>Returns all influences on the growth of heat, pressure, oxygen, water, biomass, population or money.</summary>
     public List<Influence> Influences(Effect effect)
     {
         var influences = new List<Influence>();
@@ -66,8 +72,8 @@ public sealed partial class QVGame
         return influences;
     }
 
-    /// <param name="isBase">Without what heat and water owe to air, mirrors and warmth.</param>
-    /// <param name="list">Takes what is added.</param>
+    /// <param name="isBase">Whether to leave out how air and soletta change the heat, and how heat changes the sea.</param>
+    /// <param name="list">Receives each contribution to the sum.</param>
     double Growth(Effect effect, bool isBase = false, List<Influence>? list = null)
     {
         var growth = new Tally(list);
@@ -128,16 +134,19 @@ public sealed partial class QVGame
             if (village.hasTradeTreaty) growth.Add(Cause.Trade, village.TradeTreatyRevenue(), village);
     }
 
-    /// <summary>Thicker air keeps more of the warmth.</summary>
+    /// <summary>Returns how fast the temperature changes with the air pressure. Thicker air retains more heat.</summary>
     public double heatChangeFromPressureChange() => naturalHeatFromPressure(pressureGrowthStatus());
 
-    /// <summary>Up to 300 K warmth melts ice into the sea, above it boils the sea away.</summary>
+    /// <summary>
+    /// Returns how fast the sea rises or falls because of the temperature. Warming melts ice up to 300 K, and boils the sea away
+    /// above that.
+    /// </summary>
     public double seaLevelChangeFromHeatChange()
     {
         var heat = this.heat();
-        if (heat is < 200000 or > 400000 || Numbers.Round(heat) == QVConstants.SeaHeat) return 0;
+        if (heat is < 200000 or > 400000 || Numbers.Round(heat) == QVConstants.PeakSeaHeat) return 0;
         var change = baseSeaLevel * (heatGrowthStatus() / 100000);
-        return heat > QVConstants.SeaHeat ? -change : change;
+        return heat > QVConstants.PeakSeaHeat ? -change : change;
     }
 
     public double naturalBiomassGrowthRate() => biomass * QVConstants.QVBiomassNaturalGrowthRate * habitabilityScore()
@@ -145,6 +154,6 @@ public sealed partial class QVGame
 
     public double naturalOxygenGrowthRate() => 0;
 
-    /// <summary>What is used up cannot shrink.</summary>
+    /// <summary>Returns the growth, or 0 if it is negative and nothing is left to lose.</summary>
     static double NotBelowZero(double amount, double growth) => amount <= 0 && growth < 0 ? 0 : growth;
 }

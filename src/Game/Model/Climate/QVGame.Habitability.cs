@@ -3,14 +3,14 @@ using static Verdanova.Game.RKConstants;
 
 namespace Verdanova.Game;
 
-// Who can live here, and how near the world is to what its faction wants.
+// How habitable the world is, and how close it is to what its faction wants.
 public sealed partial class QVGame
 {
     const float ParadiseMin = 0.95f, ParadiseMax = 1.05f, ParadiseDrift = 0.05f;
 
     Stamp habitabilityScoreUpdated;
 
-    /// <summary>From 0 to 1: how near heat, air, oxygen, sea and life are to their best, on average.</summary>
+    /// <summary>Returns how close temperature, air, oxygen, sea and life are to their ideal, as an average from 0 to 1.</summary>
     public double habitabilityScore()
     {
         if (habitabilityScoreUpdated.Age > 2)
@@ -23,14 +23,14 @@ public sealed partial class QVGame
                 + life;
             (habitabilityScoreCached, habitabilityScoreUpdated) = (RKMinMax(0, sum / 5, 1), Stamp.Now);
         }
-        if (double.IsNaN(habitabilityScoreCached)) habitabilityScoreCached = 0; // a world without size or heights
+        if (double.IsNaN(habitabilityScoreCached)) habitabilityScoreCached = 0; // the world has no size or elevation range
         return habitabilityScoreCached;
     }
 
-    /// <summary>Where species are designed, somebody has to do so first.</summary>
+    /// <summary>Whether there are plants that could grow here. On worlds with designed species, there may be none yet.</summary>
     bool HasPlants => !isUsingBiospheres || biosphere.allOrganisms().Exists(static species => species.tier == QVOrganismTier.Plant);
 
-    /// <summary>In English, whatever the player reads.</summary>
+    /// <summary>Returns an English word for how habitable the world is. Screens translate it.</summary>
     public string habitabilityDesc() => (canSupportFlora() && HasPlants, canSupportFauna()) switch
     {
         (true, true) when isParadiseForFaction(QVFaction.Gaians) => "Paradise",
@@ -39,14 +39,17 @@ public sealed partial class QVGame
         _ => "Barren",
     };
 
-    /// <summary>All liquid water counts here, also where the air is too thin for a sea.</summary>
+    /// <summary>Returns the ratio of liquid water to the ideal sea. Water counts even if the air is too thin for a sea.</summary>
     public double oceanIdealRatio()
     {
         var water = baseSeaLevel * seaLevelHeatModifier();
         return idealSeaLevel < 1 ? water / elevationRange + 1 : water / idealSeaLevel;
     }
 
-    /// <summary>The paradise of all factions but the Sons of Hephaestus, and how far these let a world drift from what it was.</summary>
+    /// <summary>
+    /// Returns the range that every faction except the Sons of Hephaestus considers a paradise. For the Sons, Drift is how far a
+    /// value may be from what it was at the start.
+    /// </summary>
     public (double Min, double Max, double Drift) ParadiseOf(QVFacilityZone zone) => zone switch
     {
         QVFacilityZone.Heat => (272650, 301350, 14350),
@@ -56,7 +59,7 @@ public sealed partial class QVGame
         _ => throw new ArgumentOutOfRangeException(nameof(zone), zone, null),
     };
 
-    // A value below 0 stands for the one that the world has now.
+    // In these methods, a negative value means the one that the world has now.
     public bool isParadiseHeatForFaction(QVFaction faction, double value = -1) =>
         IsParadise(ParadiseOf(QVFacilityZone.Heat), faction, value < 0 ? heat() : value, baseHeatNative);
 
@@ -69,7 +72,8 @@ public sealed partial class QVGame
     public bool isParadiseWaterForFaction(QVFaction faction, double value = -1) =>
         IsParadise(ParadiseOf(QVFacilityZone.Water), faction, value < 0 ? seaLevel() : value, baseSeaLevelNative);
 
-    /// <summary>The Sons of Hephaestus need no life.</summary>
+    /// <summary>Whether the world has enough biomass for a faction's paradise. The Sons of Hephaestus need none.</summary>
+    /// <param name="value">A ratio from 0 to 1, not an amount.</param>
     public bool isParadiseBiomassForFaction(QVFaction faction, double value = -1) =>
         faction == QVFaction.Sons || (value < 0 ? biomassRatio() : value) > ParadiseMin;
 
@@ -87,7 +91,7 @@ public sealed partial class QVGame
         _ => false,
     };
 
-    /// <summary>What a faction wants. The Sons of Hephaestus want the world as it was.</summary>
+    /// <summary>Returns the value that a faction wants. The Sons of Hephaestus want the world as it was at the start.</summary>
     public double factionGoalStats(QVFacilityZone zone, QVFaction faction)
     {
         if (zone <= QVFacilityZone.Biomass) return IdealOf(zone, ofNatives: faction == QVFaction.Sons);
@@ -95,7 +99,7 @@ public sealed partial class QVGame
         return 0;
     }
 
-    /// <summary>What suits people best or, for those who have always lived here, what the world was like.</summary>
+    /// <summary>Returns the best value for people or, for natives, the value that the world had at the start.</summary>
     public double IdealOf(QVFacilityZone zone, bool ofNatives) => zone switch
     {
         QVFacilityZone.Heat => ofNatives ? baseHeatNative : IdealHeat,

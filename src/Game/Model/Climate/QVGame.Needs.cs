@@ -2,12 +2,12 @@ using static Verdanova.Game.QVConstants;
 
 namespace Verdanova.Game;
 
-// What plants and animals can live with. People are among the animals.
+// The conditions that plants and animals need. People count as animals.
 public sealed partial class QVGame
 {
     static readonly Band nowhere = new(double.NaN, double.NaN);
 
-    /// <summary>Where plants thrive.</summary>
+    /// <summary>Returns the range in which plants thrive.</summary>
     internal Band Flora(QVFacilityZone zone) => zone switch
     {
         QVFacilityZone.Heat => new(QVToleranceFloraHeatMinimum, QVToleranceFloraHeatMaximum),
@@ -17,7 +17,7 @@ public sealed partial class QVGame
         _ => nowhere,
     };
 
-    /// <summary>Where animals thrive.</summary>
+    /// <summary>Returns the range in which animals thrive.</summary>
     internal Band Fauna(QVFacilityZone zone) => zone switch
     {
         QVFacilityZone.Heat => new(QVToleranceFaunaHeatMinimum, QVToleranceFaunaHeatMaximum),
@@ -31,34 +31,38 @@ public sealed partial class QVGame
     /// <summary>Whether animals can live with this value.</summary>
     public bool isZoneHabitable(double value, QVFacilityZone zone) => Fauna(zone).Has(value);
 
-    /// <summary>What they die without. No sea is too high for life, but it has to be above the least; animals can do with farms in orbit.</summary>
-    /// <param name="minutes">From now.</param>
+    /// <summary>
+    /// Returns the range outside which plants or animals die. The sea only has a lower limit, which it has to exceed. Animals
+    /// need no sea once there are farms in orbit.
+    /// </summary>
+    /// <param name="minutes">How far ahead to look, because farms in orbit may be finished by then.</param>
     internal Band Need(QVFacilityZone zone, bool ofAnimals, double minutes = 0)
     {
         var band = ofAnimals ? Fauna(zone) : Flora(zone);
         return zone != QVFacilityZone.Water ? band
-            : new(ofAnimals && orbit.FarmsAhead <= minutes ? 0 : Math.BitIncrement(band.Min), double.MaxValue);
+            : new(ofAnimals && orbit.MinutesUntilSkyFarm <= minutes ? 0 : Math.BitIncrement(band.Min), double.MaxValue);
     }
 
-    public bool canSupportFlora() => AreMet(ofAnimals: false);
+    public bool canSupportFlora() => AreNeedsMet(ofAnimals: false);
 
-    public bool canSupportFauna() => AreMet(ofAnimals: true) && HasFoodOutside;
+    public bool canSupportFauna() => AreNeedsMet(ofAnimals: true) && HasFoodOutside;
 
     bool HasFoodOutside => orbit.hasBuiltSkyFarm || biomassRatio() > QVMinBiomassPercentForFauna;
 
-    /// <summary>All needs but that of biomass.</summary>
-    /// <param name="ahead">Then, and not now.</param>
-    bool AreMet(bool ofAnimals, Outlook? ahead = null, double minutes = 0)
+    /// <summary>Whether plants or animals have everything they need, apart from biomass.</summary>
+    /// <param name="ahead">The forecast to check at the given time, or <c>null</c> to check the world as it is now.</param>
+    bool AreNeedsMet(bool ofAnimals, WorldForecast? ahead = null, double minutes = 0)
     {
+        // During a step a value can be below 0, because it is only clamped at the end.
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
-            if (!Need(zone, ofAnimals, minutes).Has(Math.Max(0, ahead?.In(minutes, zone) ?? valueForZone(zone)))) return false; // a step may have taken too much
+            if (!Need(zone, ofAnimals, minutes).Has(Math.Max(0, ahead?.GetValue(minutes, zone) ?? valueForZone(zone)))) return false;
         return true;
     }
 
-    /// <summary>Neither farms in orbit nor designed species feed those who live outside.</summary>
+    /// <summary>Whether people outside live on the world's biomass, and not on farms in orbit or designed species.</summary>
     internal bool NeedsPlants => !orbit.hasBuiltSkyFarm && !isUsingBiospheres;
 
-    /// <summary>What people can live with. A sea that reaches one of their cities is too high.</summary>
+    /// <summary>Returns the range in which people can live. The sea is too high when it reaches the lowest city.</summary>
     internal Band Bearable(QVFacilityZone zone)
     {
         var band = Need(zone, ofAnimals: true);

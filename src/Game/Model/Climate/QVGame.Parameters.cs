@@ -1,20 +1,20 @@
 namespace Verdanova.Game;
 
-// What follows from the stored parameters: temperature, sea, ratios and levels.
+// Values that are calculated from the stored ones: temperature, sea level, ratios, and how much ice and lava there is.
 public sealed partial class QVGame
 {
-    const double LeastPressureForSea = 600;
+    const double MinPressureForSea = 600;
 
     Cached<double> seaLevelCached, populationCached, habitationsCached;
 
-    /// <summary>The temperature: the air keeps warm.</summary>
+    /// <summary>Returns the temperature. It is higher than <see cref="baseHeat"/>, because the air retains heat.</summary>
     public double heat() => baseHeat + naturalHeatFromPressure();
 
     public double naturalHeatFromPressure() => naturalHeatFromPressure(airPressure);
 
     public static double naturalHeatFromPressure(double inputPressure) => inputPressure * 0.000046 * 1000;
 
-    /// <summary>The share of the water that is liquid: all at 300 K, none below 200.5 K and above 399.5 K.</summary>
+    /// <summary>Returns the share of the water that is liquid: all of it at 300 K, none below 200.5 K or above 399.5 K.</summary>
     public static double seaLevelHeatModifier(double heat)
     {
         var x = (float)((heat - 200000) / 1000);
@@ -31,10 +31,10 @@ public sealed partial class QVGame
     }
 
     public static double seaLevel(double heat, double inputAirPressure, double inputBaseSeaLevel) =>
-        inputAirPressure < LeastPressureForSea ? 0 : seaLevelHeatModifier(heat) * inputBaseSeaLevel;
+        inputAirPressure < MinPressureForSea ? 0 : seaLevelHeatModifier(heat) * inputBaseSeaLevel;
 
-    /// <summary>Cities that so much more water would reach at once.</summary>
-    internal List<QVCity> DrownedBy(double water)
+    /// <summary>Returns the cities that would be flooded at once if this much water were added.</summary>
+    internal List<QVCity> CitiesFloodedBy(double water)
     {
         var sea = seaLevel(heat(), airPressure, baseSeaLevel + water);
         return cities.FindAll(city => city.heightAboveNadir() < sea);
@@ -42,7 +42,7 @@ public sealed partial class QVGame
 
     public double population() => populationCached.Of(this, static world => world.Total(static city => city.population));
 
-    /// <summary>How many people can be housed.</summary>
+    /// <summary>Returns how many people the homes of all cities and moons can hold.</summary>
     public double habitations() => habitationsCached.Of(this, static world => world.Total(static city => city.habitations));
 
     public void ClearPopulationCaches()
@@ -77,29 +77,29 @@ public sealed partial class QVGame
 
     public double biomassOpacity() => biomassRatio() * habitabilityScore();
 
-    /// <summary>How much of the planet ice covers: all of its water up to 200 K, nothing from 300 K on.</summary>
+    /// <summary>Returns the planet's cover of ice. All of its water is frozen up to 200 K, none from 300 K.</summary>
     public double iceLevel()
     {
-        if (heat() > QVConstants.SeaHeat || StartingWorlds.Find(planetName) is { IsIce: true }) return 0;
+        if (heat() > QVConstants.PeakSeaHeat || StartingWorlds.Find(planetName) is { IsIce: true }) return 0;
         var water = baseSeaLevel / elevationRange;
-        return airPressure < LeastPressureForSea ? water : (1 + Math.Max(0, (float)heat() - 200000) / -100000) * water;
+        return airPressure < MinPressureForSea ? water : (1 + Math.Max(0, (float)heat() - 200000) / -100000) * water;
     }
 
-    /// <summary>How much of the planet lava covers: nothing up to 1500 K, everything from 2000 K on.</summary>
+    /// <summary>Returns the level of the lava as a share of the elevation range: 0 up to 1500 K, 1 from 2000 K.</summary>
     public double lavaRatio() => lavaRatio(heat());
 
     public static double lavaRatio(double heat) => Math.Clamp(Math.Max(0, (float)heat - 1500000) / 500000, 0, 1);
 
     public double oceanTotalRatio() =>
-        airPressure < LeastPressureForSea ? 0 : baseSeaLevel * seaLevelHeatModifier() / elevationRange;
+        airPressure < MinPressureForSea ? 0 : baseSeaLevel * seaLevelHeatModifier() / elevationRange;
 
-    /// <summary>1 when everything has been researched.</summary>
+    /// <summary>Returns the share of all technologies that has been researched, from 0 to 1.</summary>
     public double scienceLevel() => (researchLog.Count + resourceLog.Count) / (float)TechnologyCount;
 
-    /// <summary>Much water hangs in the hot air and will come down one day.</summary>
+    /// <summary>Whether it is so hot that much of the water is vapor, which will become sea when the world cools down.</summary>
     public bool deservesWaterWarning() => baseSeaLevel > idealSeaLevel * 0.5 && heat() > 375000;
 
-    /// <summary>The nearest worlds have a leaderboard each.</summary>
+    /// <summary>Reports the player's score to the world's leaderboard. Only worlds of the Terrestrial bundle have one.</summary>
     public void updateScore()
     {
         if (IsInBundle(QVWorldBundle.Terrestrial)) GameService.ReportScore(planetName, (long)(population() * independence));

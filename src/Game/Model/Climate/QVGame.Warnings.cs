@@ -2,201 +2,223 @@ using static Verdanova.Game.QVConstants;
 
 namespace Verdanova.Game;
 
-// What the player hears of dangers: the evening before, and not twice.
+// Warns the player of dangers up to a day ahead, without repeating the same warning all the time.
 public sealed partial class QVGame
 {
-    /// <summary>In seconds. What wavers about a limit is no news each time.</summary>
+    /// <summary>
+    /// The shortest times between two warnings of the same danger, in seconds. They keep a value that wavers around its limit
+    /// from causing one warning after another.
+    /// </summary>
     const int PauseBetweenWarnings = 3600, HalfDay = 12 * 3600;
 
-    /// <summary>In minutes. Whoever knows that no more are left isn't told again.</summary>
+    /// <summary>In minutes. A warning that left no more time than this isn't repeated when the danger gets closer.</summary>
     const int LastCall = 30;
 
-    /// <summary>What the player has been told, and how many minutes were left: by news, by outpost, or by who can't bear which figure.</summary>
-    readonly Dictionary<object, (Stamp When, int Minutes)> told = [];
+    /// <summary>
+    /// When the player was last warned of each danger, and how many minutes were left then. The key is the news, the outpost, or
+    /// a tuple of who is in danger, the zone, and whether its value is rising.
+    /// </summary>
+    readonly Dictionary<object, (Stamp When, int Minutes)> lastWarnings = [];
     Stamp lastLookAtMines;
 
-    /// <summary>Cities that will drown, as the player was told of them together.</summary>
-    string drowning = "";
+    /// <summary>The cities that the latest notice about drowning cities lists. The notice is found again by this text.</summary>
+    string lastFloodedCitiesText = "";
 
-    /// <summary>The last is read first.</summary>
-    void TellWhatThreatens(bool hasLostCities)
+    /// <summary>
+    /// Gives all warnings that are due. The most urgent come last, because the player reads the latest notice first.
+    /// </summary>
+    void ShowWarnings(bool hasLostCities)
     {
-        if (isBack) ForgetWarnings();
-        WarnOfNatives();
-        WarnOfEndingMines();
-        WarnOfDrowningMines();
-        if (isBack || hasLostCities) TellOfDrowningCities();
-        isBack = false;
+        if (wasAway) ForgetWarnings();
+        WarnAboutNativesInDanger();
+        WarnAboutMinesRunningOut();
+        WarnAboutFloodedMines();
+        if (wasAway || hasLostCities) WarnAboutFloodedCities();
+        wasAway = false;
         var lost = FindExtinct();
-        WarnOfTomorrow();
-        TellOfExtinction(lost);
+        WarnAboutDangers();
+        AnnounceExtinction(lost);
     }
 
     /// <summary>
-    /// Whoever comes back to a world, or has skipped hours, hears of all that threatens it now, and of nothing that threatened it then.
-    /// The clock of a machine that slept says that no time has passed.
+    /// Withdraws old warnings and allows new ones, so that a player who was away or skipped hours only reads what threatens now.
+    /// The age of a warning isn't reliable here, because its clock stops while the machine sleeps.
     /// </summary>
     void ForgetWarnings()
     {
-        ForgetFigures(); // some are still those of the evening
+        ClearValueCaches(); // some were cached before the absence
         TakeBackAll(livesInDanger, plantsInDanger, speciesInDanger, nativesThreatened, minesEnding, outpostsThreatened);
-        // What nobody has read can be told again.
+        // A place whose warning is withdrawn unread may get a new one later.
         foreach (var city in cities.FindAll(static city => !city.isThreatened()))
         {
-            if (TakeBack(cityThreatened, NameWithin(), city.name)) city.warnedAboutDrowning = false;
-            if (TakeBack(cityEvacuating, NameWithin(), city.name)) city.warnedAboutEvacuation = false;
+            if (TakeBack(cityThreatened, NameInSentence(), city.name)) city.warnedAboutDrowning = false;
+            if (TakeBack(cityEvacuating, NameInSentence(), city.name)) city.warnedAboutEvacuation = false;
         }
-        foreach (var village in natives.villages.FindAll(static village => !village.WillDrown()))
-            if (TakeBack(villageThreatened, NameWithin(), village.name)) village.warnedAboutDrowning = false;
-        told.Clear();
+        foreach (var village in natives.villages.FindAll(static village => !village.WillBeFlooded()))
+            if (TakeBack(villageThreatened, NameInSentence(), village.name)) village.warnedAboutDrowning = false;
+        lastWarnings.Clear();
     }
 
-    /// <summary>The player was told of it less than so many seconds ago.</summary>
-    bool Knows(object what, int seconds) => told.GetValueOrDefault(what).When.Age < seconds;
+    /// <summary>Whether the player was told about something less than the given number of seconds ago.</summary>
+    bool WasWarnedRecently(object what, int seconds) => lastWarnings.GetValueOrDefault(what).When.Age < seconds;
 
-    void Remember(object what, int minutes = 0) => told[what] = (Stamp.Now, minutes);
+    void Remember(object what, int minutes = 0) => lastWarnings[what] = (Stamp.Now, minutes);
 
     /// <summary>
-    /// Of what people, plants and species can't bear: if it hasn't been told for a while, or comes much sooner by now, as in a world
-    /// at high speed.
+    /// Warns of values that people, plants or species won't survive. A warning is repeated after a pause, or sooner if the danger
+    /// has come much closer, as it can at high speed.
     /// </summary>
-    void WarnOfTomorrow()
+    void WarnAboutDangers()
     {
-        foreach (var dangers in DangersByNews().Where(IsNew).Reverse()) // the last is read first
+        foreach (var dangers in DangersByNews().Where(IsNew).Reverse()) // the player reads the latest notice first
         {
             var (news, values) = Wording(dangers);
             TakeBackAll(news);
-            Tell(news, values);
+            Announce(news, values);
         }
 
-        // Those of people are asked first: who was warned for them knows what plants can't bear.
+        // Called for people before plants, because a warning about people also covers plants that die of the same value.
         bool IsNew(List<Danger> dangers)
         {
             if (dangers.TrueForAll(IsKnown)) return false;
-            Note(dangers);
+            RememberWarnings(dangers);
             return true;
         }
 
-        bool IsKnown(Danger danger) => told.GetValueOrDefault((danger.Who, danger.Zone, danger.IsRising)) is var (when, minutes)
+        bool IsKnown(Danger danger) => lastWarnings.GetValueOrDefault((danger.Who, danger.Zone, danger.IsRising)) is var (when, minutes)
             && when.Age < PauseBetweenWarnings && (danger.Minutes > minutes / 4 || minutes <= LastCall);
     }
 
-    public void NoteDangers()
+    /// <summary>Marks all current dangers as known, because the player has just read about them in an offer.</summary>
+    public void MarkDangersAsKnown()
     {
-        var known = told.Where(static one => one.Value.When.Age < PauseBetweenWarnings).ToList();
-        Note(Dangers().Where(static danger => danger.Who != Endangered.Plants)); // no offer speaks of these
-        foreach (var (what, (when, _)) in known) told[what] = told[what] with { When = when }; // what there was before is due as ever
+        var known = lastWarnings.Where(static one => one.Value.When.Age < PauseBetweenWarnings).ToList();
+        RememberWarnings(Dangers().Where(static danger => danger.Who != Endangered.Plants)); // offers don't mention plants
+        // Dangers that were known before the offer keep their time, so that their warnings are repeated as usual.
+        foreach (var (what, (when, _)) in known) lastWarnings[what] = lastWarnings[what] with { When = when };
     }
 
-    void Note(IEnumerable<Danger> dangers)
+    void RememberWarnings(IEnumerable<Danger> dangers)
     {
-        foreach (var danger in dangers.Reverse()) // of several species the first counts
-            foreach (var who in (Endangered[])[danger.Who, Endangered.Plants]) // who was warned for people knows
+        foreach (var danger in dangers.Reverse()) // in reverse, so that the soonest of several species is kept
+            foreach (var who in (Endangered[])[danger.Who, Endangered.Plants]) // a warning about people covers plants, too
                 Remember((who, danger.Zone, danger.IsRising), danger.Minutes);
     }
 
-    /// <summary>Each is told of once, when it becomes so.</summary>
-    void WarnOfSea(QVCity city)
+    /// <summary>Warns the player once for each place that the sea threatens.</summary>
+    void WarnAboutFlood(QVCity city)
     {
-        if (city.warnedAboutDrowning || !city.isThreatened() && !city.WillDrown()) return;
-        Tell(cityThreatened, NameWithin(), city.name);
+        if (city.warnedAboutDrowning || !city.isThreatened() && !city.WillBeFlooded()) return;
+        Announce(cityThreatened, NameInSentence(), city.name);
         city.warnedAboutDrowning = true;
     }
 
-    /// <inheritdoc cref="WarnOfSea(QVCity)"/>
-    void WarnOfSea(QVVillage village)
+    /// <inheritdoc cref="WarnAboutFlood(QVCity)"/>
+    void WarnAboutFlood(QVVillage village)
     {
-        if (village.warnedAboutDrowning || !village.WillDrown()) return;
-        Tell(villageThreatened, NameWithin(), village.name);
+        if (village.warnedAboutDrowning || !village.WillBeFlooded()) return;
+        Announce(villageThreatened, NameInSentence(), village.name);
         village.warnedAboutDrowning = true;
     }
 
-    /// <summary>Once for all, to whoever comes back or has lost one.</summary>
-    void TellOfDrowningCities()
+    /// <summary>
+    /// Lists all cities that will drown within a day in one notice, for a player who was away or has just lost a city.
+    /// </summary>
+    void WarnAboutFloodedCities()
     {
-        TakeBack(citiesThreatened, drowning);
-        drowning = DrowningCities();
-        if (drowning == "") return;
-        foreach (var city in Drowning.Select(static danger => danger.City!))
+        TakeBack(citiesThreatened, lastFloodedCitiesText);
+        lastFloodedCitiesText = FloodedCitiesText();
+        if (lastFloodedCitiesText == "") return;
+        foreach (var city in FloodDangers.Select(static danger => danger.City!))
         {
             city.warnedAboutDrowning = true;
-            TakeBack(cityThreatened, NameWithin(), city.name);
+            TakeBack(cityThreatened, NameInSentence(), city.name);
         }
-        Tell(citiesThreatened, drowning);
+        Announce(citiesThreatened, lastFloodedCitiesText);
     }
 
-    /// <summary>Cities that the sea will reach within a day, with the time that is left.</summary>
-    internal string DrowningCities() => FirstFew([.. Drowning.Select(static danger => $"{danger.City!.name} ({danger.Left})")]);
+    /// <summary>Returns the names of the cities that the sea will reach within a day, with the time left for each.</summary>
+    internal string FloodedCitiesText() => FirstFew([.. FloodDangers.Select(static danger => $"{danger.City!.name} ({danger.Left})")]);
 
-    IEnumerable<Danger> Drowning => Ahead().LostCities.Where(static danger => danger.Zone == QVFacilityZone.Water);
+    IEnumerable<Danger> FloodDangers => GetForecast().LostCities.Where(static danger => danger.Zone == QVFacilityZone.Water);
 
-    /// <summary>The player hears what the villages won't be able to live with.</summary>
-    internal void WarnOfNatives()
+    /// <summary>
+    /// Warns the player if villages without a dome won't survive the next day, and says which values are to blame.
+    /// </summary>
+    internal void WarnAboutNativesInDanger()
     {
-        if (Knows(nativesThreatened, PauseBetweenWarnings) || !natives.villages.Exists(static village => !village.hasDome)) return;
+        if (WasWarnedRecently(nativesThreatened, PauseBetweenWarnings) || !natives.villages.Exists(static village => !village.hasDome)) return;
         if (natives.Unbearable(Day) is not [_, ..] needs) return;
         Remember(nativesThreatened);
-        Tell(nativesThreatened, NameWithin(), Unbearable(Listed(needs)));
+        Announce(nativesThreatened, NameInSentence(), Unbearable(FormatList(needs)));
     }
 
-    /// <summary>Of what the sea will reach within a day, once an evening for each outpost.</summary>
-    void WarnOfDrowningMines()
+    /// <summary>
+    /// Warns of outposts with mines that the sea will reach within a day, at most every twelve hours for each outpost.
+    /// </summary>
+    void WarnAboutFloodedMines()
     {
-        var ahead = Ahead();
-        var reached = outposts.FindAll(outpost => !Knows(outpost, HalfDay) && outpost.LowestMine < ahead.HighestSea());
+        var ahead = GetForecast();
+        var reached = outposts.FindAll(outpost => !WasWarnedRecently(outpost, HalfDay) && outpost.LowestMine < ahead.HighestSea());
         if (reached.Count == 0) return;
         foreach (var outpost in reached) Remember(outpost);
         var names = reached.OrderBy(static outpost => outpost.LowestMine)
-            .Select(outpost => $"{outpost.name} ({RKConstants.Duration(60 * ahead.SeaReaches(outpost.LowestMine))})");
-        Tell(outpostsThreatened, NameWithin(), string.Join(QVLocalization.Comma, names));
+            .Select(outpost => $"{outpost.name} ({RKConstants.Duration(60 * ahead.MinutesUntilSeaReaches(outpost.LowestMine))})");
+        Announce(outpostsThreatened, NameInSentence(), string.Join(QVLocalization.ListSeparator, names));
     }
 
-    /// <summary>Once an evening, if mines end and today's income will be a loss.</summary>
-    void WarnOfEndingMines()
+    /// <summary>
+    /// Warns the player if mines will run out within a day and the income will become a loss, at most every twelve hours.
+    /// </summary>
+    void WarnAboutMinesRunningOut()
     {
         const int Minute = 60;
-        if (lastLookAtMines.Age < Minute || Knows(minesEnding, HalfDay) || !HasCompletedTutorial) return;
+        if (lastLookAtMines.Age < Minute || WasWarnedRecently(minesEnding, HalfDay) || !HasCompletedTutorial) return;
         lastLookAtMines = Stamp.Now;
-        var (mines, left) = (EndingMines(), GrowthAhead(Effect.Money));
+        var (mines, left) = (MinesRunningOut(), ForecastGrowth(Effect.Money));
         if (mines.Count == 0 || moneyGrowthStatus() < 0 || Numbers.Round(left * QVCurrencyModifier) >= 0) return;
         Remember(minesEnding);
-        Tell(minesEnding, NameWithin(), Numbers.Shown(mines.Count), QVFormatCurrency(-left));
+        Announce(minesEnding, NameInSentence(), Numbers.Format(mines.Count), QVFormatCurrency(-left));
     }
 
-    /// <summary>All that somebody can't bear, in the words of the news, or nothing.</summary>
-    internal string DangerLine() => string.Join("\n\n", DangersByNews().Select(DangerLine));
+    /// <summary>
+    /// Returns all warnings about people, plants and species, in the same words as the notices. Empty if there are none.
+    /// </summary>
+    internal string DangerText() => string.Join("\n\n", DangersByNews().Select(DangerText));
 
-    internal string DangerLine(List<Danger> dangers) => Wording(dangers) is var (news, values) ? QVLocalization.stringForKey(news.Text, values) : "";
+    internal string DangerText(List<Danger> dangers) => Wording(dangers) is var (news, values) ? QVLocalization.stringForKey(news.Text, values) : "";
 
-    /// <summary>The figures alone, those of people first, or nothing.</summary>
+    /// <summary>
+    /// Returns a short list of what threatens people or, if they are safe, plants or species. Empty if there is nothing.
+    /// </summary>
     internal string DangerList() => DangersByNews().FirstOrDefault() is { } dangers
-        ? QVLocalization.stringForKey("%@: %@", QVLocalization.stringForKey(livesInDanger.Title), Listed(dangers)) : "";
+        ? QVLocalization.stringForKey("%@: %@", QVLocalization.stringForKey(livesInDanger.Title), FormatList(dangers)) : "";
 
-    /// <summary>Those of people, of plants, and of designed species.</summary>
+    /// <summary>Returns the dangers to people, plants and species, in this order, as one list for each notice.</summary>
     IEnumerable<List<Danger>> DangersByNews() => Dangers().Where(static danger => danger.Who >= Endangered.People)
         .GroupBy(static danger => danger.Who).OrderBy(static dangers => dangers.Key).Select(static dangers => dangers.ToList());
 
     (News News, string[] Values) Wording(List<Danger> dangers) => dangers[0].Who switch
     {
-        Endangered.People => (livesInDanger, [NameWithin(), QVFormatPopulation(Ahead().Homeless(dangers[0].Minutes)), Unbearable(Listed(dangers))]),
-        Endangered.Plants => (plantsInDanger, [NameWithin(), Unbearable(Listed(dangers))]),
-        _ => (speciesInDanger, [NameWithin(), Listed(dangers)]),
+        Endangered.People => (livesInDanger, [NameInSentence(), QVFormatPopulation(GetForecast().CountHomeless(dangers[0].Minutes)), Unbearable(FormatList(dangers))]),
+        Endangered.Plants => (plantsInDanger, [NameInSentence(), Unbearable(FormatList(dangers))]),
+        _ => (speciesInDanger, [NameInSentence(), FormatList(dangers)]),
     };
 
-    /// <summary>With the time that is left.</summary>
-    static string Listed(List<Danger> dangers) => FirstFew(dangers.ConvertAll(static danger => danger.Species is { name: var name }
-        ? $"{name} ({Change(danger)}{QVLocalization.Comma}{danger.Left})"
+    /// <summary>Returns the first few dangers as text, with the time left for each.</summary>
+    static string FormatList(List<Danger> dangers) => FirstFew(dangers.ConvertAll(static danger => danger.Species is { name: var name }
+        ? $"{name} ({Change(danger)}{QVLocalization.ListSeparator}{danger.Left})"
         : $"{Change(danger)} ({danger.Left})"));
 
-    internal static string Change(Danger danger) => $"{NameWithinLine(danger.Zone)} {danger.Arrow}";
+    internal static string Change(Danger danger) => $"{ZoneNameInSentence(danger.Zone)} {danger.Arrow}";
 
-    /// <summary>And how many more there are.</summary>
+    /// <summary>Returns the first few names as text, followed by the number of those left out.</summary>
     internal static string FirstFew(List<string> names)
     {
         const int Few = 5;
-        return string.Join(QVLocalization.Comma, names.Count <= Few ? names : [.. names.Take(Few - 1), $"+{Numbers.Shown(names.Count - Few + 1)}"]);
+        return string.Join(QVLocalization.ListSeparator, names.Count <= Few ? names : [.. names.Take(Few - 1), $"+{Numbers.Format(names.Count - Few + 1)}"]);
     }
 
-    /// <summary>A line below the news.</summary>
+    /// <summary>Returns the last paragraph of a warning, which lists the values that can't be survived.</summary>
     static string Unbearable(string figures) => "\n\n" + QVLocalization.stringForKey("What they can't bear: %@", figures);
 }

@@ -33,7 +33,7 @@ public sealed partial class QVGame
         string[] goal = faction switch
         {
             _ when isWonByIndependence => [],
-            QVFaction.UNSA => [Numbers.Shown(QVConstants.QVVictoryUNSAMinimumPopulation)],
+            QVFaction.UNSA => [Numbers.Format(QVConstants.QVVictoryUNSAMinimumPopulation)],
             QVFaction.Horizon => [QVConstants.QVFormatCurrency(QVConstants.QVVictoryHorizonMinimumCredits)],
             _ => [],
         };

@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 public sealed partial class QVGame
 {
     /// <summary>Once: after its victory the world goes on.</summary>
-    public bool HasWon() => !hasBeenVictorious && independence > 0.99 && population() > 1
+    public bool IsVictoryPending() => !hasBeenVictorious && independence > 0.99 && population() > 1
         && (MeetsFactionVictoryRequirement() || IsWonByIndependenceAlone(planetName));
 
     /// <summary>The faction's own condition. Independence comes on top.</summary>

@@ -24,11 +24,11 @@ public sealed partial class QVEris
         var attraction = attractions.RandomObject()!;
         if (attraction.Title == Museum && (World.planetName == "Earth" || World.IsInBundle(QVWorldBundle.HistoricalEarths) || World.missionYear() > 200))
             return null; // who landed first is long forgotten
-        var (title, effect, planet) = (attraction.Title, attraction.Effect, World.NameWithin());
+        var (title, effect, planet) = (attraction.Title, attraction.Effect, World.NameInSentence());
         if (effect.Contains("%@")) effect = Text(effect, planet);
-        var revenue = Leave(city, effect, Effect.Money, RKConstants.RKRandBetween(attraction.Least, attraction.Most) / 10.0);
-        var story = Story(attraction.HasFounder ? HeOrShe(title) : title, attraction.Values(planet, city.name));
-        return TellThat(Of(planet, title), story + Ending(revenue));
+        var revenue = AddLastingEffect(city, effect, Effect.Money, RKConstants.RKRandBetween(attraction.Least, attraction.Most) / 10.0);
+        var story = Story(attraction.HasFounder ? PickGenderedStory(title) : title, attraction.Values(planet, city.name));
+        return TellText(Of(planet, title), story + Ending(revenue));
     }
 
     internal Notice? boonDroppingCrimeRate()
@@ -41,18 +41,18 @@ public sealed partial class QVEris
     internal Notice? boonGlamorousPortrayal()
     {
         if (World.randomCity(includeMoons: true) is not { } city) return null;
-        var work = Text(Any(About.Hit).Name);
-        var newcomers = Leave(city, Text("Featured in %@", WithinSentence(work)), Effect.Population, RKConstants.RKRandBetween(2, 8));
-        return Tell("Local Mystique", [newcomers], work, city.name, World.NameWithin(), city.name);
+        var work = Text(RandomWord(About.Hit).Name);
+        var newcomers = AddLastingEffect(city, Text("Featured in %@", WithinSentence(work)), Effect.Population, RKConstants.RKRandBetween(2, 8));
+        return Tell("Local Mystique", [newcomers], work, city.name, World.NameInSentence(), city.name);
     }
 
     internal Notice? boonMasterpieceCreated()
     {
         if (World.randomCity(includeMoons: true) is not { } city) return null;
-        var work = Some(About.Masterpiece);
-        Leave(city, Text("Masterpiece: %@", Text(work.Name)));
+        var work = RandomWordFavoringMiddle(About.Masterpiece);
+        AddLastingEffect(city, Text("Masterpiece: %@", Text(work.Name)));
         GiveCulturePoint();
-        return Tell("Masterpiece", city.name, Text(work.Phrase), World.NameWithin());
+        return Tell("Masterpiece", city.name, Text(work.Phrase), World.NameInSentence());
     }
 
     internal Notice? boonMineHitsPaydirt()
@@ -60,7 +60,7 @@ public sealed partial class QVEris
         if (World.randomMine() is not { } mine) return null;
         var resource = QVMine.nameForResource(mine.resourceID);
         (mine.resourceQuantity, mine.resourceScarcity) = (RKConstants.RKRandBetween(2 * QVMine.maxKgPerMine(), 4 * QVMine.maxKgPerMine()), 1);
-        Leave(mine.outpost()!, Text("Paydirt: %@", resource));
+        AddLastingEffect(mine.outpost()!, Text("Paydirt: %@", resource));
         return Tell("Paydirt", mine.fullName(), resource);
     }
 
@@ -78,23 +78,23 @@ public sealed partial class QVEris
             return null;
         var (research, way) = (QVFacility.LocalizedName(project.type), RKConstants.RKRand(3));
         project.FinishResearch();
-        Leave(city, Text("Breakthrough: %@", research));
-        return TellThat(Text("Eureka!"), Story(way switch { 2 => "Eureka! A meal", 3 => "Eureka! A mistake", _ => "Eureka!" }, city.name, research));
+        AddLastingEffect(city, Text("Breakthrough: %@", research));
+        return TellText(Text("Eureka!"), Story(way switch { 2 => "Eureka! A meal", 3 => "Eureka! A mistake", _ => "Eureka!" }, city.name, research));
     }
 
     internal Notice? boonResourceDiscovered()
     {
         if (World.randomCity(includeMoons: true) is not { } city) return null;
-        var deposit = Text(Any(About.Deposit).Name);
-        var revenue = Leave(city, deposit.capitalizedString(), Effect.Money, RKConstants.RKRandBetween(10, 25) / 10.0);
+        var deposit = Text(RandomWord(About.Deposit).Name);
+        var revenue = AddLastingEffect(city, deposit.capitalizedString(), Effect.Money, RKConstants.RKRandBetween(10, 25) / 10.0);
         return Tell("The Mother Lode", [revenue], deposit, city.name);
     }
 
     internal Notice? boonSportsLeague()
     {
         if (World.cities.Count <= 4) return null;
-        var (league, planet) = (Any(About.League).Name, World.NameWithin());
-        var revenue = World.cities.Where(city => city.isErisable()).Select(city => Leave(city, league, Effect.Money, RKConstants.RKRandBetween(1, 5)));
+        var (league, planet) = (RandomWord(About.League).Name, World.NameInSentence());
+        var revenue = World.cities.Where(city => city.isErisable()).Select(city => AddLastingEffect(city, league, Effect.Money, RKConstants.RKRandBetween(1, 5)));
         return Tell("The League", [.. revenue], Text(league), planet, planet);
     }
 
@@ -109,6 +109,6 @@ public sealed partial class QVEris
         return Tell("Trade Route Established", revenue, one.name, other.name);
 
         static Change? Trade(QVCity city, QVCity with) =>
-            Leave(city, Text("Trade Route with %@", with.name), Effect.Money, RKConstants.RKRandBetween(3, 9), isOnlyOne: true);
+            AddLastingEffect(city, Text("Trade Route with %@", with.name), Effect.Money, RKConstants.RKRandBetween(3, 9), isOnlyOne: true);
     }
 }

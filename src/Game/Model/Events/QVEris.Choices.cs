@@ -9,18 +9,18 @@ public sealed partial class QVEris
     internal Notice? chooseGreatArtistFocus()
     {
         if (World.randomCity(includeMoons: true) is not { } city) return null;
-        var artist = Some(About.Artist);
-        return AskThat(Text("A Rising Star"),
-            Story(HeOrShe("A Rising Star"), Text(artist.Phrase), city.name, World.NameWithin(), Credits(1.5), city.name, city.name),
-            new("Live Shows", "You chose Live Shows.", () => Leave(city, artist.Name, Effect.Population, 5)),
-            new("Paid Broadcasts", "You chose Paid Broadcasts.", () => Leave(city, artist.Name, Effect.Money, 1.5)));
+        var artist = RandomWordFavoringMiddle(About.Artist);
+        return AskText(Text("A Rising Star"),
+            Story(PickGenderedStory("A Rising Star"), Text(artist.Phrase), city.name, World.NameInSentence(), Credits(1.5), city.name, city.name),
+            new("Live Shows", "You chose Live Shows.", () => AddLastingEffect(city, artist.Name, Effect.Population, 5)),
+            new("Paid Broadcasts", "You chose Paid Broadcasts.", () => AddLastingEffect(city, artist.Name, Effect.Money, 1.5)));
     }
 
     internal Notice? chooseMeteorImpact()
     {
         if (World.airPressure >= ThickAir || World.orbit.hasBuiltShield) return null;
         Achievement.StorageStatu(Achievement.Meteor);
-        return Ask("Falling Star", [World.NameWithin()],
+        return Ask("Falling Star", [World.NameInSentence()],
             new("Aerobraking Maneuver", () =>
             {
                 var oxygen = RKConstants.RKRandBetween(1000, 2000);
@@ -32,7 +32,7 @@ public sealed partial class QVEris
             {
                 var gas = RKConstants.RKRandBetween(2000, 4000);
                 World.airPressure += gas;
-                return Report("Meteor Impact", World.NameWithin(), Numbers.Whole(gas));
+                return Report("Meteor Impact", World.NameInSentence(), Numbers.Whole(gas));
             }));
     }
 
@@ -40,7 +40,7 @@ public sealed partial class QVEris
     {
         if (World.planetName == "Earth" || World.randomMine() is not { } mine) return null;
         var water = RKConstants.RKRandRadius(0.1 * World.idealSeaLevel, 0.05 * World.idealSeaLevel);
-        var (amount, drowned) = (Numbers.Shown(water) + Text(" cm"), World.DrownedBy(water).ConvertAll(static city => city.name));
+        var (amount, drowned) = (Numbers.Format(water) + Text(" cm"), World.CitiesFloodedBy(water).ConvertAll(static city => city.name));
         return Ask("Overflow", [mine.fullName(), drowned.Count == 0 ? amount : Text("Water that drowns cities", amount, QVGame.FirstFew(drowned))],
             new("Release the Water", "You chose to release the water.", () => World.baseSeaLevel += water),
             new("Abandon the Mine", "You chose to abandon the mine.", () => Close(mine)));
@@ -49,12 +49,12 @@ public sealed partial class QVEris
     internal Notice? chooseNewLocalFestival()
     {
         if (World.randomCity(includeMoons: true) is not { population: > 1000 } city) return null;
-        var (festival, revenue) = (Some(About.Festival), RKConstants.RKRandBetween(8, 25) / 10.0);
+        var (festival, revenue) = (RandomWordFavoringMiddle(About.Festival), RKConstants.RKRandBetween(8, 25) / 10.0);
         return Ask("Local Color", [Text(festival.Phrase), city.name, Credits(revenue)],
-            new("Promote It", "You chose to promote it.", () => Leave(city, festival.Name, Effect.Money, revenue)),
+            new("Promote It", "You chose to promote it.", () => AddLastingEffect(city, festival.Name, Effect.Money, revenue)),
             new("Leave It Alone", "You chose to leave it alone.", () =>
             {
-                Leave(city, festival.Name);
+                AddLastingEffect(city, festival.Name);
                 GiveCulturePoint();
             }));
     }
@@ -64,11 +64,11 @@ public sealed partial class QVEris
         if (World.independence >= 0.15 || World.planetName == "Earth" || World.IsInBundle(QVWorldBundle.HistoricalEarths)) return null;
         if (World.randomCity(includeMoons: true) is not { } city) return null;
         var revenue = RKConstants.RKRandBetween(500, 2500);
-        return Ask("Our Robotic Past", [city.name, World.NameWithin(), Credits(revenue)],
+        return Ask("Our Robotic Past", [city.name, World.NameInSentence(), Credits(revenue)],
             new("Sell to Collector", "You chose to sell it to the collector.", () => Earn(revenue)),
             new("Donate to Museum", "You chose to donate it to the museum.", () =>
             {
-                Leave(city, "Monument: Early Lander");
+                AddLastingEffect(city, "Monument: Early Lander");
                 GiveCulturePoint();
             }));
     }
@@ -77,11 +77,11 @@ public sealed partial class QVEris
     {
         if (Target() is not { levelMax: < QVConstants.QVFacilityWonderLevel } facility) return null;
         Achievement.StorageStatu(Achievement.Wonder);
-        var planet = World.NameWithin();
-        var effects = QVFacility.effectsForType(facility.type, QVLocalization.Comma, facility.city()?.Governor(),
+        var planet = World.NameInSentence();
+        var effects = QVFacility.effectsForType(facility.type, QVLocalization.ListSeparator, facility.city()?.Governor(),
             QVConstants.QVFacilityWonderLevel, addPerMin: true, facility.city() is QVMoon, isUpgrading: false);
-        return AskThat(Text("Wonder of %@", planet),
-            $"{Story(HeOrShe("Wonder of %@"), Roman(facility.level), facility.name(translate: true), facility.city()?.name, planet)}\n\n{effects}",
+        return AskText(Text("Wonder of %@", planet),
+            $"{Story(PickGenderedStory("Wonder of %@"), Roman(facility.level), facility.name(translate: true), facility.city()?.name, planet)}\n\n{effects}",
             new("Accept", "You accepted the upgrade.", facility.BecomeWonder, facility),
             new("Decline", "You declined the upgrade."));
     }

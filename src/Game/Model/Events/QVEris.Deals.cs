@@ -6,13 +6,13 @@ public sealed partial class QVEris
     internal Notice? acceptCoolNeighborhoodForFacilityLoss()
     {
         if (World.randomFacility(isDisabled: true) is not { } facility || !RKConstants.RKRandPercent(10)) return null;
-        var (city, district, revenue) = (facility.city()!, Any(About.District), RKConstants.RKRandBetween(20, 60) / 10.0);
+        var (city, district, revenue) = (facility.city()!, RandomWord(About.District), RKConstants.RKRandBetween(20, 60) / 10.0);
         var name = facility.name(translate: true);
         return Ask("Everything Old is New Again",
             [Roman(facility.levelMax), name, city.name, Text(district.Phrase), name, Text(district.Name), QVConstants.QVFormatCurrencyWithPlus(revenue)],
             new("Accept", "You accepted the deal.", () =>
             {
-                Leave(city, district.Name, Effect.Money, revenue);
+                AddLastingEffect(city, district.Name, Effect.Money, revenue);
                 facility.RemoveFromCity();
             }, facility),
             new("Decline"));
@@ -34,7 +34,7 @@ public sealed partial class QVEris
     internal Notice? acceptMoneyForReductionOfIndependence()
     {
         if (World.independence is <= 0.1 or >= 0.99) return null;
-        var (revenue, planet) = (RKConstants.RKRandBetween(1, 20) * 1000, World.NameWithin());
+        var (revenue, planet) = (RKConstants.RKRandBetween(1, 20) * 1000, World.NameInSentence());
         return Ask("Practical Idealism", [Credits(revenue), planet, planet, World.VictoryTerm()],
             new("Accept", "You accepted the offer.", () =>
             {
@@ -47,7 +47,7 @@ public sealed partial class QVEris
     internal Notice? acceptPopulationIncreaseForDemocracyBonus()
     {
         if (World.politics <= -0.99 || World.population() <= 2) return null;
-        return Ask("Give Me Your Tired, Your Poor", [World.NameWithin()],
+        return Ask("Give Me Your Tired, Your Poor", [World.NameInSentence()],
             new("+5% Democracy", "You accepted the offer.", () => World.changeCulturePoliticsSpendPoint(-0.1, false)),
             new("Refuse", "You refused the offer."));
     }
@@ -65,7 +65,7 @@ public sealed partial class QVEris
                 var caught = RKConstants.RKRand((int)city.population) * facility.levelMax * 0.0001;
                 var dead = Kill(city, Numbers.Round(facility.habitationsIgnoreDisabling(false) + caught));
                 facility.RemoveFromCity();
-                return ReportThat("Facility Destroyed", dead < 1 ? Story("Meteor on a facility, nobody killed", name, city.name)
+                return ReportText("Facility Destroyed", dead < 1 ? Story("Meteor on a facility, nobody killed", name, city.name)
                     : Story("Meteor on a facility", name, city.name, QVConstants.QVFormatPopulation(dead)));
             }, facility));
     }
@@ -74,7 +74,7 @@ public sealed partial class QVEris
     {
         if (World.values <= -0.99 || World.randomCity(includeMoons: true) is not { } city || !RKConstants.RKRandPercent(20)) return null;
         var price = Numbers.Round((float)(1.1 - World.values) * RKConstants.RKRandBetween(1000, 20000));
-        return Ask("Idiocracy", [Text(Any(About.Demagogue).Name), city.name, Credits(price)],
+        return Ask("Idiocracy", [Text(RandomWord(About.Demagogue).Name), city.name, Credits(price)],
             new("Begin Campaign", "You launched the campaign.", subject: city) { Price = price },
             new("Decline", "You refused to launch the campaign.", () => LoseInterestInScience(city, "Anti-Intellectualism")));
     }
@@ -85,7 +85,7 @@ public sealed partial class QVEris
             return null;
         var infected = RKConstants.RKRandBetween(city.population * 0.1, city.population * 0.7);
         var price = RKConstants.RKRandBetween(2, 12) * 1000;
-        return Ask("Plague Outbreak", [city.name, Numbers.Whole(infected * 0.4), Credits(price), World.NameWithin()],
+        return Ask("Plague Outbreak", [city.name, Numbers.Whole(infected * 0.4), Credits(price), World.NameInSentence()],
             new("Quarantine the City", () => Report("Aftermath", Numbers.Whole(Kill(city, infected)), city.name), city) { Price = price },
             new("Decline", () =>
             {
@@ -95,8 +95,8 @@ public sealed partial class QVEris
                     dead += Kill(other, RKConstants.RKRand(other.population));
                     cities++;
                 }
-                return ReportThat("Aftermath", cities == 1 ? Story("Aftermath in one city", Numbers.Whole(dead), city.name, World.NameWithin())
-                    : Story("Aftermath in many cities", Numbers.Whole(dead), Numbers.Shown(cities), World.NameWithin()));
+                return ReportText("Aftermath", cities == 1 ? Story("Aftermath in one city", Numbers.Whole(dead), city.name, World.NameInSentence())
+                    : Story("Aftermath in many cities", Numbers.Whole(dead), Numbers.Format(cities), World.NameInSentence()));
             }));
     }
 
@@ -111,7 +111,7 @@ public sealed partial class QVEris
 
     static void LoseInterestInScience(QVCity city, string cause)
     {
-        Leave(city, cause);
+        AddLastingEffect(city, cause);
         World.changeCultureValuesSpendPoint(-0.1, false);
     }
 }

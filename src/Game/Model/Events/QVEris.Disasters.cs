@@ -30,7 +30,7 @@ public sealed partial class QVEris
             < 9 => Shake(4, static _ => 1, isDeadly: true),
             _ => Destroy(),
         };
-        return Tell("Rumble & Roll", WithinWord(World), city.name, Numbers.Shown(magnitude, 1), damage);
+        return Tell("Rumble & Roll", WithinWord(World), city.name, Numbers.Format(magnitude, 1), damage);
 
         string Crack()
         {
@@ -56,12 +56,12 @@ public sealed partial class QVEris
                     destroyed++;
                 }
             var first = damaged == 1 ? Text("Significant damage was done to 1 facility")
-                : Text("Significant damage was done to %d facilities", Numbers.Shown(damaged));
+                : Text("Significant damage was done to %d facilities", Numbers.Format(damaged));
             if (!isDeadly)
-                return first + (destroyed == 1 ? Text(", and 1 was destroyed entirely.") : Text(", and %d were destroyed entirely.", Numbers.Shown(destroyed)));
+                return first + (destroyed == 1 ? Text(", and 1 was destroyed entirely.") : Text(", and %d were destroyed entirely.", Numbers.Format(destroyed)));
             var dead = Numbers.Whole(Kill(city, RKConstants.RKRandBetween(2, (int)(city.population * 0.25))));
             return first + (destroyed == 1 ? Text(", 1 was destroyed entirely, and %@ people were killed.", dead)
-                : Story("Destroyed and killed", Numbers.Shown(destroyed), dead));
+                : Story("Destroyed and killed", Numbers.Format(destroyed), dead));
         }
 
         string Destroy()
@@ -77,11 +77,11 @@ public sealed partial class QVEris
     internal Notice? disasterFacilityCrushed()
     {
         if (World.airPressure <= 2000000 || Target() is not { } facility || facility.city() is not { } city || city is QVMoon) return null;
-        var (level, name, planet) = (facility.levelMax, facility.name(translate: true), World.NameWithin());
+        var (level, name, planet) = (facility.levelMax, facility.name(translate: true), World.NameInSentence());
         facility.changeLevelMax(level - 1);
         return level > 1
             ? Tell("Facility Crushed", Roman(level), name, city.name, planet, Roman(level - 1))
-            : TellThat(Text("Facility Crushed"), Story("Facility Crushed, and gone", Roman(level), name, city.name, planet));
+            : TellText(Text("Facility Crushed"), Story("Facility Crushed, and gone", Roman(level), name, city.name, planet));
     }
 
     internal Notice? disasterFacilityDowngraded()
@@ -89,7 +89,7 @@ public sealed partial class QVEris
         if (Target() is not { levelMax: > 1 } facility) return null;
         var level = facility.levelMax;
         facility.changeLevelMax(level - 1);
-        return Tell("Facility Downgraded", facility.city()?.name, facility.name(translate: true), Text(Any(About.Flaw).Name), Roman(level), Roman(level - 1));
+        return Tell("Facility Downgraded", facility.city()?.name, facility.name(translate: true), Text(RandomWord(About.Flaw).Name), Roman(level), Roman(level - 1));
     }
 
     internal Notice? disasterFacilityMelted()
@@ -97,7 +97,7 @@ public sealed partial class QVEris
         if (World.heat() <= 2000000 || World.randomFacility(isDisabled: false) is not { } facility) return null;
         var city = facility.city()!;
         facility.RemoveFromCity();
-        return Tell("Facility Melted", World.NameWithin(), Roman(facility.levelMax), facility.name(translate: true), city.name);
+        return Tell("Facility Melted", World.NameInSentence(), Roman(facility.levelMax), facility.name(translate: true), city.name);
     }
 
     internal Notice? disasterFire()
@@ -112,8 +112,8 @@ public sealed partial class QVEris
     {
         if (!RKConstants.RKRandPercent(15)) return null;
         var (story, name, effect, sign) = upheavals.RandomObject();
-        var change = Leave(World.effects, name, effect, sign * RKConstants.RKRandBetween(5, 30) * 2);
-        return TellThat(Text(name), Story(story, World.NameWithin()) + Ending(change));
+        var change = AddLastingEffect(World.effects, name, effect, sign * RKConstants.RKRandBetween(5, 30) * 2);
+        return TellText(Text(name), Story(story, World.NameInSentence()) + Ending(change));
     }
 
     internal Notice? disasterOutpostExplosion()
@@ -123,14 +123,14 @@ public sealed partial class QVEris
         World.changeAirPressure(gas);
         outpost.Remove();
         World.ShowLights();
-        return Tell("Industrial Accident", outpost.name, Numbers.Whole(gas), World.NameWithin());
+        return Tell("Industrial Accident", outpost.name, Numbers.Whole(gas), World.NameInSentence());
     }
 
     internal Notice? disasterResearchCanceled()
     {
         if (World.research.RandomResearch() is not { } project || RKConstants.RKRand(2) != 0 || World.randomCity(includeMoons: true) is not { } city)
             return null;
-        project.BeginAnew();
+        project.Restart();
         return Tell("Network Overload", city.name, QVFacility.LocalizedName(project.type));
     }
 
@@ -138,7 +138,7 @@ public sealed partial class QVEris
     {
         if (World.randomCity(includeMoons: true) is not { population: > 10000 } city || !RKConstants.RKRandPercent(60)) return null;
         Achievement.StorageStatu(Achievement.Crime);
-        var victims = Leave(city, "Organized Crime", Effect.Population, -RKConstants.RKRandBetween(2, 10));
+        var victims = AddLastingEffect(city, "Organized Crime", Effect.Population, -RKConstants.RKRandBetween(2, 10));
         return Tell("Rising Crime Rates", [victims], city.name, city.name);
     }
 
@@ -157,10 +157,10 @@ public sealed partial class QVEris
             "Lethe" => "suffering the effects of the Lethe Plague",
             _ => "off-world agents trying to stop the independence movement",
         };
-        var (planet, name, city) = (World.NameWithin(), facility.name(translate: true), facility.city()!.name);
+        var (planet, name, city) = (World.NameInSentence(), facility.name(translate: true), facility.city()!.name);
         if (!RKConstants.RKRandPercent(World.independence * 100))
-            return TellThat(Text("Terrorist Attack"),
-                Story("Terrorist Attack, foiled", planet, name, city, Text(Any(About.Luck).Name), Text(way), Text(policy), Text(suspects)));
+            return TellText(Text("Terrorist Attack"),
+                Story("Terrorist Attack, foiled", planet, name, city, Text(RandomWord(About.Luck).Name), Text(way), Text(policy), Text(suspects)));
         facility.RemoveFromCity();
         return Tell("Terrorist Attack", planet, name, city, Text(way), Text(policy), Text(suspects));
     }
@@ -172,7 +172,7 @@ public sealed partial class QVEris
         var lost = RKConstants.RKRandBetween(3, city.facilities.Count - 1);
         var dead = Kill(city, RKConstants.RKRandBetween(city.population * 0.2f, city.population * 0.5));
         foreach (var facility in city.facilities.shuffledArray().Take(lost)) facility.RemoveFromCity();
-        return Tell("Fire From Below", city.name, Numbers.Shown(lost), QVConstants.QVFormatPopulation(dead), city.name);
+        return Tell("Fire From Below", city.name, Numbers.Format(lost), QVConstants.QVFormatPopulation(dead), city.name);
     }
 
     internal Notice? disasterWorldkillerDetected()
@@ -183,7 +183,7 @@ public sealed partial class QVEris
             return null;
         World.StartWorldkiller();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationWorldkillerBegun);
-        return TellThat(Text("Incoming Asteroid!"), Story("Incoming Asteroid!", World.NameWithin()), "Icon_Satellites", Tidings.Threatening);
+        return TellText(Text("Incoming Asteroid!"), Story("Incoming Asteroid!", World.NameInSentence()), "Icon_Satellites", NoticeKind.Threatening);
     }
 
     /// <summary>One that works, where somebody lives.</summary>

@@ -14,8 +14,8 @@ public sealed partial class QVEris
     {
         if (!IsFlat || World.difficulty != QVGameDifficulty.Expert || World.randomFacility(isDisabled: false) is not { } facility) return null;
         facility.RemoveFromCity();
-        return Tell("Cat-Astrophe", World.NameWithin(), Roman(facility.levelMax), facility.name(translate: true), facility.city()?.name);
+        return Tell("Cat-Astrophe", World.NameInSentence(), Roman(facility.levelMax), facility.name(translate: true), facility.city()?.name);
     }
 
-    static Notice? OnFlatPlanet(string title) => IsFlat ? Tell(title, World.NameWithin()) : null;
+    static Notice? OnFlatPlanet(string title) => IsFlat ? Tell(title, World.NameInSentence()) : null;
 }

@@ -6,9 +6,9 @@ namespace Verdanova.Game;
 public sealed partial class QVEris
 {
     /// <summary>In premium points.</summary>
-    const int Present = 25;
+    const int GiftPoints = 25;
 
-    static string Planet => World.NameWithin();
+    static string Planet => World.NameInSentence();
 
     internal Notice? newYear108BellRings() => Celebrate("The Watched Night Bell", static city => [city]);
     internal Notice? newYearScottishFireball() => Celebrate("Great Balls of Fire", static city => [city, city]);
@@ -44,11 +44,11 @@ public sealed partial class QVEris
     internal Notice? christmasOrvexPointsPresent() => Unpack("A Mysterious Package", "A package at Christmas");
 
     internal Notice? earthDayNationalPark() => Celebrate("National Park", static city => [city, Planet],
-        legacy: static city => Leave(city, "National Park", Effect.Money, 5), isShort: true);
+        legacy: static city => AddLastingEffect(city, "National Park", Effect.Money, 5), isShort: true);
 
     internal Notice? earthDayAgreement() => !World.canSupportFlora() ? null
         : Celebrate("The %@ Agreement", static city => [city, Planet, city], legacy: static city =>
-            World.isUsingBiospheres ? null : Leave(city, Text("The %@ Agreement", city.name), Effect.Biomass, 20));
+            World.isUsingBiospheres ? null : AddLastingEffect(city, Text("The %@ Agreement", city.name), Effect.Biomass, 20));
 
     internal Notice? earthDayConcert() =>
         Celebrate("We Are The World", static city => [Planet, city, Planet], static _ => World.cultureBonus++);
@@ -60,7 +60,7 @@ public sealed partial class QVEris
         var (title, story, page) = (Text("Thanks For Playing!"), Story("Thanks For Playing!"), Device.Settings.GetString("Maker page"));
         if (page != "") story += $"\n\n{Text("Come and see what else we make: %@", page)}";
         World.AddHistoryEntry(title, story);
-        World.changeOrvexPoints(Present);
+        World.changeOrvexPoints(GiftPoints);
         return page == "" ? WaitFor(title, story, World.factionIcon(), new(Text("Ok")), null)
             : WaitFor(title, story, World.factionIcon(), new(Text("Visit Brightwell"), () => Device.OpenUrl(page)), new(Text("No Thanks")));
     }
@@ -70,7 +70,7 @@ public sealed partial class QVEris
         if (!IsToday()) return null;
         var (title, story) = (Text("FYI"), Text("Moon's haunted."));
         World.AddHistoryEntry(title, story);
-        return WaitFor(title, story, icon: "", new(Text("Ok")), new(Text("What?"), () => Notice.Say("FYI", story, icon: "")));
+        return WaitFor(title, story, icon: "", new(Text("Ok")), new(Text("What?"), () => Notice.ShowMessage("FYI", story, icon: "")));
     }
 
     /// <summary>Nobody has to answer for the points: they are there, and in the log.</summary>
@@ -79,18 +79,18 @@ public sealed partial class QVEris
         if (!IsToday()) return null;
         var (title, question) = (Text("Happy Halloween!"), Text("Trick or Treat?"));
         var entry = World.AddHistoryEntry(title, $"{question}\n\n{Story("Treat")}");
-        World.changeOrvexPoints(Present);
+        World.changeOrvexPoints(GiftPoints);
         return WaitFor(title, question, World.factionIcon(), Choose("Treat"), Choose("Trick"));
 
         Answer Choose(string choice) => new(Text(choice), () =>
-            entry.Add("message", $"{question}\n\n{Text(choice)}\n{ReportThat("(Almost) Better Than Candy!", Story(choice))}"));
+            entry.Add("message", $"{question}\n\n{Text(choice)}\n{ReportText("(Almost) Better Than Candy!", Story(choice))}"));
     }
 
     bool IsToday([CallerMemberName] string card = "") => Array.Exists(HolidayOn(Time.Now), other => other.Method.Name == card);
 
     /// <param name="values">What the story names.</param>
     Notice? Celebrate(string title, string[] values, [CallerMemberName] string card = "") =>
-        IsToday(card) ? Greet(Text(title), Story(title, values)) : null;
+        IsToday(card) ? CreateHolidayNotice(Text(title), Story(title, values)) : null;
 
     /// <param name="values">What the story names, with the name of a city.</param>
     /// <param name="gift">What the player gets at once.</param>
@@ -100,7 +100,7 @@ public sealed partial class QVEris
     {
         if (!IsToday(card) || World.randomCity(includeMoons: true) is not { } city) return null;
         gift?.Invoke(city);
-        return Greet(Of(city.name, title), Story(title, values(city.name)) + Ending(legacy?.Invoke(city)), isShort);
+        return CreateHolidayNotice(Of(city.name, title), Story(title, values(city.name)) + Ending(legacy?.Invoke(city)), isShort);
     }
 
     /// <param name="twice">There is twice as much on the world of this name.</param>
@@ -108,14 +108,14 @@ public sealed partial class QVEris
     {
         if (!IsToday(card)) return null;
         var isThere = World.planetName == twice || twice == "Earth" && World.IsInBundle(QVWorldBundle.HistoricalEarths);
-        var notice = Greet(Text(title), isThere ? $"{Story(story)}\n\n{Story($"More on {twice}")}" : Story(story));
-        World.changeOrvexPoints(isThere ? 2 * Present : Present);
+        var notice = CreateHolidayNotice(Text(title), isThere ? $"{Story(story)}\n\n{Story($"More on {twice}")}" : Story(story));
+        World.changeOrvexPoints(isThere ? 2 * GiftPoints : GiftPoints);
         return notice;
     }
 
-    static Notice Greet(string title, string story, bool isShort = false)
+    static Notice CreateHolidayNotice(string title, string story, bool isShort = false)
     {
         World.AddHistoryEntry(title, story);
-        return new(title, story) { Icon = World.factionIcon(), Size = isShort ? new(450, 220) : new(500, 250), Kind = Tidings.Unexpected };
+        return new(title, story) { Icon = World.factionIcon(), Size = isShort ? new(450, 220) : new(500, 250), Kind = NoticeKind.Unexpected };
     }
 }

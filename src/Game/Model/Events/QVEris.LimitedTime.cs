@@ -32,7 +32,7 @@ public sealed partial class QVEris
             $"\n- {Text("Level %@ %@ in %@", Roman(facility.level), facility.name(translate: true), facility.city()?.name)}"));
         foreach (var facility in lost) facility.RemoveFromCity();
         return TellOfEvent(definition, (lost.Count == 1 ? Text("One of our facilities has been destroyed:")
-            : Text("%@ of our facilities have been destroyed:", Numbers.Shown(lost.Count))) + list);
+            : Text("%@ of our facilities have been destroyed:", Numbers.Format(lost.Count))) + list);
     }
 
     /// <summary>Its last field names what changes. Nothing falls below 0.</summary>
@@ -56,7 +56,7 @@ public sealed partial class QVEris
             var by = amount > 0 ? amount : Math.Max(amount, -(int)Math.Max(value, 0)); // under thick air a world's own heat may be below 0
             if (by == 0) return null;
             change(by);
-            return TellOfEvent(definition, Text(text, Numbers.Shown(by)));
+            return TellOfEvent(definition, Text(text, Numbers.Format(by)));
         }
 
         Notice? People()
@@ -80,5 +80,5 @@ public sealed partial class QVEris
     }
 
     static Notice TellOfEvent(QVLimitedTimeEventRandomEvent definition, string outcome) =>
-        TellThat(Text(World.limitedTimeEvent!.title), $"{Text(definition.flavorText)}\n\n{outcome}", isLarge: true);
+        TellText(Text(World.limitedTimeEvent!.title), $"{Text(definition.flavorText)}\n\n{outcome}", isLarge: true);
 }

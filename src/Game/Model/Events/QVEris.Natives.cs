@@ -5,9 +5,9 @@ public sealed partial class QVEris
 {
     static QVVillage? AnyVillage => World.natives.villages.RandomObject();
 
-    internal Notice? nativesBoonAggressionDecrease() => Turned("The Way of the Peacemaker", -1, static happiness => MathF.Min(0.95f, happiness));
+    internal Notice? nativesBoonAggressionDecrease() => ChangeAggression("The Way of the Peacemaker", -1, static happiness => MathF.Min(0.95f, happiness));
 
-    internal Notice? nativesDisasterAggressionIncrease() => Turned("The Way of the Warrior", 1, static happiness => MathF.Max(0.05f, 1 - happiness));
+    internal Notice? nativesDisasterAggressionIncrease() => ChangeAggression("The Way of the Warrior", 1, static happiness => MathF.Max(0.05f, 1 - happiness));
 
     internal Notice? nativesBoonPlagueEnds()
     {
@@ -87,10 +87,10 @@ public sealed partial class QVEris
 
     /// <summary>What its page doesn't know yet, the news doesn't know either.</summary>
     static Notice TellOf(QVVillage village, bool isKnown, string title, params ReadOnlySpan<string?> values) =>
-        isKnown ? Tell(title, [village.name, .. values]) : TellThat(Text(title), Story($"{title}, from afar", village.name));
+        isKnown ? Tell(title, [village.name, .. values]) : TellText(Text(title), Story($"{title}, from afar", village.name));
 
     /// <summary>A village is a step more peaceful or more warlike.</summary>
-    static Notice? Turned(string title, int step, Func<float, float> chance)
+    static Notice? ChangeAggression(string title, int step, Func<float, float> chance)
     {
         if (AnyVillage is not { } village || village.aggressionLevel == (step > 0 ? NativeAggressionLevel.Hyperaggressive : NativeAggressionLevel.Pacifist)) return null;
         if (!RKConstants.RKRandPercent(chance(village.happiness()) * 100) || village.familiarity <= 0.3f) return null;

@@ -51,7 +51,7 @@ public sealed partial class QVEris
     {
         Icon = icon ?? World.factionIcon(),
         IsDismissable = false,
-        Kind = Tidings.Aside,
+        Kind = NoticeKind.Aside,
         Yes = new(Text(button), accept),
         No = new(Text("Decline")),
     };
@@ -63,7 +63,7 @@ public sealed partial class QVEris
     {
         QVArchiver.Save(true, taken);
         if (points > 0) World.changeOrvexPoints(points);
-        attributes["Days Since Install"] = Numbers.Shown((Time.Now - QVArchiver.firstInstalled()).TotalDays);
+        attributes["Days Since Install"] = Numbers.Format((Time.Now - QVArchiver.firstInstalled()).TotalDays);
         Tracking.Log(title, attributes);
         Device.OpenUrl(Device.Settings.GetString(page));
     }

@@ -4,22 +4,22 @@ namespace Verdanova.Game;
 public sealed partial class QVEris
 {
     /// <param name="NamesPlanet">Before the species.</param>
-    sealed record Turn(string Title, int Sign, bool NamesPlanet = false);
+    sealed record SpeciesEvent(string Title, int Sign, bool NamesPlanet = false);
 
-    const int MostNames = 50;
+    const int MaxNameAttempts = 50;
 
-    static readonly Turn[] lasting =
+    static readonly SpeciesEvent[] lasting =
     [
         new("Popular Pet", 1), new("New Disease", -1), new("Poaching", -1), new("New Niche", 1), new("Pests", -1, NamesPlanet: true),
         new("Anthropocentric Adaptation", 1),
     ];
 
-    static readonly Turn[] passing = [new("Favorable Summer", 1), new("Harsh Winter", -1), new("Rough Weather", -1)];
+    static readonly SpeciesEvent[] passing = [new("Favorable Summer", 1), new("Harsh Winter", -1), new("Rough Weather", -1)];
     static readonly string[] prefixes = ["Altered", "Mutant", "Mutated", "Native", "Neo", "New", "Variant"];
 
     /// <summary>Few names say what it is; its sign does.</summary>
     static Notice TellOf(QVOrganism species, string title, params ReadOnlySpan<string?> values) =>
-        TellThat(Text(title), Story(title, values), QVOrganism.iconNameForGene(species.phylum));
+        TellText(Text(title), Story(title, values), QVOrganism.iconNameForGene(species.phylum));
 
     internal Notice? biosphereExtinctSpeciesRevived()
     {
@@ -28,7 +28,7 @@ public sealed partial class QVEris
         if (!(species.totalProjectedHealth() > 0) || life.organismExists(species) || life.organismExistsWithName(species.name)) return null;
         life.extinctSpecies.Remove(species);
         life.addOrganism(species);
-        return TellOf(species, "Resurrection", species.name, World.NameWithin(), species.name);
+        return TellOf(species, "Resurrection", species.name, World.NameInSentence(), species.name);
     }
 
     internal Notice? biosphereNewEffect()
@@ -36,9 +36,9 @@ public sealed partial class QVEris
         if (!World.isUsingBiospheres || World.biosphere.randomOrganism() is not { } species) return null;
         if (!RKConstants.RKRandPercent(50) || species.tier == QVOrganismTier.Micro) return null;
         var (turn, percent) = (lasting.RandomObject()!, RKConstants.RKRandBetween(10, 35));
-        Leave(species.effects, turn.Title, Effect.Health, turn.Sign * percent / 100.0);
-        return turn.NamesPlanet ? TellOf(species, turn.Title, World.NameWithin(), species.name, Numbers.Shown(percent))
-            : TellOf(species, turn.Title, species.name, Numbers.Shown(percent));
+        AddLastingEffect(species.effects, turn.Title, Effect.Health, turn.Sign * percent / 100.0);
+        return turn.NamesPlanet ? TellOf(species, turn.Title, World.NameInSentence(), species.name, Numbers.Format(percent))
+            : TellOf(species, turn.Title, species.name, Numbers.Format(percent));
     }
 
     internal Notice? biosphereNewInfluence()
@@ -46,14 +46,14 @@ public sealed partial class QVEris
         if (!World.isUsingBiospheres || World.biosphere.randomOrganism() is not { } species) return null;
         var (turn, percent) = (passing.RandomObject()!, RKConstants.RKRandBetween(15, 50));
         species.changeCurrentHealth(turn.Sign * percent);
-        return TellOf(species, turn.Title, species.name, Numbers.Shown(percent));
+        return TellOf(species, turn.Title, species.name, Numbers.Format(percent));
     }
 
     internal Notice? biosphereSpeciesMutated()
     {
         var life = World.biosphere;
         if (!World.isUsingBiospheres || life.randomOrganism() is not { } parent || !RKConstants.RKRandPercent(30)) return null;
-        var name = Enumerable.Range(0, MostNames).Select(_ => Text(prefixes.RandomObject()) + parent.name)
+        var name = Enumerable.Range(0, MaxNameAttempts).Select(_ => Text(prefixes.RandomObject()) + parent.name)
             .FirstOrDefault(name => !life.organismExistsWithName(name));
         if (name == null) return null;
         var genes = QVOrganism.AttributesOf(parent.kingdom);

@@ -17,15 +17,15 @@ public sealed partial class QVEris
     static readonly ILookup<About, Word> words = Table.Read<Word>("EventWords.txt").ToLookup(static word => word.Kind);
 
     /// <summary>All are as likely.</summary>
-    static Word Any(About kind) => words[kind].ToList().RandomObject()!;
+    static Word RandomWord(About kind) => words[kind].ToList().RandomObject()!;
 
     /// <summary>The first and the last come half as often as the others.</summary>
-    static Word Some(About kind) => words[kind].ElementAt(RKConstants.RKRand(words[kind].Count() - 1));
+    static Word RandomWordFavoringMiddle(About kind) => words[kind].ElementAt(RKConstants.RKRand(words[kind].Count() - 1));
 
     /// <summary>"A hit film" as it stands after other words.</summary>
     static string WithinSentence(string text) => char.ToLower(text[0], QVLocalization.Culture) + text[1..];
 
     /// <summary>Only English writes "marsquake".</summary>
     static string WithinWord(QVGame world) =>
-        QVLocalization.CurrentLanguage() == "English" ? world.localizedPlanetName().ToLowerInvariant() : world.NameWithin();
+        QVLocalization.CurrentLanguage() == "English" ? world.localizedPlanetName().ToLowerInvariant() : world.NameInSentence();
 }

@@ -24,7 +24,7 @@ public sealed partial class QVEris
     {
         if (World.planetName != "Earth" || !RKConstants.RKRandPercent(5) || World.natives.AddVillage(World) is not { } village) return null;
         World.natives.BecomeHuman();
-        return TellThat(Text("Village Discovered"), Story("Village Discovered", village.name), "Icon_Natives");
+        return TellText(Text("Village Discovered"), Story("Village Discovered", village.name), "Icon_Natives");
     }
 
     internal Notice? lethePlagueStrike()
@@ -51,8 +51,8 @@ public sealed partial class QVEris
         return new(title, story)
         {
             Icon = $"FactionCharacter_{(int)side}_cropped{(isHidden ? "_Silhouette" : "")}",
-            Kind = Tidings.Unexpected,
-            Yes = new(Text("Ok"), () => ReportThat("Stats Adjusted", outcome)),
+            Kind = NoticeKind.Unexpected,
+            Yes = new(Text("Ok"), () => ReportText("Stats Adjusted", outcome)),
         };
     }
 
@@ -60,6 +60,6 @@ public sealed partial class QVEris
     {
         if (World.difficulty != QVGameDifficulty.Beginner && QVArchiver.CountGames() >= 2) return null;
         var (tip, _) = Array.FindAll(tips, static tip => tip.IsUseful?.Invoke() != false).RandomObject();
-        return new(Text("Did You Know?"), Text(tip)) { Icon = "Icon_Outpost", IsTinted = true, Kind = Tidings.Unexpected };
+        return new(Text("Did You Know?"), Text(tip)) { Icon = "Icon_Outpost", IsTinted = true, Kind = NoticeKind.Unexpected };
     }
 }

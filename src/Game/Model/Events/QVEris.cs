@@ -10,7 +10,7 @@ public sealed partial class QVEris : IRecordHooks
     /// <summary>What may happen.</summary>
     public delegate Notice? Event();
 
-    const int LastAttempt = 19, MostOpen = 2;
+    const int LastAttempt = 19, MaxOpenNotices = 2;
 
     /// <summary>The holiday cards that have been drawn, in whatever world, with their years.</summary>
     const string DrawnHolidays = "DrawnHolidays";
@@ -30,7 +30,7 @@ public sealed partial class QVEris : IRecordHooks
     }
 
     /// <summary>The player takes pictures of the world, and wants to see nothing else.</summary>
-    public static bool IsOutOfPlace { get; set; }
+    public static bool IsSuspended { get; set; }
 
     /// <summary>What the guide says now. The player hears that first.</summary>
     public static Node? Guide { get; set; }
@@ -59,7 +59,7 @@ public sealed partial class QVEris : IRecordHooks
         do
         {
             currentPopups.RemoveAll(notice => !notice.IsOpen);
-            if (World.population() < 1 || currentPopups.Count > MostOpen) return;
+            if (World.population() < 1 || currentPopups.Count > MaxOpenNotices) return;
             if (events.Count == 0) refreshEventsList();
             AddHolidays();
             if (!MayHappen()) return;
@@ -72,7 +72,7 @@ public sealed partial class QVEris : IRecordHooks
             returnType = notice != null;
             if (notice != null)
             {
-                if (Living() < living) notice.Kind = Tidings.Fatal;
+                if (Living() < living) notice.Kind = NoticeKind.Fatal;
                 Tell(card.Method.Name, notice);
                 return;
             }
@@ -91,7 +91,7 @@ public sealed partial class QVEris : IRecordHooks
         countdown.targetAction = eventOccurence;
     }
 
-    static bool MayHappen() => World is { tutorialStep: >= TutorialStep.GoodLuck, paused: false } && QVGame.HasPassedWelcomeBack && !IsOutOfPlace
+    static bool MayHappen() => World is { tutorialStep: >= TutorialStep.GoodLuck, paused: false } && QVGame.HasPassedWelcomeBack && !IsSuspended
         && !Guide.Exists() && Scenes.Active is "GameViewController" or "StatsPageCollectionViewController";
 
     /// <summary>They come first, each once a year: what is left when the game is closed, or another world opened, comes there.</summary>
@@ -107,14 +107,14 @@ public sealed partial class QVEris : IRecordHooks
         lastUpdated = now;
     }
 
-    static string ThisYear(Event card) => $"{card.Method.Name} {Numbers.Stored(Time.Now.Year)}";
+    static string ThisYear(Event card) => $"{card.Method.Name} {Numbers.ToInvariantString(Time.Now.Year)}";
 
     void Tell(string name, Notice notice)
     {
         attempts = 0;
         currentPopups.Add(notice.Show());
         Ashgrove.Log($"ERIS EVENT: {name}");
-        World.Track(new Deed("random_event", More: new() { ["item_name"] = name }));
+        World.Track(new TrackedAction("random_event", More: new() { ["item_name"] = name }));
         World.eventsExperienced++;
         Tracking.Log("Eris Event", new()
         {

@@ -24,7 +24,7 @@ public sealed partial class QVGame
     public void trappistEventWarrior()
     {
         if (randomFacility(isDisabled: false) is not { } facility) return;
-        TellOfStrike(Tidings.Threatening, "Facility Destroyed", RKConstants.stringWithRomanNumeral(facility.level), facility.name(translate: true),
+        AnnounceArtifactStrike(NoticeKind.Threatening, "Facility Destroyed", RKConstants.stringWithRomanNumeral(facility.level), facility.name(translate: true),
             facility.city()?.name);
         facility.RemoveFromCity();
     }
@@ -34,13 +34,13 @@ public sealed partial class QVGame
         if (Numbers.Round(oxygenContent) != 0 && RKConstants.RKRand(1) == 1)
         {
             var drop = oxygenContent * RKConstants.RKRandBetween(5, 15) / 100;
-            TellOfStrike(Tidings.Threatening, "Oxygen Depletion", Numbers.Whole(drop));
+            AnnounceArtifactStrike(NoticeKind.Threatening, "Oxygen Depletion", Numbers.Whole(drop));
             oxygenContent -= drop;
         }
         else
         {
             var rise = RKConstants.RKRandBetween(10000, 30000);
-            TellOfStrike(Tidings.Threatening, "Pressure Spiking", Numbers.Whole(rise));
+            AnnounceArtifactStrike(NoticeKind.Threatening, "Pressure Spiking", Numbers.Whole(rise));
             airPressure += rise;
         }
     }
@@ -50,7 +50,7 @@ public sealed partial class QVGame
         var dryHeight = elevationRange - seaLevel();
         if (dryHeight <= 0) return;
         var rise = dryHeight * RKConstants.RKRandBetween(5, 15) / 100;
-        TellOfStrike(Tidings.Threatening, "Sea Levels Surging", Numbers.Whole(rise));
+        AnnounceArtifactStrike(NoticeKind.Threatening, "Sea Levels Surging", Numbers.Whole(rise));
         baseSeaLevel += rise;
     }
 
@@ -58,7 +58,7 @@ public sealed partial class QVGame
     {
         if (randomCity(includeMoons: true) is not { } city) return;
         var killed = city.population * RKConstants.RKRandBetween(30, 70) / 100;
-        TellOfStrike(Tidings.Fatal, "Killing With Kindness", city.name, Numbers.Whole(killed));
+        AnnounceArtifactStrike(NoticeKind.Fatal, "Killing With Kindness", city.name, Numbers.Whole(killed));
         city.population -= killed;
     }
 
@@ -66,7 +66,7 @@ public sealed partial class QVGame
     {
         if (researchLog.Count == 0) return;
         var lost = researchLog.RandomObject();
-        TellOfStrike(Tidings.Threatening, "Database Compromised", QVFacility.LocalizedName(lost));
+        AnnounceArtifactStrike(NoticeKind.Threatening, "Database Compromised", QVFacility.LocalizedName(lost));
         researchLog.Remove(lost);
     }
 
@@ -77,7 +77,7 @@ public sealed partial class QVGame
         others[RKConstants.RKRand(4)]();
     }
 
-    public static Notice newTrappistPopup(string title, string summary, Tidings kind)
+    public static Notice newTrappistPopup(string title, string summary, NoticeKind kind)
     {
         var notice = new Notice(title, summary) { Size = new(400, 175), Icon = "Icon_Zorazovod", IsTinted = true, IsMessage = true, Kind = kind };
         notice.Show();
@@ -90,7 +90,7 @@ public sealed partial class QVGame
         trappistTimer.startCountdown();
     }
 
-    void TellOfStrike(Tidings kind, string title, params ReadOnlySpan<string?> values)
+    void AnnounceArtifactStrike(NoticeKind kind, string title, params ReadOnlySpan<string?> values)
     {
         var (shownTitle, message) = (QVLocalization.stringForKey(title), $"{QVEris.Story(title, values)}\n\n{QVEris.Story("What ends the strikes")}");
         newTrappistPopup(shownTitle, message, kind);

@@ -18,12 +18,12 @@ public sealed partial class QVGame
 
     /// <summary>The model's one way to tell the player something: always in the log, and on the screen if it should be.</summary>
     /// <param name="kind">None if the player has asked for it.</param>
-    public void AddNotificationPopup(string title, string message, string iconName, Tidings? kind,
+    public void AddNotificationPopup(string title, string message, string iconName, NoticeKind? kind,
         bool shouldShowFlare = false, bool shouldTintIcon = true, bool shouldShowPopup = true)
     {
         notificationHistory.Add(Entry(title, message, iconName));
         if (!shouldShowPopup) return;
-        if (isServing) kind = null;
+        if (isDelivering) kind = null;
         FlushNotificationPopupList();
         var notice = new Notice(title, message)
         {
@@ -34,14 +34,14 @@ public sealed partial class QVGame
             Kind = kind,
             No = new(QVLocalization.stringForKey("Dismiss All"), () => notificationPopups.FindAll(IsAlike).ForEach(static other => other.Close()))
             {
-                IsTimely = () => notificationPopups.Count(IsAlike) > 1,
+                IsVisible = () => notificationPopups.Count(IsAlike) > 1,
             },
         };
         notificationPopups.Add(notice);
         notice.Show();
 
         // Who has read of one danger doesn't know the next.
-        bool IsAlike(Notice other) => other.IsOpen && other.Kind == kind && (other.Title == title || !(kind >= Tidings.Threatening));
+        bool IsAlike(Notice other) => other.IsOpen && other.Kind == kind && (other.Title == title || !(kind >= NoticeKind.Threatening));
     }
 
     public void FlushNotificationPopupList() => notificationPopups.RemoveAll(static notice => !notice.IsOpen);
@@ -52,7 +52,7 @@ public sealed partial class QVGame
         entry.Add("message", message);
         if (iconName != null) entry.Add("iconName", iconName);
         entry.Add("timestamp", Time.Now.ToLocalizedString());
-        entry.Add("year", Numbers.Stored(currentYear()));
+        entry.Add("year", Numbers.ToInvariantString(currentYear()));
         return entry;
     }
 }

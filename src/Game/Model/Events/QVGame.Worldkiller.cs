@@ -25,13 +25,13 @@ public sealed partial class QVGame
     {
         worldkillerRescueTimer.stopCountdown();
         if (RKConstants.RKRandPercent(worldkillerRescueChance * 100)) WorldkillerAvoided(completionBlock);
-        else TellOfRescue("Mission Failed", QVEris.Story("Mission Failed"), Tidings.Threatening, completionBlock);
+        else AnnounceRescueResult("Mission Failed", QVEris.Story("Mission Failed"), NoticeKind.Threatening, completionBlock);
     }
 
     public void WorldkillerAvoided(Action? completionBlock)
     {
         Achievement.StorageStatu(Achievement.AsteroidAverted);
-        TellOfRescue("Asteroid Averted", QVEris.Story("Asteroid Averted", NameWithin()), Tidings.AsPlanned, completionBlock);
+        AnnounceRescueResult("Asteroid Averted", QVEris.Story("Asteroid Averted", NameInSentence()), NoticeKind.AsPlanned, completionBlock);
         Tracking.Log("Asteroid Averted", new() { ["Seconds Left"] = worldkillerTimer.SecondsLeft() });
         StopWorldkiller();
         worldkillersCompleted++;
@@ -54,7 +54,7 @@ public sealed partial class QVGame
                 city.Remove();
                 continue;
             }
-            var killed = Math.Min(city.population, Math.Round(city.population * (0.5 + 0.25 * Chance.Shared.Unit())));
+            var killed = Math.Min(city.population, Math.Round(city.population * (0.5 + 0.25 * SeededRandom.Shared.Unit())));
             city.changePopulation(-killed);
             dead += killed;
             facilitiesLost += city.facilities.RemoveAll(_ => RKConstants.RKRandPercent(50));
@@ -71,15 +71,15 @@ public sealed partial class QVGame
         var placesLost = citiesLost + outpostsLost;
         var (title, summary) = (QVLocalization.stringForKey("Asteroid Impact"),
             QVEris.Story(placesLost == 1 || facilitiesLost == 1 ? "Asteroid Impact, one of a kind" : "Asteroid Impact",
-                NameWithin(), Numbers.Shown(placesLost), Numbers.Shown(facilitiesLost), QVConstants.QVFormatPopulation(dead)));
+                NameInSentence(), Numbers.Format(placesLost), Numbers.Format(facilitiesLost), QVConstants.QVFormatPopulation(dead)));
         new Notice(title, summary)
         {
             Icon = "Icon_Satellites",
             IsTinted = true,
-            Kind = Tidings.Fatal,
+            Kind = NoticeKind.Fatal,
             Yes = new(QVLocalization.stringForKey("Ok"), LeaveDefence),
         }.Show();
-        AddNotificationPopup(title, summary, "", Tidings.Fatal, shouldShowPopup: false);
+        AddNotificationPopup(title, summary, "", NoticeKind.Fatal, shouldShowPopup: false);
         Tracking.Log("Asteroid Impact", new()
         {
             ["Cities Lost"] = citiesLost,
@@ -103,7 +103,7 @@ public sealed partial class QVGame
     }
 
     /// <param name="completionBlock">Of a player who has hurried it.</param>
-    void TellOfRescue(string title, string summary, Tidings kind, Action? completionBlock)
+    void AnnounceRescueResult(string title, string summary, NoticeKind kind, Action? completionBlock)
     {
         var shownTitle = QVLocalization.stringForKey(title);
         AddHistoryEntry(shownTitle, summary);

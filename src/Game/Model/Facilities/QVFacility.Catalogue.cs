@@ -47,10 +47,10 @@ public sealed partial class QVFacility
         {
             ["name"] = plan.Name,
             ["summary"] = LanguageTables.Wording($"About {plan.Name}"),
-            ["researchPrice"] = Numbers.Stored(1000 * scale),
-            ["researchTime"] = Numbers.Stored(isInCourse ? 60 : 3600 * scale),
-            ["buildPrice"] = Numbers.Stored(250 * scale),
-            ["buildTime"] = Numbers.Stored(1800 * scale),
+            ["researchPrice"] = Numbers.ToInvariantString(1000 * scale),
+            ["researchTime"] = Numbers.ToInvariantString(isInCourse ? 60 : 3600 * scale),
+            ["buildPrice"] = Numbers.ToInvariantString(250 * scale),
+            ["buildTime"] = Numbers.ToInvariantString(1800 * scale),
         };
         foreach (var (effect, amount) in plan.Effects)
         {
@@ -60,7 +60,7 @@ public sealed partial class QVFacility
                 Effect.Tourism => (Effect.Money, world.difficulty == QVGameDifficulty.Expert ? 0 : amount),
                 _ => (effect, amount),
             };
-            info.Add(key.Key(), Numbers.Stored(value));
+            info.Add(key.Key(), Numbers.ToInvariantString(value));
         }
         return info;
     }

@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 public sealed partial class QVFacility
 {
     /// <summary>Who move into new homes at once. All others take their time.</summary>
-    const int MostSettlers = 100;
+    const int MaxInitialResidents = 100;
 
     QVCity? cityCached;
 
@@ -42,7 +42,7 @@ public sealed partial class QVFacility
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
         Reminders.Schedule($"Build_{facilityID}", QVLocalization.stringForKey("Construction Complete"),
             QVLocalization.stringForKey("The %@ %@ has finished construction on %@.", city()?.name, LocalizedName(type),
-                world.NameWithin()), seconds);
+                world.NameInSentence()), seconds);
     }
 
     public void finishConstruction() => finishConstructionOfType(constructionType);
@@ -56,7 +56,7 @@ public sealed partial class QVFacility
         if (IsHabitation(type) && city() is { } home)
         {
             home.changeHabitations(habitations());
-            home.changePopulation(Math.Min(MostSettlers, habitationsIgnoreDisabling(true)));
+            home.changePopulation(Math.Min(MaxInitialResidents, habitationsIgnoreDisabling(true)));
         }
         EndConstruction();
 
@@ -111,7 +111,7 @@ public sealed partial class QVFacility
     void AnnounceConstruction(QVGame world)
     {
         world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"), ConstructionMessage, IconOf(type),
-            Tidings.AsPlanned, shouldShowFlare: true);
+            NoticeKind.AsPlanned, shouldShowFlare: true);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
         Tracking.Log("Construction Completed", new()
         {

@@ -73,7 +73,7 @@ public sealed partial class QVFacility
 
     static double Compute(Effect effect, QVFacilityType type, int level, QVGovernor? governor)
     {
-        var amount = Listed(type, effect.Key());
+        var amount = GetBaseValue(type, effect.Key());
         if (amount == 0) return 0;
         var (first, second) = CultureFactors(effect);
         var value = effect == Effect.Money
@@ -92,7 +92,7 @@ public sealed partial class QVFacility
     static float AtLevel(Effect effect, int level) => IsForSpecies(effect) ? LevelSpeciesModifier(level) : LevelModifier(level);
 
     /// <summary>Who changes worlds rather than himself needs more room.</summary>
-    public static double HomesUnder(double environmentalism) => 1 - QVConstants.QVCultureEffectRange * environmentalism;
+    public static double GetHabitationFactor(double environmentalism) => 1 - QVConstants.QVCultureEffectRange * environmentalism;
 
     /// <summary>What the ways of the people in the world in play make of an effect.</summary>
     static (double First, double Second) CultureFactors(Effect effect)
@@ -101,7 +101,7 @@ public sealed partial class QVFacility
         return effect switch
         {
             Effect.Biomass => (More(world.environmentalism), Less(world.economy)),
-            Effect.Habitations => (HomesUnder(world.environmentalism), 1),
+            Effect.Habitations => (GetHabitationFactor(world.environmentalism), 1),
             Effect.Population => (Less(world.politics), 1),
             Effect.Money => (More(world.politics), Less(world.values)),
             _ => (1, 1),

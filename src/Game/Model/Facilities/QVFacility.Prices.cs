@@ -9,14 +9,14 @@ public sealed partial class QVFacility
     QVGovernor? Governor => city()?.Governor();
 
     public static float BuildPrice(QVFacilityType type, QVGovernor? governor) =>
-        Listed(type, "buildPrice") * (governor?.constructionCostModifier ?? 1);
+        GetBaseValue(type, "buildPrice") * (governor?.constructionCostModifier ?? 1);
 
     public static int BuildTime(QVFacilityType type, QVGovernor? governor)
     {
         var world = QVGame.Current;
         var pace = Pace(world.difficulty == QVGameDifficulty.Beginner ? "build_time_beginner" : "build_time");
         var industry = 1 - (float)QVConstants.QVCultureEffectRange * (float)world.economy;
-        return Rounded((governor?.constructionTimeModifier ?? 1) * (pace * (industry * Listed(type, "buildTime"))));
+        return Rounded((governor?.constructionTimeModifier ?? 1) * (pace * (industry * GetBaseValue(type, "buildTime"))));
     }
 
     public float buildPrice() => BuildPrice(PlannedType, Governor);
@@ -36,7 +36,7 @@ public sealed partial class QVFacility
         QVGame.Current.difficulty == QVGameDifficulty.Beginner ? 0
             : -0.5 * level * TierOf(type) * (governor?.maintenanceModifier ?? 1);
 
-    internal static float Listed(QVFacilityType type, string key) =>
+    internal static float GetBaseValue(QVFacilityType type, string key) =>
         infoForType(type)?.GetValueOrDefault(key) is { } amount ? amount.floatValue() : 0;
 
     static float Pace(string key) => NXUtils.GetValue(VNRemoteResources.Instance.GamePlay, key, 0f);

@@ -72,7 +72,7 @@ public sealed partial class QVFacility
             var change = amount - value * AtLevel(effect, level - 1);
             return QVLocalization.Beside(text, QVLocalization.stringForKey("(%@%@ change)", sign, Shown(change)));
 
-            string Shown(float x) => effect == Effect.Money ? QVConstants.QVFormatCurrency(x) : Numbers.Shown(x);
+            string Shown(float x) => effect == Effect.Money ? QVConstants.QVFormatCurrency(x) : Numbers.Format(x);
         }
     }
 

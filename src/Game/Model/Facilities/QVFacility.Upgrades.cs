@@ -25,7 +25,7 @@ public sealed partial class QVFacility
         changeLevelMax(Math.Min(levelMax + 1, QVConstants.QVFacilityMaximumLevel));
         var world = QVGame.Current;
         world.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Complete"), UpgradeMessage(levelMax),
-            IconOf(type), Tidings.AsPlanned, shouldShowFlare: true);
+            IconOf(type), NoticeKind.AsPlanned, shouldShowFlare: true);
         Reminders.Remove($"Upgrade_{facilityID}");
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
         Tracking.Log("Facility Upgraded", new()

@@ -5,8 +5,8 @@ namespace Verdanova.Game;
 public sealed record CardPack(int Number)
 {
     public int Cards => Of("cards");
-    public int SureRare => Of("guaranteed_rare");
-    public int SureEpic => Of("guaranteed_epic");
+    public int GuaranteedRare => Of("guaranteed_rare");
+    public int GuaranteedEpic => Of("guaranteed_epic");
 
     /// <summary>In premium points.</summary>
     public int Price => Of("price_op");
@@ -17,18 +17,18 @@ public sealed record CardPack(int Number)
     public float ChanceOf(QVGovernorTier tier) =>
         (float)Ratio(tier) / Enum.GetValues<QVGovernorTier>()[..(int)QVGovernorTier.Count].Sum(Ratio);
 
-    public bool IsThere(QVGovernorRoster roster) => IsFree ? roster.CanBuyFreePack() : Of("enabled") > 0;
+    public bool IsAvailable(QVGovernorRoster roster) => IsFree ? roster.CanBuyFreePack() : Of("enabled") > 0;
 
     public void OpenFor(QVGovernorRoster roster)
     {
         if (Number == 3) Achievement.StorageStatu(Achievement.GoldCards);
-        roster.AwardShards(QVGovernorTier.Rare, SureRare);
-        roster.AwardShards(QVGovernorTier.Epic, SureEpic);
+        roster.AwardShards(QVGovernorTier.Rare, GuaranteedRare);
+        roster.AwardShards(QVGovernorTier.Epic, GuaranteedEpic);
         var tiers = new WeightedRandom<QVGovernorTier>();
         for (QVGovernorTier tier = 0; tier < QVGovernorTier.Count; tier++)
             tiers.Add(tier, Ratio(tier));
         if (tiers.optionCount == 0) return;
-        for (var cards = Cards - SureRare - SureEpic; cards > 0; cards--) roster.AwardShards(tiers.Result(), 1);
+        for (var cards = Cards - GuaranteedRare - GuaranteedEpic; cards > 0; cards--) roster.AwardShards(tiers.Result(), 1);
     }
 
     int Ratio(QVGovernorTier tier) => Of($"ratio_{tier}".ToLowerInvariant());

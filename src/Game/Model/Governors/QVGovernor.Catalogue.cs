@@ -22,10 +22,10 @@ public sealed partial class QVGovernor
     /// <summary>A city without a governor gets one who changes nothing.</summary>
     static readonly QVGovernor none = new(QVGovernorType.Unknown);
 
-    Character Who => characters.TryGetValue(type, out var who) ? who : characters[type] = Nobody(type);
+    Character Profile => characters.TryGetValue(type, out var who) ? who : characters[type] = Nobody(type);
 
     /// <summary>The id of its text, too.</summary>
-    public string Name() => Who.Name;
+    public string Name() => Profile.Name;
 
     /// <summary>The one of the player's collection.</summary>
     public static QVGovernor GovernorForType(QVGovernorType type)
@@ -42,10 +42,10 @@ public sealed partial class QVGovernor
     public string Biography() => QVLocalization.stringForKey($"About {Name()}");
 
     /// <summary><see cref="QVFaction.Count"/> for nobody.</summary>
-    public QVFaction Faction() => Who.Faction;
+    public QVFaction Faction() => Profile.Faction;
 
     /// <summary>In the order in which all lists name them.</summary>
-    public IReadOnlyList<Talent> EffectList() => Who.Talents;
+    public IReadOnlyList<Talent> EffectList() => Profile.Talents;
 
     /// <summary>Green is more of what a world has, red is less of it.</summary>
     public List<(string Sprite, Color Color)> EffectIcons() =>

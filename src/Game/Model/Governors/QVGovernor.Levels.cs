@@ -11,7 +11,7 @@ public sealed partial class QVGovernor
 
     static readonly List<Rank> ranks = Table.Read<Rank>("GovernorLevels.txt");
 
-    Rank Reached => ranks[Math.Clamp(level, 0, ranks.Count - 1)];
+    Rank CurrentRank => ranks[Math.Clamp(level, 0, ranks.Count - 1)];
     Rank? Next => level < ranks.Count - 1 ? ranks[Math.Max(0, level) + 1] : null;
 
     /// <summary>The level that the cards are enough for.</summary>
@@ -22,10 +22,10 @@ public sealed partial class QVGovernor
 
     public bool CanBeUpgraded() => level < CalculateLevel();
 
-    public int ShardsAboveThreshold() => shards - Reached.Shards;
+    public int ShardsAboveThreshold() => shards - CurrentRank.Shards;
 
     /// <summary>-1 at the top.</summary>
-    public int ShardsNeededForNextThreshold() => Next == null ? -1 : Next.Shards - Reached.Shards;
+    public int ShardsNeededForNextThreshold() => Next == null ? -1 : Next.Shards - CurrentRank.Shards;
 
     /// <summary>From 0 to 1, and 1 at the top.</summary>
     public float ProgressToNextLevel() =>
@@ -33,5 +33,5 @@ public sealed partial class QVGovernor
 
     /// <summary>What a talent of this kind is worth while the governor does as always.</summary>
     float modifierForEffectType(QVGovernorEffect effect) =>
-        effect == QVGovernorEffect.Reduction ? Reached.Reduction : Reached.Boost;
+        effect == QVGovernorEffect.Reduction ? CurrentRank.Reduction : CurrentRank.Boost;
 }

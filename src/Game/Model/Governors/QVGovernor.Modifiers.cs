@@ -38,7 +38,7 @@ public sealed partial class QVGovernor
     };
 
     float Modifier(Talent talent) =>
-        Array.IndexOf(Who.Talents, talent) < 0 ? 1
-        : IsPowered(talent) && IsPowerActive() ? Reached.Power
+        Array.IndexOf(Profile.Talents, talent) < 0 ? 1
+        : CanBeBoosted(talent) && IsPowerActive() ? CurrentRank.Power
         : modifierForEffectType(gifts[talent].Effect);
 }

@@ -5,11 +5,11 @@ namespace Verdanova.Game;
 public sealed partial class QVGovernor
 {
     // In seconds.
-    public int PowerBoostDuration() => 60 * Reached.Minutes;
+    public int PowerBoostDuration() => 60 * CurrentRank.Minutes;
     public static int CooldownDuration() => 60 * NXUtils.GetValue(VNRemoteResources.Instance.Governors, "activated_cooldown_minutes", 0);
 
     /// <summary>Has a talent that can be driven further.</summary>
-    public bool HasActivatedPower() => Array.Exists(Who.Talents, IsPowered);
+    public bool HasActivatedPower() => Array.Exists(Profile.Talents, CanBeBoosted);
 
     public bool IsPowerActive() => powerBoostUntil.TimeLeft(PowerBoostDuration()) > 0;
     public bool IsCoolingDown() => !IsPowerActive() && !HasRested;
@@ -20,5 +20,5 @@ public sealed partial class QVGovernor
     bool HasRested => powerCooldownUntil.TimeLeft(PowerBoostDuration() + CooldownDuration()) == 0;
 
     /// <summary>Houses can't be driven, and no cost falls further.</summary>
-    static bool IsPowered(Talent talent) => talent != Talent.Habitations && gifts[talent].Effect == QVGovernorEffect.Boost;
+    static bool CanBeBoosted(Talent talent) => talent != Talent.Habitations && gifts[talent].Effect == QVGovernorEffect.Boost;
 }

@@ -11,7 +11,7 @@ public sealed partial class QVGovernor
 
     /// <summary>What happens when it gives all, and for how long.</summary>
     public string PowerDescription() => QVLocalization.stringForKey("POWER BOOST: %@%% for %@ min (%@ min cooldown)",
-        Percent(Reached.Power), Numbers.Shown(Reached.Minutes), Numbers.Shown(CooldownDuration() / 60));
+        Percent(CurrentRank.Power), Numbers.Format(CurrentRank.Minutes), Numbers.Format(CooldownDuration() / 60));
 
     static string Percent(float modifier) => QVConstants.QVAddPlusIfNecessary((modifier - 1) * 100);
 }

@@ -15,7 +15,7 @@ public sealed partial class QVGovernorRoster
     readonly List<GovernorCardReceipt> recentReceipts = [];
 
     /// <summary>More than one while a pack is opened for which the player has watched a video.</summary>
-    public static int CardsInPlaceOfOne { get; set; } = 1;
+    public static int CardMultiplier { get; set; } = 1;
 
     /// <summary>There is one for each day.</summary>
     /// <param name="day">Today, unless it was offered yesterday.</param>
@@ -28,7 +28,7 @@ public sealed partial class QVGovernorRoster
     /// <summary>Each is of whom luck will.</summary>
     public void AwardShards(QVGovernorTier tier, int cards)
     {
-        for (; cards > 0; cards--) Award(RandomGovernorFromTier(tier), CardsInPlaceOfOne);
+        for (; cards > 0; cards--) Award(RandomGovernorFromTier(tier), CardMultiplier);
     }
 
     public QVGovernor RandomGovernorFromTier(QVGovernorTier tier) => Candidates(tier).RandomObject()!;

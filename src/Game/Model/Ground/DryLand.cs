@@ -9,12 +9,12 @@ static class DryLand
     static readonly ConditionalWeakTable<Texture, double[]> shares = [];
 
     /// <summary>The highest one, from 0 to 1, that leaves so much of the globe dry.</summary>
-    public static double LevelThatLeaves(double share, Texture heights) =>
+    public static double GetSeaLevelFor(double share, Texture heights) =>
         (Array.FindLastIndex(shares.GetValue(heights, Measure), dry => dry >= share) - 0.5) / byte.MaxValue; // so that this level is dry
 
     static double[] Measure(Texture heights)
     {
-        var (shares, levels) = (new double[byte.MaxValue + 1], heights.GetLevels());
+        var (shares, levels) = (new double[byte.MaxValue + 1], heights.GetGrayValues());
         for (var row = 0; row < heights.Height; row++)
         {
             var width = Math.Sin((row + 0.5) / heights.Height * Math.PI); // towards the poles a row shows less and less

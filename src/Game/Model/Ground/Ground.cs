@@ -1,14 +1,14 @@
 namespace Verdanova.Game;
 
 /// <summary>What the ground of a planet is made of, and what colours it: all of its maps follow from that, on any thread.</summary>
-sealed record Ground(string PlanetName, Landscape Landscape, Coating Colors, Coating? Rain, Coating? Glow)
+sealed record Ground(string PlanetName, Landscape Landscape, SurfaceLayers Colors, SurfaceLayers? Humidity, SurfaceLayers? Glow)
 {
     public sealed record Figures(string World, float Lowest, float Wander, float Rocks, float Craters, string? Like = null);
 
     /// <summary>Those of the named worlds.</summary>
     public static readonly Dictionary<string, Figures> Known = Table.Read<string, Figures>("Grounds.txt");
 
-    static readonly Recent<Ground> latest = new(50);
+    static readonly LruCache<Ground> latest = new(50);
 
     /// <summary>The names of pictures that suit this planet.</summary>
     public string Grain => Colors.Craters > 0.3f ? "Grain_Craters" : "Grain_Rocks";
@@ -22,19 +22,19 @@ sealed record Ground(string PlanetName, Landscape Landscape, Coating Colors, Coa
     /// <summary>Planets that nobody has described are drawn from their names, with the game's own chance: on the main thread.</summary>
     public static Ground Of(string planetName) => latest.Get(planetName, () =>
     {
-        var luck = Chance.Shared.State;
-        var ground = new Ground(planetName, Landscape.Of(planetName), Coating.Of(planetName) ?? Coating.Draw(planetName),
-            Coating.OfRain(planetName), Coating.OfGlow(planetName));
-        Chance.Shared.State = luck; // or the same would happen after every start
+        var luck = SeededRandom.Shared.State;
+        var ground = new Ground(planetName, Landscape.Of(planetName), SurfaceLayers.Of(planetName) ?? SurfaceLayers.Generate(planetName),
+            SurfaceLayers.ForHumidity(planetName), SurfaceLayers.ForGlow(planetName));
+        SeededRandom.Shared.State = luck; // or the same would happen after every start
         return ground;
     });
 
     /// <summary>Begins the game's chance anew: names with the same first letters have the same luck.</summary>
-    public static Chance LuckOf(string planetName)
+    public static SeededRandom ReseedFor(string planetName)
     {
         var seed = planetName[..Math.Min(planetName.Length, 7)].ConvertToSeed();
-        Ashgrove.Log($"RANDOM SEED: {Numbers.Stored(seed)}");
-        Chance.Shared.Seed(seed);
-        return Chance.Shared;
+        Ashgrove.Log($"RANDOM SEED: {Numbers.ToInvariantString(seed)}");
+        SeededRandom.Shared.Seed(seed);
+        return SeededRandom.Shared;
     }
 }

@@ -7,7 +7,7 @@ namespace Verdanova.Game;
 sealed class GroundMaps(Ground ground, string? gameID)
 {
     // Of two worlds, between which a player goes back and forth.
-    static readonly Recent<Texture> named = new(6);
+    static readonly LruCache<Texture> named = new(6);
 
     readonly List<(string File, Texture Map, byte[] Png)> unsaved = [];
 
@@ -28,14 +28,14 @@ sealed class GroundMaps(Ground ground, string? gameID)
     public Texture Height => Find("Height", () => Relief.Map(ground.Landscape));
     public Texture Diffuse => Find("Diffuse", () => ground.Colors.Paint(Height));
 
-    public Texture NormalOf(Texture heights) => Find("Normal", () => SlopeMap.Of(heights));
+    public Texture NormalOf(Texture heights) => Find("Normal", () => NormalMaps.Of(heights));
 
     /// <summary>Few bodies have that.</summary>
     public Texture? Glow => ground.Glow is { } glow
         ? named.Get($"{ground.PlanetName} Glow", () => glow.Paint(Height))
         : TextureFiles.Read(FileName(ground.PlanetName, "Glow", ""));
 
-    public Texture Humidity => ground.Rain is { } rain
+    public Texture Humidity => ground.Humidity is { } rain
         ? named.Get($"{ground.PlanetName} Humidity", () => rain.Paint(Height))
         : PlanetTextures.Get("HumidityMap");
 

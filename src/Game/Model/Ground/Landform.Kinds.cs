@@ -31,7 +31,7 @@ sealed partial record Landform
         ["dimples"] = new((form, ground, t, p) =>
             ground + (Vector.Abs(form.Noise.Fractal(p * (1 / form.Size), 2, 0.3f)) * 2 - one) * Inside(t) * form.Height, IsArea: true),
         ["grooves"] = new((form, ground, t, p) => ground + Furrows(form, p) * Inside(t) * form.Height, IsArea: true),
-        ["weather"] = new(Weather, IsArea: true),
+        ["weather"] = new(Erode, IsArea: true),
 
         // What was lifted as a whole, or filled up to a level.
         ["plateau"] = new((form, ground, t, _) => ground + Inside(t) * form.Height, IsArea: true),
@@ -56,7 +56,7 @@ sealed partial record Landform
     };
 
     /// <summary>What stands above the sea is worn down, most of all where it is high.</summary>
-    static Vector<float> Weather(Landform form, Vector<float> ground, Vector<float> t, Points p)
+    static Vector<float> Erode(Landform form, Vector<float> ground, Vector<float> t, Points p)
     {
         if (Vector.LessThanOrEqualAll(ground, Vector<float>.Zero)) return ground;
         var height = Vector.Max(ground, Vector<float>.Zero);

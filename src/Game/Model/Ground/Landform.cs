@@ -9,7 +9,7 @@ namespace Verdanova.Game;
 /// <param name="Place">None: everywhere.</param>
 sealed partial record Landform(Landform.Kind Of, float Size, float Height, Outline? Place, SphereNoise Noise)
 {
-    const float MostWander = 1.5f * MathF.PI / 180;
+    const float MaxWander = 1.5f * MathF.PI / 180;
 
     /// <summary>Of what only colours the ground.</summary>
     public Color Color { get; init; }
@@ -30,12 +30,12 @@ sealed partial record Landform(Landform.Kind Of, float Size, float Height, Outli
     Vector<float> Shape(Vector<float> ground, Vector<float> outOfReach, in Spot spot)
     {
         if (Place == null) return Of.Shape(this, ground, Vector<float>.Zero, spot.Grain);
-        var distance = Place.DistanceFrom(Of.IsArea ? spot.InArea : spot.Place + spot.Astray * Wander) * (1 / Size);
+        var distance = Place.DistanceFrom(Of.IsArea ? spot.InArea : spot.Place + spot.Displacement * Wander) * (1 / Size);
         // Each point for itself: how many are worked out together depends on the machine.
         var isInReach = Vector.LessThan(distance, new Vector<float>(Of.Reach));
         return isInReach == Vector<int>.Zero ? outOfReach : Vector.ConditionalSelect(isInReach, Of.Shape(this, ground, distance, spot.Grain), outOfReach);
     }
 
     // Craters are nearly round.
-    float Wander => Math.Min(Size * (Of.Step > 0 ? 0.5f : 0.15f), MostWander);
+    float Wander => Math.Min(Size * (Of.Step > 0 ? 0.5f : 0.15f), MaxWander);
 }

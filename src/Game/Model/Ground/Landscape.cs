@@ -10,23 +10,23 @@ sealed record Landscape(List<Landform> Landforms, float Lowest, float Range, flo
 {
     public const float Degree = MathF.PI / 180;
 
-    sealed record Row(string World, Landform.Kind Form, float Size, float Height, Whereabouts? Where = null, string Name = "");
+    sealed record Row(string World, Landform.Kind Form, float Size, float Height, Placement? Where = null, string Name = "");
 
     static readonly ILookup<string, Row> rows = Table.Read<Row>("Landforms.txt").ToLookup(row => row.World);
 
     public static Landscape Of(string planetName) =>
-        Ground.Known.TryGetValue(planetName, out var figures) ? Read(figures) : Draw(planetName);
+        Ground.Known.TryGetValue(planetName, out var figures) ? Read(figures) : Generate(planetName);
 
     static Landscape Read(Ground.Figures figures)
     {
         var world = figures.Like ?? figures.World;
-        var chance = new Chance(world.ConvertToSeed());
+        var chance = new SeededRandom(world.ConvertToSeed());
         return new([.. rows[world].SelectMany(row => Make(row.Form, row.Size, row.Height, row.Where, chance))], figures.Lowest,
             (float)(StartingWorlds.Find(figures.World)!.ElevationRange / 100000), figures.Wander * Degree);
     }
 
     /// <param name="degrees">Its size.</param>
-    public static IEnumerable<Landform> Make(Landform.Kind of, float degrees, float height, Whereabouts? where, Chance chance)
+    public static IEnumerable<Landform> Make(Landform.Kind of, float degrees, float height, Placement? where, SeededRandom chance)
     {
         var size = degrees * Degree;
         return where switch
@@ -44,11 +44,11 @@ sealed record Landscape(List<Landform> Landforms, float Lowest, float Range, flo
     /// Planets that nobody has described come from the first letters of their names. They are measured in the pixels of a map
     /// of random size: on a small one everything is large.
     /// </summary>
-    static Landscape Draw(string planetName)
+    static Landscape Generate(string planetName)
     {
-        var chance = Ground.LuckOf(planetName);
+        var chance = Ground.ReseedFor(planetName);
         var size = 1 << RKConstants.RKRandBetween(7, 10);
-        Ashgrove.Log($"RANDOM SIZE: {Numbers.Stored(size)}");
+        Ashgrove.Log($"RANDOM SIZE: {Numbers.ToInvariantString(size)}");
 
         var pixel = MathF.PI / size;
         var landforms = new List<Landform> { new(Landform.Kinds["hills"], 100 * pixel, 0.5f, null, Noise(chance)) };
@@ -59,7 +59,7 @@ sealed record Landscape(List<Landform> Landforms, float Lowest, float Range, flo
     }
 
     /// <summary>Many of one kind all over the world, the large ones first: most are small.</summary>
-    static IEnumerable<Landform> Scatter(Landform.Kind of, int count, float smallest, float largest, float height, Chance chance)
+    static IEnumerable<Landform> Scatter(Landform.Kind of, int count, float smallest, float largest, float height, SeededRandom chance)
     {
         var sizes = new float[count];
         for (var i = 0; i < count; i++) sizes[i] = Math.Min(smallest / MathF.Sqrt(1 - chance.Unit()), largest);
@@ -68,7 +68,7 @@ sealed record Landscape(List<Landform> Landforms, float Lowest, float Range, flo
     }
 
     /// <summary>A way from anywhere, in some steps; if they have no length, it is only where it would begin.</summary>
-    static Vector3[] RandomWay(float step, Chance chance)
+    static Vector3[] RandomWay(float step, SeededRandom chance)
     {
         var up = chance.Float(-1, 1);
         var (around, place) = (MathF.Sqrt(1 - up * up), Direction(chance.Float(0, 360)));
@@ -85,7 +85,7 @@ sealed record Landscape(List<Landform> Landforms, float Lowest, float Range, flo
         return [.. places];
     }
 
-    static SphereNoise Noise(Chance chance) => new(chance.Integer(0, int.MaxValue));
+    static SphereNoise Noise(SeededRandom chance) => new(chance.Integer(0, int.MaxValue));
 
     /// <summary>In double precision, whose last digit is not the same on every machine, but does not show.</summary>
     public static (float X, float Y) Direction(double degrees)

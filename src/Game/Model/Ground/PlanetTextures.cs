@@ -19,7 +19,7 @@ static class PlanetTextures
     static readonly SphereNoise first = new(11), second = new(12);
     static readonly Vector3 away = new(7, 3, 5);
 
-    static readonly Recent<Texture> made = new(30);
+    static readonly LruCache<Texture> made = new(30);
 
     /// <summary>How each of them is made, and how wide it is once it is finished.</summary>
     static readonly Dictionary<string, (int Width, Func<int, Texture> Make)> table = new()
@@ -35,7 +35,7 @@ static class PlanetTextures
         ["oceans_normal"] = (1024, width => Gray(width, Waves)),
         ["ice_base"] = (2048, width => Gray(width, Ice)),
         ["HumidityMap"] = (1024, width => Gray(width, Humidity)),
-        ["CityLights"] = (2048, Towns.Map),
+        ["CityLights"] = (2048, CityLights.Map),
         ["Grain_Rocks"] = (1024, width => Grain(width, craters: 0)),
         ["Grain_Craters"] = (1024, width => Grain(width, craters: 5000)),
     };
@@ -56,7 +56,7 @@ static class PlanetTextures
     static Texture Gray(int width, Func<Points, Vector<float>> level)
     {
         var map = new Texture(width, width / 2, gray: true);
-        map.SetLevels(SphereNoise.Map(width, level));
+        map.SetGrayValues(SphereNoise.Map(width, level));
         return map;
     }
 
@@ -64,7 +64,7 @@ static class PlanetTextures
     static Texture Sky(int width)
     {
         var thickness = SphereNoise.Map(width, Clouds);
-        return SlopeMap.Of(thickness, width, 20f * 4096 / width, place => thickness[place]);
+        return NormalMaps.Of(thickness, width, 20f * 4096 / width, place => thickness[place]);
     }
 
     static Texture Tinted(int width, Func<Points, Vector<float>> level, SKColor dark, SKColor bright)
@@ -114,7 +114,7 @@ static class PlanetTextures
 
     static IEnumerable<(Vector3, float)> Whirls()
     {
-        var chance = new Chance(5);
+        var chance = new SeededRandom(5);
         for (var i = 0; i < 16; i++)
         {
             var longitude = Landscape.Direction(i * 137.5);
@@ -179,10 +179,10 @@ static class PlanetTextures
         var heights = new float[width * width];
         var columns = Array.ConvertAll([.. Enumerable.Range(0, width)], x => x / (float)width);
         Parallel.For(0, width, Row);
-        var chance = new Chance(3);
+        var chance = new SeededRandom(3);
         for (var i = 0; i < craters; i++)
-            Strike(heights, width, chance.Integer(0, width), chance.Integer(0, width), 2.2f / MathF.Sqrt(1.004f - chance.Unit()) * width / 1024);
-        return SlopeMap.Of(heights, width, 82f / width, place => (byte)Math.Clamp(127.5f + heights[place] * 127, 0, 255));
+            AddCrater(heights, width, chance.Integer(0, width), chance.Integer(0, width), 2.2f / MathF.Sqrt(1.004f - chance.Unit()) * width / 1024);
+        return NormalMaps.Of(heights, width, 82f / width, place => (byte)Math.Clamp(127.5f + heights[place] * 127, 0, 255));
 
         [MethodImpl(Optimized)]
         void Row(int y)
@@ -205,7 +205,7 @@ static class PlanetTextures
         }
     }
 
-    static void Strike(float[] heights, int width, int column, int row, float radius)
+    static void AddCrater(float[] heights, int width, int column, int row, float radius)
     {
         var reach = (int)(radius * 1.7f);
         for (var y = -reach; y <= reach; y++)

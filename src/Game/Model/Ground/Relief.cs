@@ -31,7 +31,7 @@ public static partial class Relief
     internal static Texture Map(Landscape landscape, int width = MapWidth)
     {
         var map = new Texture(width, width / 2, gray: true);
-        map.SetLevels(Array.ConvertAll(Heights(landscape, width), height => (byte)(height * 255 + 0.5f)));
+        map.SetGrayValues(Array.ConvertAll(Heights(landscape, width), height => (byte)(height * 255 + 0.5f)));
         return map;
     }
 }

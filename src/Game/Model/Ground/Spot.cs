@@ -15,8 +15,8 @@ readonly struct Spot
         Place = place;
         var way = new Points(Draw(place), Draw(place + new Vector3(1.4f, 0.6f, 1)), Draw(place + new Vector3(0.6f, 2.2f, 1.4f)));
         var up = Dot(way, place);
-        Astray = new(way.X - place.X * up, way.Y - place.Y * up, way.Z - place.Z * up);
-        var inArea = place + Astray * wander;
+        Displacement = new(way.X - place.X * up, way.Y - place.Y * up, way.Z - place.Z * up);
+        var inArea = place + Displacement * wander;
         var length = Vector.SquareRoot(Dot(inArea, inArea));
         InArea = new(inArea.X / length, inArea.Y / length, inArea.Z / length);
     }
@@ -24,13 +24,13 @@ readonly struct Spot
     public Points Place { get; }
 
     /// <summary>Along the ground.</summary>
-    public Points Astray { get; }
+    public Points Displacement { get; }
 
     /// <summary>Where the points are for areas, whose edges wander most.</summary>
     public Points InArea { get; }
 
     /// <summary>Where they are for the grain of the ground.</summary>
-    public Points Grain => Place + Astray * 0.04f;
+    public Points Grain => Place + Displacement * 0.04f;
 
     static Vector<float> Draw(Points p) => noise.Fractal(p * 5, 5, 0.45f);
 

@@ -8,7 +8,7 @@ namespace Verdanova.Game;
 /// </summary>
 public static class TextureFiles
 {
-    const int MostInMemory = 8;
+    const int MaxCached = 8;
 
     // They are asked for constantly, for a few pixels each time, and on several threads.
     static readonly List<(string Path, DateTime Written, Texture Picture)> inMemory = [];
@@ -71,7 +71,7 @@ public static class TextureFiles
         lock (inMemory)
         {
             inMemory.RemoveAll(file => file.Path == path);
-            if (inMemory.Count == MostInMemory) inMemory.RemoveAt(0);
+            if (inMemory.Count == MaxCached) inMemory.RemoveAt(0);
             inMemory.Add((path, File.GetLastWriteTimeUtc(path), picture));
         }
         return picture;

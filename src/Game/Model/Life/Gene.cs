@@ -24,17 +24,17 @@ public readonly record struct GeneEffect(Trait Trait, int Amount)
         || Trait == Trait.AllTolerancesButWater && trait < Trait.LowWaterTolerance;
 
     /// <summary>"-30% Low Temp Tolerance".</summary>
-    public string Shown() => Trait switch
+    public string Format() => Trait switch
     {
-        Trait.Heat => Shown("%@ mK/min"),
-        Trait.Oxygen => Shown("%@ oxygen ppm/min"),
-        Trait.Population => Shown("%@ population/min"),
-        Trait.Money => Shown("%@c/min", QVConstants.QVCurrencyModifier),
-        Trait.AllTolerancesButWater => Shown("%@%% All Tolerances"),
-        _ => Shown($"%@%% {Trait.ToString().InsertSpaceBeforeUpperCase()}"),
+        Trait.Heat => Format("%@ mK/min"),
+        Trait.Oxygen => Format("%@ oxygen ppm/min"),
+        Trait.Population => Format("%@ population/min"),
+        Trait.Money => Format("%@c/min", QVConstants.QVCurrencyModifier),
+        Trait.AllTolerancesButWater => Format("%@%% All Tolerances"),
+        _ => Format($"%@%% {Trait.ToString().InsertSpaceBeforeUpperCase()}"),
     };
 
-    string Shown(string key, double unit = 1) => QVLocalization.stringForKey(key, QVConstants.QVAddPlusIfNecessary(Amount * unit));
+    string Format(string key, double unit = 1) => QVLocalization.stringForKey(key, QVConstants.QVAddPlusIfNecessary(Amount * unit));
 }
 
 /// <summary>One of the five that make a species, with its English name.</summary>
@@ -53,5 +53,5 @@ public sealed record Gene(QVOrganismGeneType Type, string Name, QVOrganismGeneTy
 
     /// <summary>What it is and, below, what it does, in the shown language. Only of phyla and attributes.</summary>
     public string Summary() =>
-        $"{QVLocalization.stringForKey($"About {Type}")}\n\n{string.Join('\n', Effects.Select(static effect => effect.Shown()))}";
+        $"{QVLocalization.stringForKey($"About {Type}")}\n\n{string.Join('\n', Effects.Select(static effect => effect.Format()))}";
 }

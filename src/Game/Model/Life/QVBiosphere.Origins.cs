@@ -4,10 +4,10 @@ namespace Verdanova.Game;
 public sealed partial class QVBiosphere
 {
     /// <param name="Worlds">Which of them it has always lived on.</param>
-    sealed record Settler(string Name, QVOrganismTerrainType Terrain, QVOrganismTier Tier, QVOrganismGeneType Phylum,
+    sealed record StartingSpecies(string Name, QVOrganismTerrainType Terrain, QVOrganismTier Tier, QVOrganismGeneType Phylum,
         QVOrganismGeneType[] Attributes, string[] Worlds, bool IsScientific = false);
 
-    static readonly List<Settler> settlers = Table.Read<Settler>("Species.txt");
+    static readonly List<StartingSpecies> startingSpecies = Table.Read<StartingSpecies>("Species.txt");
 
     /// <summary>Fills the world with the life that it has had so far, if any.</summary>
     public static void setupBiosphereOnWorld(QVGame world)
@@ -18,13 +18,13 @@ public sealed partial class QVBiosphere
         else if (StartingWorlds.Find(world.planetName) == null && world.canSupportFlora()) setupRandomBiosphereOnWorld(world);
         world.biosphere.updateBiomassRatio();
         world.couldSupportFauna = world.canSupportFauna(); // that animals live on what grows there is no news
-        world.IntroduceLife();
+        world.StartBiosphereTutorial();
     }
 
     /// <summary>People have brought it along, and it counts as theirs.</summary>
     static void setupEarthlikeBiosphereOnWorld(QVGame world)
     {
-        world.biosphere.Settle(settler => settler.Worlds.Contains("Earth"));
+        world.biosphere.AddStartingSpecies(settler => settler.Worlds.Contains("Earth"));
         foreach (var organism in world.biosphere.allOrganisms()) organism.currentHealth = 100;
     }
 
@@ -42,11 +42,11 @@ public sealed partial class QVBiosphere
                 biosphere.LoseSpecies(30, biosphere.allOrganismsForTerrain(QVOrganismTerrainType.Land, true));
                 break;
             case "Dania":
-                biosphere.Settle(static settler => settler.Worlds.Contains("Cretacea") && !settler.Worlds.Contains("Dania"));
+                biosphere.AddStartingSpecies(static settler => settler.Worlds.Contains("Cretacea") && !settler.Worlds.Contains("Dania"));
                 biosphere.LoseSpecies(40, biosphere.allOrganisms());
                 goto default;
             default:
-                biosphere.Settle(settler => settler.Worlds.Contains(world.planetName));
+                biosphere.AddStartingSpecies(settler => settler.Worlds.Contains(world.planetName));
                 break;
         }
         foreach (var organism in biosphere.allOrganisms())
@@ -67,9 +67,9 @@ public sealed partial class QVBiosphere
     static int SpeciesCount(QVGame world) =>
         (int)(QVConstants.QVGameMaximumBiomass(world.planetSize) / QVConstants.QVGameBiosphereRatioDivisor);
 
-    void Settle(Predicate<Settler> isThere)
+    void AddStartingSpecies(Predicate<StartingSpecies> isThere)
     {
-        foreach (var settler in settlers.FindAll(isThere))
+        foreach (var settler in startingSpecies.FindAll(isThere))
             addOrganism(new(settler.IsScientific ? settler.Name : QVLocalization.stringForKey(settler.Name), settler.Tier,
                 QVOrganism.KingdomOf(settler.Terrain, settler.Tier), settler.Phylum, settler.Attributes));
     }
@@ -77,8 +77,8 @@ public sealed partial class QVBiosphere
     /// <inheritdoc cref="QVGame.TranslateNames"/>
     internal void TranslateNames(string planet, string former)
     {
-        if (planet != "Lethe" && !settlers.Exists(settler => settler.Worlds.Contains(planet))) return;
-        QVGame.Translate(former, settlers.Where(static settler => !settler.IsScientific).Select(static settler => settler.Name),
+        if (planet != "Lethe" && !startingSpecies.Exists(settler => settler.Worlds.Contains(planet))) return;
+        QVGame.Translate(former, startingSpecies.Where(static settler => !settler.IsScientific).Select(static settler => settler.Name),
             [.. allOrganisms(), .. extinctSpecies], static species => species.name, static (species, name) => species.name = name);
         foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>())
             foreach (var tier in Enum.GetValues<QVOrganismTier>()) sortOrganismArray(arrayForTerrainAtIndex(terrain, tier));
@@ -104,7 +104,7 @@ public sealed partial class QVBiosphere
         var (phyla, attributes) = (QVOrganism.PhylaOf(kingdom), attributeGenesForKingdom(kingdom));
         for (; speciesCount > 0; speciesCount--)
         {
-            var organism = new QVOrganism(WordGenerator.Decent(() => words.name().capitalizedString()), tier, kingdom,
+            var organism = new QVOrganism(WordGenerator.DrawInoffensive(() => words.name().capitalizedString()), tier, kingdom,
                 (QVOrganismGeneType)RKConstants.RKRandBetween((int)phyla[0], (int)phyla[^1]),
                 [attributes.RandomObject(), attributes.RandomObject(), attributes.RandomObject()]);
             organism.BecomeNative();

@@ -35,7 +35,7 @@ public sealed partial class QVBiosphere
         (biomassRatioValueCached, biomassRatioValueUpdated) = (plantSupportOfferedForTerrain(QVOrganismTerrainType.Land), Stamp.Now);
 
     /// <summary>Of the step under way, a minute: below 0 where more people are driven away than come.</summary>
-    internal double Newcomers { get; set; }
+    internal double NetMigration { get; set; }
 
     /// <summary>
     /// All species find the same world, and only their sum changes it, unless a fast-forward has done that: in a step of hours
@@ -45,18 +45,18 @@ public sealed partial class QVBiosphere
     {
         // By now all else has changed the world for the whole step. Until life looks at it, life has gone on as before.
         var (world, meanwhile) = (QVGame.Current, isFastForward ? 0 : iterationCount - 1);
-        world.ChangeByLife(meanwhile, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
-        heatGrowthCounter = oxygenGrowthCounter = populationGrowthCounter = moneyGrowthCounter = Newcomers = 0;
+        world.ApplyBiosphereGrowth(meanwhile, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
+        heatGrowthCounter = oxygenGrowthCounter = populationGrowthCounter = moneyGrowthCounter = NetMigration = 0;
         for (var tier = QVOrganismTier.Micro; tier <= QVOrganismTier.Carnivore; tier++)
             for (var terrain = QVOrganismTerrainType.Sea; terrain <= QVOrganismTerrainType.Land; terrain++)
                 foreach (var organism in arrayForTerrainAtIndex(terrain, tier))
                     organism.incrementWithCount(iterationCount, this, isFastForward);
-        world.ChangeByLife(-meanwhile, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
+        world.ApplyBiosphereGrowth(-meanwhile, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
         heatGrowthFromBiosphere = heatGrowthCounter;
         oxygenGrowthFromBiosphere = oxygenGrowthCounter;
         populationGrowthFromBiosphere = populationGrowthCounter;
         moneyGrowthFromBiosphere = moneyGrowthCounter;
-        if (!isFastForward) world.ChangeByLife(iterationCount, heatGrowthCounter, oxygenGrowthCounter, Newcomers, moneyGrowthCounter);
+        if (!isFastForward) world.ApplyBiosphereGrowth(iterationCount, heatGrowthCounter, oxygenGrowthCounter, NetMigration, moneyGrowthCounter);
         if (IsLong(iterationCount)) updateBiomassRatio(); // what can't live there feeds nobody any more
         else biomassRatio();
     }

@@ -20,7 +20,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>What all species do, by their rates per minute. Empty cities get their share of the people too, and lose it.</summary>
-    internal void ChangeByLife(int count, double heat, double oxygen, double people, double wealth)
+    internal void ApplyBiosphereGrowth(int count, double heat, double oxygen, double people, double wealth)
     {
         baseHeat += Sum(heat, count);
         oxygenContent += Sum(oxygen, count);

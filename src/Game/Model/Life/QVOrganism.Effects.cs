@@ -46,7 +46,7 @@ public sealed partial class QVOrganism
         biosphere.oxygenGrowthCounter += oxygenEffect();
         biosphere.populationGrowthCounter += people;
         biosphere.moneyGrowthCounter += moneyEffect() + conservationCost();
-        if (!isFastForward && Numbers.Round(people) != 0) biosphere.Newcomers += people; // half a person doesn't move
+        if (!isFastForward && Numbers.Round(people) != 0) biosphere.NetMigration += people; // half a person doesn't move
     }
 
     public void changeCurrentHealth(double amount) => currentHealth += amount;

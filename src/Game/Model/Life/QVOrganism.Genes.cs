@@ -14,7 +14,7 @@ public sealed partial class QVOrganism
     static readonly HashSet<QVOrganismGeneType> missing = [];
 
     /// <summary>None before there is a phylum: that brings what its kingdom has.</summary>
-    Kingdom? Nature => infoForGeneType(phylum).Kingdoms is [var kingdom] ? kingdoms[(int)kingdom] : null;
+    Kingdom? KingdomTraits => infoForGeneType(phylum).Kingdoms is [var kingdom] ? kingdoms[(int)kingdom] : null;
 
     /// <summary>What is no gene does nothing.</summary>
     public static Gene infoForGeneType(QVOrganismGeneType type) => (uint)type < genes.Length ? genes[(int)type] : Missing(type);
@@ -82,7 +82,7 @@ public sealed partial class QVOrganism
     int staticEffectForKey(Trait trait)
     {
         var own = infoForGeneType(phylum).Amount(trait);
-        if (own == 0 && trait == Trait.Oxygen) own = Nature?.OxygenGrowth ?? 0;
+        if (own == 0 && trait == Trait.Oxygen) own = KingdomTraits?.OxygenGrowth ?? 0;
         return own + infoForGeneType(attribute1).Amount(trait) + infoForGeneType(attribute2).Amount(trait) + infoForGeneType(attribute3).Amount(trait);
     }
 }

@@ -9,10 +9,10 @@ public sealed partial class QVOrganism
 
     public void updateTolerances()
     {
-        heatTolerance = Tolerance(QVFacilityZone.Heat, Nature?.Heat);
-        pressureTolerance = Tolerance(QVFacilityZone.Pressure, Nature?.Pressure);
-        oxygenTolerance = Tolerance(QVFacilityZone.Oxygen, Nature?.Oxygen);
-        waterTolerance = Tolerance(QVFacilityZone.Water, Nature?.Water * QVGame.Current.idealSeaLevel / 100);
+        heatTolerance = Tolerance(QVFacilityZone.Heat, KingdomTraits?.Heat);
+        pressureTolerance = Tolerance(QVFacilityZone.Pressure, KingdomTraits?.Pressure);
+        oxygenTolerance = Tolerance(QVFacilityZone.Oxygen, KingdomTraits?.Oxygen);
+        waterTolerance = Tolerance(QVFacilityZone.Water, KingdomTraits?.Water * QVGame.Current.idealSeaLevel / 100);
         tolerancesUpdated = Stamp.Now;
     }
 

@@ -6,7 +6,7 @@ public enum Support { Micro, Plant, Animal }
 // What a species needs from others, gets and gives.
 public sealed partial class QVOrganism
 {
-    const float MostPredation = 0.75f;
+    const float MaxPredation = 0.75f;
 
     Stamp microSupportOfferedUpdated, plantSupportOfferedUpdated, animalSupportOfferedUpdated;
 
@@ -14,11 +14,11 @@ public sealed partial class QVOrganism
 
     /// <summary>Each tier needs what the one before it gives; the first needs nothing.</summary>
     public double SupportRequired(Support kind) =>
-        (int)tier == (int)kind + 1 ? effectForKey(Trait.SupportRequired, Nature?.SupportRequired ?? 0) : 0;
+        (int)tier == (int)kind + 1 ? effectForKey(Trait.SupportRequired, KingdomTraits?.SupportRequired ?? 0) : 0;
 
     /// <summary>In full health.</summary>
     public double SupportOfferedBase(Support kind) =>
-        Nature is { } nature && (int)nature.Type % 3 == (int)kind ? effectForKey(Trait.SupportOffered, nature.SupportOffered) : 0;
+        KingdomTraits is { } nature && (int)nature.Type % 3 == (int)kind ? effectForKey(Trait.SupportOffered, nature.SupportOffered) : 0;
 
     /// <summary>In its present health. What the player does for or against it shows after one to two minutes.</summary>
     public double SupportOffered(Support kind) => SupportOffered(kind, Stamp.Now);
@@ -45,7 +45,7 @@ public sealed partial class QVOrganism
     }
 
     /// <summary>By all on its terrain. A design isn't among them yet, but will want its share, too.</summary>
-    double Needed(Support kind) => Biosphere.SupportRequired(terrainType(), kind) + (IsDesign ? SupportRequired(kind) : 0);
+    double Needed(Support kind) => Biosphere.SupportRequired(terrainType(), kind) + (IsDraft ? SupportRequired(kind) : 0);
 
     /// <summary>1 with just enough, and up to 2. Microorganisms always have enough.</summary>
     public double totalSupportScore()
@@ -60,9 +60,9 @@ public sealed partial class QVOrganism
         QVGame.Current.difficulty == QVGameDifficulty.Expert ? Predation(Biosphere.SupportOffered(terrainType(), Gives), Needed(Gives)) : 0;
 
     internal static double Predation(double offered, double needed) =>
-        needed == 0 ? MostPredation
+        needed == 0 ? MaxPredation
         : offered == 0 ? 0
-        : RKConstants.RKRoundByFactor((float)(RKConstants.RKMinMax(0, 2 - needed / offered, 2) - 1) * MostPredation, 0.01f);
+        : RKConstants.RKRoundByFactor((float)(RKConstants.RKMinMax(0, 2 - needed / offered, 2) - 1) * MaxPredation, 0.01f);
 
     /// <summary>All animals give the same.</summary>
     internal Support Gives => (Support)Math.Min((int)tier, (int)Support.Animal);

@@ -64,7 +64,7 @@ public sealed partial class QVOrganism : IRecordHooks
     public DateTime created { get; set; } = Time.Now;
 
     /// <summary>It gets its name when it goes out into the world.</summary>
-    public bool IsDesign => name == "";
+    public bool IsDraft => name == "";
 
     public QVOrganismTerrainType terrainType() =>
         kingdom > QVOrganismGeneType.KingdomSeaAnimals ? QVOrganismTerrainType.Land : QVOrganismTerrainType.Sea;

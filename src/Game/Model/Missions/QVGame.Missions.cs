@@ -10,11 +10,11 @@ public sealed partial class QVGame
     public QVMission? NewCurrentMission()
     {
         if (IsLost) return Rewarded(Propose("Start a New Game", StartNewGame, 0, 1, "World Lost"), 0);
-        if (!HasCompletedTutorial) return FirstSteps();
+        if (!HasCompletedTutorial) return ProposeFirstStep();
         var zones = SteeredZones();
-        return BringPeople() ?? SaveLives(zones) ?? DrainFirst(LeaveEdge(zones) ?? StartNext() ?? Earn() ?? MakeRoom() ?? DrainStoredWater()
-            ?? MakeFitForPlants(zones) ?? MakeFitForAnimals(zones) ?? MakeParadise(zones) ?? MakeGreen()
-            ?? (independence >= 1 ? Win() : null) ?? Stabilize(zones) ?? Win());
+        return ProposeSettling() ?? ProposeSurvival(zones) ?? ProposeDrainingBefore(ProposeSafetyMargin(zones) ?? ProposeNextWorld() ?? ProposeRevenue() ?? ProposeMoreHomes() ?? ProposeDrainingStoredWater()
+            ?? ProposeForPlants(zones) ?? ProposeForAnimals(zones) ?? ProposeParadise(zones) ?? ProposeBiomassForVictory()
+            ?? (independence >= 1 ? ProposeVictory() : null) ?? ProposeStabilizing(zones) ?? ProposeVictory());
     }
 
     /// <summary>The player reads the latest mission: what matters most now goes there, also if it was known before.</summary>
@@ -48,12 +48,12 @@ public sealed partial class QVGame
 
     /// <summary>What has left its place is brought back first. Where nothing or nobody is left, it would seem to stand still.</summary>
     /// <param name="isDisaster">Cities have gone, or nobody can live outside any more.</param>
-    void ForgetLostCauses(bool isDisaster)
+    void RemoveObsoleteMissions(bool isDisaster)
     {
         if (!currentMissions.Exists(isDisaster ? IsForNature : IsForStability)) return;
         var zones = SteeredZones();
         currentMissions.RemoveAll(mission => isDisaster && IsForNature(mission)
-            || Array.Exists(zones, zone => zone.Stable == mission.missionType && !zone.Fauna.Has(zone.Value)));
+            || Array.Exists(zones, zone => zone.StabilizingMission == mission.missionType && !zone.Fauna.Has(zone.Value)));
         if (priorityMission is { } pinned && !currentMissions.Contains(pinned)) priorityMission = null;
     }
 
@@ -64,7 +64,7 @@ public sealed partial class QVGame
         priorityMission = null;
     }
 
-    QVMission FirstSteps()
+    QVMission ProposeFirstStep()
     {
         var credits = NXUtils.GetValue(VNRemoteResources.Instance.NewGame, "starting_credits", 10000f) * 1000;
         return cities.Count == 0 ? Rewarded(Propose("Establish a City", ConstructCity, 0, 1), credits * 0.25f, culturePoints: 1)
@@ -73,15 +73,15 @@ public sealed partial class QVGame
             : Rewarded(Propose("Complete the Tutorial", ReachTutorialStep, 1, (int)TutorialStep.GoodLuck), credits * 0.5f);
     }
 
-    QVMission? BringPeople() =>
-        cities.Count == 0 && population() >= 1 && !HasLand ? Win() // those who live in orbit still can
+    QVMission? ProposeSettling() =>
+        cities.Count == 0 && population() >= 1 && !HasLand ? ProposeVictory() // those who live in orbit still can
         : cities.Count == 0 ? Propose("Establish a City", ConstructCity, 0, 1)
         : population() < 1 ? Propose("Build a New Hab", ChangePopulation, 0, 1)
         : null;
 
-    QVMission? StartNext() => hasBeenVictorious && IsOnlyWorld ? Propose("Start a New Game", StartNewGame, 0, 1) : null;
+    QVMission? ProposeNextWorld() => hasBeenVictorious && IsOnlyWorld ? Propose("Start a New Game", StartNewGame, 0, 1) : null;
 
-    QVMission? Earn() =>
+    QVMission? ProposeRevenue() =>
         moneyGrowthStatus() < 0 ? Rewarded(Propose("Increase Revenue", IncreaseRevenue, moneyGrowthStatus(), 1), 0) : null;
 
     /// <summary>The player sees no other one. Where some may be hidden they are read, but only when a world has come or gone.</summary>
@@ -92,7 +92,7 @@ public sealed partial class QVGame
             var count = QVArchiver.CountGames();
             if (count != company.Count)
                 company = (count, count == 1 || QVArchiver.LoadList(StartedLimitedTimeEvents) is { Count: > 0 }
-                    && QVArchiver.GamesFromLast(except: gameID).All(static world => world.game.IsHidden));
+                    && QVArchiver.LoadGamesNewestFirst(except: gameID).All(static world => world.game.IsHidden));
             return company.IsNone;
         }
     }
@@ -103,70 +103,70 @@ public sealed partial class QVGame
     internal bool IsHidden => isLTE && limitedTimeEvent is { totalRewardCollected: false } challenge && challenge.IsReadyToDelete();
 
     /// <summary>Before ice melts or vapor rains over cities, there has to be less of it. What stands below the best sea can't stay.</summary>
-    QVMission? DrainFirst(QVMission? next)
+    QVMission? ProposeDrainingBefore(QVMission? next)
     {
-        if (next is not { missionType: ChangeTemperature, successThreshold: var goal } || cities.Count == 0 || airPressure < LeastPressureForSea) return next;
+        if (next is not { missionType: ChangeTemperature, successThreshold: var goal } || cities.Count == 0 || airPressure < MinPressureForSea) return next;
         var (stored, lowest) = (baseSeaLevel - seaLevel(), cities.Min(static city => city.heightAboveNadir()));
-        var sea = heat() < SeaHeat != goal < SeaHeat ? baseSeaLevel : seaLevel(goal, airPressure, baseSeaLevel); // between ice and vapor all water is in it
-        return sea <= lowest || seaLevel() > lowest || lowest < idealSeaLevel * ParadiseMax ? next : Drain(stored, stored * lowest / sea);
+        var sea = heat() < PeakSeaHeat != goal < PeakSeaHeat ? baseSeaLevel : seaLevel(goal, airPressure, baseSeaLevel); // between ice and vapor all water is in it
+        return sea <= lowest || seaLevel() > lowest || lowest < idealSeaLevel * ParadiseMax ? next : ProposeDraining(stored, stored * lowest / sea);
     }
 
     /// <summary>Ice and vapour that would flood the world one day.</summary>
-    QVMission? DrainStoredWater()
+    QVMission? ProposeDrainingStoredWater()
     {
         var (stored, limit) = (baseSeaLevel - seaLevel(), elevationRange * 0.5);
-        if (WantsItAsItWas || baseSeaLevel <= elevationRange * 0.8f || stored <= limit) return null;
-        return Drain(stored, limit);
+        if (PrefersNativeClimate || baseSeaLevel <= elevationRange * 0.8f || stored <= limit) return null;
+        return ProposeDraining(stored, limit);
     }
 
-    QVMission Drain(double stored, double limit) => heat() > SeaHeat
+    QVMission ProposeDraining(double stored, double limit) => heat() > PeakSeaHeat
         ? Propose("Reduce Vapor Levels", ReduceVapor, stored, limit, "Stored Water")
         : Propose("Reduce Ice Levels", ReduceIce, stored, limit, "Stored Water");
 
-    QVMission? MakeFitForPlants(SteeredZone[] zones)
+    QVMission? ProposeForPlants(SteeredZone[] zones)
     {
         foreach (var zone in zones)
-            if (Steer(zone, zone.Flora) is { } mission) return Melt(mission, zones, static heat => heat.Fauna) ?? mission;
+            if (ProposeReaching(zone, zone.Flora) is { } mission) return ProposeMelting(mission, zones, static heat => heat.Fauna) ?? mission;
         return null;
     }
 
     /// <summary>Where there is enough ice or vapor, the right warmth makes the sea: water that is added now would be too much then.</summary>
-    QVMission? Melt(QVMission mission, SteeredZone[] zones, Func<SteeredZone, Band> warmth)
+    QVMission? ProposeMelting(QVMission mission, SteeredZone[] zones, Func<SteeredZone, Band> warmth)
     {
         if (mission.missionType != ChangeWater || seaLevel() >= mission.successThreshold || baseSeaLevel < mission.successThreshold) return null;
         var heat = Array.Find(zones, static zone => zone.Type == ChangeTemperature);
-        return Steer(heat, warmth(heat));
+        return ProposeReaching(heat, warmth(heat));
     }
 
     /// <summary>Towns are soon full again: the player hears of it a few times a day, as long as homes bring points.</summary>
-    QVMission? MakeRoom() =>
-        QVMission.WasDoneLately(ChangeHabitations) || !(HasRoomForFacilities ? WantsItAsItWas && independence < 1 || !NeedsOpenAir : MayGrowHomes) ? null : AddHomes();
+    QVMission? ProposeMoreHomes() =>
+        QVMission.WasDoneLately(ChangeHabitations) || !(HasRoomForFacilities ? PrefersNativeClimate && independence < 1 || !NeedsOpenAir : CanUpgradeHomes) ? null : ProposeHomes();
 
     /// <summary>More people make room for more facilities. Larger homes bring water, too, which the Sons of Hephaestus don't want.</summary>
-    bool MayGrowHomes => !WantsItAsItWas
+    bool CanUpgradeHomes => !PrefersNativeClimate
         && cities.Exists(static city => city.facilities.Exists(static facility => facility.habitations() > 0 && facility.canBeUpgraded()));
 
     /// <summary>Where nobody can live outside, only homes bring more people.</summary>
-    QVMission? AddHomes() => canSupportFauna() || population() < habitations() * 0.9f
+    QVMission? ProposeHomes() => canSupportFauna() || population() < habitations() * 0.9f
         ? null
         : Propose("Increase Habitations", ChangeHabitations, habitations(), Math.Max(100, habitations() * 1.25));
 
     /// <summary>From where plants can live to where animals can.</summary>
-    QVMission? MakeFitForAnimals(SteeredZone[] zones)
+    QVMission? ProposeForAnimals(SteeredZone[] zones)
     {
         foreach (var zone in zones)
-            if (Steer(zone, zone.Fauna, zone.Flora) is { } mission) return Melt(mission, zones, static heat => heat.Paradise) ?? mission;
+            if (ProposeReaching(zone, zone.Fauna, zone.Flora) is { } mission) return ProposeMelting(mission, zones, static heat => heat.Paradise) ?? mission;
         return NeedsPlainBiomass && biomassRatio() < QVMinBiomassPercentForFauna
             ? Propose("Increase Biomass", ChangeBiomass, biomass, QVToleranceFaunaBiomassMinimum(planetSize))
             : null;
     }
 
     /// <summary>Two factions win by what their world is like.</summary>
-    QVMission? MakeParadise(SteeredZone[] zones)
+    QVMission? ProposeParadise(SteeredZone[] zones)
     {
-        if (factionID != QVFaction.Gaians && !WantsItAsItWas) return null;
+        if (factionID != QVFaction.Gaians && !PrefersNativeClimate) return null;
         foreach (var zone in zones.OrderBy(IsGoodEnough))
-            if (Steer(zone, zone.Paradise) is { } mission) return mission;
+            if (ProposeReaching(zone, zone.Paradise) is { } mission) return mission;
         return null;
 
         // At the end, what still stands in the way of victory comes first.
@@ -175,22 +175,22 @@ public sealed partial class QVGame
     }
 
     /// <summary>Where farms in orbit feed everybody, only victory needs it: independence comes first.</summary>
-    QVMission? MakeGreen() => factionID == QVFaction.Gaians && !isUsingBiospheres && (independence >= 1 || !orbit.hasBuiltSkyFarm)
-        ? GrowAll("Paradise")
+    QVMission? ProposeBiomassForVictory() => factionID == QVFaction.Gaians && !isUsingBiospheres && (independence >= 1 || !orbit.hasBuiltSkyFarm)
+        ? ProposeMaxBiomass("Paradise")
         : null;
 
     /// <summary>As much as the world has room for.</summary>
-    QVMission? GrowAll(string why) => HasRoomForPlants
+    QVMission? ProposeMaxBiomass(string why) => HasRoomForPlants
         ? Propose("Increase Biomass", ChangeBiomass, biomass, QVGameMaximumBiomass(planetSize) * 0.95f, why)
         : null;
 
     bool HasRoomForPlants => biomassRatio() <= 0.95f;
 
     /// <summary>Small drifts may never end: once they are known, a culture point doesn't wait for that.</summary>
-    QVMission? Stabilize(SteeredZone[] zones)
+    QVMission? ProposeStabilizing(SteeredZone[] zones)
     {
         if (currentMissions.Exists(IsForStability) && culturePointsAvailable() > 0) return null;
-        return zones.OrderBy(static zone => zone.Type).Select(Stabilize).FirstOrDefault(static mission => mission != null);
+        return zones.OrderBy(static zone => zone.Type).Select(ProposeStabilizing).FirstOrDefault(static mission => mission != null);
     }
 
     static bool IsForNature(QVMission mission) => IsForStability(mission) || mission.missionType is >= ChangeTemperature and <= ChangeBiomass;
@@ -198,16 +198,16 @@ public sealed partial class QVGame
     static bool IsForStability(QVMission mission) => mission.missionType is >= StabilizeTemperature and <= StabilizeWater;
 
     /// <summary>Only what is in its place and doesn't stand still.</summary>
-    static QVMission? Stabilize(SteeredZone zone) => zone.Growth == 0 || !zone.Fauna.Has(zone.Value)
+    static QVMission? ProposeStabilizing(SteeredZone zone) => zone.Growth == 0 || !zone.Fauna.Has(zone.Value)
         ? null
-        : Rewarded(Propose($"Stabilize {zone.Name}", zone.Stable, zone.Growth, 0), 0);
+        : Rewarded(Propose($"Stabilize {zone.Name}", zone.StabilizingMission, zone.Growth, 0), 0);
 
-    QVMission? Win()
+    QVMission? ProposeVictory()
     {
         if (independence < 1)
-            return (culturePointsAvailable() > 0 ? null : AddHomes()) // the next point comes with more people
+            return (culturePointsAvailable() > 0 ? null : ProposeHomes()) // the next point comes with more people
                 ?? Propose(Victory(planetName, independence).Requirement, ChangeIndependence, independence, 1, "Independence");
-        if (hasBeenVictorious || HasWon()) return null;
+        if (hasBeenVictorious || IsVictoryPending()) return null;
         return factionID switch
         {
             QVFaction.UNSA when population() < QVVictoryUNSAMinimumPopulation => Goal("Increase Population",
@@ -228,30 +228,30 @@ public sealed partial class QVGame
     {
         QVFaction.UNSA => QVFormatPopulation(QVVictoryUNSAMinimumPopulation),
         QVFaction.Horizon => QVFormatCurrency(QVVictoryHorizonMinimumCredits),
-        _ => NameWithin(),
+        _ => NameInSentence(),
     });
 
     /// <summary>Neither farms in orbit nor designed species do instead, nor does the faction want the world as it was.</summary>
-    bool NeedsPlainBiomass => NeedsPlants && !WantsItAsItWas;
+    bool NeedsPlainBiomass => NeedsPlants && !PrefersNativeClimate;
 
     /// <summary>The second half of the way to independence takes more people than homes can hold.</summary>
     bool NeedsOpenAir => culturePointsUntilIndependence() <= 10;
 
-    bool WantsItAsItWas => factionID == QVFaction.Sons;
+    bool PrefersNativeClimate => factionID == QVFaction.Sons;
 
     /// <summary>What the player steers into ever narrower bands, in the order in which it matters.</summary>
     SteeredZone[] SteeredZones()
     {
-        return WantsItAsItWas
+        return PrefersNativeClimate
             ?
             [
-                WithAir(AsItWas("Pressure", ChangePressure, airPressure, pressureGrowthStatus(),
+                WithAir(CreateNativeZone("Pressure", ChangePressure, airPressure, pressureGrowthStatus(),
                     airPressureNative, IdealPressure * 0.3f, IdealPressure * 0.15f)),
-                AsItWas("Temperature", ChangeTemperature, heat(), heatGrowthStatus(),
+                CreateNativeZone("Temperature", ChangeTemperature, heat(), heatGrowthStatus(),
                     baseHeatNative, IdealHeat * 0.3f, IdealHeat * 0.15f),
-                AsItWas("Oxygen", ChangeOxygen, oxygenContent, oxygenGrowthStatus(),
+                CreateNativeZone("Oxygen", ChangeOxygen, oxygenContent, oxygenGrowthStatus(),
                     oxygenContentNative, IdealOxygen * 0.3f, IdealOxygen * 0.15f),
-                AsItWas("Sea Level", ChangeWater, seaLevel(), waterGrowthStatus(),
+                CreateNativeZone("Sea Level", ChangeWater, seaLevel(), waterGrowthStatus(),
                     baseSeaLevelNative, idealSeaLevel * 0.3f, idealSeaLevel * 0.15f),
             ]
             : ZonesOfLife();
@@ -259,14 +259,14 @@ public sealed partial class QVGame
         // Where there is no air left, no facility brings oxygen back: half of what there was comes first. A sea needs some, too.
         SteeredZone WithAir(SteeredZone zone)
         {
-            var least = baseSeaLevelNative > 0 && airPressureNative >= LeastPressureForSea ? LeastPressureForSea
+            var least = baseSeaLevelNative > 0 && airPressureNative >= MinPressureForSea ? MinPressureForSea
                 : oxygenContentNative > 0 ? Math.Min(airPressureNative, Math.Max(1, airPressureNative / 2))
                 : 0;
             return zone with { Flora = zone.Flora with { Min = Math.Max(zone.Flora.Min, least) } };
         }
 
         // What is near enough for its mission wins, too.
-        SteeredZone AsItWas(string name, QVMissionType type, double value, double growth, double native, double plants, double animals) =>
+        SteeredZone CreateNativeZone(string name, QVMissionType type, double value, double growth, double native, double plants, double animals) =>
             new(name, type, value, growth, Band.Around(native, plants), Band.Around(native, animals),
                 Band.Around(native, Math.Max(5, Math.Min(native * 0.04f, ParadiseOf(SteeredZone.Of(type)).Drift))));
     }
@@ -290,16 +290,16 @@ public sealed partial class QVGame
     }
 
     /// <summary>What has to change first, and to what, before life can come back.</summary>
-    string WayBackToLife(bool isForAnimals)
+    string DescribeRecoveryStep(bool isForAnimals)
     {
         var needs = Array.ConvertAll(ZonesOfLife(), zone => zone with { Flora = Need(zone.Zone, ofAnimals: false), Fauna = Need(zone.Zone, ofAnimals: true) });
-        return (isForAnimals ? MakeFitForAnimals(needs) : MakeFitForPlants(needs)) is { } goal
-            ? $"{QVLocalization.stringForKey(goal.title)} → {Numbers.Shown(goal.successThreshold)} {goal.GoalTypeKey()}"
+        return (isForAnimals ? ProposeForAnimals(needs) : ProposeForPlants(needs)) is { } goal
+            ? $"{QVLocalization.stringForKey(goal.title)} → {Numbers.Format(goal.successThreshold)} {goal.GoalTypeKey()}"
             : "";
     }
 
     /// <summary>Into the band, if the value lies outside: from where it is, or from the edges of a wider band.</summary>
-    static QVMission? Steer(SteeredZone zone, Band into, Band? from = null) =>
+    static QVMission? ProposeReaching(SteeredZone zone, Band into, Band? from = null) =>
         zone.Value < into.Min ? Propose($"Increase {zone.Name}", zone.Type, from?.Min ?? zone.Value, into.Min)
         : zone.Value > into.Max ? Propose($"Decrease {zone.Name}", zone.Type, from?.Max ?? zone.Value, into.Max)
         : null;
@@ -323,14 +323,14 @@ public sealed partial class QVGame
         public double Value { get; } = Math.Max(0, Value);
 
         /// <summary>The mission that ends its growth.</summary>
-        public QVMissionType Stable => Type + (StabilizeTemperature - ChangeTemperature);
+        public QVMissionType StabilizingMission => Type + (StabilizeTemperature - ChangeTemperature);
 
         public QVFacilityZone Zone => Of(Type);
 
         public static QVFacilityZone Of(QVMissionType type) => (QVFacilityZone)(type - ChangeTemperature);
 
         /// <summary>If all goes on as it does now.</summary>
-        public double Tomorrow => Current.ValueIn(Day, Zone);
+        public double Tomorrow => Current.ForecastValue(Day, Zone);
 
         /// <summary>Animals can live with it today and can't tomorrow.</summary>
         public bool IsLeaving => Growth != 0 && Fauna.Has(Value) && !Fauna.Has(Tomorrow);

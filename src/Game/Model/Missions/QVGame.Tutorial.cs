@@ -32,7 +32,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>The first world with a biosphere tells about life.</summary>
-    internal void IntroduceLife()
+    internal void StartBiosphereTutorial()
     {
         if (!QVArchiver.LoadBool(QVConstants.QVHasGoneThroughBioSphereTutorial)) tutorialStep = TutorialStep.WelcomeToBiosphere;
     }

@@ -86,9 +86,9 @@ public sealed partial class QVLimitedTimeEvent
             (world.baseHeatNative, world.airPressureNative, world.oxygenContentNative, world.baseSeaLevelNative, world.biomassNative)
                 = (heat, pressure, oxygen, water, life);
         if (world.isUsingBiospheres) QVBiosphere.setupBiosphereOnWorld(world);
-        foreach (var goal in milestones.SelectMany(milestone => milestone.subGoals)) goal.BeginHere();
+        foreach (var goal in milestones.SelectMany(milestone => milestone.subGoals)) goal.StartFromCurrentValue();
         QVArchiver.SaveListEntry(leanplumEventId, QVConstants.StartedLimitedTimeEvents);
-        Tell("LTE: Event Started", "lte.event_started");
+        TrackEvent("LTE: Event Started", "lte.event_started");
     }
 
     /// <summary>A governor by type, or the character of the faction.</summary>
@@ -120,7 +120,7 @@ public sealed partial class QVLimitedTimeEvent
     static bool IsListed(string? eventID, string list) =>
         QVArchiver.LoadList(list)?.Contains(string.IsNullOrEmpty(eventID) ? EventID() : eventID) == true;
 
-    void Tell(string title, string trackedName)
+    void TrackEvent(string title, string trackedName)
     {
         Tracking.Log(title, new() { ["EventID"] = leanplumEventId });
         QVGame.Current.Track(trackedName, new() { ["event_id"] = leanplumEventId });

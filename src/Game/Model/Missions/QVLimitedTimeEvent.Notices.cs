@@ -7,10 +7,10 @@ public sealed partial class QVLimitedTimeEvent
 
     // What the screens do.
     partial void ShowMilestones(bool onlyIfOpen);
-    partial void Leave();
+    partial void LeaveEventWorld();
 
     /// <summary>Their texts come from outside: nothing in them is a mark.</summary>
-    public static string Shown(string text) => Label.Escape(QVLocalization.stringForKey(text));
+    public static string Localize(string text) => Label.Escape(QVLocalization.stringForKey(text));
 
     /// <summary>Large, with a portrait. It isn't shown yet.</summary>
     /// <param name="portrait">The name of a picture.</param>
@@ -25,20 +25,20 @@ public sealed partial class QVLimitedTimeEvent
             Yes = yes,
             No = no,
             IsDismissable = isDismissable,
-            Kind = isAsked ? null : Tidings.Unexpected,
-            IsChoice = no != null, // nobody goes to another world because he has pressed Enter for the news
+            Kind = isAsked ? null : NoticeKind.Unexpected,
+            HasNoDefaultAnswer = no != null, // nobody goes to another world because he has pressed Enter for the news
         };
 
     /// <param name="text">The key of the configuration under which it stands.</param>
-    public void Present(string text, Answer yes, Answer? no = null) => CreateHostPopup(Host(), Shown(title), Shown(Text(text)), yes, no, isAsked: true).Show();
+    public void Present(string text, Answer yes, Answer? no = null) => CreateHostPopup(Host(), Localize(title), Localize(Text(text)), yes, no, isAsked: true).Show();
 
     public void ShowMilestoneCompletionPopup(QVLimitedTimeEventMilestone milestone) => CreateHostPopup(
-        Host(), QVLocalization.stringForKey("Milestone Completed"), Shown(milestone.completedDescription),
+        Host(), QVLocalization.stringForKey("Milestone Completed"), Localize(milestone.completedDescription),
         new(QVLocalization.stringForKey("Ok"), () => ShowMilestones(onlyIfOpen: true)),
         new(QVLocalization.stringForKey("Collect Reward"), () => ShowMilestones(onlyIfOpen: false))).Show();
 
     /// <summary>All is won. There is nothing left to do on this world but to leave it.</summary>
-    public void ShowVictoryPopup() => SayGoodbye(Victory, Shown(title), Shown(completedDescription));
+    public void ShowVictoryPopup() => SayGoodbye(Victory, Localize(title), Localize(completedDescription));
 
     /// <summary>Time is up, and nothing is left to collect.</summary>
     public void ShowExitPopup() =>
@@ -47,6 +47,6 @@ public sealed partial class QVLimitedTimeEvent
     void SayGoodbye(string name, string title, string text)
     {
         if (!Notice.Open.Any(notice => notice.Name is Victory or "LTEExitPopup"))
-            CreateHostPopup(Host(), title, text, new(QVLocalization.stringForKey("Ok"), Leave), name: name, isDismissable: false).Show();
+            CreateHostPopup(Host(), title, text, new(QVLocalization.stringForKey("Ok"), LeaveEventWorld), name: name, isDismissable: false).Show();
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class QVLimitedTimeEvent
     public bool AnyAvailableUncollectedRewards() =>
         milestones.Exists(static milestone => milestone is { isComplete: true, rewardCollected: false }) || !totalRewardCollected && ShouldComplete();
 
-    public string GetRewardsString() => Goods.Listed(totalRewards);
+    public string GetRewardsString() => Goods.FormatList(totalRewards);
 
     /// <summary>Pays once. Whoever calls it has seen that all milestones are done.</summary>
     public void CollectTotalReward()
@@ -41,7 +41,7 @@ public sealed partial class QVLimitedTimeEvent
         totalRewardCollected = true;
         ShowVictoryPopup();
         Pay(totalRewards);
-        Tell("LTE: Event Finished", "lte.event_completed");
+        TrackEvent("LTE: Event Finished", "lte.event_completed");
     }
 
     /// <summary>What has been collected and what came of it is saved in one.</summary>
@@ -67,11 +67,11 @@ public sealed partial class QVLimitedTimeEvent
         var goods = totalRewards.Split(',').Where(static reward => goodsOfWorlds.Contains(reward.Split('.')[0], StringComparer.OrdinalIgnoreCase));
         QVArchiver.Save(string.Join(',', [.. goods, QVArchiver.Load(WonForWorld)]), WonForWorld);
         QVArchiver.DeleteGame(parentGameId);
-        Errands.Start(HandOver());
+        GlobalCoroutines.Start(DeliverPendingRewards());
     }
 
     /// <summary>The game may be closed before there is a world: then it is the first errand of the next start.</summary>
-    public static IEnumerator HandOver()
+    public static IEnumerator DeliverPendingRewards()
     {
         while (QVGame.Current is not { hasStarted: true, isLTE: false }) yield return null;
         if (QVArchiver.Load(WonForWorld) is not { Length: > 0 } goods) yield break;

@@ -37,7 +37,7 @@ public sealed partial class QVLimitedTimeEvent
     internal bool IsOver => !IsActive(false) && !HasNotBegun;
 
     /// <summary>The player has read that it is over, and still it is. Its world is hidden, not gone: the clock may be ahead.</summary>
-    internal bool IsLeft => HasExpiredEvent(leanplumEventId) && IsReadyToDelete();
+    internal bool WasDismissed => HasExpiredEvent(leanplumEventId) && IsReadyToDelete();
 
     /// <summary>It is over, and nothing that was won is left to collect.</summary>
     public bool IsReadyToDelete()

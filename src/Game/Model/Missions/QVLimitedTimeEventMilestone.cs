@@ -24,7 +24,7 @@ public sealed partial class QVLimitedTimeEventMilestone
 
     public QVMission? FirstUncompletedSubgoal() => subGoals.Find(static goal => !goal.ShouldComplete());
 
-    public string GetRewardsString() => Goods.Listed(allRewards);
+    public string GetRewardsString() => Goods.FormatList(allRewards);
 
     /// <summary>Pays once. Whoever calls it has seen that the milestone is complete.</summary>
     public void CollectReward()

@@ -28,8 +28,8 @@ public sealed partial class QVMission
         }
         message += Overshoot();
         // The victory speaks for itself, also if it was quicker.
-        var isEnd = world.HasWon() || world.hasBeenVictorious && missionType == QVMissionType.ChangeIndependence;
-        world.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), Tidings.AsPlanned,
+        var isEnd = world.IsVictoryPending() || world.hasBeenVictorious && missionType == QVMissionType.ChangeIndependence;
+        world.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), NoticeKind.AsPlanned,
             shouldShowFlare: true, shouldShowPopup: !isEnd);
         Tracking.Log("Mission Complete", new() { ["Type"] = $"{missionType}" });
         Track("completed");

@@ -43,7 +43,7 @@ public sealed partial class QVMission
     public double Value => CurrentValue(missionType, facilityType, satelliteType, mineType);
 
     /// <summary>What is there already counts for nothing.</summary>
-    internal void BeginHere() => beginningThreshold = Value;
+    internal void StartFromCurrentValue() => beginningThreshold = Value;
 
     /// <summary>1 when the goal is reached, more beyond it, never less than 0.</summary>
     public double PercentComplete() => isComplete ? 1 : missionType switch
@@ -60,8 +60,8 @@ public sealed partial class QVMission
 
     /// <summary>Stored water is also harmless once it is warm enough for ice to melt, or cold enough for vapour to fall.</summary>
     public bool ShouldComplete() => PercentComplete() >= 1
-        || missionType == ReduceIce && QVGame.Current.heat() > QVConstants.SeaHeat
-        || missionType == ReduceVapor && QVGame.Current.heat() < QVConstants.SeaHeat;
+        || missionType == ReduceIce && QVGame.Current.heat() > QVConstants.PeakSeaHeat
+        || missionType == ReduceVapor && QVGame.Current.heat() < QVConstants.PeakSeaHeat;
 
     /// <summary>Where there is no way to go, any step beyond the goal is all of it.</summary>
     static double Share(double way, double wholeWay) => wholeWay != 0 ? way / wholeWay : way > 0 ? 1 : 0;

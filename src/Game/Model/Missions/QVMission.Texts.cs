@@ -86,7 +86,7 @@ public sealed partial class QVMission
         && QVGame.Current.orbit is var orbit && !orbit.hasBuiltSatelliteOfType(type) && orbit.constructionTimerForSatelliteOfType(type)?.isActive() != true;
 
     /// <summary>It holds whatever temperature it finds, but doesn't lead to each.</summary>
-    bool IsForSoletta => missionType == StabilizeTemperature || missionType == ChangeTemperature && QVOrbit.CanLeadTo(successThreshold);
+    bool IsForSoletta => missionType == StabilizeTemperature || missionType == ChangeTemperature && QVOrbit.IsValidSolettaGoal(successThreshold);
 
     bool AsksForFacilities => missionType is >= QVMissionType.ChangeTemperature and <= QVMissionType.ChangeHabitations
         or QVMissionType.ReduceIce or QVMissionType.ReduceVapor;
@@ -94,7 +94,7 @@ public sealed partial class QVMission
     /// <summary>How much is there of what it takes; or, where there is too much, down to what.</summary>
     public string ProgressString() => missionType == ChangeIndependence
         ? $"{Numbers.Percent(Value)} / {Numbers.Percent(successThreshold)}"
-        : $"{Numbers.Shown(Value)} {(IsWayBack ? "→" : "/")} {Numbers.Shown(successThreshold)}";
+        : $"{Numbers.Format(Value)} {(IsWayBack ? "→" : "/")} {Numbers.Format(successThreshold)}";
 
     bool IsWayBack => successThreshold < beginningThreshold || missionType is >= StabilizeTemperature and <= StabilizeWater;
 
@@ -107,7 +107,7 @@ public sealed partial class QVMission
     string Named(string template) => missionType switch
     {
         ConstructFacility => QVLocalization.stringForKey(template, QVFacility.LocalizedName(facilityType)),
-        ConstructMine => QVLocalization.stringForKey(template, QVLocalization.WithinLine(QVMine.nameForResource(mineType))),
+        ConstructMine => QVLocalization.stringForKey(template, QVLocalization.ToMidSentence(QVMine.nameForResource(mineType))),
         ConstructSatellite => QVLocalization.stringForKey(template,
             QVLocalization.stringForKey(QVOrbit.infoForSatelliteType(satelliteType)?["name"])),
         _ => QVLocalization.stringForKey(template),

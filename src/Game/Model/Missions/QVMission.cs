@@ -86,7 +86,7 @@ public sealed partial class QVMission
     {
         List<string> rewards = [];
         if (orvexPoints > 0) rewards.Add($"OP.{orvexPoints}");
-        if (credits > 0) rewards.Add($"credits.{Numbers.Stored(credits)}");
+        if (credits > 0) rewards.Add($"credits.{Numbers.ToInvariantString(credits)}");
         if (culturePoints > 0) rewards.Add($"culturepoints.{culturePoints}");
         if (fastForwardHours > 0) rewards.Add($"fastforward.{fastForwardHours}");
         rewardSKUs = WasDoneLately(missionType) ? "" : string.Join(",", rewards);

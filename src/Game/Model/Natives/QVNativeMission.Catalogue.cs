@@ -147,7 +147,7 @@ public sealed partial class QVNativeMission
                 break;
             case Operation.Shield:
                 chanceOfSuccess = 90;
-                cost = Math.Max(cost, (int)QVFacility.Listed(QVFacilityType.Habitations3HabDome, "buildPrice"));
+                cost = Math.Max(cost, (int)QVFacility.GetBaseValue(QVFacilityType.Habitations3HabDome, "buildPrice"));
                 break;
             case Operation.Heal:
                 chanceOfSuccess = (int)Math.Min(90, 200 * (village.happiness() + 0.05f));
@@ -188,7 +188,7 @@ public sealed partial class QVNativeMission
     /// <summary>What the description names, in its order.</summary>
     static string?[] Names(Operation operation, QVVillage village, QVVillage? target)
     {
-        var planet = QVGame.Current.NameWithin();
+        var planet = QVGame.Current.NameInSentence();
         var (level, policy) = (village.techLevel, village.aggressionLevel);
         return operation switch
         {

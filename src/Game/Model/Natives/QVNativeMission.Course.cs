@@ -36,7 +36,7 @@ public sealed partial class QVNativeMission
         Reminders.Remove(Reminder);
         missionTimer.stopCountdown();
         place.currentMission = null;
-        Notice.Say("Mission Canceled", QVLocalization.stringForKey("Mission canceled, with a refund",
+        Notice.ShowMessage("Mission Canceled", QVLocalization.stringForKey("Mission canceled, with a refund",
             place.name, QVConstants.QVFormatCurrency(refund)), missionIcon(), isTinted: true);
     }
 
@@ -56,7 +56,7 @@ public sealed partial class QVNativeMission
 
         var world = QVGame.Current;
         world.AddNotificationPopup(title, FullDescription(false), missionIcon(),
-            !didSucceed && failureHumanPopChange < 0 ? Tidings.Fatal : Tidings.AsPlanned, shouldShowFlare: didSucceed);
+            !didSucceed && failureHumanPopChange < 0 ? NoticeKind.Fatal : NoticeKind.AsPlanned, shouldShowFlare: didSucceed);
         Reminders.Remove(Reminder);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationNativesMissionChanged);
         Tracking.Log("NATIVES: Mission Complete", new() { ["Result"] = didSucceed ? "Success" : "Failure", ["Type"] = $"{type}" });

@@ -6,7 +6,7 @@ public sealed partial class QVNativeMission
     /// <summary>Nobody can tell how those will answer who have never been seen.</summary>
     public bool IsUncertain => type != NativeMissionType.Stealth && village() is { hasBeenScouted: false };
 
-    public string ShownChance => IsUncertain ? "???" : Numbers.Percent(chanceOfSuccess);
+    public string FormatChance => IsUncertain ? "???" : Numbers.Percent(chanceOfSuccess);
 
     /// <summary>The name of a sprite.</summary>
     public string missionIcon() => $"NativeMission_{type}";
@@ -48,9 +48,9 @@ public sealed partial class QVNativeMission
     public string Prospects()
     {
         if (IsUncertain) return QVLocalization.stringForKey("Scout a village first");
-        var success = QVLocalization.stringForKey("Success: %@", QVLocalization.WithinLine(SuccessResult()));
+        var success = QVLocalization.stringForKey("Success: %@", QVLocalization.ToMidSentence(SuccessResult()));
         return chanceOfSuccess > 99 || FailureResult() == "" ? success
-            : $"{success}\n{QVLocalization.stringForKey("Failure: %@", QVLocalization.WithinLine(FailureResult()))}";
+            : $"{success}\n{QVLocalization.stringForKey("Failure: %@", QVLocalization.ToMidSentence(FailureResult()))}";
     }
 
     /// <summary>None before it has ended.</summary>
@@ -73,7 +73,7 @@ public sealed partial class QVNativeMission
     }
 
     static string Listed(params ReadOnlySpan<string?> results) =>
-        QVLocalization.Joined(QVLocalization.Comma, results.ToArray().OfType<string>());
+        QVLocalization.Joined(QVLocalization.ListSeparator, results.ToArray().OfType<string>());
 
     static string? If(bool counts, string text) => counts ? QVLocalization.stringForKey(text) : null;
 

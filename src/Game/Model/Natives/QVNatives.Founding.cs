@@ -20,7 +20,7 @@ public sealed partial class QVNatives
         oxygenTolerance = Around(game.oxygenContentNative, 1000000);
         waterTolerance = Around(game.baseSeaLevelNative, (float)game.elevationRange);
         if (!shouldAddVillages) return;
-        for (var count = Chance.Shared.Integer(1, 4) * (int)game.planetSize; count > 0 && AddVillage(game) != null; count--) { }
+        for (var count = SeededRandom.Shared.Integer(1, 4) * (int)game.planetSize; count > 0 && AddVillage(game) != null; count--) { }
         (originalVillageCount, originalNativePopulation) = (villages.Count, totalPopulation());
     }
 
@@ -36,11 +36,11 @@ public sealed partial class QVNatives
     public QVVillage? AddVillage(QVGame game)
     {
         PopulateNatives(game, false);
-        return Found(game, Places());
+        return FoundVillage(game, Places());
     }
 
     /// <summary>At the first of these places that is free.</summary>
-    internal QVVillage? Found(QVGame game, IEnumerable<int> places)
+    internal QVVillage? FoundVillage(QVGame game, IEnumerable<int> places)
     {
         if (!game.HasLand) return null; // nowhere would take long to find
         foreach (var place in places)
@@ -59,7 +59,7 @@ public sealed partial class QVNatives
     internal static IEnumerable<int> Places()
     {
         const int All = PlacesAcross * PlacesAcross;
-        for (var draw = 0; draw < 1000; draw++) yield return Chance.Shared.Integer(0, All);
+        for (var draw = 0; draw < 1000; draw++) yield return SeededRandom.Shared.Integer(0, All);
         foreach (var place in Enumerable.Range(0, All).shuffledArray()) yield return place;
     }
 

@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 // How well the world in play still suits the species: 1 in the middle of what it can live in, 0 at its edges, less beyond.
 public sealed partial class QVNatives
 {
-    public const float LeastBiomassRatio = 0.3f;
+    public const float MinBiomassRatio = 0.3f;
 
     public double heatToleranceScore() => Score(heatTolerance, QVGame.Current.heat());
     public double pressureToleranceScore() => Score(pressureTolerance, QVGame.Current.airPressure);
@@ -21,14 +21,14 @@ public sealed partial class QVNatives
     public QVFacilityZone[] Unbearable(double minutes = 0)
     {
         var world = QVGame.Current;
-        var ahead = world.Ahead();
+        var ahead = world.GetForecast();
         (QVFacilityZone Zone, Vector2 Band)[] needs =
         [
             (QVFacilityZone.Heat, heatTolerance), (QVFacilityZone.Pressure, pressureTolerance),
             (QVFacilityZone.Oxygen, oxygenTolerance), (QVFacilityZone.Water, waterTolerance),
         ];
-        var zones = needs.Where(need => Score(need.Band, ahead.In(minutes, need.Zone)) <= 0).Select(static need => need.Zone);
-        return [.. zones, .. world.biomassRatio() <= LeastBiomassRatio ? [QVFacilityZone.Biomass] : (QVFacilityZone[])[]];
+        var zones = needs.Where(need => Score(need.Band, ahead.GetValue(minutes, need.Zone)) <= 0).Select(static need => need.Zone);
+        return [.. zones, .. world.biomassRatio() <= MinBiomassRatio ? [QVFacilityZone.Biomass] : (QVFacilityZone[])[]];
     }
 
     static float Score(Vector2 band, double current)

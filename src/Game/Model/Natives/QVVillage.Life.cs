@@ -8,7 +8,7 @@ public sealed partial class QVVillage
 
     /// <summary>What will have driven its people off within a day.</summary>
     public QVFacilityZone[] Threats() =>
-        WillDrown() ? [QVFacilityZone.Water] : hasDome ? [] : QVGame.Current.natives.Unbearable(QVGame.Day);
+        WillBeFlooded() ? [QVFacilityZone.Water] : hasDome ? [] : QVGame.Current.natives.Unbearable(QVGame.Day);
 
     public double naturalPopulationGrowthRate() =>
         population * QVConstants.QVNativePopulationNaturalGrowthRate * (int)techLevel * (hasPlague ? -3 : 1);
@@ -33,7 +33,7 @@ public sealed partial class QVVillage
         var growth = QVGame.Sum(naturalPopulationGrowthRate(), 1);
         if (growth < 0) population *= Math.Pow(Math.Max(0, 1 + growth / population), iterationCount); // a plague leaves some, however long it lasts
         else changePopulation(growth * iterationCount);
-        world.WatchOver(this);
+        world.CheckVillage(this);
         baseHappiness = Math.Clamp(baseHappiness, 0, 1);
         familiarity = Math.Clamp(familiarity, 0, 1);
     }
@@ -57,8 +57,8 @@ public sealed partial class QVVillage
         hasBeenScouted = hasBeenContacted = true;
         ChangeFamiliarity(0.05f);
         firstContacted = QVGame.Current.currentYear();
-        if (isCelebrated) QVGame.Current.Celebrate(this);
-        effects.addEntryWithEffects(QVLocalization.stringForKey("First Contact: %@", QVGame.ShownYear(firstContacted)), new());
+        if (isCelebrated) QVGame.Current.AnnounceFirstContact(this);
+        effects.addEntryWithEffects(QVLocalization.stringForKey("First Contact: %@", QVGame.FormatYear(firstContacted)), new());
         Tracking.Log("NATIVES: First Contact");
     }
 
@@ -66,13 +66,13 @@ public sealed partial class QVVillage
     public QVVillage? FoundChildVillage()
     {
         var world = QVGame.Current;
-        if (world.natives.Found(world, QVNatives.Places().Take(15)) is not { } child) return null;
+        if (world.natives.FoundVillage(world, QVNatives.Places().Take(15)) is not { } child) return null;
         (child.techLevel, child.aggressionLevel, child.religionType) = (techLevel, aggressionLevel, religionType);
         (child.socialStructure, child.governmentStructure) = (socialStructure, governmentStructure);
         (child.scientificName, child.baseHappiness) = (scientificName, baseHappiness);
         child.population = child.originalPopulation = Math.Max((float)population * 0.1f, 10);
         child.effects.addEntryWithEffects(
-            QVLocalization.stringForKey("%@: Founded by %@", QVGame.ShownYear(world.currentYear()), name), new());
+            QVLocalization.stringForKey("%@: Founded by %@", QVGame.FormatYear(world.currentYear()), name), new());
         return child;
     }
 }

@@ -29,7 +29,7 @@ public sealed partial class QVGame
 
     public void fireZorazovod(QVZorazovodModuleType moduleID)
     {
-        if (!MayAct() || infoForModuleType(moduleID) is not { } info) return;
+        if (!CheckCanAct() || infoForModuleType(moduleID) is not { } info) return;
         var summary = moduleID switch
         {
             Warrior => DelayArtifact(),
@@ -43,8 +43,8 @@ public sealed partial class QVGame
         if (summary != null)
         {
             var title = QVLocalization.stringForKey(info["name"]).InCapitals();
-            newTrappistPopup(title, summary, Tidings.AsPlanned);
-            AddNotificationPopup(title, summary, "Icon_Zorazovod", Tidings.AsPlanned, shouldShowPopup: false);
+            newTrappistPopup(title, summary, NoticeKind.AsPlanned);
+            AddNotificationPopup(title, summary, "Icon_Zorazovod", NoticeKind.AsPlanned, shouldShowPopup: false);
         }
         Tracking.Log("TRAPPIST: Zorazovod Fired", new()
         {

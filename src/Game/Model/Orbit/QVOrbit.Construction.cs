@@ -10,7 +10,7 @@ public sealed partial class QVOrbit
     internal IEnumerable<RKCountdown> Constructions => plans.Keys.Select(type => this[type].Construction);
 
     /// <summary>Those that change life down there, and begin with it when they are finished, also in the middle of a night.</summary>
-    internal RKCountdown[] Helpers => [constructSpaceElevator, constructSoletta, constructSkyFarm];
+    internal RKCountdown[] ClimateConstructions => [constructSpaceElevator, constructSoletta, constructSkyFarm];
 
     /// <summary>The space elevator stands there, or will.</summary>
     public bool NeedsCity(QVCity city) =>
@@ -20,9 +20,9 @@ public sealed partial class QVOrbit
     internal void StartConstruction(QVSatelliteType type)
     {
         var (world, plan, seconds) = (QVGame.Current, plans[type], SecondsToBuild(type));
-        Reminders.Schedule(NoticeOf(type), QVLocalization.stringForKey("Construction Complete"),
+        Reminders.Schedule(Reminder(type), QVLocalization.stringForKey("Construction Complete"),
             QVLocalization.stringForKey("The %@ has finished construction on %@.",
-                QVLocalization.stringForKey(plan.Name), world.NameWithin()),
+                QVLocalization.stringForKey(plan.Name), world.NameInSentence()),
             seconds);
         this[type].Construction = new(seconds, () => Finish(type), false);
         this[type].Construction.startCountdown();
@@ -42,10 +42,10 @@ public sealed partial class QVOrbit
     }
 
     /// <summary>In how many minutes new mirrors hold the heat that they find, if they are under way.</summary>
-    internal double? MirrorsAhead => constructSoletta.isActive() ? constructSoletta.SecondsLeft() / 60 : null;
+    internal double? MinutesUntilSoletta => constructSoletta.isActive() ? constructSoletta.SecondsLeft() / 60 : null;
 
     /// <summary>In how many minutes farms in orbit feed everybody, if any are there or under way.</summary>
-    internal double? FarmsAhead => hasBuiltSkyFarm ? 0 : constructSkyFarm.isActive() ? constructSkyFarm.SecondsLeft() / 60 : null;
+    internal double? MinutesUntilSkyFarm => hasBuiltSkyFarm ? 0 : constructSkyFarm.isActive() ? constructSkyFarm.SecondsLeft() / 60 : null;
 
     /// <summary>In premium points.</summary>
     public int HurryCost(QVSatelliteType type) =>
@@ -64,7 +64,7 @@ public sealed partial class QVOrbit
         var missing = Math.Max(0, 1 - construction.PercentComplete()); // it may have been finished while the player was asked
         QVGame.Current.changeMoney(priceForSatelliteOfType(type) * missing);
         construction.stopCountdown();
-        Reminders.Remove(NoticeOf(type));
+        Reminders.Remove(Reminder(type));
     }
 
     public void showSateliteCompletePopupForType(QVSatelliteType type)
@@ -72,9 +72,9 @@ public sealed partial class QVOrbit
         var (world, name) = (QVGame.Current, plans[type].Name);
         if (world.planetName == "") return;
         var text = QVLocalization.stringForKey("The %@ has completed construction in orbit around %@!",
-            QVLocalization.stringForKey(name), world.NameWithin());
+            QVLocalization.stringForKey(name), world.NameInSentence());
         if (type == QVSatelliteType.Soletta) text += $"\n\n{QVLocalization.stringForKey("A new soletta holds the heat")}";
-        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"), text, "Icon_Satellites", Tidings.AsPlanned, shouldShowFlare: true);
+        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"), text, "Icon_Satellites", NoticeKind.AsPlanned, shouldShowFlare: true);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
         GameService.ReportProgress("Satellite", 100);
         Tracking.Log("Satellite Built", new()
@@ -95,10 +95,10 @@ public sealed partial class QVOrbit
     {
         this[type].IsBuilt = true;
         this[type].Construction.stopCountdown();
-        Reminders.Remove(NoticeOf(type));
+        Reminders.Remove(Reminder(type));
         if (type == QVSatelliteType.Soletta) StartSoletta();
         showSateliteCompletePopupForType(type);
     }
 
-    static string NoticeOf(QVSatelliteType type) => $"Satellite_{(int)type}";
+    static string Reminder(QVSatelliteType type) => $"Satellite_{(int)type}";
 }

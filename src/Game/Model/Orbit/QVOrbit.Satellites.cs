@@ -23,8 +23,8 @@ public sealed partial class QVOrbit
             ["tagline"] = plan.Tagline,
             ["summary"] = LanguageTables.Wording($"About {plan.Name}"),
             ["effect"] = QVLocalization.stringForKey(plan.Effect, NumbersInEffect(type)),
-            ["buildPrice"] = Numbers.Stored(plan.Price),
-            ["buildTime"] = Numbers.Stored(plan.Seconds),
+            ["buildPrice"] = Numbers.ToInvariantString(plan.Price),
+            ["buildTime"] = Numbers.ToInvariantString(plan.Seconds),
         };
     }
 
@@ -76,7 +76,7 @@ public sealed partial class QVOrbit
             QVConstants.QVFormatPopulation(QVConstants.QVOrbitSpaceElevatorOtherPopulationBonus),
         ],
         QVSatelliteType.Soletta =>
-            [Numbers.Stored(RKConstants.RKRoundByFactor((float)(QVConstants.QVOrbitSolettaPercentPerMinute * 100), 5))],
+            [Numbers.ToInvariantString(RKConstants.RKRoundByFactor((float)(QVConstants.QVOrbitSolettaPercentPerMinute * 100), 5))],
         _ => [],
     };
 

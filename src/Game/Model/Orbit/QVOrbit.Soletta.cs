@@ -13,18 +13,18 @@ public sealed partial class QVOrbit
     public InputField? solettaGoalLabel { get; set; }
 
     /// <summary>The heat that the mirrors lead to, unless they are off.</summary>
-    internal double? HeatAhead => HeatAt(solettaGoal);
+    internal double? SolettaTargetHeat => GetTargetHeat(solettaGoal);
 
-    /// <inheritdoc cref="HeatAhead"/>
-    internal double? HeatAt(double goal) => hasBuiltSoletta && goal > 1 ? goal : null;
+    /// <inheritdoc cref="SolettaTargetHeat"/>
+    internal double? GetTargetHeat(double goal) => hasBuiltSoletta && goal > 1 ? goal : null;
 
     /// <summary>The player can choose it as the mirrors' goal.</summary>
-    internal static bool CanLeadTo(double heat) => heat is >= LowestGoal and <= HighestGoal;
+    internal static bool IsValidSolettaGoal(double heat) => heat is >= LowestGoal and <= HighestGoal;
 
     /// <summary>The change of heat a minute: a tenth of what is missing, and all of it in the end.</summary>
     public double solettaOutput()
     {
-        if (HeatAhead is not { } goal) return 0;
+        if (SolettaTargetHeat is not { } goal) return 0;
         var missing = goal - QVGame.Current.heat();
         return Numbers.Round(Math.Abs(missing * 10)) == 0 ? 0
             : Numbers.Round(Math.Abs(missing)) == 0 ? missing
@@ -53,7 +53,7 @@ public sealed partial class QVOrbit
         var isOff = goal < 0.001;
         enableButtonText.Text = QVLocalization.stringForKey(isOff ? "Enable" : "Disable");
         if (solettaGoalLabel.Exists())
-            solettaGoalLabel.Text = isOff ? QVLocalization.stringForKey("Disabled") : Numbers.Shown(goal);
+            solettaGoalLabel.Text = isOff ? QVLocalization.stringForKey("Disabled") : Numbers.Format(goal);
     }
 
     public float GetSliderValueForSolettaGoalValue(double solettaGoal) =>
@@ -70,10 +70,10 @@ public sealed partial class QVOrbit
     {
         if (!solettaGoalLabel.Exists()) return;
         var isNumber = int.TryParse(Digits(solettaGoalLabel.Text), CultureInfo.InvariantCulture, out var goal);
-        if (isNumber && CanLeadTo(goal))
+        if (isNumber && IsValidSolettaGoal(goal))
         {
             SetSolettaGoal(goal, slider);
-            solettaGoalLabel.Text = Numbers.Shown(goal); // at the slider's left end it would say that they are off
+            solettaGoalLabel.Text = Numbers.Format(goal); // at the slider's left end it would say that they are off
             return;
         }
         if (isNumber && goal < LowestGoal)
@@ -90,7 +90,7 @@ public sealed partial class QVOrbit
         {
             Icon = "Error",
             IsMessage = true,
-            StaysInFront = true, // what the new goal leads to is asked after it
+            StaysOnTop = true, // what the new goal leads to is asked after it
         }.Show();
     }
 

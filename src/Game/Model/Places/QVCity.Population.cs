@@ -47,9 +47,9 @@ public partial class QVCity
     public void changePopulation(double amount) => population = Math.Max(0, population + amount);
 
     /// <summary>Who has no home is gone, the youngest first.</summary>
-    internal void KeepHoused()
+    internal void RemoveHomeless()
     {
-        Children -= Math.Min(Homeless(population, habitations), Children ?? 0);
+        Children -= Math.Min(CountHomeless(population, habitations), Children ?? 0);
         population = (float)Housed(population, habitations);
     }
 
@@ -63,10 +63,10 @@ public partial class QVCity
     }
 
     /// <summary>What those who are not housed eat of the world's biomass in a minute.</summary>
-    public double naturalPopulationConsumptionRate() => Eaten(population, habitations);
+    public double naturalPopulationConsumptionRate() => GetBiomassConsumption(population, habitations);
 
-    internal double Eaten(double people, double homes) => !QVGame.Current.NeedsPlants || this is QVMoon ? 0
-        : (float)Homeless(people, homes) * QVConstants.QVPopulationBiomassConsumptionRate * Governor().bioConsumptionModifier;
+    internal double GetBiomassConsumption(double people, double homes) => !QVGame.Current.NeedsPlants || this is QVMoon ? 0
+        : (float)CountHomeless(people, homes) * QVConstants.QVPopulationBiomassConsumptionRate * Governor().bioConsumptionModifier;
 
     /// <summary>Growth of its people a minute, as the player sees it: never below 0.</summary>
     public double cityPopulationGrowthStatus() =>
@@ -89,9 +89,9 @@ public partial class QVCity
 
     /// <summary>Now and after each hour of a day: homes are there when they are finished, but it takes people long to fill them.</summary>
     /// <param name="more">What might be ordered here besides.</param>
-    internal (double People, double Homes)[] Tomorrow(IEnumerable<QVFacility.Work> more)
+    internal (double People, double Homes)[] ForecastPopulation(IEnumerable<QVFacility.LevelChange> more)
     {
-        List<QVFacility.Work> works = [.. facilities.Select(static facility => facility.UnderWay).OfType<QVFacility.Work>(), .. more];
+        List<QVFacility.LevelChange> works = [.. facilities.Select(static facility => facility.PendingLevelChange).OfType<QVFacility.LevelChange>(), .. more];
         var (world, people, homes, coming) = (QVGame.Current, population, habitations, Growth(births: 0, BroughtByElevator));
         var hours = new (double, double)[QVGame.Day / 60 + 1];
         for (var hour = 0; ; hour++)
@@ -99,7 +99,7 @@ public partial class QVCity
             foreach (var work in works.FindAll(work => work.Minutes <= hour * 60))
             {
                 homes += work.Change(Effect.Habitations);
-                people += work.Settlers;
+                people += work.InitialResidents;
                 coming += work.Change(Effect.Population);
                 works.Remove(work);
             }
@@ -123,7 +123,7 @@ public partial class QVCity
     internal static double Housed(double people, double homes) => Math.Min(people, homes);
 
     /// <summary>How many have none.</summary>
-    internal static double Homeless(double people, double homes) => people - Housed(people, homes);
+    internal static double CountHomeless(double people, double homes) => people - Housed(people, homes);
 
     /// <summary>Whoever comes finds no home.</summary>
     public bool IsFull => NeedsHomes && Numbers.Round(population) >= Numbers.Round(habitations);
@@ -132,7 +132,7 @@ public partial class QVCity
     public double PeopleLost(Func<QVFacility, double> room)
     {
         var change = facilities.Sum(facility => facility.habitations() * (room(facility) - 1));
-        return change < 0 && NeedsHomes ? Homeless(population, habitations + change) : 0;
+        return change < 0 && NeedsHomes ? CountHomeless(population, habitations + change) : 0;
     }
 
     /// <summary>The sea has come so close that people leave.</summary>

@@ -49,12 +49,12 @@ public sealed partial class QVGame
     /// <summary>0: a place may be founded here. 1: it is under water, 2: near a city or outpost, 3: near a village, 4: under lava.</summary>
     public int canFoundSiteAtCoordinatesXAndY(double xPos, double yPos, bool isCity)
     {
-        var neighbour = NeighbourAt(xPos, yPos, isCity);
-        return neighbour == 0 || MayCrowd(isCity) ? GroundAt(xPos, yPos) : neighbour;
+        var neighbour = GetNeighbourError(xPos, yPos, isCity);
+        return neighbour == 0 || CanIgnoreDistance(isCity) ? GetGroundError(xPos, yPos) : neighbour;
     }
 
     /// <summary>Who has no city may begin one beside others when a flood has left no place but theirs.</summary>
-    public bool MayCrowd(bool isCity) => isCity && cities.Count == 0 && HasLand && !HasFreeLand();
+    public bool CanIgnoreDistance(bool isCity) => isCity && cities.Count == 0 && HasLand && !HasFreeLand();
 
     /// <summary>What a new place keeps from this one, in widths of the map; from a village as much in heights, too: a square.</summary>
     public double DistanceFrom(QVSite site, bool isCity) =>
@@ -62,34 +62,34 @@ public sealed partial class QVGame
 
     /// <summary>For a city, away from all others.</summary>
     bool HasFreeLand() => Enumerable.Range(0, 100 * 50).Any(place => (place % 100 / 100.0, place / 100 / 50.0) is var (x, y)
-        && NeighbourAt(x, y, isCity: true) == 0 && GroundAt(x, y) == 0);
+        && GetNeighbourError(x, y, isCity: true) == 0 && GetGroundError(x, y) == 0);
 
     /// <summary>
     /// What would have to go before there can be a city on the equator: as little as possible, nothing if a place is free. None of it
     /// helps where water, lava or villages are.
     /// </summary>
-    internal List<QVSite>? InTheWayAtEquator()
+    internal List<QVSite>? FindEquatorialObstacles()
     {
         const int Columns = 500, Rows = 8;
         var (north, south) = QVCity.EquatorialBelt;
-        var sites = MayCrowd(isCity: true) ? [] : allSites();
+        var sites = CanIgnoreDistance(isCity: true) ? [] : allSites();
         return (from column in Enumerable.Range(0, Columns)
                 from row in Enumerable.Range(0, Rows + 1)
                 let place = (X: (double)column / Columns, Y: double.Lerp(north, south, (double)row / Rows))
                 where !IsNearVillage(place.X, place.Y, isCity: true)
                 let obstacles = sites.FindAll(site => IsNear(site, place.X, place.Y, isCity: true))
                 orderby obstacles.Sum(static site => (site as QVCity)?.population ?? 0), obstacles.Count
-                where GroundAt(place.X, place.Y) == 0 // this takes longest
+                where GetGroundError(place.X, place.Y) == 0 // this takes longest
                 select obstacles).FirstOrDefault();
     }
 
-    int GroundAt(double xPos, double yPos)
+    int GetGroundError(double xPos, double yPos)
     {
         var elevation = QVSite.elevationForXPositionAndYPosition(xPos, yPos, this);
         return elevation < oceanTotalRatio() ? 1 : elevation < lavaRatio() ? 4 : 0;
     }
 
-    int NeighbourAt(double xPos, double yPos, bool isCity) =>
+    int GetNeighbourError(double xPos, double yPos, bool isCity) =>
         allSites().Exists(site => IsNear(site, xPos, yPos, isCity)) ? 2 : IsNearVillage(xPos, yPos, isCity) ? 3 : 0;
 
     /// <summary>The map is twice as wide as it is high, and its left and right edges are one.</summary>

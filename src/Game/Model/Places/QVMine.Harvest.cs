@@ -31,7 +31,7 @@ public sealed partial class QVMine
     public double MinutesLeft(int level) =>
         harvestAmountForLevelAndIterationCount(level, Minute) is > 0 and var harvest ? resourceQuantity / harvest : 0;
 
-    public string ShownTimeLeft(int level) => RKConstants.Duration((int)MinutesLeft(level) * 60);
+    public string FormatTimeLeft(int level) => RKConstants.Duration((int)MinutesLeft(level) * 60);
 
     /// <summary>Money, at the rate of half a minute ago at most, even if the mine runs out before.</summary>
     public double harvestReturnWithCount(int iterationCount)
@@ -42,7 +42,7 @@ public sealed partial class QVMine
     }
 
     /// <summary>Money a minute, also when no boost is left.</summary>
-    internal double LastingReturnAt(int level) => ReturnAt(level, Minute) / QVGame.Current.MineBoost;
+    internal double GetReturnWithoutBoost(int level) => ReturnAt(level, Minute) / QVGame.Current.MineBoost;
 
     double ReturnAt(int level, int iterationCount) => harvestAmountForLevelAndIterationCount(level, iterationCount) * priceForResource(resourceID)
         * (QVGame.Current.politics * 0.5 + 1) * (1 - QVGame.Current.values * 0.5);
@@ -60,7 +60,7 @@ public sealed partial class QVMine
         isDepleted = true;
         clearValueCaches();
         QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey("Mine Depleted"),
-            QVLocalization.stringForKey("Mine is depleted", ShownName(), outpost()?.name),
-            "Icon_Outpost", Tidings.Unexpected);
+            QVLocalization.stringForKey("Mine is depleted", FormatName(), outpost()?.name),
+            "Icon_Outpost", NoticeKind.Unexpected);
     }
 }

@@ -20,9 +20,9 @@ public sealed partial class QVMine
         return place < letters.Length ? letter : $"{letters[(place / letters.Length - 1) % letters.Length]} {letter}";
     }
 
-    public string ShownName() => string.Join(QVLocalization.Blank, name().Split(' ').Select(static letter => QVLocalization.stringForKey(letter)));
+    public string FormatName() => string.Join(QVLocalization.WordSeparator, name().Split(' ').Select(static letter => QVLocalization.stringForKey(letter)));
 
-    public string fullName() => outpost()?.name + QVLocalization.Blank + ShownName();
+    public string fullName() => outpost()?.name + QVLocalization.WordSeparator + FormatName();
 
     /// <summary>On the outpost's height map.</summary>
     public double calculateElevationFromOutpost(QVOutpost outpost)

@@ -21,7 +21,7 @@ public sealed partial class QVOutpost
     {
         var file = ResourceMapFilename(resourceID, siteID);
         if (TextureFiles.Read(file) is { Width: MapSize, Height: MapSize } known) return known;
-        Chance.Shared.Seed(siteID.ConvertToSeed() / (resourceID + 1));
+        SeededRandom.Shared.Seed(siteID.ConvertToSeed() / (resourceID + 1));
         return TextureFiles.Write(file, RKConstants.perlinMapOfSizeAndContrast(MapSize, MapSize, (int)(resourceID * 1.5) + 1, false));
     }
 
@@ -32,7 +32,7 @@ public sealed partial class QVOutpost
         if (mine.initialResourceQuantity <= 0) return;
         var left = (float)(mine.resourceQuantity / mine.initialResourceQuantity);
         var map = distributionMapForResource((int)mine.resourceID);
-        var levels = map.GetLevels();
+        var levels = map.GetGrayValues();
         var center = Vector2.Clamp(new((float)(MapSize * mine.x), (float)(MapSize * (1 + mine.y))), new(Reach), new(MapSize - Reach));
         var (x, y) = ((int)center.X - Reach, (int)center.Y - Reach);
         for (var row = y; row < Math.Min(y + 2 * Reach + 2, MapSize); row++)
@@ -40,10 +40,10 @@ public sealed partial class QVOutpost
                 if (Vector2.Distance(new(column, row), center) <= Reach)
                     levels[row * MapSize + column] = (byte)(levels[row * MapSize + column] * left);
         var darkened = new Texture(MapSize, MapSize, gray: true);
-        darkened.SetLevels(levels);
+        darkened.SetGrayValues(levels);
         TextureFiles.Write(ResourceMapFilename((int)mine.resourceID, siteID), darkened);
     }
 
     public static string ResourceMapFilename(int resourceID, string siteID) =>
-        $"ResourceDist_{TextureFiles.Encode(siteID)}_{Numbers.Stored(resourceID)}_{TextureFiles.Encode(QVGame.Current.gameID)}.png";
+        $"ResourceDist_{TextureFiles.Encode(siteID)}_{Numbers.ToInvariantString(resourceID)}_{TextureFiles.Encode(QVGame.Current.gameID)}.png";
 }

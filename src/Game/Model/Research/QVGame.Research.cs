@@ -35,7 +35,7 @@ public sealed partial class QVGame
     public double researchTimeForType(QVFacilityType type)
     {
         var pace = difficulty == QVGameDifficulty.Beginner ? "research_time_beginner" : "research_time";
-        return QVFacility.Listed(type, "researchTime") * (1 - values * QVConstants.QVCultureEffectRange)
+        return QVFacility.GetBaseValue(type, "researchTime") * (1 - values * QVConstants.QVCultureEffectRange)
             * NXUtils.GetValue(VNRemoteResources.Instance.GamePlay, pace, 0f);
     }
 
@@ -50,7 +50,7 @@ public sealed partial class QVGame
 
     internal void RemindOfResearch(QVFacilityType type, int seconds) =>
         Reminders.Schedule(ResearchProject.Reminder(type), QVLocalization.stringForKey("Research Complete"),
-            QVLocalization.stringForKey("Our research into %@ has had a breakthrough on %@!", QVFacility.LocalizedName(type), NameWithin()), seconds);
+            QVLocalization.stringForKey("Our research into %@ has had a breakthrough on %@!", QVFacility.LocalizedName(type), NameInSentence()), seconds);
 
     /// <summary>Whatever its projects lack. <see cref="Empty"/> only lets go of expired labs.</summary>
     public void finishResearchOfType(QVFacilityType type)
@@ -66,13 +66,13 @@ public sealed partial class QVGame
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
         AddNotificationPopup(QVLocalization.stringForKey("Research Complete"),
             QVLocalization.stringForKey("Breakthrough, and what to do with it", QVFacility.LocalizedName(type)),
-            "Icon_Science", Tidings.AsPlanned, shouldShowFlare: true);
+            "Icon_Science", NoticeKind.AsPlanned, shouldShowFlare: true);
         Tracking.Log("Researched Tech", new()
         {
             ["Planet Name"] = planetName,
             ["Tech"] = QVFacility.infoForType(type)?["name"] ?? "",
             ["Habitability"] = habitabilityDesc(),
-            ["Tier"] = Numbers.Stored(QVFacility.TierOf(type)),
+            ["Tier"] = Numbers.ToInvariantString(QVFacility.TierOf(type)),
         });
         ResearchTasks(type);
         saveGame(false);
@@ -80,7 +80,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>It has been paid for, and is known at once.</summary>
-    internal void Learn(QVMineResource type)
+    internal void UnlockResource(QVMineResource type)
     {
         Epoch.Validate();
         research.CullSlots();

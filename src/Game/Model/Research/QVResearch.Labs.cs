@@ -9,7 +9,7 @@ public sealed partial class QVResearch
     /// <summary>In seconds.</summary>
     public static int LabTime => Setting("extra_labs_duration");
 
-    public static string ShownLabTime => RKConstants.Duration(LabTime);
+    public static string FormatLabTime => RKConstants.Duration(LabTime);
 
     /// <summary>Projects go on when their lab has expired, so there may be more of them than labs.</summary>
     public int AvailableLabs() => Math.Max(0, purchasedSlotThresholds.Count + 1 - projects.Count);

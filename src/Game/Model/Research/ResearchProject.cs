@@ -41,7 +41,7 @@ public sealed partial class ResearchProject
     public int HurryCost() => QVCurrentGame.PointsToHurry(SecondsRemaining());
 
     /// <summary>All is lost.</summary>
-    public void BeginAnew()
+    public void Restart()
     {
         incrementsRemaining = incrementsTotal;
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
@@ -56,7 +56,7 @@ public sealed partial class ResearchProject
         if (!IsUnderWay) return;
         var world = QVCurrentGame;
         var share = incrementsTotal == 0 ? 1 : Math.Abs((float)incrementsRemaining / incrementsTotal);
-        var refund = (double)QVFacility.Listed(type, "researchPrice") * share;
+        var refund = (double)QVFacility.GetBaseValue(type, "researchPrice") * share;
         world.changeMoney(refund);
         world.research.projects.Remove(this);
         world.Track(new("cancel_research", type));

@@ -89,7 +89,7 @@ static class EntryLists
     }
 
     /// <summary>In the place of an entry with this key, but at the end.</summary>
-    public static void Renew<T>(this List<T> entries, T entry) where T : Entry
+    public static void AddOrReplace<T>(this List<T> entries, T entry) where T : Entry
     {
         entries.RemoveKey(entry.key);
         entries.Add(entry);

@@ -9,7 +9,7 @@ public sealed partial class QVDictionary
 
     public QVDictionary(string key, string value) => Add(key, value);
 
-    public void Add(string key, string value) => entries.Renew(new(key, value));
+    public void Add(string key, string value) => entries.AddOrReplace(new(key, value));
 
     public bool ContainsKey(string key) => entries.IndexOfKey(key) >= 0;
 

@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 static class Flight
 {
     /// <summary>Turned so as to look along a way, with the head up.</summary>
-    public static Quaternion Looking(Vector3 way)
+    public static Quaternion GetLookRotation(Vector3 way)
     {
         way = Vector3.Normalize(way);
         return Angles.ToRotation(new(-MathF.Asin(way.Y) * 180 / MathF.PI, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, 0));
@@ -19,16 +19,16 @@ static class Flight
         (eye.FieldOfView, eye.Order, eye.Background) = (53.13f, order, null);
         eye.Layers.Add(Layer);
         new Node($"{Layer} Light", stage) { LocalAngles = new(28, 24, 0) }.Add<Light>().Layers.Add(Layer);
-        var ship = Assets.Copy("Ship_SpaceShuttle", stage);
+        var ship = Assets.Instantiate("Ship_SpaceShuttle", stage);
         ship.Get<IntroSpaceShipCameraController>()!.DestroyNow();
-        ship.PutOn(Layer);
+        ship.SetLayerRecursively(Layer);
         return ship;
     }
 
     /// <summary>With all parts of it.</summary>
-    public static void PutOn(this Node thing, string layer)
+    public static void SetLayerRecursively(this Node thing, string layer)
     {
         thing.Layer = layer;
-        foreach (var part in thing.Children) part.PutOn(layer);
+        foreach (var part in thing.Children) part.SetLayerRecursively(layer);
     }
 }

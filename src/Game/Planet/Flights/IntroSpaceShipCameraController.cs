@@ -17,7 +17,7 @@ public sealed class IntroSpaceShipCameraController : Component
 
     Node? mainCamera;
 
-    Quaternion ToShip => Flight.Looking(Node.Position - shipCam!.Position);
+    Quaternion ToShip => Flight.GetLookRotation(Node.Position - shipCam!.Position);
 
     protected override void OnStart()
     {
@@ -35,7 +35,7 @@ public sealed class IntroSpaceShipCameraController : Component
             mainCamera.Rotation = Quaternion.Slerp(mainCamera.Rotation, ToShip, roationSpeed * Time.Step);
         else
         {
-            var ahead = Flight.Looking(-mainCamera.Position);
+            var ahead = Flight.GetLookRotation(-mainCamera.Position);
             var step = smoothRotationFirstFlight.At(MathF.Floor(away) / Ahead) * Time.Step * 180 / MathF.PI;
             mainCamera.Rotation = Angles.Towards(mainCamera.Rotation, ahead, step);
         }

@@ -88,7 +88,7 @@ public sealed class MoveAlongPath : Component
         }
         var way = Target - Node.Position;
         Node.Position += way * Math.Min(1, speed * Time.Step / way.Length());
-        if (way != Vector3.Zero) Node.Rotation = Quaternion.Slerp(Node.Rotation, Flight.Looking(way), Time.Step * rotationSpeed);
+        if (way != Vector3.Zero) Node.Rotation = Quaternion.Slerp(Node.Rotation, Flight.GetLookRotation(way), Time.Step * rotationSpeed);
     }
 
     void GoingToPlanetUpdate()

@@ -82,13 +82,13 @@ static class Shuttle
         Assets.AddTemplate("Ship_SpaceShuttle", static ship =>
         {
             ship.Layer = "Ship";
-            Furnish(ship);
+            AddParts(ship);
             ship.Add<IntroSpaceShipCameraController>();
         });
     }
 
     /// <summary>Its hull and engines, on the object's layer.</summary>
-    public static void Furnish(Node ship)
+    public static void AddParts(Node ship)
     {
         var hull = ship.Add<Mesh>();
         hull.Material = new Engine.Material("Shuttle");

@@ -52,7 +52,7 @@ sealed class Rings : Component
         {
             var mesh = halves[half] = new Node("Half", Node).Add<Mesh>();
             mesh.Material = new Engine.Material("Rings") { Texture = Assets.Get<Texture>("Saturn_Rings") };
-            mesh.IsTwoSided = mesh.IsShining = mesh.HasHardEdges = true;
+            mesh.IsTwoSided = mesh.IsUnlit = mesh.HasHardEdges = true;
             SetShape(mesh, half * MathF.PI);
         }
     }
@@ -107,7 +107,7 @@ sealed class Rings : Component
             var ice = density.At(radius);
             var opacity = Math.Clamp(ice * (1 + ringlets[x] * 0.8f), 0, 1);
             var light = 0.62f + 0.30f * ice + ringlets[x] * 0.35f;
-            return new Color(0.96f * light, 0.88f * light, 0.74f * light, opacity).ToBytes();
+            return new Color(0.96f * light, 0.88f * light, 0.74f * light, opacity).ToSKColor();
         })]);
         return texture;
     }

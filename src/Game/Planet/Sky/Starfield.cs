@@ -51,12 +51,12 @@ static class Starfield
     const string Ahead = "Background Image";
 
     /// <summary>The name of the material for a camera's sky.</summary>
-    public const string AllAround = "Skybox/Starfield Tycho/Starfield Tycho";
+    public const string SkyboxMaterial = "Skybox/Starfield Tycho/Starfield Tycho";
 
     public static void AddAll()
     {
         Shaders.Add("Starfield", Shader);
-        Assets.Add(AllAround, () => new Engine.Material("Starfield") { Texture = around ??= PaintAround(4096) });
+        Assets.Add(SkyboxMaterial, () => new Engine.Material("Starfield") { Texture = around ??= PaintAround(4096) });
         AddAhead();
     }
 
@@ -75,7 +75,7 @@ static class Starfield
     {
         var stage = Stage * canvas.TotalMatrix.ScaleY;
         // A photograph has more pixels than the window.
-        if (Painter.IsPatient && sky.Height < HeightFor(stage)) sky = PaintAhead(stage);
+        if (Painter.IsFullQuality && sky.Height < HeightFor(stage)) sky = PaintAhead(stage);
         var isExact = MathF.Abs(sky.Height - flat.Y * stage) < 1;
         canvas.DrawImage(sky.Image, SKRect.Create(flat.X * Stage, flat.Y * Stage),
             isExact ? SKSamplingOptions.Default : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
@@ -99,9 +99,9 @@ static class Starfield
 
     /// <summary>Puts the flat picture up, far behind everything that a camera of the usual size sees.</summary>
     /// <param name="isDim">Where there is much to read: a bright star between letters looks like a dot.</param>
-    public static Picture Hang(string layer = "Default", bool isDim = false)
+    public static StageSprite AddBackground(string layer = "Default", bool isDim = false)
     {
-        var picture = new Node(Ahead) { Layer = layer, LocalPosition = new(0, 0, 50), LocalScale = new(0.2f) }.Add<Picture>();
+        var picture = new Node(Ahead) { Layer = layer, LocalPosition = new(0, 0, 50), LocalScale = new(0.2f) }.Add<StageSprite>();
         if (isDim) picture.Color = new(0.6f, 0.6f, 0.6f);
         Show(picture, sky => picture.Sprite = sky);
         return picture;
@@ -120,7 +120,7 @@ static class Starfield
     static void Show(Component view, Action<Sprite?> show)
     {
         show(Assets.Get<Sprite>(Ahead));
-        view.StartRoutine(Renew());
+        view.StartCoroutine(Renew());
 
         IEnumerator Renew()
         {
@@ -128,14 +128,14 @@ static class Starfield
             {
                 yield return Wait.Until(static () => ahead != null && !IsSharp);
                 yield return Wait.Seconds(0.5f); // it may still be growing
-                yield return Background.Run(Prepare);
+                yield return BackgroundTasks.Run(Prepare);
                 show(Assets.Get<Sprite>(Ahead));
             }
         }
     }
 
     /// <summary>It takes much memory, and is seldom seen. When it is asked for again, it is painted again.</summary>
-    public static void ReleaseAllAround()
+    public static void ReleaseSkybox()
     {
         around = null;
         AddAll();

@@ -22,7 +22,7 @@ sealed partial record Scenery
             Zenith = Vector3.Lerp(dust * 0.28f, blueZenith, blue) * air,
             Horizon = Vector3.Lerp(dust, blueHorizon, blue) * air,
             Air = air,
-            Clarity = float.Lerp(14000, 26000, blue) / MathF.Max(air, 0.01f),
+            Visibility = float.Lerp(14000, 26000, blue) / MathF.Max(air, 0.01f),
             Clouds = pressure > 0.1f ? MathF.Min(pressure * 1.5f, 1) * (0.2f + 0.3f * sea) : 0,
             Sand = soil,
             Rock = soil * new Vector3(0.5f, 0.46f, 0.46f),
@@ -35,7 +35,7 @@ sealed partial record Scenery
     }
 
     /// <param name="brightness">1 is as on the innermost world.</param>
-    public Scenery Under(float brightness, Color tint) => this with
+    public Scenery WithSunlight(float brightness, Color tint) => this with
     {
         SunSize = 0.4f + 0.8f * brightness,
         Sunlight = Sunlight * new Vector3(tint.R, tint.G, tint.B) * (0.6f + 0.4f * brightness),

@@ -22,7 +22,7 @@ sealed partial record Scenery
     public float GiantSize { get; init; }
 
     /// <summary>Metres until most of what is seen is air.</summary>
-    public float Clarity { get; init; } = 14000;
+    public float Visibility { get; init; } = 14000;
 
     /// <summary>From 0 (none) to 1 (no blue is left).</summary>
     public float Clouds { get; init; }

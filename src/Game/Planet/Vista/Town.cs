@@ -1,6 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
-using static Verdanova.Game.Form;
+using static Verdanova.Game.WideMath;
 
 namespace Verdanova.Game;
 
@@ -45,14 +45,14 @@ sealed class Town(int stage)
         foreach (var dome in Domes)
         {
             var away = Distance(x, z, dome.X, dome.Z) - dome.Radius;
-            feet = Vector.Max(feet, Step(1.6f, 1.1f, Vector.Abs(away)) * 2.4f);
-            open *= Step(-0.1f, 0.1f, away);
+            feet = Vector.Max(feet, SmoothStep(1.6f, 1.1f, Vector.Abs(away)) * 2.4f);
+            open *= SmoothStep(-0.1f, 0.1f, away);
         }
         foreach (var hall in halls)
         {
             var (wayX, wayZ) = (hall.ToX - hall.X, hall.ToZ - hall.Z);
             var (dx, dz) = (x - hall.X, z - hall.Z);
-            var along = Clamp((dx * wayX + dz * wayZ) * (1 / (wayX * wayX + wayZ * wayZ)));
+            var along = Clamp01((dx * wayX + dz * wayZ) * (1 / (wayX * wayX + wayZ * wayZ)));
             (dx, dz) = (dx - along * wayX, dz - along * wayZ);
             roofs = Vector.Max(roofs, Vector.SquareRoot(Vector.Max(Lanes.Zero, (hall.Radius * hall.Radius) - dx * dx - dz * dz)));
         }
@@ -60,14 +60,14 @@ sealed class Town(int stage)
         return Vector.Max(feet, roofs * open);
     }
 
-    public static Lanes Mast(Lanes x, Lanes z) => Step(0.8f, 0.6f, Distance(x, z, mast.X, mast.Y));
+    public static Lanes Mast(Lanes x, Lanes z) => SmoothStep(0.8f, 0.6f, Distance(x, z, mast.X, mast.Y));
 
     /// <summary>Rows of plates that look at the sun.</summary>
     public static Lanes Panels(Lanes x, Lanes z)
     {
         var row = (z - 186) * (1 / 13f);
         row -= Vector.Floor(row);
-        return Step(26.1f, 25.9f, Vector.Abs(x - (-26))) * Step(20.1f, 19.9f, Vector.Abs(z - 206)) * Step(0, 0.34f, row) * Step(0.36f, 0.35f, row);
+        return SmoothStep(26.1f, 25.9f, Vector.Abs(x - (-26))) * SmoothStep(20.1f, 19.9f, Vector.Abs(z - 206)) * SmoothStep(0, 0.34f, row) * SmoothStep(0.36f, 0.35f, row);
     }
 
     /// <summary>Low ones along the shore, and some towers between them.</summary>
@@ -76,13 +76,13 @@ sealed class Town(int stage)
         const float Block = 31;
         var (u, v) = ((x * 0.94f + z * 0.34f) * (1 / Block), (z * 0.94f - x * 0.34f) * (1 / Block));
         var (column, row) = (Vector.Floor(u), Vector.Floor(v));
-        var hash = Plots.Hash(Vector.ConvertToInt32Native(column), Vector.ConvertToInt32Native(row));
-        var (chance, size) = (Plots.Part(hash), Plots.Part(hash >>> 10));
+        var hash = CellularNoise.Hash(Vector.ConvertToInt32Native(column), Vector.ConvertToInt32Native(row));
+        var (chance, size) = (CellularNoise.Part(hash), CellularNoise.Part(hash >>> 10));
         var side = Vector.Max(Vector.Abs(u - column - 0.5f), Vector.Abs(v - row - 0.5f));
         // Each as a whole within the town or not.
         var (middleX, middleZ) = ((column * 0.94f - row * 0.34f) * Block, (row * 0.94f + column * 0.34f) * Block);
-        var area = Step(404, 405, middleZ) * Step(621, 620, middleZ) * Step(-61, -60, middleX) * Step(481, 480, middleX);
-        var houses = Step(0.21f, 0.2f, side - size * 0.14f) * Step(0.45f, 0.46f, chance) * (7 + size * 12) * area;
+        var area = SmoothStep(404, 405, middleZ) * SmoothStep(621, 620, middleZ) * SmoothStep(-61, -60, middleX) * SmoothStep(481, 480, middleX);
+        var houses = SmoothStep(0.21f, 0.2f, side - size * 0.14f) * SmoothStep(0.45f, 0.46f, chance) * (7 + size * 12) * area;
         foreach (var tower in towers)
         {
             var away = Distance(x, z, tower.X, tower.Y) * (1 / 10f);
@@ -92,19 +92,19 @@ sealed class Town(int stage)
     }
 
     /// <summary>How far it is to the middle of the way to the viewer's hill.</summary>
-    public static Lanes Road(Lanes x, Lanes z) =>
-        Vector.Abs(x - 58 - Vector.Sin(z * (1 / 47f)) * 17 - Vector.Sin(z * (1 / 19f)) * 3) + Step(196, 206, z) * 50;
+    public static Lanes GetRoadDistance(Lanes x, Lanes z) =>
+        Vector.Abs(x - 58 - Vector.Sin(z * (1 / 47f)) * 17 - Vector.Sin(z * (1 / 19f)) * 3) + SmoothStep(196, 206, z) * 50;
 
     /// <summary>1 where the ground has been made level.</summary>
-    public Lanes Cleared(Lanes x, Lanes z) =>
-        IsNear(x, z) ? Step(1.2f, 0.8f, Distance((x - 90) * (1 / 190f), (z - 292) * (1 / 130f), 0, 0)) : Lanes.Zero;
+    public Lanes GetLevelingMask(Lanes x, Lanes z) =>
+        IsNear(x, z) ? SmoothStep(1.2f, 0.8f, Distance((x - 90) * (1 / 190f), (z - 292) * (1 / 130f), 0, 0)) : Lanes.Zero;
 
     /// <summary>1 under a dome.</summary>
-    public Lanes Glass(Lanes x, Lanes z)
+    public Lanes GetDomeMask(Lanes x, Lanes z)
     {
         var under = Lanes.Zero;
         if (IsNear(x, z))
-            foreach (var dome in Domes) under = Vector.Max(under, Step(dome.Radius * 0.93f, dome.Radius * 0.88f, Distance(x, z, dome.X, dome.Z)));
+            foreach (var dome in Domes) under = Vector.Max(under, SmoothStep(dome.Radius * 0.93f, dome.Radius * 0.88f, Distance(x, z, dome.X, dome.Z)));
         return under;
     }
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
-using static Verdanova.Game.Form;
+using static Verdanova.Game.WideMath;
 
 namespace Verdanova.Game;
 
@@ -14,43 +14,43 @@ sealed class Valley(Scenery scenery)
     /// <param name="finest">What is smaller than that doesn't matter.</param>
     public Lanes Height(Lanes x, Lanes z, float finest)
     {
-        var height = Bare(x, z, finest);
+        var height = GetGroundHeight(x, z, finest);
         var built = Town.Height(x, z);
         var grown = Vector.Max(finest < 2 ? Stones(x, z, finest) : Lanes.Zero, finest < 6 ? Trees(x, z, height, finest) : Lanes.Zero);
         return height + Vector.ConditionalSelect(Vector.GreaterThan(built, Lanes.Zero), built, grown);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public Lanes Bare(Lanes x, Lanes z, float finest)
+    public Lanes GetGroundHeight(Lanes x, Lanes z, float finest)
     {
         var coast = Noise.Fractal(At(x, z, 1300, 3), 4) * 240;
         var outwards = z - 520 - x * 0.8f + coast;
-        var basin = Step(-90, 620, outwards) * Step(11000, 4200, z + coast * 4);
+        var basin = SmoothStep(-90, 620, outwards) * SmoothStep(11000, 4200, z + coast * 4);
 
         var ground = Noise.Fractal(At(x, z, 420, 1), Octaves(420, finest));
         var height = 11 - basin * 48 + ground * (basin * 6 + 7);
         height += (Bump(x, z, -14, -12, 60) * 31 + Bump(x, z, -105, 150, 50) * 22) * scenery.Relief;
 
         // A table mountain on the other side of the bay, and the range behind all.
-        var table = Step(1500, 900, Distance(x, z, 2350, 4300) + coast * 1.6f);
+        var table = SmoothStep(1500, 900, Distance(x, z, 2350, 4300) + coast * 1.6f);
         height += table * (430 + ground * 60) * scenery.Relief;
-        var range = Step(3600, 12500, z + Vector.Abs(x) * 0.55f + coast * 2) * scenery.Relief;
+        var range = SmoothStep(3600, 12500, z + Vector.Abs(x) * 0.55f + coast * 2) * scenery.Relief;
         if (Vector.GreaterThanAny(range, Lanes.Zero)) height += range * Noise.Ridges(At(x, z, 5200, 7), Octaves(5200, finest)) * 2300;
 
-        return Mix(height, new Lanes(Town.Ground), Town.Cleared(x, z));
+        return Mix(height, new Lanes(Town.Ground), Town.GetLevelingMask(x, z));
     }
 
     /// <summary>Boulders lie in fields, with smaller ones around them, but none at the viewer's feet.</summary>
     Lanes Stones(Lanes x, Lanes z, float finest)
     {
         var stones = Lanes.Zero;
-        var field = Step(0.02f, 0.45f, Noise.Fractal(At(x, z, 55, 9), 3)) * (1 - Town.Cleared(x, z)) * Step(46, 56, z);
+        var field = SmoothStep(0.02f, 0.45f, Noise.Fractal(At(x, z, 55, 9), 3)) * (1 - Town.GetLevelingMask(x, z)) * SmoothStep(46, 56, z);
         if (!Vector.GreaterThanAny(field, Lanes.Zero)) return stones;
         var rough = finest < 0.5f ? Noise.Fractal(At(x, z, 1.7f, 10), 2) : Lanes.Zero;
         for (var size = 9f; size > MathF.Max(0.6f, finest * 4); size *= 0.4f)
         {
-            var stone = Plots.Around(x * (1 / size), z * (1 / size));
-            var radius = Power(stone.Chance, 1) * stone.Chance * field * 0.13f;
+            var stone = CellularNoise.Around(x * (1 / size), z * (1 / size));
+            var radius = SquareRepeatedly(stone.Chance, 1) * stone.Chance * field * 0.13f;
             var round = Vector.SquareRoot(Vector.Max(Lanes.Zero, radius * (1 + rough) - stone.Nearest));
             stones = Vector.Max(stones, Vector.Min(round * 0.9f, Vector.SquareRoot(radius) * (0.72f + rough * 0.5f)) * size);
         }
@@ -61,24 +61,24 @@ sealed class Valley(Scenery scenery)
     public Lanes Trees(Lanes x, Lanes z, Lanes ground, float finest)
     {
         const float Apart = 7.5f, Twigs = 1.9f;
-        if (!Vector.GreaterThanAny(Wood(x, z, ground), Lanes.Zero)) return Lanes.Zero;
-        var tree = Plots.Around(x * (1 / Apart), z * (1 / Apart));
+        if (!Vector.GreaterThanAny(GetTreeDensity(x, z, ground), Lanes.Zero)) return Lanes.Zero;
+        var tree = CellularNoise.Around(x * (1 / Apart), z * (1 / Apart));
         var crown = Vector.Max(Lanes.Zero, 1 - tree.Nearest * 2.2f);
-        if (finest < Twigs) crown *= 1.15f - Plots.Around(x * (1 / Twigs), z * (1 / Twigs)).Nearest * 0.9f;
+        if (finest < Twigs) crown *= 1.15f - CellularNoise.Around(x * (1 / Twigs), z * (1 / Twigs)).Nearest * 0.9f;
         // It stands there as a whole or not at all.
-        var stands = Vector.GreaterThan(Wood(tree.X * Apart, tree.Z * Apart, ground) + tree.Chance * 0.5f, new Lanes(0.58f));
+        var stands = Vector.GreaterThan(GetTreeDensity(tree.X * Apart, tree.Z * Apart, ground) + tree.Chance * 0.5f, new Lanes(0.58f));
         return Vector.ConditionalSelect(stands, crown * (tree.Chance * 7 + 5), Lanes.Zero);
     }
 
     /// <summary>How densely trees stand, from 0 to 1: in the open where the world is green enough, and under glass anyway.</summary>
-    Lanes Wood(Lanes x, Lanes z, Lanes ground)
+    Lanes GetTreeDensity(Lanes x, Lanes z, Lanes ground)
     {
-        var under = Town.Glass(x, z);
+        var under = Town.GetDomeMask(x, z);
         if (scenery.Green < 0.6f) return under;
         // Woods are dense on the left. Single trees stand everywhere, but not high up, on the beach or right before the viewer.
-        var dense = Step(-0.16f, 0.10f, Noise.Fractal(At(x, z, 230, 5), 3) + Clamp(x * -0.008f) * 0.5f);
-        var open = Vector.Max(new(0.09f), dense) * Step(2, 5, ground - scenery.Sea) * Step(900, 500, ground);
-        open *= (1 - Town.Cleared(x, z)) * Step(95, 125, Distance(x, z, 40, 0));
+        var dense = SmoothStep(-0.16f, 0.10f, Noise.Fractal(At(x, z, 230, 5), 3) + Clamp01(x * -0.008f) * 0.5f);
+        var open = Vector.Max(new(0.09f), dense) * SmoothStep(2, 5, ground - scenery.Sea) * SmoothStep(900, 500, ground);
+        open *= (1 - Town.GetLevelingMask(x, z)) * SmoothStep(95, 125, Distance(x, z, 40, 0));
         return Vector.Max(under, open);
     }
 

@@ -92,7 +92,7 @@ sealed class Vista : Prop
 
     protected override void OnDestroy()
     {
-        foreach (var part in new[] { above, flowing, still }) part.Forget();
+        foreach (var part in new[] { above, flowing, still }) part.ReleaseResources();
     }
 
     /// <summary>Everything else is before it.</summary>
@@ -113,7 +113,7 @@ sealed class Vista : Prop
         {
             if (bottom <= top) return;
             part.Set("Clock", (float)(Time.SinceStart % 100_000));
-            paint.Shader = part.OnRectangle(area);
+            paint.Shader = part.ToShader(area);
             if (paint.Shader != null) canvas.DrawRect(0, top, area.X, bottom - top, paint);
             paint.Shader = null;
         }

@@ -1,5 +1,5 @@
 using System.Numerics;
-using static Verdanova.Game.Form;
+using static Verdanova.Game.WideMath;
 
 namespace Verdanova.Game;
 
@@ -9,29 +9,29 @@ sealed partial class VistaPainter
     /// <summary>What the ground in the sun gives back. Where the sky gives light, nobody would notice.</summary>
     Vector3 Reflected => scenery.Sunlight * scenery.Sand * (0.06f * (1 - scenery.Air));
 
-    Many Sky(Many way)
+    Vector3Wide Sky(Vector3Wide way)
     {
         var edge = MathF.Cos(scenery.SunSize * MathF.PI / 360);
         var clear = 1 - scenery.Clouds;
         var color = Air(way) + Stars(way) * (1 - scenery.Air);
         if (scenery.Giant != null) color = WithGiant(way, color, scenery.Giant);
-        return color + (Many)scenery.Sunlight * (Step(edge - 0.00003f, edge, Many.Dot(way, scenery.ToSun)) * (12 * clear * clear + 0.3f));
+        return color + (Vector3Wide)scenery.Sunlight * (SmoothStep(edge - 0.00003f, edge, Vector3Wide.Dot(way, scenery.ToSun)) * (12 * clear * clear + 0.3f));
     }
 
-    static Many Stars(Many way)
+    static Vector3Wide Stars(Vector3Wide way)
     {
-        var star = Plots.Around(way.X / way.Z * 55, way.Y / way.Z * 55);
-        return (Many)new Vector3(0.9f, 0.95f, 1) * (Step(0.0032f, 0.0004f, star.Nearest) * Power(star.Chance, 3) * 1.2f);
+        var star = CellularNoise.Around(way.X / way.Z * 55, way.Y / way.Z * 55);
+        return (Vector3Wide)new Vector3(0.9f, 0.95f, 1) * (SmoothStep(0.0032f, 0.0004f, star.Nearest) * SquareRepeatedly(star.Chance, 3) * 1.2f);
     }
 
     /// <summary>Behind the mountains, half of it in the light. What air there is lies before it.</summary>
-    Many WithGiant(Many way, Many sky, Texture surface)
+    Vector3Wide WithGiant(Vector3Wide way, Vector3Wide sky, Texture surface)
     {
         var ahead = Vector3.Normalize(new(0.13f, 0.21f, 1));
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, ahead));
         var up = Vector3.Cross(ahead, right);
         var radius = MathF.Sin(scenery.GiantSize * MathF.PI / 360);
-        var (x, y) = (Many.Dot(way, right) * (1 / radius), Many.Dot(way, up) * (1 / radius));
+        var (x, y) = (Vector3Wide.Dot(way, right) * (1 / radius), Vector3Wide.Dot(way, up) * (1 / radius));
         var inside = 1 - x * x - y * y;
         if (!Vector.GreaterThanAny(inside, Lanes.Zero)) return sky;
 
@@ -46,42 +46,42 @@ sealed partial class VistaPainter
             var color = surface[(int)(east * surface.Width), (int)(north * surface.Height)];
             (red[i], green[i], blue[i]) = (Light(color.Red), Light(color.Green), Light(color.Blue));
         }
-        var lit = Clamp(x * -0.72f + y * 0.1f + z * 0.62f);
-        var cover = Clamp(inside * (radius * lens * 0.5f));
-        return Many.Mix(sky, sky * scenery.Air + new Many(new(red), new(green), new(blue)) * (lit * (0.9f - 0.45f * scenery.Air)), cover);
+        var lit = Clamp01(x * -0.72f + y * 0.1f + z * 0.62f);
+        var cover = Clamp01(inside * (radius * lens * 0.5f));
+        return Vector3Wide.Mix(sky, sky * scenery.Air + new Vector3Wide(new(red), new(green), new(blue)) * (lit * (0.9f - 0.45f * scenery.Air)), cover);
 
         static float Light(byte part) => part / 255f * (part / 255f);
     }
 
     /// <summary>The sky without the sun itself, as it is mirrored where nothing is quite smooth.</summary>
-    Many Air(Many way)
+    Vector3Wide Air(Vector3Wide way)
     {
-        var color = Many.Mix(scenery.Zenith, scenery.Horizon, Vector.Exp(Clamp(way.Y) * -5.5f));
-        var near = Clamp(Many.Dot(way, scenery.ToSun));
-        return color + (Many)scenery.Sunlight * (Glow(near) + Power(near, 8) * (0.22f * scenery.Air) + Power(near, 11) * 0.15f);
+        var color = Vector3Wide.Mix(scenery.Zenith, scenery.Horizon, Vector.Exp(Clamp01(way.Y) * -5.5f));
+        var near = Clamp01(Vector3Wide.Dot(way, scenery.ToSun));
+        return color + (Vector3Wide)scenery.Sunlight * (Glow(near) + SquareRepeatedly(near, 8) * (0.22f * scenery.Air) + SquareRepeatedly(near, 11) * 0.15f);
     }
 
     /// <summary>What the air takes on of the light around the sun.</summary>
-    Lanes Glow(Lanes near) => (Power(near, 3) * 0.03f + Power(near, 5) * 0.05f) * scenery.Air;
+    Lanes Glow(Lanes near) => (SquareRepeatedly(near, 3) * 0.03f + SquareRepeatedly(near, 5) * 0.05f) * scenery.Air;
 
     /// <summary>What one sees instead of what is far away.</summary>
-    Many Haze(Many way) => (Many)scenery.Horizon + (Many)scenery.Sunlight * Glow(Clamp(Many.Dot(way, scenery.ToSun)));
+    Vector3Wide Haze(Vector3Wide way) => (Vector3Wide)scenery.Horizon + (Vector3Wide)scenery.Sunlight * Glow(Clamp01(Vector3Wide.Dot(way, scenery.ToSun)));
 
-    Many ThroughAir(Many color, Many way, Lanes distance) => Many.Mix(Haze(way), color, Vector.Exp(distance * (-1 / scenery.Clarity)));
+    Vector3Wide ThroughAir(Vector3Wide color, Vector3Wide way, Lanes distance) => Vector3Wide.Mix(Haze(way), color, Vector.Exp(distance * (-1 / scenery.Visibility)));
 
     /// <summary>Their colour, and how much they hide of the sky.</summary>
-    (Many Color, Lanes Cover) Clouds(Many way)
+    (Vector3Wide Color, Lanes Cover) Clouds(Vector3Wide way)
     {
         const float Height = 1700;
         var away = new Lanes(Height) / Vector.Max(way.Y, new Lanes(0.004f));
         var (x, z) = (way.X * away, way.Z * away);
         var (thick, towardsSun) = (At(x, z, 8), At(x + (scenery.ToSun.X * 600), z + (scenery.ToSun.Z * 600), 6));
         var bar = 0.62f - scenery.Clouds * 1.1f;
-        var cover = Step(bar, bar + 0.5f, thick);
-        var light = Clamp(0.55f + (thick - towardsSun) * 1.3f - cover * 0.3f);
-        var color = Many.Mix(scenery.CloudShade, (Many)scenery.Sunlight * 0.32f + scenery.Horizon * 0.25f, light);
-        color += (Many)scenery.Sunlight * (Power(Clamp(Many.Dot(way, scenery.ToSun)), 3) * (1 - cover * 0.85f) * 0.35f);
-        return (Many.Mix(Haze(way), color, Vector.Exp(away * (-0.35f / scenery.Clarity))), cover * Step(0.006f, 0.05f, way.Y));
+        var cover = SmoothStep(bar, bar + 0.5f, thick);
+        var light = Clamp01(0.55f + (thick - towardsSun) * 1.3f - cover * 0.3f);
+        var color = Vector3Wide.Mix(scenery.CloudShade, (Vector3Wide)scenery.Sunlight * 0.32f + scenery.Horizon * 0.25f, light);
+        color += (Vector3Wide)scenery.Sunlight * (SquareRepeatedly(Clamp01(Vector3Wide.Dot(way, scenery.ToSun)), 3) * (1 - cover * 0.85f) * 0.35f);
+        return (Vector3Wide.Mix(Haze(way), color, Vector.Exp(away * (-0.35f / scenery.Visibility))), cover * SmoothStep(0.006f, 0.05f, way.Y));
 
         Lanes At(Lanes x, Lanes z, int octaves) => valley.Noise.Fractal(Valley.At(x, z, 3400, 31), octaves, 0.55f);
     }

@@ -1,5 +1,5 @@
 using System.Numerics;
-using static Verdanova.Game.Form;
+using static Verdanova.Game.WideMath;
 
 namespace Verdanova.Game;
 
@@ -14,16 +14,16 @@ sealed partial class VistaPainter
     static readonly Vector3 metal = new(0.62f, 0.63f, 0.66f);
 
     /// <returns>With how much is still seen of what is behind.</returns>
-    (Many Color, Lanes Clear) Glass(Many way, Lanes depth, Many color)
+    (Vector3Wide Color, Lanes Clear) Glass(Vector3Wide way, Lanes depth, Vector3Wide color)
     {
         var clear = Lanes.One;
-        var squared = Many.Dot(way, way);
+        var squared = Vector3Wide.Dot(way, way);
         foreach (var dome in valley.Town.Domes)
         {
             var middle = new Vector3(dome.X, Town.Ground + 1.5f - Eye, dome.Z);
-            var along = Many.Dot(way, middle) / squared;
-            var nearest = (Many)middle - way * along;
-            var inside = (dome.Radius * dome.Radius) - Many.Dot(nearest, nearest);
+            var along = Vector3Wide.Dot(way, middle) / squared;
+            var nearest = (Vector3Wide)middle - way * along;
+            var inside = (dome.Radius * dome.Radius) - Vector3Wide.Dot(nearest, nearest);
             if (!Vector.GreaterThanAny(inside, Lanes.Zero)) continue;
             var half = Vector.SquareRoot(Vector.Max(Lanes.Zero, inside) / squared);
             AddPane(along + half, isFront: false);
@@ -36,14 +36,14 @@ sealed partial class VistaPainter
                 if (!Vector.LessThanAny(isSeen, Vector<int>.Zero)) return;
                 var look = way.Unit;
                 var outwards = isFront ? normal : normal * -1;
-                var facing = Many.Dot(look, outwards);
+                var facing = Vector3Wide.Dot(look, outwards);
                 var mirrored = look - outwards * (facing * 2);
-                var shine = isFront ? 0.04f + Power(Clamp(1 + facing), 2) * 0.7f : Lanes.Zero;
+                var shine = isFront ? 0.04f + SquareRepeatedly(Clamp01(1 + facing), 2) * 0.7f : Lanes.Zero;
                 var frame = Frame(normal, dome.Radius, at * (1 / lens)) * (isFront ? 0.9f : 0.35f);
-                var beams = (Many)metal * ((Many)scenery.Sunlight * (Clamp(Many.Dot(outwards, scenery.ToSun)) * 0.8f + 0.08f) + (scenery.Zenith + Reflected + lamplight * (scenery.Lamps * (1 - scenery.Air) * 0.12f)));
-                var pane = Many.Mix(color * new Vector3(0.88f, 0.95f, 0.95f), Air(mirrored with { Y = Vector.Abs(mirrored.Y) }), shine);
+                var beams = (Vector3Wide)metal * ((Vector3Wide)scenery.Sunlight * (Clamp01(Vector3Wide.Dot(outwards, scenery.ToSun)) * 0.8f + 0.08f) + (scenery.Zenith + Reflected + lamplight * (scenery.Lamps * (1 - scenery.Air) * 0.12f)));
+                var pane = Vector3Wide.Mix(color * new Vector3(0.88f, 0.95f, 0.95f), Air(mirrored with { Y = Vector.Abs(mirrored.Y) }), shine);
                 pane += lamplight * (scenery.Lamps * 0.014f);
-                color = Many.Where(isSeen, Many.Mix(pane, beams, frame), color);
+                color = Vector3Wide.Where(isSeen, Vector3Wide.Mix(pane, beams, frame), color);
                 clear = Vector.ConditionalSelect(isSeen, clear * (1 - shine) * (1 - frame) * 0.94f, clear);
             }
         }
@@ -51,7 +51,7 @@ sealed partial class VistaPainter
     }
 
     /// <summary>Ribs go up from the foot, and rings around.</summary>
-    static Lanes Frame(Many normal, float radius, Lanes pixel)
+    static Lanes Frame(Vector3Wide normal, float radius, Lanes pixel)
     {
         Span<float> turns = stackalloc float[Lanes.Count], heights = stackalloc float[Lanes.Count];
         for (var i = 0; i < turns.Length; i++)
@@ -59,11 +59,11 @@ sealed partial class VistaPainter
             turns[i] = MathF.Atan2(normal.Z[i], normal.X[i]) / MathF.Tau * Ribs;
             heights[i] = MathF.Asin(Math.Clamp(normal.Y[i], 0, 1)) / MathF.PI * 2 * Rings;
         }
-        var around = Vector.SquareRoot(Clamp(1 - normal.Y * normal.Y));
+        var around = Vector.SquareRoot(Clamp01(1 - normal.Y * normal.Y));
         return Vector.Max(Beams(new(turns), around * (MathF.Tau / Ribs * radius)), Beams(new(heights), new(MathF.PI / 2 / Rings * radius)));
 
         // At each whole number, as sharp as the pixels allow.
         Lanes Beams(Lanes place, Lanes apart) =>
-            Clamp((Beam / 2 - FromWhole(place) * apart) / pixel + 0.5f) * Vector.Min(Lanes.One, new Lanes(Beam) / pixel + 0.25f);
+            Clamp01((Beam / 2 - FromWhole(place) * apart) / pixel + 0.5f) * Vector.Min(Lanes.One, new Lanes(Beam) / pixel + 0.25f);
     }
 }

@@ -1,5 +1,5 @@
 using System.Numerics;
-using static Verdanova.Game.Form;
+using static Verdanova.Game.WideMath;
 
 namespace Verdanova.Game;
 
@@ -8,18 +8,18 @@ sealed partial class VistaPainter
 {
     static readonly Vector3 lamplight = new(1.6f, 1.05f, 0.5f);
 
-    Many Ground(Many way, Lanes depth)
+    Vector3Wide Ground(Vector3Wide way, Lanes depth)
     {
-        var finest = MathF.Max(0.05f, Least(depth) / lens);
+        var finest = MathF.Max(0.05f, Min(depth) / lens);
         var seen = way * depth + new Vector3(0, Eye, 0);
         var (x, z) = (seen.X, seen.Z);
         var ground = valley.Height(x, z, finest);
-        var built = Step(0.05f, 0.3f, valley.Town.Height(x, z));
+        var built = SmoothStep(0.05f, 0.3f, valley.Town.Height(x, z));
         // A wall goes straight up: only from farther apart does one see which way it looks.
-        var step = MathF.Max(finest, Vector.GreaterThanAny(built, Lanes.Zero) ? 0.5f + Least(depth) * 0.003f : 0);
+        var step = MathF.Max(finest, Vector.GreaterThanAny(built, Lanes.Zero) ? 0.5f + Min(depth) * 0.003f : 0);
         // Of a ridge one sees the side that is nearer, while the other one may be in the sun. Far ones are known to a step of the land.
         var near = z - (1 - built) * (step + Vector.Max(Lanes.Zero, depth - 1000) * LandStep);
-        var normal = new Many(
+        var normal = new Vector3Wide(
             valley.Height(x - step, z, finest) - valley.Height(x + step, z, finest), new(step * 2),
             valley.Height(x, near - step, finest) - valley.Height(x, near + step, finest)).Unit;
 
@@ -27,87 +27,87 @@ sealed partial class VistaPainter
         var fine = Grain(x, z, finest);
         var steep = 1 - normal.Y;
         var color = Soil(seen, ground, steep, patches, fine);
-        color = Many.Mix(color, Plants(x, z, ground, steep, patches, fine, out var green), green);
-        var trees = valley.Trees(x, z, valley.Bare(x, z, finest), finest);
-        var glass = valley.Town.Glass(x, z);
+        color = Vector3Wide.Mix(color, Plants(x, z, ground, steep, patches, fine, out var green), green);
+        var trees = valley.Trees(x, z, valley.GetGroundHeight(x, z, finest), finest);
+        var glass = valley.Town.GetDomeMask(x, z);
         trees = Vector.Max(trees, (ground - seen.Y) * glass); // one sees them from the side, too
-        color = Many.Mix(color, Leaves(seen, ground, trees, patches), Step(0.1f, 0.4f, trees));
+        color = Vector3Wide.Mix(color, Leaves(seen, ground, trees, patches), SmoothStep(0.1f, 0.4f, trees));
         if (scenery.Town > 0) color *= Tracks(x, z, finest);
         var lamps = valley.Town.Lamplight(x, z);
         if (scenery.Snow > 0)
-            color = Many.Mix(color, new Vector3(0.80f, 0.84f, 0.90f), Step(0.62f, 0.3f, steep + patches * 0.15f) * Step(1, 0.95f, lamps) * scenery.Snow);
-        color = Many.Mix(color, Walls(seen, steep, finest, out var gloss), built);
+            color = Vector3Wide.Mix(color, new Vector3(0.80f, 0.84f, 0.90f), SmoothStep(0.62f, 0.3f, steep + patches * 0.15f) * SmoothStep(1, 0.95f, lamps) * scenery.Snow);
+        color = Vector3Wide.Mix(color, Walls(seen, steep, finest, out var gloss), built);
 
-        var sun = Clamp(Many.Dot(normal, scenery.ToSun));
+        var sun = Clamp01(Vector3Wide.Dot(normal, scenery.ToSun));
         if (Vector.GreaterThanAny(sun, Lanes.Zero)) sun *= Open(seen with { Y = Vector.Max(ground, seen.Y) }, finest);
-        var light = (Many)scenery.Sunlight * sun + (Many)scenery.Zenith * (normal.Y * 0.8f + 0.8f) + (scenery.Horizon * 0.25f + new Vector3(0.015f));
-        light += (Many)lamplight * (lamps * scenery.Lamps * (normal.Y * 0.5f + 0.3f)) + Reflected;
+        var light = (Vector3Wide)scenery.Sunlight * sun + (Vector3Wide)scenery.Zenith * (normal.Y * 0.8f + 0.8f) + (scenery.Horizon * 0.25f + new Vector3(0.015f));
+        light += (Vector3Wide)lamplight * (lamps * scenery.Lamps * (normal.Y * 0.5f + 0.3f)) + Reflected;
         color *= light;
         if (Vector.GreaterThanAny(built, Lanes.Zero))
         {
             var look = way.Unit;
-            var mirrored = look - normal * (Many.Dot(look, normal) * 2);
-            color = Many.Mix(color, Air(mirrored with { Y = Vector.Abs(mirrored.Y) }), gloss * built);
+            var mirrored = look - normal * (Vector3Wide.Dot(look, normal) * 2);
+            color = Vector3Wide.Mix(color, Air(mirrored with { Y = Vector.Abs(mirrored.Y) }), gloss * built);
         }
         return ThroughAir(color, way.Unit, depth * way.Length);
     }
 
-    Many Soil(Many seen, Lanes ground, Lanes steep, Lanes patches, Lanes fine)
+    Vector3Wide Soil(Vector3Wide seen, Lanes ground, Lanes steep, Lanes patches, Lanes fine)
     {
         var layers = valley.Noise.At(new(seen.X * 0.0011f, ground * 0.024f + patches * 0.35f, seen.Z * 0.0011f));
-        var dust = Clamp(valley.Noise.Fractal(Valley.At(seen.X, seen.Z, 420, 14), 4) * 1.1f + 0.35f);
-        var sand = Many.Mix(scenery.Sand, Vector3.Lerp(scenery.Sand, scenery.Rock, 0.75f), dust) * (1 + patches * 0.35f + fine * 0.25f);
-        var rock = (Many)Vector3.Lerp(scenery.Rock, new(0.085f, 0.085f, 0.06f), scenery.Green * 0.7f) * (1 + layers * 0.5f + fine * 0.3f);
-        return Many.Mix(sand, rock, Step(0.08f, 0.32f, steep + patches * 0.08f));
+        var dust = Clamp01(valley.Noise.Fractal(Valley.At(seen.X, seen.Z, 420, 14), 4) * 1.1f + 0.35f);
+        var sand = Vector3Wide.Mix(scenery.Sand, Vector3.Lerp(scenery.Sand, scenery.Rock, 0.75f), dust) * (1 + patches * 0.35f + fine * 0.25f);
+        var rock = (Vector3Wide)Vector3.Lerp(scenery.Rock, new(0.085f, 0.085f, 0.06f), scenery.Green * 0.7f) * (1 + layers * 0.5f + fine * 0.3f);
+        return Vector3Wide.Mix(sand, rock, SmoothStep(0.08f, 0.32f, steep + patches * 0.08f));
     }
 
     /// <summary>They come first where it is low and level.</summary>
-    Many Plants(Lanes x, Lanes z, Lanes ground, Lanes steep, Lanes patches, Lanes fine, out Lanes cover)
+    Vector3Wide Plants(Lanes x, Lanes z, Lanes ground, Lanes steep, Lanes patches, Lanes fine, out Lanes cover)
     {
         var above = ground - scenery.Sea;
         var likes = patches * 0.8f + 0.35f - above * 0.0012f;
         cover = scenery.Green > 0
-            ? Step(0.62f - scenery.Green * 1.3f, 0.95f - scenery.Green * 1.2f, likes) * Step(0.6f, 2.5f, above) * Step(0.35f, 0.15f, steep)
+            ? SmoothStep(0.62f - scenery.Green * 1.3f, 0.95f - scenery.Green * 1.2f, likes) * SmoothStep(0.6f, 2.5f, above) * SmoothStep(0.35f, 0.15f, steep)
             : Lanes.Zero;
-        var dry = Clamp(valley.Noise.Fractal(Valley.At(x, z, 37, 13), 4) * 0.9f + 0.45f);
-        var grass = Many.Mix(new Vector3(0.065f, 0.095f, 0.022f), new Vector3(0.17f, 0.16f, 0.05f), dry) * (1 + fine * 0.45f);
+        var dry = Clamp01(valley.Noise.Fractal(Valley.At(x, z, 37, 13), 4) * 0.9f + 0.45f);
+        var grass = Vector3Wide.Mix(new Vector3(0.065f, 0.095f, 0.022f), new Vector3(0.17f, 0.16f, 0.05f), dry) * (1 + fine * 0.45f);
         if (scenery.Green < 0.6f) return grass;
-        var flower = Plots.Around(x * 1.1f, z * 0.55f);
-        var flowers = Many.Mix(new Vector3(0.55f, 0.50f, 0.42f), new Vector3(0.40f, 0.16f, 0.45f), Step(0.45f, 0.55f, flower.Chance));
-        return Many.Mix(grass, flowers, Step(0.045f, 0.015f, flower.Nearest) * Step(0.05f, 0.35f, patches) * 0.8f);
+        var flower = CellularNoise.Around(x * 1.1f, z * 0.55f);
+        var flowers = Vector3Wide.Mix(new Vector3(0.55f, 0.50f, 0.42f), new Vector3(0.40f, 0.16f, 0.45f), SmoothStep(0.45f, 0.55f, flower.Chance));
+        return Vector3Wide.Mix(grass, flowers, SmoothStep(0.045f, 0.015f, flower.Nearest) * SmoothStep(0.05f, 0.35f, patches) * 0.8f);
     }
 
     /// <summary>The lower, the darker: the crowns take the light.</summary>
-    Many Leaves(Many seen, Lanes top, Lanes height, Lanes patches)
+    Vector3Wide Leaves(Vector3Wide seen, Lanes top, Lanes height, Lanes patches)
     {
-        var light = Clamp(1 - (top - seen.Y) / Vector.Max(height, Lanes.One));
+        var light = Clamp01(1 - (top - seen.Y) / Vector.Max(height, Lanes.One));
         var leaves = valley.Noise.Fractal(new(seen.X * 0.6f, seen.Y * 0.8f, seen.Z * 0.6f), 2, 0.8f);
-        return Many.Mix(new Vector3(0.030f, 0.058f, 0.016f), new Vector3(0.075f, 0.092f, 0.022f), Clamp(patches + 0.5f))
+        return Vector3Wide.Mix(new Vector3(0.030f, 0.058f, 0.016f), new Vector3(0.075f, 0.092f, 0.022f), Clamp01(patches + 0.5f))
             * ((1 + leaves * 0.9f) * (light * 0.75f + 0.25f));
     }
 
     /// <summary>Two tracks on the way to the town, and the dust beside them.</summary>
     static Lanes Tracks(Lanes x, Lanes z, float finest)
     {
-        var road = Town.Road(x, z);
-        var tracks = Step(0.5f, 0.25f, Vector.Abs(road - 1.1f)) * Step(0.9f, 0.3f, new Lanes(finest)) + Step(2.6f, 1.6f, road) * 0.35f;
-        return 1 - Clamp(tracks) * 0.42f;
+        var road = Town.GetRoadDistance(x, z);
+        var tracks = SmoothStep(0.5f, 0.25f, Vector.Abs(road - 1.1f)) * SmoothStep(0.9f, 0.3f, new Lanes(finest)) + SmoothStep(2.6f, 1.6f, road) * 0.35f;
+        return 1 - Clamp01(tracks) * 0.42f;
     }
 
     /// <summary>White, with a row of panes on each floor and a garden on top; high ones are all glass. Only the mast has rings.</summary>
-    static Many Walls(Many seen, Lanes steep, float finest, out Lanes gloss)
+    static Vector3Wide Walls(Vector3Wide seen, Lanes steep, float finest, out Lanes gloss)
     {
-        var (plates, mast) = (Step(0.01f, 0.1f, Town.Panels(seen.X, seen.Z)), Town.Mast(seen.X, seen.Z));
+        var (plates, mast) = (SmoothStep(0.01f, 0.1f, Town.Panels(seen.X, seen.Z)), Town.Mast(seen.X, seen.Z));
         var height = seen.Y - Town.Ground;
         var floors = FromWhole(height * (1 / 3.6f));
-        var wall = Step(0.5f, 0.8f, steep) * Step(1, 2, height) * Step(1.6f, 0.8f, new Lanes(finest));
-        var glass = Vector.Max(Step(0.2f, 0.28f, floors) * 0.6f, Step(0.06f, 0.12f, floors) * Step(14, 20, height)) * wall * (1 - mast);
+        var wall = SmoothStep(0.5f, 0.8f, steep) * SmoothStep(1, 2, height) * SmoothStep(1.6f, 0.8f, new Lanes(finest));
+        var glass = Vector.Max(SmoothStep(0.2f, 0.28f, floors) * 0.6f, SmoothStep(0.06f, 0.12f, floors) * SmoothStep(14, 20, height)) * wall * (1 - mast);
         gloss = Vector.Max(glass * 0.6f, plates * 0.2f);
-        var color = Many.Mix(new Vector3(0.68f, 0.66f, 0.62f), new Vector3(0.04f, 0.07f, 0.10f), glass);
-        color = Many.Mix(color, new Vector3(0.08f, 0.11f, 0.035f), Step(0.3f, 0.1f, steep) * Step(5, 6, height));
-        var rings = Many.Mix(new Vector3(0.7f), new Vector3(0.55f, 0.06f, 0.03f), Step(0.24f, 0.26f, FromWhole(height * (1 / 14f))));
-        var cells = Many.Mix(new Vector3(0.02f, 0.024f, 0.04f), new Vector3(0.45f), Step(0.05f, 0.02f, FromWhole(seen.X * (1 / 5f))));
-        return Many.Mix(Many.Mix(color, rings, mast), cells, plates);
+        var color = Vector3Wide.Mix(new Vector3(0.68f, 0.66f, 0.62f), new Vector3(0.04f, 0.07f, 0.10f), glass);
+        color = Vector3Wide.Mix(color, new Vector3(0.08f, 0.11f, 0.035f), SmoothStep(0.3f, 0.1f, steep) * SmoothStep(5, 6, height));
+        var rings = Vector3Wide.Mix(new Vector3(0.7f), new Vector3(0.55f, 0.06f, 0.03f), SmoothStep(0.24f, 0.26f, FromWhole(height * (1 / 14f))));
+        var cells = Vector3Wide.Mix(new Vector3(0.02f, 0.024f, 0.04f), new Vector3(0.45f), SmoothStep(0.05f, 0.02f, FromWhole(seen.X * (1 / 5f))));
+        return Vector3Wide.Mix(Vector3Wide.Mix(color, rings, mast), cells, plates);
     }
 
     /// <summary>Patches as small as can be seen, whatever the distance.</summary>
@@ -121,7 +121,7 @@ sealed partial class VistaPainter
     }
 
     /// <summary>How much of the sun is seen from a place.</summary>
-    Lanes Open(Many place, float finest)
+    Lanes Open(Vector3Wide place, float finest)
     {
         var open = Lanes.One;
         // Trees are thin: only near by are the steps short enough for them.
@@ -130,6 +130,6 @@ sealed partial class VistaPainter
             var at = place + scenery.ToSun * reach;
             open = Vector.Min(open, (at.Y - valley.Height(at.X, at.Z, MathF.Max(reach / 4, finest))) * (14 / reach) + 0.5f);
         }
-        return Clamp(open);
+        return Clamp01(open);
     }
 }

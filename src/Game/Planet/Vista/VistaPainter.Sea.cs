@@ -1,14 +1,14 @@
 using System.Numerics;
-using static Verdanova.Game.Form;
+using static Verdanova.Game.WideMath;
 
 namespace Verdanova.Game;
 
 // What flows, as if it stood still: the shader sets it in motion.
 sealed partial class VistaPainter
 {
-    Many Sea(Many way, Lanes depth)
+    Vector3Wide Sea(Vector3Wide way, Lanes depth)
     {
-        var finest = MathF.Max(0.05f, Least(depth) / lens);
+        var finest = MathF.Max(0.05f, Min(depth) / lens);
         var place = way * depth + new Vector3(0, Eye, 0);
         var distance = depth * way.Length;
         var under = scenery.Sea - valley.Height(place.X, place.Z, finest);
@@ -17,57 +17,57 @@ sealed partial class VistaPainter
     }
 
     /// <summary>The sky, and what stands on the other shore upside down. Near the shore one sees the ground.</summary>
-    Many Water(Many way, Many place, Lanes under)
+    Vector3Wide Water(Vector3Wide way, Vector3Wide place, Lanes under)
     {
-        var glance = Power(1 + way.Y, 2) * (1 + way.Y);
+        var glance = SquareRepeatedly(1 + way.Y, 2) * (1 + way.Y);
         // Waves lean towards the viewer: they show more of the upper sky than a mirror would.
         var mirrored = (way with { Y = 0.24f - way.Y }).Unit;
-        var bottom = Many.Mix(new Vector3(0.07f, 0.21f, 0.20f), new Vector3(0.006f, 0.035f, 0.06f), Step(0, 9, under));
-        bottom *= (Many)(scenery.Sunlight * 0.25f + scenery.Zenith);
-        var color = Many.Mix(bottom, Mirror(place, mirrored), 0.03f + glance * 0.6f);
-        return Many.Mix(color, scenery.Sunlight * 0.2f + scenery.Zenith, Step(0.7f, 0.1f, under) * 0.6f);
+        var bottom = Vector3Wide.Mix(new Vector3(0.07f, 0.21f, 0.20f), new Vector3(0.006f, 0.035f, 0.06f), SmoothStep(0, 9, under));
+        bottom *= (Vector3Wide)(scenery.Sunlight * 0.25f + scenery.Zenith);
+        var color = Vector3Wide.Mix(bottom, Mirror(place, mirrored), 0.03f + glance * 0.6f);
+        return Vector3Wide.Mix(color, scenery.Sunlight * 0.2f + scenery.Zenith, SmoothStep(0.7f, 0.1f, under) * 0.6f);
     }
 
     /// <summary>What is seen from a place on the water: land if the ray meets some, or else the sky.</summary>
-    Many Mirror(Many place, Many way)
+    Vector3Wide Mirror(Vector3Wide place, Vector3Wide way)
     {
         var met = Lanes.Zero;
         var reach = 40f;
         for (var i = 0; i < 16; i++, reach *= 1.45f)
         {
             var at = place + way * reach;
-            met = Vector.Max(met, Step(-reach * 0.01f, reach * 0.01f, valley.Height(at.X, at.Z, MathF.Max(7, reach / 20)) - at.Y));
+            met = Vector.Max(met, SmoothStep(-reach * 0.01f, reach * 0.01f, valley.Height(at.X, at.Z, MathF.Max(7, reach / 20)) - at.Y));
         }
         var land = Vector3.Lerp(scenery.Rock, new(0.03f, 0.05f, 0.015f), scenery.Green) * (scenery.Zenith * 1.5f + scenery.Sunlight * 0.15f);
-        return Many.Mix(Air(way), Many.Mix(Haze(way), land, new(0.55f)), met);
+        return Vector3Wide.Mix(Air(way), Vector3Wide.Mix(Haze(way), land, new(0.55f)), met);
     }
 
     /// <summary>Plates of a dark crust, and what is below shines out between them.</summary>
-    Many Lava(Many place, float finest)
+    Vector3Wide Lava(Vector3Wide place, float finest)
     {
         var (x, z) = (place.X, place.Z);
         var bend = valley.Noise.Fractal(Valley.At(x, z, 60, 41), 3) * 14;
         var fire = Lanes.Zero;
         for (var size = 46f; size > 5; size *= 0.4f)
         {
-            var gap = Plots.Around((x + bend) * (1 / size), (z - bend) * (1 / size)).Gap;
+            var gap = CellularNoise.Around((x + bend) * (1 / size), (z - bend) * (1 / size)).Gap;
             var wide = MathF.Max(0.05f, finest * 4 / size);
-            fire = Vector.Max(fire, Step(wide * 2, wide * 0.4f, gap) * (size > 20 ? 1 : size / 46));
+            fire = Vector.Max(fire, SmoothStep(wide * 2, wide * 0.4f, gap) * (size > 20 ? 1 : size / 46));
         }
-        var hot = Clamp(valley.Noise.Fractal(Valley.At(x, z, 190, 42), 4) * 1.1f + 0.12f);
-        fire = Clamp(fire * (hot * 0.8f + 0.22f) + Step(0.55f, 1, hot) * 0.5f * (1 + Grain(x, z, finest * 6)));
-        var crust = (Many)new Vector3(0.020f, 0.017f, 0.017f) * (1 + Grain(x, z, finest) * 0.8f) * (Many)(scenery.Sunlight + scenery.Horizon);
-        return crust + (Many)new Vector3(1.5f, 0.24f, 0.018f) * fire + (Many)new Vector3(1.6f, 0.8f, 0.15f) * Power(fire, 2);
+        var hot = Clamp01(valley.Noise.Fractal(Valley.At(x, z, 190, 42), 4) * 1.1f + 0.12f);
+        fire = Clamp01(fire * (hot * 0.8f + 0.22f) + SmoothStep(0.55f, 1, hot) * 0.5f * (1 + Grain(x, z, finest * 6)));
+        var crust = (Vector3Wide)new Vector3(0.020f, 0.017f, 0.017f) * (1 + Grain(x, z, finest) * 0.8f) * (Vector3Wide)(scenery.Sunlight + scenery.Horizon);
+        return crust + (Vector3Wide)new Vector3(1.5f, 0.24f, 0.018f) * fire + (Vector3Wide)new Vector3(1.6f, 0.8f, 0.15f) * SquareRepeatedly(fire, 2);
     }
 
     /// <summary>White with snow, and dark where the wind has swept it.</summary>
-    Many Ice(Many place, float finest)
+    Vector3Wide Ice(Vector3Wide place, float finest)
     {
         var (x, z) = (place.X, place.Z);
-        var swept = Step(0.0f, 0.35f, valley.Noise.Fractal(Valley.At(x, z * 2.2f, 260, 43), 5));
-        var cracks = Step(0.05f, 0.01f, Plots.Around(x * (1 / 70f), z * (1 / 70f)).Gap);
-        var color = Many.Mix(new Vector3(0.78f, 0.83f, 0.90f), new Vector3(0.22f, 0.38f, 0.48f), swept * 0.8f);
-        color = Many.Mix(color, new Vector3(0.7f, 0.8f, 0.9f), cracks * swept) * (1 + Grain(x, z, finest) * 0.1f);
-        return color * (Many)(scenery.Sunlight * (scenery.ToSun.Y + 0.05f) + scenery.Zenith * 1.6f + scenery.Horizon * 0.25f);
+        var swept = SmoothStep(0.0f, 0.35f, valley.Noise.Fractal(Valley.At(x, z * 2.2f, 260, 43), 5));
+        var cracks = SmoothStep(0.05f, 0.01f, CellularNoise.Around(x * (1 / 70f), z * (1 / 70f)).Gap);
+        var color = Vector3Wide.Mix(new Vector3(0.78f, 0.83f, 0.90f), new Vector3(0.22f, 0.38f, 0.48f), swept * 0.8f);
+        color = Vector3Wide.Mix(color, new Vector3(0.7f, 0.8f, 0.9f), cracks * swept) * (1 + Grain(x, z, finest) * 0.1f);
+        return color * (Vector3Wide)(scenery.Sunlight * (scenery.ToSun.Y + 0.05f) + scenery.Zenith * 1.6f + scenery.Horizon * 0.25f);
     }
 }

@@ -1,7 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using SkiaSharp;
-using static Verdanova.Game.Form;
+using static Verdanova.Game.WideMath;
 
 namespace Verdanova.Game;
 
@@ -63,19 +63,19 @@ sealed partial class VistaPainter
         var above = (int)horizon + 2;
         var (land, tides) = (new Texture(width, height), new Texture(width, height, gray: true));
         var (sky, clouds) = (new Texture(width, above), new Texture(width, above));
-        land.FillRows((row, pixels) => PaintLand(height - 1 - row, pixels, tides.LevelsAt(row)));
+        land.FillRows((row, pixels) => PaintLand(height - 1 - row, pixels, tides.GetGrayRow(row)));
         Soften(land);
         sky.FillRows((row, pixels) => PaintSky(above - 1 - row, pixels));
         if (scenery.Clouds > 0) clouds.FillRows((row, pixels) => PaintClouds(above - 1 - row, pixels));
         var shore = 0;
-        while (shore < height && !tides.LevelsAt(shore).ContainsAnyExcept((byte)0)) shore++;
+        while (shore < height && !tides.GetGrayRow(shore).ContainsAnyExcept((byte)0)) shore++;
         var sun = 0.5f + scenery.ToSun.X / scenery.ToSun.Z * lens / width;
         return new(scenery, stage, land, sky, clouds, tides, 1 - horizon / height, shore / (float)height, sun);
     }
 
     /// <summary>Where on the stage something stands that is seen over a place of the valley.</summary>
     /// <param name="away">From a camera at its usual place.</param>
-    public static Vector3 OnStage(Vector3 place, float away) =>
+    public static Vector3 ToStage(Vector3 place, float away) =>
         new Vector3(place.X / place.Z, (place.Y - Eye) / place.Z + Horizon / Lens, 1) * away - new Vector3(0, 0, 10);
 
     /// <summary>Walks over the land, away from the viewer: what rises above all that is nearer is seen.</summary>
@@ -110,7 +110,7 @@ sealed partial class VistaPainter
     }
 
     /// <summary>Through the middle of some pixels, as long as it goes one metre ahead.</summary>
-    Many WayTo(int x, int row) => new((Numbers(x) - (width / 2f - 0.5f)) * (1 / lens), new((horizon - row - 0.5f) / lens), Lanes.One);
+    Vector3Wide WayTo(int x, int row) => new((Numbers(x) - (width / 2f - 0.5f)) * (1 / lens), new((horizon - row - 0.5f) / lens), Lanes.One);
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void PaintLand(int row, Span<SKColor> pixels, Span<byte> tides)
@@ -124,12 +124,12 @@ sealed partial class VistaPainter
             depth = Vector.ConditionalSelect(Vector.Equals(depth, Lanes.Zero), new Lanes(float.MaxValue), depth);
             var isSea = Vector.LessThan(toSea, depth);
             var isLand = Vector.BitwiseAnd(Vector.LessThan(depth, new Lanes(float.MaxValue)), ~isSea);
-            var covered = Clamp(row + 1 - new Lanes(skyline, x));
-            var color = (Many)Vector3.Zero;
+            var covered = Clamp01(row + 1 - new Lanes(skyline, x));
+            var color = (Vector3Wide)Vector3.Zero;
             if (Vector.LessThanAny(isLand, Vector<int>.Zero)) color = Ground(way, Vector.ConditionalSelect(isLand, depth, new Lanes(Farthest)));
             if (Vector.LessThanAny(isSea, Vector<int>.Zero))
             {
-                color = Many.Where(isSea, Sea(way, Vector.Min(toSea, new Lanes(Farthest * 4))), color);
+                color = Vector3Wide.Where(isSea, Sea(way, Vector.Min(toSea, new Lanes(Farthest * 4))), color);
                 covered = Vector.ConditionalSelect(isSea, Lanes.One, covered);
             }
             (color, var clear) = Glass(way, Vector.Min(depth, toSea), color * covered);
@@ -158,16 +158,16 @@ sealed partial class VistaPainter
             {
                 var (other, otherCover) = Clouds(WayTo(x + width, row).Unit);
                 var part = Numbers(x) * (1f / seam);
-                (color, cover) = (Many.Mix(other, color, part), Mix(otherCover, cover, part));
+                (color, cover) = (Vector3Wide.Mix(other, color, part), Mix(otherCover, cover, part));
             }
             Write(color, cover, pixels[x..]);
         }
     }
 
     /// <summary>From amounts of light to bytes, as film does it: what is bright fades to white. Colours are multiplied by the cover.</summary>
-    static void Write(Many light, Lanes cover, Span<SKColor> pixels)
+    static void Write(Vector3Wide light, Lanes cover, Span<SKColor> pixels)
     {
-        cover = Clamp(cover) * 255;
+        cover = Clamp01(cover) * 255;
         var (red, green, blue) = (Tone(light.X), Tone(light.Y), Tone(light.Z));
         for (var i = 0; i < Lanes.Count; i++) pixels[i] = new((byte)red[i], (byte)green[i], (byte)blue[i], (byte)(cover[i] + 0.5f));
 
@@ -176,7 +176,7 @@ sealed partial class VistaPainter
         {
             x = Vector.Max(Lanes.Zero, x);
             x = x * (x * 2.51f + 0.03f) / (x * (x * 2.43f + 0.59f) + 0.14f);
-            return Vector.SquareRoot(Clamp(x)) * cover + 0.5f;
+            return Vector.SquareRoot(Clamp01(x)) * cover + 0.5f;
         }
     }
 
@@ -214,7 +214,7 @@ sealed partial class VistaPainter
         });
     }
 
-    static float Least(Lanes x)
+    static float Min(Lanes x)
     {
         var least = x[0];
         for (var i = 1; i < Lanes.Count; i++) least = MathF.Min(least, x[i]);

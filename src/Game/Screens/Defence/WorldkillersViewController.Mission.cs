@@ -6,7 +6,7 @@ public sealed partial class WorldkillersViewController
     void AddMission(Node pane)
     {
         const float Gap = 12;
-        var (width, height) = (pane.width() / 4, Grown(34));
+        var (width, height) = (pane.width() / 4, ScaledUp(34));
         var buttons = pane.height() - height - Gap;
         var top = (buttons - Scaled(100)) / 2;
         UIKit.AddText(pane, Line(0, 18), QVLocalization.stringForKey("MISSION PROGRESS"), Scaled(14), 8);
@@ -14,14 +14,14 @@ public sealed partial class WorldkillersViewController
         (countdown.Color, countdown.LetterSpacing) = (Color.White, 6);
         UIKit.setLabelFont(countdown, "Montserrat-Thin");
         UIKit.AddText(pane, Line(76, 24),
-            QVLocalization.stringForKey("%@%% chance of success", Numbers.Shown(QVCurrentGame.worldkillerRescueChance * 100)), Scaled(18));
+            QVLocalization.stringForKey("%@%% chance of success", Numbers.Format(QVCurrentGame.worldkillerRescueChance * 100)), Scaled(18));
         AddButton(pane.width() / 2 - 5 - width, "Hurry", HurryMission);
         AddButton(pane.width() / 2 + 5, "Abort", AbortMission);
 
         Rect Line(float y, float height) => new(Gap, top + Scaled(y), pane.width() - 2 * Gap, Scaled(height));
 
         void AddButton(float x, string title, Action tapped) =>
-            UIKit.AddTextButton(pane, new(x, buttons, width, height), QVLocalization.stringForKey(title), tapped, Grown(16));
+            UIKit.AddTextButton(pane, new(x, buttons, width, height), QVLocalization.stringForKey(title), tapped, ScaledUp(16));
     }
 
     public void HurryMission() => new Offer("Hurry Mission", "Icon_Satellites")
@@ -30,14 +30,14 @@ public sealed partial class WorldkillersViewController
         Refusal = "No points to hurry the defence",
         IsDismissable = false,
         Price = static () => new(Points: QVCurrentGame.PointsFor(QVCurrentGame.worldkillerRescueTimer.timeIntervalToNextFireDate())),
-        IsUnderWay = static () => Present == Defence.UnderWay,
+        IsStillRelevant = static () => CurrentState == Defence.UnderWay,
         Deliver = () => QVCurrentGame.WorldkillerRescueMission(() =>
         {
             if (this.Exists()) goBack();
         }),
-        Deed = new("hurry_worldkiller_mission"),
-        Then = Follow,
-    }.MakeTo(QVCurrentGame);
+        TrackedAction = new("hurry_worldkiller_mission"),
+        Then = Refresh,
+    }.ShowTo(QVCurrentGame);
 
     public void AbortMission() => new Offer("Are You Sure?", QVCurrentGame.factionCharacter())
     {
@@ -45,8 +45,8 @@ public sealed partial class WorldkillersViewController
         IsTinted = false,
         IsDismissable = false,
         Yes = "Ok",
-        IsUnderWay = static () => Present == Defence.UnderWay,
+        IsStillRelevant = static () => CurrentState == Defence.UnderWay,
         Deliver = static () => QVCurrentGame.worldkillerRescueTimer.stopCountdown(),
-        Then = Follow,
-    }.MakeTo(QVCurrentGame);
+        Then = Refresh,
+    }.ShowTo(QVCurrentGame);
 }

@@ -43,23 +43,23 @@ public sealed partial class WorldkillersViewController
         Show(1, Numbers.Percent(chanceOfSuccess * 100), isBad: false);
         Show(2, QVConstants.QVFormatCurrency(cost), !QVCurrentGame.Has(new(Credits: cost)));
 
-        void Show(int place, string text, bool isBad) => (projections[place].Text, projections[place].Color) = (text, isBad ? UIKit.Warning : Color.White);
+        void Show(int place, string text, bool isBad) => (projections[place].Text, projections[place].Color) = (text, isBad ? UIKit.WarningColor : Color.White);
     }
 
     public void LaunchMission()
     {
-        if (!QVCurrentGame.MayAct() || !CanLaunchMission()) return;
+        if (!QVCurrentGame.CheckCanAct() || !CanLaunchMission()) return;
         var plan = Plan;
         if (!IsInTime)
             new Notice(QVLocalization.stringForKey("Not Enough Time"),
-                QVLocalization.stringForKey("No time for this mission", QVCurrentGame.NameWithin()))
+                QVLocalization.stringForKey("No time for this mission", QVCurrentGame.NameInSentence()))
             {
                 Icon = QVCurrentGame.factionCharacter(),
                 Yes = new(QVLocalization.stringForKey("Launch"), () => Send(plan, default)),
                 No = new(QVLocalization.stringForKey("Cancel")),
             }.Show();
         else if (!QVCurrentGame.Has(new(Credits: cost)))
-            Notice.Say("Not Enough Money", QVLocalization.stringForKey("No credits for this mission"), QVCurrentGame.factionCharacter());
+            Notice.ShowMessage("Not Enough Money", QVLocalization.stringForKey("No credits for this mission"), QVCurrentGame.factionCharacter());
         else Send(plan, new(Credits: cost));
     }
 
@@ -70,9 +70,9 @@ public sealed partial class WorldkillersViewController
     void Send(DefencePlan plan, Price price) => new Offer
     {
         Price = () => price,
-        IsThere = static () => Present == Defence.Possible,
+        CheckAvailability = static () => CurrentState == Defence.Possible,
         Deliver = () => QVCurrentGame.SendRescueMission(plan),
-        Then = Follow,
+        Then = Refresh,
     }.SellTo(QVCurrentGame);
 
     void AddPlan(Node pane)
@@ -88,18 +88,18 @@ public sealed partial class WorldkillersViewController
             return AddChoice(choice, new(x, (place + 1) / 2 * row, place == 0 ? width : half, row));
         });
         Label[] options = [.. segments.SelectMany(static choice => choice.buttons, static (_, button) => button.textLabel)];
-        foreach (var option in options) UIKit.setLabelSize(option, Grown(13));
+        foreach (var option in options) UIKit.setLabelSize(option, ScaledUp(13));
         UIKit.AlignSizes(options);
 
         var top = pane.height() - bottom;
         UIKit.addImage(Gap, top, width, 0.7f, pane).Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
         var launchWidth = width / 4;
-        projections = UIKit.AddFigures(pane, new(Gap, top, width - launchWidth - Gap, bottom), Grown(1), "time", "chance of success", "price");
+        projections = UIKit.AddStats(pane, new(Gap, top, width - launchWidth - Gap, bottom), ScaledUp(1), "time", "chance of success", "price");
         unfinished = UIKit.AddText(
-            pane, new(Gap, top, width - launchWidth - Gap, bottom), QVLocalization.stringForKey("Finish Mission Planning"), Grown(16));
-        var height = Grown(34);
+            pane, new(Gap, top, width - launchWidth - Gap, bottom), QVLocalization.stringForKey("Finish Mission Planning"), ScaledUp(16));
+        var height = ScaledUp(34);
         launchButton = UIKit.AddTextButton(pane, new(pane.width() - Gap - launchWidth, top + (bottom - height) / 2, launchWidth, height),
-            QVLocalization.stringForKey("Launch"), LaunchMission, Grown(16));
+            QVLocalization.stringForKey("Launch"), LaunchMission, ScaledUp(16));
 
         QVSegmentedControl AddChoice((string Heading, string[] Options, int First) choice, Rect frame)
         {

@@ -12,11 +12,11 @@ public sealed partial class WorldkillersViewController
     Image trail = null!, way = null!;
 
     /// <summary>Where the asteroid would strike.</summary>
-    float WorldEdge => (0.5f + WorldAhead.Place.X) * Width - WorldAhead.Radius * Screen.StageHeight * Width / Screen.Width;
+    float WorldEdge => (0.5f + GlobeFraming.Place.X) * Width - GlobeFraming.Radius * Screen.StageHeight * Width / Screen.Width;
 
     void AddTrack()
     {
-        var (middle, rock, ship) = ((0.5f - WorldAhead.Place.Y) * Height, Scaled(RockSize), Scaled(ShipSize));
+        var (middle, rock, ship) = ((0.5f - GlobeFraming.Place.Y) * Height, Scaled(RockSize), Scaled(ShipSize));
         way = Add("Way_Ahead", 4, 0, QVConstants.QVColorBlueGlow.WithAlpha(0.6f));
         way.Style = ImageStyle.Tiled;
         trail = Add("Way_Behind", TrailHeight, 0, ember);
@@ -26,7 +26,7 @@ public sealed partial class WorldkillersViewController
         Image Add(string sprite, float height, float width, Color color)
         {
             var image = UIKit.addImage(0, middle - height / 2, width, height, area);
-            (image.Sprite, image.Color, image.KeepsAspect, image.TakesTouches) = (Assets.Get<Sprite>(sprite), color, false, false);
+            (image.Sprite, image.Color, image.KeepsAspect, image.IsHitTestVisible) = (Assets.Get<Sprite>(sprite), color, false, false);
             return image;
         }
     }

@@ -4,10 +4,10 @@ namespace Verdanova.Game;
 /// An asteroid on its way to the world, and what can be done about it: nothing yet, plan a mission, or wait for the one that has
 /// set out.
 /// </summary>
-public sealed partial class WorldkillersViewController : Component, IWayBack, QVSegmentedControlDelegate
+public sealed partial class WorldkillersViewController : Component, IBackNavigation, QVSegmentedControlDelegate
 {
     /// <summary>Where the world is seen. The asteroid comes to it from the left edge of the screen.</summary>
-    internal static readonly Framing WorldAhead = new(Radius: 0.4f, new(0.47f, 0.27f), Light: 0.9f, Detail: 1);
+    internal static readonly Framing GlobeFraming = new(Radius: 0.4f, new(0.47f, 0.27f), Light: 0.9f, Detail: 1);
 
     enum Defence { Missing, Possible, UnderWay, Over }
 
@@ -24,7 +24,7 @@ public sealed partial class WorldkillersViewController : Component, IWayBack, QV
     float Width => area.width();
     float Height => area.height();
 
-    static Defence Present => QVCurrentGame switch
+    static Defence CurrentState => QVCurrentGame switch
     {
         { worldkillerTimer: var impact } when !impact.isActive() => Defence.Over,
         { orbit.hasBuiltShield: false } => Defence.Missing,
@@ -42,7 +42,7 @@ public sealed partial class WorldkillersViewController : Component, IWayBack, QV
             QVLocalization.stringForKey("Impact in @time"), QVCurrentGame.worldkillerTimer.nextFireDate(), Scaled(17));
         title.Alignment = countdown.Alignment = Alignment.MiddleLeft;
         UIKit.AddCloseButton(area, goBack, isOnPicture: true);
-        Repeat(Follow, 0, 0.5f);
+        Repeat(Refresh, 0, 0.5f);
     }
 
     public void goBack()
@@ -55,12 +55,12 @@ public sealed partial class WorldkillersViewController : Component, IWayBack, QV
     float Scaled(float length) => length * Height / 405;
 
     /// <summary>The same, but never smaller than it is there.</summary>
-    float Grown(float length) => MathF.Max(length, Scaled(length));
+    float ScaledUp(float length) => MathF.Max(length, Scaled(length));
 
     /// <summary>The asteroid comes closer, missions end. When it is over there is nothing left to do here but to read how it went.</summary>
-    void Follow()
+    void Refresh()
     {
-        var present = Present;
+        var present = CurrentState;
         if (present == Defence.Over && Notice.Open.Count == 0)
         {
             goBack();
@@ -77,7 +77,7 @@ public sealed partial class WorldkillersViewController : Component, IWayBack, QV
         defenceView?.DestroyNow();
         var top = Scaled(142);
         var pane = UIKit.addImage(Margin, top, Width - 2 * Margin, Height - top - 10, area);
-        (pane.KeepsAspect, pane.Corners, pane.Color) = (false, 6, UIKit.Pane.WithAlpha(0.82f));
+        (pane.KeepsAspect, pane.CornerRadius, pane.Color) = (false, 6, UIKit.PanelColor.WithAlpha(0.82f));
         defenceView = pane.Node;
         meteor.Node.Active = trail.Node.Active = way.Node.Active = defence != Defence.Over;
         rocket.Node.Active = defence == Defence.UnderWay;
@@ -89,12 +89,12 @@ public sealed partial class WorldkillersViewController : Component, IWayBack, QV
 
     void AddObstacle(Node pane)
     {
-        var (size, middle) = (Grown(40), pane.height() / 2);
+        var (size, middle) = (ScaledUp(40), pane.height() / 2);
         var sign = UIKit.addImage((pane.width() - size) / 2, middle - size * 1.6f, size, size, pane);
         (sign.Sprite, sign.Color) = (Assets.Get<Sprite>("Satellite_5"), QVConstants.QVColorBlueGlow);
         UIKit.AddText(pane, new(Margin, middle - size * 0.4f, pane.width() - 2 * Margin, size * 2),
             QVCurrentGame.orbit.IsDefenceTooLate()
                 ? QVLocalization.stringForKey("Defense network too late", SatellitesPanel.TimeToBuild(QVSatelliteType.PlanetaryDefenseNetwork))
-                : QVLocalization.stringForKey("Defense network needed"), Grown(17), color: Color.White);
+                : QVLocalization.stringForKey("Defense network needed"), ScaledUp(17), color: Color.White);
     }
 }

@@ -33,8 +33,8 @@ sealed class GovernorCard : Component
         frame.Sprite = Assets.Get<Sprite>(governor.TierHex());
         (face.Sprite, face.Color) = (Assets.Get<Sprite>(governor.Headshot()), isKnown ? Color.White : Color.Black);
         level.Text = isKnown ? RKConstants.stringWithRomanNumeral(governor.level) : "";
-        name.Text = isKnown ? QVLocalization.stringForKey(governor.Name()) : governor.EffectString(QVLocalization.Comma);
-        name.Color = isKnown ? Color.White : UIKit.Quiet;
+        name.Text = isKnown ? QVLocalization.stringForKey(governor.Name()) : governor.EffectString(QVLocalization.ListSeparator);
+        name.Color = isKnown ? Color.White : UIKit.SecondaryTextColor;
         office.Text = governor.AssignedCity() is { } city ? Label.Escape(city.name) : "";
         banner.Active = governor.CanBeUpgraded();
         news.Text = QVLocalization.stringForKey(isKnown ? "Ready to Upgrade!" : "Ready to Unlock!");
@@ -80,6 +80,6 @@ sealed class GovernorCard : Component
         office = UIKit.AddText(Node, new(Margin, 115, TextWidth, 12), "", 9.5f);
         progress = UIKit.addImage(Margin, Height - 5, 0, 2, Node);
         progress.Color = QVConstants.QVColorBlueGlow;
-        foreach (var part in Node.GetAllBelow<Graphic>()) part.TakesTouches = false; // the card takes them
+        foreach (var part in Node.GetAllInChildren<Graphic>()) part.IsHitTestVisible = false; // the card takes them
     }
 }

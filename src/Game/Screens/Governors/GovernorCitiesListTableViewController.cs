@@ -32,7 +32,7 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
             list.SetupTableView(0, 0, room.Width, room.Height);
             list.tableView.Node.SetParent(panel, keepPlace: false);
             UIKit.setToRect(room, list.tableView.Node);
-            GovernorNews.Follow(popup.Node, list.Renew);
+            GovernorChangeListener.Add(popup.Node, list.Renew);
         }
         var button = new Rect((panel.width() - 150) / 2, panel.height() - 40, 150, 30);
         UIKit.AddTextButton(panel, button, QVLocalization.stringForKey("Cancel"), popup.dismissPopup);
@@ -51,7 +51,7 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
     public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         base.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
-        governor.TakeOffice(cities[indexPath.row], popup.dismissPopup);
+        governor.RequestAssignment(cities[indexPath.row], popup.dismissPopup);
     }
 
     /// <summary>With whoever governs there now.</summary>
@@ -64,7 +64,7 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
         cell.title.Text = Label.Escape(city.name);
         cell.subtitle.Text = isGoverned
             ? QVLocalization.stringForKey(city.Governor().Name())
-            : SitesListTableViewController.PeopleIn(city);
+            : SitesListTableViewController.DescribePopulation(city);
     }
 
     void Renew()

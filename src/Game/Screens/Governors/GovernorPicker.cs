@@ -17,9 +17,9 @@ static class GovernorPicker
         view.Add<GovernorsSectionViewController>().Chosen = governor =>
         {
             if (governor.level == 0) governor.ShowDetailPopup(); // there the player reads how to come by this one
-            else governor.TakeOffice(city, popup.dismissPopup);
+            else governor.RequestAssignment(city, popup.dismissPopup);
         };
-        GovernorNews.Follow(view, () =>
+        GovernorChangeListener.Add(view, () =>
         {
             if (!QVGame.Current.allCitiesAndMoons(onlySettledMoons: false).Contains(city)) popup.dismissPopup();
         });

@@ -1,7 +1,7 @@
 namespace Verdanova.Game;
 
 /// <summary>One governor at full length, with all that the player can decide. Arrows lead to the next one.</summary>
-sealed class GovernorPopup : PagePopup, ITakesKeys
+sealed class GovernorPopup : PagePopup, IKeyHandler
 {
     const float Margin = 14, ArrowPlace = 190;
 
@@ -11,17 +11,17 @@ sealed class GovernorPopup : PagePopup, ITakesKeys
     Rect area;
 
     /// <summary>As the cards behind it are sorted.</summary>
-    static List<QVGovernor> Neighbours => Scenes.First<GovernorsSectionViewController>()?.governors ?? [];
+    static List<QVGovernor> Neighbours => Scenes.FindComponent<GovernorsSectionViewController>()?.governors ?? [];
 
     public static void Open(QVGovernor governor)
     {
         var popup = new Node(nameof(GovernorPopup)).Add<GovernorPopup>();
         popup.governor = governor;
         popup.Appear(new(690, 375));
-        GovernorNews.Follow(popup.Node, popup.Renew);
+        GovernorChangeListener.Add(popup.Node, popup.Renew);
     }
 
-    bool ITakesKeys.KeyPressed(Key key) => key switch
+    bool IKeyHandler.KeyPressed(Key key) => key switch
     {
         Key.Left => Turn(-1),
         Key.Right => Turn(1),
@@ -54,7 +54,7 @@ sealed class GovernorPopup : PagePopup, ITakesKeys
         }
         else
         {
-            sheet.AddRiddle(story);
+            sheet.AddLockedMessage(story);
             if (governor.CanBeUpgraded()) AddButton(0, 1, "Unlock", Unlock);
             else AddButton(0, 1, "Get Governors", GovernorsSectionViewController.OpenGovernorStore);
         }
@@ -83,7 +83,7 @@ sealed class GovernorPopup : PagePopup, ITakesKeys
 
     void AddDecisions()
     {
-        if (governor.HasBeenAssigned()) AddButton(0, 3, "Unassign", governor.Resign);
+        if (governor.HasBeenAssigned()) AddButton(0, 3, "Unassign", governor.RequestUnassignment);
         else AddButton(0, 3, "Assign", Assign);
         if (governor.CanBeUpgraded()) AddButton(1, 3, "Upgrade", Upgrade);
         else AddButton(1, 3, "Ok", dismissPopup);
@@ -116,6 +116,6 @@ sealed class GovernorPopup : PagePopup, ITakesKeys
 
     void Assign()
     {
-        if (QVGame.Current.MayAct()) governor.ShowCityAssignmentList();
+        if (QVGame.Current.CheckCanAct()) governor.ShowCityAssignmentList();
     }
 }

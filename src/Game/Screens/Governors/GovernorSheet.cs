@@ -15,7 +15,7 @@ sealed class GovernorSheet(Node page, QVGovernor governor)
             QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(governor.level)), 18);
         if (governor.ShardsNeededForNextThreshold() is not (> 0 and var needed)) return;
         Write(new(x + cards, y, width - cards, EmblemSize),
-            $"{Numbers.Shown(governor.ShardsAboveThreshold())} / {Numbers.Shown(needed)}", TextSize, Alignment.MiddleRight);
+            $"{Numbers.Format(governor.ShardsAboveThreshold())} / {Numbers.Format(needed)}", TextSize, Alignment.MiddleRight);
         UIKit.addProgressBar(x, y + EmblemSize + 3, width, 3, page).setProgress(governor.ProgressToNextLevel());
     }
 
@@ -28,13 +28,13 @@ sealed class GovernorSheet(Node page, QVGovernor governor)
         if (governor.HasActivatedPower()) AddSign("Icon_Hurry", governor.PowerDescription());
         AddTalents(area, ref y);
         if (y - area.Y >= 2 * RowHeight) // otherwise it is read in the popup
-            UIKit.AddTale(page, area with { Height = y - area.Y - Gap }, governor.Biography());
+            UIKit.AddScrollingDescription(page, area with { Height = y - area.Y - Gap }, governor.Biography());
 
         void AddSign(string icon, string text) => AddRow(area, ref y, icon, QVConstants.QVColorBlueGlow, text);
     }
 
     /// <summary>Of somebody unknown: only the talents.</summary>
-    public void AddRiddle(Rect area)
+    public void AddLockedMessage(Rect area)
     {
         var y = area.Y + area.Height;
         AddTalents(area, ref y);

@@ -29,7 +29,7 @@ public sealed partial class GovernorsSectionViewController
         {
             var (title, tapped) = buttons[i];
             var button = UIKit.AddTextButton(header, Place(i, buttons.Count), QVLocalization.stringForKey(title), tapped, 14);
-            if (i == 0 && Roster.CanBuyFreePack()) AddAlarm(button.Node);
+            if (i == 0 && Roster.CanBuyFreePack()) AddBadge(button.Node);
         }
     }
 
@@ -47,11 +47,11 @@ public sealed partial class GovernorsSectionViewController
             ["Tutorial: who governors are", "Tutorial: a pack a day"], offer, null, FramePosition.BottomRight);
     }
 
-    static void AddAlarm(Node button)
+    static void AddBadge(Node button)
     {
         const float Size = 14;
         var circle = UIKit.addImage(button.width() - Size / 2 - 3, 0, Size, Size, button);
-        (circle.Sprite, circle.Color, circle.TakesTouches) = (Assets.Get<Sprite>("Circle"), Color.FromBytes(226, 62, 62), false);
+        (circle.Sprite, circle.Color, circle.IsHitTestVisible) = (Assets.Get<Sprite>("Circle"), Color.FromBytes(226, 62, 62), false);
         UIKit.AddText(circle.Node, new(0, 0, Size, Size), "!", 11, color: Color.White);
     }
 
@@ -60,21 +60,21 @@ public sealed partial class GovernorsSectionViewController
     {
         var count = Roster.GovernorsAwaitingUpgrade(mustBeUnlocked: true);
         QVGovernor.Change(static () => Roster.UnlockedGovernors().ForEach(static governor => governor.Upgrade()));
-        Say("Upgrade All", "Governors have risen", Numbers.Shown(count));
+        ShowMessage("Upgrade All", "Governors have risen", Numbers.Format(count));
         QVFlare.ShowFlare(0.2f);
     }
 
     void ActivateAll()
     {
-        if (!QVGame.Current.MayAct()) return;
+        if (!QVGame.Current.CheckCanAct()) return;
         var started = 0;
         QVGovernor.Change(() => started = Roster.roster.Count(static governor => governor.CanActivatePower() && governor.ActivatePower(false)));
-        if (started > 0) Say("All Power Boosts Activated", "All powers are at work", Numbers.Shown(started));
-        else Say("No Boostable Governors", "No power waits");
+        if (started > 0) ShowMessage("All Power Boosts Activated", "All powers are at work", Numbers.Format(started));
+        else ShowMessage("No Boostable Governors", "No power waits");
     }
 
-    static void Say(string title, string text, params ReadOnlySpan<string?> values) =>
-        Notice.Say(title, QVLocalization.stringForKey(text, values), "Icon_Government", isTinted: true);
+    static void ShowMessage(string title, string text, params ReadOnlySpan<string?> values) =>
+        Notice.ShowMessage(title, QVLocalization.stringForKey(text, values), "Icon_Government", isTinted: true);
 
     public static void OpenGovernorStore() => GovernorPacks.Open();
 }

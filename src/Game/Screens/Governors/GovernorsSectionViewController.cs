@@ -27,7 +27,7 @@ public sealed partial class GovernorsSectionViewController : Component
         var top = Chosen == null ? HeaderHeight : 0;
         var view = Node.View("GridTable", Node);
         UIKit.setToRect(new(Margin, top, width - 2 * Margin, height - top), view);
-        scroll = ScrollView.On(view, Axis.Vertical);
+        scroll = ScrollView.AddTo(view, Axis.Vertical);
         var grid = Node.View("Grid", scroll.Content).Add<GridLayout>();
         (grid.CellSize, grid.Spacing) = (new(GovernorCard.Width, GovernorCard.Height), new(Gap));
         (grid.Padding, grid.Alignment) = (new(0, 0, 0, Gap), Alignment.UpperCenter);
@@ -39,7 +39,7 @@ public sealed partial class GovernorsSectionViewController : Component
         var choose = Chosen ?? (static governor => governor.ShowDetailPopup());
         foreach (var _ in Roster.roster) cards.Add(GovernorCard.Add(grid.Node, choose));
         Refresh();
-        GovernorNews.Follow(Node, Refresh);
+        GovernorChangeListener.Add(Node, Refresh);
         Repeat(() => cards.ForEach(static card => card.Refresh()), RefreshTime, RefreshTime);
         if (Chosen == null && Roster.CanBuyFreePack()) Welcome();
     }

@@ -15,11 +15,11 @@ sealed class PowerButton : Component
         UIKit.setToRect(frame, view);
         var button = view.Add<PowerButton>();
         (button.governor, button.size) = (governor, size);
-        button.Follow();
-        button.Repeat(button.Follow, 0.5f, 0.5f);
+        button.Refresh();
+        button.Repeat(button.Refresh, 0.5f, 0.5f);
     }
 
-    void Follow()
+    void Refresh()
     {
         (string, DateTime?) state =
             !governor.HasActivatedPower() ? ("Cannot Boost", null)
@@ -41,12 +41,12 @@ sealed class PowerButton : Component
         if (shown.End is not { } end) return;
         frame = new(5, 0, frame.Width - 10, frame.Height);
         var time = UIKit.AddCountdown(button.Node, frame, title, end, size, RKDurationStringStyle.Clock);
-        (time.Color, time.shouldWorkWhenPaused, time.TakesTouches) = (Color.White, true, false);
+        (time.Color, time.shouldWorkWhenPaused, time.IsHitTestVisible) = (Color.White, true, false);
         UIKit.setLabelFont(time, "Montserrat-Regular");
     }
 
     void Start()
     {
-        if (QVGame.Current.MayAct() && governor.ActivatePower(shouldShowPopup: true)) Follow();
+        if (QVGame.Current.CheckCanAct() && governor.ActivatePower(shouldShowPopup: true)) Refresh();
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class QVGovernorRoster
         var panel = popup.popupView;
         var view = Node.View("GridTable", panel);
         UIKit.setToRect(new(10, 42, panel.width() - 20, panel.height() - Frame), view);
-        var grid = Node.View("Grid", ScrollView.On(view, Axis.Vertical).Content).Add<GridLayout>();
+        var grid = Node.View("Grid", ScrollView.AddTo(view, Axis.Vertical).Content).Add<GridLayout>();
         (grid.CellSize, grid.Spacing, grid.Alignment) = (new(CardWidth, CardHeight), new(Gap, 0), Alignment.UpperCenter);
         foreach (var receipt in receipts)
         {
@@ -29,8 +29,8 @@ public sealed partial class QVGovernorRoster
             card.Add<RKButton>().Tapped += receipt.governor.ShowDetailPopup;
             UIKit.addImage(0, 0, CardWidth, FaceHeight, card).Sprite = Assets.Get<Sprite>(receipt.governor.HeadshotWithHex());
             var name = QVLocalization.stringForKey(receipt.governor.Name());
-            UIKit.AddText(card, new(0, FaceHeight, CardWidth, NameHeight), name, 11, color: UIKit.Quiet);
-            var count = $"+{Numbers.Shown(receipt.cards)}";
+            UIKit.AddText(card, new(0, FaceHeight, CardWidth, NameHeight), name, 11, color: UIKit.SecondaryTextColor);
+            var count = $"+{Numbers.Format(receipt.cards)}";
             UIKit.AddText(card, new(0, FaceHeight + NameHeight, CardWidth, 22), count, 18, color: Color.White);
         }
         popup.show();

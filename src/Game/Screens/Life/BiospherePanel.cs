@@ -12,10 +12,10 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
     /// <summary>What is at the left and at the right.</summary>
     readonly QVBaseTableViewController?[] tables = new QVBaseTableViewController?[2];
 
-    public override (string, string, string)? Obstacle =>
+    public override (string, string, string)? UnavailableReason =>
         World.isUsingBiospheres ? null : ("Biospheres Not Supported", "Biospheres begin with a new world", Icon);
 
-    public override bool FollowsTime => true;
+    public override bool RefreshesPeriodically => true;
 
     /// <summary>The buttons are out of its way then.</summary>
     protected override float Delay => 0.8f;
@@ -25,11 +25,11 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
     protected override Node Make()
     {
         var ground = UIKit.addImage(0, 0, Width, Height, Hub.mainCanvas!.Node);
-        (ground.Node.Name, ground.Color, ground.TakesTouches) = ("333", Color.Clear, false);
+        (ground.Node.Name, ground.Color, ground.IsHitTestVisible) = ("333", Color.Clear, false);
         ground.Node.MoveToBack();
         ShowWorld(0.86f, tilt: 90);
         foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>()) ShowList(terrain, IsReopened);
-        if (AppDelegate.segueObjectValues.Remove(OrganismCreationViewController.Newcomer, out var newcomer) && newcomer is QVOrganism organism)
+        if (AppDelegate.segueObjectValues.Remove(OrganismCreationViewController.NewOrganismKey, out var newcomer) && newcomer is QVOrganism organism)
         {
             ((BiosphereTableViewController)tables[(int)organism.terrainType()]!).Reveal(organism);
             Show(organism, IsReopened);
@@ -47,7 +47,7 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
             ["Tutorial: designed life", "Tutorial: who lives on whom", hasPlace ? "Tutorial: first microorganisms" : "Tutorial: a place for the first"],
             Remember, FramePosition.BottomRight);
         if (guide == null) Remember();
-        else guide.Mark(HeaderOf(0) with { Width = Width }, HeaderOf(0), HeaderOf(1));
+        else guide.SetMessageAreas(HeaderOf(0) with { Width = Width }, HeaderOf(0), HeaderOf(1));
 
         static void Remember() => QVArchiver.Save(true, Told);
 
@@ -63,9 +63,9 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         foreach (var table in tables) table!.Refresh();
     }
 
-    public override void KeepPlace()
+    public override void SaveState()
     {
-        if (IsOpen && Details is { } details) AppDelegate.segueObjectValues[OrganismCreationViewController.Newcomer] = details.organism;
+        if (IsOpen && Details is { } details) AppDelegate.segueObjectValues[OrganismCreationViewController.NewOrganismKey] = details.organism;
     }
 
     protected override void OnClose()
@@ -78,7 +78,7 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
     public override bool GoBack()
     {
         if (!IsOpen || Details is not { } details) return false;
-        foreach (var table in tables) table!.Mark(null);
+        foreach (var table in tables) table!.Select(null);
         ShowList((QVOrganismTerrainType)Array.IndexOf(tables, details));
         return true;
     }
@@ -98,7 +98,7 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         var (terrain, details) = (organism.terrainType(), new Node("OrganismTable").Add<OrganismTableViewController>());
         (details.organism, details.Closed) = (organism, () => GoBack());
         Put(1 - terrain, "910", isAtOnce, details);
-        tables[(int)terrain]!.Mark(organism);
+        tables[(int)terrain]!.Select(organism);
     }
 
     /// <summary>Slides in from its side. What is there already gives way to it on the spot.</summary>
@@ -113,7 +113,7 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         table.tableView.Node.Name = name;
         table.tableView.Node.SetParent(panel, keepPlace: false);
         tables[(int)side] = table;
-        if (isSwap && !isAtOnce) StartRoutine(UIKit.FadeIn(table.tableView.Node, SidePanel.SlideTime / 2));
+        if (isSwap && !isAtOnce) StartCoroutine(UIKit.FadeIn(table.tableView.Node, SidePanel.SlideTime / 2));
         return table;
     }
 
@@ -122,11 +122,11 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
     {
         if (World.biosphere.slotsAvailableForTerrain(terrain) == 0)
         {
-            Notice.Say("No Place for a Species", QVLocalization.stringForKey(
+            Notice.ShowMessage("No Place for a Species", QVLocalization.stringForKey(
                 terrain == QVOrganismTerrainType.Land ? "Places for species on land" : "Places for species in the sea"), Icon, isTinted: true);
             return;
         }
-        AppDelegate.segueObjectValues[OrganismCreationViewController.Organism] =
+        AppDelegate.segueObjectValues[OrganismCreationViewController.OrganismKey] =
             new QVOrganism { tier = tier, kingdom = QVOrganism.KingdomOf(terrain, tier) };
         Scenes.Load(nameof(OrganismCreationViewController));
     }

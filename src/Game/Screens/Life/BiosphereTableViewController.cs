@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>The species of the sea or of the land, tier by tier: how each is, what is wrong with it, and a row that designs another one.</summary>
 public sealed class BiosphereTableViewController : PanelTableViewController
 {
-    const string SummaryName = "Summary", TroubleName = "Trouble";
+    const string SummaryName = "Summary", HealthIssueName = "Trouble";
     const float SummaryHeight = 58, Margin = 10;
 
     /// <summary>By terrain and tier.</summary>
@@ -47,11 +47,11 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     }
 
     /// <summary>Of this tier, of the whole terrain, and how many more there may be.</summary>
-    protected override string[] FiguresOf(int section) =>
+    protected override string[] GetSubtitleValues(int section) =>
     [
-        Numbers.Shown(OrganismsIn(section).Count),
-        Numbers.Shown(Biosphere.allOrganismsForTerrain(terrainType, true).Count),
-        Numbers.Shown(Biosphere.slotsAvailableForTerrain(terrainType)),
+        Numbers.Format(OrganismsIn(section).Count),
+        Numbers.Format(Biosphere.allOrganismsForTerrain(terrainType, true).Count),
+        Numbers.Format(Biosphere.slotsAvailableForTerrain(terrainType)),
     ];
 
     protected override Color IconColor => Color.White;
@@ -87,8 +87,8 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         Write(new(left, 9, width, 22), QVLocalization.stringForKey(IsLand ? "TERRESTRIAL" : "AQUATIC"), 18, Color.White).Node.Name = "titleLabel";
         Write(new(left, 32, width, 15), species.Count == 0
             ? QVLocalization.stringForKey("Nothing lives here yet")
-            : QVLocalization.stringForKey("Species: %@, in danger: %@", Numbers.Shown(species.Count),
-                Numbers.Shown(species.Count(one => one.totalProjectedHealth() < Health.Threatened || QVCurrentGame.DangerTo(one) != null))), 12, QVConstants.QVColorBlueGlow);
+            : QVLocalization.stringForKey("Species: %@, in danger: %@", Numbers.Format(species.Count),
+                Numbers.Format(species.Count(one => one.totalProjectedHealth() < Health.Threatened || QVCurrentGame.DangerTo(one) != null))), 12, QVConstants.QVColorBlueGlow);
         var right = cell.width() - Support - Margin;
         var caption = Write(new(right, 9, Support, 12), QVLocalization.stringForKey("SUPPORT OFFERED"), 9, QVConstants.QVColorBlueGlow);
         caption.Alignment = Alignment.MiddleCenter;
@@ -106,7 +106,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
     {
         base.Fill(cell, path);
-        cell.Node.Find(TroubleName)?.DestroyNow();
+        cell.Node.Find(HealthIssueName)?.DestroyNow();
         cell.title.Color = Color.White.WithAlpha(OrganismAt(path) != null || Biosphere.slotsAvailableForTerrain(terrainType) > 0 ? 1 : 0.5f);
         if (OrganismAt(path) is { } organism) Fill(cell, organism);
         else
@@ -124,23 +124,23 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         cell.title.Text = organism.isAlienOrganism
             ? QVLocalization.Beside(QVLocalization.stringForKey(organism.name), QVLocalization.stringForKey("(Native Lifeform)"))
             : Label.Escape(organism.name);
-        cell.subtitle.Text = Health.Colored($"{organism.currentHealthString()} ({Health.Shown(organism.currentHealth)})", organism.currentHealth)
+        cell.subtitle.Text = Health.Colored($"{organism.currentHealthString()} ({Health.Format(organism.currentHealth)})", organism.currentHealth)
             + " " + Health.Colored(organism.healthChangeString(), organism.totalProjectedHealth());
         cell.PlaceTexts();
-        if (Ailment.Of(organism) is { } ailment) cell.title.Node.setWidth(cell.title.Node.width() - ShowTrouble(cell.Node, ailment) - Margin);
+        if (HealthIssue.Of(organism) is { } ailment) cell.title.Node.setWidth(cell.title.Node.width() - ShowHealthIssue(cell.Node, ailment) - Margin);
     }
 
     /// <summary>At the right. The name gets the room that it leaves.</summary>
-    static float ShowTrouble(Node cell, Ailment ailment)
+    static float ShowHealthIssue(Node cell, HealthIssue ailment)
     {
         const float Icon = 14, Gap = 4;
         var color = Health.ColorOf(0);
         var label = UIKit.AddText(cell, new(0, 7, 0, 16), ailment.Name, 12, color: color);
-        (label.Node.Name, label.Alignment, label.TakesTouches, label.Wraps) = (TroubleName, Alignment.MiddleRight, false, false);
+        (label.Node.Name, label.Alignment, label.IsHitTestVisible, label.Wraps) = (HealthIssueName, Alignment.MiddleRight, false, false);
         label.Node.setWidth(MathF.Min(MathF.Ceiling(label.PreferredWidth), 0.35f * cell.width()));
         label.Node.setRight(cell.width() - Margin);
         var sign = UIKit.addImage(-Icon - Gap, 1, Icon, Icon, label.Node);
-        (sign.Sprite, sign.Color, sign.TakesTouches) = (Assets.Get<Sprite>(ailment.Icon), ailment.Tint(color), false);
+        (sign.Sprite, sign.Color, sign.IsHitTestVisible) = (Assets.Get<Sprite>(ailment.Icon), ailment.Tint(color), false);
         return label.Node.width() + Icon + Gap;
     }
 }

@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 /// The genes that a species being designed may have next, each with the health that it would lead to; and when it has all five,
 /// what can be done with it. The arrow keys choose a row, too.
 /// </summary>
-public sealed class GeneSelectionTableViewController : PanelTableViewController, ITakesKeys
+public sealed class GeneSelectionTableViewController : PanelTableViewController, IKeyHandler
 {
     public const int Phylum = 1, Confirmation = 5;
     const string HealthName = "Health";
@@ -19,14 +19,14 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
     public QVOrganism organism = null!;
 
     /// <summary>The one that was tapped last, or to which the keyboard has gone.</summary>
-    public int? MarkedRow => (int?)Marked;
+    public int? SelectedRow => (int?)SelectedDetails;
 
     int RowCount => geneIndex == Confirmation ? 2 : availableGenes.Count;
 
     /// <summary>Shows what may come next.</summary>
     public void Open()
     {
-        Mark(null);
+        Select(null);
         tableView.ReloadData();
         tableView.scrollY = 0;
     }
@@ -44,7 +44,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         _ => "SELECT ATTRIBUTE %d",
     }, Gene.PlainIcon);
 
-    protected override string[] FiguresOf(int section) => geneIndex is Phylum or Confirmation ? [] : [Numbers.Shown(geneIndex - 1)];
+    protected override string[] GetSubtitleValues(int section) => geneIndex is Phylum or Confirmation ? [] : [Numbers.Format(geneIndex - 1)];
 
     /// <summary>With what the figures of the rows mean.</summary>
     protected override void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath)
@@ -53,7 +53,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         base.FillHeader(cell, indexPath);
         cell.Node.Find(HealthName)?.DestroyNow();
         var isListing = geneIndex != Confirmation;
-        foreach (var text in cell.Node.GetAllBelow<Label>()) text.Node.setWidth(cell.Node.width() - text.Node.left() - Margin - (isListing ? Room + Margin : 0));
+        foreach (var text in cell.Node.GetAllInChildren<Label>()) text.Node.setWidth(cell.Node.width() - text.Node.left() - Margin - (isListing ? Room + Margin : 0));
         if (!isListing) return;
         var caption = UIKit.AddText(cell.Node, new(cell.Node.width() - Room - Margin, 8, Room, 28), QVLocalization.stringForKey("PROJECTED HEALTH"), 10, letterSpacing: 5);
         (caption.Node.Name, caption.Alignment) = (HealthName, Alignment.MiddleRight);
@@ -87,7 +87,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         cell.SetIcon(QVOrganism.iconForGene(gene.Type));
         cell.icon!.Color = OrganismTableViewController.ColorOf(gene.Type);
         cell.title.Text = QVLocalization.stringForKey(gene.Name);
-        cell.subtitle.Text = QVLocalization.Joined(gene.Effects.Length == 2 ? "\n" : QVLocalization.Comma, gene.Effects.Select(static effect => effect.Shown()));
+        cell.subtitle.Text = QVLocalization.Joined(gene.Effects.Length == 2 ? "\n" : QVLocalization.ListSeparator, gene.Effects.Select(static effect => effect.Format()));
         cell.PlaceTexts();
         cell.title.Node.setTop(-3);
         UIKit.setToRect(new(cell.subtitle.Node.left(), 20, cell.subtitle.Node.width(), 22), cell.subtitle.Node);
@@ -109,10 +109,10 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
     static void ShowFigures(QVBaseTableViewCell cell, double health, QVOrganismGeneType gene)
     {
         const float Room = 44, Margin = 10;
-        var label = UIKit.AddText(cell.Node, new(cell.Node.width() - Room - Margin, 6, Room, 18), Health.Shown(health), 15, color: Health.ColorOf(health));
+        var label = UIKit.AddText(cell.Node, new(cell.Node.width() - Room - Margin, 6, Room, 18), Health.Format(health), 15, color: Health.ColorOf(health));
         var code = UIKit.AddText(label.Node, new(0, 20, Room, 12), Code(gene), 9, letterSpacing: 20);
         label.Node.Name = HealthName;
-        foreach (var text in new[] { label, code }) (text.Alignment, text.TakesTouches, text.Wraps) = (Alignment.MiddleRight, false, false);
+        foreach (var text in new[] { label, code }) (text.Alignment, text.IsHitTestVisible, text.Wraps) = (Alignment.MiddleRight, false, false);
         foreach (var text in new[] { cell.title, cell.subtitle }) text.Node.setWidth(text.Node.width() - Room - Margin);
     }
 
@@ -123,12 +123,12 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         return UIKit.Colored(letter.ToString(), Color.Lerp(color, Color.White, 0.35f + 0.25f * color.B));
     }));
 
-    bool ITakesKeys.KeyPressed(Key key)
+    bool IKeyHandler.KeyPressed(Key key)
     {
         var way = key == Key.Down ? 1 : key == Key.Up ? -1 : 0;
-        if (way == 0 || ArrowKeys.IsAnswering) return false;
-        var row = Math.Clamp((MarkedRow ?? -1) + way, 0, RowCount - 1);
-        Mark(row);
+        if (way == 0 || ArrowKeys.IsPopupOpen) return false;
+        var row = Math.Clamp((SelectedRow ?? -1) + way, 0, RowCount - 1);
+        Select(row);
         if (row > 0) row++; // with the first one the header is to be seen, too
         if (tableView.StartOf(row) < tableView.scrollY) tableView.scrollY = tableView.StartOf(row);
         else tableView.scrollY = MathF.Max(tableView.scrollY, tableView.EndOf(row) - tableView.Node.height());

@@ -18,8 +18,8 @@ public sealed partial class OrganismCreationViewController
     void AskForName()
     {
         Scenes.Find(nameof(QVPermissionPopup))?.DestroyNow();
-        var question = NameQuestion.Ask("Organism Name", "Input Organism Name:", OrganismName(), 101, 35);
-        question.AddReload(OrganismName);
+        var question = NameQuestion.Create("Organism Name", "Input Organism Name:", OrganismName(), 101, 35);
+        question.AddSuggestButton(OrganismName);
         question.Popup.setYesTitle(QVLocalization.stringForKey("Confirm"));
         question.Popup.setYesBlock(() => Create(question.Field.Text.Trim()));
         question.Popup.show();
@@ -36,12 +36,12 @@ public sealed partial class OrganismCreationViewController
             organism.name = name;
             QVCurrentGame.biosphere.addOrganism(organism);
             GameService.ReportProgress("Species", 100);
-            AppDelegate.segueObjectValues[Newcomer] = organism;
+            AppDelegate.segueObjectValues[NewOrganismKey] = organism;
             Leave();
         }
     }
 
-    static void Refuse(string title, string text) => Notice.Say(title, QVLocalization.stringForKey(text), QVCurrentGame.factionIcon());
+    static void Refuse(string title, string text) => Notice.ShowMessage(title, QVLocalization.stringForKey(text), QVCurrentGame.factionIcon());
 
     void Report(string name)
     {

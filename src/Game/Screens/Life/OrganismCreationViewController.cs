@@ -6,10 +6,10 @@ namespace Verdanova.Game;
 /// Where the player designs a species: at the left the genes that it can have next, in the middle those that it has, at the right
 /// what becomes of it.
 /// </summary>
-public sealed partial class OrganismCreationViewController : Component, IWayBack, QVTableViewDelegate
+public sealed partial class OrganismCreationViewController : Component, IBackNavigation, QVTableViewDelegate
 {
     /// <summary>The species without its genes, as it is handed over; and the finished one, as the hub gets it.</summary>
-    public const string Organism = "OrganismCreationViewController.organism", Newcomer = "GameViewController.organism";
+    public const string OrganismKey = "OrganismCreationViewController.organism", NewOrganismKey = "GameViewController.organism";
 
     const int GeneCount = 5;
 
@@ -32,13 +32,13 @@ public sealed partial class OrganismCreationViewController : Component, IWayBack
     static QVGame QVCurrentGame => QVGame.Current;
 
     /// <summary>Genes that are chosen would be lost.</summary>
-    bool IAnswersKeys.MayOpenAnew => geneIndex == GeneSelectionTableViewController.Phylum;
+    bool IKeyboardNavigation.CanReload => geneIndex == GeneSelectionTableViewController.Phylum;
 
     protected override void OnStart()
     {
         screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>()!;
         mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>()!;
-        organism = (QVOrganism)AppDelegate.segueObjectValues[Organism]!;
+        organism = (QVOrganism)AppDelegate.segueObjectValues[OrganismKey]!;
         AddStrand();
 
         var (height, width) = (mainCanvas.Node.height(), (mainCanvas.Node.width() - StrandRoom) / 2);
@@ -50,11 +50,11 @@ public sealed partial class OrganismCreationViewController : Component, IWayBack
         organismTableViewController.SetupTableView(width + StrandRoom, 0, width, height);
 
         navigateToGeneAtIndexAnimated(GeneSelectionTableViewController.Phylum, false);
-        Introduce();
+        ShowTutorial();
     }
 
     /// <summary>Whoever designs a species for the first time hears what is where.</summary>
-    void Introduce()
+    void ShowTutorial()
     {
         var (library, species) = (geneSelectionTableViewController, organismTableViewController);
         var genes = library.tableView.Node.frame();
@@ -63,12 +63,12 @@ public sealed partial class OrganismCreationViewController : Component, IWayBack
         [
             "Tutorial: five genes", "Tutorial: the kingdom", "Tutorial: phylum and attributes", "Tutorial: the species at the right",
             "Tutorial: its health", "Tutorial: a powerful tool", "Tutorial: question marks",
-        ], null, FramePosition.BottomLeft)?.Mark(
+        ], null, FramePosition.BottomLeft)?.SetMessageAreas(
             strand, strand, genes with { Height = library.tableView.EndOf(library.availableGenes.Count) }, species.tableView.Node.frame(),
             species.FrameOf(new(0, 0)), default, species.FrameOf(new(1, 0)));
     }
 
-    protected override void OnFrame() => strandNode.Turn(new Vector3(0, -50 * Time.Step, 0));
+    protected override void OnFrame() => strandNode.Rotate(new Vector3(0, -50 * Time.Step, 0));
 
     /// <summary>Nobody loses a choice by a slip of the hand.</summary>
     public void goBack()
@@ -103,20 +103,20 @@ public sealed partial class OrganismCreationViewController : Component, IWayBack
     /// <summary>A row of the library has been chosen.</summary>
     public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
-        if (geneIndex < GeneCount) Offer(geneSelectionTableViewController.availableGenes[indexPath.row]);
+        if (geneIndex < GeneCount) OfferGene(geneSelectionTableViewController.availableGenes[indexPath.row]);
         else if (indexPath.row == 0) Confirm();
         else Reset();
     }
 
-    bool IAnswersKeys.GoOn()
+    bool IKeyboardNavigation.GoOn()
     {
         var list = geneSelectionTableViewController;
-        if (list.MarkedRow is not { } row) return false;
+        if (list.SelectedRow is not { } row) return false;
         list.didSelectRowInTableViewAtIndexPath(list.tableView, new(1, row));
         return true;
     }
 
-    void Offer(QVOrganismGeneType gene) => OrganismTableViewController.GeneNotice(gene, new(QVLocalization.stringForKey("Add Gene"), () =>
+    void OfferGene(QVOrganismGeneType gene) => OrganismTableViewController.GeneNotice(gene, new(QVLocalization.stringForKey("Add Gene"), () =>
     {
         organism.ChooseGene(geneIndex, gene);
         navigateToGeneAtIndexAnimated(geneIndex + 1, false);

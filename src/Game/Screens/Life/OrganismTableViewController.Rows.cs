@@ -8,34 +8,34 @@ public sealed partial class OrganismTableViewController
     const float SummaryHeight = 165;
 
     /// <summary>Who it is, how it is, and what is wrong with it.</summary>
-    void AddSummary(FigureRow row)
+    void AddSummary(StatsRow row)
     {
         const float Margin = 10, Picture = 44, Text = Margin + Picture + Margin, Figures = 66, Remark = 113;
         var picture = row.AddIcon(new(Margin, Margin, Picture, Picture), () => organism.icon());
-        row.Follow(() => picture.Color = ColorOf(organism.phylum));
+        row.OnUpdate(() => picture.Color = ColorOf(organism.phylum));
         var width = row.Width - Text - Corner;
         row.AddText(new(Text, 7, width, 22), 18, () => Title, color: Color.White);
         row.AddText(new(Text, 29, width, 16), 11, () => string.Join(" - ", Enumerable.Range(2, 3).Select(index => NameOf(organism.geneAtIndex(index)))));
-        row.AddText(new(Text, 45, width, 12), 9, organism.fullGeneString, color: UIKit.Quiet.WithAlpha(0.7f)).LetterSpacing = 20;
+        row.AddText(new(Text, 45, width, 12), 9, organism.fullGeneString, color: UIKit.SecondaryTextColor.WithAlpha(0.7f)).LetterSpacing = 20;
 
         row.AddSupport(0, 3, "RECEIVED", organism.SupportMet, Figures);
-        if (organism.IsDesign) row.AddHealth(1, 3, "PROJECTED HEALTH", () => HasPhylum ? organism.totalProjectedHealth() : null, Figures);
+        if (organism.IsDraft) row.AddHealth(1, 3, "PROJECTED HEALTH", () => HasPhylum ? organism.totalProjectedHealth() : null, Figures);
         else row.AddHealth(1, 3, "CURRENT HEALTH", () => organism.currentHealth, Figures);
         row.AddSupport(2, 3, "OFFERED", organism.SupportOffered, Figures);
         AddRemark(row, new(Margin, Remark, row.Width - 2 * Margin, row.Height - Remark - 7));
     }
 
     /// <summary>What holds it back and what would help; or that there is nothing.</summary>
-    void AddRemark(FigureRow row, Rect frame)
+    void AddRemark(StatsRow row, Rect frame)
     {
         const float Icon = 20, Margin = 10;
         var pane = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, row.View);
-        (pane.KeepsAspect, pane.Corners) = (false, 4);
-        Ailment? ailment = null;
-        row.Follow(() => ailment = Ailment.OrLack(organism));
+        (pane.KeepsAspect, pane.CornerRadius) = (false, 4);
+        HealthIssue? ailment = null;
+        row.OnUpdate(() => ailment = HealthIssue.FindLimitingFactor(organism));
         var sign = row.AddIcon(new(frame.X + Margin, frame.Y + (frame.Height - Icon) / 2, Icon, Icon),
             () => Assets.Get<Sprite>(ailment?.Icon ?? (HasPhylum ? "Icon_Checkmark_On" : Gene.PlainIcon)));
-        row.Follow(() =>
+        row.OnUpdate(() =>
         {
             var color = !HasPhylum ? QVConstants.QVColorBlueGlow
                 : Health.ColorOf(QVGame.Current.DangerTo(organism) == null ? organism.totalProjectedHealth() : 0);
@@ -55,11 +55,11 @@ public sealed partial class OrganismTableViewController
     internal static Color ColorOf(QVOrganismGeneType gene) =>
         QVOrganism.iconNameForGene(gene) == Gene.PlainIcon ? QVConstants.QVColorBlueGlow : Color.White;
 
-    void AddTolerance(FigureRow row, QVFacilityZone zone)
+    void AddTolerance(StatsRow row, QVFacilityZone zone)
     {
         Node? view = null;
         (Vector2, double, double) shown = default;
-        row.Follow(() =>
+        row.OnUpdate(() =>
         {
             var now = (organism.toleranceForZone(zone), QVCurrentGame.valueForZone(zone), 0);
             if (view != null && now == shown) return;
@@ -71,14 +71,14 @@ public sealed partial class OrganismTableViewController
     }
 
     /// <summary>What has happened to it. Where nothing has, it is told how many live on its kind.</summary>
-    void AddModifier(FigureRow row)
+    void AddModifier(StatsRow row)
     {
         row.AddText(new(Indent, 5, row.Width - Indent - 10, 17), 14, () => Modifier(row).Name, color: Color.White);
         row.AddText(new(Indent, 23, row.Width - Indent - 10, 15), 12, () => Modifier(row).Effect is var effect && effect == 0 ? ""
-            : QVLocalization.stringForKey("%@%.0f%% health", effect < 0 ? "" : "+", Numbers.Shown(effect * 100)), color: UIKit.Quiet);
+            : QVLocalization.stringForKey("%@%.0f%% health", effect < 0 ? "" : "+", Numbers.Format(effect * 100)), color: UIKit.SecondaryTextColor);
     }
 
-    (string Name, double Effect) Modifier(FigureRow row)
+    (string Name, double Effect) Modifier(StatsRow row)
     {
         if (organism.effects.effects.ElementAtOrDefault(row.Path.row - 1) is { } entry)
             return (QVLocalization.stringForKey(entry.ValueForKey("name")), entry.ValueForKey(Effect.Health.Key()).doubleValue());
@@ -87,12 +87,12 @@ public sealed partial class OrganismTableViewController
     }
 
     /// <summary>From 0 to 200 percent, with a mark above it for today and one below it for where that goes.</summary>
-    void AddHealthBar(FigureRow row)
+    void AddHealthBar(StatsRow row)
     {
         const float Left = 100, Line = 3, Mark = 12, Most = 200;
         var (middle, width) = (row.Height / 2, row.Width - Left - 20);
         var bar = UIKit.addImage(Left, middle - Line / 2, width, Line, row.View);
-        (bar.Node.Name, bar.KeepsAspect, bar.Corners, bar.Color) = ("toleranceBar", false, Line / 2, QVConstants.QVColorBlueGlow.WithAlpha(0.4f));
+        (bar.Node.Name, bar.KeepsAspect, bar.CornerRadius, bar.Color) = ("toleranceBar", false, Line / 2, QVConstants.QVColorBlueGlow.WithAlpha(0.4f));
         Add("CURRENT", middle - Line / 2 - Mark, () => organism.currentHealth, isTurned: false);
         Add("PROJECTED", middle + Line / 2, () => organism.totalProjectedHealth(), isTurned: true);
 
@@ -102,7 +102,7 @@ public sealed partial class OrganismTableViewController
             var mark = row.AddIcon(new(0, isTurned ? top + Mark : top, Mark, Mark), static () => Assets.Get<Sprite>("Bio_Indicator"));
             if (isTurned) mark.Node.LocalAngles = new(0, 0, 180); // around its corner
             var word = row.AddText(new(0, top, 90, Mark), 9, () => QVOrganism.stringForHealth(health()));
-            row.Follow(() =>
+            row.OnUpdate(() =>
             {
                 var share = (float)RKConstants.RKMinMax(0, health() / Most, 1);
                 var place = Left + width * share;
@@ -116,30 +116,30 @@ public sealed partial class OrganismTableViewController
 
     /// <summary>What it does to the world in a minute. Nothing at all is hardly to be seen; something small is.</summary>
     /// <param name="text">Looked up, and filled with the amount.</param>
-    static void AddEffect(FigureRow row, string icon, string text, Func<double> effect, Func<double, string>? format = null)
+    static void AddEffect(StatsRow row, string icon, string text, Func<double> effect, Func<double, string>? format = null)
     {
         const float Icon = 26;
         var sign = row.AddIcon(new(Indent, (row.Height - Icon) / 2, Icon, Icon), () => Assets.Get<Sprite>(icon));
         var label = row.AddText(new(74, 5, row.Width - 84, 34), 14,
             () => QVLocalization.stringForKey(text, format?.Invoke(effect()) ?? QVConstants.QVAddPlusIfNecessary(effect(), 2)));
-        row.Follow(() =>
+        row.OnUpdate(() =>
         {
             var light = effect() == 0 ? 0.5f : 1;
             (sign.Color, label.Color) = (QVConstants.QVColorBlueGlow.WithAlpha(light), Color.White.WithAlpha(light));
         });
     }
 
-    void AddGene(FigureRow row)
+    void AddGene(StatsRow row)
     {
         var index = row.Path.row - 1;
         var picture = row.AddIcon(new(Indent, 5, 34, 34), () => QVOrganism.iconForGene(organism.geneAtIndex(index)));
-        row.Follow(() => picture.Color = ColorOf(organism.geneAtIndex(index)));
+        row.OnUpdate(() => picture.Color = ColorOf(organism.geneAtIndex(index)));
         row.AddText(new(74, 5, row.Width - 84, 20), 14, () => NameOf(organism.geneAtIndex(index)), color: Color.White);
         row.AddText(new(74, 25, row.Width - 84, 13), 11, () => index switch
         {
             0 => QVLocalization.stringForKey("Kingdom"),
             1 => QVLocalization.stringForKey("Phylum"),
-            _ => QVLocalization.stringForKey("Attribute %d", Numbers.Shown(index - 1)),
-        }, color: UIKit.Quiet);
+            _ => QVLocalization.stringForKey("Attribute %d", Numbers.Format(index - 1)),
+        }, color: UIKit.SecondaryTextColor);
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
 
     /// <param name="Rows">How each is filled. If there are more rows, the last one fills them, too.</param>
     /// <param name="Help">What the question mark tells.</param>
-    sealed record Section(string Title, Action<FigureRow>[] Rows, params string[] Help);
+    sealed record Section(string Title, Action<StatsRow>[] Rows, params string[] Help);
 
     static QVGame QVCurrentGame => QVGame.Current;
 
@@ -21,7 +21,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
     /// <summary>What the cross in its corner does.</summary>
     public Action Closed = null!;
 
-    readonly Dictionary<TableViewCell, FigureRow> rows = [];
+    readonly Dictionary<TableViewCell, StatsRow> rows = [];
     Section[] sections = [];
     Image bar = null!;
 
@@ -31,7 +31,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
         base.SetupTableView(x, y, width, height);
         AddPane();
         bar = UIKit.addImage(0, 0, width, BarHeight, tableView.Node);
-        bar.Color = UIKit.Pane.WithAlpha(1);
+        bar.Color = UIKit.PanelColor.WithAlpha(1);
         UIKit.AddText(bar.Node, new(10, 0, width - Corner - 10, BarHeight), Title, 14, color: Color.White).Alignment = Alignment.MiddleLeft;
         UIKit.AddCloseButton(tableView.Node, Closed).setHeight(BarHeight);
     }
@@ -88,7 +88,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
     }
 
     /// <summary>What the section is about. A tap on it, or on its question mark, explains it.</summary>
-    void AddHeader(FigureRow row, Section section)
+    void AddHeader(StatsRow row, Section section)
     {
         const float Margin = 10, Size = 24;
         var help = UIKit.addButton(2 * Margin + Size, 0, row.Width - Corner - 2 * Margin - Size, row.Height, row.View);
@@ -120,7 +120,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
                 row => AddTolerance(row, QVFacilityZone.Pressure),
                 row => AddTolerance(row, QVFacilityZone.Oxygen),
                 row => AddTolerance(row, QVFacilityZone.Water),
-                row => row.AddFigure(0, 1, "TOLERANCE SCORE", () => Score(organism.totalToleranceScore())),
+                row => row.AddStat(0, 1, "TOLERANCE SCORE", () => Score(organism.totalToleranceScore())),
             ],
             "Environment: where it begins", "Environment: to bear it and to thrive", "Environment: four bars", "Environment: their average"),
         new("SUPPORT RECEIVED",
@@ -128,10 +128,10 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
                 row =>
                 {
                     row.AddSupport(0, 2, "AVAILABLE", organism.SupportMet);
-                    row.AddSign(1, 2, static () => "/");
+                    row.AddOperator(1, 2, static () => "/");
                     row.AddSupport(1, 2, "REQUIRED", organism.SupportRequired);
                 },
-                row => row.AddFigure(0, 1, "SUPPORT SCORE", () => Score(organism.totalSupportScore())),
+                row => row.AddStat(0, 1, "SUPPORT SCORE", () => Score(organism.totalSupportScore())),
             ],
             "Support: nobody lives alone", "Support: food, shelter and soil", "Support: three kinds", "Support: the score", "Support: microorganisms need none"),
         new("PREDATION", []), // is one of the modifiers
@@ -143,27 +143,27 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
             [
                 row =>
                 {
-                    row.AddFigure(0, 3, "TOLERANCE", () => Score(organism.totalToleranceScore()));
-                    row.AddSign(1, 3, static () => "×");
-                    row.AddFigure(1, 3, "SUPPORT", () => Score(organism.totalSupportScore()));
-                    row.AddSign(2, 3, static () => "×");
-                    row.AddFigure(2, 3, "MODIFIERS", () => Score(organism.modifierEffects()));
+                    row.AddStat(0, 3, "TOLERANCE", () => Score(organism.totalToleranceScore()));
+                    row.AddOperator(1, 3, static () => "×");
+                    row.AddStat(1, 3, "SUPPORT", () => Score(organism.totalSupportScore()));
+                    row.AddOperator(2, 3, static () => "×");
+                    row.AddStat(2, 3, "MODIFIERS", () => Score(organism.modifierEffects()));
                 },
                 row =>
                 {
-                    row.AddFigure(0, 2, "NATURAL HEALTH", () => Health.Shown(organism.baseProjectedHealth()));
-                    row.AddSign(1, 2, () => organism.conservation < 0 ? "-" : "+");
-                    row.AddFigure(1, 2, () => organism.conservation < 0 ? "CULLING" : "CONSERVATION", () => Health.Shown(Math.Abs(100 * (float)organism.conservation)));
+                    row.AddStat(0, 2, "NATURAL HEALTH", () => Health.Format(organism.baseProjectedHealth()));
+                    row.AddOperator(1, 2, () => organism.conservation < 0 ? "-" : "+");
+                    row.AddStat(1, 2, () => organism.conservation < 0 ? "CULLING" : "CONSERVATION", () => Health.Format(Math.Abs(100 * (float)organism.conservation)));
                 },
                 row => row.AddHealth(0, 1, "PROJECTED HEALTH", () => organism.totalProjectedHealth()),
                 AddHealthBar,
                 row =>
                 {
-                    row.AddFigure(0, 2, "BIRTH RATE", () => Growth(organism.naturalBirthrate()));
-                    row.AddSign(1, 2, static () => "×");
-                    row.AddFigure(1, 2, "CULTURE EFFECTS", () => Health.Shown(100 * organism.growthRate() / organism.naturalBirthrate()));
+                    row.AddStat(0, 2, "BIRTH RATE", () => Growth(organism.naturalBirthrate()));
+                    row.AddOperator(1, 2, static () => "×");
+                    row.AddStat(1, 2, "CULTURE EFFECTS", () => Health.Format(100 * organism.growthRate() / organism.naturalBirthrate()));
                 },
-                row => row.AddFigure(0, 1, "TOTAL GROWTH RATE", () => Growth(organism.growthRate())),
+                row => row.AddStat(0, 1, "TOTAL GROWTH RATE", () => Growth(organism.growthRate())),
             ],
             "Health: the product", "Health: with conservation", "Health: how fast it changes", "Health: ants and penguins", "Health: only a measure"),
         new("SUPPORT OFFERED",
@@ -171,7 +171,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
                 row =>
                 {
                     row.AddSupport(0, 2, "SUPPORT OFFERED", organism.SupportOfferedBase);
-                    row.AddSign(1, 2, static () => "×");
+                    row.AddOperator(1, 2, static () => "×");
                     row.AddHealth(1, 2, "CURRENT HEALTH", () => organism.currentHealth);
                 },
                 row => row.AddSupport(0, 1, "TOTAL SUPPORT OFFERED", organism.SupportOffered),
@@ -188,9 +188,9 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
         new("GENES", [.. Enumerable.Repeat(AddGene, 5)], "Genes: for reference", "Genes: tap one"),
     ];
 
-    string Title => (organism.IsDesign ? QVLocalization.stringForKey("NEW ORGANISM") : Label.Escape(organism.name)).InCapitals();
+    string Title => (organism.IsDraft ? QVLocalization.stringForKey("NEW ORGANISM") : Label.Escape(organism.name)).InCapitals();
 
-    static string Score(double score) => Numbers.Shown(score, 2);
+    static string Score(double score) => Numbers.Format(score, 2);
 
-    static string Growth(double rate) => QVLocalization.stringForKey("%.2f%%/min", Numbers.Shown(rate, 2));
+    static string Growth(double rate) => QVLocalization.stringForKey("%.2f%%/min", Numbers.Format(rate, 2));
 }

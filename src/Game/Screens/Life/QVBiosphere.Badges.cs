@@ -29,7 +29,7 @@ public sealed partial class QVBiosphere
         var badge = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, parent);
         badge.Node.Name = "SupportLabel";
         badge.Sprite = Assets.Get<Sprite>("Bio_SupportCircle");
-        badge.Color = tier switch { QVOrganismTier.Micro => Pictures.Micros, QVOrganismTier.Plant => Pictures.Plants, _ => Pictures.Animals };
+        badge.Color = tier switch { QVOrganismTier.Micro => Pictures.MicrobeColor, QVOrganismTier.Plant => Pictures.PlantColor, _ => Pictures.AnimalColor };
         var label = UIKit.AddText(badge.Node, new(Margin, Margin, frame.Width - 2 * Margin, frame.Height - 2 * Margin), Amount(value), 12, color: badge.Color);
         label.Wraps = false;
         return badge.Node;
@@ -40,6 +40,6 @@ public sealed partial class QVBiosphere
     {
         value = value > 0 ? value : 0; // nor if it is no number
         var tenths = Math.Round(value, 1, MidpointRounding.ToEven);
-        return Numbers.Shown(value, value < 10 && tenths != Math.Round(value, MidpointRounding.ToEven) ? 1 : 0);
+        return Numbers.Format(value, value < 10 && tenths != Math.Round(value, MidpointRounding.ToEven) ? 1 : 0);
     }
 }

@@ -69,8 +69,8 @@ public sealed partial class QVBiosphere
     public static void recolorNucleotide(Node nucleotide, char letter)
     {
         var color = colorForNucleotide(letter);
-        nucleotide.GetBelow<Mesh>()!.Color = color;
-        foreach (var ball in nucleotide.GetAllBelow<Sphere>()) ball.Material!.Set("Tint", color);
+        nucleotide.GetInChildren<Mesh>()!.Color = color;
+        foreach (var ball in nucleotide.GetAllInChildren<Sphere>()) ball.Material!.Set("Tint", color);
     }
 
     /// <summary>Two units high and one thick. Its ends are open: something is always there.</summary>

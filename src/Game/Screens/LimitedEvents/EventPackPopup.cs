@@ -7,7 +7,7 @@ sealed class EventPackPopup : PagePopup
 {
     const string Pack = "pack.limitedtimeevent.1";
 
-    public static bool IsOffered => Goods.IsOnShelf(Pack);
+    public static bool IsOffered => Goods.IsAvailable(Pack);
 
     public static void Open()
     {
@@ -28,6 +28,6 @@ sealed class EventPackPopup : PagePopup
             (table.limitedTimeEventHost, table.limitedTimeEventFaction) = (running.hostID, (QVFaction)running.factionID);
         table.Init();
         UIKit.AddTextButton(page, new(720 * scale, 620 * scale, table.width * scale, ButtonHeight), QVLocalization.stringForKey("FREE"),
-            static () => Goods.Take(Pack)); // which closes the popup
+            static () => Goods.DeliverIfAvailable(Pack)); // which closes the popup
     }
 }

@@ -26,9 +26,9 @@ public sealed partial class LimitedTimeEventViewController
     /// <param name="collect">Its title is looked up.</param>
     static void ShowDetails(string title, string text, string rewards, float percent, Answer collect, string goal)
     {
-        var popup = QVLimitedTimeEvent.OpenPopup("MilestoneDetailsPopup", title, text, 18, roomBelow: 110);
+        var popup = QVLimitedTimeEvent.CreatePopup("MilestoneDetailsPopup", title, text, 18, roomBelow: 110);
         var (view, width, bottom) = (popup.popupView, popup.popupView.width() - 20, popup.popupView.height());
-        var progress = QVLocalization.stringForKey("Progress: %@%%", Numbers.Shown(Math.Clamp(percent, 0, 1) * 100));
+        var progress = QVLocalization.stringForKey("Progress: %@%%", Numbers.Format(Math.Clamp(percent, 0, 1) * 100));
         UIKit.AddText(view, new(10, bottom - 138, width, 57), $"{QVLocalization.stringForKey("Rewards: %@", rewards)}\n{progress}", 18, color: Color.White);
         UIKit.addProgressBar(10, bottom - 75, width, 5, view).setProgress(percent);
         UIKit.AddText(view, new(10, bottom - 64, width, 20), goal, 16);
@@ -39,7 +39,7 @@ public sealed partial class LimitedTimeEventViewController
         {
             collect.Then!();
             Scenes.Find(QVLimitedTimeEvent.MilestoneList)?.Destroy(); // it shows what was
-            Scenes.First<GameViewController>()?.CheckForCompletedLTE(false);
+            Scenes.FindComponent<GameViewController>()?.CheckForCompletedLTE(false);
         });
         popup.show();
     }

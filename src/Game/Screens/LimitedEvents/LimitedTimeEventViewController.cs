@@ -44,14 +44,14 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
         var (title, rewards) = milestone == null
             ? (limitedTimeEvent.title, limitedTimeEvent.totalRewards)
             : (milestone.title, milestone.allRewards);
-        UIKit.AddText(cell.Node, new(4, 2, CardSize - 8, 31), QVLimitedTimeEvent.Shown(title), 12, color: Color.White);
+        UIKit.AddText(cell.Node, new(4, 2, CardSize - 8, 31), QVLimitedTimeEvent.Localize(title), 12, color: Color.White);
         var icon = UIKit.addImage((CardSize - IconSize) / 2, (CardSize - IconSize) / 2, IconSize, IconSize, cell.Node);
         icon.Sprite = Assets.Get<Sprite>(Goods.IconOf(rewards.Split(',')[0]) is var first and not "" ? first : "Currency_Credits");
         UIKit.AddText(cell.Node, new(6, 97, CardSize - 12, 27),
-            isWaiting && milestone != null ? QVLocalization.stringForKey("Collect Reward Now!") : Goods.Listed(rewards), 12);
+            isWaiting && milestone != null ? QVLocalization.stringForKey("Collect Reward Now!") : Goods.FormatList(rewards), 12);
         cell.Node.AddOutline(QVConstants.QVColorBlueGlow);
         if (milestone != null) ShowProgress(cell.Node, milestone);
-        if (isWaiting) StartRoutine(Blink(cell.Node));
+        if (isWaiting) StartCoroutine(Blink(cell.Node));
         return cell;
     }
 

@@ -8,7 +8,7 @@ public sealed partial class QVLimitedTimeEvent
     /// <summary>It isn't shown yet.</summary>
     public QVPermissionPopup CreateMilestonesPopup()
     {
-        var popup = OpenPopup(MilestoneList, title, description, 14, roomBelow: 201);
+        var popup = CreatePopup(MilestoneList, title, description, 14, roomBelow: 201);
         var view = popup.popupView;
         var cards = view.Add<LimitedTimeEventViewController>();
         cards.limitedTimeEvent = this;
@@ -31,18 +31,18 @@ public sealed partial class QVLimitedTimeEvent
     /// <summary>With a text that scrolls, and room for other things below it.</summary>
     /// <param name="title">Looked up, as the text.</param>
     /// <param name="size">Of the text, if it has room for it.</param>
-    internal static QVPermissionPopup OpenPopup(string name, string title, string text, float size, float roomBelow)
+    internal static QVPermissionPopup CreatePopup(string name, string title, string text, float size, float roomBelow)
     {
         var popup = new Node(name).Add<QVPermissionPopup>();
         popup.OverrideScrollView();
         popup.initWithSize(new(600, 300));
-        popup.setTitle(Shown(title));
+        popup.setTitle(Localize(title));
         popup.setImage(null);
         popup.summaryLabel.Alignment = Alignment.MiddleCenter;
         const float Left = 10 + UIKit.BarWidth; // as much as the bar takes at the right
         UIKit.setToRect(new(Left, 35, popup.popupView.width() - Left - 10, popup.popupView.height() - 38 - roomBelow), popup.Body);
-        popup.LargestSize = size;
-        popup.setSummary(Shown(text));
+        popup.MaxFontSize = size;
+        popup.setSummary(Localize(text));
         popup.setYesTitle(QVLocalization.stringForKey("Ok"));
         return popup;
     }
@@ -55,7 +55,7 @@ public sealed partial class QVLimitedTimeEvent
     }
 
     /// <summary>Its world is no longer in play when it ends: nothing saves it again.</summary>
-    partial void Leave()
+    partial void LeaveEventWorld()
     {
         AppDelegate.hexButtonLastTapped = null;
         if (QVArchiver.LastGame(except: parentGameId) is { } next)

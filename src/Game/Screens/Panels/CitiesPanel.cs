@@ -8,7 +8,7 @@ sealed class CitiesPanel : HubPanel
     /// <summary>Of the chosen place.</summary>
     Node? mark, examineButton;
 
-    public override bool FollowsTime => true;
+    public override bool RefreshesPeriodically => true;
 
     protected override Node Make()
     {
@@ -22,7 +22,7 @@ sealed class CitiesPanel : HubPanel
     protected override void OnOpen()
     {
         World.checkForCompletedConstruction();
-        if (!AppDelegate.hasCompletedTutorial()) Teach();
+        if (!AppDelegate.hasCompletedTutorial()) ShowTutorial();
     }
 
     protected override void OnRefresh() => list.Refresh();
@@ -37,11 +37,11 @@ sealed class CitiesPanel : HubPanel
     void TurnGlobe(float scale, float duration, float speed)
     {
         if (Hub.worldSphere is not { IsDestroyed: false } globe) return;
-        StartRoutine(globe.animateScale(scale, duration));
+        StartCoroutine(globe.animateScale(scale, duration));
         globe.RotationSpeed = speed;
     }
 
-    void Teach()
+    void ShowTutorial()
     {
         var table = list.tableView;
         table.scrollY = MathF.Max(0, table.scrollableHeight); // the player can't scroll yet, and a large interface has few rows in view
@@ -77,16 +77,16 @@ sealed class CitiesPanel : HubPanel
         FadeOut(ref mark);
         var canvas = Hub.mainCanvas!.Node;
         if (Hub.worldSphere is { IsDestroyed: false } globe)
-            StartRoutine(UIKit.FadeIn(mark = SiteMark.Add(globe.planetSphere!, site, canvas), 0.25f));
+            StartCoroutine(UIKit.FadeIn(mark = SiteMark.Add(globe.planetSphere!, site, canvas), 0.25f));
         examineButton = UIKit.AddTextButton(canvas, new(Width * 3 / 4 - 110, Height - 50, 220, 34),
             QVLocalization.stringForKey("Examine %@", site.name), () => Hub.examineCity(site)).Node;
         examineButton.Name = "1338";
-        StartRoutine(UIKit.FadeIn(examineButton, 0.25f));
+        StartCoroutine(UIKit.FadeIn(examineButton, 0.25f));
     }
 
     static void OfferSite(bool isCity)
     {
-        if (!NewCityPlacementViewController.Place(isCity).IsOpenTo(World, out var price)) return;
+        if (!NewCityPlacementViewController.CreateFoundingOffer(isCity).TryGetPrice(World, out var price)) return;
         var question = isCity ? new PricedText("Found a city?") { IfFree = "Found the first city?" } : "Found an outpost?";
         Notice.Ask(isCity ? "Found a New City" : "Found a New Outpost", question.With(price), World.factionIcon(), () =>
         {

@@ -35,20 +35,20 @@ sealed partial class CulturePanel
     /// <summary>As far as the points and the road reach.</summary>
     int StepsPossible => Math.Min(World.culturePointsAvailable(), World.culturePointsUntilIndependence());
 
-    bool CanGoOn => StepsPossible > 0;
+    bool CanTakeStep => StepsPossible > 0;
 
     void AddRoad(Node parent)
     {
         const float Left = 30 + PortraitSize + 10;
         var width = Width - 2 * Left;
-        var section = AddSection("Independence", new(Left, SectionGap, width, RoadHeight - 2 * SectionGap), parent, CanGoOn,
+        var section = AddSection("Independence", new(Left, SectionGap, width, RoadHeight - 2 * SectionGap), parent, CanTakeStep,
             World.culturePointsUntilIndependence() > 0 ? OfferSteps : null);
         var title = $"{World.VictoryTerm().InCapitals()}  {Numbers.Percent(World.independence * 100)}";
         Write("1", new(10, 7, width - 20, 22), title, 17, Alignment.MiddleCenter, section).Color = Color.White;
         AddSteps(new(14, 34, width - 28, 18), section);
         Write("5", new(10, 57, width - 20, 17), "", 13, Alignment.MiddleCenter, section);
         Write("threshold", new(10, 74, width - 20, 14), "", 11, Alignment.MiddleCenter, section);
-        StartRoutine(Follow(section));
+        StartCoroutine(UpdatePointsWhileOpen(section));
     }
 
     /// <summary>What has been achieved shines, the next step beckons, and a flag waits at the end.</summary>
@@ -61,10 +61,10 @@ sealed partial class CulturePanel
         {
             var isNext = i == done;
             Add(frame.X + i * step, step, "Road_Step", i < done ? 1 : isNext ? 0.6f : 0.25f);
-            if (i < done || isNext && CanGoOn)
+            if (i < done || isNext && CanTakeStep)
             {
                 var light = Add(frame.X + i * step, step, "Road_Step_Done", 1);
-                if (isNext) StartRoutine(UIKit.animateAlphaBackAndForth(light.Node, 0.8f));
+                if (isNext) StartCoroutine(UIKit.animateAlphaBackAndForth(light.Node, 0.8f));
             }
         }
         Add(frame.X + frame.Width - Flag + 4, Flag - 4, "Icon_Flag", done == RoadSteps ? 1 : 0.6f);
@@ -72,13 +72,13 @@ sealed partial class CulturePanel
         Image Add(float x, float width, string sprite, float opacity)
         {
             var image = UIKit.addImage(x, frame.Y, width, frame.Height, section);
-            (image.Sprite, image.Color, image.TakesTouches) = (Assets.Get<Sprite>(sprite), QVConstants.QVColorBlueGlow.WithAlpha(opacity), false);
+            (image.Sprite, image.Color, image.IsHitTestVisible) = (Assets.Get<Sprite>(sprite), QVConstants.QVColorBlueGlow.WithAlpha(opacity), false);
             return image;
         }
     }
 
     /// <summary>The people may grow while the player looks at them.</summary>
-    public IEnumerator Follow(Node section)
+    public IEnumerator UpdatePointsWhileOpen(Node section)
     {
         var known = World.culturePointsAvailable();
         Show();
@@ -98,22 +98,22 @@ sealed partial class CulturePanel
         void Show()
         {
             section.Find("5")!.Get<Label>()!.Text = known == 1 ? QVLocalization.stringForKey("1 CULTURE POINT AVAILABLE")
-                : QVLocalization.stringForKey("%d CULTURE POINTS AVAILABLE", Numbers.Shown(known));
+                : QVLocalization.stringForKey("%d CULTURE POINTS AVAILABLE", Numbers.Format(known));
             section.Find("threshold")!.Get<Label>()!.Text = NextPoint();
         }
     }
 
     public void OfferSteps()
     {
-        if (!World.MayAct()) return;
-        if (!CanGoOn)
+        if (!World.CheckCanAct()) return;
+        if (!CanTakeStep)
         {
             ShowNextStep();
             return;
         }
         if (World.difficulty == QVGameDifficulty.Expert && World.increments - World.lastIndependenceIncrement < RestBetweenSteps)
         {
-            Notice.Say(World.VictoryRoad(), QVLocalization.stringForKey("Too soon for the next step"), Sign, isTinted: true);
+            Notice.ShowMessage(World.VictoryRoad(), QVLocalization.stringForKey("Too soon for the next step"), Sign, isTinted: true);
             return;
         }
         if (World.culturePointsUntilIndependence() == 1 && RoadTexts.Last != null)
@@ -156,12 +156,12 @@ sealed partial class CulturePanel
         {
             const float SliderHeight = 24;
             popup.Body.setHeight(popup.Body.height() - SliderHeight - 4);
-            var slider = Glass.Slider(popup.popupView);
+            var slider = GlassTheme.Slider(popup.popupView);
             UIKit.setToRect(new(popup.Body.left(), popup.yesButton.Node.top() + SliderHeight + 6, popup.Body.width(), SliderHeight), slider.Node);
             (slider.Max, slider.Min, slider.WholeNumbers) = (most, 1, true);
             slider.Changed += steps =>
             {
-                popup.setYesTitle(QVLocalization.stringForKey(RoadTexts.Steps, Numbers.Shown(steps * 5)));
+                popup.setYesTitle(QVLocalization.stringForKey(RoadTexts.Steps, Numbers.Format(steps * 5)));
                 Tell((int)steps);
             };
             popup.setYesBlock(() =>
@@ -175,7 +175,7 @@ sealed partial class CulturePanel
 
     /// <summary>The greatest moment of a world.</summary>
     void AskForLastSteps(int steps) => new Notice(World.VictoryTerm(),
-        QVLocalization.stringForKey(RoadTexts.Last, LanguageTables.Wording(RoadTexts.Last!).Contains("%@") ? [World.NameWithin()] : []))
+        QVLocalization.stringForKey(RoadTexts.Last, LanguageTables.Wording(RoadTexts.Last!).Contains("%@") ? [World.NameInSentence()] : []))
     {
         Icon = World.factionIcon(),
         HasFlare = true,
@@ -186,7 +186,7 @@ sealed partial class CulturePanel
     /// <summary>On some worlds a certain step tells a story, or asks again.</summary>
     void SpendPoint()
     {
-        if (!World.MayAct() || !CanGoOn) return;
+        if (!World.CheckCanAct() || !CanTakeStep) return;
         if (World.planetName == "Lethe" && World.independence <= QVConstants.QVLetheInvestigationBreakthroughThreshold
             && World.independence + RoadStep > QVConstants.QVLetheInvestigationBreakthroughThreshold) TellFateOfLethe();
         if (World.independence > 0.94 && World.IsInBundle(QVWorldBundle.HistoricalEarths)) AskToFinishSimulation();
@@ -215,7 +215,7 @@ sealed partial class CulturePanel
     /// <summary>Fewer where not as many are possible: the player may have been asked a while ago.</summary>
     public void Take(int amount) => new Offer
     {
-        IsThere = () => CanGoOn,
+        CheckAvailability = () => CanTakeStep,
         Deliver = () =>
         {
             amount = Math.Min(amount, StepsPossible);
@@ -226,8 +226,8 @@ sealed partial class CulturePanel
             AppDelegate.AdjustTrackCustomEvent("planet.progress", new() { ["action"] = "planet_level_up" },
                 new("soft", "cp", -amount, "item", "victory", amount));
             Refresh();
-            TeachToLeave();
-            if (World is { independence: > 0.99, hasBeenVictorious: false } && !World.HasWon()) TellWhatIsMissing();
+            ShowClosePanelTutorial();
+            if (World is { independence: > 0.99, hasBeenVictorious: false } && !World.IsVictoryPending()) TellWhatIsMissing();
         },
     }.SellTo(World);
 
@@ -242,13 +242,13 @@ sealed partial class CulturePanel
 
     protected override void OnOpen()
     {
-        TeachToLeave(); // if the game was closed before that
+        ShowClosePanelTutorial(); // if the game was closed before that
         var road = scroll.Content!.Find("Independence")!.frame();
         AppDelegate.showTutorialStep(TutorialStep.CultureSection, "Culture",
             ["Tutorial: how points are earned", "Tutorial: what a point does"], road with { Y = road.Y - Top }, null, FramePosition.BottomRight);
     }
 
-    void TeachToLeave() => AppDelegate.showTutorialStep(TutorialStep.ExitCultureSection, "Culture",
+    void ShowClosePanelTutorial() => AppDelegate.showTutorialStep(TutorialStep.ExitCultureSection, "Culture",
     [
         "Tutorial: the end of the road", "Tutorial: how to grow", "Tutorial: much to do",
     ], Hub.headerRightButtonObject!.frame(), null, FramePosition.BottomRight);

@@ -24,7 +24,7 @@ sealed partial class CulturePanel : HubPanel
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.CultureSection && World.culturePointsAvailable() == 0) World.cultureBonus++;
         var view = Node.View("343", Hub.mainCanvas!.Node);
         UIKit.setToRect(new(0, Top, Width, Height - Top), view);
-        scroll = ScrollView.On(view, Axis.Vertical);
+        scroll = ScrollView.AddTo(view, Axis.Vertical);
         Fill();
         return view;
     }
@@ -36,7 +36,7 @@ sealed partial class CulturePanel : HubPanel
         Fill();
     }
 
-    protected override void OnClose() => StopRoutine(nameof(Pulse));
+    protected override void OnClose() => StopCoroutine(nameof(Pulse));
 
     void Fill()
     {
@@ -76,9 +76,9 @@ sealed partial class CulturePanel : HubPanel
         var effect = Write("5", new(Margin, middle + 18, width, 18), "", 12, Alignment.MiddleCenter, section);
 
         var center = UIKit.addImage(frame.Width / 2 - 0.5f, middle, 1, 12, section);
-        (center.Color, center.TakesTouches) = (strongSide.WithAlpha(0.6f), false);
+        (center.Color, center.IsHitTestVisible) = (strongSide.WithAlpha(0.6f), false);
 
-        var slider = Glass.Slider(section);
+        var slider = GlassTheme.Slider(section);
         slider.Node.Name = "4";
         UIKit.setToRect(new(Margin - 3, middle - 4, width + 6, 20), slider.Node);
         var (fill, track) = (slider.Fill!.Get<Image>()!, slider.Node.Find("Track")!.Get<Image>()!);
@@ -87,17 +87,17 @@ sealed partial class CulturePanel : HubPanel
         // A bar is as long as its side is strong. A knob stands near the word that it chooses.
         var toLeft = isFree ? -1 : 1;
         slider.Value = (float)(toLeft * culture.Value(World) * 10 + 10);
-        if (isFree) HomeSlider.Follow(slider, value => culture.Room(World, At(value) - culture.Value(World)), value =>
+        if (isFree) HousingSlider.Bind(slider, value => culture.Room(World, At(value) - culture.Value(World)), value =>
         {
             culture.Set(World, At(value));
-            World.RenewFigures();
+            World.RefreshValueCaches();
             Show();
         });
         else
         {
             slider.Handle!.Active = false;
             slider.DestroyNow(); // only its bar stays
-            (slider.Node.Get<CanvasGroup>()!.Alpha, slider.Node.Get<Image>()!.TakesTouches) = (1, false);
+            (slider.Node.Get<CanvasGroup>()!.Alpha, slider.Node.Get<Image>()!.IsHitTestVisible) = (1, false);
         }
         Show();
         var size = MathF.Min(left.FittedSize, right.FittedSize); // neither word is more than the other
@@ -108,12 +108,12 @@ sealed partial class CulturePanel : HubPanel
         void Show()
         {
             effect.Text = culture.Effect(At(slider.Value));
-            Embolden(At(slider.Value), left, right);
-            if (!isFree) Brighten(slider.Value, fill, track);
+            SetPrevailingFont(At(slider.Value), left, right);
+            if (!isFree) ColorSides(slider.Value, fill, track);
         }
     }
 
-    public static void Embolden(double value, Label left, Label right)
+    public static void SetPrevailingFont(double value, Label left, Label right)
     {
         foreach (var (label, prevails) in new[] { (left, value > 0), (right, value < 0) })
         {
@@ -123,7 +123,7 @@ sealed partial class CulturePanel : HubPanel
     }
 
     /// <param name="value">From 0 to 20.</param>
-    public static void Brighten(float value, Image fill, Image background)
+    public static void ColorSides(float value, Image fill, Image background)
     {
         fill.Color = value > 10 ? strongSide : weakSide;
         background.Color = value < 10 ? strongSide : weakSide;
@@ -135,22 +135,22 @@ sealed partial class CulturePanel : HubPanel
     {
         const float Glow = 3; // beyond the frame
         var section = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, parent);
-        (section.Node.Name, section.Color, section.KeepsAspect) = (name, UIKit.Pane, false);
+        (section.Node.Name, section.Color, section.KeepsAspect) = (name, UIKit.PanelColor, false);
         AddLayer("Frame").Color = QVConstants.QVColorBlueGlow.WithAlpha(0.4f);
         if (isInviting)
         {
             var light = AddLayer("Frame_Light", Glow);
             light.Color = QVConstants.QVColorBlueGlow.WithAlpha(0);
-            StartRoutine(Pulse(light));
+            StartCoroutine(Pulse(light));
         }
         if (tapped == null) return section.Node;
         var ground = AddLayer("white");
-        (ground.Node.Name, ground.TakesTouches, ground.Color) = ("6", true, QVConstants.QVColorBlueGlow);
+        (ground.Node.Name, ground.IsHitTestVisible, ground.Color) = ("6", true, QVConstants.QVColorBlueGlow);
         var button = ground.Node.Add<RKButton>();
         button.Tints = new() { Normal = Color.Clear, Highlighted = Color.White.WithAlpha(0.1f), Pressed = Color.White.WithAlpha(0.25f) };
         button.Tapped += () =>
         {
-            StopRoutine(nameof(Pulse));
+            StopCoroutine(nameof(Pulse));
             tapped();
         };
         return section.Node;
@@ -160,7 +160,7 @@ sealed partial class CulturePanel : HubPanel
             var image = UIKit.addImage(0, 0, 0, 0, section.Node);
             image.Node.Box.Fill();
             (image.Node.Box.OffsetMin, image.Node.Box.OffsetMax) = (new(-beyond), new(beyond));
-            (image.Sprite, image.Style, image.KeepsAspect, image.TakesTouches) = (Assets.Get<Sprite>(sprite), ImageStyle.Sliced, false, false);
+            (image.Sprite, image.Style, image.KeepsAspect, image.IsHitTestVisible) = (Assets.Get<Sprite>(sprite), ImageStyle.Sliced, false, false);
             return image;
         }
     }
@@ -168,7 +168,7 @@ sealed partial class CulturePanel : HubPanel
     static Label Write(string name, Rect frame, string text, float size, Alignment alignment, Node parent)
     {
         var label = UIKit.AddText(parent, frame, text, size, letterSpacing: 5);
-        (label.Node.Name, label.Alignment, label.TakesTouches) = (name, alignment, false);
+        (label.Node.Name, label.Alignment, label.IsHitTestVisible) = (name, alignment, false);
         return label;
     }
 
@@ -188,7 +188,7 @@ sealed partial class CulturePanel : HubPanel
 
     public void Ask(CultureSection culture)
     {
-        if (!World.MayAct()) return;
+        if (!World.CheckCanAct()) return;
         List<string> lines =
         [
             culture.Question,
@@ -205,17 +205,17 @@ sealed partial class CulturePanel : HubPanel
         {
             Icon = Sign,
             IsTinted = true,
-            IsChoice = true,
+            HasNoDefaultAnswer = true,
             No = Way(toLeft: true),
             Cancel = new(QVLocalization.stringForKey("Cancel")),
             Yes = Way(toLeft: false),
         }.Show();
 
-        Answer Way(bool toLeft) => new(culture.Gain(toLeft), () => Move(culture, toLeft),
-            IsPossible: HasStep && !culture.IsRefused(World, toLeft) && !culture.IsAtEnd(World, toLeft));
+        Answer Way(bool toLeft) => new(culture.GetStepName(toLeft), () => Move(culture, toLeft),
+            IsPossible: CanChangeCulture && !culture.IsRefused(World, toLeft) && !culture.IsAtEnd(World, toLeft));
     }
 
-    static bool HasStep => World.orbit.hasBuiltAcademy || World.culturePointsAvailable() > 0;
+    static bool CanChangeCulture => World.orbit.hasBuiltAcademy || World.culturePointsAvailable() > 0;
 
     /// <summary>And, if the player can't pay it, when he can.</summary>
     static string PriceOf(int steps)
@@ -231,13 +231,13 @@ sealed partial class CulturePanel : HubPanel
     void Move(CultureSection culture, bool toLeft)
     {
         var step = toLeft ? CultureSection.Step : -CultureSection.Step;
-        World.Rehouse(culture.Room(World, step), new()
+        World.OfferHousingChange(culture.Room(World, step), new()
         {
-            IsThere = () => HasStep,
+            CheckAvailability = () => CanChangeCulture,
             Deliver = () =>
             {
                 culture.Move(World, step);
-                World.RenewFigures();
+                World.RefreshValueCaches();
             },
             Then = () =>
             {

@@ -16,7 +16,7 @@ sealed record CultureSection(Func<QVGame, double> Value, Action<QVGame, double> 
         new(static world => world.economy, static (world, value) => world.economy = value,
             static (world, step) => world.changeCultureEconomy(step), NeverLeft: QVFaction.Gaians),
         new(static world => world.environmentalism, static (world, value) => world.environmentalism = value,
-            static (world, step) => world.changeCultureEnvironmentalism(step), NeverLeft: QVFaction.Sons) { Room = static (world, step) => world.RoomAfter(step) },
+            static (world, step) => world.changeCultureEnvironmentalism(step), NeverLeft: QVFaction.Sons) { Room = static (world, step) => world.GetHousingAfter(step) },
         new(static world => world.politics, static (world, value) => world.politics = value,
             static (world, step) => world.changeCulturePolitics(step), NeverLeft: QVFaction.UNSA),
         new(static world => world.values, static (world, value) => world.values = value,
@@ -24,7 +24,7 @@ sealed record CultureSection(Func<QVGame, double> Value, Action<QVGame, double> 
     ];
 
     /// <summary>What a step leaves of the homes.</summary>
-    public Func<QVGame, double, Room> Room { get; init; } = static (_, _) => QVGame.AllRoom;
+    public Func<QVGame, double, HousingFactor> Room { get; init; } = static (_, _) => QVGame.UnchangedHousing;
 
     Wordings Texts => texts[Array.IndexOf(All, this)];
 
@@ -37,7 +37,7 @@ sealed record CultureSection(Func<QVGame, double> Value, Action<QVGame, double> 
     public string Question => QVLocalization.stringForKey(Texts.Question);
 
     /// <summary>What one step to a side is called.</summary>
-    public string Gain(bool toLeft) => QVLocalization.stringForKey(toLeft ? Texts.LeftStep : Texts.RightStep);
+    public string GetStepName(bool toLeft) => QVLocalization.stringForKey(toLeft ? Texts.LeftStep : Texts.RightStep);
 
     /// <summary>What a value gives and takes.</summary>
     public string Effect(double value)

@@ -12,7 +12,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
     int Count => site is QVCity city ? city.facilities.Count : ((QVOutpost)site).modules.Count;
 
     /// <summary>In premium points: what room for one more facility costs before the city has grown.</summary>
-    public static int PriceOfPlot(QVCity city) => Math.Max(1, (city.facilities.Count + 1) / 2);
+    public static int GetSlotPrice(QVCity city) => Math.Max(1, (city.facilities.Count + 1) / 2);
 
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => Count + 1;
     public override float GetHeightForRowInTableView(TableView tableView, int row) => 44;
@@ -31,7 +31,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
         (site as QVCity)?.SortFacilities();
-        ShowMark(cell, indexPath);
+        UpdateSelectionColor(cell, indexPath);
         var isNew = indexPath.row == Count;
         if (isNew) cell.Node.removeOutline();
         else addOutline(cell, indexPath, 1);
@@ -44,7 +44,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
         if (isNew) ShowIcon(cell, null, default);
         if (site is QVCity city)
         {
-            if (isNew) OfferSlot(cell, city);
+            if (isNew) FillNewFacilityRow(cell, city);
             else Show(cell, city.facilities[indexPath.row]);
         }
         else if (isNew) cell.title.Text = QVLocalization.stringForKey("+ Build New Mine");
@@ -65,33 +65,33 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
         cell.title.Text = isBuilt
             ? facility.fullName(true)
             : QVLocalization.Beside(facility.name(true), QVFacility.LocalizedName(facility.constructionType));
-        cell.subtitle.Text = facility.effectString(false, true, QVLocalization.Comma);
+        cell.subtitle.Text = facility.effectString(false, true, QVLocalization.ListSeparator);
         ShowIcon(cell, isBuilt ? QVFacility.IconOf(facility.type) : null, QVConstants.QVColorBlueGlow);
         if (facility.isDisabled) cell.Node.Get<CanvasGroup>()!.Alpha = 0.5f;
     }
 
-    static void OfferSlot(QVBaseTableViewCell cell, QVCity city)
+    static void FillNewFacilityRow(QVBaseTableViewCell cell, QVCity city)
     {
         var slots = city.FacilitySlotsAvailable();
         if (slots > 0)
             cell.title.Text = QVLocalization.stringForKey("+ Build New Facility (%@ available)", slots == 1
                 ? QVLocalization.stringForKey("1 space")
-                : QVLocalization.stringForKey("%d spaces", Numbers.Shown(slots)));
+                : QVLocalization.stringForKey("%d spaces", Numbers.Format(slots)));
         else if (city is QVMoon) cell.title.Text = QVLocalization.stringForKey("(All Spaces Filled)");
         else
         {
-            var price = PriceOfPlot(city);
+            var price = GetSlotPrice(city);
             cell.title.Text = QVLocalization.stringForKey("Next Facility at pop. %@", QVConstants.QVFormatPopulation(city.facilityNextThreshold()));
-            cell.subtitle.Text = QVLocalization.stringForKey("or spend %@ %@ now", Numbers.Shown(price),
+            cell.subtitle.Text = QVLocalization.stringForKey("or spend %@ %@ now", Numbers.Format(price),
                 QVConstants.PointsWord(price));
         }
     }
 
     static void Show(QVBaseTableViewCell cell, QVMine mine)
     {
-        cell.title.Text = $"{mine.ShownName()} {RKConstants.stringWithRomanNumeral(mine.level)}";
+        cell.title.Text = $"{mine.FormatName()} {RKConstants.stringWithRomanNumeral(mine.level)}";
         cell.subtitle.Text = QVLocalization.stringForKey("%@ kg/min (+%@)",
-            Numbers.Shown(mine.standardHarvestAmountForIterationCount(QVMine.Minute), 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.Minute)));
+            Numbers.Format(mine.standardHarvestAmountForIterationCount(QVMine.Minute), 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.Minute)));
         ShowIcon(cell, "white", Color.Clear); // keeps the room for the symbol
         var symbol = cell.Node.Find(SymbolName)?.Get<Label>() ?? AddSymbol(cell);
         symbol.Text = QVMine.symbolForResource(mine.resourceID);

@@ -15,12 +15,12 @@ public sealed class HistoryTableViewController : QVBaseTableViewController
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
-        ShowMark(cell, indexPath);
+        UpdateSelectionColor(cell, indexPath);
         var entry = controller.history![indexPath.row];
         addOutline(cell, indexPath, 1);
         cell.title.Wraps = cell.subtitle.Wraps = false;
         var title = entry.ValueForKey("title") ?? "";
-        cell.title.Text = entry.ValueForKey("year") is { Length: > 0 } year ? $"{QVGame.ShownYear(year.longValue())} - {title}" : title;
+        cell.title.Text = entry.ValueForKey("year") is { Length: > 0 } year ? $"{QVGame.FormatYear(year.longValue())} - {title}" : title;
         cell.subtitle.Text = entry.ValueForKey("timestamp") ?? "";
         cell.PlaceTexts();
     }

@@ -9,7 +9,7 @@ namespace Verdanova.Game;
 abstract class HubPanel : Component, QVTableViewDelegate
 {
     /// <summary>The argument of a panel that comes back as it was: the place in its list.</summary>
-    const string Place = "HubPanel.place";
+    const string ScrollStateKey = "HubPanel.place";
 
     /// <summary>None while it is closed.</summary>
     Node? view, darkness;
@@ -20,10 +20,10 @@ abstract class HubPanel : Component, QVTableViewDelegate
     public bool IsOpen => view.Exists();
 
     /// <summary>Why this world hasn't got it, to be looked up. The player hears that instead.</summary>
-    public virtual (string Title, string Text, string Icon)? Obstacle => null;
+    public virtual (string Title, string Text, string Icon)? UnavailableReason => null;
 
     /// <summary>Its figures change while time goes on: the hub refreshes it every two seconds.</summary>
-    public virtual bool FollowsTime => false;
+    public virtual bool RefreshesPeriodically => false;
 
     /// <summary>The player comes back to it: nothing moves.</summary>
     protected bool IsReopened { get; private set; }
@@ -45,18 +45,18 @@ abstract class HubPanel : Component, QVTableViewDelegate
     /// <summary>First the hub's own controls move aside; then the panel is made and fades in; then the player may close it.</summary>
     public void Open()
     {
-        if (Obstacle is (var title, var text, var icon))
+        if (UnavailableReason is (var title, var text, var icon))
         {
-            Notice.Say(title, QVLocalization.stringForKey(text), icon, isTinted: true);
+            Notice.ShowMessage(title, QVLocalization.stringForKey(text), icon, isTinted: true);
             return;
         }
         var duration = Hub.isAnimated ? Hub.transitionSpeed : 0;
         IsReopened = !Hub.isAnimated;
         Hub.isAnimated = true; // only the one that the player comes back to is there at once
-        StartRoutine(Hub.EscDelay());
+        StartCoroutine(Hub.EscDelay());
         Hub.ClickDelay(2 * duration);
         if (!AppDelegate.hasCompletedTutorial()) GameViewController.SetInput(Hub.mainCanvas!.Node, false); // until the guide has spoken
-        StartRoutine(Appear());
+        StartCoroutine(Appear());
 
         IEnumerator Appear()
         {
@@ -66,7 +66,7 @@ abstract class HubPanel : Component, QVTableViewDelegate
                 view = Make();
                 if (IsReopened)
                 {
-                    if (AppDelegate.segueObjectValues.Remove(Place, out var place) && list.Exists()) list.Place = ((float, object?))place!;
+                    if (AppDelegate.segueObjectValues.Remove(ScrollStateKey, out var place) && list.Exists()) list.ScrollState = ((float, object?))place!;
                     yield return null; // the first picture has all that
                 }
                 else
@@ -85,9 +85,9 @@ abstract class HubPanel : Component, QVTableViewDelegate
     }
 
     /// <summary>The hub is opened anew, and then the panel.</summary>
-    public virtual void KeepPlace()
+    public virtual void SaveState()
     {
-        if (IsOpen && list.Exists()) AppDelegate.segueObjectValues[Place] = list.Place;
+        if (IsOpen && list.Exists()) AppDelegate.segueObjectValues[ScrollStateKey] = list.ScrollState;
     }
 
     /// <summary>Something has changed that it may show.</summary>
@@ -144,7 +144,7 @@ abstract class HubPanel : Component, QVTableViewDelegate
         (image.Node.Name, image.Color) = ("1970", Color.Black.WithAlpha(0.48f));
         image.Node.MoveToBack();
         darkness = image.Node;
-        StartRoutine(UIKit.FadeIn(darkness, IsReopened ? 0 : Hub.transitionSpeed));
+        StartCoroutine(UIKit.FadeIn(darkness, IsReopened ? 0 : Hub.transitionSpeed));
     }
 
     /// <summary>Beside the panel.</summary>

@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 /// What the world remembers, the newest first: lists to choose from at the left, and at the right the whole story of the entry
 /// that was tapped.
 /// </summary>
-public abstract class LogViewController : Component, IWayBack, QVTableViewDelegate, QVSegmentedControlDelegate
+public abstract class LogViewController : Component, IBackNavigation, QVTableViewDelegate, QVSegmentedControlDelegate
 {
     /// <summary>One of the lists. Its title and what it says when it is empty are looked up.</summary>
     protected sealed record Chapter(string Title, string EmptyText, Func<QVGame, List<QVDictionary>> Entries);
@@ -83,12 +83,12 @@ public abstract class LogViewController : Component, IWayBack, QVTableViewDelega
     {
         var panel = SidePanel.Open(EntryPanel, ListTop);
         SidePanel.AddTitle(panel, Margin, entry.ValueForKey("title") ?? "");
-        UIKit.AddStory(panel, new(Margin, 50, panel.width() - 2 * Margin, panel.height() - 50), entry.ValueForKey("message") ?? "", 14);
+        UIKit.AddScrollingText(panel, new(Margin, 50, panel.width() - 2 * Margin, panel.height() - 50), entry.ValueForKey("message") ?? "", 14);
     }
 
     public void hideInfoPanel()
     {
-        historyTable.Mark(null);
+        historyTable.Select(null);
         SidePanel.Close(EntryPanel);
     }
 }

@@ -13,11 +13,11 @@ public sealed partial class MissionsTableViewController
     public RKProgressBar? progressBar;
 
     /// <summary>How things stand now, where the bar ends.</summary>
-    Label? present;
+    Label? currentValueLabel;
 
     public void hideInfoPanel()
     {
-        (mission, progressBar, present) = (null, null, null);
+        (mission, progressBar, currentValueLabel) = (null, null, null);
         SidePanel.Close(PanelName);
     }
 
@@ -33,9 +33,9 @@ public sealed partial class MissionsTableViewController
         var reward = chosen.RewardString();
         var rewardTop = bottom - BarRoom - (reward == "" ? 0 : LineHeight * reward.Split('\n').Length + Margin);
         var top = isOpen ? 35 : 51;
-        var story = chosen.Danger() is not "" and var danger ? $"{UIKit.Colored(danger, UIKit.Warning)}\n{chosen.Story()}" : chosen.Story();
-        UIKit.AddStory(panel, new(Margin, top, width, rewardTop - top), story, 13);
-        UIKit.AddText(panel, new(Margin, rewardTop, width, bottom - BarRoom - rewardTop), reward, 12).TakesTouches = false;
+        var story = chosen.Danger() is not "" and var danger ? $"{UIKit.Colored(danger, UIKit.WarningColor)}\n{chosen.Story()}" : chosen.Story();
+        UIKit.AddScrollingText(panel, new(Margin, top, width, rewardTop - top), story, 13);
+        UIKit.AddText(panel, new(Margin, rewardTop, width, bottom - BarRoom - rewardTop), reward, 12).IsHitTestVisible = false;
         if (!isOpen)
         {
             UIKit.AddText(panel, new(0, bottom - 10 - LineHeight, panel.width(), LineHeight), QVLocalization.stringForKey("COMPLETED"), 14);
@@ -43,11 +43,11 @@ public sealed partial class MissionsTableViewController
         }
         if (QVCurrentGame.currentMissions.Count > 1) AddPin(panel, chosen);
         progressBar = UIKit.addProgressBar(Margin, bottom - 30, width, 5, panel);
-        if (Numbers.Round(chosen.successThreshold) != 1) present = UIKit.AddText(panel, new(0, bottom - 45, 0, LineHeight), "", 12, color: Color.White);
+        if (Numbers.Round(chosen.successThreshold) != 1) currentValueLabel = UIKit.AddText(panel, new(0, bottom - 45, 0, LineHeight), "", 12, color: Color.White);
         ShowProgress();
         var below = bottom - 23;
-        UIKit.AddText(panel, new(Margin, below, 100, LineHeight), Numbers.Shown(chosen.beginningThreshold), 12).Alignment = Alignment.MiddleLeft;
-        UIKit.AddText(panel, new(Margin + width - 100, below, 100, LineHeight), Numbers.Shown(chosen.successThreshold), 12).Alignment = Alignment.MiddleRight;
+        UIKit.AddText(panel, new(Margin, below, 100, LineHeight), Numbers.Format(chosen.beginningThreshold), 12).Alignment = Alignment.MiddleLeft;
+        UIKit.AddText(panel, new(Margin + width - 100, below, 100, LineHeight), Numbers.Format(chosen.successThreshold), 12).Alignment = Alignment.MiddleRight;
         UIKit.AddText(panel, new(Margin, below, width, LineHeight), chosen.GoalTypeKey(), 12);
     }
 
@@ -56,11 +56,11 @@ public sealed partial class MissionsTableViewController
     {
         var part = (float)Math.Clamp(mission!.PercentComplete(), 0.02, 1);
         progressBar!.setProgress(part);
-        if (!present.Exists()) return;
-        present.Text = Numbers.Shown(mission.Value);
-        var (bar, width) = (progressBar.Node, present.PreferredWidth);
-        present.Node.setWidth(width);
-        present.Node.setLeft(bar.left() + Math.Clamp(bar.width() * part - width / 2, 0, bar.width() - width));
+        if (!currentValueLabel.Exists()) return;
+        currentValueLabel.Text = Numbers.Format(mission.Value);
+        var (bar, width) = (progressBar.Node, currentValueLabel.PreferredWidth);
+        currentValueLabel.Node.setWidth(width);
+        currentValueLabel.Node.setLeft(bar.left() + Math.Clamp(bar.width() * part - width / 2, 0, bar.width() - width));
     }
 
     /// <summary>A pinned mission is the one that the hub's header shows.</summary>
@@ -74,7 +74,7 @@ public sealed partial class MissionsTableViewController
         {
             if (QVCurrentGame.currentMissions.Contains(chosen)) // completed meanwhile, it would keep the pin for good
                 QVCurrentGame.priorityMission = QVCurrentGame.priorityMission == chosen ? null : chosen;
-            Scenes.First<GameViewController>()?.updateMenuStats();
+            Scenes.FindComponent<GameViewController>()?.updateMenuStats();
             Show();
         };
 

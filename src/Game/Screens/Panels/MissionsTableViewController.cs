@@ -36,9 +36,9 @@ public sealed partial class MissionsTableViewController : PanelTableViewControll
 
     protected override object? DetailsAt(HXIndexPath path) => MissionAt(path);
 
-    protected override void OnStart() => Repeat(FollowWorld, RefreshTime, RefreshTime);
+    protected override void OnStart() => Repeat(RefreshProgress, RefreshTime, RefreshTime);
 
-    void FollowWorld()
+    void RefreshProgress()
     {
         Refresh();
         if (mission != null && progressBar.Exists()) ShowProgress();
@@ -52,7 +52,7 @@ public sealed partial class MissionsTableViewController : PanelTableViewControll
         cell.icon!.Color = QVConstants.QVColorBlueGlow;
         cell.title.Text = QVLocalization.stringForKey(shown.title);
         cell.subtitle.Text = indexPath.section == Current
-            ? QVLocalization.stringForKey("%@%% Complete", Numbers.Shown(shown.PercentComplete() * 100))
+            ? QVLocalization.stringForKey("%@%% Complete", Numbers.Format(shown.PercentComplete() * 100))
             : shown.completionDate;
     }
 

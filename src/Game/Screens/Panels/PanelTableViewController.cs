@@ -11,7 +11,7 @@ public abstract class PanelTableViewController : QVBaseTableViewController
     protected virtual Color IconColor => QVConstants.QVColorBlueGlow;
 
     /// <summary>What is filled into its subtitle.</summary>
-    protected virtual string[] FiguresOf(int section) => [];
+    protected virtual string[] GetSubtitleValues(int section) => [];
 
     public override void SetupTableView(float x, float y, float width, float height)
     {
@@ -28,7 +28,7 @@ public abstract class PanelTableViewController : QVBaseTableViewController
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
-        ShowMark(cell, indexPath);
+        UpdateSelectionColor(cell, indexPath);
         cell.title.Wraps = cell.subtitle.Wraps = false;
     }
 
@@ -38,7 +38,7 @@ public abstract class PanelTableViewController : QVBaseTableViewController
         var icon = view.Find(IconName)?.Get<Image>() ?? UIKit.addImage(5, 5, 34, 34, view);
         (icon.Node.Name, icon.Sprite, icon.Color) = (IconName, Assets.Get<Sprite>(header.Icon), IconColor);
         Write(TitleName, header.Subtitle == "" ? 12 : 3, 20, 20, header.Title);
-        Write(SubtitleName, 20, 21, 11, header.Subtitle, FiguresOf(indexPath.section));
+        Write(SubtitleName, 20, 21, 11, header.Subtitle, GetSubtitleValues(indexPath.section));
 
         void Write(string name, float y, float height, float size, string text, params string[] figures)
         {

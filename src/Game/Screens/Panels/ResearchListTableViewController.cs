@@ -61,18 +61,18 @@ public sealed class ResearchListTableViewController : PanelTableViewController
     {
         const float Size = 16;
         var sign = UIKit.addImage(line.Node.right() - Size, 6, Size, Size, line.Node.Parent!);
-        (sign.Node.Name, sign.Sprite, sign.Color, sign.TakesTouches) = (SignName, Assets.Get<Sprite>(picture), color, false);
-        EndBefore(sign.Node, line.Node);
+        (sign.Node.Name, sign.Sprite, sign.Color, sign.IsHitTestVisible) = (SignName, Assets.Get<Sprite>(picture), color, false);
+        TrimWidthBefore(sign.Node, line.Node);
     }
 
     static void ShowFigure(Label line, string name, string text)
     {
         var label = UIKit.AddText(line.Node.Parent!, new(0, line.Node.top(), 0, line.Node.height()), text, 12, letterSpacing: 0.5f);
-        (label.Node.Name, label.Alignment, label.TakesTouches, label.Wraps) = (name, Alignment.MiddleRight, false, false);
+        (label.Node.Name, label.Alignment, label.IsHitTestVisible, label.Wraps) = (name, Alignment.MiddleRight, false, false);
         label.Node.setWidth(MathF.Min(MathF.Ceiling(label.PreferredWidth), 0.35f * line.Node.Parent!.width()));
         label.Node.setRight(line.Node.right());
-        EndBefore(label.Node, line.Node);
+        TrimWidthBefore(label.Node, line.Node);
     }
 
-    static void EndBefore(Node end, Node line) => line.setWidth(end.left() - Margin - line.left());
+    static void TrimWidthBefore(Node end, Node line) => line.setWidth(end.left() - Margin - line.left());
 }

@@ -18,7 +18,7 @@ sealed partial class ResearchPanel
         labs.Name = "423";
         labs.setHeight(MathF.Min(Height - Top, table.TotalHeight()));
         labs.setBottom(-Height);
-        StartRoutine(UIKit.animateInFromBottom(0.5f, labs));
+        StartCoroutine(UIKit.animateInFromBottom(0.5f, labs));
         if (World.research.projects.Count == 0) return;
         AppDelegate.showTutorialStep(TutorialStep.ResearchBegun, "Research Begun",
             ["Tutorial: the first culture point"],
@@ -30,41 +30,41 @@ sealed partial class ResearchPanel
     /// <summary>A lab for a while, whatever it will be used for.</summary>
     public void OfferLab() => new Offer("Hire Extra Lab", ScienceIcon)
     {
-        Question = new("Hire a lab?", Price.Here, QVResearch.ShownLabTime),
+        Question = new("Hire a lab?", Price.Placeholder, QVResearch.FormatLabTime),
         Refusal = "No points for a lab",
         Yes = "Ok",
-        IsFreeInTutorial = true,
+        CanDeclineInTutorial = true,
         IsDismissable = false,
         Price = () => new(Points: QVResearch.LabPrice),
-        IsThere = () => World.research.UnpurchasedLabs() > 0,
+        CheckAvailability = () => World.research.UnpurchasedLabs() > 0,
         Deliver = World.research.AddSlot,
         Then = Refresh,
-    }.MakeTo(World);
+    }.ShowTo(World);
 
-    public void Hurry(ResearchProject project) => About(project, new("Hurry Research")
+    public void Hurry(ResearchProject project) => WithChecks(project, new("Hurry Research")
     {
         Question = new("Hurry this research?", QVFacility.LocalizedName(project.type)) { IfFree = "Hurry this research for free?" },
         Refusal = "No points to hurry this research",
         Price = () => new(Points: project.HurryCost()),
         Deliver = project.FinishResearch,
-        Deed = new("hurry_research", project.type),
-    }).MakeTo(World);
+        TrackedAction = new("hurry_research", project.type),
+    }).ShowTo(World);
 
-    public void Cancel(ResearchProject project) => About(project, new("Cancel Research")
+    public void Cancel(ResearchProject project) => WithChecks(project, new("Cancel Research")
     {
         Question = new("Cancel this research?", QVFacility.LocalizedName(project.type)),
         No = "Nevermind",
         Deliver = project.cancelResearch,
-    }).MakeTo(World);
+    }).ShowTo(World);
 
     /// <summary>A video that is watched to its end takes time off the project.</summary>
     public void OfferVideo(ResearchProject project, RKCountdownLabel countdown, RKCountdownProgressBar progressBar)
     {
-        if (!World.MayAct() || Data.Instanc is not { IsDestroyed: false } videos) return;
+        if (!World.CheckCanAct() || Data.Instanc is not { IsDestroyed: false } videos) return;
         videos.DataFetch();
         if (videos.IntervalDuration > 0)
         {
-            Notice.Say("Cooling", QVLocalization.stringForKey("When the next video is ready", Numbers.Shown(videos.IntervalDuration)),
+            Notice.ShowMessage("Cooling", QVLocalization.stringForKey("When the next video is ready", Numbers.Format(videos.IntervalDuration)),
                 ScienceIcon, isTinted: true);
             return;
         }
@@ -82,9 +82,9 @@ sealed partial class ResearchPanel
             return;
         }
         var minutes = left == VideosADay ? 15 : 10;
-        About(project, new("Hurry Research")
+        WithChecks(project, new("Hurry Research")
         {
-            Question = new("Watch a video for this research?", Numbers.Shown(minutes), Numbers.Shown(left)),
+            Question = new("Watch a video for this research?", Numbers.Format(minutes), Numbers.Format(left)),
             Then = () =>
             {
                 (videos.project, videos.countdown, videos.progressBar) = (project, countdown, progressBar);
@@ -93,9 +93,9 @@ sealed partial class ResearchPanel
                 videos.DataStorage();
                 PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.research, "StudyLightAdvertising ");
             },
-        }).MakeTo(World);
+        }).ShowTo(World);
     }
 
-    static Offer About(ResearchProject project, Offer offer) =>
-        offer with { Icon = ScienceIcon, IsFreeInTutorial = true, IsUnderWay = () => World.research.projects.Contains(project) };
+    static Offer WithChecks(ResearchProject project, Offer offer) =>
+        offer with { Icon = ScienceIcon, CanDeclineInTutorial = true, IsStillRelevant = () => World.research.projects.Contains(project) };
 }

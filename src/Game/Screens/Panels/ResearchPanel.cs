@@ -45,26 +45,26 @@ sealed partial class ResearchPanel : HubPanel
 
     static void OfferResearch(ResearchSubject subject)
     {
-        if (!World.MayAct()) return;
-        if (subject.IsUnderWay) Notice.Say("Labs Already Engaged", QVLocalization.stringForKey(
+        if (!World.CheckCanAct()) return;
+        if (subject.IsUnderWay) Notice.ShowMessage("Labs Already Engaged", QVLocalization.stringForKey(
             "Already being researched", subject.Name), subject.Icon, isTinted: true);
-        else if (subject.IsKnown) Notice.Say("Research Complete", subject.Use, subject.Icon, isTinted: true);
+        else if (subject.IsKnown) Notice.ShowMessage("Research Complete", subject.UsageHint, subject.Icon, isTinted: true);
         else
         {
-            var answer = WayTo(subject);
+            var answer = GetResearchAction(subject);
             new Notice(QVLocalization.stringForKey("Research %@", subject.Name), subject.Description)
             {
                 Icon = subject.Icon,
                 IsTinted = true,
                 Yes = answer,
                 No = new(QVLocalization.stringForKey("Cancel")),
-                IsFreeInTutorial = AppDelegate.tutorialCurrentStep() != TutorialStep.ResearchBegun,
+                CanDeclineInTutorial = AppDelegate.tutorialCurrentStep() != TutorialStep.ResearchBegun,
             }.Show();
         }
     }
 
     /// <summary>How the player gets to know it, or what is in the way.</summary>
-    static Answer WayTo(ResearchSubject subject)
+    static Answer GetResearchAction(ResearchSubject subject)
     {
         var research = World.research;
         if (!subject.IsOpen) return No("Requires %@", subject.Previous!.Name);
@@ -72,7 +72,7 @@ sealed partial class ResearchPanel : HubPanel
             return new(QVLocalization.stringForKey("Not Enough Credits"), static () => AppDelegate.showStore(StorePage.Credits));
         if (research.AvailableLabs() > 0) return Go(QVLocalization.stringForKey("Research"));
         if (research.UnpurchasedLabs() == 0) return No("Labs Already Engaged");
-        return Go(QVLocalization.stringForKey("Hire Extra Lab (%@, %@ OP)", QVResearch.ShownLabTime, Numbers.Shown(QVResearch.LabPrice)), QVResearch.LabPrice);
+        return Go(QVLocalization.stringForKey("Hire Extra Lab (%@, %@ OP)", QVResearch.FormatLabTime, Numbers.Format(QVResearch.LabPrice)), QVResearch.LabPrice);
 
         Answer Go(string title, int? labPrice = null) =>
             new(title, () => Begin(subject, title, labPrice), IsPossible: World.Has(new(subject.Price, labPrice)));
@@ -84,9 +84,9 @@ sealed partial class ResearchPanel : HubPanel
     static void Begin(ResearchSubject subject, string way, int? labPrice) => new Offer
     {
         Price = () => new(subject.Price, labPrice),
-        IsThere = () =>
+        CheckAvailability = () =>
         {
-            if (subject is { IsOpen: true, IsUnderWay: false } && WayTo(subject) is { IsPossible: true } now && now.Title == way) return true;
+            if (subject is { IsOpen: true, IsUnderWay: false } && GetResearchAction(subject) is { IsPossible: true } now && now.Title == way) return true;
             OfferResearch(subject); // says what has come in the way
             return false;
         },
@@ -95,6 +95,6 @@ sealed partial class ResearchPanel : HubPanel
             if (labPrice != null) World.research.AddSlot();
             subject.Begin();
         },
-        Deed = subject.Deed,
+        TrackedAction = subject.Deed,
     }.SellTo(World);
 }

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>The labs: those at work, those that wait for something to do, and one that could be hired.</summary>
 public sealed class ResearchProgressTableViewController : QVBaseTableViewController
 {
-    const int Projects = 0, IdleLabs = 1, Offer = 2;
+    const int Projects = 0, IdleLabs = 1, LabForHire = 2;
     const string Contents = "Contents";
     const float Margin = 10;
 
@@ -55,7 +55,7 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
                 break;
             default:
                 ShowOffer(view);
-                LetChoose(cell, indexPath);
+                MakeSelectable(cell, indexPath);
                 break;
         }
         return cell;
@@ -63,7 +63,7 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
 
     public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
-        if (indexPath.section != Offer) return;
+        if (indexPath.section != LabForHire) return;
         AppDelegate.audioBlip(true);
         panel.OfferLab();
     }
@@ -106,12 +106,12 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
 
     static void ShowOffer(Node view) => UIKit.AddText(view, new(Margin, Margin, view.width() - 2 * Margin, view.height() - 2 * Margin),
         QVLocalization.stringForKey("+ HIRE EXTRA LAB (%@)",
-            QVResearch.ShownLabTime + QVLocalization.Comma + QVConstants.QVFormatOrvexPoints(QVResearch.LabPrice)), 14, letterSpacing: 10);
+            QVResearch.FormatLabTime + QVLocalization.ListSeparator + QVConstants.QVFormatOrvexPoints(QVResearch.LabPrice)), 14, letterSpacing: 10);
 
     static RKCountdownLabel AddCountdown(Node view, Rect frame, string text, DateTime end, float size)
     {
         var label = UIKit.AddCountdown(view, frame, text, end, size);
-        (label.LetterSpacing, label.Alignment, label.TakesTouches) = (6, Alignment.MiddleLeft, false);
+        (label.LetterSpacing, label.Alignment, label.IsHitTestVisible) = (6, Alignment.MiddleLeft, false);
         return label;
     }
 }

@@ -11,7 +11,7 @@ public abstract record ResearchSubject
     public abstract string Description { get; }
 
     /// <summary>What to do with it once it is known.</summary>
-    public abstract string Use { get; }
+    public abstract string UsageHint { get; }
     public abstract double Price { get; }
 
     /// <summary>How long it takes. Nothing for what is known at once.</summary>
@@ -25,7 +25,7 @@ public abstract record ResearchSubject
 
     protected static QVGame World => AppDelegate.currentGame;
 
-    public abstract Deed Deed { get; }
+    public abstract TrackedAction Deed { get; }
 
     /// <summary>It has been paid for, and there is a lab.</summary>
     public abstract void Begin();
@@ -36,20 +36,20 @@ public sealed record Technology(QVFacilityType Type) : ResearchSubject
 {
     public override string Name => QVFacility.LocalizedName(Type);
     public override string Icon => QVFacility.IconOf(Type);
-    public override string Benefits => QVFacility.effectsForType(Type, QVLocalization.Comma, null, 1, true, false, false);
+    public override string Benefits => QVFacility.effectsForType(Type, QVLocalization.ListSeparator, null, 1, true, false, false);
 
     public override string Description => QVLocalization.stringForKey("What it is, costs and takes",
         QVLocalization.stringForKey(QVFacility.infoForType(Type)!["summary"]), Benefits, QVConstants.QVFormatCurrency(Price), Duration);
 
-    public override string Use => QVLocalization.stringForKey("Facility is researched", Name);
+    public override string UsageHint => QVLocalization.stringForKey("Facility is researched", Name);
 
-    public override double Price => QVFacility.Listed(Type, "researchPrice");
+    public override double Price => QVFacility.GetBaseValue(Type, "researchPrice");
     public override string Duration => RKConstants.Duration(World.researchTimeForType(Type));
     public override bool IsKnown => World.hasResearchedType(Type);
     public override bool IsUnderWay => World.research.IsResearching(Type);
     public override ResearchSubject? Previous => QVFacility.TierOf(Type) == 1 ? null : new Technology(Type - 1);
 
-    public override Deed Deed => new("research_facility", Type);
+    public override TrackedAction Deed => new("research_facility", Type);
     public override void Begin() => World.StartResearch(Type);
 }
 
@@ -58,23 +58,23 @@ public sealed record MiningMethod(QVMineResource Resource) : ResearchSubject
 {
     public override string Name => QVMine.nameForResource(Resource);
     public override string Icon => "Icon_Outpost";
-    public override string Benefits => QVMine.tagForResource(Resource).Replace("\n", QVLocalization.Comma);
+    public override string Benefits => QVMine.tagForResource(Resource).Replace("\n", QVLocalization.ListSeparator);
 
     public override string Description => QVLocalization.stringForKey(
         "What an ore is worth", QVMine.tagForResource(Resource).Split('\n')[0],
         QVConstants.QVFormatCurrency(QVMine.priceForResource(Resource)), QVConstants.QVFormatCurrency(Price));
 
-    public override string Use => QVLocalization.stringForKey("Ore is researched", QVMine.lowercaseNameForResource(Resource));
+    public override string UsageHint => QVLocalization.stringForKey("Ore is researched", QVMine.lowercaseNameForResource(Resource));
 
     public override double Price => QVMine.researchPriceforResource(Resource);
     public override bool IsKnown => World.resourceLog.Contains(Resource);
     public override ResearchSubject? Previous => Resource == QVMineResource.Carbon ? null : new MiningMethod(Resource - 1);
 
-    public override Deed Deed => new("research_resource", Resource);
+    public override TrackedAction Deed => new("research_resource", Resource);
 
     public override void Begin()
     {
         if (Resource == QVMineResource.Rhodium) Achievement.StorageStatu(Achievement.Rhodium);
-        World.Learn(Resource);
+        World.UnlockResource(Resource);
     }
 }

@@ -10,18 +10,18 @@ sealed partial class SatellitesPanel
         var isTooLate = type == QVSatelliteType.PlanetaryDefenseNetwork && orbit.IsDefenceTooLate();
         new Offer(isTooLate ? "Not Enough Time" : "Construct Satellite", OrbitIcon)
         {
-            Question = isTooLate ? new("Begin too late?", NameOf(type), Price.Here, TimeToBuild(type)) : new("Build this satellite?",
-                NameOf(type), socket == null ? "" : QVLocalization.stringForKey(" in %@", socket.name), Price.Here, TimeToBuild(type)),
+            Question = isTooLate ? new("Begin too late?", NameOf(type), Price.Placeholder, TimeToBuild(type)) : new("Build this satellite?",
+                NameOf(type), socket == null ? "" : QVLocalization.stringForKey(" in %@", socket.name), Price.Placeholder, TimeToBuild(type)),
             Refusal = "No credits for this satellite",
             Price = () => new(Credits: orbit.priceForSatelliteOfType(type)),
-            IsThere = () => StateOf(type) is { IsBuilt: false, IsUnderWay: false } && (!needsSocket || HasSocket(socket)),
+            CheckAvailability = () => StateOf(type) is { IsBuilt: false, IsUnderWay: false } && (!needsSocket || CheckElevatorCity(socket)),
             Deliver = () =>
             {
                 orbit.StartConstruction(type);
                 if (socket != null) orbit.elevatorBase = socket.siteID;
             },
-            Deed = new("construct_satellite", type),
-        }.MakeTo(World);
+            TrackedAction = new("construct_satellite", type),
+        }.ShowTo(World);
     }
 
     public void Hurry(QVSatelliteType type) => new Offer("Hurry Construction", OrbitIcon)
@@ -29,21 +29,21 @@ sealed partial class SatellitesPanel
         Question = new("Hurry this satellite?", NameOf(type)),
         Refusal = "No points to hurry this satellite",
         Price = () => new(Points: World.orbit.HurryCost(type)),
-        IsUnderWay = () => StateOf(type).IsUnderWay,
+        IsStillRelevant = () => StateOf(type).IsUnderWay,
         Deliver = () => World.orbit.hurrySatelliteConstructionOfType(type),
-        Deed = new("hurry_satellite_construction"),
-    }.MakeTo(World);
+        TrackedAction = new("hurry_satellite_construction"),
+    }.ShowTo(World);
 
     public void Cancel(QVSatelliteType type) => new Offer("Cancel Satellite Construction", OrbitIcon)
     {
         Question = new("Cancel this construction?", NameOf(type)),
-        IsUnderWay = () => StateOf(type).IsUnderWay,
+        IsStillRelevant = () => StateOf(type).IsUnderWay,
         Deliver = () => World.orbit.cancelSatelliteConstructionOfType(type),
         Then = Refresh,
-    }.MakeTo(World);
+    }.ShowTo(World);
 
     /// <summary>The elevator rises from a city on the equator. If that has perished there may be another one.</summary>
-    bool HasSocket(QVCity? socket)
+    bool CheckElevatorCity(QVCity? socket)
     {
         if (socket != null && World.cities.Contains(socket)) return true;
         if (World.equatorialCity() != null)
@@ -51,25 +51,25 @@ sealed partial class SatellitesPanel
             Begin(QVSatelliteType.SpaceElevator);
             return false;
         }
-        var reason = World.InTheWayAtEquator() switch
+        var reason = World.FindEquatorialObstacles() switch
         {
             null => QVLocalization.stringForKey("No ground at the equator"),
             [] => "",
-            var sites => QVLocalization.stringForKey("What is in the way at the equator", string.Join(QVLocalization.Comma, sites.Select(static site => site.name))),
+            var sites => QVLocalization.stringForKey("What is in the way at the equator", string.Join(QVLocalization.ListSeparator, sites.Select(static site => site.name))),
         };
         new Notice(QVLocalization.stringForKey("No Socket Site Available"), $"{QVLocalization.stringForKey("No city at the equator")}\n\n{reason}".Trim())
         {
             Icon = OrbitIcon,
             IsTinted = true,
-            No = reason == "" ? new(QVLocalization.stringForKey("Found a New City"), FoundOnEquator) : null,
+            No = reason == "" ? new(QVLocalization.stringForKey("Found a New City"), OpenEquatorMap) : null,
         }.Show();
         return false;
     }
 
     /// <summary>The way to the map, where the equator shines.</summary>
-    void FoundOnEquator()
+    void OpenEquatorMap()
     {
-        if (!NewCityPlacementViewController.Place(isCity: true).IsOpenTo(World, out _)) return;
+        if (!NewCityPlacementViewController.CreateFoundingOffer(isCity: true).TryGetPrice(World, out _)) return;
         NewCityPlacementViewController.isCity = NewCityPlacementViewController.highlightEquator = true;
         Scenes.Load(nameof(NewCityPlacementViewController));
     }

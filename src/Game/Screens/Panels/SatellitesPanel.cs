@@ -13,12 +13,12 @@ sealed partial class SatellitesPanel : HubPanel
 
     SatellitesListTableViewController list = null!;
 
-    Details? details;
+    DetailsPanel? details;
 
     /// <summary>None while the details are of something else.</summary>
     State? shown;
 
-    public override (string, string, string)? Obstacle =>
+    public override (string, string, string)? UnavailableReason =>
         !QVOrbit.CanBuild(QVSatelliteType.SpaceElevator, World) ? ("Satellites Not Supported", "This world does without satellites", OrbitIcon)
         : !HasPort ? ("Spaceport Required", "Orbit needs a Spaceport", OrbitIcon)
         : null;
@@ -48,7 +48,7 @@ sealed partial class SatellitesPanel : HubPanel
     public override bool GoBack()
     {
         if (details is not { IsOpen: true }) return false;
-        list.Mark(null);
+        list.Select(null);
         CloseDetails();
         return true;
     }
@@ -64,7 +64,7 @@ sealed partial class SatellitesPanel : HubPanel
             if (SatellitesListTableViewController.ModuleAt(path) is { } module) Show(module);
         }
         else if (!QVOrbit.CanBuild(SatellitesListTableViewController.TypeAt(path), World))
-            Notice.Say("Expert Mode", QVLocalization.stringForKey("Experts do without this"), OrbitIcon, isTinted: true);
+            Notice.ShowMessage("Expert Mode", QVLocalization.stringForKey("Experts do without this"), OrbitIcon, isTinted: true);
         else Show(SatellitesListTableViewController.TypeAt(path));
     }
 
@@ -75,13 +75,13 @@ sealed partial class SatellitesPanel : HubPanel
     {
         var details = OpenDetails(Label.Escape(moon.name), moon.sizeClass());
         details.AddPicture(moon.moonMap(), bottom: 120);
-        details.AddLine(120, 60, PeopleOn(moon));
+        details.AddLine(120, 60, DescribePopulation(moon));
         details.AddButton(0, 1, QVLocalization.stringForKey("Examine %@", moon.name), () => Hub.examineCity(moon));
     }
 
-    static string PeopleOn(QVMoon moon) => moon.population < 1
+    static string DescribePopulation(QVMoon moon) => moon.population < 1
         ? QVLocalization.stringForKey("No city yet, in a moon's header")
-        : SitesListTableViewController.PeopleIn(moon) + "\n" + QVLocalization.stringForKey("hab. %@", QVConstants.QVFormatPopulation(moon.habitations));
+        : SitesListTableViewController.DescribePopulation(moon) + "\n" + QVLocalization.stringForKey("hab. %@", QVConstants.QVFormatPopulation(moon.habitations));
 
     public void Show(QVSatelliteType type, bool isRenewed = false)
     {
@@ -93,7 +93,7 @@ sealed partial class SatellitesPanel : HubPanel
         else if (state.IsBuilt) details.AddLine(44, 34, QVLocalization.stringForKey("Construction Complete"));
         else if (state.IsUnderWay)
         {
-            details.AddWork("Complete in @time", World.orbit.constructionTimerForSatelliteOfType(type)!);
+            details.AddCountdown("Complete in @time", World.orbit.constructionTimerForSatelliteOfType(type)!);
             details.AddButton(0, 2, QVLocalization.stringForKey("Hurry"), () => Hurry(type));
             details.AddButton(1, 2, QVLocalization.stringForKey("Cancel"), () => Cancel(type));
         }
@@ -115,8 +115,8 @@ sealed partial class SatellitesPanel : HubPanel
             details.AddLine(44, 34, QVLocalization.stringForKey("The ship sleeps above this world."));
         else if (!world.isZorazovodReady)
         {
-            details.AddWork("Available in @time", world.zorazovodTimer);
-            StartRoutine(AwaitCharge());
+            details.AddCountdown("Available in @time", world.zorazovodTimer);
+            StartCoroutine(AwaitCharge());
         }
         else if (module == QVZorazovodModuleType.Teacher && world.research.projects.Count == 0)
             details.AddLine(44, 34, QVLocalization.stringForKey("Nothing is being researched."));
@@ -135,11 +135,11 @@ sealed partial class SatellitesPanel : HubPanel
 
     /// <summary>At the right, in place of those that are there.</summary>
     /// <param name="isRenewed">They are about the same thing, and nothing moves.</param>
-    Details OpenDetails(string title, string subtitle, bool isRenewed = false)
+    DetailsPanel OpenDetails(string title, string subtitle, bool isRenewed = false)
     {
         shown = null;
         details = new(SidePanel.Open(RightInfoPanel, Top, isRenewed), title, subtitle);
-        if (!isRenewed) StartRoutine(GameViewController.RunWithDelay(SidePanel.SlideTime, Refresh));
+        if (!isRenewed) StartCoroutine(GameViewController.RunWithDelay(SidePanel.SlideTime, Refresh));
         return details;
     }
 

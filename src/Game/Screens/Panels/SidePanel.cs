@@ -32,7 +32,7 @@ static class SidePanel
 
     /// <summary>The time that is left, and a bar below it that fills.</summary>
     /// <param name="text">Looked up; "@time" stands for the time.</param>
-    public static Label AddWork(Node panel, float top, string text, DateTime start, DateTime end)
+    public static Label AddCountdown(Node panel, float top, string text, DateTime start, DateTime end)
     {
         const float Height = 25;
         var width = panel.width() - 20;

@@ -15,7 +15,7 @@ sealed class SiteMark : Component
     public static Node Add(Node globe, QVSite site, Node canvas)
     {
         var sign = UIKit.addImage(0, 0, Size, Size, canvas);
-        (sign.Sprite, sign.TakesTouches) = (Assets.Get<Sprite>("Crosshairs"), false);
+        (sign.Sprite, sign.IsHitTestVisible) = (Assets.Get<Sprite>("Crosshairs"), false);
         sign.Node.Name = nameof(SiteMark);
         sign.Node.MoveToBack();
         var mark = sign.Node.Add<SiteMark>();
@@ -28,7 +28,7 @@ sealed class SiteMark : Component
     protected override void OnLateFrame()
     {
         if (!globe.Exists() || Camera.Main is not { } eye) return;
-        var point = Vector3.Transform(place, globe.ToWorld);
+        var point = Vector3.Transform(place, globe.WorldMatrix);
         var seen = eye.ToScreen(point);
         var canvas = Node.Parent!.Box;
         var center = canvas.FromScreen(new(seen.X, seen.Y));

@@ -39,38 +39,38 @@ public sealed class SitesListTableViewController : PanelTableViewController
         base.Fill(cell, path);
         (cell.title.Text, cell.subtitle.Text) = SiteAt(path) switch
         {
-            QVCity city => (Label.Escape(city.name), PeopleIn(city)),
-            QVOutpost outpost => (Label.Escape(outpost.name), MinesIn(outpost)),
-            QVVillage village => (Label.Escape(village.name), PeopleIn(village)),
-            _ when path.section == Cities => Offer("+ Found New City", World.newCityPrice()),
-            _ => Offer("+ Found New Outpost", World.newOutpostPrice()),
+            QVCity city => (Label.Escape(city.name), DescribePopulation(city)),
+            QVOutpost outpost => (Label.Escape(outpost.name), DescribeMines(outpost)),
+            QVVillage village => (Label.Escape(village.name), DescribePopulation(village)),
+            _ when path.section == Cities => GetNewSiteRow("+ Found New City", World.newCityPrice()),
+            _ => GetNewSiteRow("+ Found New Outpost", World.newOutpostPrice()),
         };
     }
 
     /// <summary>And how their number changes: whoever comes to a full city finds no home.</summary>
-    internal static string PeopleIn(QVCity city) => QVLocalization.stringForKey("pop. %@ %@", QVConstants.QVFormatPopulation(city.population),
+    internal static string DescribePopulation(QVCity city) => QVLocalization.stringForKey("pop. %@ %@", QVConstants.QVFormatPopulation(city.population),
         $"({QVLocalization.stringForKey("%@/min", QVConstants.QVAddPlusIfNecessary(city.IsFull ? 0 : city.cityPopulationGrowthStatus()))})");
 
     /// <summary>And what they may soon have to flee from.</summary>
-    static string PeopleIn(QVVillage village)
+    static string DescribePopulation(QVVillage village)
     {
         var people = QVConstants.QVFormatPopulation(village.population);
         if (village.Threats() is not [_, ..] threats) return QVLocalization.stringForKey("pop. %@", people);
-        var danger = QVLocalization.stringForKey("in danger: %@", World.Listed(threats));
-        return UIKit.Colored(QVLocalization.stringForKey("pop. %@ %@", people, $"({danger})"), UIKit.Warning);
+        var danger = QVLocalization.stringForKey("in danger: %@", World.FormatList(threats));
+        return UIKit.Colored(QVLocalization.stringForKey("pop. %@ %@", people, $"({danger})"), UIKit.WarningColor);
     }
 
     /// <summary>And how many of them bring nothing any more.</summary>
-    static string MinesIn(QVOutpost outpost)
+    static string DescribeMines(QVOutpost outpost)
     {
         var depleted = outpost.modules.Count(static mine => mine.isDepleted);
-        return depleted == 0 ? MinesOf(outpost) : QVLocalization.stringForKey("%@ (%@ depleted)", MinesOf(outpost), Numbers.Shown(depleted));
+        return depleted == 0 ? FormatMineCount(outpost) : QVLocalization.stringForKey("%@ (%@ depleted)", FormatMineCount(outpost), Numbers.Format(depleted));
     }
 
-    internal static string MinesOf(QVOutpost outpost) => outpost.modules.Count == 1
+    internal static string FormatMineCount(QVOutpost outpost) => outpost.modules.Count == 1
         ? QVLocalization.stringForKey("1 mine")
-        : QVLocalization.stringForKey("%lu mines", Numbers.Shown(outpost.modules.Count));
+        : QVLocalization.stringForKey("%lu mines", Numbers.Format(outpost.modules.Count));
 
-    static (string Title, string Price) Offer(string title, double price) =>
+    static (string Title, string Price) GetNewSiteRow(string title, double price) =>
         (QVLocalization.stringForKey(title), price > 0 ? QVConstants.QVFormatCurrency(price) : QVLocalization.stringForKey("Free"));
 }

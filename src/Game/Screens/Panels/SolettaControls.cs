@@ -3,22 +3,22 @@ namespace Verdanova.Game;
 /// <summary>The goal of the mirrors in orbit: a slider, a field to type it, a switch.</summary>
 static class SolettaControls
 {
-    public static void Add(Details details)
+    public static void Add(DetailsPanel details)
     {
         const float Unit = 36;
         var (world, orbit) = (AppDelegate.currentGame, AppDelegate.currentGame.orbit);
         var hasHeardOfPause = false;
-        var row = Assets.Copy("SolettaSliderPrefab", details.Panel);
+        var row = Assets.Instantiate("SolettaSliderPrefab", details.Panel);
         UIKit.setToRect(details.FrameInRow(0, 1) with { Y = details.Panel.height() - 80, Height = 25 }, row);
-        var slider = row.GetBelow<Slider>()!;
+        var slider = row.GetInChildren<Slider>()!;
         var frame = details.FrameInRow(0, 2);
         var field = orbit.solettaGoalLabel = UIKit.AddField(details.Panel, frame with { Width = frame.Width - Unit });
         UIKit.AddText(details.Panel, frame with { X = frame.X + frame.Width - Unit, Width = Unit }, QVLocalization.stringForKey("mK"), 14);
         var button = details.AddButton(1, 2, "", null);
-        var title = button.Node.GetBelow<Label>()!;
+        var title = button.Node.GetInChildren<Label>()!;
         Show();
         slider.Changed += Follow;
-        slider.Chosen += value =>
+        slider.Committed += value =>
         {
             if (value == Place()) Show();
             else Choose(() => orbit.solettaSliderChanged(slider, title));
@@ -50,7 +50,7 @@ static class SolettaControls
         // Where it would spoil the next day, the old goal stays until the answer is yes.
         void Choose(Action change)
         {
-            if (!world.MayAct())
+            if (!world.CheckCanAct())
             {
                 Show();
                 return;
@@ -61,9 +61,9 @@ static class SolettaControls
             if (goal == old) return; // what can't be a goal stays to be mended
             orbit.solettaGoal = old;
             Show();
-            world.Rehouse(QVGame.AllRoom, new("", SatellitesPanel.OrbitIcon)
+            world.OfferHousingChange(QVGame.UnchangedHousing, new("", SatellitesPanel.OrbitIcon)
             {
-                Foresight = Foresight.OfGoal(goal),
+                Forecast = ForecastText.OfGoal(goal),
                 Deliver = () => orbit.solettaGoal = goal,
                 Then = Show,
             });

@@ -15,18 +15,18 @@ public sealed partial class PhotoMode
         List<string> lines =
         [
             Sized(20, World.localizedPlanetName().InCapitals()),
-            Line("%d (Mission Year %d)", QVGame.ShownYear(World.currentYear()), Numbers.Stored(World.missionYear())),
+            Line("%d (Mission Year %d)", QVGame.FormatYear(World.currentYear()), Numbers.ToInvariantString(World.missionYear())),
             World.localizedFactionName(),
-            Line("Population %@", Numbers.Shown(World.population())),
+            Line("Population %@", Numbers.Format(World.population())),
             QVLocalization.Beside(Line(Progress()), Numbers.Percent(World.independence * 100)),
             Line(World.habitabilityDesc()),
             .. Section("STATISTICS"),
-            Line("TEMPERATURE - %@ K", Numbers.Shown(World.heat() / 1000)),
-            Line("AIR PRESSURE - %@ Pa", Numbers.Shown(World.airPressure)),
-            Line("OXYGEN - %@ ppm", Numbers.Shown(World.oxygenContent)),
-            Line("SEA LEVEL - %@ cm", Numbers.Shown(World.seaLevel())),
+            Line("TEMPERATURE - %@ K", Numbers.Format(World.heat() / 1000)),
+            Line("AIR PRESSURE - %@ Pa", Numbers.Format(World.airPressure)),
+            Line("OXYGEN - %@ ppm", Numbers.Format(World.oxygenContent)),
+            Line("SEA LEVEL - %@ cm", Numbers.Format(World.seaLevel())),
         ];
-        if (!World.isUsingBiospheres) lines.Add(Line("BIOMASS - %@ Mt", Numbers.Shown(World.biomass)));
+        if (!World.isUsingBiospheres) lines.Add(Line("BIOMASS - %@ Mt", Numbers.Format(World.biomass)));
         lines.AddRange(Listed("CULTURE",
         [
             .. Way("ECONOMY - %@", World.economy, "Industrial", "Ecological"),
@@ -54,14 +54,14 @@ public sealed partial class PhotoMode
         static string[] Way(string topic, double value, string left, string right) =>
             Math.Abs(value) < CultureSection.Step / 2 ? [] : [Line(topic, Line(value > 0 ? left : right))];
 
-        string Count(QVOrganismTerrainType where) => Numbers.Shown(World.biosphere.allOrganismsForTerrain(where, true).Count);
+        string Count(QVOrganismTerrainType where) => Numbers.Format(World.biosphere.allOrganismsForTerrain(where, true).Count);
     }
 
     public void RightPanelInfo()
     {
         List<string> lines =
         [
-            .. Listed("CITIES", World.allCitiesAndMoons(true).Select(static city => Line("%@ - pop. %@", city.name, Numbers.Shown(city.population)))),
+            .. Listed("CITIES", World.allCitiesAndMoons(true).Select(static city => Line("%@ - pop. %@", city.name, Numbers.Format(city.population)))),
             .. Listed("OUTPOSTS", World.outposts.Select(static outpost => Label.Escape(outpost.name))),
             .. Listed("Villages", World.natives.villages.Select(static village => Label.Escape(village.name))),
         ];
@@ -78,7 +78,7 @@ public sealed partial class PhotoMode
 
     static string Line(string key, params string[] values) => QVLocalization.stringForKey(key, values);
 
-    static string Sized(float size, string text) => $"<size={Numbers.Stored(size)}>{UIKit.Colored(text, QVConstants.QVColorBlueGlow)}</size>";
+    static string Sized(float size, string text) => $"<size={Numbers.ToInvariantString(size)}>{UIKit.Colored(text, QVConstants.QVColorBlueGlow)}</size>";
 
     static IEnumerable<string> Listed(string title, IEnumerable<string> lines) => lines.Any() ? [.. Section(title), .. lines] : [];
 

@@ -7,7 +7,7 @@ namespace Verdanova.Game;
 public sealed partial class PhotoMode
 {
     /// <summary>Of the stage on a picture, at least: 4K.</summary>
-    const float LeastHeight = 2160;
+    const float MinPictureHeight = 2160;
 
     /// <summary>
     /// For what is written on the picture, which shows no other one: so nothing has to be hidden for it, and whatever fails,
@@ -24,7 +24,7 @@ public sealed partial class PhotoMode
     /// <summary>One after the other.</summary>
     public void TakeScreenShot()
     {
-        if (!IsRunning(nameof(screenShotTextSetUp))) StartRoutine(screenShotTextSetUp());
+        if (!IsRunning(nameof(screenShotTextSetUp))) StartCoroutine(screenShotTextSetUp());
     }
 
     public IEnumerator screenShotTextSetUp()
@@ -36,13 +36,13 @@ public sealed partial class PhotoMode
         yield return Wait.Seconds(0.1f); // the player sees it: a slow machine then stands still for a moment
         var picture = TakePicture();
         AddPreview(card, picture);
-        saving = Background.Run(() => Save(picture));
+        saving = BackgroundTasks.Run(() => Save(picture));
         yield return saving;
         var (isShared, isSaved) = saving.Result;
         line.Text = isSaved
             ? QVLocalization.stringForKey("Saved in %@", $"{Path.GetFileName(Device.PicturesFolder)}/Verdanova")
             : QVLocalization.stringForKey("The picture could not be saved.");
-        if (!isSaved) line.Color = UIKit.Warning;
+        if (!isSaved) line.Color = UIKit.WarningColor;
         if (isShared) AddCopyButtons(card, line);
     }
 
@@ -60,8 +60,8 @@ public sealed partial class PhotoMode
                 LeftPanelInfo();
                 RightPanelInfo();
             }
-            AddCaption("tag", QVLocalization.stringForKey("Made with Verdanova"), Alignment.LowerRight).Color = UIKit.Quiet;
-            return Painter.Photograph(Math.Max(1, LeastHeight / Screen.StageHeight), screenCanvas);
+            AddCaption("tag", QVLocalization.stringForKey("Made with Verdanova"), Alignment.LowerRight).Color = UIKit.SecondaryTextColor;
+            return Painter.TakeScreenshot(Math.Max(1, MinPictureHeight / Screen.StageHeight), screenCanvas);
         }
         finally
         {
@@ -103,7 +103,7 @@ public sealed partial class PhotoMode
     {
         const float Height = 62, Width = 308;
         var pane = UIKit.addImage(Margin, Node.height() - Height - Margin, Width, Height, Node);
-        (pane.Node.Name, pane.Color) = ("card", UIKit.Pane);
+        (pane.Node.Name, pane.Color) = ("card", UIKit.PanelColor);
         return pane.Node;
     }
 
@@ -125,7 +125,7 @@ public sealed partial class PhotoMode
         });
         AddButton(1, "Copy Text", () =>
         {
-            line.Text = QVLocalization.stringForKey("Watch me terraform %@ #Verdanova", currentGame.NameWithin());
+            line.Text = QVLocalization.stringForKey("Watch me terraform %@ #Verdanova", currentGame.NameInSentence());
             Device.Clipboard = $"{line.Text} {RKRater.appStoreURL()}".Trim();
         });
 

@@ -13,7 +13,7 @@ public sealed partial class PhotoMode : Component
 
     public QVGame currentGame = null!;
     public Node planet = null!, parent = null!, lightSource = null!;
-    public Picture? background;
+    public StageSprite? background;
 
     /// <summary>The figures of the world are written on the picture.</summary>
     public bool showOverlay = true;
@@ -22,7 +22,7 @@ public sealed partial class PhotoMode : Component
     float planetInitY, LightsInitY;
     Quaternion parentInit;
 
-    public void Init(Node planet, Node parent, Node lightSource, Picture? background)
+    public void Init(Node planet, Node parent, Node lightSource, StageSprite? background)
     {
         (this.planet, this.parent, this.lightSource, this.background) = (planet, parent, lightSource, background);
         currentGame = AppDelegate.currentGame;
@@ -35,7 +35,7 @@ public sealed partial class PhotoMode : Component
         AddDial(0, currentGame.localizedPlanetName(), "rotationSlider", RotatePlanet);
         var neighbour = AddDial(1, QVLocalization.stringForKey(ParentPlanetName()), "parentSlider", RotateParentPalnet);
         var light = AddDial(2, QVLocalization.stringForKey("Light"), "lightSlider", RotateLight);
-        if (parent.GetBelow<Flare>() != null)
+        if (parent.GetInChildren<Flare>() != null)
         {
             // The light comes from the sun: neither moves without the other. Their sliders turn them opposite ways.
             neighbour.Changed += value => light.Value = 1 - value;
@@ -74,7 +74,7 @@ public sealed partial class PhotoMode : Component
     {
         const int Height = 100;
         var shade = UIKit.addImage(0, 0, width, Height, Node);
-        (shade.KeepsAspect, shade.TakesTouches) = (false, false);
+        (shade.KeepsAspect, shade.IsHitTestVisible) = (false, false);
         shade.Sprite = new(Texture.Draw(1, Height, static canvas =>
         {
             using var fall = SKShader.CreateLinearGradient(default, new(0, Height),
@@ -89,9 +89,9 @@ public sealed partial class PhotoMode : Component
 
     static Slider AddSlider(float x, float y, float width, float height, Node parent)
     {
-        var view = Assets.Copy("SolettaSliderPrefab", parent);
+        var view = Assets.Instantiate("SolettaSliderPrefab", parent);
         UIKit.setToRect(new(x, y, width, height), view);
-        var slider = view.GetBelow<Slider>()!;
+        var slider = view.GetInChildren<Slider>()!;
         slider.Value = 0.5f;
         return slider;
     }
@@ -105,7 +105,7 @@ public sealed partial class PhotoMode : Component
     public void RotateParentPalnet(float percent)
     {
         parent.LocalRotation = parentInit;
-        parent.Turn(new Vector3(0, (0.5f - percent) * -360, 0));
+        parent.Rotate(new Vector3(0, (0.5f - percent) * -360, 0));
     }
 
     public void ToggleBackGround(bool show)

@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
 /// <summary>How many there are and can be housed. In place of what lowers it, the page lists the houses.</summary>
-sealed class PopulationPage() : FigurePage("Population", "Zone_5", "About population")
+sealed class PopulationPage() : MetricPage("Population", "Zone_5", "About population")
 {
-    static readonly string room = Effect.Habitations.Key();
+    static readonly string habitationsKey = Effect.Habitations.Key();
 
     public override (string Lowering, string Raising) Headings => ("HABITATIONS", "INCREASE");
     public override StatsValue Current(QVGame world) => new("habitations", QVConstants.QVFormatPopulation(world.habitations()));
@@ -15,15 +15,15 @@ sealed class PopulationPage() : FigurePage("Population", "Zone_5", "About popula
         foreach (var place in places)
         {
             foreach (var facility in place.facilities)
-                if (facility.habitationsIgnoreDisabling(true) != 0) houses.Add(place, Reasons.Row(facility, Shown(facility.habitations())));
-            if (place.isErisable() && place.effects.entriesForZoneAndIsPositive(room, false).Count > 0)
-                Reasons.AddEvents(houses, place, place.effects.entriesForZone(room), Effect.Habitations, Shown);
+                if (facility.habitationsIgnoreDisabling(true) != 0) houses.Add(place, EffectBreakdown.Row(facility, Shown(facility.habitations())));
+            if (place.isErisable() && place.effects.entriesForZoneAndIsPositive(habitationsKey, false).Count > 0)
+                EffectBreakdown.AddEvents(houses, place, place.effects.entriesForZone(habitationsKey), Effect.Habitations, Shown);
         }
-        var everywhere = world.effects.entriesForZone(room);
-        if (everywhere.Count > 0) houses.Add(Reasons.Header(world));
-        Reasons.AddEvents(houses, null, everywhere, Effect.Habitations, Shown);
+        var everywhere = world.effects.entriesForZone(habitationsKey);
+        if (everywhere.Count > 0) houses.Add(EffectBreakdown.Header(world));
+        EffectBreakdown.AddEvents(houses, null, everywhere, Effect.Habitations, Shown);
 
-        var growth = new Reasons(world, Effect.Population, houses, raising).List();
+        var growth = new EffectBreakdown(world, Effect.Population, houses, raising).List();
         foreach (var colony in places.Where(static place => place is QVMoon { population: <= 0 })) // no reason for growth, but there
             raising.Add(colony, new(QVLocalization.stringForKey("Native Birthrate"), QVConstants.QVAddPlusIfNecessary(0)));
         return growth;
@@ -35,7 +35,7 @@ sealed class PopulationPage() : FigurePage("Population", "Zone_5", "About popula
     static string Shown(double people) => $"({QVConstants.QVFormatPopulation(people)})";
 }
 
-sealed class MoneyPage() : FigurePage("Money", "icon_Outpost", "About money")
+sealed class MoneyPage() : MetricPage("Money", "icon_Outpost", "About money")
 {
     public override bool IsMoney => true;
     public override StatsValue Current(QVGame world) => new("current", QVConstants.QVFormatCurrency(world.money));
@@ -44,13 +44,13 @@ sealed class MoneyPage() : FigurePage("Money", "icon_Outpost", "About money")
     /// <summary>What is being built costs money, and mines that end bring none.</summary>
     public override string Remark(QVGame world)
     {
-        var (income, ending) = (world.GrowthAhead(Effect.Money), world.EndingMines().Count);
+        var (income, ending) = (world.ForecastGrowth(Effect.Money), world.MinesRunningOut().Count);
         if (ending == 0 && Numbers.Round((income - world.moneyGrowthStatus()) * QVConstants.QVCurrencyModifier) == 0) return "";
         var line = QVLocalization.stringForKey("In a day: %@", QVLocalization.stringForKey("%@/min", QVConstants.QVFormatCurrencyWithPlus(income)));
-        if (ending > 0) line += "\n" + QVLocalization.stringForKey("Mines empty within a day: %@", Numbers.Shown(ending));
-        return income < 0 ? UIKit.Colored(line, UIKit.Warning) : line;
+        if (ending > 0) line += "\n" + QVLocalization.stringForKey("Mines empty within a day: %@", Numbers.Format(ending));
+        return income < 0 ? UIKit.Colored(line, UIKit.WarningColor) : line;
     }
 
     public override double Explain(QVGame world, SourceList lowering, SourceList raising) =>
-        new Reasons(world, Effect.Money, lowering, raising).List();
+        new EffectBreakdown(world, Effect.Money, lowering, raising).List();
 }

@@ -11,7 +11,7 @@ public class QVToleranceView : Component
     const float Space = 10, IconRoom = 44, BarHeight = 3, FullHeight = 42, ScoreRoom = 38, ArrowRoom = 40;
 
     /// <summary>The color of marks where figures will be, and of what says so.</summary>
-    internal static readonly Color Pale = Color.Lerp(Color.Black, UIKit.Quiet, 0.7f);
+    internal static readonly Color ForecastColor = Color.Lerp(Color.Black, UIKit.SecondaryTextColor, 0.7f);
 
     public QVFacilityZone zoneID;
 
@@ -39,7 +39,7 @@ public class QVToleranceView : Component
         (zoneID, tolerance) = (zone, range);
         var world = AppDelegate.currentGame;
         (currentValue, currentChange) = (world.valueForZone(zone), GrowthOf(world, zone));
-        if (zone.IsStill(world, currentChange)) currentChange = 0;
+        if (zone.IsAtLimit(world, currentChange)) currentChange = 0;
         if (zone == QVFacilityZone.Biomass && world.isUsingBiospheres) currentValue = world.biomassRatioValue();
 
         // Where rows are low everything gets smaller, but texts less than signs.
@@ -50,18 +50,18 @@ public class QVToleranceView : Component
         icon = UIKit.addImage(IconRoom - Space - iconSize, (frame.Height - iconSize) / 2, iconSize, iconSize, Node);
         icon.Sprite = Assets.Get<Sprite>($"Zone_{(int)zone}");
         bar = UIKit.addImage(IconRoom, middle - BarHeight / 2, 0, BarHeight, Node);
-        (bar.KeepsAspect, bar.Corners, bar.Color) = (false, BarHeight / 2, QVConstants.QVColorBlueGlow.WithAlpha(0.4f));
+        (bar.KeepsAspect, bar.CornerRadius, bar.Color) = (false, BarHeight / 2, QVConstants.QVColorBlueGlow.WithAlpha(0.4f));
         indicator = UIKit.addImage(0, middle - BarHeight / 2 - markerSize, markerSize, markerSize, Node);
         indicator.Sprite = Assets.Get<Sprite>("Bio_Indicator");
 
         var isEmpty = range.X == range.Y; // who they are is still open
-        minLabel = AddText(Alignment.MiddleLeft, isEmpty ? "" : Numbers.Shown(range.X), UIKit.Quiet);
-        centerLabel = AddText(Alignment.MiddleCenter, zone.Shown(currentValue), Color.White);
-        maxLabel = AddText(Alignment.MiddleRight, isEmpty ? "" : Numbers.Shown(range.Y), UIKit.Quiet);
-        resultLabel = UIKit.AddText(Node, new(frame.Width - Space - ScoreRoom, 0, ScoreRoom, frame.Height), Numbers.Shown(currentScore(), 2), 14);
+        minLabel = AddText(Alignment.MiddleLeft, isEmpty ? "" : Numbers.Format(range.X), UIKit.SecondaryTextColor);
+        centerLabel = AddText(Alignment.MiddleCenter, zone.Format(currentValue), Color.White);
+        maxLabel = AddText(Alignment.MiddleRight, isEmpty ? "" : Numbers.Format(range.Y), UIKit.SecondaryTextColor);
+        resultLabel = UIKit.AddText(Node, new(frame.Width - Space - ScoreRoom, 0, ScoreRoom, frame.Height), Numbers.Format(currentScore(), 2), 14);
         (resultLabel.Alignment, resultLabel.Wraps) = (Alignment.MiddleRight, false);
         AddArrows(10 * scale);
-        SetColor(isEmpty ? UIKit.Quiet : IsUnbearable ? QVConstants.QVBarrenRed : QVConstants.QVColorBlueGlow);
+        SetColor(isEmpty ? UIKit.SecondaryTextColor : IsUnbearable ? QVConstants.QVBarrenRed : QVConstants.QVColorBlueGlow);
         Stretch(frame.Width - IconRoom - ScoreRoom - 2 * Space);
 
         Label AddText(Alignment alignment, string text, Color color)
@@ -80,11 +80,11 @@ public class QVToleranceView : Component
         if (zoneID != QVFacilityZone.Biomass || !world.isUsingBiospheres)
         {
             tomorrow = UIKit.addImage(0, marker.top(), marker.width(), marker.height(), Node);
-            (tomorrow.Sprite, tomorrow.Color) = (indicator.Sprite, Pale);
+            (tomorrow.Sprite, tomorrow.Color) = (indicator.Sprite, ForecastColor);
             tomorrow.Node.SiblingIndex = marker.SiblingIndex; // where nothing changes it is hidden
         }
         Stretch(Node.width() - IconRoom - Space);
-        if (tomorrow != null) Place(tomorrow, world.ValueIn(QVGame.Day, zoneID));
+        if (tomorrow != null) Place(tomorrow, world.ForecastValue(QVGame.Day, zoneID));
         PlaceArrows();
     }
 

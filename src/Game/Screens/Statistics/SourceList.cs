@@ -24,12 +24,12 @@ sealed class SourceList : TableViewDataSource
     public SourceList(Node parent, Rect frame, Action<QVSite> open)
     {
         this.open = open;
-        var view = Assets.Copy("TableView", parent);
+        var view = Assets.Instantiate("TableView", parent);
         UIKit.setToRect(frame, view);
         table = view.Get<TableView>()!;
         table.dataSource = this;
-        none = UIKit.AddText(parent, frame with { Height = LineHeight }, QVLocalization.stringForKey("(none)"), 12, color: UIKit.Quiet);
-        (none.Alignment, none.TakesTouches) = (Alignment.MiddleLeft, false);
+        none = UIKit.AddText(parent, frame with { Height = LineHeight }, QVLocalization.stringForKey("(none)"), 12, color: UIKit.SecondaryTextColor);
+        (none.Alignment, none.IsHitTestVisible) = (Alignment.MiddleLeft, false);
     }
 
     public IReadOnlyList<Source> Sources => sources;
@@ -89,10 +89,10 @@ sealed class SourceCell : TableViewCell
     /// <summary>At the right, for the scroll bar.</summary>
     public const float BarWidth = 12;
 
-    const float LongestAmount = 120, Gap = 8;
+    const float MaxAmountWidth = 120, Gap = 8;
 
     Label name = null!, amount = null!;
-    Surface surface = null!;
+    TapArea surface = null!;
 
     public void Show(Source source, Action? tapped)
     {
@@ -100,14 +100,14 @@ sealed class SourceCell : TableViewCell
         name.Color = source.IsHeader ? QVConstants.QVColorBlueGlow : source.Color;
         amount.Color = source.Color;
         name.Alignment = source.IsHeader ? Alignment.LowerLeft : Alignment.MiddleLeft;
-        var room = BarWidth + MathF.Min(MathF.Ceiling(amount.PreferredWidth), LongestAmount);
+        var room = BarWidth + MathF.Min(MathF.Ceiling(amount.PreferredWidth), MaxAmountWidth);
         (amount.Node.Box.OffsetMin, name.Node.Box.OffsetMax) = (new(-room, 0), new(-room - Gap, 0));
-        surface.Offer(tapped);
+        surface.SetAction(tapped);
     }
 
     protected override void OnCreate()
     {
-        surface = Node.Add<Surface>();
+        surface = Node.Add<TapArea>();
         name = AddLabel(Alignment.MiddleLeft);
         amount = AddLabel(Alignment.MiddleRight);
         (amount.Node.Box.AnchorMin, amount.Node.Box.OffsetMax) = (new(1, 0), new(-BarWidth, 0));
@@ -116,7 +116,7 @@ sealed class SourceCell : TableViewCell
         {
             var label = UIKit.AddText(Node, default, "", 12);
             label.Node.Box.Fill();
-            (label.Alignment, label.IsMarkup, label.Wraps, label.TakesTouches) = (alignment, false, false, false);
+            (label.Alignment, label.IsMarkup, label.Wraps, label.IsHitTestVisible) = (alignment, false, false, false);
             return label;
         }
     }

@@ -23,7 +23,7 @@ abstract class StatsCell : CollectionViewCell
     {
         Screen = screen;
         var pane = UIKit.addImage(Border, 0, Node.width() - 2 * Border, Node.height() - Border, Node);
-        (pane.Node.Name, pane.Color, pane.KeepsAspect, pane.Corners) = ("cellWindow", UIKit.Pane.WithAlpha(0.82f), false, 6);
+        (pane.Node.Name, pane.Color, pane.KeepsAspect, pane.CornerRadius) = ("cellWindow", UIKit.PanelColor.WithAlpha(0.82f), false, 6);
         Window = pane.Node;
         icon = UIKit.addImage(Margin, 8, 20, 20, Window);
         icon.Color = QVConstants.QVColorBlueGlow;
@@ -75,7 +75,7 @@ abstract class StatsCell : CollectionViewCell
     protected Label AddText(Rect frame, float size)
     {
         var label = UIKit.AddText(Window, frame, "", size, color: Color.White);
-        label.TakesTouches = false;
+        label.IsHitTestVisible = false;
         return label;
     }
 

@@ -16,7 +16,7 @@ abstract class StatsPage
 }
 
 /// <summary>Explains a figure by what lowers and what raises it. Its texts are looked up.</summary>
-abstract class FigurePage(string title, string icon, string description) : StatsPage
+abstract class MetricPage(string title, string icon, string description) : StatsPage
 {
     public override string Title(QVGame world) => QVLocalization.stringForKey(title);
     public override string Icon => icon;
@@ -35,7 +35,7 @@ abstract class FigurePage(string title, string icon, string description) : Stats
     public abstract double Explain(QVGame world, SourceList lowering, SourceList raising);
 
     /// <summary>Nothing comes of such a change.</summary>
-    public virtual bool IsStill(QVGame world, double change) => false;
+    public virtual bool IsAtLimit(QVGame world, double change) => false;
 
     /// <summary>Why none of this counts yet, over the lists.</summary>
     public virtual Hindrance? Hindrance(QVGame world) => null;
@@ -49,10 +49,10 @@ static class Amounts
     static readonly string[] units = [" mK", " Pa", " ppm", " cm", " Mt"];
 
     /// <summary>With the unit of a figure.</summary>
-    public static string Shown(this QVFacilityZone zone, double amount) => Numbers.Shown(amount) + QVLocalization.stringForKey(units[(int)zone]);
+    public static string Format(this QVFacilityZone zone, double amount) => Numbers.Format(amount) + QVLocalization.stringForKey(units[(int)zone]);
 
     /// <summary>It would go beyond the end of what can be.</summary>
-    public static bool IsStill(this QVFacilityZone zone, QVGame world, double change) => zone switch
+    public static bool IsAtLimit(this QVFacilityZone zone, QVGame world, double change) => zone switch
     {
         QVFacilityZone.Oxygen or QVFacilityZone.Water when Numbers.Round(world.airPressure) < 1 => true,
         QVFacilityZone.Oxygen when change > 0 => world.oxygenContent >= 1_000_000,

@@ -46,7 +46,7 @@ public sealed class StatsPageCollectionViewController : QVBaseCollectionViewCont
     public override CollectionViewCell GetCellForCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
     {
         var page = Pages[indexPath.row];
-        StatsCell cell = page is FigurePage ? PageCell<FigureCell>() : PageCell<ToleranceCell>();
+        StatsCell cell = page is MetricPage ? PageCell<MetricCell>() : PageCell<ToleranceCell>();
         cell.Show(indexPath.row, page, QVCurrentGame);
         return cell;
     }

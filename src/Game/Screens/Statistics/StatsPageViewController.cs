@@ -4,9 +4,9 @@ namespace Verdanova.Game;
 /// Why the world is as it is: a page for each of its figures. They are turned by a swipe, the wheel or the arrow keys, or
 /// chosen from the row of signs above them.
 /// </summary>
-public sealed class StatsPageViewController : Component, IWayBack
+public sealed class StatsPageViewController : Component, IBackNavigation
 {
-    const float SignsHeight = 44, SignRoom = 44, SignSize = 40, IconSize = 18;
+    const float IconBarHeight = 44, SignRoom = 44, SignSize = 40, IconSize = 18;
 
     /// <summary>The page on which the screen opens: the one that the player has left for a city, or else the first.</summary>
     public static int statsSheetNumber;
@@ -19,22 +19,22 @@ public sealed class StatsPageViewController : Component, IWayBack
     CollectionView pages = null!;
 
     /// <summary>The page in view comes back.</summary>
-    public bool MayOpenAnew => true;
+    public bool CanReload => true;
 
     protected override void OnStart()
     {
-        if (Scenes.IsAnew) statsSheetNumber = lastInView;
+        if (Scenes.IsReloaded) statsSheetNumber = lastInView;
         AppDelegate.segueObjectValues["LastViewController"] = nameof(StatsPageViewController);
         var area = Scenes.Find("SafeArea")!;
         statsCollection = new Node(nameof(StatsPageCollectionViewController));
         var controller = statsCollection.Add<StatsPageCollectionViewController>();
         controller.controller = this;
-        controller.SetupCollectionView(0, SignsHeight, area.width(), area.height() - SignsHeight);
+        controller.SetupCollectionView(0, IconBarHeight, area.width(), area.height() - IconBarHeight);
         pages = controller.collectionView;
         pages.shouldSnap = true;
-        AddSigns(area, controller.Pages);
+        AddPageIcons(area, controller.Pages);
         UIKit.AddCloseButton(area, goBack);
-        StartRoutine(UIKit.FadeIn(area, 0.3f));
+        StartCoroutine(UIKit.FadeIn(area, 0.3f));
     }
 
     protected override void OnDestroy()
@@ -56,14 +56,14 @@ public sealed class StatsPageViewController : Component, IWayBack
     }
 
     /// <summary>Each lies on two medals. The upper one, which is dark, gives way where its page is in view.</summary>
-    void AddSigns(Node area, IReadOnlyList<StatsPage> pages)
+    void AddPageIcons(Node area, IReadOnlyList<StatsPage> pages)
     {
         var signs = Node.View("PageControl", area);
-        UIKit.setToRect(new((area.width() - pages.Count * SignRoom) / 2, 0, pages.Count * SignRoom, SignsHeight), signs);
+        UIKit.setToRect(new((area.width() - pages.Count * SignRoom) / 2, 0, pages.Count * SignRoom, IconBarHeight), signs);
         for (var i = 0; i < pages.Count; i++)
         {
             var index = i;
-            var sign = UIKit.addButton(i * SignRoom, 0, SignRoom, SignsHeight, signs);
+            var sign = UIKit.addButton(i * SignRoom, 0, SignRoom, IconBarHeight, signs);
             sign.Get<Label>()!.Text = "";
             sign.Get<RKButton>()!.Tapped += () => pageTapped(index);
             Add("Button_Circle_Highlighted", SignSize).Color = new(2.5f, 2.5f, 2.5f);
@@ -72,8 +72,8 @@ public sealed class StatsPageViewController : Component, IWayBack
 
             Image Add(string sprite, float size)
             {
-                var image = UIKit.addImage((SignRoom - size) / 2, (SignsHeight - size) / 2, size, size, sign);
-                (image.Sprite, image.TakesTouches) = (Assets.Get<Sprite>(sprite), false);
+                var image = UIKit.addImage((SignRoom - size) / 2, (IconBarHeight - size) / 2, size, size, sign);
+                (image.Sprite, image.IsHitTestVisible) = (Assets.Get<Sprite>(sprite), false);
                 return image;
             }
         }

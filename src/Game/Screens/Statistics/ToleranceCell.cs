@@ -27,7 +27,7 @@ sealed class ToleranceCell : StatsCell
         var top = HeadingHeight;
         if (side.Wish != "")
         {
-            UIKit.AddText(content, new(x, top, width, WishHeight), QVLocalization.stringForKey(side.Wish), 12, color: UIKit.Quiet);
+            UIKit.AddText(content, new(x, top, width, WishHeight), QVLocalization.stringForKey(side.Wish), 12, color: UIKit.SecondaryTextColor);
             top += WishHeight;
         }
         var height = (content.height() - top) / rows;
@@ -35,7 +35,7 @@ sealed class ToleranceCell : StatsCell
         {
             var (want, zone) = (side.Wants[i], side.Wants[i].Zone);
             var view = Node.View("ToleranceView", content);
-            view.Add<Surface>().Offer(() => Screen.controller.pageTapped((int)zone + 1));
+            view.Add<TapArea>().SetAction(() => Screen.controller.pageTapped((int)zone + 1));
             var bar = zone == QVFacilityZone.Biomass ? view.Add<QVSingleToleranceView>() : view.Add<QVToleranceView>();
             bar.initWithFrameAndToleranceAndZone(new(x, top + i * height, width, height), want.Range, zone);
             bar.adjustForStatsPage();

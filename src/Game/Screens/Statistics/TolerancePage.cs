@@ -27,13 +27,13 @@ abstract class TolerancePage(string icon) : StatsPage
 
     /// <summary>What the pale marks are, if one can be seen.</summary>
     public override string Remark(QVGame world) => Sides(world).SelectMany(static side => side.Wants).Any(want => IsMoving(world, want))
-        ? UIKit.Colored(QVLocalization.stringForKey("In a day: %@", "▼"), QVToleranceView.Pale) : "";
+        ? UIKit.Colored(QVLocalization.stringForKey("In a day: %@", "▼"), QVToleranceView.ForecastColor) : "";
 
     /// <summary>By a hundredth of the bar at least.</summary>
-    static bool IsMoving(QVGame world, Want want) => Math.Abs(QVToleranceView.Share(want.Range, world.ValueIn(QVGame.Day, want.Zone))
+    static bool IsMoving(QVGame world, Want want) => Math.Abs(QVToleranceView.Share(want.Range, world.ForecastValue(QVGame.Day, want.Zone))
         - QVToleranceView.Share(want.Range, world.valueForZone(want.Zone))) >= 0.01;
 
-    protected static string ShownIndependence(QVGame world) => Numbers.Percent(world.independence * 100);
+    protected static string FormatIndependence(QVGame world) => Numbers.Percent(world.independence * 100);
 }
 
 /// <summary>What plants and people still lack.</summary>
@@ -65,7 +65,7 @@ sealed class SummaryPage() : TolerancePage("Icon_Stats")
         new("habitability", QVLocalization.stringForKey(world.habitabilityDesc()).InCapitals()),
         world.hasBeenVictorious
             ? new("victory", QVLocalization.stringForKey("Achieved").InCapitals())
-            : new(AsLabel(world.VictoryTerm()), ShownIndependence(world)),
+            : new(AsLabel(world.VictoryTerm()), FormatIndependence(world)),
         new("population", QVConstants.QVFormatPopulation(world.population()))
     );
 
@@ -83,7 +83,7 @@ sealed class CampaignPage() : TolerancePage("Icon_Zevize")
     public override string Remark(QVGame world)
     {
         var age = AppDelegate.planetsInBundleAtIndex(QVWorldBundle.HistoricalEarths).ToList().IndexOf(world.planetName) + 1;
-        return $"{QVLocalization.stringForKey("Simulation %@ of 7", Numbers.Shown(age))}\n{base.Remark(world)}".Trim();
+        return $"{QVLocalization.stringForKey("Simulation %@ of 7", Numbers.Format(age))}\n{base.Remark(world)}".Trim();
     }
 
     public override Side[] Sides(QVGame world)
@@ -112,12 +112,12 @@ sealed class CampaignPage() : TolerancePage("Icon_Zevize")
         return
         (
             isFirst ? default : new(world.KnowsDuvuAsRed ? "sided with Red" : "sided with Duvu", Worlds(QVFaction.Sons)),
-            new("victory", ShownIndependence(world)),
+            new("victory", FormatIndependence(world)),
             isFirst ? default : new("sided with Rozor", Worlds(QVFaction.Gaians))
         );
 
         string Worlds(QVFaction faction) => world.ProjectZevizePreviousWorldCount(faction) is not 1 and var count
-            ? QVLocalization.stringForKey("%@ worlds", Numbers.Shown(count))
+            ? QVLocalization.stringForKey("%@ worlds", Numbers.Format(count))
             : QVLocalization.stringForKey("1 world");
     }
 

@@ -1,27 +1,27 @@
 namespace Verdanova.Game;
 
 /// <summary>One of the five figures of a world's nature.</summary>
-abstract class ZonePage(QVFacilityZone zone, string title, string description) : FigurePage(title, $"Zone_{(int)zone}", description)
+abstract class ZonePage(QVFacilityZone zone, string title, string description) : MetricPage(title, $"Zone_{(int)zone}", description)
 {
-    public override StatsValue Current(QVGame world) => new("current", zone.Shown(world.valueForZone(zone)));
+    public override StatsValue Current(QVGame world) => new("current", zone.Format(world.valueForZone(zone)));
 
     /// <summary>Where it will be by then, also through what is still being built.</summary>
     public override string Remark(QVGame world) =>
-        zone != QVFacilityZone.Biomass && IsChanging(world) ? Foresight.InADay(world, zone).Line : "";
+        zone != QVFacilityZone.Biomass && IsChanging(world) ? ForecastText.DescribeTomorrow(world, zone).Line : "";
 
     protected virtual bool IsChanging(QVGame world) =>
-        Numbers.Round(world.ValueIn(QVGame.Day, zone)) != Numbers.Round(world.valueForZone(zone));
+        Numbers.Round(world.ForecastValue(QVGame.Day, zone)) != Numbers.Round(world.valueForZone(zone));
 
     public override StatsValue Goal(QVGame world) =>
-        new(zone == QVFacilityZone.Biomass ? "maximum" : "goal", zone.Shown(world.factionGoalStats(zone, world.factionID)));
+        new(zone == QVFacilityZone.Biomass ? "maximum" : "goal", zone.Format(world.factionGoalStats(zone, world.factionID)));
 
     public override double Explain(QVGame world, SourceList lowering, SourceList raising) =>
-        new Reasons(world, (Effect)zone, lowering, raising).List();
+        new EffectBreakdown(world, (Effect)zone, lowering, raising).List();
 
-    public override bool IsStill(QVGame world, double change) => zone.IsStill(world, change);
+    public override bool IsAtLimit(QVGame world, double change) => zone.IsAtLimit(world, change);
 
     /// <summary>It is there, but does nothing.</summary>
-    protected static string InBrackets(double amount) => $"({Numbers.Shown(amount)})";
+    protected static string InBrackets(double amount) => $"({Numbers.Format(amount)})";
 }
 
 sealed class HeatPage() : ZonePage(QVFacilityZone.Heat, "Temperature", "About temperature")
@@ -44,37 +44,37 @@ sealed class OxygenPage() : ZonePage(QVFacilityZone.Oxygen, "Oxygen", "About oxy
 
 sealed class WaterPage() : ZonePage(QVFacilityZone.Water, "Water", "About water")
 {
-    const float RiskyShareOfRelief = 0.8f;
+    const float FloodRiskThreshold = 0.8f;
 
     /// <summary>A sea that falls may freeze or boil away, whatever flows into it.</summary>
     public override string Remark(QVGame world)
     {
         var (now, tomorrow) = (Share(world, world.heat(), world.airPressure), base.Remark(world));
-        if (tomorrow != "" && !world.Ahead().IsWaterBound && world.Ahead().HighestSea() < world.seaLevel())
-            tomorrow += QVLocalization.Comma + Share(world, world.ValueIn(QVGame.Day, QVFacilityZone.Heat), world.ValueIn(QVGame.Day, QVFacilityZone.Pressure));
+        if (tomorrow != "" && !world.GetForecast().IsMostWaterIceOrVapor && world.GetForecast().HighestSea() < world.seaLevel())
+            tomorrow += QVLocalization.ListSeparator + Share(world, world.ForecastValue(QVGame.Day, QVFacilityZone.Heat), world.ForecastValue(QVGame.Day, QVFacilityZone.Pressure));
         return $"{now}\n{tomorrow}".Trim();
     }
 
     /// <summary>Ice can go while there is no sea.</summary>
     protected override bool IsChanging(QVGame world) =>
-        base.IsChanging(world) || Numbers.Round(world.Ahead().Water(QVGame.Day)) != Numbers.Round(world.baseSeaLevel);
+        base.IsChanging(world) || Numbers.Round(world.GetForecast().Water(QVGame.Day)) != Numbers.Round(world.baseSeaLevel);
 
     static string Share(QVGame world, double heat, double pressure)
     {
         if (heat < 200000) return QVLocalization.stringForKey("100% Ice");
         if (heat > 400000) return QVLocalization.stringForKey("100% Vapor");
         var liquid = world.baseSeaLevel > 0 ? Math.Truncate(QVGame.seaLevel(heat, pressure, world.baseSeaLevel) / world.baseSeaLevel * 100) : 0;
-        return QVLocalization.stringForKey(heat > QVConstants.SeaHeat ? "%@%% Liquid, %@%% Vapor" : "%@%% Liquid, %@%% Ice",
-            Numbers.Shown(liquid), Numbers.Shown(100 - liquid));
+        return QVLocalization.stringForKey(heat > QVConstants.PeakSeaHeat ? "%@%% Liquid, %@%% Vapor" : "%@%% Liquid, %@%% Ice",
+            Numbers.Format(liquid), Numbers.Format(100 - liquid));
     }
 
     public override double Explain(QVGame world, SourceList lowering, SourceList raising)
     {
         var heat = Numbers.Round(world.heat());
-        if (heat != QVConstants.SeaHeat)
-            lowering.Add(new(QVLocalization.stringForKey(heat < QVConstants.SeaHeat ? "Frozen in Ice" : "Vapor in Atmosphere"),
+        if (heat != QVConstants.PeakSeaHeat)
+            lowering.Add(new(QVLocalization.stringForKey(heat < QVConstants.PeakSeaHeat ? "Frozen in Ice" : "Vapor in Atmosphere"),
                 InBrackets(world.baseSeaLevel - world.seaLevel())));
-        if (world.baseSeaLevel > world.elevationRange * RiskyShareOfRelief)
+        if (world.baseSeaLevel > world.elevationRange * FloodRiskThreshold)
             lowering.Add(new(QVLocalization.stringForKey("FLOODING RISK")) { Color = new(0, 1, 1), Tapped = ExplainRisk });
         return base.Explain(world, lowering, raising);
     }
@@ -100,7 +100,7 @@ sealed class BiomassPage(Action openBiosphere) : ZonePage(QVFacilityZone.Biomass
         : world.canSupportFlora() ? null
         : new(Missing(world) is { } missing
             ? QVLocalization.stringForKey(missing)
-            : QVLocalization.stringForKey("(plantlife requires a sea level\nof at least %@ cm)", Numbers.Shown(world.Flora(QVFacilityZone.Water).Min)));
+            : QVLocalization.stringForKey("(plantlife requires a sea level\nof at least %@ cm)", Numbers.Format(world.Flora(QVFacilityZone.Water).Min)));
 
     /// <summary>What plants lack first; if it is nothing else, it is water.</summary>
     static string? Missing(QVGame world) => world switch

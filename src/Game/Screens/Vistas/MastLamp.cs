@@ -9,7 +9,7 @@ sealed class MastLamp : Component
 
     protected override void OnStart()
     {
-        Node.Position = VistaPainter.OnStage(Town.MastTop, away: 30);
+        Node.Position = VistaPainter.ToStage(Town.MastTop, away: 30);
         lamp = Node.Add<Flare>();
         (lamp.Tint, lamp.Size) = (new(1, 0.22f, 0.12f), 0.09f);
     }

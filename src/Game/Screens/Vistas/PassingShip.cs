@@ -6,19 +6,19 @@ namespace Verdanova.Game;
 static class PassingShip
 {
     /// <summary>How high each way is, and how far away.</summary>
-    static readonly Vector2[] ways = [new(3.6f, 6), new(4.6f, 5), new(2.7f, 4), new(4.1f, 2), new(2.2f, 3), new(3.2f, 0)];
+    static readonly Vector2[] lanes = [new(3.6f, 6), new(4.6f, 5), new(2.7f, 4), new(4.1f, 2), new(2.2f, 3), new(3.2f, 0)];
 
     public static void AddAll()
     {
-        for (var way = 1; way <= ways.Length; way++)
+        for (var way = 1; way <= lanes.Length; way++)
             foreach (var (kind, size) in new[] { (14, new Vector3(0.15f)), (15, new Vector3(0.17f, 0.20f, 0.30f)) })
                 foreach (var direction in new[] { -1, 1 })
                 {
                     var (location, side) = ((ShipMove.currentLoca)way, direction < 0 ? "Right" : "Left");
                     Assets.AddTemplate($"ship{kind}Engine{side}{way}", ship =>
                     {
-                        Shuttle.Furnish(ship);
-                        foreach (var flame in ship.GetAllBelow<Exhaust>()) flame.Strength = 0.5f;
+                        Shuttle.AddParts(ship);
+                        foreach (var flame in ship.GetAllInChildren<Exhaust>()) flame.Strength = 0.5f;
                         (ship.LocalScale, ship.LocalAngles) = (size, new(0, 90 * direction, -32 * direction));
                         var move = ship.Add<ShipMove>();
                         (move.currentLocation, move.dir) = (location, new(direction, 0, 0));
@@ -27,7 +27,7 @@ static class PassingShip
     }
 
     /// <summary>Both ends of each way, just out of sight.</summary>
-    public static void AddWays(Visualization screen) =>
-        screen.shiapCreatPoint = [.. new[] { 15, -15 }.SelectMany(static x => ways.Select(way =>
+    public static void AddSpawnPoints(Visualization screen) =>
+        screen.shiapCreatPoint = [.. new[] { 15, -15 }.SelectMany(static x => lanes.Select(way =>
             new Node("shiapCreatPoint") { Position = new(x, way.X, way.Y) }))];
 }

@@ -6,20 +6,20 @@ namespace Verdanova.Game;
 // What somebody sees who stands on this world.
 public sealed partial class QVGame
 {
-    const string GroundNow = nameof(GroundNow);
+    const string GroundSpriteName = nameof(GroundSpriteName);
 
     internal partial string PictureOfGround()
     {
-        Assets.Add(GroundNow, PaintGround);
-        return GroundNow;
+        Assets.Add(GroundSpriteName, PaintGround);
+        return GroundSpriteName;
     }
 
     /// <summary>The sky is the one that the world has from the hub.</summary>
-    internal Scenery UnderItsSky(Scenery scenery)
+    internal Scenery WithCurrentSky(Scenery scenery)
     {
-        var (brightness, tint) = GameViewController.SunOver(planetName);
-        scenery = scenery.Under(brightness, tint);
-        return GameViewController.GiantOver(planetName) is var (giant, size)
+        var (brightness, tint) = GameViewController.GetSunlight(planetName);
+        scenery = scenery.WithSunlight(brightness, tint);
+        return GameViewController.GetGiantInSky(planetName) is var (giant, size)
             ? scenery with { Giant = Assets.Get<Texture>("Planet_Background_" + giant), GiantSize = 20 * size }
             : scenery;
     }
@@ -29,7 +29,7 @@ public sealed partial class QVGame
     {
         const int Side = 400;
         var town = cities.Count == 0 ? 0 : canSupportFauna() ? 3 : 2;
-        var scenery = UnderItsSky(Scenery.Of(this, town));
+        var scenery = WithCurrentSky(Scenery.Of(this, town));
         // The first plants are there to be seen, and the last ones are going.
         scenery = scenery with { Green = canSupportFlora() && HasPlants ? MathF.Max(scenery.Green, 0.35f) : 0 };
         Texture? picture = null;
@@ -37,15 +37,15 @@ public sealed partial class QVGame
         {
             if (picture != null) canvas.DrawImage(picture.Image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
         });
-        Errands.Start(Paint());
+        GlobalCoroutines.Start(Paint());
         return sprite;
 
         IEnumerator Paint()
         {
-            var painting = Background.Run(() => Cut(VistaPainter.Paint(scenery, Side)));
+            var painting = BackgroundTasks.Run(() => Cut(VistaPainter.Paint(scenery, Side)));
             yield return painting;
             picture = painting.Result;
-            sprite.Redraw();
+            sprite.Invalidate();
         }
 
         static Texture Cut(VistaPicture vista) => Texture.Draw(Side, Side, canvas =>

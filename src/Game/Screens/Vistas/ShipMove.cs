@@ -16,7 +16,7 @@ public sealed class ShipMove : Component
 
     public float overRightPos = 15, overLeftPos = -15;
 
-    protected override void OnStart() => speed = Chance.Shared.Integer(5, 11);
+    protected override void OnStart() => speed = SeededRandom.Shared.Integer(5, 11);
 
     protected override void OnFrame()
     {

@@ -13,7 +13,7 @@ sealed class VistaScene<T> : GameScreen<T> where T : Component, new()
 
     public VistaScene(int town) : this(Scenery.Of(QVGame.Current, town)) { }
 
-    public VistaScene(Scenery scenery) => this.scenery = QVGame.Current.UnderItsSky(scenery);
+    public VistaScene(Scenery scenery) => this.scenery = QVGame.Current.WithCurrentSky(scenery);
 
     public override void Prepare() => picture = VistaPainter.Paint(scenery, stage);
 
@@ -23,7 +23,7 @@ sealed class VistaScene<T> : GameScreen<T> where T : Component, new()
         var eye = new Node("Main Camera").Add<Camera>();
         eye.FieldOfView = MathF.Atan(0.5f / VistaPainter.Lens) * 360 / MathF.PI;
         // Ships turn their dark side to the viewer: the ground lights them, too.
-        new Node("Main light") { Rotation = Flight.Looking(new(0.5f, -0.5f, 0.6f)) }.Add<Light>().Color = new(0.9f, 0.86f, 0.8f);
+        new Node("Main light") { Rotation = Flight.GetLookRotation(new(0.5f, -0.5f, 0.6f)) }.Add<Light>().Color = new(0.9f, 0.86f, 0.8f);
         new Node("Vista").Add<Vista>().Show(picture);
         if (scenery.Snow > 0) new Node("Snow").Add<WaterLavaAdnIce.Snow>();
         if (scenery.Lava > 0) new Node("Embers").Add<Embers>();

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Verdanova.Game;
 
 /// <summary>The ground as it is now, from the first domes to forests and seas. Ships pass, and an X leads back.</summary>
-public sealed partial class Visualization : Component, IAnswersKeys
+public sealed partial class Visualization : Component, IKeyboardNavigation
 {
     static Visualization? instanc;
 
@@ -27,29 +27,29 @@ public sealed partial class Visualization : Component, IAnswersKeys
 
     protected override void OnStart()
     {
-        PassingShip.AddWays(this);
+        PassingShip.AddSpawnPoints(this);
         exit = UIKit.AddCloseButton(UIKit.GetCanvas("SafeArea")!.Node, Exit, isOnPicture: true);
-        StartRoutine(StartInto());
+        StartCoroutine(StartInto());
     }
 
     public IEnumerator StartInto()
     {
-        VisualizationImage = Curtain.Hang(1);
+        VisualizationImage = FadeOverlay.Add(1);
         yield return Wait.Seconds(0.08f);
-        yield return Curtain.Open(VisualizationImage);
+        yield return FadeOverlay.FadeOut(VisualizationImage);
         Repeat(RandShiap, shipTime, shipTime);
     }
 
     /// <summary>A ship comes on one of the ways, from one of its ends, if that is free.</summary>
     public void RandShiap()
     {
-        var draw = Chance.Shared.Integer(1, 13);
-        var kind = Chance.Shared.Integer(0, 2) == 1 ? 14 : 15;
+        var draw = SeededRandom.Shared.Integer(1, 13);
+        var kind = SeededRandom.Shared.Integer(0, 2) == 1 ? 14 : 15;
         var (way, side) = draw <= 6 ? (draw, "Right") : (draw - 6, "Left");
         ref var isFree = ref IsFree((ShipMove.currentLoca)way);
         if (!isFree) return;
         isFree = false;
-        Assets.Copy($"ship{kind}Engine{side}{way}").Position = shiapCreatPoint[draw - 1].Position;
+        Assets.Instantiate($"ship{kind}Engine{side}{way}").Position = shiapCreatPoint[draw - 1].Position;
     }
 
     public ref bool IsFree(ShipMove.currentLoca way)
@@ -67,8 +67,8 @@ public sealed partial class Visualization : Component, IAnswersKeys
 
     public IEnumerator ExitVisualizationScene()
     {
-        VisualizationImage = Curtain.Hang(0);
-        yield return Curtain.Close(VisualizationImage);
+        VisualizationImage = FadeOverlay.Add(0);
+        yield return FadeOverlay.FadeIn(VisualizationImage);
         Scenes.Load(nameof(GameViewController));
     }
 
@@ -76,11 +76,11 @@ public sealed partial class Visualization : Component, IAnswersKeys
     {
         if (isLeaving) return;
         isLeaving = true;
-        StopRoutines();
-        StartRoutine(ExitVisualizationScene());
+        StopCoroutines();
+        StartCoroutine(ExitVisualizationScene());
     }
 
-    bool IAnswersKeys.GoBack()
+    bool IKeyboardNavigation.GoBack()
     {
         Exit();
         return true;

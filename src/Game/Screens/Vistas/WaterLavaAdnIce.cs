@@ -3,7 +3,7 @@ using System.Collections;
 namespace Verdanova.Game;
 
 /// <summary>What is left of a world that is nothing but water, ice or lava, with music of its own. An X leads back.</summary>
-public sealed partial class WaterLavaAdnIce : Component, IAnswersKeys
+public sealed partial class WaterLavaAdnIce : Component, IKeyboardNavigation
 {
     public Node? _button;
     public string[] musicPlaylist = ["Music/Flood", "Music/SnowStorm", "Music/Lava"];
@@ -13,14 +13,14 @@ public sealed partial class WaterLavaAdnIce : Component, IAnswersKeys
     protected override void OnStart()
     {
         _button = UIKit.AddCloseButton(UIKit.GetCanvas("SafeArea")!.Node, Exit, isOnPicture: true);
-        StartRoutine(Begin());
+        StartCoroutine(Begin());
     }
 
     IEnumerator Begin()
     {
         AppDelegate.PlayMusic(musicPlaylist[Scenes.Active switch { "Snow" => 1, "LavaScene" => 2, _ => 0 }], loops: true);
-        yield return Curtain.Open(Curtain.Hang(1));
-        Notice.Say("reminder", QVLocalization.stringForKey(Scenes.Active switch
+        yield return FadeOverlay.FadeOut(FadeOverlay.Add(1));
+        Notice.ShowMessage("reminder", QVLocalization.stringForKey(Scenes.Active switch
         {
             "Flood" => "The planet has been completely submerged",
             "LavaScene" => "The planet has been completely submerged in lava",
@@ -32,18 +32,18 @@ public sealed partial class WaterLavaAdnIce : Component, IAnswersKeys
     {
         if (isLeaving) return;
         isLeaving = true;
-        StopRoutines();
-        StartRoutine(End());
+        StopCoroutines();
+        StartCoroutine(End());
     }
 
     static IEnumerator End()
     {
-        yield return Curtain.Close(Curtain.Hang(0));
-        AppDelegate.PlayNextPiece();
+        yield return FadeOverlay.FadeIn(FadeOverlay.Add(0));
+        AppDelegate.PlayNextTrack();
         Scenes.Load(nameof(GameViewController));
     }
 
-    bool IAnswersKeys.GoBack()
+    bool IKeyboardNavigation.GoBack()
     {
         Exit();
         return true;

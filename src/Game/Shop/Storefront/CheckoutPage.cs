@@ -22,13 +22,13 @@ sealed class CheckoutPage : PagePopup
         var (width, bottom) = (page.width() - 2 * Margin, page.height() - ButtonHeight - Margin);
         var list = Node.View("Order", page);
         UIKit.setToRect(new(Margin, BarHeight + Gap, width + Margin, bottom - BarHeight - 68), list);
-        var content = ScrollView.On(list, Axis.Vertical).Content!;
+        var content = ScrollView.AddTo(list, Axis.Vertical).Content!;
         foreach (var line in cart.Lines)
         {
-            var variant = line.Variant.IsOnlyOne ? "" : $", {line.Variant.Title}";
+            var variant = line.Variant.IsDefault ? "" : $", {line.Variant.Title}";
             var view = Node.View("Line", content);
             view.Add<LayoutElement>().PreferredHeight = LineHeight;
-            Write(view, 0, width, $"{line.Quantity} × {line.Product.Title}{variant}", line.Price * line.Quantity, UIKit.Quiet);
+            Write(view, 0, width, $"{line.Quantity} × {line.Product.Title}{variant}", line.Price * line.Quantity, UIKit.SecondaryTextColor);
         }
         Write(page, bottom - 52, width, "Total", cart.Subtotal, Color.White, Margin);
         const string Notice = "This counter has no till: nothing is charged, and nothing is sent.";

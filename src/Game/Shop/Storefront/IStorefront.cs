@@ -33,7 +33,7 @@ public sealed record ShopProduct(string Id, string Title, string Description, st
 public sealed record ShopVariant(string Id, string Title, decimal Price, ShopPhoto? Image)
 {
     /// <summary>The only variant of an article has a title that says nothing.</summary>
-    public bool IsOnlyOne => Title == "Default Title";
+    public bool IsDefault => Title == "Default Title";
 }
 
 /// <param name="Url">At full size.</param>

@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 
 /// <summary>
 /// Stands in for the shop's service, which isn't there yet: articles come from a file of the game, their pictures are drawn by
-/// <see cref="ShopPhotographer"/>, and who pays does so on a <see cref="CheckoutPage"/>.
+/// <see cref="ProductImageHandler"/>, and who pays does so on a <see cref="CheckoutPage"/>.
 /// </summary>
 sealed class LocalStorefront : IStorefront
 {
@@ -40,7 +40,7 @@ sealed class LocalStorefront : IStorefront
 
     static void Answer<T>(Action<Reply<T>> answer, T found)
     {
-        Errands.Start(Answering());
+        GlobalCoroutines.Start(Answering());
 
         IEnumerator Answering()
         {

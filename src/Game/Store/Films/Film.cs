@@ -2,13 +2,13 @@ namespace Verdanova.Game;
 
 /// <summary>A short film about a world, or by somebody who works there.</summary>
 /// <param name="Speaker">Stands in the picture; otherwise a voice speaks.</param>
-sealed record Film(string Title, string World, Film.Place From, Film.Place To, Film.Way Sun,
+sealed record Film(string Title, string World, Film.Place From, Film.Place To, Film.AngleRange Sun,
     string? Giant = null, bool Awakes = false, bool Ship = false, QVGovernorType? Speaker = null)
 {
     public readonly record struct Place(float X, float Y, float Size);
 
     /// <summary>In degrees.</summary>
-    public readonly record struct Way(float From, float To);
+    public readonly record struct AngleRange(float From, float To);
 
     static readonly List<Film> all = Table.Read<Film>("Films.txt"), left = [];
 

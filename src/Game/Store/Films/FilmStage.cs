@@ -17,7 +17,7 @@ sealed class FilmStage : Component
     /// <summary>Nothing is rough any more.</summary>
     public bool IsFinished => world.IsFinished;
 
-    public static FilmStage PutUp(Film film)
+    public static FilmStage Create(Film film)
     {
         var stage = new Node(nameof(FilmStage)).Add<FilmStage>();
         stage.film = film;
@@ -40,7 +40,7 @@ sealed class FilmStage : Component
         sun.LocalAngles = new(14, angle, 0);
         flare.Position = new(x - MathF.Sin(angle * MathF.PI / 180) * 1.7f, y + 0.38f, 14);
         flare.Active = angle > 90;
-        if (film.Awakes) Awaken(Curve.Smooth(Math.Clamp(part * 1.25f - 0.1f, 0, 1)));
+        if (film.Awakes) Awaken(Curve.SmoothStep(Math.Clamp(part * 1.25f - 0.1f, 0, 1)));
         if (ship != null) Fly(ship, part);
         if (speaker != null) speaker.Position = speaker.Position with { X = 0.78f - 0.05f * part };
     }
@@ -50,7 +50,7 @@ sealed class FilmStage : Component
         var eye = new Node("Eye", Node).Add<Camera>();
         (eye.Size, eye.Order) = (0.8f, 10);
         eye.Layers.Add(Layer);
-        Starfield.Hang(Layer).Node.SetParent(Node);
+        Starfield.AddBackground(Layer).Node.SetParent(Node);
         sun = new Node("Light", Node);
         sun.Add<Light>().Layers.Add(Layer);
         flare = new Node("Sun", Node) { Layer = Layer };
@@ -60,9 +60,9 @@ sealed class FilmStage : Component
         giant.Add<Sphere>().Material = new Engine.Material("Giant") { Texture = Assets.Get<Texture>($"Planet_Background_{film.Giant}") };
         if (film.Giant != "Saturn") return;
         giant.LocalAngles = new(-12, 0, 14);
-        var rings = Assets.Copy("saturnRings", giant);
+        var rings = Assets.Instantiate("saturnRings", giant);
         rings.Get<Rings>()!.Light = sun;
-        rings.PutOn(Layer);
+        rings.SetLayerRecursively(Layer);
     }
 
     void AddWorld()
@@ -72,13 +72,13 @@ sealed class FilmStage : Component
         world.PopulateWithDefaultValues(film.World);
         world.RotationSpeed = film.Awakes ? 6 : 3;
         world.planetSphere!.SetParent(Node);
-        world.planetSphere.PutOn(Layer);
+        world.planetSphere.SetLayerRecursively(Layer);
     }
 
     void AddSpeaker(QVGovernorType type)
     {
         speaker = new Node("Speaker", Node) { Layer = Layer, LocalPosition = new(0, -0.04f, -2), LocalScale = new(0.76f) };
-        speaker.Add<Picture>().Sprite = Assets.Get<Sprite>($"Governor_{(int)type}");
+        speaker.Add<StageSprite>().Sprite = Assets.Get<Sprite>($"Governor_{(int)type}");
     }
 
     void Awaken(float part) =>
@@ -89,6 +89,6 @@ sealed class FilmStage : Component
     {
         var (a, b) = (Vector3.Lerp(shipFrom, shipBy, part), Vector3.Lerp(shipBy, shipTo, part));
         ship.Position = Vector3.Lerp(a, b, part);
-        ship.Rotation = Flight.Looking(b - a);
+        ship.Rotation = Flight.GetLookRotation(b - a);
     }
 }

@@ -6,7 +6,7 @@ namespace Verdanova.Game;
 /// Stands in for the publisher's videos: a neighbouring world sends a short film. Who watches it to its end gets what it was begun
 /// for. Until then the screen below stays as it is.
 /// </summary>
-public sealed class RewardVideo : Component, IAnswersKeys
+public sealed class RewardVideo : Component, IKeyboardNavigation
 {
     const float Fading = 0.4f, Margin = 36;
 
@@ -14,7 +14,7 @@ public sealed class RewardVideo : Component, IAnswersKeys
     const float PictureHeight = 0.76f;
 
     /// <summary>In seconds. A world that is not painted by then is shown as it is.</summary>
-    const float LongestWait = 5;
+    const float MaxLoadSeconds = 5;
 
     Film film = null!;
     FilmStage? stage;
@@ -30,7 +30,7 @@ public sealed class RewardVideo : Component, IAnswersKeys
         var video = new Node(nameof(RewardVideo)).Add<RewardVideo>();
         video.film = title == null ? Film.Next() : Film.Named(title);
         video.AddFrame();
-        Scenes.Anchor = video.Node;
+        Scenes.ChangeBlocker = video.Node;
     }
 
     /// <summary>The answer comes once.</summary>
@@ -38,18 +38,18 @@ public sealed class RewardVideo : Component, IAnswersKeys
     {
         if (isOver) return;
         isOver = true;
-        StopRoutines();
+        StopCoroutines();
         stage?.Node.DestroyNow();
         ShowOthers(true);
         shade.Alpha = 1;
-        StartRoutine(UIKit.FadeOut(Node, Fading, shouldDestroy: true));
+        StartCoroutine(UIKit.FadeOut(Node, Fading, shouldDestroy: true));
         if (isWatched) PluginZephra.AdShowSuccessCallBack("");
         else PluginZephra.AdShowFailedCallBack("");
     }
 
     protected override void OnStart()
     {
-        if (!isOver) StartRoutine(Run());
+        if (!isOver) StartCoroutine(Run());
     }
 
     protected override void OnFrame()
@@ -61,21 +61,21 @@ public sealed class RewardVideo : Component, IAnswersKeys
         bar.setProgress(played / length);
     }
 
-    bool ITakesKeys.KeyPressed(Key key)
+    bool IKeyHandler.KeyPressed(Key key)
     {
         if (key == Key.Escape) End(false);
         return true;
     }
 
-    bool IAnswersKeys.GoBack() => true;
+    bool IKeyboardNavigation.GoBack() => true;
 
     IEnumerator Run()
     {
         yield return UIKit.FadeIn(Node, Fading);
-        yield return Background.Run(film.Prepare);
+        yield return BackgroundTasks.Run(film.Prepare);
         ShowOthers(false);
-        stage = FilmStage.PutUp(film);
-        for (var waited = 0f; waited < LongestWait && !stage.IsFinished; waited += Time.Step) yield return null;
+        stage = FilmStage.Create(film);
+        for (var waited = 0f; waited < MaxLoadSeconds && !stage.IsFinished; waited += Time.Step) yield return null;
 
         var captions = film.Captions;
         length = captions.Sum(TimeToRead);
@@ -117,8 +117,8 @@ public sealed class RewardVideo : Component, IAnswersKeys
         shade = AddBlack(0, height);
         AddBlack(0, edge);
         AddBlack(height - edge, edge);
-        AnimatedSprite.AddWaves(Node, new(Margin, edge / 2 - 7, 14, 14));
-        var sender = UIKit.AddText(Node, new(Margin + 20, 0, width / 2, edge), QVLocalization.stringForKey("Incoming Transmission"), 11, 10, UIKit.Quiet);
+        AnimatedSprite.AddTransmissionIcon(Node, new(Margin, edge / 2 - 7, 14, 14));
+        var sender = UIKit.AddText(Node, new(Margin + 20, 0, width / 2, edge), QVLocalization.stringForKey("Incoming Transmission"), 11, 10, UIKit.SecondaryTextColor);
         sender.Alignment = Alignment.MiddleLeft;
         bar = UIKit.addProgressBar(0, height - edge, width, 1, Node);
         bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.15f));

@@ -1,7 +1,7 @@
 namespace Verdanova.Game;
 
 /// <summary>Tells when the mouse comes onto its object and leaves it.</summary>
-public sealed class HoverButton : Component, ITakesHover
+public sealed class HoverButton : Component, IHoverHandler
 {
     public Action? hoverEnterAction, hoverExitAction;
 

@@ -1,7 +1,7 @@
 namespace Verdanova.Game;
 
 /// <summary>Opens the link of a text that is pressed.</summary>
-public sealed class OpenHyperlinks : Component, ITakesPress
+public sealed class OpenHyperlinks : Component, IPressHandler
 {
     /// <summary>The one on the same object unless another is named.</summary>
     public Label? label;

@@ -30,15 +30,15 @@ public class RKButton : Button
     public void setEnabled(bool yesno)
     {
         isEnabled = Interactable = yesno;
-        if (Node.Get<Image>() != null && Node.GetBelow<Label>() is { } label) label.Color = Color.White;
+        if (Node.Get<Image>() != null && Node.GetInChildren<Label>() is { } label) label.Color = Color.White;
     }
 
     /// <summary>Dim for a moment: something harmless may have stood there, and the player's finger be on its way to that.</summary>
     /// <param name="mustBeAimedAt">Where it has come up under the mouse, it stays dim until that moves.</param>
-    public void WakeSlowly(bool mustBeAimedAt = false)
+    public void EnableAfterDelay(bool mustBeAimedAt = false)
     {
         setEnabled(false);
-        StartRoutine(Wake(Input.MousePosition));
+        StartCoroutine(Wake(Input.MousePosition));
 
         IEnumerator Wake(Vector2 mouse)
         {
@@ -52,6 +52,6 @@ public class RKButton : Button
     {
         if (!hasAudioBlip) Tapped += static () => UIKit.Blip(true);
         hasAudioBlip = true;
-        if (shouldSetAlphaThreshold && Node.GetBelow<Image>() is { } image) image.AlphaThreshold = 0.1f;
+        if (shouldSetAlphaThreshold && Node.GetInChildren<Image>() is { } image) image.AlphaThreshold = 0.1f;
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class RKCountdownLabel : Label
         UIKit.setLabelFont(this, "Montserrat-Light");
         (baseText, targetDate, style, shouldRefresh) = (inputBaseText, inputTargetDate, inputStyle, true);
         (lastRefresh, textBeforePause) = (Time.UtcNow, null);
-        StopRoutine(nameof(RefreshText));
+        StopCoroutine(nameof(RefreshText));
         Repeat(RefreshText, 0, 1);
     }
 

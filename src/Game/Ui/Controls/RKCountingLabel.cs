@@ -41,7 +41,7 @@ public sealed partial class RKCountingLabel : Label
         // What is shown has single precision; beyond that there is nothing to wait for.
         var shown = (float)currentValue;
         shouldRefresh = shown != (float)finalValue;
-        Text = baseText.Replace(Notice.Count, Numbers.Shown(shown));
+        Text = baseText.Replace(Notice.Count, Numbers.Format(shown));
         LetterSpacing = (float)spacing;
     }
 

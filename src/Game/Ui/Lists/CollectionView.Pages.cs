@@ -1,7 +1,7 @@
 namespace Verdanova.Game;
 
 // A collection whose columns are pages comes to rest on one of them.
-public sealed partial class CollectionView : ITakesDrag, ITakesWheel, ITakesKeys
+public sealed partial class CollectionView : IDragHandler, IWheelHandler, IKeyHandler
 {
     /// <summary>Marks on the screen tell the page then, not a scroll bar.</summary>
     public bool shouldSnap
@@ -10,7 +10,7 @@ public sealed partial class CollectionView : ITakesDrag, ITakesWheel, ITakesKeys
         set
         {
             field = value;
-            Node.GetBelow<ScrollBar>(includeInactive: true)!.Node.Active = !value;
+            Node.GetInChildren<ScrollBar>(includeInactive: true)!.Node.Active = !value;
         }
     }
 
@@ -22,7 +22,7 @@ public sealed partial class CollectionView : ITakesDrag, ITakesWheel, ITakesKeys
     public float scrollSpeed = 10;
 
     /// <summary>By a popup: the player doesn't mean the pages then.</summary>
-    bool IsCovered => Pointer.TopmostAt(Node.Box.ToScreen(Node.Box.Size / 2))?.Node.GetAbove<RKPopupView>() != null;
+    bool IsCovered => Pointer.HitTest(Node.Box.ToScreen(Node.Box.Size / 2))?.Node.GetInParents<RKPopupView>() != null;
 
     float PageWidth => EndOf(0) - StartOf(0);
 
@@ -46,23 +46,23 @@ public sealed partial class CollectionView : ITakesDrag, ITakesWheel, ITakesKeys
             DataStorage.Instanc?.ChangImageFade(page);
     }
 
-    void ITakesDrag.DragBegan(PointerEvent e) { }
+    void IDragHandler.DragBegan(PointerEvent e) { }
 
-    void ITakesDrag.Dragged(PointerEvent e) => LerpH = false;
+    void IDragHandler.Dragged(PointerEvent e) => LerpH = false;
 
-    void ITakesDrag.DragEnded(PointerEvent e)
+    void IDragHandler.DragEnded(PointerEvent e)
     {
         if (shouldSnap && !IsEmpty) TurnTo(FindNearest(e.PressPosition.X - e.Position.X));
     }
 
     /// <summary>A notch turns a page.</summary>
-    void ITakesWheel.WheelTurned(PointerEvent e)
+    void IWheelHandler.WheelTurned(PointerEvent e)
     {
         LerpH = false;
         if (shouldSnap && !IsEmpty) Turn(MathF.Sign(e.Wheel.X != 0 ? e.Wheel.X : -e.Wheel.Y));
     }
 
-    bool ITakesKeys.KeyPressed(Key key)
+    bool IKeyHandler.KeyPressed(Key key)
     {
         var way = key == Key.Right ? 1 : key == Key.Left ? -1 : 0;
         if (way == 0 || !shouldSnap || IsEmpty || IsCovered) return false;

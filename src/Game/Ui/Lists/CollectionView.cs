@@ -10,7 +10,7 @@ public interface CollectionViewDataSource
 }
 
 /// <summary>A list of columns, side by side.</summary>
-public sealed partial class CollectionView : ControlledList<QVBaseCollectionViewController, CollectionViewCell>, IListSource
+public sealed partial class CollectionView : ControlledList<QVBaseCollectionViewController, CollectionViewCell>, IListDataSource
 {
     public CollectionViewDataSource? dataSource
     {
@@ -27,9 +27,9 @@ public sealed partial class CollectionView : ControlledList<QVBaseCollectionView
 
     protected override Axis Wanted => Axis.Horizontal;
 
-    int IListSource.Count => dataSource!.GetNumberOfRowsForCollectionView(this);
-    float IListSource.SizeOf(int row) => dataSource!.GetWidthForRowInCollectionView(this, row);
-    ListCell IListSource.CellFor(int row) => dataSource!.GetCellForRowInCollectionView(this, row);
+    int IListDataSource.Count => dataSource!.GetNumberOfRowsForCollectionView(this);
+    float IListDataSource.SizeOf(int row) => dataSource!.GetWidthForRowInCollectionView(this, row);
+    ListCell IListDataSource.CellFor(int row) => dataSource!.GetCellForRowInCollectionView(this, row);
 
     protected override void OnFrame()
     {

@@ -52,7 +52,7 @@ public class QVBaseCollectionViewCell : CollectionViewCell
 }
 
 /// <summary>Shines under the mouse and under a finger.</summary>
-public class QVBaseTableViewCell : TableViewCell, ITakesHover, ITakesPress
+public class QVBaseTableViewCell : TableViewCell, IHoverHandler, IPressHandler
 {
     public Label title = null!, subtitle = null!;
     public Image? icon;
@@ -84,7 +84,7 @@ public class QVBaseTableViewCell : TableViewCell, ITakesHover, ITakesPress
     public virtual void PointerDown(PointerEvent e) => Shine();
 
     /// <summary>A finger that has gone isn't over anything.</summary>
-    void ITakesPress.PointerUp(PointerEvent e)
+    void IPressHandler.PointerUp(PointerEvent e)
     {
         if (e.IsFinger) PointerLeft(e);
     }

@@ -12,7 +12,7 @@ public interface QVTableViewDelegate
 public class QVBaseTableViewController : SectionedController<TableView>, TableViewDataSource
 {
     /// <summary>Behind the row that is chosen, in all lists.</summary>
-    internal static readonly Color MarkColor = QVConstants.QVColorBlueGlow.WithAlpha(0.26f);
+    internal static readonly Color SelectionColor = QVConstants.QVColorBlueGlow.WithAlpha(0.26f);
 
     /// <summary>The templates of the cells.</summary>
     public string cellPrefab = "QVBaseTableViewCellPrefab", headerCellPrefab = "QVBaseTableViewHeaderCellPrefab";
@@ -26,12 +26,12 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     QVBaseTableViewCell? ruler;
 
     /// <summary>That of which the details are shown.</summary>
-    protected object? Marked { get; private set; }
+    protected object? SelectedDetails { get; private set; }
 
     /// <summary>How far the player has scrolled, and what is chosen.</summary>
-    public (float Offset, object? Details) Place
+    public (float Offset, object? Details) ScrollState
     {
-        get => (tableView.scrollY, Marked);
+        get => (tableView.scrollY, SelectedDetails);
         set
         {
             tableView.ReloadData();
@@ -56,7 +56,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     public virtual void SetupTableView(float x, float y, float width, float height)
     {
         tableView = Make("TableView", new(x, y, width, height));
-        tableView.Node.GetBelow<StackLayout>()!.Spacing = -SharedLine;
+        tableView.Node.GetInChildren<StackLayout>()!.Spacing = -SharedLine;
         tableView.controller = this;
         tableView.dataSource = this;
     }
@@ -75,7 +75,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     {
         if (ruler == null)
         {
-            ruler = Assets.Copy(cellPrefab).Get<QVBaseTableViewCell>()!;
+            ruler = Assets.Instantiate(cellPrefab).Get<QVBaseTableViewCell>()!;
             ruler.Node.SetParent(Node, keepPlace: false);
             ruler.Node.Active = false;
         }
@@ -93,23 +93,23 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
         }
         var cell = StandardCell(tableView, indexPath);
         Fill(cell, indexPath);
-        LetChoose(cell, indexPath);
+        MakeSelectable(cell, indexPath);
         return cell;
     }
 
     public virtual void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (IsHeader(indexPath)) return; // a drag may end there
-        if (DetailsAt(indexPath) is { } details) Mark(details);
+        if (DetailsAt(indexPath) is { } details) Select(details);
         UIKit.Blip(true);
         tableViewDelegate?.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
     }
 
     /// <summary>The row of what is shown beside the list stands out, wherever it moves.</summary>
-    public void Mark(object? details)
+    public void Select(object? details)
     {
-        if (Equals(Marked, details)) return;
-        Marked = details;
+        if (Equals(SelectedDetails, details)) return;
+        SelectedDetails = details;
         Refresh();
     }
 
@@ -159,8 +159,8 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     public void CellTapped(TableViewCell cell) => Flash(cell, Color.Clear);
 
-    public void FadeTableIn(float duration, float delay) => StartRoutine(FadeTableInOut(duration, delay, true));
-    public void FadeTableOut(float duration, float delay) => StartRoutine(FadeTableInOut(duration, delay, false));
+    public void FadeTableIn(float duration, float delay) => StartCoroutine(FadeTableInOut(duration, delay, true));
+    public void FadeTableOut(float duration, float delay) => StartCoroutine(FadeTableInOut(duration, delay, false));
     public IEnumerator FadeTableInOut(float duration, float delay, bool fadeIn) => Fade(tableView, duration, delay, fadeIn);
 
     public void addOutline(TableViewCell cell, HXIndexPath indexPath, float borderWidth)
@@ -171,7 +171,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     public void resizeCell(QVBaseTableViewCell cell) => Stretch(tableView, cell.title, cell.subtitle);
 
-    protected void AddPane() => tableView.Node.GetOrAdd<Image>().Color = UIKit.Pane;
+    protected void AddPane() => tableView.Node.GetOrAdd<Image>().Color = UIKit.PanelColor;
 
     /// <summary>Writes into a cell what there is to say about its row. The cell may have shown another one.</summary>
     protected virtual void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath) { }
@@ -180,14 +180,14 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     protected virtual void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath) { }
 
     /// <summary>For lists whose rows have details.</summary>
-    protected void ShowMark(QVBaseTableViewCell cell, HXIndexPath indexPath) =>
-        cell.background.Color = Marked != null && Marked.Equals(DetailsAt(indexPath)) ? MarkColor : Color.Clear;
+    protected void UpdateSelectionColor(QVBaseTableViewCell cell, HXIndexPath indexPath) =>
+        cell.background.Color = SelectedDetails != null && SelectedDetails.Equals(DetailsAt(indexPath)) ? SelectionColor : Color.Clear;
 
     /// <summary>What a tap on the row shows beside the list. None if it leads elsewhere.</summary>
     protected virtual object? DetailsAt(HXIndexPath path) => null;
 
     /// <summary>A tap chooses the row.</summary>
-    protected void LetChoose(TableViewCell cell, HXIndexPath indexPath) => Listen(cell, () =>
+    protected void MakeSelectable(TableViewCell cell, HXIndexPath indexPath) => Listen(cell, () =>
     {
         didSelectRowInTableViewAtIndexPath(tableView, indexPath);
         CellTapped(cell);

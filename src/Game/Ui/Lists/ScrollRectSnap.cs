@@ -1,7 +1,7 @@
 namespace Verdanova.Game;
 
 /// <summary>Lets the scroll view on its object come to rest on one of its pages, which are evenly spaced.</summary>
-public sealed class ScrollRectSnap : Component, ITakesDrag
+public sealed class ScrollRectSnap : Component, IDragHandler
 {
     /// <summary>Pages. With fewer than two there is nothing to come to rest on.</summary>
     public int screens = 1;
@@ -35,11 +35,11 @@ public sealed class ScrollRectSnap : Component, ITakesDrag
         return nearest;
     }
 
-    void ITakesDrag.DragBegan(PointerEvent e) { }
+    void IDragHandler.DragBegan(PointerEvent e) { }
 
-    void ITakesDrag.Dragged(PointerEvent e) => OnDrag();
+    void IDragHandler.Dragged(PointerEvent e) => OnDrag();
 
-    void ITakesDrag.DragEnded(PointerEvent e)
+    void IDragHandler.DragEnded(PointerEvent e)
     {
         DragEnd();
         Log.Debug("event drag is fireing");

@@ -36,7 +36,7 @@ public abstract class SectionedController<TView> : Component where TView : Recyc
     /// <summary>A new list of a template, on the screen's safe area. What it is seen through keeps to its size.</summary>
     protected static TView Make(string template, Rect frame)
     {
-        var view = Assets.Copy(template, UIKit.GetCanvas("SafeArea")!.Node);
+        var view = Assets.Instantiate(template, UIKit.GetCanvas("SafeArea")!.Node);
         view.Add<CanvasGroup>();
         UIKit.setToRect(frame, view);
         return view.Get<TView>()!;
@@ -49,7 +49,7 @@ public abstract class SectionedController<TView> : Component where TView : Recyc
         isNew = cell == null;
         if (cell == null)
         {
-            cell = Assets.Copy(template).Get<TCell>()!;
+            cell = Assets.Instantiate(template).Get<TCell>()!;
             cell.Node.Name = $"VisibleCounterCellInstance_{++m_numInstancesCreated}";
             kinds[template] = cell.Kind;
         }
@@ -76,7 +76,7 @@ public abstract class SectionedController<TView> : Component where TView : Recyc
         if (!this.Exists() || !cell.Exists()) return;
         var image = cell.Node.Get<Image>()!;
         image.Color = QVConstants.QVColorBlueGlow;
-        StartRoutine(image.FadeCellColor(rest, 0.25f));
+        StartCoroutine(image.FadeCellColor(rest, 0.25f));
     }
 
     /// <summary>A list that has faded out is destroyed.</summary>

@@ -10,7 +10,7 @@ public interface TableViewDataSource
 }
 
 /// <summary>A list of rows, one below the other.</summary>
-public sealed partial class TableView : ControlledList<QVBaseTableViewController, TableViewCell>, IListSource, ITakesDrag
+public sealed partial class TableView : ControlledList<QVBaseTableViewController, TableViewCell>, IListDataSource, IDragHandler
 {
     /// <summary>A drag that moves the list by less was meant as a tap.</summary>
     const float TapSlack = 10;
@@ -31,23 +31,23 @@ public sealed partial class TableView : ControlledList<QVBaseTableViewController
     public float scrollableHeight => ScrollableSize;
     public float scrollY { get => Offset; set => Offset = value; }
 
-    int IListSource.Count => dataSource!.GetNumberOfRowsForTableView(this);
-    float IListSource.SizeOf(int row) => dataSource!.GetHeightForRowInTableView(this, row);
-    ListCell IListSource.CellFor(int row) => dataSource!.GetCellForRowInTableView(this, row);
+    int IListDataSource.Count => dataSource!.GetNumberOfRowsForTableView(this);
+    float IListDataSource.SizeOf(int row) => dataSource!.GetHeightForRowInTableView(this, row);
+    ListCell IListDataSource.CellFor(int row) => dataSource!.GetCellForRowInTableView(this, row);
 
-    void ITakesDrag.DragBegan(PointerEvent e)
+    void IDragHandler.DragBegan(PointerEvent e)
     {
         oldScrollY = scrollY;
         wasCaught = e.Position == e.PressPosition;
     }
 
-    void ITakesDrag.Dragged(PointerEvent e) { }
+    void IDragHandler.Dragged(PointerEvent e) { }
 
-    void ITakesDrag.DragEnded(PointerEvent e)
+    void IDragHandler.DragEnded(PointerEvent e)
     {
         // Who stops a list in flight wants to read it, and who lets go beside it wants nothing.
         var place = e.PositionOn(Node);
-        if (wasCaught || IsEmpty || !IsWorking || !controller.Exists() || MathF.Abs(scrollY - oldScrollY) >= TapSlack || !Node.Box.Contains(place)) return;
+        if (wasCaught || IsEmpty || !IsActive || !controller.Exists() || MathF.Abs(scrollY - oldScrollY) >= TapSlack || !Node.Box.Contains(place)) return;
         var y = Node.Box.Height - place.Y + scrollY;
         if (y < StartOf(0) || y > EndOf(RowAt(float.PositiveInfinity))) return;
         var indexPath = controller.GetIndexPathInTableViewForRow(this, RowAt(y - StartOf(0)));

@@ -7,31 +7,31 @@ static partial class Templates
         Assets.AddTemplate("TableView", static view =>
         {
             view.AddBox();
-            ScrollView.On(view, Axis.Vertical).Content!.Name = "TableViewContent";
+            ScrollView.AddTo(view, Axis.Vertical).Content!.Name = "TableViewContent";
             view.Add<TableView>();
         });
         Assets.AddTemplate("CollectionView", static view =>
         {
             view.AddBox();
-            ScrollView.On(view, Axis.Horizontal);
+            ScrollView.AddTo(view, Axis.Horizontal);
             view.Add<CollectionView>();
         });
         Assets.AddTemplate("QVBaseTableViewCellPrefab", static view =>
         {
-            var cell = FurnishCell<QVBaseTableViewCell>(view);
+            var cell = AddCellParts<QVBaseTableViewCell>(view);
             (cell.background, cell.icon, cell.title, cell.subtitle) = Contents(view);
         });
         Assets.AddTemplate("QVBaseCollectionViewCellPrefab", static view =>
         {
-            var cell = FurnishCell<QVBaseCollectionViewCell>(view);
+            var cell = AddCellParts<QVBaseCollectionViewCell>(view);
             view.Get<Image>()!.Color = Color.Black.WithAlpha(0.3f);
             (cell.background, cell.icon, cell.title, cell.subtitle) = Contents(view);
         });
-        Assets.AddTemplate("QVBaseTableViewHeaderCellPrefab", static view => FurnishCell<QVBaseTableViewHeaderCell>(view));
-        Assets.AddTemplate("QVBaseCollectionViewHeaderCellPrefab", static view => FurnishCell<QVBaseCollectionViewHeaderCell>(view));
+        Assets.AddTemplate("QVBaseTableViewHeaderCellPrefab", static view => AddCellParts<QVBaseTableViewHeaderCell>(view));
+        Assets.AddTemplate("QVBaseCollectionViewHeaderCellPrefab", static view => AddCellParts<QVBaseCollectionViewHeaderCell>(view));
     }
 
-    static T FurnishCell<T>(Node view) where T : ReusableCell, new()
+    static T AddCellParts<T>(Node view) where T : ReusableCell, new()
     {
         view.AddBox();
         view.Add<Image>().Color = Color.Clear;

@@ -7,7 +7,7 @@ namespace Verdanova.Game;
 public sealed partial class Palette
 {
     public static void DelayedAction(float delay, Action? animation) =>
-        instance.StartRoutine(RKConstants.ExecuteAfterDelay(delay, animation));
+        instance.StartCoroutine(RKConstants.ExecuteAfterDelay(delay, animation));
 
     public static void FadeIn(Node? inputObject, float duration = 0.25f, float delay = 0) => Fade(inputObject, duration, true, false, delay, 1);
 
@@ -23,7 +23,7 @@ public sealed partial class Palette
             return;
         }
         var group = inputObject.GetOrAdd<CanvasGroup>();
-        group.Interactable = group.TakesTouches = fadeIn;
+        group.Interactable = group.IsHitTestVisible = fadeIn;
         var start = group.Alpha = fadeIn ? 0 : 1;
         if (fadeIn) Enable(true);
         Animate(inputObject, duration, delay, () => part => group.Alpha = float.Lerp(start, finalAlpha, part), () =>
@@ -44,7 +44,7 @@ public sealed partial class Palette
     /// <param name="begin">After the delay; what it returns shows a part.</param>
     static void Animate(Node view, float duration, float? delay, Func<Action<float>> begin, Action? end = null)
     {
-        instance.StartRoutine(Run());
+        instance.StartCoroutine(Run());
 
         IEnumerator Run()
         {

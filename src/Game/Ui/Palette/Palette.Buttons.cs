@@ -18,7 +18,7 @@ public sealed partial class Palette
     {
         var button = MakeButton<Button>(view, background, includeBackground);
         var label = AddCaption(button, text ?? "Button");
-        (label.Color, label.TakesTouches) = (instance.buttonTextColor, true); // there may be no background to tap
+        (label.Color, label.IsHitTestVisible) = (instance.buttonTextColor, true); // there may be no background to tap
         return button;
     }
 

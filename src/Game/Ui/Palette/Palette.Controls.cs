@@ -20,7 +20,7 @@ public sealed partial class Palette
         var text = Add<Label>("Text", new(x, y, width, height), parent);
         (text.Color, text.Font, text.Size) = (instance.fontColor, instance.fontStyle, instance.fontSize);
         text.LetterSpacing = Math.Max(instance.letterSpacing, 0);
-        (text.Text, text.Alignment, text.TakesTouches) = (textInput ?? "This is Text", textAnchor, false);
+        (text.Text, text.Alignment, text.IsHitTestVisible) = (textInput ?? "This is Text", textAnchor, false);
         text.SetToBestFit(bestFit);
         return text;
     }

@@ -12,11 +12,11 @@ public static class TableFactory
     {
         var view = Node.View("PaletteTable");
         view.Add<Image>().Color = Palette.instance.tableBackgroundColor;
-        var scroll = ScrollView.On(view, tableType == TableType.Horizontal ? Axis.Horizontal : Axis.Vertical);
+        var scroll = ScrollView.AddTo(view, tableType == TableType.Horizontal ? Axis.Horizontal : Axis.Vertical);
         var table = view.Add<PaletteTable>();
         table.content = scroll.Content!;
         table.layoutGroup = table.content.Get<StackLayout>()!;
-        (table.layoutGroup.DrivesWidth, table.layoutGroup.DrivesHeight) = (childControlsSizeWidth, childControlsSizeHeight);
+        (table.layoutGroup.ControlsChildWidth, table.layoutGroup.ControlsChildHeight) = (childControlsSizeWidth, childControlsSizeHeight);
         table.layoutGroup.Alignment = childAlignment;
         (table.tableType, table.dataSource, table.responder) = (tableType, dataSource, responder);
         if (tableType == TableType.Grid) table.gridBackgroundColor = Palette.instance.tableBackgroundColor;

@@ -21,7 +21,7 @@ public static partial class Pictures
         {
             var (who, light) = Governor(type);
             Frame(canvas, light);
-            Figure.DrawFace(canvas, who, light);
+            PersonPainter.DrawFace(canvas, who, light);
         })
         { Name = $"Governor_{(int)type}_Hex" }),
         .. Enumerable.Range(1, 3).Select(static pack =>

@@ -20,7 +20,7 @@ public static partial class Pictures
         new(100, 5, static canvas =>
         {
             using var light = SKShader.CreateLinearGradient(
-                new(0, 0), new(100, 0), [Color.White.WithAlpha(0).ToBytes(), Color.White.ToBytes()], SKShaderTileMode.Clamp);
+                new(0, 0), new(100, 0), [Color.White.WithAlpha(0).ToSKColor(), Color.White.ToSKColor()], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = light, IsDither = true };
             canvas.DrawRect(0, 1.5f, 100, 2, paint);
         }) { Name = "Way_Behind" },

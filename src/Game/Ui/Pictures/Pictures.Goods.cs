@@ -9,15 +9,15 @@ namespace Verdanova.Game;
 // What the player can get: coins by the handful, packs, and the company of others.
 public static partial class Pictures
 {
-    readonly record struct Metal(Color Color, string Sign);
+    readonly record struct CurrencyStyle(Color Color, string Sign);
 
     const string CoinOutline = "M12 1.8 L20.8 6.9 V17.1 L12 22.2 L3.2 17.1 V6.9 Z";
 
-    static Metal Credits => new(gold, "M14.4 8.2 A4.6 4.6 0 1 0 14.4 15.8 M11.6 5.6 V7 M11.6 17 V18.4");
-    static Metal Points => new(violet, "M12 6.4 L16.2 12 L12 17.6 L7.8 12 Z M7.8 12 H16.2");
-    static Metal Hours => new(line, "M7.6 8.2 L11.4 12 L7.6 15.8 M12.6 8.2 L16.4 12 L12.6 15.8");
+    static CurrencyStyle Credits => new(gold, "M14.4 8.2 A4.6 4.6 0 1 0 14.4 15.8 M11.6 5.6 V7 M11.6 17 V18.4");
+    static CurrencyStyle Points => new(violet, "M12 6.4 L16.2 12 L12 17.6 L7.8 12 Z M7.8 12 H16.2");
+    static CurrencyStyle Hours => new(line, "M7.6 8.2 L11.4 12 L7.6 15.8 M12.6 8.2 L16.4 12 L12.6 15.8");
 
-    static Metal Days => new(gold, "M7.4 8.2 H16.6 V16.8 H7.4 Z M7.4 11 H16.6 M10 6.8 V8.2 M14 6.8 V8.2");
+    static CurrencyStyle Days => new(gold, "M7.4 8.2 H16.6 V16.8 H7.4 Z M7.4 11 H16.6 M10 6.8 V8.2 M14 6.8 V8.2");
 
     /// <summary>How so many things lie side by side, a number for each row.</summary>
     static readonly Dictionary<int, int[]> combs = new()
@@ -35,7 +35,7 @@ public static partial class Pictures
         [19] = [3, 4, 5, 4, 3],
     };
 
-    static (string Name, MaterialIconKind Kind, Color Color)[] MeetingPlaces =>
+    static (string Name, MaterialIconKind Kind, Color Color)[] SocialMediaLinks =>
     [
         ("Connect_YouTube", MaterialIconKind.PlayOutline, Color.FromBytes(255, 142, 130)),
         ("Connect_Podcast", MaterialIconKind.Microphone, Color.FromBytes(255, 190, 92)),
@@ -65,7 +65,7 @@ public static partial class Pictures
         Coins("Store_DailyOP", 7, Points, Points, Points, Days, Points, Points, Points),
         new(90, 90, SignalTower) { Name = "Signal tower unlocked" },
         new(80, 80, Ribbon) { Name = "Store_Badge" },
-        .. MeetingPlaces.Select(static place => new Sprite(90, 90, canvas =>
+        .. SocialMediaLinks.Select(static place => new Sprite(90, 90, canvas =>
         {
             Disc(canvas, place.Color);
             canvas.Translate(23, 23);
@@ -76,7 +76,7 @@ public static partial class Pictures
     ];
 
     /// <summary>The middles of so many things in the unit square, and how wide each may be.</summary>
-    static (Vector2[] Places, float Width) Comb(int count)
+    static (Vector2[] Places, float Width) ArrangeInHoneycomb(int count)
     {
         const float Height = 1.155f, RowHeight = Height * 0.75f; // of hexagons one unit wide
         var rows = combs[count];
@@ -85,18 +85,18 @@ public static partial class Pictures
             0.5f + (place - (inRow - 1) / 2f) * width, 0.5f + (row - (rows.Length - 1) / 2f) * RowHeight * width)))], width);
     }
 
-    static Sprite Coin(string name, Metal metal) => new(24, 24, canvas => Coin(canvas, metal, 1)) { Name = name };
+    static Sprite Coin(string name, CurrencyStyle metal) => new(24, 24, canvas => Coin(canvas, metal, 1)) { Name = name };
 
     /// <param name="metals">They take turns.</param>
-    static Sprite Coins(string name, int count, params Metal[] metals) => new(90, 90, canvas =>
+    static Sprite Coins(string name, int count, params CurrencyStyle[] metals) => new(90, 90, canvas =>
     {
-        var (places, width) = Comb(count);
+        var (places, width) = ArrangeInHoneycomb(count);
         var scale = MathF.Min(width * 90 / 19, 2.8f);
         for (var i = 0; i < count; i++) DrawCoin(canvas, metals[i % metals.Length], places[i].X * 90, places[i].Y * 90, scale);
     })
     { Name = name };
 
-    static void DrawCoin(SKCanvas canvas, Metal metal, float x, float y, float scale)
+    static void DrawCoin(SKCanvas canvas, CurrencyStyle metal, float x, float y, float scale)
     {
         canvas.Save();
         canvas.Translate(x - 12 * scale, y - 12 * scale);
@@ -106,7 +106,7 @@ public static partial class Pictures
         canvas.Restore();
     }
 
-    static void Coin(SKCanvas canvas, Metal metal, float solidity)
+    static void Coin(SKCanvas canvas, CurrencyStyle metal, float solidity)
     {
         canvas.Fill(CoinOutline, metal.Color.WithAlpha(0.45f * solidity), metal.Color.WithAlpha(0.12f * solidity));
         canvas.Line(CoinOutline, 1, metal.Color);

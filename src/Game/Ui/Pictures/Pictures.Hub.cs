@@ -8,7 +8,7 @@ namespace Verdanova.Game;
 // What only the hub shows: its corner buttons, the wheel of speeds.
 public static partial class Pictures
 {
-    const string PauseSign = "M18 15.5 V28.5 M26 15.5 V28.5";
+    const string PauseIcon = "M18 15.5 V28.5 M26 15.5 V28.5";
 
     /// <summary>Round buttons of glass: blue ones show their picture as it is, the white ones are coloured.</summary>
     static readonly (string Name, MaterialIconKind Kind, bool IsBlue)[] roundButtons =
@@ -41,12 +41,12 @@ public static partial class Pictures
     [
         new(16, 18, static canvas => canvas.Line(Milestone, 0.8f, Color.White)) { Name = "Road_Step" },
         new(16, 18, static canvas => canvas.Fill(Milestone, Color.White, Color.White.WithAlpha(0.75f))) { Name = "Road_Step_Done" },
-        .. Medal("Button_Progress", MaterialIconKind.ChartLine),
-        .. Medal("Button_World", MaterialIconKind.Earth),
-        .. Medal("Button_Close", MaterialIconKind.Close),
-        .. Medal("Button_Circle", null),
+        .. HexIconButton("Button_Progress", MaterialIconKind.ChartLine),
+        .. HexIconButton("Button_World", MaterialIconKind.Earth),
+        .. HexIconButton("Button_Close", MaterialIconKind.Close),
+        .. HexIconButton("Button_Circle", null),
         .. Enumerable.Range(0, 4).Select(Transmission),
-        .. CalendarSigns(),
+        .. CalendarIcons(),
         new(24, 24, static canvas => canvas.Fill("M12 2 A10 10 0 1 1 11.99 2 Z", Color.White)) { Name = "Circle" },
         new(8, 8, static canvas => canvas.Fill("M0 0 H8 V8 H0 Z", Color.White)) { Name = "white" },
         new(60, 60, static canvas => canvas.Line("M30 4 A26 26 0 1 1 29.9 4", 4, Color.White)) { Name = "Sprites/progressRing" },
@@ -56,11 +56,11 @@ public static partial class Pictures
             canvas.Scale(0.82f);
             canvas.Fill(MaterialIconDataProvider.GetData(button.Kind), button.IsBlue ? line : Color.White);
         })),
-        Speed("Icon_Pause_Off", PauseSign),
+        Speed("Icon_Pause_Off", PauseIcon),
         RoundButton("Icon_Pause_On", Color.White, static canvas =>
         {
             canvas.Fill("M22 8 A14 14 0 1 1 21.99 8 Z", Color.White);
-            canvas.Line(PauseSign, 2.6f, Color.FromBytes(8, 16, 28));
+            canvas.Line(PauseIcon, 2.6f, Color.FromBytes(8, 16, 28));
         }),
         // A world without depth, seen almost from its edge.
         RoundButton("Button_FlatPlanet", Color.White, static canvas => canvas.Line(
@@ -68,7 +68,7 @@ public static partial class Pictures
     ];
 
     /// <summary>A small hexagon of glass, and the same while it is pressed.</summary>
-    static IEnumerable<Sprite> Medal(string name, MaterialIconKind? kind)
+    static IEnumerable<Sprite> HexIconButton(string name, MaterialIconKind? kind)
     {
         return [new(44, 44, canvas => Draw(canvas, 0)) { Name = name }, new(44, 44, canvas => Draw(canvas, 0.55f)) { Name = name + "_Highlighted" }];
 
@@ -101,7 +101,7 @@ public static partial class Pictures
     {
         return
         [
-            Speed("Speed_Pause", PauseSign),
+            Speed("Speed_Pause", PauseIcon),
             Speed("Speed_Play", Arrow(17.5f)),
             Speed("Speed_Fast", Arrow(13) + Arrow(22)),
             Speed("Speed_Fastest", Arrow(10) + Arrow(17.5f) + Arrow(25)),

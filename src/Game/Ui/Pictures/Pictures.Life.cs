@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 // What lives. The color is that of the support which it offers: to plants, to those who eat them, to those who eat these.
 public static partial class Pictures
 {
-    internal static readonly Color Micros = Color.FromBytes(61, 188, 188), Plants = Color.FromBytes(72, 221, 72), Animals = Color.FromBytes(255, 83, 83);
+    internal static readonly Color MicrobeColor = Color.FromBytes(61, 188, 188), PlantColor = Color.FromBytes(72, 221, 72), AnimalColor = Color.FromBytes(255, 83, 83);
 
     /// <summary>A drawing of 34 by 34, the size in which it is seen most.</summary>
     /// <param name="Body">Shapes that the light falls on.</param>
@@ -14,14 +14,14 @@ public static partial class Pictures
     /// <param name="Veil">What one can see through, behind all else.</param>
     /// <param name="Limbs">Thick lines with round ends.</param>
     /// <param name="IsEven">Only the left half is given.</param>
-    readonly record struct Being(string Name, string Body, string Threads = "", string Marks = "", string Veil = "", string Limbs = "", bool IsEven = false);
+    readonly record struct SpeciesDrawing(string Name, string Body, string Threads = "", string Marks = "", string Veil = "", string Limbs = "", bool IsEven = false);
 
     const string Boulder = "M1.5 31.5 L3.5 18 L11 7.5 L22 3 L30 9 L32.5 20 L32 31.5 Z",
         Wings = "M15 10.5 C10 4.5 4 4 1.5 7.5 C3.5 11.5 9.5 13 15 12 Z M15 13.5 C9 13 3.5 16.5 3 20.5 C7.5 21.5 13 18.5 15.4 15 Z";
 
-    static readonly (Color Color, Being[] Beings)[] life =
+    static readonly (Color Color, SpeciesDrawing[] Beings)[] life =
     [
-        (Micros,
+        (MicrobeColor,
         [
             new("Archaea",
                 "M17 9 C20 6.5 25 8.5 24.5 12.5 C28 14.5 27.5 20 24 21 C24 25 19 27 16.5 24.5 C12.5 26.5 8.5 23.5 9.5 20 C6 17.5 7.5 12 11.5 12 " +
@@ -58,7 +58,7 @@ public static partial class Pictures
                 "C7 22.5 8.5 21 8 18.5 C6.5 16 2.5 16 2.5 13 C3 10 7 11 9.5 11 C11 9.5 10 6.5 12 5 Z",
                 Marks: Disc(18.5f, 17, 3.6f) + "M18.5 17 v.1 M13 16 v.1 M14.5 21.5 v.1 M23.5 19.5 v.1 M14.5 11.5 v.1"),
         ]),
-        (Plants,
+        (PlantColor,
         [
             new("FireAlgae", Beads(1.7f, (17, 26), (17, 18.5f), (17, 11.5f), (17, 5)),
                 "M17 32.5 V2 M17 26 C11 25.5 6 23 2.5 18 M17 26 C12.5 24 9.5 21.5 8 17 M17 18.5 C12 18 7.5 15.5 5 11 M17 18.5 " +
@@ -98,7 +98,7 @@ public static partial class Pictures
             new("Leaf", "M6 28 C1.5 14 12 3.5 30.5 3.5 C31 21 20.5 31 6 28 Z", "M2.5 31.5 L6.5 27.5",
                 "M6.5 27.5 L24 10 M11.5 22.5 V15 M11.5 22.5 H19 M17 17 V10.5 M17 17 H23.5"),
         ]),
-        (Animals,
+        (AnimalColor,
         [
             new("Coral", "M5 31 C7 27 12 26.5 17 26.5 C22 26.5 27 27 29 31 Z",
                 Limbs: "M17 28 V6 M17 24 L8.5 18.5 V9 M8.5 14.5 L4 11.5 M17 20 L25.5 15 V6 M25.5 11 L30 8 M20 26 L28 21",
@@ -150,7 +150,7 @@ public static partial class Pictures
         new(24, 24, static canvas => canvas.Line("M12 1.5 A10.5 10.5 0 1 1 11.9 1.5 Z", 1.2f, Color.White)) { Name = "Bio_SupportCircle" },
     ];
 
-    static void Draw(SKCanvas canvas, Being being, Color color)
+    static void Draw(SKCanvas canvas, SpeciesDrawing being, Color color)
     {
         var (bright, soft) = (Color.Lerp(color, Color.White, 0.75f), Color.Lerp(color, Color.White, 0.25f));
         Layer(being.Veil, shape => canvas.Fill(shape, color.WithAlpha(0.4f), color.WithAlpha(0.2f)));

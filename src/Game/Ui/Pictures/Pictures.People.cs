@@ -10,13 +10,13 @@ public static partial class Pictures
         new Sprite(120, 150, canvas =>
         {
             var (who, light) = Governor((QVGovernorType)number);
-            Figure.DrawWhole(canvas, who, light);
+            PersonPainter.DrawWhole(canvas, who, light);
         })
         { Name = $"Governor_{number}" },
         new Sprite(78, 90, canvas =>
         {
             var (who, light) = Governor((QVGovernorType)number);
-            Figure.DrawFace(canvas, who, light);
+            PersonPainter.DrawFace(canvas, who, light);
         })
         { Name = $"Governor_{number}_Face" },
     });
@@ -30,13 +30,13 @@ public static partial class Pictures
 
     static IEnumerable<Sprite> Leaders() => emblems.SelectMany(static (emblem, faction) => new[]
     {
-        new Sprite(120, 120, canvas => Figure.DrawWhole(canvas, People.Leaders[faction], emblem.Color)) { Name = $"FactionCharacter_{faction}_cropped" },
-        new Sprite(120, 120, canvas => DrawInTheDark(canvas, People.Leaders[faction], emblem.Color)) { Name = $"FactionCharacter_{faction}_cropped_Silhouette" },
-        new Sprite(120, 190, canvas => Figure.DrawWhole(canvas, People.Leaders[faction], emblem.Color)) { Name = $"FactionCharacter_{faction}" },
+        new Sprite(120, 120, canvas => PersonPainter.DrawWhole(canvas, People.Leaders[faction], emblem.Color)) { Name = $"FactionCharacter_{faction}_cropped" },
+        new Sprite(120, 120, canvas => DrawSilhouette(canvas, People.Leaders[faction], emblem.Color)) { Name = $"FactionCharacter_{faction}_cropped_Silhouette" },
+        new Sprite(120, 190, canvas => PersonPainter.DrawWhole(canvas, People.Leaders[faction], emblem.Color)) { Name = $"FactionCharacter_{faction}" },
     });
 
     /// <summary>Somebody who won't be known: nothing is seen but a light behind them.</summary>
-    static void DrawInTheDark(SKCanvas canvas, Person who, Color light)
+    static void DrawSilhouette(SKCanvas canvas, Person who, Color light)
     {
         using var glow = SKShader.CreateRadialGradient(new(60, 74), 60, [(SKColor)(SKColorF)light, SKColors.Transparent], SKShaderTileMode.Clamp);
         using var lamp = new SKPaint { Shader = glow };
@@ -44,7 +44,7 @@ public static partial class Pictures
         using var dark = SKColorFilter.CreateBlendMode(new SKColor(8, 12, 20), SKBlendMode.SrcIn);
         using var shade = new SKPaint { ColorFilter = dark };
         canvas.SaveLayer(shade);
-        Figure.DrawWhole(canvas, who, light);
+        PersonPainter.DrawWhole(canvas, who, light);
         canvas.Restore();
     }
 }

@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>Says one thing after another, letter by letter. A tap completes what is being said, the next one goes on.</summary>
+/// <summary>Messages that are typed out one by one. A tap completes the current one, and the next tap starts another.</summary>
 public sealed class MultipleMessages : Component
 {
     public string[] messages = [];
 
-    /// <summary>The one that comes next.</summary>
+    /// <summary>The index of the message that comes next.</summary>
     public int currentMessage;
     public int lettersPerFrame = 3;
 
-    /// <summary>What has been typed of the message.</summary>
+    /// <summary>The part of the current message that has been typed.</summary>
     public string txt = "";
     public bool hasFinishedTyping = true;
 
@@ -20,8 +20,8 @@ public sealed class MultipleMessages : Component
 
     public bool HasSaidAll => hasFinishedTyping && currentMessage >= messages.Length;
 
-    /// <param name="makeRoom">Finds a size and a place for the message in the label, which don't change while it is typed.</param>
-    /// <param name="end">When all has been said.</param>
+    /// <param name="makeRoom">Called with the whole message in the label, to set its size and place before it is typed.</param>
+    /// <param name="end">Called when the last message is complete.</param>
     public void Begin(Label label, IEnumerable<string> messages, Action makeRoom, Action end)
     {
         (this.label, this.messages, this.makeRoom, this.end) = (label, [.. messages], makeRoom, end);
@@ -31,7 +31,7 @@ public sealed class MultipleMessages : Component
     public void messageTapped()
     {
         if (!hasFinishedTyping) FinishTyping();
-        else if (currentMessage++ < messages.Length) StartRoutine(PlayText(messages[currentMessage - 1]));
+        else if (currentMessage++ < messages.Length) StartCoroutine(PlayText(messages[currentMessage - 1]));
     }
 
     IEnumerator PlayText(string message)
@@ -48,7 +48,7 @@ public sealed class MultipleMessages : Component
 
     void FinishTyping()
     {
-        StopRoutine(nameof(PlayText));
+        StopCoroutine(nameof(PlayText));
         hasFinishedTyping = true;
         label.Text = messages[currentMessage - 1];
         if (HasSaidAll) end();

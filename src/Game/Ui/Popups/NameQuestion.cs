@@ -1,25 +1,26 @@
 namespace Verdanova.Game;
 
-/// <summary>A question for a name, with a field to type it.</summary>
+/// <summary>A popup that asks for a name, with a text field.</summary>
 sealed record NameQuestion(QVPermissionPopup Popup, InputField Field)
 {
-    const int LongestName = 32;
+    const int MaxNameLength = 32;
 
-    /// <summary>It isn't shown yet.</summary>
-    /// <param name="title">Looked up, as is what stands above the field.</param>
-    /// <param name="name">To begin with.</param>
-    public static NameQuestion Ask(string title, string prompt, string? name, float top, float height)
+    /// <summary>Creates the popup, but doesn't show it yet.</summary>
+    /// <param name="title">The translation key of the title.</param>
+    /// <param name="prompt">The translation key of the line above the text field.</param>
+    /// <param name="name">The initial text of the field.</param>
+    public static NameQuestion Create(string title, string prompt, string? name, float top, float height)
     {
         var popup = new Node(nameof(QVPermissionPopup)).Add<QVPermissionPopup>();
         popup.init();
         popup.setTitle(QVLocalization.stringForKey(title));
         popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
-        popup.showNoButton(); // in the tutorial, too, the player may think again
+        popup.showNoButton(); // the player can cancel during the tutorial, too
         popup.RemoveContent();
 
         var panel = popup.popupView;
         var field = UIKit.AddField(panel, new(50, top, panel.width() - 100, height), QVLocalization.stringForKey("Enter Text..."));
-        (field.CharacterLimit, field.Text) = (LongestName, name ?? "");
+        (field.CharacterLimit, field.Text) = (MaxNameLength, name ?? "");
         var question = new NameQuestion(popup, field);
         question.AddLine(panel.height() / 4, 35, QVLocalization.stringForKey(prompt), 17);
         return question;
@@ -28,8 +29,8 @@ sealed record NameQuestion(QVPermissionPopup Popup, InputField Field)
     public Label AddLine(float y, float height, string text, float size) =>
         UIKit.AddText(Popup.popupView, new(10, y, Popup.popupView.width() - 20, height), text, size, color: Color.White);
 
-    /// <summary>A sign in the field that suggests another name.</summary>
-    public void AddReload(Func<string?> suggest)
+    /// <summary>Adds a button to the text field that suggests another name.</summary>
+    public void AddSuggestButton(Func<string?> suggest)
     {
         var side = Field.Node.Box.Height - 8;
         var reload = UIKit.addIconButton(Field.Node.Box.Width - side - 8, 4, side, side, Field.Node);
@@ -38,7 +39,7 @@ sealed record NameQuestion(QVPermissionPopup Popup, InputField Field)
         reload.Get<RKButton>()!.Tapped += () =>
         {
             Field.Text = suggest() ?? "";
-            Keyboard.Focus = Field; // for a better one
+            Keyboard.Focus = Field; // so that the player can type a better one
         };
     }
 }

@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>Shows a notice of the model as a popup: where one of them ends, the other does.</summary>
+/// <summary>The link between a <see cref="Notice"/> of the model and its popup. Closing one of them closes the other.</summary>
 sealed class NoticePopup : Component
 {
     Notice? notice;
     TitledPopup popup = null!;
-    bool mayRejoice;
+    bool canCelebrate;
 
-    /// <summary>These pictures go by, and whatever is open on them with them.</summary>
+    /// <summary>Whether an opening scene is running. It ends by itself, and would take an open popup with it.</summary>
     static bool IsOpening => Scenes.Active is "Opening" or "SplashScreen";
 
-    /// <summary>From now on notices are seen. One that finds no screen waits for the next.</summary>
+    /// <summary>Starts to show notices as popups. A notice that can't be shown yet appears on the next screen.</summary>
     public static void Begin()
     {
         Notice.Shown -= Show;
@@ -21,41 +21,41 @@ sealed class NoticePopup : Component
         Scenes.Loaded += ShowWaiting;
     }
 
-    /// <summary>It hasn't been read before its screen ends: the next one shows it again.</summary>
-    public bool ComesBack => notice is { ComesByItself: true } or { IsMessage: true, IsDismissable: false };
+    /// <summary>Whether the next screen shows the notice again if this one ends before the player has read it.</summary>
+    public bool ComesBack => notice is { IsUnprompted: true } or { IsMessage: true, IsDismissable: false };
 
     protected override void OnCreate() => Notice.Closed += Dismiss;
 
-    /// <summary>By now all that one step has brought is there.</summary>
+    /// <summary>Called when all notices of the same step exist, so that it is known which ones are more urgent.</summary>
     protected override void OnStart()
     {
-        mayRejoice = true;
-        Rejoice();
-        HideIdleNo();
+        canCelebrate = true;
+        Celebrate();
+        HideObsoleteNoButton();
     }
 
-    /// <summary>A tap beside it, or the end of its screen.</summary>
+    /// <summary>Closes the notice, unless the screen has ended and the next one will show the notice again.</summary>
     protected override void OnDestroy()
     {
         Notice.Closed -= Dismiss;
-        if (popup.IsLeaving || !ComesBack) notice?.Close();
+        if (popup.IsClosing || !ComesBack) notice?.Close();
     }
 
     static void ShowWaiting(string scene)
     {
         var waiting = Notice.Open.ToList();
-        if (waiting.Count > 0 && !IsOpening) Errands.Start(ShowAll());
+        if (waiting.Count > 0 && !IsOpening) GlobalCoroutines.Start(ShowAll());
 
         IEnumerator ShowAll()
         {
-            yield return null; // the screen is put up first
+            yield return null; // wait until the screen has been built
             foreach (var notice in waiting.Where(notice => notice.IsOpen)) Show(notice);
         }
     }
 
     static void Show(Notice notice)
     {
-        if ((notice.HoldsScreen ? Scenes.IsLeaving : IsOpening || Scenes.IsChanging) || Scenes.Find("Canvas") == null) return;
+        if ((notice.BlocksSceneChange ? Scenes.IsEnding : IsOpening || Scenes.IsLoading) || Scenes.Find("Canvas") == null) return;
         var isMessage = notice.IsMessage || notice.IsBusy;
         var view = new Node(notice.Name != "" ? notice.Name : isMessage ? nameof(QVPopup) : nameof(QVPermissionPopup));
         TitledPopup popup = isMessage ? view.Add<QVPopup>() : view.Add<QVPermissionPopup>();
@@ -68,69 +68,72 @@ sealed class NoticePopup : Component
         popup.setSummary(notice.CountTo > 0 ? "" : notice.Text);
         popup.setImage(notice.Icon == "" ? null : Assets.Get<Sprite>(notice.Icon));
         if (notice.Icon == "") popup.summaryLabel.Alignment = Alignment.MiddleCenter;
-        if (notice.IsBusy) popup.titleLabel.LetterSpacing = 0; // what goes on is said in the title, too
+        if (notice.IsBusy) popup.titleLabel.LetterSpacing = 0; // the title may be long, as it says what the game is doing
         if (notice.IsTinted && popup.imageView.Sprite != null) popup.imageView.Color = QVConstants.QVColorBlueGlow;
         if (notice.Id != "") AddId(notice.Id, popup);
-        popup.shouldStayInFront = notice.StaysInFront;
-        if (notice.IsBusy || notice.ComesByItself) popup.setDismissable(false); // a tap beside news was meant for something else
+        popup.shouldStayInFront = notice.StaysOnTop;
+        // Taps beside a popup that came up by itself are ignored, as they were meant for something else. For a message that has
+        // to be read, they count as a "yes".
+        if (notice.IsBusy || notice.IsUnprompted) popup.setDismissable(false);
         else if (notice.Dismissal is { } answer) popup.setDismissable(true, () => notice.Give(answer));
-        else if (!notice.IsDismissable) popup.setDismissable(isMessage, () => notice.Give(notice.Yes)); // a message is read wherever one taps
+        else if (!notice.IsDismissable) popup.setDismissable(isMessage, () => notice.Give(notice.Yes));
         if (popup is QVPermissionPopup question) SetAnswers(notice, question);
         else
         {
             popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
-            if (!notice.IsBusy) popup.AddCloseButton(() => popup.GoOn()); // a tap anywhere does, but who would know
+            if (!notice.IsBusy) popup.AddCloseButton(() => popup.GoOn()); // a tap anywhere closes it, but players can't know that
         }
         if (notice.Kind is { } kind) PutInOrder(view, kind);
-        if (notice.HoldsScreen) Scenes.Anchor = view;
-        popup.isNews = notice.ComesByItself;
+        if (notice.BlocksSceneChange) Scenes.ChangeBlocker = view;
+        popup.isUnprompted = notice.IsUnprompted;
         popup.show();
     }
 
-    /// <summary>Nobody celebrates, or counts money, before all that is worse has been read.</summary>
-    void Rejoice()
+    /// <summary>Counts up the money and plays the flare, but not while a more urgent notice is open.</summary>
+    void Celebrate()
     {
-        if (!mayRejoice || notice == null || Notice.Open.Any(other => other.Kind > notice.Kind)) return;
-        mayRejoice = false;
+        if (!canCelebrate || notice == null || Notice.Open.Any(other => other.Kind > notice.Kind)) return;
+        canCelebrate = false;
         if (notice.CountTo > 0) popup.Count(notice.Text, notice.CountTo, seconds: 1.5);
         if (notice.HasFlare) QVFlare.ShowFlare(0.2f);
     }
 
     /// <summary>
-    /// Behind all that has to be read sooner. Of one kind the latest is in front, as it may say more; but what can wait covers nothing
-    /// that is there.
+    /// Moves a notice behind all that are more urgent. Of the same kind, the latest is in front, as it may say more. But a notice
+    /// that can wait goes behind those of its kind, and behind popups that the player has opened.
     /// </summary>
-    static void PutInOrder(Node view, Tidings kind)
+    static void PutInOrder(Node view, NoticeKind kind)
     {
         var shown = view.Parent!.Children.Skip((Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1);
         if (shown.FirstOrDefault(one => IsReadFirst(one.Get<NoticePopup>()?.notice?.Kind)) is { } next) view.SiblingIndex = next.SiblingIndex;
 
-        // What has no kind is there because the player wants it.
-        bool IsReadFirst(Tidings? other) => other > kind || kind <= Tidings.Unexpected && (other == null || other == kind);
+        // Popups without a kind were opened by the player.
+        bool IsReadFirst(NoticeKind? other) => other > kind || kind <= NoticeKind.Unexpected && (other == null || other == kind);
     }
 
     static void SetAnswers(Notice notice, QVPermissionPopup popup)
     {
-        popup.isChoice = notice.IsChoice;
+        popup.isChoice = notice.HasNoDefaultAnswer;
         popup.setYesTitle(notice.Yes.Title);
         popup.setYesBlock(Block(notice.Yes));
         popup.yesButton.setEnabled(notice.Yes.IsPossible);
         popup.yesButton.InitForTutorial();
-        if (notice.ComesByItself && (notice.IsDismissable || notice.No == null)) popup.backButton = popup.yesButton; // there is nothing to choose
+        // If there is nothing to choose, Escape gives the same answer as Enter.
+        if (notice.IsUnprompted && (notice.IsDismissable || notice.No == null)) popup.backButton = popup.yesButton;
         if (notice.No is { } no)
         {
             popup.setNoTitle(no.Title);
             popup.setNoBlock(Block(no));
             popup.noButton.setEnabled(no.IsPossible);
-            if (notice.HoldsScreen) popup.noButton.InitForTutorial(); // what the guide has said stays
-            if (notice.IsFreeInTutorial || !notice.Yes.IsPossible) popup.showNoButton(); // there is always a way out
+            if (notice.BlocksSceneChange) popup.noButton.InitForTutorial(); // this tap doesn't close the tutorial's message
+            if (notice.CanDeclineInTutorial || !notice.Yes.IsPossible) popup.showNoButton(); // one answer must always be possible
         }
         else popup.hideNoButton();
         if (notice.Cancel is not { } cancel) return;
         popup.setCancelTitle(cancel.Title);
         popup.setCancelBlock(Block(cancel));
 
-        // Without consequences it's no more than closing the popup.
+        // An answer without an action only closes the popup.
         Action? Block(Answer answer) => answer.Then == null ? null : () => notice.Give(answer);
     }
 
@@ -141,21 +144,24 @@ sealed class NoticePopup : Component
         label.Node.Add<RKButton>().Tapped += () => Device.Clipboard = id;
     }
 
-    /// <summary>It was an answer to others, too. It doesn't come back with the next ones: a finger may be on its way to "yes".</summary>
-    void HideIdleNo()
+    /// <summary>
+    /// Hides a "no" that has become pointless, such as "Dismiss All" on the last notice. It isn't shown again when more notices
+    /// arrive, because the "yes" button would change its place under the player's finger.
+    /// </summary>
+    void HideObsoleteNoButton()
     {
-        if (notice?.No?.IsTimely?.Invoke() == false && popup is QVPermissionPopup question) question.hideNoButton();
+        if (notice?.No?.IsVisible?.Invoke() == false && popup is QVPermissionPopup question) question.hideNoButton();
     }
 
     void Dismiss(Notice closed)
     {
         if (closed != notice)
         {
-            Rejoice();
-            HideIdleNo();
+            Celebrate();
+            HideObsoleteNoButton();
             return;
         }
-        notice = null; // it may be shown again before this popup has faded away
+        notice = null; // the notice may be shown again before this popup has faded out
         popup.dismissPopupAnimated(true);
     }
 }

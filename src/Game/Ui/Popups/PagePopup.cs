@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>A popup with a page of its own in place of a text and a picture, and an X that closes it, as the Enter key does.</summary>
+/// <summary>A popup with a page of its own instead of a text and a picture. An X or the Enter key closes it.</summary>
 abstract class PagePopup : TitledPopup
 {
     protected const float BarHeight = 30, Gap = 8, ButtonHeight = 34;
 
-    /// <summary>Over the whole panel, with its title.</summary>
+    /// <summary>The view with the content. It covers the whole panel, including the title bar.</summary>
     protected Node page = null!;
 
     protected override float Margins => 90;
@@ -24,7 +24,7 @@ abstract class PagePopup : TitledPopup
         show();
     }
 
-    /// <summary>Shows how things are now.</summary>
+    /// <summary>Rebuilds the page from the current state of the game.</summary>
     protected void Renew()
     {
         if (page.Exists()) page.DestroyNow();

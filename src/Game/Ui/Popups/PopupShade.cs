@@ -1,8 +1,8 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// The darkness behind a popup, on the image that makes it. Of several only as much can be seen as one has: the last one's, and
-/// what that lacks while it comes and goes is made up by those before it.
+/// The shade behind a popup, on the image that darkens the screen. Several popups together make the screen no darker than one:
+/// the shade of the last one counts, and while that fades in or out, the earlier ones add what is missing.
 /// </summary>
 sealed class PopupShade : Component
 {
@@ -15,7 +15,7 @@ sealed class PopupShade : Component
     protected override void OnEnable() => all.Add(this);
     protected override void OnDisable() => all.Remove(this);
 
-    /// <summary>After the fades have had their turn.</summary>
+    /// <summary>Runs after the frame's fades, because it needs the resulting opacities.</summary>
     protected override void OnLateFrame()
     {
         var (wanted, light) = (image.Color.A, 1f);
@@ -23,6 +23,6 @@ sealed class PopupShade : Component
         if (wanted > 0) image.Tint = Color.White.WithAlpha(Math.Clamp((1 - (1 - wanted) / light) / wanted, 0, 1));
     }
 
-    /// <summary>What the popup's fading leaves of it.</summary>
+    /// <summary>The opacity of the shade, including the fade of its popup.</summary>
     float Darkness => image.Color.A * image.Tint.A * (Node.Parent!.Get<CanvasGroup>()?.Alpha ?? 1);
 }

@@ -1,13 +1,13 @@
 namespace Verdanova.Game;
 
-/// <summary>Asks something. Each button runs its action, once, and closes the popup.</summary>
+/// <summary>A popup with a question and up to three answers. Each button runs its action once and closes the popup.</summary>
 public partial class QVPermissionPopup : TitledPopup
 {
     public RKButton yesButton = null!, noButton = null!;
     public RKButton? cancelButton;
     public Action? yesBlock, noBlock, cancelBlock;
 
-    /// <summary>Two equal ways: Enter takes neither, unless the tutorial has hidden one.</summary>
+    /// <summary>Whether neither answer is the default. Enter then does nothing, unless the tutorial has hidden "no".</summary>
     public bool isChoice;
 
     bool isNoHidden;
@@ -24,7 +24,7 @@ public partial class QVPermissionPopup : TitledPopup
         mainButton = yesButton = AddButton("yesButton", "Yes");
         noButton = AddButton("noButton", "No");
         ArrangeButtons();
-        // What the tutorial asks has one answer.
+        // In the tutorial, "yes" is the only answer.
         if (!QVGame.Current.HasCompletedTutorial)
         {
             hideNoButton();
@@ -45,13 +45,15 @@ public partial class QVPermissionPopup : TitledPopup
 
     public override void showAnimated(bool animated, float duration)
     {
-        UIKit.AlignSizes([.. Row.Select(button => button.Node.GetBelow<Label>()!)]);
+        UIKit.AlignSizes([.. Row.Select(button => button.Node.GetInChildren<Label>()!)]);
         base.showAnimated(animated, duration);
     }
 
     public override bool GoOn() => isChoice && !isNoHidden || base.GoOn();
 
-    /// <summary>Also where a tap beside it does nothing, if an answer does nothing either.</summary>
+    /// <summary>
+    /// Closes the popup if one of its visible answers has no action, even if a tap beside the popup wouldn't close it.
+    /// </summary>
     public override bool GoBack()
     {
         if (yesBlock == null || noBlock == null && !isNoHidden || cancelBlock == null && cancelButton.Exists()) dismissPopup();
@@ -93,11 +95,11 @@ public partial class QVPermissionPopup : TitledPopup
     public void hideNoButton() => ShowNoButton(false);
     public void showNoButton() => ShowNoButton(true);
 
-    /// <summary>Between the two others, unless it is there already.</summary>
+    /// <summary>Adds a cancel button between the other two, unless there is one.</summary>
     public void addCancelButton(Action? action = null)
     {
         if (cancelButton.Exists()) return;
-        var view = Assets.Copy("QVButtonPrefab", popupView);
+        var view = Assets.Instantiate("QVButtonPrefab", popupView);
         view.Name = "cancelButton";
         UIKit.setToRect(new(0, yesButton.Node.top(), 0, 30), view);
         cancelButton = view.Get<RKButton>()!;
@@ -109,7 +111,7 @@ public partial class QVPermissionPopup : TitledPopup
 
     static void SetTitle(RKButton button, string title)
     {
-        var label = button.Node.GetBelow<Label>()!;
+        var label = button.Node.GetInChildren<Label>()!;
         (label.Text, label.Color) = (title, Color.White);
     }
 
@@ -122,7 +124,7 @@ public partial class QVPermissionPopup : TitledPopup
         }
         finally
         {
-            dismissPopup(); // what has failed is not tried twice either
+            dismissPopup(); // also after an error, so that the action isn't repeated
         }
     }
 
@@ -133,7 +135,7 @@ public partial class QVPermissionPopup : TitledPopup
         ArrangeButtons();
     }
 
-    /// <summary>The buttons that can be seen, from the left.</summary>
+    /// <summary>The visible buttons, from left to right.</summary>
     List<RKButton> Row => [.. new[] { isNoHidden ? null : noButton, cancelButton, yesButton }.OfType<RKButton>()];
 
     void ArrangeButtons()

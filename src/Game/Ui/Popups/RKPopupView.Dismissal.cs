@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// How a popup comes and goes. It goes once, and so does whatever its buttons start.
+// Shows and dismisses popups. A popup can only be dismissed once, so that its buttons can't run their actions twice.
 public partial class RKPopupView
 {
-    static RKPopupView? Front => Scenes.All<RKPopupView>().FindLast(static popup => !popup.isLeaving);
+    static RKPopupView? Front => Scenes.FindComponents<RKPopupView>().FindLast(static popup => !popup.isLeaving);
 
-    InputField? Field => popupView.GetBelow<InputField>();
+    InputField? Field => popupView.GetInChildren<InputField>();
 
     public void show() => showAnimated(animated, 0.1f);
 
-    /// <summary>The first tap may dismiss it already.</summary>
+    /// <summary>Shows the popup without the short delay in which it can't be dismissed.</summary>
     public void showWithInstantDismissal()
     {
         show();
@@ -20,10 +20,10 @@ public partial class RKPopupView
 
     public virtual void showAnimated(bool animated, float duration)
     {
-        if (animated) StartRoutine(isNews ? ComeInTurn(duration) : UIKit.FadeIn(Node, duration));
+        if (animated) StartCoroutine(isUnprompted ? ComeInTurn(duration) : UIKit.FadeIn(Node, duration));
         else UIKit.setOpacity(Node, 1);
         shown = Time.Now;
-        if (Front == this) Keyboard.Focus = Field; // whatever the popup covers gets no more keys
+        if (Front == this) Keyboard.Focus = Field; // what the popup covers gets no more keys
     }
 
     public virtual void dismissPopup()
@@ -31,22 +31,22 @@ public partial class RKPopupView
         if (MayDismiss) dismissPopupAnimated(animated);
     }
 
-    /// <summary>However short it has been there.</summary>
+    /// <summary>Dismisses the popup, no matter how briefly it has been open.</summary>
     public void dismissPopupAnimated(bool animated)
     {
         if (isLeaving && animated) return;
         var wasInFront = Front == this;
         isLeaving = true;
         if (wasInFront) Front?.ComeUp();
-        if (animated) StartRoutine(UIKit.FadeOut(Node, Node.Get<CanvasGroup>() is { Alpha: 0 } ? 0 : 0.1f, shouldDestroy: true));
+        if (animated) StartCoroutine(UIKit.FadeOut(Node, Node.Get<CanvasGroup>() is { Alpha: 0 } ? 0 : 0.1f, shouldDestroy: true));
         else Node.Destroy();
     }
 
-    /// <summary>Much may come at once: each is seen when all before it has gone.</summary>
+    /// <summary>Fades the popup in when those in front of it have gone, as several may open at the same time.</summary>
     IEnumerator ComeInTurn(float duration)
     {
-        yield return null; // by now all of it is there
-        if (IsCovered()) duration = 0; // it comes to light as the last one fades
+        yield return null; // until all popups of this frame have been added
+        if (IsCovered()) duration = 0; // the last popup in front reveals this one when it fades out
         while (IsCovered()) yield return null;
         yield return UIKit.FadeIn(Node, duration);
 
@@ -59,14 +59,14 @@ public partial class RKPopupView
         }
     }
 
-    /// <summary>What covered it has gone, perhaps by the first of two quick taps.</summary>
+    /// <summary>Called when the popup in front has gone. Restarts the delay, as that may have been a double tap.</summary>
     void ComeUp()
     {
-        if (isNews) shown = Time.Now;
-        Field?.Resume(); // it was covered while the player typed
+        if (isUnprompted) shown = Time.Now;
+        Field?.FocusAtEnd(); // the player may have been typing when it was covered
     }
 
-    /// <summary>Nothing behind a popup answers keys.</summary>
+    /// <summary>Taps the main button. Always returns true, so that nothing behind the popup reacts to the key.</summary>
     public virtual bool GoOn()
     {
         (mainButton ?? popupView.Get<RKButton>())?.Tap();
@@ -79,10 +79,10 @@ public partial class RKPopupView
         return true;
     }
 
-    /// <summary>Whether a tap beside the panel dismisses the popup, and what that does besides.</summary>
+    /// <summary>Sets whether a tap beside the panel dismisses the popup, and what else happens then.</summary>
     public void setDismissable(bool yes, Action? action = null) => SetTapTarget(backgroundView!, yes, action);
 
-    /// <summary>The same for a tap on the panel.</summary>
+    /// <summary>Sets whether a tap on the panel dismisses the popup, and what else happens then.</summary>
     public void setTapToDismiss(bool yes, Action? dismissAction = null) => SetTapTarget(popupView, yes, dismissAction);
 
     void SetTapTarget(Node view, bool yes, Action? action)
@@ -90,7 +90,7 @@ public partial class RKPopupView
         view.Get<RKButton>()?.DestroyNow();
         if (!yes) return;
         var target = view.Add<RKButton>();
-        (target.Transition, target.hasAudioBlip) = (Transition.None, true); // neither seen nor heard
+        (target.Transition, target.hasAudioBlip) = (Transition.None, true); // no visible reaction, and no sound
         target.Tapped += () =>
         {
             var wasLeaving = isLeaving;

@@ -3,39 +3,44 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 /// <summary>
-/// The base of all popups: a panel over a darkened screen. Its object is put on a canvas by one of the initialisers, filled by
-/// the caller and shown; it goes away by itself when it is dismissed.
+/// The base class of all popups: a panel over a darkened screen. To use one, call an init method, which puts it on a canvas, add
+/// the content, and call a show method. The popup destroys itself after it has been dismissed.
 /// </summary>
-public partial class RKPopupView : Component, IAnswersKeys
+public partial class RKPopupView : Component, IKeyboardNavigation
 {
-    /// <summary>Always none: the darkness behind a popup belongs to it.</summary>
+    /// <summary>Always null, as every popup has its own dark background.</summary>
     public static RKPopupView? popupBlur;
 
-    /// <summary>Nothing comes before it while it is open.</summary>
+    /// <summary>The popup that stays in front of all others while it is open.</summary>
     public static Node? Foremost { get; set; }
 
-    public static bool IsAnyOpen => Scenes.First<RKPopupView>() != null;
+    public static bool IsAnyOpen => Scenes.FindComponent<RKPopupView>() != null;
 
-    /// <summary>Over the whole screen; it catches the taps beside the panel.</summary>
+    /// <summary>The dark background. It covers the whole screen, and takes the taps beside the panel.</summary>
     public Node? backgroundView;
     public Node? glowView;
 
-    /// <summary>The panel. Everything that the popup shows is on it.</summary>
+    /// <summary>The panel with all of the popup's content.</summary>
     public Node popupView = null!;
 
-    /// <summary>What Enter and Escape tap. Without them it's the panel itself and what is beside it, if that closes the popup.</summary>
+    /// <summary>
+    /// The buttons that Enter and Escape tap. Without them, Enter acts like a tap on the panel, and Escape like one beside it.
+    /// </summary>
     public RKButton? mainButton, backButton;
 
-    /// <summary>In local time.</summary>
+    /// <summary>The local time at which the popup was shown.</summary>
     public DateTime shown;
 
-    /// <summary>For so many seconds nothing dismisses the popup: the tap was meant for what it covers.</summary>
+    /// <summary>The time before the popup can be dismissed, in seconds. Earlier taps were meant for what it covers.</summary>
     public float dismissDelay = 0.5f;
 
-    /// <summary>Nobody has asked for it: it takes longer until a tap is meant for it, and that counts from when it is in front.</summary>
-    public bool isNews;
+    /// <summary>
+    /// Whether the popup has come up by itself. The time before it can be dismissed is then longer, and starts when it is in
+    /// front.
+    /// </summary>
+    public bool isUnprompted;
 
-    /// <summary>Above whatever comes later, but below the consent to the terms.</summary>
+    /// <summary>Whether the popup stays in front of later ones. Only <see cref="Foremost"/> comes before it.</summary>
     public bool shouldStayInFront;
     public bool blur;
     public bool animated = true;
@@ -45,13 +50,13 @@ public partial class RKPopupView : Component, IAnswersKeys
     bool isLeaving;
     CanvasGroup? buttons;
 
-    /// <summary>What lies behind is blurred, if the player's machine does that.</summary>
+    /// <summary>Whether to blur what is behind the popup. The settings can disable this for all popups.</summary>
     protected virtual bool WantsBlur => true;
 
-    /// <summary>It has been dismissed, and fades away.</summary>
-    public bool IsLeaving => isLeaving;
+    /// <summary>Whether the popup has been dismissed and is fading out.</summary>
+    public bool IsClosing => isLeaving;
 
-    protected bool MayDismiss => !isLeaving && Math.Abs(shown.TimeIntervalSinceNow()) > (isNews ? NewsDelay : dismissDelay);
+    protected bool MayDismiss => !isLeaving && Math.Abs(shown.TimeIntervalSinceNow()) > (isUnprompted ? NewsDelay : dismissDelay);
 
     public virtual void initWithFrame(Rect frame, bool blur, string canvas)
     {
@@ -65,7 +70,7 @@ public partial class RKPopupView : Component, IAnswersKeys
             backgroundView!.Get<Image>()!.Material = Assets.Get<Engine.Material>("Blur_Material");
         var glow = Add<Image>("backGlow", Node, new(frame.X - 1, frame.Y - 1, frame.Width + 2, frame.Height + 2));
         (glow.Sprite, glow.Style, glow.Color) = (Assets.Get<Sprite>("Frame"), ImageStyle.Sliced, QVConstants.QVColorBlueGlow);
-        glow.TakesTouches = false; // a tap on the edge is one beside the panel
+        glow.IsHitTestVisible = false; // a tap on the frame counts as one beside the panel
         glowView = glow.Node;
         var panel = Add<Image>("popupView", Node, frame);
         (panel.Sprite, panel.Style) = (Assets.Get<Sprite>("starfield"), ImageStyle.Tiled);
@@ -73,7 +78,7 @@ public partial class RKPopupView : Component, IAnswersKeys
         UIKit.setOpacity(Node, 0);
     }
 
-    /// <summary>In the middle of the screen, and no larger than that.</summary>
+    /// <summary>Puts the popup in the middle of the screen, and makes it no larger than the screen.</summary>
     public virtual void initWithSize(Vector2 size)
     {
         var screen = All("Canvas").Size;
@@ -105,6 +110,7 @@ public partial class RKPopupView : Component, IAnswersKeys
     protected override void OnFrame()
     {
         if (Foremost.Exists() ? Foremost == Node : shouldStayInFront) Node.MoveToFront();
-        if (isNews) (buttons ??= popupView.GetOrAdd<CanvasGroup>()).Interactable = isLeaving || MayDismiss; // its buttons are dim until then
+        // The buttons are disabled, and look like it, until the popup can be dismissed.
+        if (isUnprompted) (buttons ??= popupView.GetOrAdd<CanvasGroup>()).Interactable = isLeaving || MayDismiss;
     }
 }

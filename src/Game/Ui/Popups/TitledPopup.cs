@@ -1,37 +1,37 @@
 namespace Verdanova.Game;
 
-/// <summary>A popup with a title, a text and perhaps a picture left of it. Texts come in the player's language.</summary>
+/// <summary>A popup with a title, a text and an optional picture to the left of it. Texts must be translated already.</summary>
 public abstract class TitledPopup : RKPopupView
 {
     public Node titleBar = null!;
     public Label titleLabel = null!, summaryLabel = null!;
 
-    /// <summary>None where the text fits by its size instead of scrolling.</summary>
+    /// <summary>The scroll view of the text. Null if the text shrinks to fit instead.</summary>
     public Node? scrollView;
     public Image imageView = null!;
     public bool usesScrollView;
     public bool hasBeenInitialized;
 
-    /// <summary>Of a text that would scroll. One that has no room is smaller.</summary>
-    public float LargestSize { get; set; }
+    /// <summary>The largest font size of a scrolling text. Long texts get a smaller one.</summary>
+    public float MaxFontSize { get; set; }
 
-    /// <summary>The text's room.</summary>
+    /// <summary>The view that holds the text: the scroll view or, if there is none, the label.</summary>
     public Node Body => scrollView ?? summaryLabel.Node;
 
-    /// <summary>What is left free above and below the text.</summary>
+    /// <summary>The free space above and below the text, added up.</summary>
     protected abstract float Margins { get; }
 
-    /// <summary>The size of a text that scrolls, in Latin letters.</summary>
+    /// <summary>The font size of a scrolling text in languages with Latin letters.</summary>
     protected abstract float ScrolledSize { get; }
 
-    /// <summary>Before the popup is initialised.</summary>
+    /// <summary>Makes the text scroll in any language. Call this before the popup is initialised.</summary>
     public void OverrideScrollView()
     {
         if (hasBeenInitialized) Log.Error("Please call OverrideScrollView BEFORE the init method");
         else usesScrollView = true;
     }
 
-    /// <summary>Always on the main canvas.</summary>
+    /// <summary>Puts the popup on the main canvas, whichever canvas is named.</summary>
     public override void initWithFrame(Rect frame, bool blur, string canvas)
     {
         base.initWithFrame(frame, blur, "Canvas");
@@ -48,7 +48,7 @@ public abstract class TitledPopup : RKPopupView
         (imageView.Color, imageView.KeepsAspect) = (Color.Clear, true);
         usesScrollView |= !QVLocalization.CurrentLanguageIsLatinBased();
         var body = AddBody(new(side + 20, 40, width - side - 30, side));
-        summaryLabel = body.GetBelow<Label>()!;
+        summaryLabel = body.GetInChildren<Label>()!;
         if (usesScrollView) scrollView = body;
     }
 
@@ -60,14 +60,14 @@ public abstract class TitledPopup : RKPopupView
         FitSummary();
     }
 
-    /// <summary>Whatever else the popup has got, its text has its room now.</summary>
+    /// <summary>Fits the text again before the popup appears, as other content may have changed its space.</summary>
     public override void showAnimated(bool animated, float duration)
     {
         FitSummary();
         base.showAnimated(animated, duration);
     }
 
-    /// <summary>In place of the text one with a number that runs up to its value.</summary>
+    /// <summary>Replaces the text with one in which a number counts up to a value.</summary>
     public RKCountingLabel Count(string text, double value, double seconds)
     {
         setSummary("");
@@ -80,7 +80,7 @@ public abstract class TitledPopup : RKPopupView
         return label;
     }
 
-    /// <summary>Without one the text gets its room.</summary>
+    /// <summary>Sets the picture. Without one, the text gets the whole width.</summary>
     public void setImage(Sprite? sprite)
     {
         imageView.Sprite = sprite;
@@ -90,7 +90,7 @@ public abstract class TitledPopup : RKPopupView
         Body.setWidth(popupView.width() - 20);
     }
 
-    /// <summary>An X at the end of the title.</summary>
+    /// <summary>Adds an X at the right end of the title bar.</summary>
     public RKButton AddCloseButton(Action close)
     {
         var bar = titleBar.width();
@@ -104,32 +104,32 @@ public abstract class TitledPopup : RKPopupView
         return button;
     }
 
-    /// <summary>Makes room for something else than a text and a picture.</summary>
+    /// <summary>Removes the text and the picture, to make room for something else.</summary>
     public void RemoveContent()
     {
         Body.Destroy();
         imageView.Node.Destroy();
     }
 
-    /// <summary>What would have to be scrolled is a little smaller instead: what matters most may stand at its end.</summary>
+    /// <summary>Makes a long text a little smaller before it has to scroll, as its end may matter most.</summary>
     void FitSummary()
     {
         if (!scrollView.Exists()) return;
-        summaryLabel.Size = LargestSize;
+        summaryLabel.Size = MaxFontSize;
         while (summaryLabel.Size > 9 && summaryLabel.PreferredHeight > scrollView.height()) summaryLabel.Size--;
     }
 
-    /// <summary>A text that shrinks until it fits or, where that would not do, scrolls.</summary>
+    /// <summary>Adds the text, which scrolls or shrinks to fit, depending on <see cref="usesScrollView"/>.</summary>
     protected Node AddBody(Rect frame)
     {
         Label label;
-        var body = usesScrollView ? Assets.Copy("ScrollTextViewPrefab", popupView) : null;
+        var body = usesScrollView ? Assets.Instantiate("ScrollTextViewPrefab", popupView) : null;
         if (body != null)
         {
             body.Name = "Scroll View";
             UIKit.setToRect(frame, body);
-            label = body.GetBelow<Label>()!;
-            label.Size = LargestSize = QVLocalization.CurrentLanguageIsLatinBased() ? ScrolledSize : 18;
+            label = body.GetInChildren<Label>()!;
+            label.Size = MaxFontSize = QVLocalization.CurrentLanguageIsLatinBased() ? ScrolledSize : 18;
         }
         else
         {

@@ -5,6 +5,6 @@ public static class Extensions_InputField
     /// <summary>Of what is typed and of the placeholder.</summary>
     public static void SetAlignment(this InputField builder, Alignment alignment)
     {
-        foreach (var text in builder.Node.GetAllBelow<Label>()) text.Alignment = alignment;
+        foreach (var text in builder.Node.GetAllInChildren<Label>()) text.Alignment = alignment;
     }
 }

@@ -81,7 +81,7 @@ public class DirectorTests : EventTest
     {
         Deal(Kills, Happens);
         for (var i = 0; i < 2; i++) Eris.eventOccurence();
-        Assert.Equal([Tidings.Fatal, Tidings.Unexpected], Notice.Open.Select(static notice => notice.Kind));
+        Assert.Equal([NoticeKind.Fatal, NoticeKind.Unexpected], Notice.Open.Select(static notice => notice.Kind));
 
         Notice Kills()
         {
@@ -151,7 +151,7 @@ public class DirectorTests : EventTest
     }
 
     static Notice? Nothing() => null;
-    static Notice Happens() => new("Something", "It happened.") { Kind = Tidings.Unexpected };
+    static Notice Happens() => new("Something", "It happened.") { Kind = NoticeKind.Unexpected };
 
     void Deal(params QVEris.Event[] cards)
     {

@@ -38,7 +38,7 @@ public class EventTests : EventTest
             }
             Answer?[] answers = [notice.Yes, notice.No, notice.Cancel];
             Assert.True(answers.Any(IsOpen), "There is no way out.");
-            Assert.True(notice.No == null || notice.IsChoice, "Enter decides.");
+            Assert.True(notice.No == null || notice.HasNoDefaultAnswer, "Enter decides.");
             Assert.True(notice.Icon == "" || Assets.Has<Sprite>(notice.Icon), $"There is no picture '{notice.Icon}'.");
             var answer = answers.Skip(count++ % 3).Concat(answers).First(IsOpen)!;
             notice.Show().Give(answer);
@@ -323,7 +323,7 @@ public class EventTests : EventTest
     public void Who_may_release_water_reads_which_cities_it_takes(double elevation, bool isTold)
     {
         (Place.airPressure, Place.baseSeaLevel) = (100_000, 0.3 * Place.elevationRange);
-        Place.baseHeat = QVConstants.SeaHeat - Place.naturalHeatFromPressure();
+        Place.baseHeat = QVConstants.PeakSeaHeat - Place.naturalHeatFromPressure();
         Place.cities[0].elevation = elevation;
         var text = Eris.chooseMineTappedAquifer()!.Text;
         if (isTold) Assert.EndsWith($" cm (cities that will drown: {Place.cities[0].name})", text);

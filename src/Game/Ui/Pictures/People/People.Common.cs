@@ -1,5 +1,5 @@
-using static Verdanova.Game.Mark;
 using static Verdanova.Game.Paint;
+using static Verdanova.Game.PersonShape;
 
 namespace Verdanova.Game;
 
@@ -12,7 +12,7 @@ static partial class People
         // Olivia Stein
         new()
         {
-            Skin = Porcelain, Brows = Sand, Iris = Sea, Turn = -20, Age = 0.6f, Jaw = 12, Chin = 5,
+            Skin = Porcelain, BrowColor = Sand, Iris = Sea, Turn = -20, Age = 0.6f, Jaw = 12, Chin = 5,
             Brow = new(Raised: -1.8f, Thick: 1), Mouth = new(Smile: 0.3f, Smirk: 1.2f),
             Body = new(Snow, 38, Neckline: "L-1 52 L-12 33"),
             BackHair =
@@ -108,7 +108,7 @@ static partial class People
         // Frank M. Srikar
         new()
         {
-            Skin = Amber, Brows = Silver, Turn = 20, Nod = 7, Age = 1.5f, Cheeks = 15.5f, Jaw = 12.5f, Length = 28,
+            Skin = Amber, BrowColor = Silver, Turn = 20, Nod = 7, Age = 1.5f, Cheeks = 15.5f, Jaw = 12.5f, Length = 28,
             Ears = 1.25f, Neck = 8,
             Eyes = new(LookY: -0.8f), Brow = new(Thick: 2.1f, Arch: 2.2f, Raised: 1), Nose = new(11.5f, 4.6f, 1, 0.8f),
             Mouth = new(Smile: 0.4f, Smirk: 0.6f, At: 18.5f),
@@ -417,7 +417,7 @@ static partial class People
         // Yvonne Genet
         new()
         {
-            Skin = Ebony, Brows = Silver, Turn = 10, Lean = 4, Age = 2, Temples = 17.6f, Cheeks = 18.6f, Jaw = 16.2f,
+            Skin = Ebony, BrowColor = Silver, Turn = 10, Lean = 4, Age = 2, Temples = 17.6f, Cheeks = 18.6f, Jaw = 16.2f,
             Chin = 8.5f, Length = 24.6f, Neck = 10,
             Eyes = new(Open: 0.6f, Squint: 0.9f), Brow = new(Thick: 1.1f, Arch: 2, Height: 6.6f, Worry: 0.6f),
             Nose = new(9.4f, 5), Mouth = new(Width: 7.2f, Full: 2, Smile: 2.8f, Open: 1.8f, At: 16),
@@ -519,7 +519,7 @@ static partial class People
         // Sendhil Ma'at Sharma
         new()
         {
-            Skin = Cocoa, Brows = Ash, Turn = 16, Nod = 2, Age = 1.3f, Temples = 17, Cheeks = 15.4f, Jaw = 12, Chin = 5.6f,
+            Skin = Cocoa, BrowColor = Ash, Turn = 16, Nod = 2, Age = 1.3f, Temples = 17, Cheeks = 15.4f, Jaw = 12, Chin = 5.6f,
             Length = 27.5f, Neck = 8,
             Eyes = new(Open: 1.05f, LookX: 0.6f), Brow = new(Thick: 2, Arch: 1.9f, Height: 7, Worry: 0.6f),
             Nose = new(12, 4.6f, 1), Mouth = new(Width: 5.4f, Smile: 1.4f, At: 18),
@@ -614,7 +614,7 @@ static partial class People
         // Robert J. Gould
         new()
         {
-            Skin = Porcelain, Brows = Silver, Turn = 13, Nod = 9, Age = 2, Temples = 16.6f, Cheeks = 15.2f, Jaw = 12.4f,
+            Skin = Porcelain, BrowColor = Silver, Turn = 13, Nod = 9, Age = 2, Temples = 16.6f, Cheeks = 15.2f, Jaw = 12.4f,
             Chin = 6, Length = 29, Ears = 1.3f, Neck = 7.4f, Iris = Teal,
             Eyes = new(Open: 0.75f, LookY: -0.9f, LookX: -0.5f), Brow = new(Thick: 1.8f, Arch: 1.6f, Height: 7, Raised: 1.8f),
             Nose = new(13, 4.2f, 1.4f, 1.4f), Mouth = new(Width: 5.6f, Full: 0.9f, Smile: -0.6f, At: 20),

@@ -1,5 +1,5 @@
-using static Verdanova.Game.Mark;
 using static Verdanova.Game.Paint;
+using static Verdanova.Game.PersonShape;
 
 namespace Verdanova.Game;
 
@@ -12,7 +12,7 @@ static partial class People
         // Zhou Xi Wang-mu Vuz
         new()
         {
-            Skin = Honey, Brows = Silver, Turn = -13, Nod = 3, Lean = 4, Age = 2, Temples = 17, Cheeks = 16.6f, Jaw = 13,
+            Skin = Honey, BrowColor = Silver, Turn = -13, Nod = 3, Lean = 4, Age = 2, Temples = 17, Cheeks = 16.6f, Jaw = 13,
             Chin = 6, Length = 25.6f, Neck = 7.6f, Ears = 1.2f,
             Eyes = new(Open: 0.52f, Fold: 0.7f, Slant: 0.2f, Squint: 0.7f),
             Brow = new(Thick: 1, Arch: 2.2f, Height: 7, Worry: 0.6f), Nose = new(10, 4),
@@ -154,7 +154,7 @@ static partial class People
             Skin = Ebony, Turn = -18, Nod = -9, Lean = 3, Temples = 17, Cheeks = 16.6f, Jaw = 12.6f, Chin = 5.6f,
             Length = 27.5f, Neck = 8.4f, Lips = Wine,
             Eyes = new(Size: 5, Open: 0.6f, Slant: 1.3f, Fold: 1.8f, LookY: 0.7f),
-            Brow = new(Thick: 1.1f, Arch: 2.3f, Height: 6.6f), Brows = Ink, Nose = new(10.4f, 4.3f, 0.6f),
+            Brow = new(Thick: 1.1f, Arch: 2.3f, Height: 6.6f), BrowColor = Ink, Nose = new(10.4f, 4.3f, 0.6f),
             Mouth = new(Width: 5.8f, Full: 2.6f, Smile: 0.4f, Smirk: 0.9f, At: 18),
             Body = new(Plum, 38, 44, Neckline: "L10 27 C5 32 -5 32 -10 27 L-12 33"),
             BackHair =
@@ -190,7 +190,7 @@ static partial class People
         // Rebecca Freyja O'Rourke
         new()
         {
-            Skin = Porcelain, Brows = Ginger, Turn = 20, Lean = 4, Age = 0.9f, Temples = 17.2f, Cheeks = 17, Jaw = 13.6f,
+            Skin = Porcelain, BrowColor = Ginger, Turn = 20, Lean = 4, Age = 0.9f, Temples = 17.2f, Cheeks = 17, Jaw = 13.6f,
             Chin = 6, Length = 26.4f, Neck = 8.6f, Iris = Moss, Lips = Rose,
             Eyes = new(Size: 4.8f, Open: 1.05f, LookX: 1.3f, LookY: 0.6f),
             Brow = new(Thick: 1.3f, Arch: 2, Height: 7.2f, Worry: 0.8f), Nose = new(10, 3.8f, Tip: -0.5f),
@@ -237,7 +237,7 @@ static partial class People
         // Rex Duzerur
         new()
         {
-            Skin = Peach, Brows = Ash, Turn = -11, Nod = 7, Age = 2, Temples = 18.4f, Cheeks = 18.4f, Jaw = 17, Chin = 9,
+            Skin = Peach, BrowColor = Ash, Turn = -11, Nod = 7, Age = 2, Temples = 18.4f, Cheeks = 18.4f, Jaw = 17, Chin = 9,
             Length = 27, Neck = 14, Ears = 1.15f, Iris = Teal,
             Eyes = new(Size: 4.3f, Open: 0.62f, Slant: -0.2f), Brow = new(Thick: 3, Arch: 1, Height: 5.4f, Worry: -1.1f),
             Nose = new(11.4f, 5.4f, 1.8f), Mouth = new(Width: 5.4f, Smile: -0.4f, At: 18.6f),
@@ -281,7 +281,7 @@ static partial class People
         // Buzz Sullivan
         new()
         {
-            Skin = Peach, Brows = Ash, Turn = 13, Nod = -5, Lean = -4, Age = 1.5f, Temples = 17.4f, Cheeks = 17.4f, Jaw = 14.2f,
+            Skin = Peach, BrowColor = Ash, Turn = 13, Nod = -5, Lean = -4, Age = 1.5f, Temples = 17.4f, Cheeks = 17.4f, Jaw = 14.2f,
             Chin = 7, Length = 26, Neck = 9.6f, Iris = Sea,
             Eyes = new(Size: 4.7f, Open: 0.85f, Squint: 0.9f), Brow = new(Thick: 1.2f, Arch: 1.7f, Height: 6.6f),
             Nose = new(10.2f, 4), Mouth = new(Width: 7.6f, Full: 1.4f, Smile: 2.8f, Smirk: 0.6f, Open: 2.4f, At: 16.4f),

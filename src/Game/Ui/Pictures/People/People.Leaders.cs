@@ -1,5 +1,5 @@
-using static Verdanova.Game.Mark;
 using static Verdanova.Game.Paint;
+using static Verdanova.Game.PersonShape;
 
 namespace Verdanova.Game;
 
@@ -51,7 +51,7 @@ static partial class People
         // Duvu Duzerur, of the Sons
         new()
         {
-            Skin = Peach, Brows = Chestnut, Turn = -13, Nod = 2, Age = 1, Temples = 18.2f, Cheeks = 18.4f, Jaw = 17, Chin = 9,
+            Skin = Peach, BrowColor = Chestnut, Turn = -13, Nod = 2, Age = 1, Temples = 18.2f, Cheeks = 18.4f, Jaw = 17, Chin = 9,
             Length = 26.6f, Neck = 14, Iris = Slate,
             Eyes = new(Size: 4.5f, Open: 0.75f, Squint: 0.5f), Brow = new(Thick: 2.4f, Arch: 1.2f, Height: 6, Worry: 0.3f),
             Nose = new(11, 5.2f, 1), Mouth = new(Width: 6.4f, Smile: 1.6f, At: 18),
@@ -124,7 +124,7 @@ static partial class People
         // Viduve Rorezu, of Horizon
         new()
         {
-            Skin = Cocoa, Brows = Silver, Turn = -16, Nod = -4, Lean = 2, Age = 1.2f, Temples = 17.4f, Cheeks = 16.4f, Jaw = 14,
+            Skin = Cocoa, BrowColor = Silver, Turn = -16, Nod = -4, Lean = 2, Age = 1.2f, Temples = 17.4f, Cheeks = 16.4f, Jaw = 14,
             Chin = 7, Length = 28, Neck = 10,
             Eyes = new(Open: 0.62f, Slant: 0.8f, Squint: 0.3f), Brow = new(Thick: 1.7f, Arch: 2, Height: 6.2f, Raised: -1.6f),
             Nose = new(11.6f, 4.6f, 1.2f), Mouth = new(Width: 6.2f, Full: 1.9f, Smile: 0.6f, Smirk: 1.8f, At: 18.6f),
@@ -158,7 +158,7 @@ static partial class People
         // Nobody knows the name of who speaks for the Institute
         new()
         {
-            Skin = Porcelain, Brows = Ink, Turn = 8, Nod = 5, Temples = 16.8f, Cheeks = 16, Jaw = 12.4f, Chin = 5.2f,
+            Skin = Porcelain, BrowColor = Ink, Turn = 8, Nod = 5, Temples = 16.8f, Cheeks = 16, Jaw = 12.4f, Chin = 5.2f,
             Length = 27, Neck = 8, Iris = Plum,
             Eyes = new(Size: 4.7f, Open: 0.85f, Slant: 0.9f, LookY: -0.6f), Brow = new(Thick: 1.1f, Arch: 1.7f, Height: 6.6f),
             Nose = new(10.6f, 3.6f, 0.6f), Mouth = new(Width: 5.4f, Full: 1.9f, Smile: 0.7f, Smirk: 0.9f, At: 17.8f),

@@ -1,5 +1,5 @@
-using static Verdanova.Game.Mark;
 using static Verdanova.Game.Paint;
+using static Verdanova.Game.PersonShape;
 
 namespace Verdanova.Game;
 
@@ -12,7 +12,7 @@ static partial class People
         // Makuahanai "Duke" Kalama
         new()
         {
-            Skin = Amber, Brows = Silver, Turn = -14, Lean = -4, Age = 1.6f, Temples = 17.5f, Cheeks = 17.4f, Jaw = 15.4f,
+            Skin = Amber, BrowColor = Silver, Turn = -14, Lean = -4, Age = 1.6f, Temples = 17.5f, Cheeks = 17.4f, Jaw = 15.4f,
             Chin = 8, Length = 27, Neck = 11,
             Eyes = new(Open: 0.6f, Squint: 0.8f, LookX: -0.6f), Brow = new(Thick: 1.8f, Arch: 1.6f, Worry: 0.8f),
             Nose = new(10.5f, 5), Mouth = new(Width: 7, Smile: 2.4f, Open: 2, At: 18.6f),
@@ -95,7 +95,7 @@ static partial class People
             Neck = 12, Iris = Moss,
             Eyes = new(Open: 0.85f, Squint: 0.9f), Brow = new(Thick: 1.7f, Arch: 1.8f, Height: 6.6f),
             Nose = new(9, 4.6f, Tip: -0.8f), Mouth = new(Width: 7.6f, Full: 1.6f, Smile: 2.8f, Open: 2.6f, At: 16),
-            Brows = Chestnut,
+            BrowColor = Chestnut,
             Body = new(Slate, 44, 40),
             BackHair = [Curls(Chestnut, 5.4f, "M-20 -10 C-28 0 -27 16 -18 20 H18 C27 16 28 0 20 -10 Z")],
             FrontHair =
@@ -203,7 +203,7 @@ static partial class People
         // Ayzia Aoyama
         new()
         {
-            Skin = Honey, Brows = Chestnut, Turn = 24, Nod = -9, Lean = -4, Temples = 16.8f, Cheeks = 16.8f, Jaw = 12.8f,
+            Skin = Honey, BrowColor = Chestnut, Turn = 24, Nod = -9, Lean = -4, Temples = 16.8f, Cheeks = 16.8f, Jaw = 12.8f,
             Chin = 5.6f, Length = 25.6f, Neck = 8,
             Eyes = new(Size: 4.7f, Open: 0.9f, Fold: 0.9f, Slant: 0.8f, LookX: 0.8f, LookY: -0.7f),
             Brow = new(Thick: 1.3f, Arch: 1.4f, Height: 6.8f), Nose = new(9.4f, 3.8f, Tip: -0.5f),
@@ -249,7 +249,7 @@ static partial class People
         // Yuna Freyja Song
         new()
         {
-            Skin = Porcelain, Brows = Umber, Turn = -24, Nod = 6, Lean = -7, Temples = 16.6f, Cheeks = 16, Jaw = 12, Chin = 5,
+            Skin = Porcelain, BrowColor = Umber, Turn = -24, Nod = 6, Lean = -7, Temples = 16.6f, Cheeks = 16, Jaw = 12, Chin = 5,
             Length = 26, Neck = 7.6f, Iris = Moss,
             Eyes = new(Size: 4.7f, Open: 0.62f, Fold: 0.8f, Slant: 0.6f, LookX: -0.9f, LookY: 0.8f),
             Brow = new(Thick: 1, Arch: 1.3f, Height: 6.4f, Worry: 0.6f), Nose = new(10, 3.5f),
@@ -282,7 +282,7 @@ static partial class People
         // Pim Duzerur
         new()
         {
-            Skin = Peach, Brows = Copper, Turn = 14, Lean = 6, Nod = -3, Temples = 17.4f, Cheeks = 17.2f, Jaw = 12.6f,
+            Skin = Peach, BrowColor = Copper, Turn = 14, Lean = 6, Nod = -3, Temples = 17.4f, Cheeks = 17.2f, Jaw = 12.6f,
             Chin = 5.4f, Length = 23.6f, Neck = 7, Ears = 1.3f, Iris = Teal,
             Eyes = new(Size: 5.1f, Open: 1.2f, Apart: 8.7f), Brow = new(Thick: 1.4f, Arch: 1.6f, Height: 7.4f, Raised: 1.8f),
             Nose = new(8, 3.5f, Tip: -0.9f),
@@ -319,7 +319,7 @@ static partial class People
         // Johanna Longhair
         new()
         {
-            Skin = Tan, Brows = Coal, Turn = 18, Age = 1.1f, Temples = 17.6f, Cheeks = 18, Jaw = 14.6f, Chin = 7,
+            Skin = Tan, BrowColor = Coal, Turn = 18, Age = 1.1f, Temples = 17.6f, Cheeks = 18, Jaw = 14.6f, Chin = 7,
             Length = 26.6f, Neck = 9.4f,
             Eyes = new(Open: 0.72f, LookX: 0.8f, Fold: 1), Brow = new(Thick: 1.4f, Arch: 1.4f), Nose = new(11, 4.5f, 1.6f),
             Mouth = new(Width: 6.4f, Smile: 1, Smirk: 0.6f),
@@ -390,7 +390,7 @@ static partial class People
         // Justus Black
         new()
         {
-            Skin = Peach, Brows = Silver, Turn = -9, Nod = 2, Age = 1.6f, Temples = 16.8f, Cheeks = 15.6f, Jaw = 12.6f,
+            Skin = Peach, BrowColor = Silver, Turn = -9, Nod = 2, Age = 1.6f, Temples = 16.8f, Cheeks = 15.6f, Jaw = 12.6f,
             Chin = 6, Length = 28.5f, Neck = 8, Brow = new(Thick: 2.2f, Arch: 1.5f, Height: 7, Worry: 0.8f),
             Nose = new(12.5f, 4.2f, 1.6f), Mouth = new(Width: 5.4f, Smile: 1.4f, At: 19.4f),
             Body = new(Coal, 38, 44, Neckline: "L10 28 C4 34 -4 34 -10 28 L-12 33"),
@@ -434,7 +434,7 @@ static partial class People
         // John Baltis Neherua
         new()
         {
-            Skin = Ebony, Brows = Umber, Turn = 17, Lean = -3, Temples = 17.4f, Cheeks = 17.6f, Jaw = 15, Chin = 7.6f,
+            Skin = Ebony, BrowColor = Umber, Turn = 17, Lean = -3, Temples = 17.4f, Cheeks = 17.6f, Jaw = 15, Chin = 7.6f,
             Length = 26, Neck = 11,
             Eyes = new(Size: 4.7f, Open: 0.95f), Brow = new(Thick: 1.7f, Arch: 1.6f, Height: 6.6f, Raised: 2.6f),
             Nose = new(9.8f, 5.4f), Mouth = new(Width: 6.8f, Full: 2.4f, Smile: 1.4f, Smirk: 0.6f),
@@ -466,7 +466,7 @@ static partial class People
         // Steve
         new()
         {
-            Skin = Peach, Brows = Leather, Turn = 19, Age = 1, Temples = 17.6f, Cheeks = 17, Jaw = 15.4f, Chin = 8,
+            Skin = Peach, BrowColor = Leather, Turn = 19, Age = 1, Temples = 17.6f, Cheeks = 17, Jaw = 15.4f, Chin = 8,
             Length = 26.6f, Neck = 11, Ears = 1.15f, Iris = Slate,
             Eyes = new(Open: 0.5f, Fold: 1.2f, Slant: -0.4f), Brow = new(Thick: 1.8f, Arch: 0.9f, Height: 6.2f, Worry: 0.5f),
             Nose = new(11, 4.8f), Mouth = new(Width: 5.8f, Smile: 0.2f, At: 18.6f),

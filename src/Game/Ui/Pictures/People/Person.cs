@@ -7,7 +7,7 @@ namespace Verdanova.Game;
 sealed record Person
 {
     public required Color Skin { get; init; }
-    public Color Brows { get; init; } = Paint.Ink;
+    public Color BrowColor { get; init; } = Paint.Ink;
     public Color Iris { get; init; } = Paint.Chestnut;
     public Color? Lips { get; init; }
 
@@ -37,12 +37,12 @@ sealed record Person
     public required Body Body { get; init; }
 
     // From the back to the front. Hats and what stands around the head count as hair.
-    public Mark[] Behind { get; init; } = [];
-    public Mark[] BackHair { get; init; } = [];
-    public Mark[] Clothes { get; init; } = [];
-    public Mark[] Face { get; init; } = [];
-    public Mark[] FrontHair { get; init; } = [];
-    public Mark[] Front { get; init; } = [];
+    public PersonShape[] Behind { get; init; } = [];
+    public PersonShape[] BackHair { get; init; } = [];
+    public PersonShape[] Clothes { get; init; } = [];
+    public PersonShape[] Face { get; init; } = [];
+    public PersonShape[] FrontHair { get; init; } = [];
+    public PersonShape[] Front { get; init; } = [];
 }
 
 /// <param name="Open">How far; 0 for closed ones.</param>
@@ -76,16 +76,16 @@ readonly record struct Body(Color Color, float Width = 42, float Shoulders = 42,
 /// <summary>A part of a drawing.</summary>
 /// <param name="Width">Of a line; 0 for a shape.</param>
 /// <param name="Curl">How large the curls are of which its edge consists.</param>
-readonly record struct Mark(Color Color, string Outline, float Width, float Curl, bool IsFlat)
+readonly record struct PersonShape(Color Color, string Outline, float Width, float Curl, bool IsFlat)
 {
     /// <summary>A shape in the light.</summary>
-    public static Mark Form(Color color, string outline) => new(color, outline, 0, 0, false);
+    public static PersonShape Form(Color color, string outline) => new(color, outline, 0, 0, false);
 
-    public static Mark Flat(Color color, string outline) => new(color, outline, 0, 0, true);
+    public static PersonShape Flat(Color color, string outline) => new(color, outline, 0, 0, true);
 
-    public static Mark Line(Color color, float width, string outline) => new(color, outline, width, 0, true);
+    public static PersonShape Line(Color color, float width, string outline) => new(color, outline, width, 0, true);
 
     /// <summary>Hair, wool, fur.</summary>
-    public static Mark Curls(Color color, float size, string outline, bool isFlat = false) =>
+    public static PersonShape Curls(Color color, float size, string outline, bool isFlat = false) =>
         new(color, outline, 0, size, isFlat);
 }

@@ -1,0 +1,84 @@
+using SDL;
+using SkiaSharp;
+using Verdanova.Engine;
+using static SDL.SDL3;
+
+namespace Verdanova.Desktop;
+
+/// <summary>A window to paint on: through OpenGL, or pixel by pixel where there is none.</summary>
+abstract unsafe class TapArea(SDL_Window* window) : IDisposable
+{
+    SKSurface? target;
+
+    public SDL_Window* Window { get; } = window;
+
+    /// <summary>All of the window in its present size, in pixels.</summary>
+    public SKSurface Target => target ??= CreateTarget();
+
+    public static TapArea Open(string title, SDL_Rect place, SDL_WindowFlags flags, bool mayUseGl = true)
+    {
+        if (mayUseGl)
+        {
+            GlSurface.SetContextAttributes();
+            var window = Create(SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            if (window != null && GlSurface.TryCreate(window) is { } surface) return surface;
+            Log.Warning($"There is no OpenGL, everything will be slow: {SDL_GetError()}");
+            SDL_DestroyWindow(window);
+        }
+        var plain = Create(0);
+        return plain != null ? new BitmapSurface(plain) : throw new InvalidOperationException($"No window opens: {SDL_GetError()}");
+
+        SDL_Window* Create(SDL_WindowFlags kind)
+        {
+            // It appears where it belongs, instead of jumping there.
+            var window = SDL_CreateWindow(title, place.w, place.h, flags | kind | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+            if (window == null) return null;
+            SDL_SetWindowPosition(window, place.x, place.y);
+            X11.SetBackground(window);
+            SDL_ShowWindow(window);
+            return window;
+        }
+    }
+
+    /// <summary>Paints the game as it stands, with black around it where it doesn't fill the window.</summary>
+    public void Paint()
+    {
+        var canvas = Target.Canvas;
+        canvas.Clear(SKColors.Black);
+        canvas.Save();
+        canvas.Translate(Screen.Left, Screen.Top);
+        canvas.ClipRect(new SKRect(0, 0, Screen.Width, Screen.Height));
+        Painter.Paint(canvas);
+        canvas.Restore();
+    }
+
+    /// <summary>Shows what was painted. False when the surface is lost.</summary>
+    public abstract bool Show();
+
+    /// <summary>The window has got another size.</summary>
+    public void Resize()
+    {
+        target?.Dispose();
+        target = null;
+    }
+
+    public virtual void Dispose()
+    {
+        Resize();
+        SDL_DestroyWindow(Window);
+    }
+
+    protected abstract SKSurface CreateTarget();
+}
+
+sealed unsafe class BitmapSurface(SDL_Window* window) : TapArea(window)
+{
+    public override bool Show() => SDL_UpdateWindowSurface(Window);
+
+    protected override SKSurface CreateTarget()
+    {
+        var pixels = SDL_GetWindowSurface(Window);
+        if (pixels == null) throw new InvalidOperationException($"The window takes no pixels: {SDL_GetError()}");
+        return SKSurface.Create(new SKImageInfo(pixels->w, pixels->h, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels->pixels, pixels->pitch);
+    }
+}

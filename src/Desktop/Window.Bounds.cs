@@ -1,0 +1,84 @@
+using SDL;
+using Verdanova.Engine;
+using static SDL.SDL3;
+
+namespace Verdanova.Desktop;
+
+sealed unsafe partial class Window
+{
+    const SDL_WindowFlags FullScreenOrMaximized = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
+
+    void ToggleFullScreen() => SDL_SetWindowFullscreen(Handle, (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+
+    /// <summary>Where the window was when it last had borders. The first time it has no size.</summary>
+    static SDL_Rect LastPlace
+    {
+        get => new()
+        {
+            x = Device.Settings.GetInt("Window.X"),
+            y = Device.Settings.GetInt("Window.Y"),
+            w = Device.Settings.GetInt("Window.Width"),
+            h = Device.Settings.GetInt("Window.Height"),
+        };
+        set
+        {
+            Device.Settings.Set("Window.X", value.x);
+            Device.Settings.Set("Window.Y", value.y);
+            Device.Settings.Set("Window.Width", value.w);
+            Device.Settings.Set("Window.Height", value.h);
+        }
+    }
+
+    /// <summary>On the display that is there now, or the nearest one.</summary>
+    static (SDL_Rect Place, SDL_WindowFlags State) FindPlace()
+    {
+        var last = LastPlace;
+        var display = last.w > 0 ? SDL_GetDisplayForRect(&last) : SDL_GetPrimaryDisplay();
+        return (PlaceOn(display, last), (SDL_WindowFlags)Device.Settings.GetInt("Window.State") & FullScreenOrMaximized);
+    }
+
+    static SDL_Rect PlaceOn(SDL_DisplayID display, SDL_Rect last)
+    {
+        SDL_Rect usable;
+        SDL_GetDisplayUsableBounds(display, &usable);
+        return WindowPlace.FitTo(usable, last);
+    }
+
+    void KeepPlace()
+    {
+        var state = SDL_GetWindowFlags(Handle) & FullScreenOrMaximized;
+        Device.Settings.Set("Window.State", (int)state);
+        var place = LastPlace;
+        if (state == 0)
+        {
+            SDL_GetWindowPosition(Handle, &place.x, &place.y);
+            SDL_GetWindowSize(Handle, &place.w, &place.h);
+        }
+        else place = PlaceOn(SDL_GetDisplayForWindow(Handle), place); // it fills this display, and returns to its last size
+        LastPlace = place;
+    }
+}
+
+/// <summary>Displays come and go, and none is like another: a window is always all within one.</summary>
+public static class WindowPlace
+{
+    /// <summary>Above the window. How high it is shows only when the window is there.</summary>
+    const int Title = 40;
+
+    /// <param name="display">The part of it that windows may use.</param>
+    /// <param name="last">Where the window was, without its title. One that has no room, or was nowhere yet, is put in the middle.</param>
+    public static SDL_Rect FitTo(SDL_Rect display, SDL_Rect last)
+    {
+        var place = last;
+        if (last.w <= 0 || last.h <= 0 || last.w > display.w || last.h > display.h - Title)
+        {
+            Screen.Resize(display.w * 4 / 5, display.h * 4 / 5);
+            (place.w, place.h) = (Screen.Width, Screen.Height);
+            (place.x, place.y) = (display.x + (display.w - place.w) / 2, display.y + (display.h - place.h) / 2);
+        }
+        else if (last.y <= display.y) place.y = display.y + Title;
+        place.x = Math.Max(display.x, Math.Min(place.x, display.x + display.w - place.w));
+        place.y = Math.Min(place.y, display.y + display.h - place.h);
+        return place;
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>Lets a shader read an image by fractions of its size, from its lower left corner; kept while nothing changes.</summary>
+sealed class TextureSampler
+{
+    SKShader? reader;
+    SKImage? image;
+    Vector2 offset, scale;
+
+    public SKShader Read(SKImage source, Vector2 newOffset, Vector2 newScale)
+    {
+        if (reader != null && source == image && newOffset == offset && newScale == scale) return reader;
+        (image, offset, scale) = (source, newOffset, newScale);
+        var shift = new Vector2(offset.X - MathF.Floor(offset.X), offset.Y - MathF.Floor(offset.Y));
+        var place = new SKMatrix(
+            1 / (source.Width * scale.X), 0, -shift.X / scale.X,
+            0, -1 / (source.Height * scale.Y), (1 - shift.Y) / scale.Y,
+            0, 0, 1);
+        // What covers a ball once must not mix the colours of its poles.
+        var upwards = shift.Y == 0 && scale.Y == 1 ? SKShaderTileMode.Clamp : SKShaderTileMode.Repeat;
+        reader?.Dispose();
+        return reader = source.ToRawShader(SKShaderTileMode.Repeat, upwards, new SKSamplingOptions(SKFilterMode.Linear), place);
+    }
+
+    public void ReleaseResources()
+    {
+        reader?.Dispose();
+        (reader, image) = (null, null);
+    }
+}

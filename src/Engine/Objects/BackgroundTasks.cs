@@ -1,0 +1,59 @@
+namespace Verdanova.Engine;
+
+/// <summary>
+/// Work on background threads. It belongs to the running game and has to end with it. Otherwise it would write into the folder,
+/// the log and the caches of the next game in the same process.
+/// </summary>
+public static class BackgroundTasks
+{
+    static readonly List<Task> running = [];
+
+    /// <summary>
+    /// A task that completes when the player sees the first frame. Long-running work should wait for it, because until then all
+    /// processors are needed to get that frame ready.
+    /// </summary>
+    public static Task FirstFrameShown { get; set; } = Task.CompletedTask;
+
+    /// <summary>
+    /// Whether the game is ending. Long-running work whose result nobody waits for should check this now and then, and stop.
+    /// </summary>
+    public static bool IsEnding { get; private set; }
+
+    public static Task Run(Action work) => Keep(Task.Run(work));
+    public static Task<T> Run<T>(Func<T> work) => Keep(Task.Run(work));
+    public static Task<T> Run<T>(Func<Task<T>> work) => Keep(Task.Run(work));
+
+    /// <summary>Waits until all background work has finished, including any work that it starts in the meantime.</summary>
+    public static void Finish()
+    {
+        while (Take() is { Length: > 0 } left)
+            Task.WhenAll(left).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
+    }
+
+    internal static void End()
+    {
+        IsEnding = true;
+        Finish();
+        IsEnding = false;
+    }
+
+    static T Keep<T>(T task) where T : Task
+    {
+        lock (running)
+        {
+            running.RemoveAll(static one => one.IsCompleted);
+            running.Add(task);
+        }
+        return task;
+    }
+
+    static Task[] Take()
+    {
+        lock (running)
+        {
+            Task[] taken = [.. running];
+            running.Clear();
+            return taken;
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>What stands still behind all else, such as the stars and the glow around a sun, as one picture that is kept.</summary>
+sealed class BackgroundCache
+{
+    /// <summary>Pictures until something counts as standing: a sprite is sharp from the second one.</summary>
+    const int Rest = 3;
+
+    SKImage? image;
+    int state, rested;
+
+    /// <summary>Shows the farthest props if they stand still, but for what is hidden, and says how many they are.</summary>
+    public int Paint(SKCanvas canvas, Camera camera, List<Prop> props, SKRect hidden)
+    {
+        var count = 0;
+        var now = new HashCode();
+        now.Add((camera.PictureSize, camera.ScaleAt(1), camera.Background, Painter.GpuContext));
+        for (; count < props.Count && props[count].StateFor(camera) is { } own; count++) now.Add(own);
+        var last = state;
+        state = now.ToHashCode();
+        if (state != last || count == 0) Forget();
+        if (count == 0 || ++rested < Rest) return 0;
+
+        var all = new SKRect(0, 0, camera.PictureSize.X, camera.PictureSize.Y);
+        image ??= Take(camera, props, count);
+        if (hidden.IsEmpty) Show(all);
+        else
+        {
+            Show(all with { Bottom = hidden.Top });
+            Show(all with { Top = hidden.Bottom });
+            Show(hidden with { Left = 0, Right = hidden.Left });
+            Show(hidden with { Left = hidden.Right, Right = all.Right });
+        }
+        return count;
+
+        void Show(SKRect part)
+        {
+            if (part.Width > 0 && part.Height > 0) canvas.DrawImage(image, part, part, SKSamplingOptions.Default);
+        }
+    }
+
+    public void Forget()
+    {
+        image?.Dispose();
+        (image, rested) = (null, 0);
+    }
+
+    static SKImage Take(Camera camera, List<Prop> props, int count)
+    {
+        using var surface = Painter.NewSurface((int)camera.PictureSize.X, (int)camera.PictureSize.Y);
+        var canvas = surface.Canvas;
+        canvas.Clear(camera.Background ?? default);
+        for (var i = 0; i < count; i++) Stage.Paint(props[i], canvas, camera);
+        return surface.Snapshot();
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>A sprite that stands on the stage, facing against z, with its middle at its object. A hundred of its units are one there.</summary>
+public sealed class StageSprite : Prop
+{
+    static readonly SKPaint paint = new();
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    SKMatrix last;
+    Vector2 detail;
+
+    public Sprite? Sprite { get; set; }
+    public Color Color { get; set; } = Color.White;
+
+    protected internal override int? StateFor(Camera camera) => HashCode.Combine(Sprite, Sprite?.Version, Color, camera.GetModelViewMatrix(Node));
+
+    public override void Paint(SKCanvas canvas, Camera camera)
+    {
+        if (Sprite == null || Color.A <= 0) return;
+        var view = Matrix4x4.CreateScale(0.01f) * camera.GetModelViewMatrix(Node);
+        var place = camera.PlaneToCanvas(view.Translation, Vector3.TransformNormal(Vector3.UnitX, view), Vector3.TransformNormal(-Vector3.UnitY, view));
+        canvas.Concat(in place);
+        var area = SKRect.Create(-Sprite.Size.X / 2, -Sprite.Size.Y / 2, Sprite.Size.X, Sprite.Size.Y);
+        if (canvas.QuickReject(area)) return;
+        if (Painter.IsFullQuality && Sprite.Texture == null)
+        {
+            PaintAfresh(canvas, area);
+            return;
+        }
+
+        // At rest it is drawn for the very pixels that it covers; while it moves, the last such drawing will do.
+        var isUpright = place is { SkewX: 0, SkewY: 0, Persp0: 0, Persp1: 0 };
+        var isResting = place == last;
+        last = place;
+        if (isUpright && isResting)
+        {
+            area = canvas.TotalMatrix.MapRect(area);
+            area = new SKRect(MathF.Round(area.Left), MathF.Round(area.Top), MathF.Round(area.Right), MathF.Round(area.Bottom));
+            canvas.ResetMatrix();
+        }
+        if (isResting || detail == default)
+            detail = Sprite.Size * new Vector2(Length(place.ScaleX, place.SkewY), Length(place.SkewX, place.ScaleY)) / place.Persp2;
+        var image = Sprite.ToRaster(Math.Max(1, (int)MathF.Round(detail.X)), Math.Max(1, (int)MathF.Round(detail.Y))).Image;
+
+        var isExact = isUpright && isResting && image.Width == area.Width && image.Height == area.Height;
+        paint.ColorF = Color.White.WithAlpha(Color.A);
+        paint.ColorFilter = TintFilters.Get(Color);
+        paint.IsAntialias = !isUpright;
+        canvas.DrawImage(image, area, isExact ? SKSamplingOptions.Default : smooth, paint);
+
+        static float Length(float x, float y) => MathF.Sqrt(x * x + y * y);
+    }
+
+    /// <summary>In all its detail, without pixels that would be kept for the next time.</summary>
+    void PaintAfresh(SKCanvas canvas, SKRect area)
+    {
+        using var tint = new SKPaint { ColorF = Color.White.WithAlpha(Color.A), ColorFilter = TintFilters.Get(Color) };
+        var isTinted = Color != Color.White;
+        if (isTinted) canvas.SaveLayer(area, tint);
+        canvas.Translate(area.Left, area.Top);
+        Sprite!.Draw(canvas);
+        if (isTinted) canvas.Restore();
+    }
+}

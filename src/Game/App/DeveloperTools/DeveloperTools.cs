@@ -1,0 +1,43 @@
+namespace Verdanova.Game;
+
+/// <summary>
+/// Tools for those who make the game. No screen leads to them: they open when the program is started with their name, and
+/// programs built for players don't have them.
+/// </summary>
+public static class DeveloperTools
+{
+    public static bool AreEnabled { get; set; } =
+#if DEBUG
+        true;
+#else
+        false;
+#endif
+
+    /// <returns>The scene on which the program opens instead of its own first one, if any.</returns>
+    public static string? Open(string[] wishes)
+    {
+        if (!AreEnabled || wishes.Length == 0) return null;
+        switch (wishes)
+        {
+            case ["globes"]:
+                Scenes.Add(nameof(Utility_ScreenshotRenderer), static () => new GameScreen<Utility_ScreenshotRenderer>());
+                return nameof(Utility_ScreenshotRenderer);
+            case ["recording", var length] when TimeSpan.TryParseExact(length, @"m\:ss", null, out var time):
+                var recording = new Node(nameof(ScreensaverMode)).Add<ScreensaverMode>();
+                recording.animationLength = (time.Minutes, time.Seconds);
+                recording.Node.Active = true;
+                break;
+            case ["plugin"]:
+                Scenes.Add(DemoButtonClick.PortraitScene, static () => new GameScreen<DemoButtonClick>());
+                Scenes.Add(DemoButtonClick.LandscapeScene, static () => new GameScreen<DemoButtonClick>());
+                return DemoButtonClick.LandscapeScene;
+            case ["tester"]:
+                AppDelegate.isTesterDevice = true;
+                break;
+            default:
+                Log.Warning("The tools are 'globes', 'recording 1:30', 'plugin' and 'tester'.");
+                break;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,119 @@
+using System.Globalization;
+
+namespace Verdanova.Game;
+
+/// <summary>For testers: whatever counts in the world in play can be set, and whatever may happen there happens at a tap.</summary>
+public sealed class PropertyEditorViewController : Component, IBackNavigation
+{
+    const float Margin = 10, ListTop = 50;
+
+    sealed record PersonPainter(string Title, string Unit, double Least, double Most, Func<double> Value, Action<double> Set)
+    {
+        public string State => $"{Numbers.Format(Value())}{Unit}";
+        public string Range => $"{Numbers.Format(Least)} to {Numbers.Format(Most)}{Unit}";
+    }
+
+    readonly PersonPainter[] figures =
+    [
+        new("Credits", "", 0, 100_000_000_000,
+            static () => World.money * QVConstants.QVCurrencyModifier, static value => World.money = value / QVConstants.QVCurrencyModifier),
+        new("Orvex Points", "", 0, 1_000_000, static () => PlayerData.op, static value => PlayerData.ChangeBalance((int)value - PlayerData.op)),
+        new("Culture Points", "", 0, 1000,
+            static () => World.culturePointsAvailable(), static value => World.cultureBonus += (int)value - World.culturePointsAvailable()),
+        .. CultureSection.All.Select(static way => new PersonPainter(way.Topic, $"% {way.Left}", -100, 100,
+            () => way.Value(World) * 100, value => way.Set(World, value / 100))),
+        new("Independence", "%", 0, 100, static () => World.independence * 100,
+            static value => World.changeCultureIndependenceSpendPoint(value / 100 - World.independence, false)),
+        new("Temperature", " mK", 0, 5_000_000, static () => World.heat(), static value => World.baseHeat = value - World.naturalHeatFromPressure()),
+        new("Pressure", " Pa", 0, 10_000_000, static () => World.airPressure, static value => World.airPressure = value),
+        new("Oxygen", " ppm", 0, 1_000_000, static () => World.oxygenContent, static value => World.oxygenContent = value),
+        new("Water", " cm with ice and vapor", 0, 10_000_000, static () => World.baseSeaLevel, static value => World.baseSeaLevel = value),
+        new("Biomass", " Mt", 0, 10_000_000, static () => World.biomass, static value => World.biomass = value),
+    ];
+
+    static QVGame World => AppDelegate.currentGame;
+    static QVData PlayerData => QVArchiver.LoadAll();
+
+    protected override void OnStart()
+    {
+        var view = Scenes.Find("SafeArea")!;
+        var width = (view.width() - 3 * Margin) / 2;
+        UIKit.AddText(view, new(0, Margin, view.width(), 30), "FIGURES AND EVENTS", 20, letterSpacing: 5);
+        UIKit.AddCloseButton(view, goBack);
+        AddList(Margin,
+        [
+            .. figures.Select(static figure => new DeveloperToolsTable.Row(figure.Title, () => figure.State, () => Ask(figure))),
+            new("Victory", static () => QVLocalization.stringForKey(World.hasBeenVictorious ? "Achieved" : "Not Yet Achieved"),
+                static () => World.ApplyChange(static () => World.hasBeenVictorious = !World.hasBeenVictorious)),
+        ]);
+        var hidden = NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "property_editor_hidden", "").Split(',');
+        AddList(2 * Margin + width,
+            [.. new QVEris().AllEvents().Select(RowOf).Where(row => !hidden.Contains(row.Title)).OrderBy(static row => row.Title, StringComparer.Ordinal)]);
+
+        void AddList(float left, DeveloperToolsTable.Row[] rows)
+        {
+            var table = new Node(nameof(DeveloperToolsTable)).Add<DeveloperToolsTable>();
+            table.rows = rows;
+            table.SetupTableView(left, ListTop, width, view.height() - ListTop);
+        }
+    }
+
+    public void goBack() => Scenes.Load(nameof(GameViewController));
+
+    static void Ask(PersonPainter figure)
+    {
+        var question = NameQuestion.Create(figure.Title, figure.Range, Numbers.ToInvariantString(Math.Round(figure.Value())), 101, 35);
+        question.Popup.setYesTitle(QVLocalization.stringForKey("Confirm"));
+        question.Popup.setYesBlock(() =>
+        {
+            if (double.TryParse(question.Field.Text, CultureInfo.InvariantCulture, out var value) && value >= figure.Least && value <= figure.Most)
+                World.ApplyChange(() => figure.Set(value));
+            else Notice.ShowMessage("Number Required", figure.Range, World.factionIcon());
+        });
+        question.Popup.show();
+    }
+
+    static DeveloperToolsTable.Row RowOf(QVEris.Event happens)
+    {
+        var outcome = "";
+        return new(happens.Method.Name, () => outcome, () =>
+        {
+            Notice? notice = null;
+            World.ApplyChange(() => notice = happens());
+            outcome = notice == null ? "Doesn't fit now" : "Has happened";
+            notice?.Show();
+        });
+    }
+}
+
+/// <summary>Things that can be changed by a tap, each with how it is now.</summary>
+sealed class DeveloperToolsTable : QVBaseTableViewController
+{
+    public sealed record Row(string Title, Func<string> State, Action Tapped);
+
+    public Row[] rows = [];
+
+    protected override bool HasHeaders => false;
+
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => rows.Length;
+
+    public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        base.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
+        rows[indexPath.row].Tapped();
+    }
+
+    protected override void OnStart()
+    {
+        AddPane();
+        Repeat(Refresh, 0.2f, 0.2f);
+    }
+
+    protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
+    {
+        var row = rows[indexPath.row];
+        addOutline(cell, indexPath, 1);
+        (cell.title.Text, cell.subtitle.Text) = (row.Title, row.State());
+        cell.PlaceTexts();
+    }
+}

@@ -1,0 +1,69 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+/// <summary>
+/// For recordings: from when the hub opens, the world in play comes to life in a set time. It is written over. The object waits
+/// until somebody makes it active.
+/// </summary>
+public sealed class ScreensaverMode : Component
+{
+    readonly record struct TargetPlanetStats(float temperature, float pressure, float oxygen, float water, float biomass);
+
+    public (int Minutes, int Seconds) animationLength = (1, 30);
+    public int animationLengthInSeconds;
+
+    /// <summary>How fast the night goes by, in degrees per second.</summary>
+    public float speedUpNightRate = 60;
+
+    public Node? mainLight;
+    public bool terraforming;
+
+    protected override void OnCreate()
+    {
+        if (!DeveloperTools.AreEnabled) Node.Destroy();
+        else (Node.SurvivesSceneChanges, Node.Active) = (true, false);
+    }
+
+    protected override void OnStart() => StartCoroutine(Terraform());
+
+    IEnumerator Terraform()
+    {
+        yield return Wait.Until(static () => Scenes.Active == nameof(GameViewController) && !Scenes.IsLoading);
+        terraforming = true;
+        mainLight = Scenes.Find("Main light");
+        if (mainLight != null) mainLight.WorldAngles = new(0, 255, 0);
+        StartCoroutine(HurryNight());
+
+        var world = AppDelegate.currentGame;
+        var from = new TargetPlanetStats(
+            (float)world.baseHeat, (float)world.airPressure, (float)world.oxygenContent, (float)world.baseSeaLevel, (float)world.biomass);
+        var to = new TargetPlanetStats(287_000, 100_000, 210_000, (float)world.idealSeaLevel, (int)world.planetSize / 3f * 900_000);
+        animationLengthInSeconds = animationLength.Minutes * 60 + animationLength.Seconds;
+        yield return Change(animationLengthInSeconds / 2f, part => (world.baseHeat, world.airPressure, world.oxygenContent) = (
+            float.Lerp(from.temperature, to.temperature, part), float.Lerp(from.pressure, to.pressure, part), float.Lerp(from.oxygen, to.oxygen, part)));
+        yield return Change(animationLengthInSeconds / 4f, part => world.baseSeaLevel = float.Lerp(from.water, to.water, part));
+        yield return Change(animationLengthInSeconds / 4f, part => world.biomass = float.Lerp(from.biomass, to.biomass, part));
+        terraforming = false;
+        Log.Info("Finished terraforming");
+    }
+
+    static IEnumerator Change(float duration, Action<float> set)
+    {
+        for (var time = Time.Step; time < duration; time += Time.Step)
+        {
+            set(time / duration);
+            yield return null;
+        }
+        set(1);
+    }
+
+    IEnumerator HurryNight()
+    {
+        while (terraforming && mainLight.Exists())
+        {
+            if (mainLight.Forward is { X: < 0, Z: < 0 }) mainLight.Rotate(new(0, -speedUpNightRate * Time.Step, 0), aboutWorldAxes: true);
+            yield return null;
+        }
+    }
+}

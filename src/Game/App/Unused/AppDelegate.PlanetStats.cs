@@ -1,0 +1,62 @@
+using Attributes = System.Collections.Generic.Dictionary<string, object>;
+
+namespace Verdanova.Game;
+
+// The world in play in figures, for whoever compares many worlds.
+public sealed partial class AppDelegate
+{
+    /// <summary>Facilities come in threes: these names stand for the types 1 to 3, 4 to 6 and so on.</summary>
+    static readonly string[] researchFamilies =
+        ["temp_d", "temp_i", "pres_d", "pres_i", "oxy_d", "oxy_i", "wat_d", "wat_i", "bio_d", "bio_i", "pop_hab", "pop_grow"];
+
+    public static void AdjustAddPlanetStats(Attributes statsDict)
+    {
+        var world = currentGame;
+        (string, object)[] stats =
+        [
+            ("planet_name", world.planetName.ToLowerInvariant()),
+            ("planet_id", world.gameID),
+            ("planet_faction", world.factionID.ToString()),
+            ("planet_increments", Numbers.ToInvariantString(world.increments)),
+            ("planet_system", bundleForPlanet(world.planetName).ToString()),
+            ("victory", (float)world.independence),
+            ("culture_economy", (float)world.economy),
+            ("culture_ecopolicy", (float)world.environmentalism),
+            ("culture_government", (float)world.politics),
+            ("culture_values", (float)world.values),
+            ("difficulty", (int)world.difficulty),
+            ("using_biospheres", world.isUsingBiospheres ? "true" : "false"),
+            ("op_purchased", world.orvexPointsPurchased),
+            ("op_balance", QVArchiver.LoadAll().op),
+            ("credit_purchased", Numbers.Round(world.moneyPurchased)),
+            ("credit_balance", Numbers.Round(world.money)),
+            ("cp_earned_total", world.culturePointsAvailable() + world.cultureSpent),
+            ("cp_balance", world.culturePointsAvailable()),
+            ("habitability_score", Rounded(world.habitabilityScore(), 2)),
+            ("habitability_desc", world.habitabilityDesc().ToLowerInvariant()),
+            ("pop", Numbers.Round(world.population())),
+            ("colonies", world.cities.Count),
+            ("outposts", world.outposts.Count),
+            ("temp_achieved", Rounded(world.heatRatio(), 0.01f)),
+            ("pres_achieved", Rounded(world.airPressureRatio(), 0.01f)),
+            ("oxy_achieved", Rounded(world.oxygenIdealRatio(), 0.01f)),
+            ("wat_achieved", Rounded(world.oceanIdealRatio(), 0.01f)),
+            ("bio_achieved", Rounded(world.biomassRatio(), 0.01f)),
+            ("missions_completed", world.completedMissions.Count),
+            ("natives_exist", world.natives.villages.Count > 0),
+            ("world_killers_failed", world.worldkillersFailed),
+            ("world_killers_completed", world.worldkillersCompleted),
+            ("AppLanguage", QVLocalization.CurrentLanguage()),
+            ("victory_conditions_completed", (world.independence >= 1 ? 1 : 0) + (world.MeetsFactionVictoryRequirement() ? 1 : 0)),
+        ];
+        foreach (var (key, value) in stats) statsDict[key] = value;
+
+        static float Rounded(double value, float factor) => RKConstants.RKRoundByFactor((float)value, factor);
+    }
+
+    public static void AdjustAddResearchStats(Attributes statsDict)
+    {
+        for (var family = 0; family < researchFamilies.Length; family++)
+            statsDict[researchFamilies[family]] = currentGame.researchLog.Distinct().Count(type => ((int)type - 1) / 3 == family && type > 0);
+    }
+}

@@ -1,0 +1,154 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Points = Verdanova.Engine.SphereNoise.Points;
+
+namespace Verdanova.Game;
+
+/// <summary>The giants that moons go around: bands of cloud that winds tear at, each to its own pattern.</summary>
+static class GasGiants
+{
+    const int Width = 2048;
+
+    /// <summary>A band's middle by its latitude in degrees, and its colour; between two bands the colours flow into each other.</summary>
+    readonly record struct Band(float Latitude, uint Color);
+
+    /// <summary>A whirl by its place, seen from where the giant faces its viewer at first, and its half axes in degrees.</summary>
+    readonly record struct Storm(float Longitude, float Latitude, float Width, float Height, uint Color);
+
+    /// <param name="Unrest">By how many degrees winds push a band to and fro.</param>
+    /// <param name="Streaks">How much lighter and darker its threads are.</param>
+    sealed record GasGiant(string Name, int Seed, float Unrest, float Streaks, Band[] Bands, Storm[] Storms)
+    {
+        public Texture Clouds => field ??= Paint(this);
+    }
+
+    static readonly GasGiant[] all =
+    [
+        new("Jupiter", 3, 3.4f, 0.26f,
+            [
+                new(-90, 0x6B6F7C), new(-66, 0x84807F), new(-54, 0xA8998A), new(-47, 0x8C7868), new(-41, 0xC4B29A), new(-36, 0xA88C72),
+                new(-31, 0xDCCBB0), new(-25, 0xEADFC9), new(-21, 0xC4A587), new(-17, 0x94694F), new(-12, 0xAB7D61), new(-8, 0x9C7157),
+                new(-5.5f, 0xE3CFAE), new(-1, 0xF4EBD9), new(4, 0xEFE0C4), new(7, 0xBF9672), new(10, 0x96684C), new(16, 0x8A5F48),
+                new(19, 0xD8C3A0), new(24, 0xE6D8BF), new(28, 0xB59877), new(32, 0xD9C8AD), new(39, 0xA58C76), new(46, 0xBBA993),
+                new(55, 0x978A80), new(68, 0x7B7A7F), new(90, 0x62687A),
+            ],
+            [
+                new(-42, -22, 13, 7.2f, 0xB5745A), new(96, -33, 4, 2.6f, 0xF2E9DA), new(112, -33, 3.6f, 2.4f, 0xF2E9DA),
+                new(131, -33.5f, 3.4f, 2.3f, 0xEFE4D2), new(-40, -33, 3.8f, 2.5f, 0xF2E9DA), new(-75, 20, 5, 2, 0x744C38),
+                new(20, 42, 4, 2.2f, 0xEADFCC), new(150, 14, 7, 1.8f, 0x6B4634),
+            ]),
+        new("Saturn", 8, 1.1f, 0.10f,
+            [
+                new(-90, 0x9A8F78), new(-70, 0xB7A683), new(-50, 0xCDB98F), new(-38, 0xC2AA7E), new(-28, 0xDDC89B), new(-16, 0xCDB384),
+                new(-8, 0xEAD8AE), new(0, 0xF4E6C2), new(8, 0xE9D5A9), new(15, 0xC9AD7C), new(24, 0xDCC596), new(34, 0xBFA67B),
+                new(46, 0xCCB78E), new(60, 0xA89B7F), new(74, 0x8E9088), new(82, 0x707F88), new(90, 0x5C6E7C),
+            ],
+            [new(30, 35, 4, 1.5f, 0xF0E4C6)]),
+        new("Uranus", 15, 0.8f, 0.045f,
+            [
+                new(-90, 0xC6ECEC), new(-62, 0xBCE7E8), new(-45, 0xA3DADF), new(-20, 0x93D0D9), new(0, 0x8ECBD6), new(25, 0x88C5D2),
+                new(45, 0x96D0DA), new(70, 0x86C0CE), new(90, 0x7DB6C6),
+            ],
+            [new(48, 30, 5, 1.2f, 0xD8F2F2)]),
+        new("Neptune", 22, 2.2f, 0.20f,
+            [
+                new(-90, 0x35508F), new(-68, 0x4B72B6), new(-50, 0x4265AC), new(-36, 0x5580C4), new(-22, 0x3F64B0), new(-5, 0x4F7AC6),
+                new(10, 0x4671BF), new(25, 0x5D8CD0), new(38, 0x4268B0), new(55, 0x5079BE), new(75, 0x375598), new(90, 0x304A86),
+            ],
+            [
+                new(-40, -20, 12, 6, 0x1B2F74), new(-36, -28.5f, 9, 1.3f, 0xC4D6F4), new(110, -42, 3.2f, 1.8f, 0xB9CDF0),
+                new(18, 24, 11, 0.9f, 0xB8D0F4), new(84, 31, 8, 0.8f, 0xCADCF8), new(-60, -45, 9, 1, 0xB8D0F4),
+                new(130, 12, 7, 0.7f, 0xA9C4F0),
+            ]),
+    ];
+
+    /// <summary>Clouds to the very edge, where the sun still shines through them, and a soft evening.</summary>
+    const string Shader = """
+        uniform shader Texture;
+
+        half4 paint(Surface s) {
+            float sun = dot(s.normal, toLight);
+            float day = smoothstep(-0.10, 0.55, sun);
+            float edge = 1 - s.facing;
+            float3 color = Texture.eval(s.uv).rgb;
+            // Where light has come a long way through the clouds, it has more of their colour.
+            color = pow(color, float3(1 + 0.6 * smoothstep(0.5, 0, sun) + 0.35 * edge)) * (day * mix(1.0, 0.72, edge * edge));
+            return half4(half3(color * lightColor + float3(0.006, 0.008, 0.014)), 1);
+        }
+        """;
+
+    public static void AddAll()
+    {
+        Shaders.Add("Giant", Shader);
+        foreach (var giant in all) Assets.Add("Planet_Background_" + giant.Name, () => giant.Clouds);
+    }
+
+    static Texture Paint(GasGiant giant)
+    {
+        const int Height = Width / 2;
+        var noise = new SphereNoise(giant.Seed);
+        var (push, threads) = (SphereNoise.Map(Width, Push), SphereNoise.Map(Width, Threads));
+        var texture = new Texture(Width, Height);
+        texture.FillRows((y, pixels) =>
+        {
+            for (var x = 0; x < Width; x++)
+            {
+                var i = y * Width + x;
+                var (longitude, latitude) = ((x + 0.5f) / Width * 360 - 90, (y + 0.5f) / Height * 180 - 90);
+                pixels[x] = ColorAt(giant, longitude, latitude, push[i] / 127.5f - 1, threads[i] / 127.5f - 1).ToSKColor();
+            }
+        });
+        return texture;
+
+        // Winds blow along the bands: all is drawn out to the east and folded over by whirls.
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        Vector<float> Push(Points p)
+        {
+            var bend = noise.Fractal(p * new Vector3(5, 9, 5), 3);
+            p = new(p.X + bend * 0.10f, p.Y + bend * 0.05f, p.Z - bend * 0.10f);
+            return noise.Fractal(p * new Vector3(5.5f, 15, 5.5f) + new Vector3(9, 2, 5), 7, 0.56f) * 0.5f + new Vector<float>(0.5f);
+        }
+
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        Vector<float> Threads(Points p)
+        {
+            var bend = noise.Fractal(p * new Vector3(7, 16, 7) + new Vector3(1, 8, 3), 5);
+            p = new(p.X + bend * 0.05f, p.Y + bend * 0.035f, p.Z - bend * 0.05f);
+            return noise.Fractal(p * new Vector3(3.5f, 46, 3.5f), 6, 0.62f) * 0.5f + new Vector<float>(0.5f);
+        }
+    }
+
+    static Color ColorAt(GasGiant giant, float longitude, float latitude, float push, float thread)
+    {
+        // Towards the poles the winds die down.
+        var calm = MathF.Cos(latitude * MathF.PI / 180);
+        var (place, light) = (latitude + push * giant.Unrest * calm, 1 + thread * giant.Streaks);
+        var (cover, color) = (0f, Color.White);
+        foreach (var storm in giant.Storms)
+        {
+            var (x, y) = (MathF.IEEERemainder(longitude - storm.Longitude, 360) / storm.Width, (latitude - storm.Latitude) / storm.Height);
+            var away = MathF.Sqrt(x * x + y * y);
+            if (away > 2.2f) continue;
+            // The bands give way to it, and it has threads of its own, wound up.
+            place += MathF.Sign(y) * storm.Height * 0.55f * MathF.Max(0, 1 - MathF.Abs(away - 1) / 1.2f) * MathF.Exp(-x * x * 0.5f);
+            var part = Math.Clamp((1.06f + push * 0.22f - away) * 4, 0, 1);
+            if (part <= cover) continue;
+            var coil = MathF.Sin(away * 15 + MathF.Atan2(y, x) * 2 + push * 2.5f);
+            (cover, color) = (part, Shade(ToColor(storm.Color), 1 + coil * 0.07f + (0.6f - away) * 0.12f));
+        }
+        return Color.Lerp(Shade(BandAt(giant.Bands, place), light), color, cover * 0.92f);
+    }
+
+    static Color BandAt(Band[] bands, float latitude)
+    {
+        var above = 1;
+        while (above < bands.Length - 1 && bands[above].Latitude < latitude) above++;
+        var (low, high) = (bands[above - 1], bands[above]);
+        var t = Math.Clamp((latitude - low.Latitude) / (high.Latitude - low.Latitude), 0, 1);
+        return Color.Lerp(ToColor(low.Color), ToColor(high.Color), Curve.SmoothStep(t));
+    }
+
+    static Color ToColor(uint rgb) => Color.FromBytes((int)(rgb >> 16), (int)(rgb >> 8 & 255), (int)(rgb & 255));
+
+    static Color Shade(Color color, float light) => new(color.R * light, color.G * light, color.B * light);
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Verdanova.Game;
+
+/// <summary>A plane full of places at random, one for each square of side 1: for trees, stones, plates of a crust.</summary>
+static class CellularNoise
+{
+    /// <param name="Nearest">How far the nearest place is, squared.</param>
+    /// <param name="Second">The same for the next one.</param>
+    /// <param name="Chance">A number from 0 to 1 that only the nearest has.</param>
+    public readonly record struct Neighbours(Lanes Nearest, Lanes Second, Lanes Chance, Lanes X, Lanes Z)
+    {
+        /// <summary>0 on the border between two places.</summary>
+        public Lanes Gap => Vector.SquareRoot(Second) - Vector.SquareRoot(Nearest);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static Neighbours Around(Lanes x, Lanes z)
+    {
+        var (left, front) = (Vector.Floor(x), Vector.Floor(z));
+        var (column, row) = (Vector.ConvertToInt32Native(left), Vector.ConvertToInt32Native(front));
+        var (inX, inZ) = (x - left, z - front);
+        var (nearest, second, best, atX, atZ) = (new Lanes(9), new Lanes(9), Vector<int>.Zero, Lanes.Zero, Lanes.Zero);
+        for (var i = -1; i <= 1; i++)
+            for (var j = -1; j <= 1; j++)
+            {
+                var hash = Hash(column + new Vector<int>(i), row + new Vector<int>(j));
+                var dx = new Lanes(i + 0.1f) + Part(hash) * 0.8f - inX;
+                var dz = new Lanes(j + 0.1f) + Part(hash >>> 10) * 0.8f - inZ;
+                var distance = dx * dx + dz * dz;
+                var isNearer = Vector.LessThan(distance, nearest);
+                second = Vector.ConditionalSelect(isNearer, nearest, Vector.Min(second, distance));
+                nearest = Vector.ConditionalSelect(isNearer, distance, nearest);
+                best = Vector.ConditionalSelect(isNearer, hash, best);
+                (atX, atZ) = (Vector.ConditionalSelect(isNearer, dx, atX), Vector.ConditionalSelect(isNearer, dz, atZ));
+            }
+        return new(nearest, second, Part(best >>> 20), x + atX, z + atZ);
+    }
+
+    public static Vector<int> Hash(Vector<int> column, Vector<int> row)
+    {
+        var hash = (column * 0x1B873593 ^ row * 0x19D699A5) * 0x2545F491;
+        hash ^= hash >>> 15;
+        hash *= 0x2C1B3C6D;
+        return hash ^ (hash >>> 13);
+    }
+
+    /// <summary>From 0 to 1, by ten bits of a hash.</summary>
+    public static Lanes Part(Vector<int> hash) => Vector.ConvertToSingle(hash & new Vector<int>(1023)) * (1 / 1023f);
+}

@@ -1,0 +1,101 @@
+namespace Verdanova.Game;
+
+/// <summary>What most keeps a species from thriving.</summary>
+/// <param name="Name">In two or three words. Like the advice it is in the player's language.</param>
+/// <param name="Advice">What is wrong, in figures, and what would help.</param>
+sealed record HealthIssue(string Icon, string Name, string Advice)
+{
+    /// <summary>By zone: less than it needs, and more than it bears.</summary>
+    static readonly (string Less, string More)[] climates =
+    [
+        ("Too cold", "Too hot"), ("Thin air", "Thick air"), ("Little oxygen", "Much oxygen"), ("Too dry", "Too wet"),
+    ];
+
+    /// <summary>By terrain, and by what a species lives on.</summary>
+    static readonly (string Name, string Advice)[][] hungers =
+    [
+        [("Poor water", "Too few microorganisms in the sea"), ("Few algae", "Too few algae"), ("Few prey", "Too few prey")],
+        [("Poor soil", "Too few microorganisms"), ("Few plants", "Too few plants"), ("Few prey", "Too few prey")],
+    ];
+
+    /// <summary>Pictures of what is missing have their own color.</summary>
+    public Color Tint(Color color) => Icon.StartsWith("Bio_", StringComparison.Ordinal) ? Color.White : color;
+
+    /// <summary>What will end it within a day, or why it isn't healthy. None if it will be.</summary>
+    public static HealthIssue? Of(QVOrganism species) =>
+        QVGame.Current.DangerTo(species) is { } danger && FindUpcoming(danger) is { } end ? end
+        : species.totalProjectedHealth() < Health.Healthy ? Worst(species)
+        : null;
+
+    /// <summary>What it won't be able to bear, and how long it has until then. None if it suffers from that today.</summary>
+    static HealthIssue? FindUpcoming(QVGame.Danger danger)
+    {
+        var (species, zone, name) = (danger.Species!, danger.Zone, $"{danger.Arrow} {danger.Left}");
+        if (zone == QVFacilityZone.Biomass)
+            return species.totalProjectedHealth() < Health.Healthy ? null : Make("Zone_4", "", "It will have nothing to live on") with { Name = name };
+        var (range, value) = (species.toleranceForZone(zone), QVGame.Current.valueForZone(zone));
+        if (!species.CanBear(zone, value)) return null;
+        return Make($"Zone_{(int)zone}", "", danger.IsRising ? "It bears at most" : "It needs at least", zone.Format(danger.IsRising ? range.Y : range.X), zone.Format(value)) with { Name = name };
+    }
+
+    /// <summary>Of a healthy one, too: what it lacks, or why it is on its way down.</summary>
+    public static HealthIssue? FindLimitingFactor(QVOrganism species) =>
+        species.phylum == QVOrganismGeneType.Empty ? null // nobody knows yet what it needs
+        : Of(species) is { } ailment ? ailment
+        : species.totalSupportScore() is var support && Numbers.Round(100 * support) < 100 ? OfHunger(species, support)
+        : !species.IsDraft && species.currentHealth - species.totalProjectedHealth() > 1 ? Worst(species)
+        : null;
+
+    static HealthIssue? Worst(QVOrganism species)
+    {
+        if (species.phylum == QVOrganismGeneType.Empty) return null;
+        var (climate, support, modifiers, care) =
+            (species.totalToleranceScore(), species.totalSupportScore(), species.modifierEffects(), 1 + species.conservation);
+        var worst = Math.Min(Math.Min(climate, support), Math.Min(modifiers, care));
+        if (Numbers.Round(100 * worst) >= 100) return null; // it only did even better before
+        return worst == climate ? OfClimate(species)
+            : worst == support ? OfHunger(species, support)
+            : worst == care ? Make("Icon_Genetics", "Culled", "We cull it", Numbers.Format(species.baseProjectedHealth()))
+            : species.predationPenalty() < 0 ? Make("Icon_Genetics", "Overhunted", "Hunters take too many")
+            : Make("Icon_Genetics", "Weakened", "Something weakens it");
+    }
+
+    /// <summary>Heat comes first: where it is deadly, the sea has frozen or boiled away, too.</summary>
+    static HealthIssue OfClimate(QVOrganism species)
+    {
+        var (world, worst, lowest) = (QVGame.Current, QVFacilityZone.Heat, float.MaxValue);
+        for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water && lowest > 0; zone++)
+            if (QVOrganism.ToleranceScore(species.toleranceForZone(zone), world.valueForZone(zone)) is var score && score < lowest)
+                (worst, lowest) = (zone, score);
+        var (range, value) = (species.toleranceForZone(worst), world.valueForZone(worst));
+        var best = (range.X + range.Y) / 2;
+        var (less, more) = climates[(int)worst];
+        var (advice, limit) = lowest > 0 ? ("It is at its best at", best) : value < best ? ("It needs at least", range.X) : ("It bears at most", range.Y);
+        return Make($"Zone_{(int)worst}", value < best ? less : more, advice, worst.Format(limit), worst.Format(value));
+    }
+
+    static HealthIssue OfHunger(QVOrganism species, double share)
+    {
+        var (terrain, food) = (species.terrainType(), species.tier - 1);
+        var (name, advice) = hungers[(int)terrain][(int)food];
+        return Make(BiosphereTableViewController.IconOf(terrain, food), name, advice, Numbers.Format(share * 100));
+    }
+
+    static HealthIssue Make(string icon, string name, string advice, params ReadOnlySpan<string?> values) =>
+        new(icon, QVLocalization.stringForKey(name), QVLocalization.stringForKey(advice, values));
+}
+
+/// <summary>How the health of a species is shown, in percent.</summary>
+static class Health
+{
+    public const double Threatened = 33, Healthy = 67;
+
+    static readonly Color threatened = Color.FromBytes(255, 200, 96), endangered = Color.FromBytes(255, 112, 104);
+
+    public static Color ColorOf(double health) =>
+        health >= Healthy ? QVConstants.QVParadiseGreen : health >= Threatened ? threatened : endangered;
+
+    public static string Colored(string text, double health) => UIKit.Colored(text, ColorOf(health));
+
+    public static string Format(double health) => Numbers.Percent(health);
+}

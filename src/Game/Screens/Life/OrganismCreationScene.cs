@@ -1,0 +1,20 @@
+namespace Verdanova.Game;
+
+/// <summary>Between what can be chosen and what comes of it, the genes turn before dim stars.</summary>
+sealed class OrganismCreationScene : GameScreen<OrganismCreationViewController>
+{
+    public override void Prepare() => Starfield.Prepare();
+
+    public override void Build()
+    {
+        base.Build();
+        var sky = new Node("Sky Camera").Add<Camera>();
+        (sky.Size, sky.CacheScale) = (0.8f, 0.5f);
+        sky.Layers.Add("Sky");
+        Starfield.AddBackground("Sky", isDim: true);
+        var eye = new Node("Main Camera").Add<Camera>();
+        (eye.Order, eye.Background) = (1, null);
+        eye.Layers.Add("Default");
+        new Node("Main light") { LocalAngles = new(30, 30, 0) }.Add<Light>();
+    }
+}

@@ -1,0 +1,64 @@
+using System.Net;
+using SkiaSharp;
+
+namespace Verdanova.Game;
+
+/// <summary>
+/// Answers whoever asks the shop's domain for a picture: it is drawn then, on whatever thread that is. Other addresses are left
+/// to the web.
+/// </summary>
+public sealed partial class ProductImageHandler() : DelegatingHandler(new HttpClientHandler())
+{
+    const int FullSize = 720, CompactSize = 160;
+
+    /// <summary>The side of what is drawn on, in units.</summary>
+    const float Side = 400;
+
+    static readonly Dictionary<string, Action<SKCanvas>> motifs = new()
+    {
+        ["globe-mars"] = static canvas => Globe(canvas, "Mars", 250),
+        ["globe-moon"] = static canvas => Globe(canvas, "Moon", 0),
+        ["globe-venus"] = static canvas => Globe(canvas, "Venus", 90),
+        ["globe-io"] = static canvas => Globe(canvas, "Io", 40),
+        ["poster-mars"] = PosterOfMars,
+        ["poster-europa"] = PosterOfEuropa,
+        ["poster-titan"] = PosterOfTitan,
+        ["mug-rust"] = static canvas => Mug(canvas, Rgb(0xB5623C), Rgb(0x6E2F1C)),
+        ["mug-basalt"] = static canvas => Mug(canvas, Rgb(0x56626F), Rgb(0x262D36)),
+        ["jacket-front"] = JacketFront,
+        ["jacket-back"] = JacketBack,
+        ["patches"] = Patches,
+        ["hourglass"] = Hourglass,
+        ["notebook-ochre"] = static canvas => Notebook(canvas, Rgb(0xB9793A)),
+        ["notebook-ocean"] = static canvas => Notebook(canvas, Rgb(0x2C6C8C)),
+        ["notebook-moss"] = static canvas => Notebook(canvas, Rgb(0x5C7A42)),
+        ["seeds"] = SeedTin,
+        ["doormat"] = Doormat,
+    };
+
+    public static IEnumerable<string> Motifs => motifs.Keys;
+
+    public static Texture Take(string motif, int size) => Texture.Draw(size, size, canvas =>
+    {
+        canvas.Scale(size / Side);
+        motifs[motif](canvas);
+    });
+
+    /// <summary>What is sent nowhere need not be small, but quick.</summary>
+    static byte[] RenderPng(string motif, int size)
+    {
+        using var pixels = Take(motif, size).Image.PeekPixels();
+        using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1))!;
+        return png.ToArray();
+    }
+
+    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
+    {
+        var address = request.RequestUri!;
+        if (address.Host != VerdanovaShopPopup.ShopDomain) return base.SendAsync(request, stop);
+        var motif = Path.GetFileNameWithoutExtension(address.AbsolutePath);
+        return Task.FromResult(motifs.ContainsKey(motif)
+            ? new HttpResponseMessage { Content = new ByteArrayContent(RenderPng(motif, address.Query == "" ? FullSize : CompactSize)) }
+            : new HttpResponseMessage(HttpStatusCode.NotFound));
+    }
+}

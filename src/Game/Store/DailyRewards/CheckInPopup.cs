@@ -1,0 +1,64 @@
+using static Verdanova.Game.DailyCheck;
+
+namespace Verdanova.Game;
+
+/// <summary>The first seven days. A tap on one shows what it brings; only today's gift can be taken.</summary>
+sealed class CheckInPopup : GiftsPopup
+{
+    const int InRow = 4;
+    const float DayWidth = 92, DayHeight = 146, Top = 48;
+
+    readonly DailyCheck week = Instanc;
+
+    manyDay chosen = Instanc.m_mayDay;
+
+    public static void Open() => Open<CheckInPopup>();
+
+    protected override void OnCreate() => week.Changed += Renew;
+    protected override void OnDestroy() => week.Changed -= Renew;
+
+    protected override void Fill()
+    {
+        base.Fill();
+        setTitle(QVLocalization.stringForKey("Seven days"));
+        var width = InRow * (DayWidth + Gap) - Gap;
+        UIKit.AddText(drawing, new(Margin, Margin, width, 24), QVLocalization.stringForKey("Seven days, seven gifts"), 13, color: UIKit.SecondaryTextColor);
+        for (var day = manyDay.one; day <= manyDay.seven; day++) AddDay(day);
+
+        var today = week.m_mayDay;
+        AddGift(Margin + width + 2 * Gap, TitleOf(chosen), GiftOf(chosen), chosen == today, week.IsOpen(chosen),
+            () => week.DailyReward(today), () => week.DoubleDailyRewardAdvertising(today));
+    }
+
+    /// <summary>The second row is in the middle below the first.</summary>
+    void AddDay(manyDay day)
+    {
+        var (row, column) = Math.DivRem((int)day - 1, InRow);
+        var frame = new Rect(Margin + (column + row * 0.5f) * (DayWidth + Gap), Top + row * (DayHeight + Gap), DayWidth, DayHeight);
+        var (today, isOpen) = (week.m_mayDay, week.IsOpen(day));
+        var (place, content) = AddDay((int)day, frame, !isOpen || day < today);
+        UIKit.AddText(content, new(4, 5, DayWidth - 8, 16), TitleOf(day), 12, color: day == today ? Color.White : null);
+        var goods = GiftOf(day);
+        for (var i = 0; i < goods.Length; i++)
+        {
+            var y = 24 + (i + (2 - goods.Length) * 0.5f) * 59;
+            UIKit.addImage(4, y, DayWidth - 8, 38, content).Sprite = Assets.Get<Sprite>(Goods.IconOf(goods[i]));
+            UIKit.AddText(content, new(4, y + 39, DayWidth - 8, 15), Goods.NameOf(goods[i]), 10, color: Color.White);
+        }
+        if (!isOpen || day < today)
+            UIKit.addImage(DayWidth - 23, 3, 20, 20, place).Sprite =
+                Assets.Get<Sprite>(isOpen ? "StarterPack_WindowSingInGray" : "StarterPack_WindowSingInTrue");
+        if (day == today) Mark(place, "StarterPack_WindowSingIn");
+        if (day == chosen) Mark(place, "MaskAtmosphere");
+        place.Add<RKButton>().Tapped += () => ShowRewardContent(day);
+    }
+
+    void ShowRewardContent(manyDay day)
+    {
+        chosen = day;
+        Renew();
+    }
+
+    string TitleOf(manyDay day) =>
+        day == week.m_mayDay ? QVLocalization.stringForKey("Today") : QVLocalization.stringForKey("Day %@", Numbers.Format((int)day));
+}

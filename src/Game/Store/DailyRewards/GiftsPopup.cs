@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>Gifts for coming: on the left a place for each day, on the right what one of them brings, and how to get it.</summary>
+abstract class GiftsPopup : PagePopup
+{
+    protected const float Margin = 12;
+
+    /// <summary>In units of the drawing, which is as large as the screen allows and always looks the same.</summary>
+    protected const float Width = 700, Height = 364;
+
+    protected Node drawing = null!;
+
+    protected static void Open<T>() where T : GiftsPopup, new()
+    {
+        PluginZephra.Data_Event("SingIn");
+        var room = new Vector2(QVConstants.ScreenWidth("Canvas") - 20, QVConstants.ScreenHeight("Canvas") - 10 - BarHeight);
+        var scale = MathF.Min(1, MathF.Min(room.X / Width, room.Y / Height));
+        var popup = new Node("StarterPack").Add<T>();
+        popup.Appear(new(Width * scale, Height * scale + BarHeight));
+        AppDelegate.starterPackPopup = popup;
+    }
+
+    protected override void Fill()
+    {
+        drawing = Node.View("Drawing", page);
+        UIKit.setToRect(new(0, BarHeight, Width, Height), drawing);
+        drawing.LocalScale = new(page.width() / Width);
+    }
+
+    /// <summary>A day's place, and what lies on it.</summary>
+    /// <param name="isFaint">It is over.</param>
+    protected (Node Place, Node Content) AddDay(int day, Rect frame, bool isFaint)
+    {
+        var place = Node.View($"Day {day}", drawing);
+        UIKit.setToRect(frame, place);
+        Stretch(place.Add<Image>(), "StarterPack_Row");
+        var content = Node.View("Content", place);
+        UIKit.setToRect(new(0, 0, frame.Width, frame.Height), content);
+        if (isFaint) UIKit.setOpacity(content, 0.3f);
+        return (place, content);
+    }
+
+    /// <summary>A picture that covers the place.</summary>
+    protected static Image Mark(Node place, string sprite)
+    {
+        var mark = Stretch(UIKit.addImage(0, 0, place.width(), place.height(), place), sprite);
+        mark.IsHitTestVisible = false;
+        return mark;
+    }
+
+    /// <summary>What a day's gift is, and the buttons for it. They take the rest of the width.</summary>
+    /// <param name="isToday">Only today's gift can be taken.</param>
+    /// <param name="isOpen">Otherwise the player has it: there is one button, which says so.</param>
+    protected void AddGift(float x, string title, IReadOnlyList<string> goods, bool isToday, bool isOpen, Action receive, Action receiveDouble)
+    {
+        var width = Width - Margin - x;
+        UIKit.AddText(drawing, new(x, Margin, width, 24), title, 18, color: Color.White);
+        var list = Node.View("Goods", drawing).Add<StarterpackTableViewController>();
+        (list.items, list.parent, list.ratio) = (goods, drawing, Width / StarterpackTableViewController.DesignWidth);
+        list.width = width / list.ratio;
+        list.Init();
+        UIKit.setToRect(new(x, 46, width, 200), list.tableView.Node);
+        if (!isOpen)
+        {
+            UIKit.setOpacity(AddButton(1, "Received", receive).Node, 0.5f);
+            return;
+        }
+        AddButton(2, "receive", receive);
+        var video = AddButton(1, "A double to receive", receiveDouble);
+        UIKit.addImage(8, 8, 18, 18, video.Node).Sprite = Assets.Get<Sprite>("advertisementUI");
+        UIKit.setToRect(new(30, 0, width - 38, ButtonHeight), video.Node.GetInChildren<Label>()!.Node);
+
+        RKButton AddButton(int fromBottom, string text, Action tapped)
+        {
+            var frame = new Rect(x, Height - Margin + Gap - fromBottom * (ButtonHeight + Gap), width, ButtonHeight);
+            var button = UIKit.AddTextButton(drawing, frame, QVLocalization.stringForKey(text), tapped, 15);
+            button.setEnabled(isToday);
+            return button;
+        }
+    }
+
+    static Image Stretch(Image image, string sprite)
+    {
+        (image.Sprite, image.Style, image.KeepsAspect) = (Assets.Get<Sprite>(sprite), ImageStyle.Sliced, false);
+        return image;
+    }
+}

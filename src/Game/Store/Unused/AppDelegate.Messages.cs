@@ -1,0 +1,70 @@
+using System.Globalization;
+
+namespace Verdanova.Game;
+
+// What messages within the game could do, and a wall of offers: there is no service for them.
+public sealed partial class AppDelegate
+{
+    static readonly Dictionary<string, StorePage> pagesOfMessages = new()
+    {
+        ["store_op"] = StorePage.OrvexPoints,
+        ["store_credits"] = StorePage.Credits,
+        ["store_playableworlds"] = StorePage.PlayableWorlds,
+        ["store_rewards"] = StorePage.Rewards,
+        ["store_featured"] = StorePage.Featured,
+    };
+
+    public static void addPlanet(string planetName) => addPlanetAndShowPopup(planetName, true, false);
+
+    /// <summary>Whether there is such a screen.</summary>
+    public static bool OnGoToAction(string screenId)
+    {
+        var isKnown = pagesOfMessages.TryGetValue(screenId, out var page);
+        if (isKnown) showStore(page);
+        else Log.Warning($"GoToAction Failed, reason: incorrect screenId: {screenId}");
+        return isKnown;
+    }
+
+    /// <summary>Whether there is such a gift.</summary>
+    /// <param name="itemCount">Of credits in thousands.</param>
+    public static bool OnGiftAction(string itemType, string itemName, int itemCount)
+    {
+        switch (itemType)
+        {
+            case "op": currentGame.changeOrvexPoints(itemCount); break;
+            case "credits": currentGame.changeMoney(itemCount); break;
+            case "planet": addPlanet(itemName); break;
+            default:
+                Log.Warning($"GiftAction Failed, reason: incorrect itemType: {itemType}");
+                return false;
+        }
+        return true;
+    }
+
+    public static void OfferwallAvailable(bool isAvailable) => Log.Info($"[Ads] Offerwall available: {isAvailable}");
+    public static void OfferwallOpened() => Log.Info("[Ads] Offerwall Opened");
+    public static void OfferwallClosed() => Log.Info("[Ads] Offerwall Closed");
+    public static void OnAdsOfferwallShowBtn() { }
+
+    /// <summary>Points for this offer, and all that the player should have had so far: what is missing comes, too.</summary>
+    public static void OfferwallAdCredited(IReadOnlyDictionary<string, string> credits)
+    {
+        Log.Info("[Ads] Offerwall ad credited");
+        Deliver(Read("credits"), "Offerwall OP delivered");
+        Deliver(Read("totalCredits") - QVArchiver.LoadInt(QVConstants.QVOfferwallTotal), "Missed inital Delivery");
+
+        int Read(string key) => int.TryParse(credits.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var points) ? points : 0;
+
+        static void Deliver(int points, string news)
+        {
+            if (points <= 0) return;
+            Ashgrove.Log($"{news}: {points}");
+            currentGame.SaveAfter(() =>
+            {
+                deliverOrvexPointsWasPurchase(points, true, false, false, true);
+                QVArchiver.Save(QVArchiver.LoadInt(QVConstants.QVOfferwallTotal) + points, QVConstants.QVOfferwallTotal);
+            });
+            Scenes.FindComponent<StorePageViewController>()?.UpdateOPCount();
+        }
+    }
+}

@@ -1,0 +1,39 @@
+namespace Verdanova.Game;
+
+/// <summary>A text with a number that runs from one value to another.</summary>
+public sealed class CountingLabel : Label
+{
+    public bool shouldRefresh;
+    public double startingValue, finalValue, currentValue;
+
+    /// <summary>In seconds.</summary>
+    public double duration;
+
+    /// <summary>Where it says "@value" the number stands.</summary>
+    public string baseText = "";
+
+    double? shown;
+
+    /// <summary>Counts the seconds.</summary>
+    public void Init(double inputDuration, string textIn)
+    {
+        (baseText, finalValue, Font, shown) = (textIn, inputDuration, Palette.instance.fontStyle, null);
+        beginCountingWithDuration(inputDuration);
+    }
+
+    public void beginCountingWithDuration(double inputDuration) => (duration, shouldRefresh) = (inputDuration, true);
+    public void beginCounting() => shouldRefresh = true;
+
+    protected override void OnFrame()
+    {
+        if (!shouldRefresh) return;
+        var way = finalValue - startingValue;
+        var next = duration > 0 ? (float)(currentValue + way * Time.Step / duration) : finalValue;
+        shouldRefresh = way > 0 ? next < finalValue : next > finalValue && way < 0;
+        currentValue = shouldRefresh ? next : finalValue;
+        var number = Math.Round(currentValue);
+        if (shown == number) return;
+        shown = number;
+        Text = baseText.Replace("@value", Numbers.Format(currentValue));
+    }
+}

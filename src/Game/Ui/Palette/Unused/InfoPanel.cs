@@ -1,0 +1,52 @@
+namespace Verdanova.Game;
+
+/// <summary>Slides in from a side of the screen. It is used once: hidden, it is gone.</summary>
+public sealed class InfoPanel : Component
+{
+    public enum ScreenSide { Left, Right, Unknown }
+
+    public ScreenSide side;
+
+    /// <summary>Of what can be seen.</summary>
+    public float width;
+    public Color color = Color.Black.WithAlpha(0.67f);
+
+    /// <summary>Cannot be seen; a tap beside the panel hides it.</summary>
+    public Button background = null!;
+    public Image panel = null!;
+
+    float Outside => side == ScreenSide.Left ? -width : width;
+
+    public static void HideAll(InfoPanel? excluding, float duration)
+    {
+        foreach (var panel in Scenes.FindComponents<InfoPanel>())
+            if (panel != excluding) panel.Hide(duration);
+    }
+
+    public void Init()
+    {
+        background = Palette.AddButton(ScreenPosition.Fill, Node);
+        background.Node.DestroyAllChildren();
+        background.Node.Get<Image>()!.Color = Color.Clear;
+        background.Tapped += () => Hide(0.25f);
+        background.Enabled = false;
+        panel = Palette.AddImage(side == ScreenSide.Right ? Node.GetWidth() - width : 0, 0, width, Node.GetHeight(), Node, null);
+        panel.Color = color;
+    }
+
+    public void Show(float duration, bool shouldHideOthers)
+    {
+        if (shouldHideOthers) HideAll(this, duration);
+        background.Enabled = true;
+        Palette.AnimateLeft(Node, 0, duration);
+    }
+
+    public void Hide(float duration)
+    {
+        Palette.AnimateLeft(Node, Outside, duration);
+        Palette.DelayedAction(duration, () =>
+        {
+            if (Node.Exists()) Node.Destroy();
+        });
+    }
+}

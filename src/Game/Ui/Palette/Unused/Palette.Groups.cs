@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+// What is made of several views: popups, and rooms for others.
+public sealed partial class Palette
+{
+    public static Popup AddPopup(float x, float y, float width, float height, Node? parent, string title = "Title", string summary = "",
+        string? imageName = null, string popupName = "Popup")
+    {
+        var popup = Node.View(popupName, parent ?? GetSafeArea()).Add<Popup>();
+        popup.InitNotification(x, y, width, height, title, summary, imageName);
+        return popup;
+    }
+
+    /// <summary>In the middle of the screen.</summary>
+    public static Popup AddPopup(Vector2 size, Node? parent, string title = "Title", string summary = "", string? imageName = null,
+        string popupName = "Popup")
+    {
+        var corner = (GetCanvas().Node.Box.Size - size) / 2;
+        return AddPopup(corner.X, corner.Y, size.X, size.Y, parent, title, summary, imageName, popupName);
+    }
+
+    public static Popup AddPopup(Node? parent = null, string title = "Title", string summary = "", string? imageName = null,
+        string popupName = "Popup") => AddPopup(new Vector2(550, 200), parent, title, summary, imageName, popupName);
+
+    /// <summary>On the whole screen if no parent is given. The title isn't shown.</summary>
+    public static MultipleMessagePopup AddMultipleMessagePopup(float x, float y, float width, float height, string title,
+        IEnumerable<string> entries, string? image = null, Node? parent = null)
+    {
+        var popup = Node.View("MultipleMessagePopup", parent ?? GetCanvas().Node).Add<MultipleMessagePopup>();
+        popup.Init(x, y, width, height, entries, LoadSprite(image));
+        return popup;
+    }
+
+    /// <summary>A column that may stand over: nothing cuts it off.</summary>
+    public static PaletteScrollView AddDialogueScrollView(float x, float y, float width, float height, Node? parent,
+        Color? backgroundColor = null, float margin = 0)
+    {
+        var (scroll, window) = AddScroll<PaletteScrollView>("PaletteScrollView", new(x, y, width, height), parent, backgroundColor ?? Color.White);
+        window.Color = Color.White;
+        (window.Node.Box.OffsetMin, window.Node.Box.OffsetMax) = (new(margin), new(-margin));
+        scroll.Horizontal = false;
+        var content = scroll.Content = Node.View("Content", window.Node);
+        SetToRect(new(0, 0, width, height), content, 0, 1);
+        content.Add<VerticalLayout>().ControlsChildHeight = false;
+        content.Add<ContentFitter>().FitsHeight = true;
+        return scroll;
+    }
+
+    /// <summary>A long text, or room for other things.</summary>
+    public static ScrollView AddSimpleScrollView(float x, float y, float width, float height, Node? parent, string? Text = null,
+        Color? backgroundColor = null)
+    {
+        var (scroll, window) = AddScroll<ScrollView>("ScrollRect", new(x, y, width, height), parent, backgroundColor ?? Color.Clear);
+        scroll.Node.Add<ClipRect>();
+        window.Color = Color.Clear;
+        var text = AddText(0, 0, width, height, window.Node, Text, Alignment.UpperLeft);
+        scroll.Content = text.Node;
+        text.Node.Name = "Content";
+        (text.Node.Box.AnchorMin, text.Node.Box.AnchorMax, text.Node.Box.Pivot) = (new(0, 1), new(0, 1), new(0, 1)); // it begins at the top
+        text.Node.Add<ContentFitter>().FitsHeight = true;
+        if (Text == null) text.Destroy();
+        return scroll;
+    }
+
+    public static HorizontalLayout AddHorizontalLayoutGroup(float x, float y, float width, float height, Node? parent)
+    {
+        var group = Add<HorizontalLayout>("HorizontalLayoutGroup", new(x, y, width, height), parent);
+        (group.Spacing, group.Alignment) = (5, Alignment.MiddleCenter);
+        return group;
+    }
+
+    public static GridLayout AddGridLayoutGroup(float x, float y, float width, float height, Node? parent, int numberOfRows = 2,
+        int numberOfColumbs = 1)
+    {
+        var group = Add<GridLayout>("GridLayoutGroup", new(x, y, width, height), parent);
+        (group.Spacing, group.Alignment, group.CellSize) = (new(5), Alignment.MiddleCenter, new(width / numberOfColumbs, height / numberOfRows));
+        return group;
+    }
+
+    /// <summary>A panel that waits beside the screen.</summary>
+    public static InfoPanel AddInfoPanel(ScreenPosition screenPosition, Node? parent = null) => AddInfoPanel(
+        screenPosition is ScreenPosition.LeftHalf or ScreenPosition.LeftFourth, GetPosition(screenPosition, parent ?? GetSafeArea()).Width, parent);
+
+    public static InfoPanel AddInfoPanel(bool isLeft, float width, Node? parent = null) =>
+        AddInfoPanel(isLeft ? InfoPanel.ScreenSide.Left : InfoPanel.ScreenSide.Right, width, parent);
+
+    public static InfoPanel AddInfoPanel(InfoPanel.ScreenSide side, float width, Node? parent = null)
+    {
+        var x = side == InfoPanel.ScreenSide.Left ? -width : width;
+        var panel = Add<InfoPanel>("InfoPanel", new(x, 0, safeAreaWidth, safeAreaHeight), parent);
+        (panel.side, panel.width) = (side, width);
+        panel.Init();
+        return panel;
+    }
+
+    static (T Scroll, Image Window) AddScroll<T>(string name, Rect frame, Node? parent, Color color) where T : ScrollView, new()
+    {
+        var ground = AddImage(frame.X, frame.Y, frame.Width, frame.Height, parent, null);
+        (ground.Node.Name, ground.Color) = (name, color);
+        var window = AddImage(0, 0, 0, 0, ground.Node, null);
+        window.Node.Name = "ViewPort";
+        window.Node.StretchHorizontalVertical(0, 0);
+        return (ground.Node.Add<T>(), window);
+    }
+}

@@ -1,0 +1,112 @@
+namespace Verdanova.Game;
+
+/// <summary>Tells something, with a picture and buttons if wanted.</summary>
+public sealed class Popup : BasePopup
+{
+    public Image? imageView;
+
+    /// <summary>The row of buttons, once there are any.</summary>
+    public StackLayout? buttonLayoutGroup;
+    public readonly List<Button> buttons = [];
+
+    protected override Button MainButton => buttons.Count > 0 ? buttons[^1] : base.MainButton;
+
+    float Width => display.Node.GetWidth();
+    float Height => display.Node.GetHeight();
+
+    public void InitNotification(float x, float y, float width, float height, string title, string notificationText, string? imageName)
+    {
+        Init(x, y, width, height);
+        SetTitle(title);
+        summary = Palette.AddText(10, 20, Width - 20, height - 60, display.Node, notificationText, bestFit: false);
+        summary.Node.Name = "summary";
+        if (!string.IsNullOrEmpty(imageName))
+        {
+            imageView = Palette.AddImage(0, 0, 0, 0, display.Node, imageName);
+            if (imageView.Sprite == null) imageView.Color = Color.Clear;
+            PlacePicture(0, Height - 90, Height - 60);
+        }
+        tapToDismiss = true;
+    }
+
+    /// <summary>The button dismisses the popup, whatever else it does.</summary>
+    /// <param name="changeButtonSize">The buttons share the popup's width.</param>
+    public Button AddButton(string text, Action? action = null, bool changeButtonSize = true)
+    {
+        var row = GetRow(Height * 0.125f, 10 + Height * 0.125f, changeButtonSize);
+        var button = Palette.AddButton(10, 10, 100, 40, row, text);
+        button.Tapped += () =>
+        {
+            if (!MayDismiss) return; // the action comes once, with the popup's end
+            action?.Invoke();
+            dismissPopup(true, false);
+        };
+        buttons.Add(button);
+        return button;
+    }
+
+    /// <summary>A button with a picture dismisses the popup only if it does nothing else.</summary>
+    public Button AddButton(Sprite? sprite, Action? action = null)
+    {
+        var row = GetRow(40, 60, false);
+        var button = Palette.AddButton(10, 10, Width / 2 - 15, 40, row, sprite);
+        button.Tapped += action ?? (() => dismissPopup(true, false));
+        buttons.Add(button);
+        return button;
+    }
+
+    /// <summary>Above the buttons.</summary>
+    public InputField AddInputField(string? text = null)
+    {
+        tapToDismiss = false;
+        inputField = Palette.AddInputField(Width / 6, 60, Width * 4 / 6, 30, display.Node);
+        inputField.Label!.Alignment = ((Label)inputField.Placeholder!).Alignment = Alignment.MiddleCenter;
+        if (text != null) inputField.Text = text;
+        KeepAboveField();
+        Keyboard.Focus = inputField;
+        return inputField;
+    }
+
+    /// <summary>One below the other from now on.</summary>
+    public void SwitchToVerticalButtons()
+    {
+        if (buttonLayoutGroup == null) return;
+        var row = buttonLayoutGroup.Node;
+        buttonLayoutGroup.DestroyNow();
+        buttonLayoutGroup = row.Add<VerticalLayout>();
+        buttonLayoutGroup.Spacing = 5;
+    }
+
+    public void SetTitle(string text) => titleText.Text = text;
+    public void SetSummary(string text) => summary!.Text = text;
+    public void SetBackground(string imageName) => SetBackground(Assets.Get<Sprite>(imageName));
+    public void SetBackground(Sprite? sprite) => display.Sprite = sprite;
+    public void SetBackgroundColor(Color color) => display.Color = color;
+
+    /// <summary>The first button makes it, and the text gives way.</summary>
+    Node GetRow(float height, float pictureBottom, bool sharesWidth)
+    {
+        tapToDismiss = false;
+        if (buttonLayoutGroup != null) return buttonLayoutGroup.Node;
+        buttonLayoutGroup = Palette.AddHorizontalLayoutGroup(10, 10, Width - 20, height, display.Node);
+        buttonLayoutGroup.ControlsChildWidth = buttonLayoutGroup.ExpandsChildWidth = sharesWidth;
+        if (imageView != null) PlacePicture(pictureBottom, Height - 100, Height - 100);
+        else Palette.SetToRect(new(10, height + 20, Width - 20, titleBar.Node.Bottom() - height - 30), summary!.Node);
+        if (inputField != null) KeepAboveField();
+        return buttonLayoutGroup.Node;
+    }
+
+    void KeepAboveField()
+    {
+        summary!.Node.SetBottom(inputField!.Node.Top());
+        summary.Node.SetHeight(titleBar.Node.Bottom() - inputField.Node.Top());
+    }
+
+    /// <summary>At the left, with the text beside it.</summary>
+    void PlacePicture(float bottom, float width, float height)
+    {
+        Palette.SetToRect(new(10, bottom, width, height), imageView!.Node);
+        var left = imageView.Node.Right() + 10;
+        Palette.SetToRect(new(left, bottom, Width - left - 10, height), summary!.Node);
+    }
+}

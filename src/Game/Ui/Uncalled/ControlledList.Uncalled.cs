@@ -1,6 +1,0 @@
-namespace Verdanova.Game;
-
-public abstract partial class ControlledList<TController, TCell>
-{
-    public void NotifyCellDimensionsChanged(int row) => Resized(row);
-}

@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+public partial class QVPermissionPopup
+{
+    public void removeCancelButton()
+    {
+        cancelButton?.Node.DestroyNow();
+        cancelButton = null;
+        ArrangeButtons();
+    }
+
+    /// <summary>Halves the room of the text and puts another one beside it, in letters of the same size.</summary>
+    public void AddSecondColumn(string info)
+    {
+        Body.setWidth(Body.width() / 2);
+        if (scrollView != null) summaryLabel.Node.Box.SizeDelta -= new Vector2(8, 0); // the scroll bar is between the columns
+        var size = summaryLabel.FittedSize;
+        var column = AddBody(new(Body.right(), Body.top(), Body.width(), Body.height())).GetInChildren<Label>()!;
+        (column.BestFit, column.Size) = (false, size);
+        (column.Text, column.Alignment) = (info, Alignment.UpperLeft);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+public static partial class UIKit
+{
+    /// <summary>A button comes into use or goes out of it.</summary>
+    public static IEnumerator animateButtonActivation(Button? button, float duration, float delay, bool isAppearing)
+    {
+        if (!button.Exists()) yield break;
+        yield return Wait.Seconds(delay);
+        if (!button.Exists()) yield break;
+        var opacity = isAppearing ? 1 : 0;
+        button.Target?.FadeTo(opacity, duration);
+        button.Node.GetInChildren<Label>()?.FadeTo(opacity, duration);
+        yield return Wait.Seconds(duration);
+        if (!button.Exists()) yield break;
+        button.Interactable = isAppearing;
+        yield return null;
+    }
+
+    /// <summary>The bottom is given as a distance below the parent's top.</summary>
+    public static IEnumerator animateBottom(float inputValue, float duration, Node? view) =>
+        view.Exists() ? animateToPosition(view.left(), inputValue - view.height(), duration, view) : EmptyCoroutine();
+
+    public static IEnumerator animateRight(float inputValue, float duration, Node? view) =>
+        view.Exists() ? animateToPosition(inputValue - view.width(), view.top(), duration, view) : EmptyCoroutine();
+
+    /// <summary>Changes the scale evenly, width and height each for itself.</summary>
+    public static IEnumerator animateScale(Node? objectRect, Vector2 newScale, float duration = 1)
+    {
+        if (!objectRect.Exists()) yield break;
+        yield return null;
+        if (!objectRect.Exists()) yield break;
+        var old = objectRect.LocalScale;
+        var step = (newScale - new Vector2(old.X, old.Y)) * (Time.Step / duration);
+        for (var elapsed = 0f; elapsed < duration;)
+        {
+            elapsed += Time.Step;
+            var now = objectRect.LocalScale;
+            objectRect.LocalScale = new(Towards(now.X + step.X, old.X, newScale.X), Towards(now.Y + step.Y, old.Y, newScale.Y), 0);
+            yield return null;
+            if (!objectRect.Exists()) yield break;
+        }
+        objectRect.LocalScale = new(newScale, 0);
+
+        static float Towards(float next, float from, float to) => from < to ? MathF.Min(next, to) : MathF.Max(next, to);
+    }
+
+    public static IEnumerator animateWithDurationAnimations(float duration, Action? animations) =>
+        animateWithDurationAndDelayAnimationsCompletion(duration, 0, animations, null);
+
+    /// <summary>Moves and enlarges a view by so much.</summary>
+    public static void adjustRect(Rect rect, Node view) => setToRect(
+        new(view.left() + rect.X, view.top() + rect.Y, view.width() + rect.Width, view.height() + rect.Height), view);
+}
