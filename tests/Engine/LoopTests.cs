@@ -381,7 +381,7 @@ public sealed class LoopTests : IDisposable
         Assert.Equal(new Vector2(720, 405), canvas.Node.Box.Size);
         var view = Node.View("view", canvas.Node);
         view.Box.PlaceFromTopLeft(10, 20, 100, 50);
-        Assert.Equal(new Rect(10, 405 - 70, 100, 50), view.Box.InParent);
+        Assert.Equal(new Rect(10, 405 - 70, 100, 50), view.Box.RectInParent);
         var inner = Node.View("inner", view);
         inner.Box.Fill();
         Assert.Equal(new Vector2(100, 50), inner.Box.Size);
@@ -402,7 +402,7 @@ public sealed class LoopTests : IDisposable
             Near(new Vector3(210, 405 - 20, 0) * 1920 / 720, new Vector3(inner.Box.ToScreen(inner.Box.Size), 0));
         }
         view.Box.PlaceFromBottomLeft(10, 20, 100, 50);
-        Assert.Equal(new Rect(10, 20, 100, 50), view.Box.InParent);
+        Assert.Equal(new Rect(10, 20, 100, 50), view.Box.RectInParent);
     }
 
     [Theory]

@@ -118,11 +118,11 @@ sealed class Gallery : Scene
     {
         public int Count => 10_000;
 
-        public float SizeOf(int row) => 30;
+        public float GetRowSize(int row) => 30;
 
-        public ListCell CellFor(int row)
+        public ListCell GetCell(int row)
         {
-            var cell = list.Reuse(nameof(Site)) as Site ?? Node.View("Site").Add<Site>();
+            var cell = list.TakeReusableCell(nameof(Site)) as Site ?? Node.View("Site").Add<Site>();
             cell.Show(row);
             return cell;
         }

@@ -148,13 +148,13 @@ public static partial class Situations
         var species = world.biosphere.allOrganisms().Find(species => species.name == name)!;
         var list = Scenes.FindComponents<BiosphereTableViewController>().Find(list => list.terrainType == species.terrainType())!;
         var row = Enumerable.Range(0, list.tableView.RowCount).First(row => list.OrganismAt(list.GetIndexPathInTableViewForRow(list.tableView, row)) == species);
-        list.tableView.scrollY = MathF.Min(list.tableView.StartOf(row), list.tableView.scrollableHeight);
+        list.tableView.scrollY = MathF.Min(list.tableView.GetRowStart(row), list.tableView.scrollableHeight);
         host.Step(0.1);
         host.Tap(HeadlessHost.CenterOf(list.tableView.GetCellAtRow(row)!.Node));
         host.Step(1);
         var table = Scenes.FindComponent<OrganismTableViewController>()!;
         table.tableView.scrollY = MathF.Min(
-            table.tableView.StartOf(table.GetRowInTableViewForIndexPath(table.tableView, new(section, 0))), table.tableView.scrollableHeight);
+            table.tableView.GetRowStart(table.GetRowInTableViewForIndexPath(table.tableView, new(section, 0))), table.tableView.scrollableHeight);
         host.Step(0.1);
     }
 

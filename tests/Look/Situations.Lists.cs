@@ -61,11 +61,11 @@ public static partial class Situations
     {
         public int Count => 10_000;
 
-        public float SizeOf(int row) => row % 10 == 0 ? 26 : 44;
+        public float GetRowSize(int row) => row % 10 == 0 ? 26 : 44;
 
-        public ListCell CellFor(int row)
+        public ListCell GetCell(int row)
         {
-            var cell = list.Reuse(nameof(Outpost)) as Outpost ?? Node.View("row").Add<Outpost>();
+            var cell = list.TakeReusableCell(nameof(Outpost)) as Outpost ?? Node.View("row").Add<Outpost>();
             cell.Show(row);
             return cell;
         }

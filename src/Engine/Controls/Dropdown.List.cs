@@ -41,7 +41,7 @@ public partial class Dropdown
         scroll.Viewport.Box.OffsetMin = new Vector2(Padding);
         scroll.Viewport.Box.OffsetMax = new Vector2(-Padding);
         for (var i = 0; i < options.Count; i++) AddRow(scroll.Content!, i, row);
-        Layouts.Rebuild(screen);
+        LayoutEngine.Rebuild(screen);
         var window = height - 2 * Padding;
         scroll.Offset = new Vector2(0, Math.Clamp(selected * row - (window - row) / 2, 0, Math.Max(0, options.Count * row - window)));
         return screen;

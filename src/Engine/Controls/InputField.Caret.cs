@@ -42,15 +42,15 @@ public partial class InputField
 
     public bool WantsWheel(PointerEvent e) => IsMultiLine && label.Exists() && label.PreferredHeight > label.Node.Box.Height;
 
-    public void WheelTurned(PointerEvent e) => ScrollTo(Fit(scroll - new Vector2(0, e.Wheel.Y * 3 * label!.CaretAt(0).Height), null));
+    public void WheelTurned(PointerEvent e) => ScrollTo(Fit(scroll - new Vector2(0, e.Wheel.Y * 3 * label!.GetCaretRect(0).Height), null));
 
     int ShownCaret => editor.Caret + composition.Caret;
 
     /// <summary>In an empty field before the hint: in the middle it would stand within its words.</summary>
     Rect CaretOn(Label label)
     {
-        if (label.Text != "" || placeholder is not Label { Text: not "" } hint) return label.CaretAt(ShownCaret);
-        var place = hint.CaretAt(0);
+        if (label.Text != "" || placeholder is not Label { Text: not "" } hint) return label.GetCaretRect(ShownCaret);
+        var place = hint.GetCaretRect(0);
         return place with { X = MathF.Max(0, place.X - 2) };
     }
 
@@ -60,7 +60,7 @@ public partial class InputField
         if (label.Exists())
         {
             label.Text = Text.Insert(editor.Caret, composition.Text);
-            label.Ellipsis = !HasFocus && !IsMultiLine;
+            label.CutsOffOverflow = !HasFocus && !IsMultiLine;
         }
         if (placeholder.Exists()) placeholder.Enabled = Text == "" && composition.Text == "";
         ShowCaret();
@@ -88,7 +88,7 @@ public partial class InputField
     /// </summary>
     Vector2 Fit(Vector2 wanted, Rect? seen)
     {
-        var (size, first, last) = (label!.Node.Box.Size, label.CaretAt(0), label.CaretAt(label.Text.Length));
+        var (size, first, last) = (label!.Node.Box.Size, label.GetCaretRect(0), label.GetCaretRect(label.Text.Length));
         return IsMultiLine
             ? new Vector2(0, Along(wanted.Y, size.Y, last.Y, first.Top, seen?.Y, seen?.Top))
             : new Vector2(Along(wanted.X, size.X, first.X, last.Right, seen?.X, seen?.Right), 0);
@@ -130,12 +130,12 @@ public partial class InputField
             paint.ColorF = selectionColor.WithAlpha(selectionColor.A * opacity);
             if (composed > 0)
             {
-                label.GetSelection(editor.Caret, editor.Caret + composed, selection);
+                label.GetSelectionRects(editor.Caret, editor.Caret + composed, selection);
                 foreach (var line in selection) canvas.DrawRect(line.X, size.Y - line.Y, line.Width, 1, paint);
             }
             else if (editor.SelectionStart < editor.SelectionEnd)
             {
-                label.GetSelection(editor.SelectionStart, editor.SelectionEnd, selection);
+                label.GetSelectionRects(editor.SelectionStart, editor.SelectionEnd, selection);
                 foreach (var line in selection) canvas.DrawRect(line.X, size.Y - line.Top, line.Width, line.Height, paint);
             }
             if ((Time.SinceStart - Since) % BlinkTime > BlinkTime / 2) return;

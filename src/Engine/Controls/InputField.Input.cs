@@ -91,7 +91,7 @@ public partial class InputField
     void MoveLine(int lines, bool extend)
     {
         if (label == null) return;
-        var x = column ?? label.CaretAt(editor.Caret).X;
+        var x = column ?? label.GetCaretRect(editor.Caret).X;
         Move(IsMultiLine ? IndexBeside(x, lines) : lines > 0 ? 0 : Text.Length, extend);
         column = x;
     }
@@ -100,9 +100,9 @@ public partial class InputField
     int IndexBeside(float x, int lines)
     {
         if (label == null) return 0;
-        var caret = label.CaretAt(editor.Caret);
-        return label.IndexAt(new Vector2(x, caret.Center.Y + lines * caret.Height));
+        var caret = label.GetCaretRect(editor.Caret);
+        return label.GetCaretIndexAt(new Vector2(x, caret.Center.Y + lines * caret.Height));
     }
 
-    int IndexAt(PointerEvent e) => label?.IndexAt(e.PositionOn(label.Node)) ?? 0;
+    int IndexAt(PointerEvent e) => label?.GetCaretIndexAt(e.PositionOn(label.Node)) ?? 0;
 }

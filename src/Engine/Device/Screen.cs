@@ -83,7 +83,7 @@ public static class Screen
 
     static void FitCanvases()
     {
-        foreach (var canvas in Scenes.FindComponents<Canvas>(includeInactive: true)) canvas.Fit();
+        foreach (var canvas in Scenes.FindComponents<Canvas>(includeInactive: true)) canvas.FitToScreen();
     }
 
     static int FillWithinSlack(float all, float needed) => (int)(all <= needed * (1 + Slack) ? all : MathF.Round(needed));

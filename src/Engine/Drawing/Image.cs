@@ -23,7 +23,7 @@ public enum ImageStyle
 public enum FillDirection { Right, Left, Up, Down, Clockwise, Counterclockwise }
 
 /// <summary>A sprite, or a plain rectangle where there is none, in the colour of the image.</summary>
-public partial class Image : Graphic, ILayoutElement
+public partial class Image : Graphic, IMeasurable
 {
     Sprite? sprite;
 
@@ -34,7 +34,7 @@ public partial class Image : Graphic, ILayoutElement
         {
             if (sprite == value) return;
             sprite = value;
-            Node.MarkLayout();
+            Node.InvalidateLayout();
         }
     }
 

@@ -78,7 +78,7 @@ public static class Painter
 
     static void PaintFullQuality(SKCanvas canvas, Canvas? only)
     {
-        Layouts.Update();
+        LayoutEngine.Update();
         IsFullQuality = true;
         try
         {

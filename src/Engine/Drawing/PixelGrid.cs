@@ -76,7 +76,7 @@ readonly struct PixelGrid(SKMatrix matrix)
     static (bool Right, bool Down) IsBeyondMiddle(Node view)
     {
         if (view.Parent is not { HasBox: true } parent) return default;
-        var way = view.Box.InParent.Center - parent.Box.Size / 2;
+        var way = view.Box.RectInParent.Center - parent.Box.Size / 2;
         return (way.X > 0, way.Y < 0);
     }
 

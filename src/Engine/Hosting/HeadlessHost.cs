@@ -146,7 +146,7 @@ public sealed class HeadlessHost : IDisposable
     {
         var bitmap = new SKBitmap(Screen.Width, Screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var surface = SKSurface.Create(bitmap.Info, bitmap.GetPixels());
-        Layouts.Update();
+        LayoutEngine.Update();
         Painter.Paint(surface.Canvas);
         return bitmap;
     }

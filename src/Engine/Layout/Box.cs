@@ -10,38 +10,55 @@ namespace Verdanova.Engine;
 public sealed class Box
 {
     readonly Node node;
-    Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), position, sizeDelta = new(100);
+    Vector2 anchorMin = new(0.5f);
+    Vector2 anchorMax = new(0.5f);
+    Vector2 pivot = new(0.5f);
+    Vector2 position;
+    Vector2 sizeDelta = new(100);
 
-    internal Box(Node node) => this.node = node;
-
-    public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value, true); }
-    public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value, true); }
+    public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value, resizes: true); }
+    public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value, resizes: true); }
 
     /// <summary>
     /// The point by which the rectangle is positioned, and around which it is rotated and scaled. In fractions of its size.
     /// </summary>
-    public Vector2 Pivot { get => pivot; set => Set(ref pivot, value, true); }
+    public Vector2 Pivot { get => pivot; set => Set(ref pivot, value, resizes: true); }
 
     /// <summary>
     /// The offset of the pivot from the anchors. If they differ, it is measured from a point between them: their middle if
     /// <see cref="Pivot"/> is (0.5, 0.5).
     /// </summary>
-    public Vector2 Position { get => position; set => Set(ref position, value, false); }
+    public Vector2 Position { get => position; set => Set(ref position, value, resizes: false); }
 
-    public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value, true); }
+    public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value, resizes: true); }
 
-    /// <summary>The lower left corner's distance from the lower left anchor.</summary>
+    /// <summary>
+    /// The lower left corner's distance from the lower left anchor. Setting it doesn't move the upper right corner.
+    /// </summary>
     public Vector2 OffsetMin
     {
         get => position - sizeDelta * pivot;
-        set => (Position, SizeDelta) = (position + (value - OffsetMin) * (Vector2.One - pivot), sizeDelta - (value - OffsetMin));
+        set
+        {
+            // The pivot is between the corner that moves and the one that doesn't, so it moves a part of the way.
+            var movement = value - OffsetMin;
+            Position += movement * (Vector2.One - pivot);
+            SizeDelta -= movement;
+        }
     }
 
-    /// <summary>The upper right corner's distance from the upper right anchor.</summary>
+    /// <summary>
+    /// The upper right corner's distance from the upper right anchor. Setting it doesn't move the lower left corner.
+    /// </summary>
     public Vector2 OffsetMax
     {
         get => position + sizeDelta * (Vector2.One - pivot);
-        set => (Position, SizeDelta) = (position + (value - OffsetMax) * pivot, sizeDelta + (value - OffsetMax));
+        set
+        {
+            var movement = value - OffsetMax;
+            Position += movement * pivot;
+            SizeDelta += movement;
+        }
     }
 
     public Vector2 Size => IsStretched ? sizeDelta + ParentSize * (anchorMax - anchorMin) : sizeDelta;
@@ -49,7 +66,7 @@ public sealed class Box
     public float Height => Size.Y;
 
     /// <summary>The rectangle measured from the parent's lower left corner.</summary>
-    public Rect InParent
+    public Rect RectInParent
     {
         get
         {
@@ -59,6 +76,7 @@ public sealed class Box
         }
     }
 
+    /// <summary>Whether the size of the rectangle depends on the size of the parent.</summary>
     internal bool IsStretched => anchorMin != anchorMax;
 
     /// <summary>
@@ -69,12 +87,14 @@ public sealed class Box
         get
         {
             if (node.Parent is not { HasBox: true } parent) return Vector2.Zero;
-            var between = anchorMin + (anchorMax - anchorMin) * pivot;
-            return parent.Box.Size * (between - parent.Box.pivot);
+            var anchor = anchorMin + (anchorMax - anchorMin) * pivot;
+            return parent.Box.Size * (anchor - parent.Box.pivot);
         }
     }
 
     Vector2 ParentSize => node.Parent is { HasBox: true } parent ? parent.Box.Size : Vector2.Zero;
+
+    internal Box(Node node) => this.node = node;
 
     /// <summary>
     /// Converts a point on the screen to a point on the rectangle, in units from its lower left corner. Rotation and scale are
@@ -82,87 +102,126 @@ public sealed class Box
     /// </summary>
     public Vector2 FromScreen(Vector2 point)
     {
-        // Views are flat, so it is enough to invert the x and y parts of the matrix. That also works if the z scale is 0.
-        var m = node.WorldMatrix;
-        var (x, y) = (point.X - m.M41, point.Y - m.M42);
-        var scale = 1 / (m.M11 * m.M22 - m.M12 * m.M21);
-        return new Vector2(x * m.M22 - y * m.M21, y * m.M11 - x * m.M12) * scale + pivot * Size;
+        var matrix = node.WorldMatrix;
+        var x = point.X - matrix.M41;
+        var y = point.Y - matrix.M42;
+
+        // Inverts the rotation and scale. Only their x and y parts matter, because views are flat. The z scale may even be 0.
+        var inverseDeterminant = 1 / (matrix.M11 * matrix.M22 - matrix.M12 * matrix.M21);
+        var fromPivot = new Vector2(x * matrix.M22 - y * matrix.M21, y * matrix.M11 - x * matrix.M12) * inverseDeterminant;
+        return fromPivot + pivot * Size;
     }
 
     /// <summary>Converts a point on the rectangle, measured from its lower left corner, to a point on the screen.</summary>
-    public Vector2 ToScreen(Vector2 place)
+    public Vector2 ToScreen(Vector2 point)
     {
-        var point = Vector3.Transform(new Vector3(place - pivot * Size, 0), node.WorldMatrix);
-        return new Vector2(point.X, point.Y);
+        var fromPivot = point - pivot * Size;
+        var onScreen = Vector3.Transform(new Vector3(fromPivot, 0), node.WorldMatrix);
+        return new Vector2(onScreen.X, onScreen.Y);
     }
 
     /// <summary>Returns whether a point, measured from the lower left corner, is inside the rectangle.</summary>
-    public bool Contains(Vector2 place)
+    public bool Contains(Vector2 point)
     {
         var size = Size;
-        return place.X >= 0 && place.Y >= 0 && place.X < size.X && place.Y < size.Y;
+        return point.X >= 0 && point.Y >= 0 && point.X < size.X && point.Y < size.Y;
     }
 
     /// <summary>Makes the rectangle fill its parent, also when the parent is resized.</summary>
     public void Fill()
     {
-        AnchorMin = Vector2.Zero;
-        AnchorMax = Vector2.One;
-        OffsetMin = OffsetMax = Vector2.Zero;
+        AnchorMin = Corner.LowerLeft;
+        AnchorMax = Corner.UpperRight;
+        OffsetMax = Vector2.Zero;
+        OffsetMin = Vector2.Zero;
     }
 
     /// <summary>
     /// Sets the size of the rectangle and the position of its upper left corner, measured from the parent's, with y pointing
     /// down. Resets its scale to 1.
     /// </summary>
-    public void PlaceFromTopLeft(float x, float y, float width, float height) => Place(new Vector2(0, 1), x, -y, width, height);
+    public void PlaceFromTopLeft(float x, float y, float width, float height) =>
+        PlaceFromCorner(Corner.UpperLeft, new Vector2(x, -y), new Vector2(width, height));
 
     /// <summary>
     /// Sets the size of the rectangle and the position of its lower left corner, measured from the parent's, with y pointing up.
     /// Resets its scale to 1.
     /// </summary>
-    public void PlaceFromBottomLeft(float x, float y, float width, float height) => Place(Vector2.Zero, x, y, width, height);
+    public void PlaceFromBottomLeft(float x, float y, float width, float height) =>
+        PlaceFromCorner(Corner.LowerLeft, new Vector2(x, y), new Vector2(width, height));
 
+    /// <summary>Sets the size, regardless of the anchors.</summary>
     internal void Resize(Vector2 size) => SizeDelta = size - ParentSize * (anchorMax - anchorMin);
 
-    /// <summary>Sets the size along one axis, regardless of the anchors. Returns false if it was the same before.</summary>
-    internal bool Resize(int axis, float size)
+    /// <summary>Sets the size along one axis, regardless of the anchors. Returns whether it was different before.</summary>
+    internal bool Resize(Axis axis, float size)
     {
-        var delta = sizeDelta;
-        delta[axis] = size - ParentSize[axis] * (anchorMax - anchorMin)[axis];
-        var changes = delta != sizeDelta;
-        SizeDelta = delta;
-        return changes;
+        var anchorDistance = ParentSize * (anchorMax - anchorMin);
+        var newSizeDelta = sizeDelta.With(axis, size - anchorDistance.Along(axis));
+        var hasChanged = newSizeDelta != sizeDelta;
+        SizeDelta = newSizeDelta;
+        return hasChanged;
     }
 
     /// <summary>Sets the size along one axis, and the distance from the parent's left or upper edge.</summary>
-    internal void Place(int axis, float start, float size)
+    internal void Place(Axis axis, float distance, float size)
     {
-        var (min, max, place, delta) = (anchorMin, anchorMax, position, sizeDelta);
-        min[axis] = max[axis] = axis;
-        place[axis] = axis == 0 ? start + size * pivot.X : -start - size * (1 - pivot.Y);
-        delta[axis] = size;
-        if (max != anchorMax || min != anchorMin || delta != sizeDelta)
-        {
-            (anchorMin, anchorMax, sizeDelta) = (min, max, delta);
-            node.MarkResized();
-        }
-        Position = place;
+        if (axis == Axis.Horizontal)
+            PlaceFromLeft(distance, size);
+        else
+            PlaceFromTop(distance, size);
     }
 
-    void Place(Vector2 corner, float x, float y, float width, float height)
+    void PlaceFromLeft(float distance, float width)
     {
-        AnchorMin = AnchorMax = Pivot = corner;
-        Position = new Vector2(x, y);
-        SizeDelta = new Vector2(width, height);
+        const float LeftEdge = 0;
+        AttachToEdge(Axis.Horizontal, LeftEdge, width);
+        Position = position with { X = distance + width * pivot.X };
+    }
+
+    void PlaceFromTop(float distance, float height)
+    {
+        const float UpperEdge = 1;
+        AttachToEdge(Axis.Vertical, UpperEdge, height);
+        var top = -distance; // y points up
+        Position = position with { Y = top - height * (1 - pivot.Y) };
+    }
+
+    /// <summary>Anchors the rectangle to one edge of the parent, and sets its size along the same axis.</summary>
+    void AttachToEdge(Axis axis, float edge, float size)
+    {
+        var newAnchorMin = anchorMin.With(axis, edge);
+        var newAnchorMax = anchorMax.With(axis, edge);
+        var newSizeDelta = sizeDelta.With(axis, size);
+        var isUnchanged = newAnchorMin == anchorMin && newAnchorMax == anchorMax && newSizeDelta == sizeDelta;
+        if (isUnchanged) return;
+
+        // Setting the properties instead would mark everything below this view as outdated three times.
+        anchorMin = newAnchorMin;
+        anchorMax = newAnchorMax;
+        sizeDelta = newSizeDelta;
+        node.MarkResized();
+    }
+
+    /// <summary>Places one corner of the rectangle at a position that is measured from the same corner of the parent.</summary>
+    void PlaceFromCorner(Vector2 corner, Vector2 newPosition, Vector2 size)
+    {
+        AnchorMin = corner;
+        AnchorMax = corner;
+        Pivot = corner;
+        Position = newPosition;
+        SizeDelta = size;
         node.LocalScale = Vector3.One;
     }
 
+    /// <summary>Sets a field, and marks everything that depends on it as outdated.</summary>
     void Set(ref Vector2 field, Vector2 value, bool resizes)
     {
         if (field == value) return;
         field = value;
-        if (resizes) node.MarkResized();
-        else node.MarkMoved();
+        if (resizes)
+            node.MarkResized();
+        else
+            node.MarkMoved();
     }
 }

@@ -8,29 +8,35 @@ namespace Verdanova.Engine;
 /// </summary>
 public sealed class Canvas : Component
 {
-    float resolution = 720;
-
     /// <summary>The width in units. The height follows from the aspect ratio of the screen.</summary>
     public float Resolution
     {
-        get => resolution;
+        get;
         set
         {
-            resolution = value;
-            Fit();
+            field = value;
+            FitToScreen();
         }
-    }
+    } = 720;
 
-    protected override void OnCreate() => Fit();
+    protected override void OnCreate() => FitToScreen();
 
-    internal void Fit()
+    /// <summary>Makes a canvas at the root cover the screen.</summary>
+    internal void FitToScreen()
     {
         if (Node.Parent != null) return;
+        var center = new Vector2(0.5f);
         var box = Node.Box;
-        box.AnchorMin = box.AnchorMax = box.Pivot = new Vector2(0.5f);
-        box.SizeDelta = new Vector2(resolution, resolution * Screen.LayoutSize.Y / Screen.LayoutSize.X);
+        box.AnchorMin = center;
+        box.AnchorMax = center;
+        box.Pivot = center;
         box.Position = Screen.Size / 2;
-        var scale = Screen.Size / box.SizeDelta;
-        Node.LocalScale = new Vector3(scale, scale.X);
+
+        // The aspect ratio is the one that the scene was laid out for. If the window was resized since then, the scene is
+        // stretched a little.
+        var height = Resolution * Screen.LayoutSize.Y / Screen.LayoutSize.X;
+        box.SizeDelta = new Vector2(Resolution, height);
+        var pixelsPerUnit = Screen.Size / box.SizeDelta;
+        Node.LocalScale = new Vector3(pixelsPerUnit, pixelsPerUnit.X);
     }
 }

@@ -11,37 +11,56 @@ public sealed class GridLayout : Layout
     /// <summary>The number of cells in a row, or 0 for as many as fit.</summary>
     public int Columns { get; set => Set(ref field, value); }
 
-    internal override SizeRequest MeasureChildren(int axis)
+    internal override SizeRequest MeasureChildren(Axis axis)
     {
-        // The number of columns that fit is unknown until the width is set. Until then, a grid with as many columns as rows is a
-        // good guess.
-        var columns = Columns > 0 ? Columns : (int)MathF.Ceiling(MathF.Sqrt(Members.Count));
-        return axis == 0
-            ? new SizeRequest(Length(0, Columns > 0 ? columns : 1), Length(0, columns), 0)
-            : new SizeRequest(Length(1, Count.Rows), Length(1, Count.Rows), 0);
+        if (axis == Axis.Vertical)
+            return SizeRequest.Fixed(GetGridLength(axis, CountRows()));
+        if (Columns > 0)
+            return SizeRequest.Fixed(GetGridLength(axis, Columns));
+
+        // The number of columns that fit is unknown until the width is set. Until then, the grid prefers as many columns as rows.
+        var estimatedColumns = (int)MathF.Ceiling(MathF.Sqrt(ArrangedChildren.Count));
+        return new SizeRequest(Min: GetGridLength(axis, 1), Preferred: GetGridLength(axis, estimatedColumns), Flexible: 0);
     }
 
-    internal override void Place(int axis)
+    internal override void ArrangeChildren(Axis axis)
     {
-        var (columns, rows) = Count;
-        var used = Length(axis, axis == 0 ? Math.Min(columns, Members.Count) : rows);
-        var start = Padding.TopLeft[axis] + (Node.Box.Size[axis] - Padding.Sum[axis] - used) * Alignment.ToFraction()[axis];
-        for (var i = 0; i < Members.Count; i++)
+        var columns = CountColumns();
+        var cellCount = axis == Axis.Horizontal ? Math.Min(columns, ArrangedChildren.Count) : CountRows();
+        var freeSpace = GetInnerSize(axis) - GetGridLength(axis, cellCount);
+        var gridStart = Padding.TopLeft.Along(axis) + freeSpace * GetAlignment(axis);
+
+        var cellSize = CellSize.Along(axis);
+        var cellDistance = (CellSize + Spacing).Along(axis);
+        for (var i = 0; i < ArrangedChildren.Count; i++)
         {
-            var cell = axis == 0 ? i % columns : i / columns;
-            Members[i].Box.Place(axis, start + cell * (CellSize + Spacing)[axis], CellSize[axis]);
+            var cellIndex = axis == Axis.Horizontal ? i % columns : i / columns;
+            ArrangedChildren[i].Box.Place(axis, gridStart + cellIndex * cellDistance, cellSize);
         }
     }
 
-    (int Columns, int Rows) Count
+    int CountColumns()
     {
-        get
-        {
-            var room = Node.Box.Width - Padding.Sum.X + Spacing.X;
-            var columns = Columns > 0 ? Columns : Math.Max((int)(room / (CellSize.X + Spacing.X) + 0.001f), 1);
-            return (columns, (Members.Count + columns - 1) / columns);
-        }
+        if (Columns > 0) return Columns;
+        const float RoundingMargin = 0.001f;
+        var width = Node.Box.Width - Padding.Sum.X + Spacing.X; // the last cell needs no spacing after it
+        var fittingColumns = (int)(width / (CellSize.X + Spacing.X) + RoundingMargin);
+        return Math.Max(fittingColumns, 1);
     }
 
-    float Length(int axis, int cells) => Math.Max(cells * (CellSize + Spacing)[axis] - Spacing[axis], 0);
+    int CountRows()
+    {
+        var columns = CountColumns();
+        return (ArrangedChildren.Count + columns - 1) / columns; // rounded up
+    }
+
+    /// <summary>
+    /// Returns the length of the grid along an axis, given the number of cells along that axis. Includes the spacing between the
+    /// cells.
+    /// </summary>
+    float GetGridLength(Axis axis, int cellCount)
+    {
+        var length = cellCount * (CellSize + Spacing).Along(axis) - Spacing.Along(axis);
+        return Math.Max(length, 0);
+    }
 }

@@ -2,40 +2,66 @@ namespace Verdanova.Engine;
 
 /// <summary>
 /// A component that arranges the children of its view. It skips children that are inactive, have no rectangle, are about to be
-/// destroyed or have <see cref="LayoutElement.Ignored"/> set.
+/// destroyed or have <see cref="LayoutElement.IsIgnored"/> set.
 /// </summary>
-public abstract class Layout : LayoutPart, ILayoutElement
+public abstract class Layout : LayoutComponent, IMeasurable
 {
-    readonly SizeRequest[] wishes = new SizeRequest[2];
+    SizeRequest widthRequest;
+    SizeRequest heightRequest;
 
     public Thickness Padding { get; set => Set(ref field, value); }
 
     /// <summary>The position of the children if they don't fill the view.</summary>
     public Alignment Alignment { get; set => Set(ref field, value); }
 
-    public float PreferredWidth => wishes[0].Preferred;
-    public float PreferredHeight => wishes[1].Preferred;
-    public float MinWidth => wishes[0].Min;
-    public float MinHeight => wishes[1].Min;
-    public float FlexibleWidth => wishes[0].Flexible;
-    public float FlexibleHeight => wishes[1].Flexible;
+    public float PreferredWidth => widthRequest.Preferred;
+    public float PreferredHeight => heightRequest.Preferred;
+    public float MinWidth => widthRequest.Min;
+    public float MinHeight => heightRequest.Min;
+    public float FlexibleWidth => widthRequest.Flexible;
+    public float FlexibleHeight => heightRequest.Flexible;
 
-    /// <summary>The children that are arranged, in order.</summary>
-    protected List<Node> Members { get; } = [];
+    /// <summary>The children that the layout arranges, in order. <see cref="Measure"/> updates the list.</summary>
+    protected List<Node> ArrangedChildren { get; } = [];
 
-    internal void Measure(int axis)
+    /// <summary>Updates the list of children to arrange, and the size that the view asks for along an axis.</summary>
+    internal void Measure(Axis axis)
     {
-        Members.Clear();
-        foreach (var child in Node.ChildList)
-            if (child is { Active: true, HasBox: true, IsBeingDestroyed: false } && child.Get<LayoutElement>() is not { Ignored: true, IsActive: true }) Members.Add(child);
-
-        var frame = Padding.Sum[axis];
-        wishes[axis] = MeasureChildren(axis) + new SizeRequest(frame, frame, 0);
+        UpdateArrangedChildren();
+        var request = MeasureChildren(axis) + SizeRequest.Fixed(Padding.Sum.Along(axis));
+        if (axis == Axis.Horizontal)
+            widthRequest = request;
+        else
+            heightRequest = request;
     }
 
-    /// <summary>Returns the size that all children together need along an axis, without the padding.</summary>
-    internal abstract SizeRequest MeasureChildren(int axis);
+    /// <summary>Returns the size that the children ask for together along an axis, without the padding.</summary>
+    internal abstract SizeRequest MeasureChildren(Axis axis);
 
     /// <summary>Sets the sizes and positions of the children along an axis.</summary>
-    internal abstract void Place(int axis);
+    internal abstract void ArrangeChildren(Axis axis);
+
+    /// <summary>Returns the size of the view along an axis, without the padding.</summary>
+    protected float GetInnerSize(Axis axis) => Node.Box.Size.Along(axis) - Padding.Sum.Along(axis);
+
+    /// <summary>
+    /// Returns how much of the free space along an axis is before the children, from 0 (none) to 1 (all).
+    /// </summary>
+    protected float GetAlignment(Axis axis) => Alignment.ToFraction().Along(axis);
+
+    void UpdateArrangedChildren()
+    {
+        ArrangedChildren.Clear();
+        foreach (var child in Node.ChildList)
+        {
+            if (IsArranged(child))
+                ArrangedChildren.Add(child);
+        }
+    }
+
+    static bool IsArranged(Node child)
+    {
+        if (child is not { Active: true, HasBox: true, IsBeingDestroyed: false }) return false;
+        return child.Get<LayoutElement>() is not { IsIgnored: true, IsActive: true };
+    }
 }

@@ -1,58 +1,40 @@
 namespace Verdanova.Engine;
 
-/// <summary>The data source of a <see cref="RecyclingList"/>. In a horizontal list, "row" means column.</summary>
-public interface IListDataSource
-{
-    int Count { get; }
-
-    /// <summary>Returns the height of a row, or its width in a horizontal list.</summary>
-    float SizeOf(int row);
-
-    /// <summary>
-    /// Returns the cell for a row that comes into view: one from <see cref="RecyclingList.Reuse"/>, or a new one.
-    /// </summary>
-    ListCell CellFor(int row);
-}
-
-/// <summary>The component of a view that shows one row of a list.</summary>
-public class ListCell : Component
-{
-    /// <summary>
-    /// The kind of the cell. A hidden cell is reused for other rows that need the same kind. If the kind is empty, the cell is
-    /// destroyed when it is hidden.
-    /// </summary>
-    public virtual string Kind => GetType().Name;
-}
-
-public readonly record struct RowRange(int From, int Count)
-{
-    public int Last => Count > 0 ? From + Count - 1 : throw new InvalidOperationException("Empty range has no to()");
-}
-
 /// <summary>
-/// A list of any length that only has cells for the rows in view. It has to be on the same object as a <see cref="ScrollView"/>
-/// whose content has a <see cref="StackLayout"/>, which also decides the direction of the list. Two empty views in the content
-/// take up the space of the rows before and after those in view.
+/// A list that only has cells for the rows in view, so that it can be of any length. It has to be on the same object as a
+/// <see cref="ScrollView"/> whose content has a <see cref="StackLayout"/>, which also decides the direction of the list. Two
+/// placeholders in the content take up the space of the rows before and after those in view.
 /// </summary>
 public class RecyclingList : Component
 {
-    readonly Dictionary<string, Queue<ListCell>> hidden = [];
-    readonly List<ListCell> shown = [];
-    ScrollView scroll = null!;
-    StackLayout? layout;
-    LayoutElement before = null!, after = null!;
-    Node store = null!;
-    IListDataSource? source;
-    bool needsReload, needsRefresh;
-    (float Offset, float Size) refreshedFor;
+    static readonly RowSizes noRows = new(0);
 
-    // The size of each row, including the spacing before it, and the total size of all rows up to and including it. Totals are
-    // only calculated when they are needed: `summed` is the index of the last one so far.
-    float[] sizes = [], sums = [];
-    int summed = -1;
+    ScrollView scrollView = null!;
+    StackLayout? layout;
+    LayoutElement leadingPlaceholder = null!;
+    LayoutElement trailingPlaceholder = null!;
+    IListDataSource? source;
+
+    /// <summary>The cells of <see cref="ShownRows"/>, in the same order.</summary>
+    readonly List<ListCell> shownCells = [];
+
+    /// <summary>The hidden cells by their <see cref="ListCell.Kind"/>.</summary>
+    readonly Dictionary<string, Queue<ListCell>> reusableCells = [];
+    Node reusableCellsParent = null!;
+
+    RowSizes rowSizes = noRows;
+
+    /// <summary>Whether the rows have to be reloaded from the source in the next frame.</summary>
+    bool needsReload;
+
+    /// <summary>Whether the size of a row has changed since the cells were last updated.</summary>
+    bool hasResizedRow;
+
+    /// <summary>The scroll position and the length of the view when the cells were last updated.</summary>
+    (float Offset, float ViewLength) lastVisiblePart;
 
     /// <summary>Raised when a row gets its cell (true) or loses it (false).</summary>
-    public event Action<int, bool>? CellShown;
+    public event Action<int, bool>? CellVisibilityChanged;
 
     public IListDataSource? Source
     {
@@ -68,8 +50,9 @@ public class RecyclingList : Component
     public bool IsEmpty { get; private set; } = true;
 
     /// <summary>The number of rows when the list was last reloaded.</summary>
-    public int RowCount => sizes.Length;
+    public int RowCount => rowSizes.Count;
 
+    /// <summary>The rows in view, which are the only ones that have a cell.</summary>
     public RowRange ShownRows { get; private set; }
 
     /// <summary>
@@ -77,222 +60,282 @@ public class RecyclingList : Component
     /// </summary>
     public float Offset
     {
-        get => scroll.Offset[Axis];
+        get => scrollView.Offset.Along(Axis);
         set
         {
-            if (!IsEmpty) ScrollTo(Math.Clamp(value, 0, StartOf(sizes.Length - 1)));
+            if (!IsEmpty)
+                ScrollTo(Math.Clamp(value, 0, GetRowStart(RowCount - 1)));
         }
     }
 
     /// <summary>The length of the content minus the length of the view. Negative if everything fits.</summary>
-    public float ScrollableSize => ContentSize - Node.Box.Size[Axis];
+    public float ScrollableSize => ContentLength - ViewLength;
 
     /// <summary>The direction that is named in the error message if the list doesn't have a layout.</summary>
-    protected virtual Axis Wanted => Engine.Axis.Vertical;
+    protected virtual Axis ExpectedAxis => Axis.Vertical;
 
-    int Axis => (int)(layout?.Along ?? 0);
-    float ContentSize => scroll.Content!.Box.Size[Axis];
+    Axis Axis => layout?.Axis ?? Axis.Horizontal;
+    float ContentLength => scrollView.Content!.Box.Size.Along(Axis);
+    float ViewLength => Node.Box.Size.Along(Axis);
+    float LeadingPadding => layout!.Padding.TopLeft.Along(Axis);
+    float TotalPadding => layout!.Padding.Sum.Along(Axis);
 
     /// <summary>Returns the cell of a row, or null if the row isn't in view.</summary>
-    public ListCell? CellAt(int row) => row >= ShownRows.From && row < ShownRows.From + shown.Count ? shown[row - ShownRows.From] : null;
+    public ListCell? FindCell(int row)
+    {
+        var index = row - ShownRows.First;
+        return index >= 0 && index < shownCells.Count ? shownCells[index] : null;
+    }
 
     /// <summary>
-    /// Takes the cell of a kind that was hidden first, to reuse it for another row. Returns null if there is none.
+    /// Returns a hidden cell of a kind, and removes it from the cells that can be reused. Returns null if there is none.
     /// </summary>
-    public ListCell? Reuse(string kind) => hidden.TryGetValue(kind, out var cells) && cells.TryDequeue(out var cell) ? cell : null;
+    public ListCell? TakeReusableCell(string kind)
+    {
+        if (!reusableCells.TryGetValue(kind, out var cells)) return null;
+        return cells.TryDequeue(out var cell) ? cell : null;
+    }
 
     /// <summary>
-    /// Returns the offset in the content at which a row starts or ends. The spacing before a row is part of it.
+    /// Returns the distance from the start of the content to the start of a row, which includes the spacing before the row.
     /// </summary>
-    public float StartOf(int row) => EndOf(row) - sizes[row];
-    public float EndOf(int row) => SumTo(row) + layout!.Padding.TopLeft[Axis];
+    public float GetRowStart(int row) => GetRowEnd(row) - rowSizes[row];
+
+    /// <summary>Returns the distance from the start of the content to the end of a row.</summary>
+    public float GetRowEnd(int row) => rowSizes.GetEnd(row) + LeadingPadding;
 
     /// <summary>Scrolls just far enough to bring a row into view.</summary>
-    public void Reveal(int row) => Offset = Math.Min(Math.Max(Offset, EndOf(row) - Node.Box.Size[Axis]), StartOf(row));
+    public void ScrollIntoView(int row)
+    {
+        var offsetWithRowAtEnd = GetRowEnd(row) - ViewLength;
+        var offsetWithRowAtStart = GetRowStart(row);
+        Offset = Math.Min(Math.Max(Offset, offsetWithRowAtEnd), offsetWithRowAtStart);
+    }
 
     /// <summary>
     /// Returns the row at a distance from the start of the first row, or the first or last row if the distance is outside the
     /// list.
     /// </summary>
-    public int RowAt(float distance)
-    {
-        var (low, high) = (0, sizes.Length - 1);
-        while (low < high)
-        {
-            var middle = (low + high) / 2;
-            if (SumTo(middle) >= distance) high = middle;
-            else low = middle + 1;
-        }
-        return low;
-    }
+    public int FindRowAt(float distance) => rowSizes.FindRowAt(distance);
 
     /// <summary>Reloads all rows from the source.</summary>
     public void Reload()
     {
         if (layout == null)
         {
-            if (Node.IsActive) Log.Error($"{Wanted} Layout Group is null");
+            if (Node.IsActive)
+                Log.Error($"{ExpectedAxis} Layout Group is null");
             return;
         }
-        sizes = new float[source?.Count ?? 0];
-        sums = new float[sizes.Length];
-        summed = -1;
-        needsReload = IsEmpty = sizes.Length == 0;
-        Clear();
-        for (var row = 0; row < sizes.Length; row++) sizes[row] = Ask(row);
-        SetContentSize((IsEmpty ? 0 : SumTo(sizes.Length - 1)) + layout.Padding.Sum[Axis]);
-        if (!IsEmpty) Fill(RowsInView());
+
+        var rowCount = source?.Count ?? 0;
+        IsEmpty = rowCount == 0;
+        needsReload = IsEmpty; // the source may have rows in the next frame
+        rowSizes = IsEmpty ? noRows : new RowSizes(rowCount);
+        HideAllCells();
+        if (IsEmpty)
+        {
+            SetContentLength(TotalPadding);
+            return;
+        }
+
+        for (var row = 0; row < rowCount; row++)
+            rowSizes[row] = MeasureRow(row);
+        SetContentLength(rowSizes.GetEnd(rowCount - 1) + TotalPadding);
+        lastVisiblePart = (Offset, ViewLength);
+        ShowCells(FindRowsInView());
     }
 
     /// <summary>Updates the list after the size of a row has changed.</summary>
     public void UpdateRowSize(int row)
     {
-        var old = sizes[row];
-        sizes[row] = Ask(row);
-        summed = Math.Min(summed, row - 1);
-        if (CellAt(row) is { } cell) SetSize(cell, row);
-        SetContentSize(ContentSize + sizes[row] - old);
-        needsRefresh = true;
+        var oldSize = rowSizes[row];
+        rowSizes[row] = MeasureRow(row);
+        if (FindCell(row) is { } cell)
+            ResizeCell(cell, row);
+        SetContentLength(ContentLength + rowSizes[row] - oldSize);
+        hasResizedRow = true;
     }
 
     protected override void OnCreate()
     {
-        scroll = Node.Get<ScrollView>() ?? throw new InvalidOperationException($"The list '{Node.Name}' has no scroll view.");
+        scrollView = Node.Get<ScrollView>() ?? throw new InvalidOperationException($"The list '{Node.Name}' has no scroll view.");
         layout = Node.GetInChildren<StackLayout>(includeInactive: true);
+
         // The list sets the length of the content itself, because most rows have no cell that could be measured.
-        if (scroll.Content?.Get<ContentFitter>() is { } fitter) fitter.Enabled = false;
-        before = Node.View("TopContentPlaceHolder", scroll.Content).Add<LayoutElement>();
-        after = Node.View("BottomContentPlaceHolder", scroll.Content).Add<LayoutElement>();
-        store = Node.View("ReusableCells", Node);
-        store.Active = false;
+        if (scrollView.Content?.Get<ContentFitter>() is { } fitter)
+            fitter.Enabled = false;
+
+        leadingPlaceholder = Node.View("TopContentPlaceHolder", scrollView.Content).Add<LayoutElement>();
+        trailingPlaceholder = Node.View("BottomContentPlaceHolder", scrollView.Content).Add<LayoutElement>();
+        reusableCellsParent = Node.View("ReusableCells", Node);
+        reusableCellsParent.Active = false;
     }
 
     protected override void OnFrame()
     {
-        if (needsReload) Reload();
+        if (needsReload)
+            Reload();
     }
 
     protected override void OnLateFrame()
     {
-        if (IsEmpty || !needsRefresh && refreshedFor == (Offset, Node.Box.Size[Axis])) return;
-        needsRefresh = false;
-        var rows = RowsInView();
-        if (rows.From > ShownRows.Last || rows.Last < ShownRows.From)
+        if (IsEmpty) return;
+        var visiblePart = (Offset, ViewLength);
+        var hasChanged = visiblePart != lastVisiblePart || hasResizedRow;
+        if (!hasChanged) return;
+        lastVisiblePart = visiblePart;
+        hasResizedRow = false;
+        UpdateCells();
+    }
+
+    /// <summary>Hides the cells that have left the view, and shows those that have come into view.</summary>
+    void UpdateCells()
+    {
+        var rows = FindRowsInView();
+        var hasNoRowInCommon = rows.First > ShownRows.Last || rows.Last < ShownRows.First;
+        if (hasNoRowInCommon)
         {
-            Clear();
-            Fill(rows);
+            HideAllCells();
+            ShowCells(rows);
             return;
         }
-        while (ShownRows.From < rows.From) Hide(ShownRows.From);
-        while (ShownRows.Last > rows.Last) Hide(ShownRows.Last);
-        while (ShownRows.From > rows.From) Show(ShownRows.From - 1);
-        while (ShownRows.Last < rows.Last) Show(ShownRows.Last + 1);
-        Pad();
+
+        while (ShownRows.First < rows.First)
+            HideCell(ShownRows.First);
+        while (ShownRows.Last > rows.Last)
+            HideCell(ShownRows.Last);
+        while (ShownRows.First > rows.First)
+            ShowCell(ShownRows.First - 1);
+        while (ShownRows.Last < rows.Last)
+            ShowCell(ShownRows.Last + 1);
+        UpdatePlaceholders();
     }
 
-    RowRange RowsInView()
+    RowRange FindRowsInView()
     {
-        refreshedFor = (Offset, Node.Box.Size[Axis]);
-        var padding = layout!.Padding.TopLeft[Axis];
+        // At the start of the list, the padding takes up a part of the view.
+        var padding = LeadingPadding;
+        var visiblePadding = Math.Max(padding - Offset, 0);
+
+        // Where the rest of the view starts and ends, measured from the start of the first row.
         var start = Math.Max(Offset - padding, 0);
-        var end = start + Node.Box.Size[Axis] - Math.Max(padding - Offset, 0);
-        var first = RowAt(start);
-        return new RowRange(first, RowAt(end) - first + 1);
+        var end = start + ViewLength - visiblePadding;
+
+        var firstRow = FindRowAt(start);
+        var lastRow = FindRowAt(end);
+        return new RowRange(firstRow, lastRow - firstRow + 1);
     }
 
-    void SetContentSize(float size)
+    void SetContentLength(float length)
     {
-        var shrinks = size < ContentSize;
-        scroll.Content!.Box.Resize(Axis, size);
-        // Jumps to the new end. Otherwise, the content would slowly spring back over rows that no longer exist.
-        if (shrinks && Offset > ScrollableSize) ScrollTo(Math.Max(ScrollableSize, 0));
+        var shrinks = length < ContentLength;
+        scrollView.Content!.Box.Resize(Axis, length);
+
+        // Jumps to the new end if the list was scrolled past it. Otherwise, the content would slowly spring back.
+        if (shrinks && Offset > ScrollableSize)
+            ScrollTo(Math.Max(ScrollableSize, 0));
     }
 
-    void ScrollTo(float place)
+    void ScrollTo(float offset) => scrollView.Offset = scrollView.Offset.With(Axis, offset);
+
+    /// <summary>Shows the cells of a range of rows. All other cells must be hidden already.</summary>
+    void ShowCells(RowRange rows)
     {
-        var offset = scroll.Offset;
-        offset[Axis] = place;
-        scroll.Offset = offset;
+        ShownRows = rows with { Count = 0 };
+        for (var row = rows.First; row <= rows.Last; row++)
+            ShowCell(row);
+        UpdatePlaceholders();
     }
 
-    void Clear()
+    void HideAllCells()
     {
-        while (shown.Count > 0) Hide(ShownRows.From);
+        while (shownCells.Count > 0)
+            HideCell(ShownRows.First);
         ShownRows = default;
     }
 
-    void Fill(RowRange rows)
+    /// <summary>Shows the cell of a row, which must come directly before or after the rows that are shown.</summary>
+    void ShowCell(int row)
     {
-        ShownRows = rows with { Count = 0 };
-        for (var row = rows.From; row <= rows.Last; row++) Show(row);
-        Pad();
+        var cell = source!.GetCell(row);
+        cell.Node.SetParent(scrollView.Content, keepPlace: false);
+        ResizeCell(cell, row);
+
+        // The placeholders are the first and the last child of the content, and the cells are between them.
+        if (row < ShownRows.First)
+        {
+            cell.Node.SiblingIndex = 1;
+            shownCells.Insert(0, cell);
+            ShownRows = new RowRange(row, shownCells.Count);
+        }
+        else
+        {
+            cell.Node.SiblingIndex = scrollView.Content!.Children.Count - 2;
+            shownCells.Add(cell);
+            ShownRows = ShownRows with { Count = shownCells.Count };
+        }
+        CellVisibilityChanged?.Invoke(row, true);
     }
 
-    /// <summary>Adds the cell of the row directly before or after those in view.</summary>
-    void Show(int row)
+    /// <summary>Hides the cell of a row, which must be the first or last one that is shown.</summary>
+    void HideCell(int row)
     {
-        var isFirst = row < ShownRows.From;
-        var cell = source!.CellFor(row);
-        cell.Node.SetParent(scroll.Content, keepPlace: false);
-        cell.Node.SiblingIndex = isFirst ? 1 : scroll.Content!.Children.Count - 2;
-        SetSize(cell, row);
-        shown.Insert(isFirst ? 0 : shown.Count, cell);
-        ShownRows = new RowRange(isFirst ? row : ShownRows.From, shown.Count);
-        CellShown?.Invoke(row, true);
+        var cell = FindCell(row)!;
+        shownCells.RemoveAt(row - ShownRows.First);
+        var firstRow = row == ShownRows.First ? row + 1 : ShownRows.First;
+        ShownRows = new RowRange(firstRow, shownCells.Count);
+        StoreForReuse(cell);
+        CellVisibilityChanged?.Invoke(row, false);
     }
 
-    /// <summary>Removes the cell of the first or last row in view.</summary>
-    void Hide(int row)
-    {
-        var isFirst = row == ShownRows.From;
-        var cell = CellAt(row)!;
-        shown.RemoveAt(row - ShownRows.From);
-        ShownRows = new RowRange(isFirst ? row + 1 : ShownRows.From, shown.Count);
-        Store(cell);
-        CellShown?.Invoke(row, false);
-    }
-
-    void Store(ListCell cell)
+    /// <summary>Keeps a hidden cell for another row, or destroys it if it can't be reused.</summary>
+    void StoreForReuse(ListCell cell)
     {
         if (!cell.Exists()) return;
-        cell.Node.SetParent(store, keepPlace: false);
+        cell.Node.SetParent(reusableCellsParent, keepPlace: false);
         if (string.IsNullOrEmpty(cell.Kind))
         {
             cell.Node.Destroy();
             return;
         }
-        if (!hidden.TryGetValue(cell.Kind, out var cells)) hidden[cell.Kind] = cells = new Queue<ListCell>();
+        if (!reusableCells.TryGetValue(cell.Kind, out var cells))
+        {
+            cells = new Queue<ListCell>();
+            reusableCells[cell.Kind] = cells;
+        }
         cells.Enqueue(cell);
     }
 
-    /// <summary>Resizes the two empty views, so that they take up the space of the rows before and after those in view.</summary>
-    void Pad()
+    /// <summary>Makes the placeholders take up the space of the rows before and after those in view.</summary>
+    void UpdatePlaceholders()
     {
-        Take(before, ShownRows.From > 0 ? SumTo(ShownRows.From - 1) : 0);
-        Take(after, ContentSize - SumTo(ShownRows.Last) - layout!.Padding.Sum[Axis] - layout.Spacing);
-
-        void Take(LayoutElement place, float size)
-        {
-            SetPreferred(place, size);
-            place.Node.Active = size > 0;
-        }
+        var sizeBefore = ShownRows.First > 0 ? rowSizes.GetEnd(ShownRows.First - 1) : 0;
+        var sizeAfter = ContentLength - rowSizes.GetEnd(ShownRows.Last) - TotalPadding;
+        sizeAfter -= layout!.Spacing; // the layout adds it before the placeholder
+        ResizePlaceholder(leadingPlaceholder, sizeBefore);
+        ResizePlaceholder(trailingPlaceholder, sizeAfter);
     }
 
-    void SetSize(ListCell cell, int row) => SetPreferred(cell.Node.GetOrAdd<LayoutElement>(), sizes[row] - SpacingBefore(row));
-
-    void SetPreferred(LayoutElement element, float size)
+    void ResizePlaceholder(LayoutElement placeholder, float size)
     {
-        if (Axis == 0) element.PreferredWidth = size;
-        else element.PreferredHeight = size;
+        SetPreferredSize(placeholder, size);
+        placeholder.Node.Active = size > 0;
     }
 
-    float Ask(int row) => source!.SizeOf(row) + SpacingBefore(row);
+    void ResizeCell(ListCell cell, int row) =>
+        SetPreferredSize(cell.Node.GetOrAdd<LayoutElement>(), rowSizes[row] - GetSpacingBefore(row));
 
-    float SpacingBefore(int row) => row > 0 ? layout!.Spacing : 0;
-
-    float SumTo(int row)
+    void SetPreferredSize(LayoutElement element, float size)
     {
-        for (; summed < row; summed++) sums[summed + 1] = sizes[summed + 1] + (summed < 0 ? 0 : sums[summed]);
-        return sums[row];
+        if (Axis == Axis.Horizontal)
+            element.PreferredWidth = size;
+        else
+            element.PreferredHeight = size;
     }
+
+    /// <summary>Asks the source for the size of a row, and adds the spacing before it.</summary>
+    float MeasureRow(int row) => source!.GetRowSize(row) + GetSpacingBefore(row);
+
+    float GetSpacingBefore(int row) => row > 0 ? layout!.Spacing : 0;
 }

@@ -6,108 +6,156 @@ namespace Verdanova.Engine;
 /// <summary>A thin bar at the edge of a scroll view. It shows which part of the content is in view, and can be dragged.</summary>
 public sealed class ScrollBar : Graphic, IDragHandler, IHoverHandler
 {
-    const float Breadth = 12, Margin = 3, Thin = 3, Thick = 6, Shortest = 28;
+    /// <summary>The breadth of the area that reacts to the pointer.</summary>
+    const float HitBreadth = 12;
+
+    /// <summary>The distance from both ends of the bar to the corners of the view.</summary>
+    const float EndMargin = 3;
+
+    /// <summary>The distance from the thumb to the edge of the view.</summary>
+    const float EdgeMargin = 2;
+
+    const float IdleThickness = 3;
+    const float HoverThickness = 6;
+    const float MinThumbLength = 28;
+
+    /// <summary>The fraction of the remaining difference by which the thickness changes in each tick.</summary>
+    const float ThicknessSmoothing = 0.25f;
 
     readonly SKPaint paint = new() { IsAntialias = true };
-    float thickness = Thin, grip;
-    bool isNear, isHeld;
+    float thickness = IdleThickness;
+    bool isHovered;
+    bool isDragged;
+
+    /// <summary>The distance from the start of the thumb to the pointer that drags it.</summary>
+    float grabOffset;
 
     public ScrollBar() => Color = GlassTheme.LineColor.WithAlpha(0.7f);
 
-    public ScrollView View { get; set; } = null!;
-    public Axis Along { get; set; } = Axis.Vertical;
+    public ScrollView ScrollView { get; set; } = null!;
+    public Axis Axis { get; set; } = Axis.Vertical;
+
+    float TrackLength => Node.Box.Size.Along(Axis);
+
+    /// <summary>The length of the content that is out of view. 0 or negative if there is nothing to scroll.</summary>
+    float HiddenLength => ScrollView.ScrollableSize.Along(Axis);
 
     /// <summary>
     /// Adds a scroll bar to a scroll view: at the right edge if it is vertical, at the lower edge if it is horizontal.
     /// </summary>
-    public static ScrollBar AddTo(ScrollView view, Axis along)
+    public static ScrollBar AddTo(ScrollView scrollView, Axis axis)
     {
-        var node = Node.View("ScrollBar", view.Node);
-        node.Box.Fill();
-        if (along == Axis.Vertical)
+        var node = Node.View("ScrollBar", scrollView.Node);
+
+        // The anchors are corners of the view, and the offsets are measured from them, with y pointing up.
+        var box = node.Box;
+        if (axis == Axis.Vertical)
         {
-            node.Box.AnchorMin = new Vector2(1, 0);
-            (node.Box.OffsetMin, node.Box.OffsetMax) = (new Vector2(-Breadth, Margin), new Vector2(0, -Margin));
+            box.AnchorMin = Corner.LowerRight;
+            box.AnchorMax = Corner.UpperRight;
+            box.OffsetMin = new Vector2(-HitBreadth, EndMargin);
+            box.OffsetMax = new Vector2(0, -EndMargin);
         }
         else
         {
-            node.Box.AnchorMax = new Vector2(1, 0);
-            (node.Box.OffsetMin, node.Box.OffsetMax) = (new Vector2(Margin, 0), new Vector2(-Margin, Breadth));
+            box.AnchorMin = Corner.LowerLeft;
+            box.AnchorMax = Corner.LowerRight;
+            box.OffsetMin = new Vector2(EndMargin, 0);
+            box.OffsetMax = new Vector2(-EndMargin, HitBreadth);
         }
-        var bar = node.Add<ScrollBar>();
-        bar.View = view;
-        bar.Along = along;
-        return bar;
+
+        var scrollBar = node.Add<ScrollBar>();
+        scrollBar.ScrollView = scrollView;
+        scrollBar.Axis = axis;
+        return scrollBar;
     }
 
-    public override bool IsHit(Vector2 point) => Hidden > 0;
+    public override bool IsHit(Vector2 point) => HiddenLength > 0;
 
     public bool StartsDragOnPress(PointerEvent e) => true;
 
     public void DragBegan(PointerEvent e)
     {
-        isHeld = true;
-        var (start, length) = Thumb;
-        grip = PlaceOf(e) - start;
-        // A press beside the thumb moves the middle of the thumb to the pointer.
-        if (grip < 0 || grip > length) grip = length / 2;
+        isDragged = true;
+        var (thumbStart, thumbLength) = CalculateThumb();
+        grabOffset = GetPositionOnTrack(e) - thumbStart;
+        var isBesideThumb = grabOffset < 0 || grabOffset > thumbLength;
+        if (isBesideThumb)
+            grabOffset = thumbLength / 2; // moves the middle of the thumb to the pointer
         Dragged(e);
     }
 
     public void Dragged(PointerEvent e)
     {
-        var free = Track - Thumb.Length;
-        if (free <= 0) return;
-        var offset = View.Offset;
-        offset[(int)Along] = Math.Clamp((PlaceOf(e) - grip) / free, 0, 1) * Hidden;
-        View.Offset = offset;
+        var freeLength = TrackLength - CalculateThumb().Length;
+        if (freeLength <= 0) return;
+        var fraction = Math.Clamp((GetPositionOnTrack(e) - grabOffset) / freeLength, 0, 1);
+        ScrollView.Offset = ScrollView.Offset.With(Axis, fraction * HiddenLength);
     }
 
-    public void DragEnded(PointerEvent e) => isHeld = false;
+    public void DragEnded(PointerEvent e) => isDragged = false;
 
-    public void PointerEntered(PointerEvent e) => isNear = true;
-    public void PointerLeft(PointerEvent e) => isNear = false;
+    public void PointerEntered(PointerEvent e) => isHovered = true;
+    public void PointerLeft(PointerEvent e) => isHovered = false;
 
     public override void Paint(SKCanvas canvas, Vector2 size, float opacity)
     {
-        if (Hidden <= 0) return;
-        paint.ColorF = Shade(opacity * thickness / Thick);
-        var (start, length) = Thumb;
-        var inset = 2 + (Thick - thickness) / 2;
-        var (x, y) = Along == Axis.Vertical ? (size.X - inset - thickness, start) : (start, size.Y - inset - thickness);
-        var (width, height) = Along == Axis.Vertical ? (thickness, length) : (length, thickness);
-        canvas.DrawRoundRect(x, y, width, height, thickness / 2, thickness / 2, paint);
-    }
+        if (HiddenLength <= 0) return;
+        paint.ColorF = Shade(opacity * thickness / HoverThickness);
+        var (start, length) = CalculateThumb();
+        var radius = thickness / 2;
 
-    protected override void OnFrame() => thickness = float.Lerp(thickness, isNear || isHeld ? Thick : Thin, 0.25f);
-
-    protected override void OnDisable() => isNear = isHeld = false;
-
-    protected override void OnDestroy() => paint.Dispose();
-
-    float Track => Node.Box.Size[(int)Along];
-
-    /// <summary>The length of the content that is out of view. 0 or negative if there is nothing to scroll.</summary>
-    float Hidden => View.ScrollableSize[(int)Along];
-
-    /// <summary>
-    /// The position and length of the thumb on the track. The thumb gets shorter while the content is pulled past its edge.
-    /// </summary>
-    (float Start, float Length) Thumb
-    {
-        get
+        // The middle of the thumb stays in place while its thickness changes.
+        var distanceFromEdge = EdgeMargin + (HoverThickness - thickness) / 2;
+        if (Axis == Axis.Vertical)
         {
-            var (track, hidden, offset) = (Track, Hidden, View.Offset[(int)Along]);
-            var length = Math.Min(Math.Max(track * track / (track + hidden), Shortest), track);
-            var start = offset / hidden * (track - length);
-            var (from, to) = (Math.Clamp(start, 0, track - Thick), Math.Clamp(start + length, Thick, track));
-            return (from, to - from);
+            var left = size.X - distanceFromEdge - thickness;
+            canvas.DrawRoundRect(left, start, thickness, length, radius, radius, paint);
+        }
+        else
+        {
+            var top = size.Y - distanceFromEdge - thickness;
+            canvas.DrawRoundRect(start, top, length, thickness, radius, radius, paint);
         }
     }
 
-    float PlaceOf(PointerEvent e)
+    protected override void OnFrame()
     {
-        var place = e.PositionOn(Node);
-        return Along == Axis.Vertical ? Track - place.Y : place.X;
+        var targetThickness = isHovered || isDragged ? HoverThickness : IdleThickness;
+        thickness = float.Lerp(thickness, targetThickness, ThicknessSmoothing);
+    }
+
+    protected override void OnDisable()
+    {
+        isHovered = false;
+        isDragged = false;
+    }
+
+    protected override void OnDestroy() => paint.Dispose();
+
+    /// <summary>
+    /// Returns the position and length of the thumb on the track. The longer the content, the shorter is the thumb.
+    /// </summary>
+    (float Start, float Length) CalculateThumb()
+    {
+        var trackLength = TrackLength;
+        var hiddenLength = HiddenLength;
+        var contentLength = trackLength + hiddenLength;
+        var proportionalLength = trackLength * trackLength / contentLength;
+        var length = Math.Min(Math.Max(proportionalLength, MinThumbLength), trackLength);
+        var start = ScrollView.Offset.Along(Axis) / hiddenLength * (trackLength - length);
+
+        // While the content is pulled past its edge, a part of the thumb would be outside the track. It is cut off there, but
+        // never disappears.
+        var visibleStart = Math.Clamp(start, 0, trackLength - HoverThickness);
+        var visibleEnd = Math.Clamp(start + length, HoverThickness, trackLength);
+        return (visibleStart, visibleEnd - visibleStart);
+    }
+
+    /// <summary>Returns the distance of the pointer from the upper or left end of the track.</summary>
+    float GetPositionOnTrack(PointerEvent e)
+    {
+        var point = e.PositionOn(Node);
+        return Axis == Axis.Vertical ? TrackLength - point.Y : point.X;
     }
 }

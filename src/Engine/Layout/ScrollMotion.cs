@@ -1,105 +1,164 @@
 namespace Verdanova.Engine;
 
-/// <summary>The lowest and highest offset at which content can rest along one axis, and the length of the view.</summary>
-readonly record struct ScrollRange(float First, float Last, float View)
-{
-    public float Clamp(float offset) => Math.Clamp(offset, First, Last);
-
-    // Tighten converts how far content is pulled past an edge to how far it actually moves. The further it is pulled, the less it
-    // follows, and it never moves by more than the length of the view. Loosen does the reverse.
-    public float ApplyRubberBand(float beyond) => beyond * View / (MathF.Abs(beyond) + View / Elasticity);
-    public float RemoveRubberBand(float shown) => shown * View / Elasticity / Math.Max(View - MathF.Abs(shown), 1);
-
-    const float Elasticity = 0.55f;
-}
-
 /// <summary>
-/// The motion of content along one axis: dragged by a finger, thrown, scrolled by the mouse wheel or springing back from an edge.
+/// The motion of scrolled content along one axis. The content follows a pointer or the mouse wheel, keeps moving after it was
+/// released, and springs back after it was pulled past an edge.
 /// </summary>
 sealed class ScrollMotion
 {
-    // Slow: the speed below which a motion can't be seen, in units per second.
-    // Slide: the fraction of the speed that is left after a second.
-    // Glide: the fraction of the remaining wheel movement that is made in each step.
-    const float Slow = 5, DecelerationRate = 0.135f, WheelSmoothing = 0.25f;
+    /// <summary>The speed below which a motion can't be seen, in units per second.</summary>
+    const float MinVisibleSpeed = 5;
 
-    float grip, last, wheel, wheelShare;
-    bool held;
+    /// <summary>The distance from an edge at which springing back ends, in units.</summary>
+    const float MinVisibleDistance = 0.1f;
 
+    /// <summary>The distance by which content may be past an edge due to rounding errors in long lists, in units.</summary>
+    const float EdgeTolerance = 0.05f;
+
+    /// <summary>The fraction of its speed that content still has one second after it was released.</summary>
+    const float RemainingSpeedAfterSecond = 0.135f;
+
+    /// <summary>The fraction of the remaining wheel distance that the content moves in each tick.</summary>
+    const float WheelSmoothing = 0.25f;
+
+    /// <summary>The weight of the latest tick in the average speed of a drag.</summary>
+    const float LatestSpeedWeight = 0.4f;
+
+    bool isDragged;
+    float previousOffset;
+
+    /// <summary>
+    /// The offset at the start of the drag. If the content was past an edge then, this is how far a finger has to pull it there.
+    /// </summary>
+    float dragStartOffset;
+
+    /// <summary>The distance that the mouse wheel has requested, but the content hasn't moved yet.</summary>
+    float remainingWheelDistance;
+
+    /// <summary>Whether the content moves by <see cref="remainingWheelDistance"/> in several ticks, not at once.</summary>
+    bool isWheelSmooth;
+
+    /// <summary>The speed in units per second. Negative if the offset decreases.</summary>
     public float Velocity { get; set; }
 
-    public void Stop() => Velocity = wheel = 0;
-
-    /// <summary>Starts a drag, which stops any other motion.</summary>
-    public void Hold(float offset, ScrollRange range)
-    {
-        Stop();
-        held = true;
-        last = offset;
-        grip = range.Clamp(offset) + range.RemoveRubberBand(offset - range.Clamp(offset));
-    }
-
-    /// <summary>
-    /// Returns the offset of the content after the finger has moved by <paramref name="distance"/> since the start of the drag.
-    /// </summary>
-    public float Drag(float distance, ScrollRange range, bool elastic)
-    {
-        var inside = range.Clamp(grip + distance);
-        return elastic ? inside + range.ApplyRubberBand(grip + distance - inside) : inside;
-    }
-
-    public void Release(bool inertia)
-    {
-        held = false;
-        if (!inertia) Velocity = 0;
-    }
-
-    /// <summary>
-    /// Schedules a movement by the mouse wheel. If <paramref name="glides"/> is true, it is spread over several steps.
-    /// </summary>
-    public void Turn(float distance, bool glides)
+    public void Stop()
     {
         Velocity = 0;
-        wheelShare = glides ? WheelSmoothing : 1;
-        wheel = MathF.Sign(wheel) == -MathF.Sign(distance) ? distance : wheel + distance;
+        remainingWheelDistance = 0;
     }
 
-    /// <summary>Advances the motion by one step of the game, and returns the new offset.</summary>
-    public float Step(float offset, ScrollRange range, float elasticity)
+    /// <summary>Stops any other motion, and starts a drag.</summary>
+    public void BeginDrag(float offset, ScrollRange range)
     {
-        if (held)
-        {
-            // Pointer events arrive at irregular intervals, so the speed of a throw is averaged over the last few steps.
-            Velocity = float.Lerp(Velocity, (offset - last) / Time.Step, 0.4f);
-            last = offset;
-            return offset;
-        }
-        // Tiny distances past an edge are ignored, because the offsets in long lists have rounding errors.
-        var beyond = offset - range.Clamp(offset);
-        if (MathF.Abs(beyond) > 0.05f) return range.Clamp(offset) + (elasticity > 0 ? Spring(beyond, 2 / elasticity) : 0);
-        if (wheel != 0)
-        {
-            var part = MathF.Abs(wheel) < 1 ? wheel : wheel * wheelShare;
-            var next = range.Clamp(offset + part);
-            wheel = next == offset ? 0 : wheel - part;
-            return next;
-        }
-        Velocity = MathF.Abs(Velocity) < Slow ? 0 : Velocity * MathF.Pow(DecelerationRate, Time.Step);
-        var thrown = offset + Velocity * Time.Step;
-        return elasticity > 0 ? thrown : range.Clamp(thrown);
+        Stop();
+        isDragged = true;
+        previousOffset = offset;
+        var restingOffset = range.Clamp(offset);
+        dragStartOffset = restingOffset + range.RemoveRubberBand(offset - restingOffset);
     }
 
     /// <summary>
-    /// Moves the content back to the edge as fast as possible without overshooting. Returns its new distance from the edge.
+    /// Returns the offset of the content after the pointer has moved by <paramref name="distance"/> since the start of the drag.
     /// </summary>
-    float Spring(float beyond, float rate)
+    public float GetDraggedOffset(float distance, ScrollRange range, bool isElastic)
     {
-        wheel = 0;
-        var left = MathF.Exp(-rate * Time.Step);
-        var push = Velocity + rate * beyond;
-        Velocity = (Velocity - rate * push * Time.Step) * left;
-        beyond = (beyond + push * Time.Step) * left;
-        if (MathF.Abs(beyond) > 0.1f || MathF.Abs(Velocity) > Slow) return beyond;
+        var pulledOffset = dragStartOffset + distance;
+        var restingOffset = range.Clamp(pulledOffset);
+        if (!isElastic) return restingOffset;
+        var distancePastEdge = pulledOffset - restingOffset;
+        return restingOffset + range.ApplyRubberBand(distancePastEdge);
+    }
+
+    public void EndDrag(bool hasInertia)
+    {
+        isDragged = false;
+        if (!hasInertia)
+            Velocity = 0;
+    }
+
+    /// <summary>
+    /// Scrolls by a distance, starting with the next tick. If <paramref name="isSmooth"/> is true, that takes several ticks.
+    /// </summary>
+    public void ScrollByWheel(float distance, bool isSmooth)
+    {
+        Velocity = 0;
+        isWheelSmooth = isSmooth;
+        var isReversed = MathF.Sign(remainingWheelDistance) == -MathF.Sign(distance);
+        if (isReversed)
+            remainingWheelDistance = 0; // so that the content turns back at once
+        remainingWheelDistance += distance;
+    }
+
+    /// <summary>Advances the motion by one tick, and returns the new offset.</summary>
+    /// <param name="offset">The current offset of the content.</param>
+    /// <param name="range">The offsets at which the content can rest.</param>
+    /// <param name="springsBack">Whether content past an edge springs back. Otherwise it stops at the edge.</param>
+    /// <param name="springTime">The time in which the content springs back about 60% of the way, in seconds.</param>
+    public float Advance(float offset, ScrollRange range, bool springsBack, float springTime)
+    {
+        if (isDragged)
+        {
+            MeasureVelocity(offset);
+            return offset;
+        }
+
+        var restingOffset = range.Clamp(offset);
+        var distancePastEdge = offset - restingOffset;
+        var isPastEdge = MathF.Abs(distancePastEdge) > EdgeTolerance;
+        if (isPastEdge && !springsBack) return restingOffset;
+        if (isPastEdge) return restingOffset + SpringBack(distancePastEdge, springTime);
+        if (remainingWheelDistance != 0) return AdvanceWheel(offset, range);
+
+        var newOffset = AdvanceInertia(offset);
+        return springsBack ? newOffset : range.Clamp(newOffset);
+    }
+
+    /// <summary>
+    /// Updates the speed at which the dragged content would keep moving if it was released now. This is an average of the last
+    /// few ticks, because pointer events arrive at irregular intervals.
+    /// </summary>
+    void MeasureVelocity(float offset)
+    {
+        var latestVelocity = (offset - previousOffset) / Time.Step;
+        Velocity = float.Lerp(Velocity, latestVelocity, LatestSpeedWeight);
+        previousOffset = offset;
+    }
+
+    float AdvanceWheel(float offset, ScrollRange range)
+    {
+        var distance = remainingWheelDistance;
+        if (isWheelSmooth && MathF.Abs(distance) >= 1)
+            distance *= WheelSmoothing;
+        var newOffset = range.Clamp(offset + distance);
+        var isAtEdge = newOffset == offset;
+        remainingWheelDistance = isAtEdge ? 0 : remainingWheelDistance - distance;
+        return newOffset;
+    }
+
+    /// <summary>Moves content that was released in motion, and slows it down.</summary>
+    float AdvanceInertia(float offset)
+    {
+        var isVisible = MathF.Abs(Velocity) >= MinVisibleSpeed;
+        Velocity = isVisible ? Velocity * MathF.Pow(RemainingSpeedAfterSecond, Time.Step) : 0;
+        return offset + Velocity * Time.Step;
+    }
+
+    /// <summary>
+    /// Moves the content towards the edge as a critically damped spring does: as fast as possible without overshooting. Returns
+    /// its new distance from the edge.
+    /// </summary>
+    float SpringBack(float distance, float springTime)
+    {
+        remainingWheelDistance = 0;
+        // The position and speed of such a spring after one tick. With this frequency, it covers 60% of the way in springTime.
+        var frequency = 2 / springTime;
+        var decay = MathF.Exp(-frequency * Time.Step);
+        var impulse = Velocity + frequency * distance;
+        Velocity = (Velocity - frequency * impulse * Time.Step) * decay;
+        var newDistance = (distance + impulse * Time.Step) * decay;
+
+        var isAtRest = MathF.Abs(newDistance) <= MinVisibleDistance && MathF.Abs(Velocity) <= MinVisibleSpeed;
+        if (!isAtRest) return newDistance;
         Velocity = 0;
         return 0;
     }

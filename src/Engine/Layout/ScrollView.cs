@@ -8,25 +8,37 @@ namespace Verdanova.Engine;
 /// </summary>
 public class ScrollView : Component, IDragHandler, IWheelHandler
 {
-    readonly ScrollMotion[] motions = [new(), new()];
-    PointerEvent? holder; // the one pointer that moves the content, even if several fingers drag it
-    Vector2 grip;
-    (Vector2 Offset, Vector2 Content, Vector2 View) told;
+    /// <summary>The speed above which a press stops the content instead of pressing what is on it, in units per second.</summary>
+    const float MinCatchSpeed = 20;
+
+    static readonly Axis[] axes = [Axis.Horizontal, Axis.Vertical];
+
+    readonly ScrollMotion horizontalMotion = new();
+    readonly ScrollMotion verticalMotion = new();
+
+    /// <summary>The pointer that is dragging the content. Until it is released, all others are ignored.</summary>
+    PointerEvent? draggingPointer;
+
+    /// <summary>The point at which the drag began, measured from the lower left corner of the viewport.</summary>
+    Vector2 dragStart;
+
+    /// <summary>The values when <see cref="Changed"/> was last raised.</summary>
+    (Vector2 Offset, Vector2 ContentSize, Vector2 ViewSize) reportedState;
 
     public Node? Content { get; set; }
     public Node Viewport => Content?.Parent ?? Node;
 
-    public bool Horizontal { get; set; } = true;
-    public bool Vertical { get; set; } = true;
+    public bool ScrollsHorizontally { get; set; } = true;
+    public bool ScrollsVertically { get; set; } = true;
 
     /// <summary>Whether the content can be pulled past its edges and then springs back. Otherwise it stops there.</summary>
-    public bool Elastic { get; set; } = true;
+    public bool IsElastic { get; set; } = true;
 
-    /// <summary>The approximate time in which the content springs back, in seconds.</summary>
-    public float Elasticity { get; set; } = 0.1f;
+    /// <summary>The time in which the content springs back about 60% of the way, in seconds.</summary>
+    public float SpringTime { get; set; } = 0.1f;
 
     /// <summary>Whether the content keeps moving when it is released in motion.</summary>
-    public bool Inertia { get; set; } = true;
+    public bool HasInertia { get; set; } = true;
 
     /// <summary>The distance that the content moves for each notch of the mouse wheel, in units.</summary>
     public float WheelStep { get; set; } = 60;
@@ -46,10 +58,15 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
         get
         {
             if (!Content.Exists()) return Vector2.Zero;
-            var (box, scale) = (Content.Box, Scale);
-            var rect = box.InParent;
-            var corner = new Vector2(rect.X, rect.Y) + box.Pivot * rect.Size * (Vector2.One - scale);
-            return new Vector2(-corner.X, corner.Y + rect.Height * scale.Y - ViewSize.Y);
+            var rect = Content.Box.RectInParent;
+            var scale = ContentScale;
+
+            // RectInParent ignores the scale. The content is scaled around its pivot, which moves its corners.
+            var lowerLeft = new Vector2(rect.X, rect.Y) + Content.Box.Pivot * rect.Size * (Vector2.One - scale);
+            var top = lowerLeft.Y + rect.Height * scale.Y;
+            var hiddenAtLeft = -lowerLeft.X;
+            var hiddenAtTop = top - ViewSize.Y;
+            return new Vector2(hiddenAtLeft, hiddenAtTop);
         }
         set
         {
@@ -66,8 +83,11 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     {
         get
         {
-            var (offset, length) = (Offset, ScrollableSize);
-            return new Vector2(length.X > 0 ? offset.X / length.X : 0, length.Y > 0 ? 1 - offset.Y / length.Y : 1);
+            var offset = Offset;
+            var scrollableSize = ScrollableSize;
+            var x = scrollableSize.X > 0 ? offset.X / scrollableSize.X : 0;
+            var y = scrollableSize.Y > 0 ? 1 - offset.Y / scrollableSize.Y : 1;
+            return new Vector2(x, y);
         }
         set => Offset = new Vector2(value.X, 1 - value.Y) * Vector2.Max(ScrollableSize, Vector2.Zero);
     }
@@ -78,151 +98,210 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     /// <summary>The speed of the content in units per second, with the same directions as <see cref="Offset"/>.</summary>
     public Vector2 Velocity
     {
-        get => new(motions[0].Velocity, motions[1].Velocity);
-        set => (motions[0].Velocity, motions[1].Velocity) = (value.X, value.Y);
+        get => new(horizontalMotion.Velocity, verticalMotion.Velocity);
+        set
+        {
+            horizontalMotion.Velocity = value.X;
+            verticalMotion.Velocity = value.Y;
+        }
     }
 
-    Vector2 ContentSize => Content.Exists() ? Content.Box.Size * Scale : Vector2.Zero;
+    Vector2 ContentSize => Content.Exists() ? Content.Box.Size * ContentScale : Vector2.Zero;
+    Vector2 ContentScale => new(Content!.LocalScale.X, Content.LocalScale.Y);
     Vector2 ViewSize => Viewport.Box.Size;
-    Vector2 Scale => new(Content!.LocalScale.X, Content.LocalScale.Y);
 
     /// <summary>
     /// Makes a view scrollable along one axis: adds a clipped viewport, a content object with a layout, and a scroll bar.
     /// </summary>
-    public static ScrollView AddTo(Node view, Axis along)
+    public static ScrollView AddTo(Node view, Axis axis)
     {
-        var window = Node.View("Viewport", view);
-        window.Box.Fill();
-        window.Add<ClipRect>();
-        window.Add<Image>().Color = Color.Clear; // so that drags in the gaps between the items work too
-        var content = Node.View("Content", window);
-        content.Box.Fill();
-        content.Box.Pivot = new Vector2(0, 1);
-        var fitter = content.Add<ContentFitter>();
-        if (along == Axis.Vertical)
-        {
-            content.Box.AnchorMin = new Vector2(0, 1);
-            content.Add<VerticalLayout>();
-            fitter.FitsHeight = true;
-        }
-        else
-        {
-            content.Box.AnchorMax = new Vector2(0, 1);
-            content.Add<HorizontalLayout>();
-            fitter.FitsWidth = true;
-        }
-        var scroll = view.Add<ScrollView>();
-        scroll.Content = content;
-        scroll.Vertical = along == Axis.Vertical;
-        scroll.Horizontal = along == Axis.Horizontal;
-        ScrollBar.AddTo(scroll, along);
-        return scroll;
+        var viewport = Node.View("Viewport", view);
+        viewport.Box.Fill();
+        viewport.Add<ClipRect>();
+        viewport.Add<Image>().Color = Color.Clear; // so that drags in the gaps between the items work too
+
+        var content = AddContent(viewport, axis);
+
+        var scrollView = view.Add<ScrollView>();
+        scrollView.Content = content;
+        scrollView.ScrollsVertically = axis == Axis.Vertical;
+        scrollView.ScrollsHorizontally = axis == Axis.Horizontal;
+        ScrollBar.AddTo(scrollView, axis);
+        return scrollView;
     }
 
+    /// <summary>Stops any motion of the content.</summary>
     public void Stop()
     {
-        foreach (var motion in motions) motion.Stop();
+        horizontalMotion.Stop();
+        verticalMotion.Stop();
     }
 
     public virtual bool WantsDrag(PointerEvent e)
     {
         // Diagonal drags count too, because nobody moves a finger in a perfectly straight line.
-        var way = Vector2.Abs(e.Position - e.PressPosition);
-        return CanScroll(0) && way.X * 2 > way.Y || CanScroll(1) && way.Y * 2 > way.X;
+        var distance = Vector2.Abs(e.Position - e.PressPosition);
+        var isHorizontal = distance.X * 2 > distance.Y;
+        var isVertical = distance.Y * 2 > distance.X;
+        return isHorizontal && CanScroll(Axis.Horizontal) || isVertical && CanScroll(Axis.Vertical);
     }
 
-    public virtual bool StartsDragOnPress(PointerEvent e) => Velocity.Length() > 20;
+    public virtual bool StartsDragOnPress(PointerEvent e) => Velocity.Length() > MinCatchSpeed;
 
     /// <summary>
     /// Starts dragging from the point that was pressed, so that this part of the content stays under the finger.
     /// </summary>
-    public virtual void DragBegan(PointerEvent e) => Hold(e, e.PressPosition);
+    public virtual void DragBegan(PointerEvent e) => BeginDragIfFree(e, e.PressPosition);
 
     public virtual void Dragged(PointerEvent e)
     {
-        Hold(e, e.Position); // in case another finger was dragging the content and has been lifted
-        if (holder != e) return;
-        var way = (grip - e.PositionOn(Viewport)) * new Vector2(1, -1);
+        BeginDragIfFree(e, e.Position); // in case another finger was dragging the content and has been lifted
+        if (draggingPointer != e) return;
+
+        var pointerMovement = e.PositionOn(Viewport) - dragStart;
+        var distance = MirrorX(pointerMovement);
         var offset = Offset;
-        for (var axis = 0; axis < 2; axis++)
-            if (Scrolls(axis)) offset[axis] = motions[axis].Drag(way[axis], RangeOf(axis), Elastic);
+        foreach (var axis in axes)
+        {
+            if (!IsAxisEnabled(axis)) continue;
+            var draggedOffset = GetMotion(axis).GetDraggedOffset(distance.Along(axis), GetRange(axis), IsElastic);
+            offset = offset.With(axis, draggedOffset);
+        }
         MoveTo(offset);
     }
 
     public virtual void DragEnded(PointerEvent e)
     {
-        if (holder == e) Release(Inertia);
+        if (draggingPointer == e)
+            EndDrag(HasInertia);
     }
 
-    public virtual bool WantsWheel(PointerEvent e) => e.Wheel.X != 0 && CanScroll(0) || e.Wheel.Y != 0 && CanScroll(1);
+    public virtual bool WantsWheel(PointerEvent e)
+    {
+        var isHorizontal = e.Wheel.X != 0;
+        var isVertical = e.Wheel.Y != 0;
+        return isHorizontal && CanScroll(Axis.Horizontal) || isVertical && CanScroll(Axis.Vertical);
+    }
 
     public virtual void WheelTurned(PointerEvent e)
     {
-        var way = new Vector2(e.Wheel.X, -e.Wheel.Y) * WheelStep;
+        // Turning the wheel away from the player is positive, and scrolls up.
+        var distance = new Vector2(e.Wheel.X, -e.Wheel.Y) * WheelStep;
+
         // A vertical mouse wheel also scrolls content that can only move horizontally.
-        if (!CanScroll(1) && way.X == 0) way = new Vector2(way.Y, 0);
+        if (distance.X == 0 && !CanScroll(Axis.Vertical))
+            distance = new Vector2(distance.Y, 0);
+
         // Whole notches come from a mouse wheel and need smoothing. The small steps of a trackpad are smooth already.
-        var glides = e.Wheel == Vector2.Round(e.Wheel);
-        for (var axis = 0; axis < 2; axis++)
-            if (Scrolls(axis) && way[axis] != 0) motions[axis].Turn(way[axis], glides);
+        var isMouseWheel = e.Wheel == Vector2.Round(e.Wheel);
+        foreach (var axis in axes)
+        {
+            if (IsAxisEnabled(axis) && distance.Along(axis) != 0)
+                GetMotion(axis).ScrollByWheel(distance.Along(axis), isSmooth: isMouseWheel);
+        }
     }
 
     protected override void OnFrame()
     {
         if (!Content.Exists()) return;
+        var springsBack = IsElastic && SpringTime > 0;
         var offset = Offset;
-        for (var axis = 0; axis < 2; axis++)
-            if (Scrolls(axis)) offset[axis] = motions[axis].Step(offset[axis], RangeOf(axis), Elastic ? Elasticity : 0);
+        foreach (var axis in axes)
+        {
+            if (!IsAxisEnabled(axis)) continue;
+            var newOffset = GetMotion(axis).Advance(offset.Along(axis), GetRange(axis), springsBack, SpringTime);
+            offset = offset.With(axis, newOffset);
+        }
         MoveTo(offset);
     }
 
     protected override void OnLateFrame()
     {
-        var now = (Offset, ContentSize, ViewSize);
-        if (now == told) return;
-        told = now;
+        var state = (Offset, ContentSize, ViewSize);
+        if (state == reportedState) return;
+        reportedState = state;
         Changed?.Invoke(NormalizedPosition);
     }
 
     protected override void OnDisable()
     {
         Stop();
-        Release(inertia: false);
-    }
-
-    void Hold(PointerEvent e, Vector2 point)
-    {
-        if (holder != null || !Content.Exists()) return;
-        holder = e;
-        grip = Viewport.Box.FromScreen(point);
-        for (var axis = 0; axis < 2; axis++) motions[axis].Hold(Offset[axis], RangeOf(axis));
-    }
-
-    void Release(bool inertia)
-    {
-        holder = null;
-        foreach (var motion in motions) motion.Release(inertia);
-    }
-
-    bool CanScroll(int axis) => Scrolls(axis) && ScrollableSize[axis] > 0;
-
-    bool Scrolls(int axis) => axis == 0 ? Horizontal : Vertical;
-
-    void MoveTo(Vector2 offset)
-    {
-        var way = offset - Offset;
-        if (Content.Exists() && way != Vector2.Zero) Content.Box.Position += new Vector2(-way.X, way.Y);
+        EndDrag(hasInertia: false);
     }
 
     /// <summary>
-    /// Returns the range of offsets along an axis. Content that is smaller than the view can't be scrolled, and is aligned by its
-    /// pivot.
+    /// Creates an object that is as long as its items need along the axis, and as broad as the viewport across it.
     /// </summary>
-    ScrollRange RangeOf(int axis)
+    static Node AddContent(Node viewport, Axis axis)
     {
-        var length = ScrollableSize[axis];
+        var content = Node.View("Content", viewport);
+        content.Box.Fill();
+        content.Box.Pivot = Corner.UpperLeft;
+        var fitter = content.Add<ContentFitter>();
+        if (axis == Axis.Vertical)
+        {
+            content.Box.AnchorMin = Corner.UpperLeft;
+            content.Add<VerticalLayout>();
+            fitter.FitsHeight = true;
+        }
+        else
+        {
+            content.Box.AnchorMax = Corner.UpperLeft;
+            content.Add<HorizontalLayout>();
+            fitter.FitsWidth = true;
+        }
+        return content;
+    }
+
+    /// <summary>
+    /// Converts a movement of the content to a change of the offset, or the other way round. The offset grows when the content
+    /// moves to the left or up.
+    /// </summary>
+    static Vector2 MirrorX(Vector2 movement) => new(-movement.X, movement.Y);
+
+    /// <summary>Starts a drag at a point on the screen, unless another pointer is dragging the content.</summary>
+    void BeginDragIfFree(PointerEvent e, Vector2 point)
+    {
+        if (draggingPointer != null || !Content.Exists()) return;
+        draggingPointer = e;
+        dragStart = Viewport.Box.FromScreen(point);
+        foreach (var axis in axes)
+            GetMotion(axis).BeginDrag(Offset.Along(axis), GetRange(axis));
+    }
+
+    void EndDrag(bool hasInertia)
+    {
+        draggingPointer = null;
+        horizontalMotion.EndDrag(hasInertia);
+        verticalMotion.EndDrag(hasInertia);
+    }
+
+    ScrollMotion GetMotion(Axis axis) => axis == Axis.Horizontal ? horizontalMotion : verticalMotion;
+
+    /// <summary>Returns whether scrolling along an axis is enabled, even if the content is currently too small for it.</summary>
+    bool IsAxisEnabled(Axis axis) => axis == Axis.Horizontal ? ScrollsHorizontally : ScrollsVertically;
+
+    bool CanScroll(Axis axis) => IsAxisEnabled(axis) && ScrollableSize.Along(axis) > 0;
+
+    void MoveTo(Vector2 offset)
+    {
+        if (!Content.Exists()) return;
+        var distance = offset - Offset;
+        if (distance != Vector2.Zero)
+            Content.Box.Position += MirrorX(distance);
+    }
+
+    /// <summary>Returns the offsets at which the content can rest along an axis.</summary>
+    ScrollRange GetRange(Axis axis)
+    {
+        var viewLength = ViewSize.Along(axis);
+        var scrollableLength = ScrollableSize.Along(axis);
+        if (scrollableLength >= 0) return new ScrollRange(Min: 0, Max: scrollableLength, viewLength);
+
+        // Content that is smaller than the view can't be scrolled. Its pivot decides where it rests: (0, 1) is the upper left.
         var pivot = Content!.Box.Pivot;
-        var first = Math.Min(length, 0) * (axis == 0 ? pivot.X : 1 - pivot.Y);
-        return new ScrollRange(first, Math.Max(length, first), ViewSize[axis]);
+        var alignment = axis == Axis.Horizontal ? pivot.X : 1 - pivot.Y;
+        var restingOffset = scrollableLength * alignment;
+        return new ScrollRange(restingOffset, restingOffset, viewLength);
     }
 }

@@ -3,9 +3,10 @@ namespace Verdanova.Engine;
 /// <summary>
 /// A layout that places its children one after another along an axis. Horizontal and vertical layouts follow the same rules.
 /// </summary>
-public abstract class StackLayout(Axis along) : Layout
+public abstract class StackLayout(Axis axis) : Layout
 {
-    public Axis Along => along;
+    /// <summary>The axis along which the children follow one another.</summary>
+    public Axis Axis { get; } = axis;
 
     public float Spacing { get; set => Set(ref field, value); }
 
@@ -22,50 +23,107 @@ public abstract class StackLayout(Axis along) : Layout
     public bool ExpandsChildHeight { get; set => Set(ref field, value); } = true;
 
     /// <summary>Whether the last child comes first.</summary>
-    public bool Reversed { get; set => Set(ref field, value); }
+    public bool IsReversed { get; set => Set(ref field, value); }
 
-    internal override SizeRequest MeasureChildren(int axis)
+    internal override SizeRequest MeasureChildren(Axis axis)
     {
-        var sum = new SizeRequest(0, 0, 0);
-        foreach (var child in Members)
-            sum = axis == (int)along ? sum + GetSizeRequest(child, axis) : SizeRequest.Largest(sum, GetSizeRequest(child, axis));
-        var gaps = axis == (int)along ? Spacing * Math.Max(Members.Count - 1, 0) : 0;
-        return sum + new SizeRequest(gaps, gaps, 0);
+        var isMainAxis = axis == Axis;
+        var total = SizeRequest.Fixed(0);
+        foreach (var child in ArrangedChildren)
+        {
+            var request = GetSizeRequest(child, axis);
+            total = isMainAxis ? total + request : SizeRequest.Max(total, request);
+        }
+        if (!isMainAxis) return total;
+
+        var gapCount = Math.Max(ArrangedChildren.Count - 1, 0);
+        return total + SizeRequest.Fixed(Spacing * gapCount);
     }
 
-    internal override void Place(int axis)
+    internal override void ArrangeChildren(Axis axis)
     {
-        var isAlong = axis == (int)along;
-        var drives = axis == 0 ? ControlsChildWidth : ControlsChildHeight;
-        var share = Alignment.ToFraction()[axis];
-        var room = Node.Box.Size[axis] - Padding.Sum[axis];
-        var needed = MeasureChildren(axis);
-        var surplus = Math.Max(room - needed.Preferred, 0);
-        // If there isn't enough space, all children shrink by the same fraction of the difference between their preferred and
-        // minimum size.
-        var comfort = room >= needed.Preferred ? 1 : Math.Clamp((room - needed.Min) / (needed.Preferred - needed.Min), 0, 1);
+        if (axis == Axis)
+            ArrangeAlongMainAxis();
+        else
+            ArrangeAlongCrossAxis(axis);
+    }
 
-        var start = Padding.TopLeft[axis];
-        if (isAlong && needed.Flexible == 0) start += surplus * share;
-        for (var i = 0; i < Members.Count; i++)
+    /// <summary>
+    /// Places the children one after another. Each gets a part of the space, its slot. A child that is smaller is aligned in it.
+    /// </summary>
+    void ArrangeAlongMainAxis()
+    {
+        var space = GetInnerSize(Axis);
+        var total = MeasureChildren(Axis);
+        var slotStart = Padding.TopLeft.Along(Axis);
+
+        // If there is more space than all children take, they are placed together at one side or in the middle.
+        var isSpaceLeftOver = total.Flexible == 0 && space > total.Preferred;
+        if (isSpaceLeftOver)
+            slotStart += (space - total.Preferred) * GetAlignment(Axis);
+
+        for (var i = 0; i < ArrangedChildren.Count; i++)
         {
-            var child = Members[Reversed ? Members.Count - 1 - i : i];
-            var wish = GetSizeRequest(child, axis);
-            var slot = room;
-            if (isAlong) slot = float.Lerp(wish.Min, wish.Preferred, comfort) + (needed.Flexible > 0 ? surplus * wish.Flexible / needed.Flexible : 0);
-            var size = !drives ? child.Box.Size[axis] : isAlong || wish.Flexible > 0 ? slot : Math.Clamp(slot, wish.Min, wish.Preferred);
-            child.Box.Place(axis, start + (slot - size) * share, size);
-            if (isAlong) start += slot + Spacing;
+            var child = ArrangedChildren[IsReversed ? ArrangedChildren.Count - 1 - i : i];
+            var request = GetSizeRequest(child, Axis);
+            var slotSize = GetSlotSize(request, total, space);
+            var childSize = ControlsChildSize(Axis) ? slotSize : child.Box.Size.Along(Axis);
+            PlaceInSlot(child, Axis, slotStart, slotSize, childSize);
+            slotStart += slotSize + Spacing;
         }
     }
 
-    SizeRequest GetSizeRequest(Node child, int axis)
+    /// <summary>Places the children along the other axis, where each has all the space for itself.</summary>
+    void ArrangeAlongCrossAxis(Axis crossAxis)
     {
-        var (drives, expands) = axis == 0 ? (ControlsChildWidth, ExpandsChildWidth) : (ControlsChildHeight, ExpandsChildHeight);
-        var own = child.Box.Size[axis];
-        var wish = drives ? SizeRequest.Of(child, axis) : new SizeRequest(own, own, 0);
-        return new SizeRequest(wish.Min, Math.Max(wish.Preferred, 0), expands ? Math.Max(wish.Flexible, 1) : wish.Flexible);
+        var space = GetInnerSize(crossAxis);
+        foreach (var child in ArrangedChildren)
+        {
+            var childSize = child.Box.Size.Along(crossAxis);
+            if (ControlsChildSize(crossAxis))
+            {
+                var request = GetSizeRequest(child, crossAxis);
+                childSize = request.Flexible > 0 ? space : Math.Clamp(space, request.Min, request.Preferred);
+            }
+            PlaceInSlot(child, crossAxis, slotStart: Padding.TopLeft.Along(crossAxis), slotSize: space, childSize);
+        }
     }
+
+    /// <summary>Returns the size of a child's slot, given what the child and all children together ask for.</summary>
+    static float GetSlotSize(SizeRequest request, SizeRequest total, float space)
+    {
+        if (space < total.Preferred)
+        {
+            // Each child gets its minimum size, and the same fraction of what it would like to have in addition.
+            var fraction = Math.Clamp((space - total.Min) / (total.Preferred - total.Min), 0, 1);
+            return float.Lerp(request.Min, request.Preferred, fraction);
+        }
+
+        if (total.Flexible == 0) return request.Preferred;
+        var surplus = space - total.Preferred;
+        return request.Preferred + surplus * request.Flexible / total.Flexible;
+    }
+
+    void PlaceInSlot(Node child, Axis axis, float slotStart, float slotSize, float childSize)
+    {
+        var freeSpace = slotSize - childSize;
+        child.Box.Place(axis, slotStart + freeSpace * GetAlignment(axis), childSize);
+    }
+
+    /// <summary>Returns the sizes that a child asks for, adapted to the settings of this layout.</summary>
+    SizeRequest GetSizeRequest(Node child, Axis axis)
+    {
+        var request = ControlsChildSize(axis)
+            ? SizeRequest.FromComponentsOf(child, axis)
+            : SizeRequest.Fixed(child.Box.Size.Along(axis));
+        if (!request.HasPreference)
+            request = request with { Preferred = 0 };
+
+        var expands = axis == Axis.Horizontal ? ExpandsChildWidth : ExpandsChildHeight;
+        return expands ? request with { Flexible = Math.Max(request.Flexible, 1) } : request;
+    }
+
+    bool ControlsChildSize(Axis axis) => axis == Axis.Horizontal ? ControlsChildWidth : ControlsChildHeight;
 }
 
 public sealed class HorizontalLayout() : StackLayout(Axis.Horizontal);

@@ -25,7 +25,7 @@ public static class Loop
         LateFrames.Run(static c => c.LateFrame());
         StartNew(); // components that were added during this step have to start before they are drawn
         DestroyPending();
-        Guard("layout", Layouts.Update);
+        Guard("layout", LayoutEngine.Update);
         if (draw != null) Guard("drawing", draw);
         Resume(endOfFrame: true);
         DestroyPending();

@@ -150,7 +150,7 @@ public sealed partial class Node
     internal void MarkResized()
     {
         stale = true;
-        MarkLayout();
+        InvalidateLayout();
         foreach (var child in children)
             if (child.box is { IsStretched: true }) child.MarkResized();
             else child.MarkMoved();

@@ -63,7 +63,7 @@ public sealed partial class Node
         {
             if (active == value) return;
             active = value;
-            Parent?.MarkLayout();
+            Parent?.InvalidateLayout();
             UpdateActivity();
         }
     }
@@ -81,7 +81,7 @@ public sealed partial class Node
             if (now == wanted) return; // some objects move to the front every frame, which must not trigger a new layout
             siblings.RemoveAt(now);
             siblings.Insert(wanted, this);
-            Parent?.MarkLayout();
+            Parent?.InvalidateLayout();
         }
     }
 
@@ -103,7 +103,7 @@ public sealed partial class Node
 
         var (position, rotation, scale, size) = keepPlace ? (Position, Rotation, WorldScale, box?.Size ?? default) : default;
         Siblings.Remove(this);
-        Parent?.MarkLayout();
+        Parent?.InvalidateLayout();
         Parent = parent;
         Siblings.Add(this);
         MarkResized();
@@ -114,7 +114,7 @@ public sealed partial class Node
             WorldScale = scale;
             Position = position;
         }
-        parent?.MarkLayout();
+        parent?.InvalidateLayout();
         UpdateActivity();
     }
 
@@ -125,7 +125,7 @@ public sealed partial class Node
     public void Destroy()
     {
         IsBeingDestroyed = true;
-        Parent?.MarkLayout();
+        Parent?.InvalidateLayout();
         Loop.DestroyLater(this);
     }
 
@@ -137,7 +137,7 @@ public sealed partial class Node
         while (children.Count > 0) children[^1].DestroyNow();
         while (components.Count > 0) components[^1].DestroyNow();
         IsDestroyed = true;
-        Parent?.MarkLayout();
+        Parent?.InvalidateLayout();
         Parent = null;
         active = IsActive = false;
     }

@@ -8,54 +8,35 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Verdanova.Engine;
 
-enum GlyphKind : byte { Letter, Blank, Joined, Newline }
-
 /// <summary>
-/// A glyph and the index of the character that it belongs to. Its advance and offsets are fractions of the font size, with y
-/// pointing down.
+/// A font in one weight, upright or italic. Converts text to glyphs. HarfBuzz chooses and spaces the glyphs, and Skia draws them.
 /// </summary>
-struct Glyph
-{
-    public ushort Id;
-    public GlyphKind Kind;
-    public bool MayBeginLine;
-    public int Run, At;
-    public float Advance, X, Y;
-}
-
-/// <summary>A font in one weight, upright or italic. It knows which characters it has, and converts text into glyphs.</summary>
 sealed class FontFace
 {
+    const int SemiBoldWeight = 600;
+
+    /// <summary>The slant of italic letters in a font that has none of its own.</summary>
+    const float SyntheticItalicSkew = -0.2f;
+
     static readonly Buffer buffer = new();
 
     // Ligatures are off: they ignore letter spacing, and the caret can't be placed between their letters. All digits have the
     // same width ("tnum"), so that a number doesn't jitter while it counts up.
-    static readonly Feature[] features = [Feature.Parse("liga=0"), Feature.Parse("clig=0"), Feature.Parse("calt=0"), Feature.Parse("tnum")];
+    static readonly Feature[] features =
+        [Feature.Parse("liga=0"), Feature.Parse("clig=0"), Feature.Parse("calt=0"), Feature.Parse("tnum")];
 
-    static readonly SearchValues<char> shared = SearchValues.Create("“”‘’…—·");
+    // Punctuation that both Latin and Chinese fonts have, but draw in different widths.
+    static readonly SearchValues<char> sharedPunctuation = SearchValues.Create("“”‘’…—·");
 
     readonly SKTypeface typeface;
     readonly Font shaper;
-    readonly float em;
-    readonly Dictionary<int, FontFace> faces = [];
 
-    public FontFace(SKTypeface typeface, int weight, bool italic, float scale = 1)
-    {
-        this.typeface = typeface;
-        (Weight, IsItalic, Scale, em) = (weight, italic, scale, typeface.UnitsPerEm / scale);
-        SkiaFont = new SKFont(typeface)
-        {
-            Subpixel = true,
-            LinearMetrics = true,
-            Hinting = SKFontHinting.Slight,
-            Embolden = weight >= 600 && typeface.FontWeight < 600,
-            SkewX = italic && typeface.FontSlant == SKFontStyleSlant.Upright ? -0.2f : 0,
-        };
-        using var face = new HarfBuzzSharp.Face((_, tag) => Table(tag)) { UnitsPerEm = typeface.UnitsPerEm };
-        shaper = new Font(face);
-        shaper.SetScale(typeface.UnitsPerEm, typeface.UnitsPerEm);
-        shaper.SetVariations([.. typeface.VariationDesignPosition.Select(v => new Variation { Tag = (uint)v.Axis, Value = v.Value })]);
-    }
+    /// <summary>The font size in font units, which HarfBuzz measures everything in.</summary>
+    readonly float unitsPerFontSize;
+
+    /// <summary>The face that draws each character: this one, or a fallback if the font lacks the character.</summary>
+    readonly Dictionary<int, FontFace> facesByCodePoint = [];
+    Glyph? ellipsis;
 
     /// <summary>The Skia font that draws this face. Its size has to be set each time before it draws.</summary>
     public SKFont SkiaFont { get; }
@@ -71,73 +52,137 @@ sealed class FontFace
 
     public bool IsItalic { get; }
 
-    public bool Has(int character) => SkiaFont.ContainsGlyph(character);
-
     /// <summary>The "…" glyph for the end of a text that was cut off.</summary>
-    public Glyph Ellipsis => field.Id != 0 ? field : field = Shape("…");
+    public Glyph Ellipsis => ellipsis ??= ShapeFirstGlyph("…");
+
+    public FontFace(SKTypeface typeface, int weight, bool italic, float scale = 1)
+    {
+        this.typeface = typeface;
+        Weight = weight;
+        IsItalic = italic;
+        Scale = scale;
+        unitsPerFontSize = typeface.UnitsPerEm / scale;
+        SkiaFont = new SKFont(typeface)
+        {
+            Subpixel = true,
+            LinearMetrics = true,
+            Hinting = SKFontHinting.Slight,
+            Embolden = weight >= SemiBoldWeight && typeface.FontWeight < SemiBoldWeight,
+            SkewX = italic && typeface.FontSlant == SKFontStyleSlant.Upright ? SyntheticItalicSkew : 0,
+        };
+
+        using var face = new HarfBuzzSharp.Face((_, tag) => ReadTable(tag)) { UnitsPerEm = typeface.UnitsPerEm };
+        shaper = new Font(face);
+        shaper.SetScale(typeface.UnitsPerEm, typeface.UnitsPerEm);
+        var variations = typeface.VariationDesignPosition
+            .Select(static position => new Variation { Tag = (uint)position.Axis, Value = position.Value });
+        shaper.SetVariations([.. variations]);
+    }
+
+    /// <summary>Returns whether the font can draw the character with a Unicode code point.</summary>
+    public bool HasGlyph(int codePoint) => SkiaFont.ContainsGlyph(codePoint);
 
     /// <summary>
-    /// Returns the face for the character at an index: this one, or a substitute if it lacks the character. Spaces and combining
-    /// marks keep the face of the previous character, <paramref name="last"/>, unless that is null.
+    /// Returns the face for the character at an index: this one, or a fallback if the font lacks the character. Spaces and
+    /// combining marks get the face of the character before them.
     /// </summary>
-    public FontFace GetFaceFor(string text, int at, FontFace? last)
+    /// <param name="previousFace">The face of the previous character, or null if it doesn't matter.</param>
+    public FontFace GetFaceFor(string text, int index, FontFace? previousFace)
     {
-        var c = text[at];
-        if (last != null && (c == ' ' || c > 127 && Follows(c))) return last;
-        if (c < 128) return this;
-        // Next to Chinese characters, quotation marks, dashes and dots have to be just as wide, so they come from the same font.
-        if (shared.Contains(c))
+        var character = text[index];
+        if (previousFace != null && KeepsPreviousFace(character)) return previousFace;
+        if (char.IsAscii(character)) return this;
+        if (sharedPunctuation.Contains(character))
         {
-            if (last != null && last != this && last.Has(c)) return last;
-            if (at + 1 < text.Length && LineBreaks.IsIdeograph(text[at + 1])) return GetFaceFor(text, at + 1, null);
+            var neighborFace = FindEastAsianNeighborFace(text, index, previousFace);
+            if (neighborFace != null) return neighborFace;
         }
-        if (!Rune.TryGetRuneAt(text, at, out var rune)) return this;
-        if (!faces.TryGetValue(rune.Value, out var face))
-            faces[rune.Value] = face = Has(rune.Value) ? this : Fonts.GetFallback(this, rune.Value);
+
+        if (!Rune.TryGetRuneAt(text, index, out var rune)) return this;
+        if (!facesByCodePoint.TryGetValue(rune.Value, out var face))
+        {
+            face = HasGlyph(rune.Value) ? this : Fonts.GetFallback(this, rune.Value);
+            facesByCodePoint[rune.Value] = face;
+        }
         return face;
     }
 
-    static bool Follows(char c) => char.IsLowSurrogate(c) || CharUnicodeInfo.GetUnicodeCategory(c) is
-        UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format or UnicodeCategory.SpaceSeparator;
-
-    Glyph Shape(string text)
-    {
-        var glyphs = new List<Glyph>();
-        Shape(text, 0, text.Length, 0, glyphs);
-        return glyphs[0];
-    }
-
     /// <summary>Converts a part of a text to glyphs, and adds them to a list.</summary>
-    public void Shape(string text, int start, int length, int run, List<Glyph> into)
+    /// <param name="runIndex">The <see cref="Glyph.RunIndex"/> of the glyphs.</param>
+    public void Shape(string text, int start, int length, int runIndex, List<Glyph> glyphs)
     {
         buffer.ClearContents();
         buffer.AddUtf16(text, start, length);
         buffer.GuessSegmentProperties();
         buffer.Direction = Direction.LeftToRight;
         shaper.Shape(buffer, features);
+
         var infos = buffer.GetGlyphInfoSpan();
         var positions = buffer.GetGlyphPositionSpan();
         for (var i = 0; i < infos.Length; i++)
         {
-            var at = (int)infos[i].Cluster;
-            var isFirst = i == 0 || infos[i - 1].Cluster != infos[i].Cluster;
+            var characterIndex = (int)infos[i].Cluster; // glyphs of the same character have the same cluster
+            var isFirstOfCharacter = i == 0 || infos[i - 1].Cluster != infos[i].Cluster;
+
             // Control characters have no width. Neither does half a surrogate pair, which can occur while a text is being typed.
-            var isSilent = !Rune.TryGetRuneAt(text, at, out var rune) || Rune.IsControl(rune) && rune.Value != '\t';
-            into.Add(new Glyph
+            var isComplete = Rune.TryGetRuneAt(text, characterIndex, out var rune);
+            var hasWidth = isComplete && (rune.Value == '\t' || !Rune.IsControl(rune));
+
+            var isBlank = !hasWidth || Rune.IsWhiteSpace(rune);
+            var kind = isBlank ? GlyphKind.Blank : GlyphKind.Letter;
+            if (!isFirstOfCharacter)
+                kind = GlyphKind.Continuation;
+
+            glyphs.Add(new Glyph
             {
                 Id = (ushort)infos[i].Codepoint,
-                Run = run,
-                At = at,
-                Kind = !isFirst ? GlyphKind.Joined : isSilent || Rune.IsWhiteSpace(rune) ? GlyphKind.Blank : GlyphKind.Letter,
-                MayBeginLine = isFirst && LineBreaks.CanBreakBefore(text, at),
-                Advance = isSilent ? 0 : positions[i].XAdvance / em,
-                X = positions[i].XOffset / em,
-                Y = -positions[i].YOffset / em,
+                Kind = kind,
+                CanBeginLine = isFirstOfCharacter && LineBreaks.CanBreakBefore(text, characterIndex),
+                RunIndex = runIndex,
+                CharacterIndex = characterIndex,
+                Advance = hasWidth ? positions[i].XAdvance / unitsPerFontSize : 0,
+                OffsetX = positions[i].XOffset / unitsPerFontSize,
+                OffsetY = -positions[i].YOffset / unitsPerFontSize,
             });
         }
     }
 
-    Blob Table(Tag tag)
+    /// <summary>
+    /// Returns whether a character is drawn with the font of the one before it: a space, a combining mark or the second half of a
+    /// surrogate pair.
+    /// </summary>
+    static bool KeepsPreviousFace(char c)
+    {
+        if (char.IsAscii(c)) return c == ' ';
+        if (char.IsLowSurrogate(c)) return true;
+        return CharUnicodeInfo.GetUnicodeCategory(c)
+            is UnicodeCategory.NonSpacingMark
+            or UnicodeCategory.EnclosingMark
+            or UnicodeCategory.Format
+            or UnicodeCategory.SpaceSeparator;
+    }
+
+    /// <summary>
+    /// Returns the face of the Chinese character beside a punctuation mark, or null if there is none. The mark has to come from
+    /// the same font, so that it is as wide as the characters.
+    /// </summary>
+    FontFace? FindEastAsianNeighborFace(string text, int index, FontFace? previousFace)
+    {
+        var isAfterOtherFont = previousFace != null && previousFace != this;
+        if (isAfterOtherFont && previousFace!.HasGlyph(text[index])) return previousFace;
+        var isBeforeIdeograph = index + 1 < text.Length && LineBreaks.IsIdeograph(text[index + 1]);
+        return isBeforeIdeograph ? GetFaceFor(text, index + 1, previousFace: null) : null;
+    }
+
+    Glyph ShapeFirstGlyph(string text)
+    {
+        var glyphs = new List<Glyph>();
+        Shape(text, 0, text.Length, runIndex: 0, glyphs);
+        return glyphs[0];
+    }
+
+    /// <summary>Reads a table of the font file for HarfBuzz, which frees the memory when it no longer needs it.</summary>
+    Blob ReadTable(Tag tag)
     {
         var size = typeface.GetTableSize(tag);
         if (size == 0) return Blob.Empty;

@@ -10,13 +10,20 @@ public static class Fonts
     /// <summary>The name of the default font, which is available on every system.</summary>
     public const string BuiltIn = "Arial.ttf";
 
-    // Font families in order of preference. The first one that is installed is used.
-    static readonly string[] plain = ["Montserrat", "Lato", "Segoe UI", "Helvetica Neue", "Noto Sans", "Open Sans", "Ubuntu", "DejaVu Sans"];
+    const int RegularWeight = 400;
+    const int SemiBoldWeight = 600;
 
-    static readonly Dictionary<string, string[]> families = new()
+    /// <summary>How much heavier bold text is than the weight in its font name.</summary>
+    const int BoldWeightIncrease = 300;
+
+    // Font families in order of preference. The first one that is installed is used.
+    static readonly string[] sansSerifFamilies =
+        ["Montserrat", "Lato", "Segoe UI", "Helvetica Neue", "Noto Sans", "Open Sans", "Ubuntu", "DejaVu Sans"];
+
+    static readonly Dictionary<string, string[]> familyPreferences = new()
     {
-        [BuiltIn] = plain,
-        ["Montserrat"] = plain,
+        [BuiltIn] = sansSerifFamilies,
+        ["Montserrat"] = sansSerifFamilies,
         ["FiraCode"] = ["Fira Code", "Cascadia Mono", "Consolas", "Menlo", "Noto Sans Mono", "DejaVu Sans Mono"],
     };
 
@@ -25,27 +32,32 @@ public static class Fonts
         ["Thin"] = 200,
         ["ExtraLight"] = 200,
         ["Light"] = 300,
-        ["Regular"] = 400,
+        ["Regular"] = RegularWeight,
         ["Medium"] = 500,
-        ["SemiBold"] = 600,
+        ["SemiBold"] = SemiBoldWeight,
         ["Bold"] = 700,
     };
 
     // Chinese, Japanese and Korean characters fill the whole em square. At the size of the Latin letters beside them, they would
     // look too large, and their lines too close together.
-    const float EasternScale = 0.92f;
+    const float EastAsianScale = 0.92f;
 
     // These languages share most of their characters, but each draws them in its own way, so each has its own fonts.
-    static readonly (string Language, string[] Families)[] eastern =
+    static readonly (string Language, string[] Families)[] eastAsianFonts =
     [
-        ("zh-Hans", ["Noto Sans CJK SC", "Noto Sans SC", "Source Han Sans SC", "PingFang SC", "Microsoft YaHei UI", "WenQuanYi Micro Hei"]),
+        ("zh-Hans",
+        [
+            "Noto Sans CJK SC", "Noto Sans SC", "Source Han Sans SC", "PingFang SC", "Microsoft YaHei UI", "WenQuanYi Micro Hei",
+        ]),
         ("zh-Hant", ["Noto Sans CJK TC", "Noto Sans TC", "Source Han Sans TC", "PingFang TC", "Microsoft JhengHei UI"]),
         ("ja", ["Noto Sans CJK JP", "Noto Sans JP", "Source Han Sans", "Hiragino Sans", "Yu Gothic UI", "Meiryo"]),
         ("ko", ["Noto Sans CJK KR", "Noto Sans KR", "Source Han Sans K", "Apple SD Gothic Neo", "Malgun Gothic"]),
     ];
 
-    static readonly Dictionary<(string Name, bool Bold, bool Italic), FontFace> named = [];
-    static readonly Dictionary<(string Family, int Weight, bool Italic), FontFace?> opened = [];
+    static readonly Dictionary<(string Name, bool Bold, bool Italic), FontFace> facesByName = [];
+
+    /// <summary>The faces of all font families that were looked up. Null if the family isn't installed.</summary>
+    static readonly Dictionary<(string Family, int Weight, bool Italic), FontFace?> openedFaces = [];
 
     /// <summary>
     /// The language of the texts, such as "de" or "zh-Hant". It decides in which regional form Chinese characters are drawn.
@@ -57,8 +69,8 @@ public static class Fonts
         {
             if (field == value) return;
             field = value;
-            named.Clear();
-            opened.Clear();
+            facesByName.Clear();
+            openedFaces.Clear();
             Generation++;
         }
     } = "en";
@@ -66,56 +78,113 @@ public static class Fonts
     /// <summary>A number that changes whenever all faces returned so far become outdated.</summary>
     internal static int Generation { get; private set; }
 
-    internal static FontFace Get(string name, bool bold, bool italic)
+    /// <summary>
+    /// Returns the face for a font name such as "Montserrat-Light", or that of the default font if it isn't installed.
+    /// </summary>
+    internal static FontFace GetFace(string name, bool bold, bool italic)
     {
-        if (!named.TryGetValue((name, bold, italic), out var face)) named[(name, bold, italic)] = face = Find(name, bold, italic);
+        if (!facesByName.TryGetValue((name, bold, italic), out var face))
+        {
+            face = FindFace(name, bold, italic);
+            facesByName[(name, bold, italic)] = face;
+        }
         return face;
     }
 
     /// <summary>
     /// Returns a face for a character that <paramref name="face"/> lacks, or <paramref name="face"/> itself if no font has it.
     /// </summary>
-    internal static FontFace GetFallback(FontFace face, int character)
+    internal static FontFace GetFallback(FontFace face, int codePoint)
     {
-        foreach (var family in plain)
-            if (Open(family, face.Weight, face.IsItalic) is { } own && own.Has(character)) return own;
-        foreach (var family in eastern.OrderBy(static e => !IsSpoken(e.Language)).SelectMany(static e => e.Families))
-            if (Open(family, face.Weight, face.IsItalic, EasternScale) is { } own && own.Has(character)) return own;
-        using var found = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Normal, [Language], character);
-        return (found == null ? null : Open(found.FamilyName, face.Weight, face.IsItalic)) ?? face;
+        var currentLanguageFirst = eastAsianFonts.OrderBy(static fonts => IsCurrentLanguage(fonts.Language) ? 0 : 1);
+        var eastAsianFamilies = currentLanguageFirst.SelectMany(static fonts => fonts.Families);
+        return FindFallback(face, codePoint, sansSerifFamilies, scale: 1)
+            ?? FindFallback(face, codePoint, eastAsianFamilies, EastAsianScale)
+            ?? FindSystemFallback(face, codePoint)
+            ?? face;
     }
 
-    static bool IsSpoken(string language) => Language.StartsWith(language, StringComparison.OrdinalIgnoreCase);
+    /// <summary>Returns the face of the first of some families that has a character, or null if none has it.</summary>
+    static FontFace? FindFallback(FontFace face, int codePoint, IEnumerable<string> families, float scale)
+    {
+        foreach (var family in families)
+        {
+            var fallback = OpenFace(family, face.Weight, face.IsItalic, scale);
+            if (fallback != null && fallback.HasGlyph(codePoint)) return fallback;
+        }
+        return null;
+    }
 
-    static FontFace Find(string name, bool bold, bool italic)
+    /// <summary>Returns the face that the system suggests for a character, or null if no installed font has it.</summary>
+    static FontFace? FindSystemFallback(FontFace face, int codePoint)
+    {
+        using var match = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Normal, [Language], codePoint);
+        return match == null ? null : OpenFace(match.FamilyName, face.Weight, face.IsItalic);
+    }
+
+    static bool IsCurrentLanguage(string language) => Language.StartsWith(language, StringComparison.OrdinalIgnoreCase);
+
+    static FontFace FindFace(string name, bool bold, bool italic)
+    {
+        var (family, weight) = ParseName(name);
+        if (bold)
+            weight = Math.Max(weight + BoldWeightIncrease, SemiBoldWeight);
+        weight = MatchEastAsianWeight(weight, italic);
+
+        var families = familyPreferences.GetValueOrDefault(family) ?? [family];
+        var face = OpenFirstInstalled(families, weight, italic);
+        if (face != null) return face;
+
+        Log.Warning($"There is no font '{name}'.");
+        if (name == BuiltIn) return new FontFace(SKTypeface.Default, weight, italic);
+        return GetFace(BuiltIn, bold, italic);
+    }
+
+    /// <summary>
+    /// Increases the weight of Latin letters if the Chinese, Japanese or Korean characters beside them would look bolder. Few
+    /// systems have thin fonts for these languages.
+    /// </summary>
+    static int MatchEastAsianWeight(int weight, bool italic)
+    {
+        foreach (var (language, families) in eastAsianFonts)
+        {
+            if (!IsCurrentLanguage(language)) continue;
+            var face = OpenFirstInstalled(families, weight, italic, EastAsianScale);
+            return face == null ? weight : Math.Max(weight, face.DrawnWeight);
+        }
+        return weight;
+    }
+
+    /// <summary>
+    /// Splits a font name such as "Montserrat-Light" into its family and its weight. The weight is regular if the name has none.
+    /// </summary>
+    static (string Family, int Weight) ParseName(string name)
     {
         var dash = name.LastIndexOf('-');
-        if (dash < 0 || !weights.TryGetValue(name[(dash + 1)..], out var weight)) (dash, weight) = (name.Length, 400);
-        if (bold) weight = Math.Max(weight + 300, 600);
-        // Few systems have thin Chinese, Japanese or Korean fonts. If the language needs one of them, Latin letters get at least
-        // the same weight, so that they don't look thinner.
-        var local = eastern.FirstOrDefault(static e => IsSpoken(e.Language)).Families ?? [];
-        weight = Math.Max(weight, OpenFirst(local, weight, italic, EasternScale)?.DrawnWeight ?? 0);
-
-        var family = name[..dash];
-        if (OpenFirst(families.GetValueOrDefault(family) ?? [family], weight, italic) is { } face) return face;
-        Log.Warning($"There is no font '{name}'.");
-        return name == BuiltIn ? new FontFace(SKTypeface.Default, weight, italic) : Get(BuiltIn, bold, italic);
+        var hasWeight = weights.TryGetValue(name[(dash + 1)..], out var weight);
+        return dash >= 0 && hasWeight ? (name[..dash], weight) : (name, RegularWeight);
     }
 
-    static FontFace? OpenFirst(string[] names, int weight, bool italic, float scale = 1)
+    static FontFace? OpenFirstInstalled(string[] families, int weight, bool italic, float scale = 1)
     {
-        foreach (var name in names)
-            if (Open(name, weight, italic, scale) is { } face) return face;
+        foreach (var family in families)
+        {
+            if (OpenFace(family, weight, italic, scale) is { } face) return face;
+        }
         return null;
     }
 
     /// <summary>Returns a face of a font family, or null if the family isn't installed. The result is cached.</summary>
-    static FontFace? Open(string family, int weight, bool italic, float scale = 1)
+    static FontFace? OpenFace(string family, int weight, bool italic, float scale = 1)
     {
-        if (opened.TryGetValue((family, weight, italic), out var face)) return face;
-        var style = new SKFontStyle(weight, (int)SKFontStyleWidth.Normal, italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
+        var key = (family, weight, italic);
+        if (openedFaces.TryGetValue(key, out var openedFace)) return openedFace;
+
+        var slant = italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright;
+        var style = new SKFontStyle(weight, (int)SKFontStyleWidth.Normal, slant);
         var typeface = SKFontManager.Default.MatchFamily(family, style);
-        return opened[(family, weight, italic)] = typeface == null ? null : new FontFace(typeface, weight, italic, scale);
+        var face = typeface == null ? null : new FontFace(typeface, weight, italic, scale);
+        openedFaces[key] = face;
+        return face;
     }
 }

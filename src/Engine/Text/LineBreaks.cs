@@ -16,60 +16,106 @@ static class LineBreaks
     // Characters that must not end a line: opening brackets and quotes, currency signs and "#".
     static readonly SearchValues<char> neverLast = SearchValues.Create("([{«‘“$£¥€#〈《「『【〔〖〘〚〝（［｛＄￡￥＃｟｢");
 
-    static readonly SearchValues<char> glue = SearchValues.Create("\u00A0\u2007\u2011\u202F\u2060\uFEFF\u200D");
+    // Characters that no line may be broken beside, such as the non-breaking space.
+    static readonly SearchValues<char> nonBreaking = SearchValues.Create("\u00A0\u2007\u2011\u202F\u2060\uFEFF\u200D");
+
+    const char ZeroWidthSpace = '\u200B';
+
+    /// <summary>The length of "кредитов" (Russian for "credits"), the longest unit that stays with its number.</summary>
+    const int MaxUnitLength = 8;
 
     /// <summary>Returns whether a line may start with the character at an index.</summary>
     public static bool CanBreakBefore(string text, int index)
     {
         if (index == 0) return false;
-        var (last, first) = (text[index - 1], text[index]);
-        if (first == ' ' || glue.Contains(last) || glue.Contains(first)) return false;
-        if (last == ' ') return IsWord(text, index) && !IsBound(text, index);
-        if (neverFirst.Contains(first) || neverLast.Contains(last)) return false;
-        if (char.IsAsciiDigit(last) && IsIdeograph(first)) return false; // a counter word stays with its number, as in "5個"
-        if (text.AsSpan(index - 1, 2) is "時間" or "小時" or "小时") return false; // "4時間" is 4 hours, but "4時" is 4 o'clock
-        if (last == '\u200B' || IsIdeograph(last) || IsIdeograph(first)) return true;
-        // A compound word may be broken after its hyphen, but a minus sign stays with its number.
-        return last is '-' or '–' or '—' && char.IsLetter(first) && index > 1 && char.IsLetterOrDigit(text[index - 2]);
+        var previous = text[index - 1];
+        var next = text[index];
+
+        // Spaces stay at the end of a line, and the next line starts with the word after them.
+        if (next == ' ') return false;
+        if (nonBreaking.Contains(previous) || nonBreaking.Contains(next)) return false;
+        if (previous == ' ') return StartsWord(text, index) && !IsSpaceNonBreaking(text, index - 1);
+
+        // Without a space, a text can only be broken beside Chinese or Japanese characters, and after hyphens.
+        if (MustStayTogether(text, index)) return false;
+        if (previous == ZeroWidthSpace || IsIdeograph(previous) || IsIdeograph(next)) return true;
+        return IsAfterHyphen(text, index);
+    }
+
+    /// <summary>
+    /// Returns whether a character belongs to a script without spaces, such as Chinese or Japanese, or is an emoji. Korean
+    /// doesn't count: it has spaces, and its words must not be broken.
+    /// </summary>
+    public static bool IsIdeograph(char c) =>
+        c is >= '\u2E80' and < '\uAC00'
+        || c is >= '\uF900' and < '\uFB00'
+        || c is >= '\uFE30' and < '\uFE50'
+        || c is >= '\uFF00' and < '\uFFE0'
+        || char.IsSurrogate(c);
+
+    /// <summary>Returns whether a character must be on the same line as the one before it, even if both are Chinese.</summary>
+    static bool MustStayTogether(string text, int index)
+    {
+        var previous = text[index - 1];
+        var next = text[index];
+        if (neverFirst.Contains(next) || neverLast.Contains(previous)) return true;
+
+        // A number stays with the word that says what is counted, as in "5個".
+        if (char.IsAsciiDigit(previous) && IsIdeograph(next)) return true;
+
+        // The words for "hours". A break in the middle of "4時間" (4 hours) would leave "4時" (4 o'clock) on the first line.
+        return text.AsSpan(index - 1, 2) is "時間" or "小時" or "小时";
+    }
+
+    /// <summary>
+    /// Returns whether a character comes after the hyphen of a compound word. A minus sign doesn't count, as it stays with its
+    /// number.
+    /// </summary>
+    static bool IsAfterHyphen(string text, int index)
+    {
+        var isHyphen = text[index - 1] is '-' or '–' or '—';
+        var isInsideWord = index > 1 && char.IsLetterOrDigit(text[index - 2]) && char.IsLetter(text[index]);
+        return isHyphen && isInsideWord;
     }
 
     /// <summary>
     /// Returns whether the character after a space starts a new word. ".5" is a word, but "..." belongs to the word before it.
     /// </summary>
-    static bool IsWord(string text, int index) =>
-        !neverFirst.Contains(text[index]) || text[index] is '.' or ',' && index + 1 < text.Length && char.IsAsciiDigit(text[index + 1]);
-
-    /// <summary>
-    /// Returns whether the space before an index must not end a line: after "«", inside 273 000, between a number and its unit,
-    /// and in "4h 2m".
-    /// </summary>
-    static bool IsBound(string text, int index)
+    static bool StartsWord(string text, int index)
     {
-        var end = index - 2;
-        if (end < 0) return false;
-        if (text[end] == '«') return true;
-        if (char.IsAsciiDigit(text[end])) return char.IsAsciiDigit(text[index]) || IsUnit(text.AsSpan(index));
-        if (!char.IsAsciiDigit(text[index])) return false;
-        while (end > 0 && char.IsLetter(text[end])) end--;
-        return char.IsAsciiDigit(text[end]);
+        if (!neverFirst.Contains(text[index])) return true;
+        var isDecimalPoint = text[index] is '.' or ',';
+        return isDecimalPoint && index + 1 < text.Length && char.IsAsciiDigit(text[index + 1]);
     }
 
-    /// <summary>
-    /// Returns whether a text may start with a unit: an ideograph, or a word of at most 8 letters, which is the length of
-    /// "кредитов" (Russian for "credits").
-    /// </summary>
-    static bool IsUnit(ReadOnlySpan<char> text)
+    /// <summary>Returns whether the words before and after a space must stay on the same line.</summary>
+    static bool IsSpaceNonBreaking(string text, int space)
+    {
+        if (space == 0) return false;
+        var previous = text[space - 1];
+        var next = text[space + 1];
+
+        // French has a space after opening quotes.
+        if (previous == '«') return true;
+
+        // The space in "273 000", or between a number and its unit.
+        if (char.IsAsciiDigit(previous)) return char.IsAsciiDigit(next) || StartsWithUnit(text.AsSpan(space + 1));
+
+        // The space in "4h 2m", which comes after a digit with a unit and before another digit.
+        if (!char.IsAsciiDigit(next)) return false;
+        var beforeLetters = space - 1;
+        while (beforeLetters > 0 && char.IsLetter(text[beforeLetters]))
+            beforeLetters--;
+        return char.IsAsciiDigit(text[beforeLetters]);
+    }
+
+    /// <summary>Returns whether a text may start with a unit: an ideograph or a short word.</summary>
+    static bool StartsWithUnit(ReadOnlySpan<char> text)
     {
         if (IsIdeograph(text[0])) return true;
         var length = 0;
-        while (length < text.Length && char.IsLetter(text[length])) length++;
-        return length is > 0 and <= 8;
+        while (length < text.Length && char.IsLetter(text[length]))
+            length++;
+        return length is > 0 and <= MaxUnitLength;
     }
-
-    /// <summary>
-    /// Returns whether a character belongs to a script without spaces, such as Chinese or Japanese. Korean doesn't count: it has
-    /// spaces, and its words must not be broken.
-    /// </summary>
-    public static bool IsIdeograph(char c) => c is >= '\u2E80' and < '\uAC00' or >= '\uF900' and < '\uFB00' or >= '\uFE30' and < '\uFE50' or >= '\uFF00' and < '\uFFE0'
-        || char.IsSurrogate(c);
 }

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Verdanova.Engine;
 
-/// <summary>The style that markup gives to a part of a text. Null means that the value of the whole text applies.</summary>
+/// <summary>
+/// The style that tags give to a part of a text. The size and color are null if the part has those of the whole text.
+/// </summary>
 readonly record struct TextStyle(float? Size, Color? Color, bool Bold, bool Italic, string? Link);
 
 /// <summary>
@@ -12,18 +14,24 @@ readonly record struct TextStyle(float? Size, Color? Color, bool Bold, bool Ital
 static class Markup
 {
     /// <summary>
-    /// An escape character: no tag starts at a "&lt;" that is followed by it. It is invisible, in case it is ever displayed.
+    /// A "&lt;" with this character after it doesn't start a tag. The character is invisible, in case it is ever displayed.
     /// </summary>
-    const char Literal = '\u2060';
+    const char EscapeCharacter = '\u2060';
 
-    static readonly Dictionary<string, Func<TextStyle, string, TextStyle?>> tags = new(StringComparer.OrdinalIgnoreCase)
+    /// <summary>An opening tag. The value of &lt;size=20&gt; is "20". Tags without an "=" have the value "".</summary>
+    readonly record struct Tag(string Name, string Value);
+
+    /// <summary>
+    /// The effect of each tag: a function that takes the style of the text around the tag and the tag's value, and returns the
+    /// style of the text inside the tag, or null if the value is invalid.
+    /// </summary>
+    static readonly Dictionary<string, Func<TextStyle, string, TextStyle?>> tagEffects = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["b"] = (style, _) => style with { Bold = true },
-        ["i"] = (style, _) => style with { Italic = true },
-        ["size"] = (style, value) =>
-            float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var size) && size >= 0 ? style with { Size = size } : null,
-        ["color"] = (style, value) => ReadColor(value) is { } color ? style with { Color = color } : null,
-        ["link"] = (style, value) => value == "" ? null : style with { Link = value },
+        ["b"] = static (style, _) => style with { Bold = true },
+        ["i"] = static (style, _) => style with { Italic = true },
+        ["size"] = static (style, value) => ParseSize(value) is { } size ? style with { Size = size } : null,
+        ["color"] = static (style, value) => ParseColor(value) is { } color ? style with { Color = color } : null,
+        ["link"] = static (style, value) => value == "" ? null : style with { Link = value },
     };
 
     // Shades that are readable on the dark glass background of the UI.
@@ -42,68 +50,125 @@ static class Markup
     };
 
     /// <summary>Escapes every "&lt;" in a value, except those that are escaped already.</summary>
-    public static string Escape(string value) => value.Replace("<" + Literal, "<").Replace("<", "<" + Literal);
+    public static string Escape(string value)
+    {
+        var unescaped = value.Replace("<" + EscapeCharacter, "<");
+        return unescaped.Replace("<", "<" + EscapeCharacter);
+    }
 
     /// <summary>
-    /// Returns a text without its tags, and adds each style to <paramref name="styles"/> with the index at which it starts.
-    /// Anything that isn't a valid tag stays in the text. A double space between sentences becomes a single one.
+    /// Returns a text without its tags and escape characters, and adds each style to <paramref name="styles"/> with the index at
+    /// which it starts. Anything that isn't a valid tag stays in the text. Double spaces between sentences become single ones.
     /// </summary>
-    public static string Read(string text, List<(int Start, TextStyle Style)> styles)
+    public static string Parse(string text, List<(int Start, TextStyle Style)> styles)
     {
         text = text.Replace(".  ", ". ").Replace("!  ", "! ");
-        var next = text.IndexOf('<');
-        if (next < 0) return text;
+        if (!text.Contains('<')) return text;
 
-        var shown = new StringBuilder(text.Length);
-        var open = new List<(string Name, string Value)>();
-        var done = 0;
-        for (; next >= 0; next = text.IndexOf('<', Math.Max(done, next + 1)))
+        var output = new StringBuilder(text.Length);
+        var openTags = new List<Tag>();
+        var position = 0;
+        while (position < text.Length)
         {
-            shown.Append(text, done, next - done);
-            done = next;
-            if (next + 1 < text.Length && text[next + 1] == Literal)
+            var rest = text.AsSpan(position);
+            if (rest is ['<', EscapeCharacter, ..])
             {
-                shown.Append('<');
-                done = next + 2;
-                continue;
+                output.Append('<');
+                position += 2;
             }
-            var end = text.IndexOf('>', next);
-            if (end < 0 || !Take(text.AsSpan(next + 1, end - next - 1), open)) continue;
-            var style = open.Aggregate(default(TextStyle), static (style, mark) => tags[mark.Name](style, mark.Value)!.Value);
-            if (styles[^1].Start == shown.Length) styles.RemoveAt(styles.Count - 1);
-            styles.Add((shown.Length, style));
-            done = end + 1;
+            else if (rest[0] == '<' && TryApplyTag(rest, openTags, out var tagLength))
+            {
+                AddStyle(styles, output.Length, CombineStyles(openTags));
+                position += tagLength;
+            }
+            else
+            {
+                output.Append(rest[0]);
+                position++;
+            }
         }
-        return shown.Append(text, done, text.Length - done).ToString();
+        return output.ToString();
     }
 
     /// <summary>
-    /// Adds an opening tag to the list of open tags, or removes the one that a closing tag ends. Returns false if the tag is
-    /// invalid.
+    /// Applies the tag that a text starts with: adds an opening tag to the open ones, or removes the one that a closing tag ends.
+    /// Returns false if there is no valid tag.
     /// </summary>
-    static bool Take(ReadOnlySpan<char> mark, List<(string Name, string Value)> open)
+    static bool TryApplyTag(ReadOnlySpan<char> text, List<Tag> openTags, out int tagLength)
     {
-        if (mark is ['/', .. var closed])
+        tagLength = text.IndexOf('>') + 1;
+        if (tagLength == 0) return false;
+
+        var content = text[1..(tagLength - 1)];
+        return content is ['/', .. var name] ? TryCloseTag(name, openTags) : TryOpenTag(content, openTags);
+    }
+
+    /// <summary>
+    /// Adds a tag to the open ones, given the text between its brackets. Returns false if the tag or its value is invalid.
+    /// </summary>
+    static bool TryOpenTag(ReadOnlySpan<char> content, List<Tag> openTags)
+    {
+        var equals = content.IndexOf('=');
+        var tag = equals < 0
+            ? new Tag(content.ToString(), Value: "")
+            : new Tag(content[..equals].ToString(), content[(equals + 1)..].Trim('"').ToString());
+        var isValid = tagEffects.TryGetValue(tag.Name, out var applyTo) && applyTo(default, tag.Value) != null;
+        if (isValid)
+            openTags.Add(tag);
+        return isValid;
+    }
+
+    /// <summary>Removes the latest open tag with a name. Returns false if there is none.</summary>
+    static bool TryCloseTag(ReadOnlySpan<char> name, List<Tag> openTags)
+    {
+        for (var i = openTags.Count - 1; i >= 0; i--)
         {
-            var last = open.Count - 1;
-            while (last >= 0 && !closed.Equals(open[last].Name, StringComparison.OrdinalIgnoreCase)) last--;
-            if (last >= 0) open.RemoveAt(last);
-            return last >= 0;
+            if (!name.Equals(openTags[i].Name, StringComparison.OrdinalIgnoreCase)) continue;
+            openTags.RemoveAt(i);
+            return true;
         }
-        var equals = mark.IndexOf('=');
-        var name = (equals < 0 ? mark : mark[..equals]).ToString();
-        var value = equals < 0 ? "" : mark[(equals + 1)..].Trim('"').ToString();
-        if (!tags.TryGetValue(name, out var apply) || apply(default, value) == null) return false;
-        open.Add((name, value));
-        return true;
+        return false;
     }
 
-    static Color? ReadColor(string value)
+    /// <summary>Returns the style that all open tags have together. If two set the same property, the later one wins.</summary>
+    static TextStyle CombineStyles(List<Tag> openTags)
     {
-        if (colors.TryGetValue(value, out var rgb)) return FromNumber(rgb << 8 | 0xFF);
-        if (value is not ['#', .. var digits] || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var number)) return null;
-        return digits.Length switch { 6 => FromNumber(number << 8 | 0xFF), 8 => FromNumber(number), _ => null };
+        var style = default(TextStyle);
+        foreach (var tag in openTags)
+            style = tagEffects[tag.Name](style, tag.Value)!.Value;
+        return style;
     }
 
-    static Color FromNumber(uint rgba) => Color.FromBytes((int)(rgba >> 24), (int)(rgba >> 16 & 255), (int)(rgba >> 8 & 255), (int)(rgba & 255));
+    /// <summary>Adds a style that starts at an index. Replaces the previous style if that starts at the same index.</summary>
+    static void AddStyle(List<(int Start, TextStyle Style)> styles, int start, TextStyle style)
+    {
+        if (styles[^1].Start == start)
+            styles.RemoveAt(styles.Count - 1);
+        styles.Add((start, style));
+    }
+
+    static float? ParseSize(string value)
+    {
+        var isNumber = float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var size);
+        return isNumber && size >= 0 ? size : null;
+    }
+
+    /// <summary>Returns the color for a name, #RRGGBB or #RRGGBBAA, or null if the value is none of these.</summary>
+    static Color? ParseColor(string value)
+    {
+        if (colors.TryGetValue(value, out var rgb)) return FromRgb(rgb);
+        if (value is not ['#', .. var digits]) return null;
+        if (!uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var number)) return null;
+        return digits.Length switch
+        {
+            6 => FromRgb(number),
+            8 => FromRgba(number),
+            _ => null,
+        };
+    }
+
+    static Color FromRgb(uint rgb) => FromRgba(rgb << 8 | 0xFF);
+
+    static Color FromRgba(uint rgba) =>
+        Color.FromBytes((int)(rgba >> 24), (int)(rgba >> 16 & 0xFF), (int)(rgba >> 8 & 0xFF), (int)(rgba & 0xFF));
 }

@@ -1,6 +1,6 @@
 namespace Verdanova.Engine;
 
-/// <summary>All settings for the look of a text except its colour and shadow. <see cref="Label"/> explains each one.</summary>
+/// <summary>The settings that the lines and glyphs of a text depend on. <see cref="Label"/> explains each one.</summary>
 readonly record struct TextFormat()
 {
     public string Font { get; init; } = Fonts.BuiltIn;
@@ -14,5 +14,5 @@ readonly record struct TextFormat()
     public float LetterSpacing { get; init; }
     public float LineSpacing { get; init; } = 1;
     public bool Wraps { get; init; } = true;
-    public bool Ellipsis { get; init; }
+    public bool CutsOffOverflow { get; init; }
 }

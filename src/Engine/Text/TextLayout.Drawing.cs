@@ -6,90 +6,106 @@ namespace Verdanova.Engine;
 
 partial class TextLayout
 {
-    static readonly SKPaint paint = new() { IsAntialias = true };
-    static readonly SKTextBlobBuilder builder = new();
-    static readonly List<ushort> ids = [];
-    static readonly List<SKPoint> points = [];
-
     /// <summary>
-    /// The approximate number of glyphs in each piece of a long text. Long texts are split because pieces that are out of view
-    /// cost nothing to draw.
+    /// The approximate number of glyphs in each piece of a long text. Long texts are split, because it costs nothing to draw a
+    /// piece that is out of view.
     /// </summary>
     const int PieceLength = 1000;
 
-    // The glyphs to draw, split wherever the colour changes. Skia caches these pieces, so drawing them again is fast.
-    readonly List<(SKTextBlob Glyphs, Color? Color)> pieces = [];
-    bool isDrawn;
+    static readonly SKPaint paint = new() { IsAntialias = true };
+    static readonly TextPieceBuilder pieceBuilder = new();
+
+    /// <summary>The glyphs to draw. Skia caches these pieces, so drawing them again is fast.</summary>
+    readonly List<TextPiece> pieces = [];
+
+    /// <summary>Whether <see cref="pieces"/> is up to date.</summary>
+    bool hasPieces;
 
     public void Draw(SKCanvas canvas, Color color, Shadow? shadow)
     {
-        if (!isDrawn) Build();
-        if (shadow is { } behind)
+        if (!hasPieces)
         {
-            if (behind.Edge > 0) (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, 2 * behind.Edge, SKStrokeJoin.Round);
-            foreach (var (glyphs, _) in pieces)
-                Draw(canvas, glyphs, behind.Offset, behind.Color.WithAlpha(behind.Color.A * color.A));
-            paint.Style = SKPaintStyle.Fill;
+            BuildPieces();
+            hasPieces = true;
         }
-        foreach (var (glyphs, own) in pieces)
-            Draw(canvas, glyphs, Vector2.Zero, own is { } marked ? marked.WithAlpha(marked.A * color.A) : color);
+
+        var opacity = color.A;
+        if (shadow != null)
+            DrawShadow(canvas, shadow.Value, opacity);
+        foreach (var piece in pieces)
+        {
+            var pieceColor = piece.Color is { } taggedColor ? taggedColor.WithAlpha(taggedColor.A * opacity) : color;
+            DrawPiece(canvas, piece, Vector2.Zero, pieceColor);
+        }
     }
 
-    static void Draw(SKCanvas canvas, SKTextBlob glyphs, Vector2 offset, Color color)
+    void DrawShadow(SKCanvas canvas, Shadow shadow, float opacity)
+    {
+        if (shadow.Edge > 0)
+        {
+            paint.Style = SKPaintStyle.StrokeAndFill;
+            paint.StrokeWidth = 2 * shadow.Edge; // half of the stroke is inside the letters
+            paint.StrokeJoin = SKStrokeJoin.Round;
+        }
+        var color = shadow.Color.WithAlpha(shadow.Color.A * opacity);
+        foreach (var piece in pieces)
+            DrawPiece(canvas, piece, shadow.Offset, color);
+        paint.Style = SKPaintStyle.Fill;
+    }
+
+    static void DrawPiece(SKCanvas canvas, TextPiece piece, Vector2 offset, Color color)
     {
         paint.ColorF = color;
-        canvas.DrawText(glyphs, offset.X, -offset.Y, paint);
+        canvas.DrawText(piece.Glyphs, offset.X, -offset.Y, paint);
     }
 
-    void Build()
+    void BuildPieces()
     {
-        foreach (var (old, _) in pieces) old.Dispose();
+        foreach (var piece in pieces)
+            piece.Glyphs.Dispose();
         pieces.Clear();
-        isDrawn = true;
 
-        var (face, size, color, begun) = ((FontFace?)null, 0f, (Color?)null, 0);
+        pieceBuilder.BeginText(pieces);
+        var pieceStart = 0;
         foreach (ref var line in CollectionsMarshal.AsSpan(lines))
         {
-            var (x, foot) = (line.Left, line.Top + line.Size * BaselineOffset);
-            for (var i = line.From; i < line.To; i++)
+            AddLine(line);
+            if (line.EndGlyph - pieceStart > PieceLength)
             {
-                var glyph = glyphs[i];
-                var run = runs[glyph.Run];
-                var own = SizeOf(glyph, Size);
-                x += Step(glyph, own, i == line.From);
-                if (glyph.Kind != GlyphKind.Blank) Add(glyph, run.Face, own, run.Style.Color, x - own * glyph.Advance, foot);
-            }
-            if (line.IsCut) Add(Dots.Ellipsis, Dots, line.Size, color, line.Left + line.Width - line.Size * Dots.Ellipsis.Advance, foot);
-            if (line.To - begun > PieceLength)
-            {
-                EndPiece();
-                begun = line.To;
+                pieceBuilder.EndPiece();
+                pieceStart = line.EndGlyph;
             }
         }
-        EndPiece();
+        pieceBuilder.EndText();
+    }
 
-        void Add(in Glyph glyph, FontFace newFace, float newSize, Color? newColor, float x, float foot)
+    void AddLine(in Line line)
+    {
+        var baseline = line.Top + line.FontSize * BaselineOffset;
+        var glyphRight = line.Left;
+        for (var i = line.StartGlyph; i < line.EndGlyph; i++)
         {
-            if (color != newColor) EndPiece();
-            else if (face != newFace || size != newSize) EndRun();
-            (face, size, color) = (newFace, newSize, newColor);
-            ids.Add(glyph.Id);
-            points.Add(new SKPoint(x + size * glyph.X, foot + size * glyph.Y));
-        }
+            var glyph = glyphs[i];
+            glyphRight += GetAdvance(line, i);
+            if (glyph.Kind == GlyphKind.Blank) continue;
 
-        void EndRun()
-        {
-            if (ids.Count == 0) return;
-            face!.SkiaFont.Size = size * face.Scale;
-            builder.AddPositionedRun(CollectionsMarshal.AsSpan(ids), face.SkiaFont, CollectionsMarshal.AsSpan(points));
-            ids.Clear();
-            points.Clear();
+            // The letter spacing is to the left of the glyph, so its left edge is measured from its right edge.
+            var fontSize = GetFontSize(glyph, FontSize);
+            var glyphLeft = glyphRight - fontSize * glyph.Advance;
+            var run = runs[glyph.RunIndex];
+            pieceBuilder.SetColor(run.Style.Color);
+            pieceBuilder.Add(glyph, run.Face, fontSize, glyphLeft, baseline);
         }
+        if (line.IsCut)
+            AddEllipsis(line, baseline);
+    }
 
-        void EndPiece()
-        {
-            EndRun();
-            if (builder.Build() is { } piece) pieces.Add((piece, color));
-        }
+    /// <summary>Adds the ellipsis at the end of a line, in the color of the text before it.</summary>
+    void AddEllipsis(in Line line, float baseline)
+    {
+        var face = GetEllipsisFace();
+        var ellipsis = face.Ellipsis;
+        var lineRight = line.Left + line.Width;
+        pieceBuilder.Add(ellipsis, face, line.FontSize, lineRight - line.FontSize * ellipsis.Advance, baseline);
     }
 }

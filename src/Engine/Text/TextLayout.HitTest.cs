@@ -7,75 +7,114 @@ namespace Verdanova.Engine;
 partial class TextLayout
 {
     /// <summary>Returns the rectangle of a caret before the character at an index.</summary>
-    public Rect CaretAt(int index)
+    public Rect GetCaretRect(int index)
     {
-        var line = lines.Count - 1;
-        while (line > 0 && Start(lines[line]) > index) line--;
-        return Place(lines[line], XAt(lines[line], index), 1);
+        var line = FindLineOf(index);
+        return GetRect(line, GetCharacterX(line, index), width: 1);
     }
 
     /// <summary>Returns the index of the caret position that is nearest to a point.</summary>
-    public int IndexAt(Vector2 point)
+    public int GetCaretIndexAt(Vector2 point)
     {
-        var line = LineNear(point);
+        // A caret after the space at which a line was wrapped would appear on the next line, so the last position is before it.
+        var line = FindLineAt(point);
+        var lastPosition = EndsWithWrappingSpace(line) ? line.EndGlyph - 1 : line.EndGlyph;
+
         var x = line.Left;
-        for (var i = line.From; i < line.To; i++)
+        for (var i = line.StartGlyph; i < lastPosition; i++)
         {
-            var step = Step(glyphs[i], SizeOf(glyphs[i], Size), i == line.From);
-            // A caret after the space where the line was wrapped would appear on the next line, so it goes before that space.
-            var isLast = i == line.To - 1 && glyphs[i].Kind == GlyphKind.Blank && End(line) < text.Length && text[End(line)] != '\n';
-            if (isLast || glyphs[i].Kind != GlyphKind.Joined && point.X < x + step / 2) return glyphs[i].At;
-            x += step;
+            var advance = GetAdvance(line, i);
+            var isOnLeftHalf = point.X < x + advance / 2;
+            var canHaveCaretBefore = glyphs[i].Kind != GlyphKind.Continuation;
+            if (isOnLeftHalf && canHaveCaretBefore) return glyphs[i].CharacterIndex;
+            x += advance;
         }
-        return End(line);
+        return GetCharacterIndex(lastPosition);
     }
 
     /// <summary>
     /// Adds the rectangles that cover a range of characters, one for each line. The character at <paramref name="to"/> isn't part
     /// of the range.
     /// </summary>
-    public void GetSelection(int from, int to, List<Rect> into)
+    public void GetSelectionRects(int from, int to, List<Rect> rects)
     {
         foreach (var line in lines)
         {
-            if (to <= Start(line) || from > End(line)) continue;
-            var left = XAt(line, Math.Max(from, Start(line)));
-            // A selected newline is shown as a narrow space.
-            var right = XAt(line, to) + (to > End(line) && text[End(line)] == '\n' ? line.Size / 4 : 0);
-            if (right > left) into.Add(Place(line, left, right - left));
+            var lineStart = GetStartCharacter(line);
+            var lineEnd = GetEndCharacter(line);
+            var isInRange = to > lineStart && from <= lineEnd;
+            if (!isInRange) continue;
+
+            var left = GetCharacterX(line, Math.Max(from, lineStart));
+            var right = GetCharacterX(line, to);
+            var includesNewline = to > lineEnd && text[lineEnd] == '\n';
+            if (includesNewline)
+                right += line.FontSize / 4; // shown as a narrow space
+            if (right > left)
+                rects.Add(GetRect(line, left, right - left));
         }
     }
 
-    public string? LinkAt(Vector2 point)
+    /// <summary>Returns the target of the link at a point, or null if there is none.</summary>
+    public string? GetLinkAt(Vector2 point)
     {
-        var line = LineNear(point);
-        if (!Place(line, line.Left, line.Width).Contains(point)) return null;
+        var line = FindLineAt(point);
+        if (!GetRect(line, line.Left, line.Width).Contains(point)) return null;
         var x = line.Left;
-        for (var i = line.From; i < line.To; i++)
+        for (var i = line.StartGlyph; i < line.EndGlyph; i++)
         {
-            x += Step(glyphs[i], SizeOf(glyphs[i], Size), i == line.From);
-            if (point.X < x) return runs[glyphs[i].Run].Style.Link;
+            x += GetAdvance(line, i);
+            if (point.X < x) return runs[glyphs[i].RunIndex].Style.Link;
         }
         return null;
     }
 
-    Line LineNear(Vector2 point)
+    /// <summary>Returns the line that shows the character at an index.</summary>
+    Line FindLineOf(int characterIndex)
     {
+        var lineIndex = lines.Count - 1;
+        while (lineIndex > 0 && GetStartCharacter(lines[lineIndex]) > characterIndex)
+            lineIndex--;
+        return lines[lineIndex];
+    }
+
+    /// <summary>
+    /// Returns the line at the height of a point, or the first or last line if the point is above or below the text.
+    /// </summary>
+    Line FindLineAt(Vector2 point)
+    {
+        var distanceFromTop = boxHeight - point.Y;
         foreach (var line in lines)
-            if (box.Y - point.Y < line.Bottom) return line;
+        {
+            if (distanceFromTop < line.Bottom) return line;
+        }
         return lines[^1];
     }
 
-    Rect Place(in Line line, float left, float width) => new(left, box.Y - line.Bottom, width, line.Bottom - line.Top);
+    /// <summary>Returns whether a line ends with a space where the text was wrapped, and not at a newline.</summary>
+    bool EndsWithWrappingSpace(in Line line)
+    {
+        var end = GetEndCharacter(line);
+        var isWrapped = end < text.Length && text[end] != '\n';
+        return isWrapped && line.EndGlyph > line.StartGlyph && glyphs[line.EndGlyph - 1].Kind == GlyphKind.Blank;
+    }
 
-    float XAt(in Line line, int index)
+    /// <summary>Returns a rectangle that is as high as a line.</summary>
+    Rect GetRect(in Line line, float left, float width) =>
+        new(left, boxHeight - line.Bottom, width, line.Bottom - line.Top);
+
+    /// <summary>
+    /// Returns the position of the left edge of a character, or of the end of the line if the character comes after it.
+    /// </summary>
+    float GetCharacterX(in Line line, int characterIndex)
     {
         var x = line.Left;
-        for (var i = line.From; i < line.To && glyphs[i].At < index; i++) x += Step(glyphs[i], SizeOf(glyphs[i], Size), i == line.From);
+        for (var i = line.StartGlyph; i < line.EndGlyph && glyphs[i].CharacterIndex < characterIndex; i++)
+            x += GetAdvance(line, i);
         return x;
     }
 
-    int Start(in Line line) => CharacterOf(line.From);
-    int End(in Line line) => CharacterOf(line.To);
-    int CharacterOf(int glyph) => glyph < glyphs.Count ? glyphs[glyph].At : text.Length;
+    int GetStartCharacter(in Line line) => GetCharacterIndex(line.StartGlyph);
+    int GetEndCharacter(in Line line) => GetCharacterIndex(line.EndGlyph);
+    int GetCharacterIndex(int glyph) => glyph < glyphs.Count ? glyphs[glyph].CharacterIndex : text.Length;
 }

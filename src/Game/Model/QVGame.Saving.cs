@@ -44,7 +44,7 @@ public sealed partial class QVGame
             }
             if (shouldSaveThen) saveGame(false);
         });
-        cachedForecast.Clear(); // it has been foretold without the change
+        forecastCached.Clear(); // it has been foretold without the change
     }
 
     QVSavedGame CreateSavedGame() => new()

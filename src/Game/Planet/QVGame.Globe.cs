@@ -3,9 +3,9 @@ namespace Verdanova.Game;
 // The world on its globe.
 public sealed partial class QVGame
 {
-    internal partial void ShowLights() => CityLightsRenderer.Refresh();
+    internal partial void RefreshCityLights() => CityLightsRenderer.Refresh();
     internal partial void ShowRoads() => GlobalCoroutines.Start(WorldSphere.RefreshHighwayLights());
-    partial void ShowLava(float level) => GlobalCoroutines.Start(WorldSphere.GenerateLavaTextures(planetName, gameID, level));
+    partial void RefreshLava(float level) => GlobalCoroutines.Start(WorldSphere.GenerateLavaTextures(planetName, gameID, level));
 
     /// <summary>Fills a picture with the whole world as it is now.</summary>
     public Image map(Image imageView) => WorldSphere.CreateMap(planetName, biomassOpacity(), biomassSpread(), oceanTotalRatio(), 1 - iceLevel(),

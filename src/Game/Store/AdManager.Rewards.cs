@@ -45,7 +45,7 @@ public sealed partial class AdManager
             ["reward_type"] = rewardType.ToString(),
             ["reward_amount"] = Numbers.ToInvariantString(rewardAmount),
         }, null);
-        if (rewardType == AdReward.FastForward && Scenes.FindComponent<GameViewController>() != null) FastForwardPopup.Ask();
+        if (rewardType == AdReward.FastForward && Scenes.FindComponent<GameViewController>() != null) FastForwardPopup.Open();
     }
 
     void Deliver(QVGame world)

@@ -98,7 +98,7 @@ static partial class Templates
 }
 
 /// <summary>What scrolls is at least as high as the window that it is seen through: a short text can stand in its middle.</summary>
-sealed class ViewportMinHeight : Component, ILayoutElement
+sealed class ViewportMinHeight : Component, IMeasurable
 {
     public float PreferredWidth => -1;
     public float PreferredHeight => Node.Parent!.Box.Height;

@@ -69,7 +69,7 @@ public sealed class DropdownTests : IDisposable
         host.Step();
         host.Tap("Dropdown");
         host.Step();
-        var list = Scenes.Find("DropdownList")!.Find("List")!.Box.InParent;
+        var list = Scenes.Find("DropdownList")!.Find("List")!.Box.RectInParent;
         Assert.True(list.Y >= 0 && list.Top <= 405 && (list.Top < y || list.Y > y + 30 * scale), list.ToString());
         Assert.Equal(100 * scale, list.Width, 0.01f);
         host.Tap(Row(options - 3));

@@ -37,7 +37,7 @@ public sealed class InputFieldTests : IDisposable
     Vector2 At(int index)
     {
         var label = field.Label!;
-        var caret = label.CaretAt(index);
+        var caret = label.GetCaretRect(index);
         return label.Node.Box.ToScreen(new(caret.X, caret.Center.Y));
     }
 

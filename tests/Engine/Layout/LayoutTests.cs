@@ -12,7 +12,7 @@ public sealed class LayoutTests : IDisposable
     public void Dispose() => host.Dispose();
 
     /// <summary>A text that is this long in one line and breaks into lines 10 high.</summary>
-    sealed class Words(float length) : Component, ILayoutElement
+    sealed class Words(float length) : Component, IMeasurable
     {
         public float Length { get; set; } = length;
         public float PreferredWidth => Length;
@@ -29,7 +29,7 @@ public sealed class LayoutTests : IDisposable
     /// <summary>The rectangles of all children, measured from the upper left: "x y width height".</summary>
     static string Places(Node parent) => string.Join(", ", parent.Children.Where(c => c.Active).Select(c =>
     {
-        var rect = c.Box.InParent;
+        var rect = c.Box.RectInParent;
         return FormattableString.Invariant($"{rect.X:0.#} {parent.Box.Height - rect.Top:0.#} {rect.Width:0.#} {rect.Height:0.#}");
     }));
 
@@ -40,7 +40,7 @@ public sealed class LayoutTests : IDisposable
         { "0 0 20 200, 20 0 40 200, 60 0 60 200", row => row.ExpandsChildWidth = false },
         { "90 85 20 30, 110 85 40 30, 150 85 60 30", row => { row.ExpandsChildWidth = row.ExpandsChildHeight = false; row.Alignment = Alignment.MiddleCenter; } },
         { "170 170 20 30, 195 170 40 30, 240 170 60 30", row => { row.ExpandsChildWidth = row.ExpandsChildHeight = false; row.Alignment = Alignment.LowerRight; row.Spacing = 5; } },
-        { "110 8 20 186, 65 8 40 186, 0 8 60 186", row => { row.ExpandsChildWidth = false; row.Padding = new(0, 2, 8, 6); row.Spacing = 5; row.Reversed = true; } },
+        { "110 8 20 186, 65 8 40 186, 0 8 60 186", row => { row.ExpandsChildWidth = false; row.Padding = new(0, 2, 8, 6); row.Spacing = 5; row.IsReversed = true; } },
         // Those that keep their size lie in their share of the room.
         { "25 0 10 10, 125 0 10 10, 225 0 10 10", row => { row.ControlsChildWidth = row.ControlsChildHeight = false; row.Alignment = Alignment.UpperCenter; row.Padding = new(-20, 20, 0, 0); } },
         // Where room is short, all give way alike, down to the smallest size that they can have.
@@ -49,7 +49,7 @@ public sealed class LayoutTests : IDisposable
         // Room that is left over goes to those that are flexible.
         { "0 0 20 200, 20 0 220 200, 240 0 60 200", row => { row.ExpandsChildWidth = false; row.Node.Children[1].Get<LayoutElement>()!.FlexibleWidth = 1; } },
         { "0 0 20 200, 45 0 60 200", row => { row.ExpandsChildWidth = false; row.Spacing = 25; row.Node.Children[1].Active = false; } },
-        { "0 0 20 200, 145 95 10 10, 20 0 60 200", row => { row.ExpandsChildWidth = false; row.Node.Children[1].Get<LayoutElement>()!.Ignored = true; } },
+        { "0 0 20 200, 145 95 10 10, 20 0 60 200", row => { row.ExpandsChildWidth = false; row.Node.Children[1].Get<LayoutElement>()!.IsIgnored = true; } },
     };
 
     [Theory]
@@ -82,7 +82,7 @@ public sealed class LayoutTests : IDisposable
 
         // A change far inside is seen in the same frame, a width from outside too.
         words.Length = 420;
-        words.Node.MarkLayout();
+        words.Node.InvalidateLayout();
         column.Box.SizeDelta = new Vector2(200, 0);
         host.Step();
         Assert.Equal("0 0 200 30, 0 35 200 10", Places(column));
@@ -90,7 +90,7 @@ public sealed class LayoutTests : IDisposable
         // What changed while nobody saw it is arranged when it appears.
         panel.Active = false;
         words.Length = 50;
-        words.Node.MarkLayout();
+        words.Node.InvalidateLayout();
         host.Step();
         panel.Active = true;
         host.Step();
@@ -107,13 +107,13 @@ public sealed class LayoutTests : IDisposable
         var label = Child(panel, 500, 25);
         label.Add<ContentFitter>().FitsWidth = true;
         var words = (Words)label.Add(new Words(70));
-        Layouts.Rebuild(panel);
+        LayoutEngine.Rebuild(panel);
         Assert.Equal("100 90 30 20, 130 87.5 70 25", Places(panel));
 
         words.Length = 170;
-        label.MarkLayout();
-        Layouts.Rebuild(panel);
-        Assert.Equal(50, icon.Box.InParent.X);
+        label.InvalidateLayout();
+        LayoutEngine.Rebuild(panel);
+        Assert.Equal(50, icon.Box.RectInParent.X);
     }
 
     [Theory]
@@ -155,10 +155,10 @@ public sealed class LayoutTests : IDisposable
         column.ControlsChildHeight = column.ExpandsChildHeight = false;
         var old = Child(panel, 10, 50);
         var last = Child(panel, 10, 20);
-        Layouts.Rebuild(panel);
+        LayoutEngine.Rebuild(panel);
         old.Destroy();
-        Layouts.Rebuild(panel);
-        Assert.Equal((20, 200), (column.PreferredHeight, last.Box.InParent.Top));
+        LayoutEngine.Rebuild(panel);
+        Assert.Equal((20, 200), (column.PreferredHeight, last.Box.RectInParent.Top));
         Assert.Same(old, panel.Children[0]);
 
         host.Step();
@@ -187,17 +187,17 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(0, Allocated(static words =>
         {
             words.Length++;
-            words.Node.MarkLayout();
+            words.Node.InvalidateLayout();
         }));
 
         long Allocated(Action<Words> change)
         {
-            Layouts.Update();
+            LayoutEngine.Update();
             var before = GC.GetAllocatedBytesForCurrentThread();
             for (var i = 0; i < 100; i++)
             {
                 change(words);
-                Layouts.Update();
+                LayoutEngine.Update();
             }
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }

@@ -33,16 +33,16 @@ public sealed class RecyclingListTests : IDisposable
             }
         }
 
-        public float SizeOf(int row)
+        public float GetRowSize(int row)
         {
             seen.Add("size " + row);
             return Size(row);
         }
 
-        public ListCell CellFor(int row)
+        public ListCell GetCell(int row)
         {
             seen.Add("cell " + row);
-            if (list.Reuse(Kind(row).Name) is { } cell) return cell;
+            if (list.TakeReusableCell(Kind(row).Name) is { } cell) return cell;
             return (ListCell)Node.View($"cell {Made++}").Add((Component)Activator.CreateInstance(Kind(row))!);
         }
     }
@@ -69,12 +69,12 @@ public sealed class RecyclingListTests : IDisposable
         for (var row = 0; row < rows.Number; row++)
         {
             var size = rows.Size(row);
-            var cell = list.CellAt(row);
+            var cell = list.FindCell(row);
             // Both ends count as in view; so does a row of which only the gap before it is.
             if (place + size > 0.01f && place < 99.99f) Assert.NotNull(cell);
             if (cell != null)
             {
-                var rect = cell.Node.Box.InParent;
+                var rect = cell.Node.Box.RectInParent;
                 var start = along == Axis.Vertical ? Content(list).Box.Height - rect.Top : rect.X;
                 Assert.Equal((place + list.Offset, size), (start, along == Axis.Vertical ? rect.Height : rect.Width));
                 Assert.Equal(100, along == Axis.Vertical ? rect.Width : rect.Height);
@@ -88,18 +88,18 @@ public sealed class RecyclingListTests : IDisposable
     public void A_reload_asks_for_the_count_the_sizes_and_the_cells_in_view()
     {
         var (list, _) = Make(5, spacing: 2);
-        list.CellShown += (row, shown) => seen.Add($"{row} {shown}");
+        list.CellVisibilityChanged += (row, shown) => seen.Add($"{row} {shown}");
         host.Step();
         Assert.Equal(["count", "size 0", "size 1", "size 2", "size 3", "size 4", "cell 0", "0 True", "cell 1", "1 True", "cell 2", "2 True"], seen);
         Assert.Equal(new RowRange(0, 3), list.ShownRows);
         Assert.Equal(5 * 44 + 4 * 2, Content(list).Box.Height);
-        Assert.Equal((44, 90), (list.EndOf(0), list.EndOf(1)));
-        foreach (var (distance, row) in new[] { (-5, 0), (0, 0), (44, 0), (45, 1), (90, 1), (91, 2), (10000, 4) }) Assert.Equal(row, list.RowAt(distance));
+        Assert.Equal((44, 90), (list.GetRowEnd(0), list.GetRowEnd(1)));
+        foreach (var (distance, row) in new[] { (-5, 0), (0, 0), (44, 0), (45, 1), (90, 1), (91, 2), (10000, 4) }) Assert.Equal(row, list.FindRowAt(distance));
 
         seen.Clear();
         list.Reload();
         Assert.Equal(["0 False", "1 False", "2 False"], seen.Where(s => s.EndsWith("False")));
-        Assert.Equal("cell 0", list.CellAt(0)!.Node.Name); // hidden first, used first
+        Assert.Equal("cell 0", list.FindCell(0)!.Node.Name); // hidden first, used first
     }
 
     [Fact]
@@ -150,7 +150,7 @@ public sealed class RecyclingListTests : IDisposable
             host.Step();
             CheckPlaces(list, rows, along);
             var content = Content(list).Children;
-            Assert.Equal(Enumerable.Range(list.ShownRows.From, list.ShownRows.Count).Select(row => list.CellAt(row)!.Node), content.Skip(1).SkipLast(1));
+            Assert.Equal(Enumerable.Range(list.ShownRows.First, list.ShownRows.Count).Select(row => list.FindCell(row)!.Node), content.Skip(1).SkipLast(1));
         }
         Assert.InRange(rows.Made, 4, 9);
     }
@@ -163,7 +163,7 @@ public sealed class RecyclingListTests : IDisposable
         for (list.Offset = 0; list.Offset < 4000; list.Offset += 37)
         {
             host.Step();
-            for (var row = list.ShownRows.From; row <= list.ShownRows.Last; row++) Assert.IsType(rows.Kind(row), list.CellAt(row));
+            for (var row = list.ShownRows.First; row <= list.ShownRows.Last; row++) Assert.IsType(rows.Kind(row), list.FindCell(row));
         }
         Assert.InRange(rows.Made, 4 + 17, 4 + 20); // a new one only for those that are used once
     }
@@ -230,7 +230,7 @@ public sealed class RecyclingListTests : IDisposable
     sealed class Plain(RecyclingList list) : IListDataSource
     {
         public int Count => 10_000;
-        public float SizeOf(int row) => 44;
-        public ListCell CellFor(int row) => list.Reuse(nameof(Row)) ?? Node.View("cell").Add<Row>();
+        public float GetRowSize(int row) => 44;
+        public ListCell GetCell(int row) => list.TakeReusableCell(nameof(Row)) ?? Node.View("cell").Add<Row>();
     }
 }

@@ -48,14 +48,14 @@ public sealed class ScrollViewTests : IDisposable
         Assert.Equal(new Vector2(800, 2200), scroll.Offset);
 
         scroll.Content.LocalScale = Vector3.One;
-        scroll.Horizontal = true;
+        scroll.ScrollsHorizontally = true;
         foreach (var size in new[] { new Vector2(200), new Vector2(50), Vector2.Zero })
         {
             scroll.Content.Box.SizeDelta = size;
             scroll.NormalizedPosition = new Vector2(0.5f, 0.5f);
             host.Step(0.5);
             Assert.Equal(new Vector2(0, 1), scroll.NormalizedPosition);
-            Assert.Equal(100, scroll.Content.Box.InParent.Center.X); // smaller than the view, it rests where its pivot says
+            Assert.Equal(100, scroll.Content.Box.RectInParent.Center.X); // smaller than the view, it rests where its pivot says
         }
     }
 
@@ -118,7 +118,7 @@ public sealed class ScrollViewTests : IDisposable
             Assert.InRange(scroll.Offset.Y, pulled - 60, 0); // it may go on a little first, but never comes out on the other side
         }
 
-        scroll.Elastic = false;
+        scroll.IsElastic = false;
         scroll.Offset = new Vector2(0, -50);
         host.Step();
         Assert.Equal(0, scroll.Offset.Y);

@@ -38,7 +38,7 @@ public sealed class LabelTests : IDisposable
         var label = Add(text, 0, 0, 101, 60);
         (label.BestFit, label.BestFitMin, label.BestFitMax) = (true, 5, 10); // ten in a line
         var last = text.TrimEnd('！').Length - 1;
-        Assert.Equal(label.CaretAt(last).Y, label.CaretAt(last - 1).Y);
+        Assert.Equal(label.GetCaretRect(last).Y, label.GetCaretRect(last - 1).Y);
         Assert.InRange(label.FittedSize, 8, 9.5f);
     }
 
@@ -92,7 +92,7 @@ public sealed class LabelTests : IDisposable
     {
         var label = Add(Story, 10, 10, 150, 40);
         Assert.True(Ink().Bottom > 60);
-        label.Ellipsis = true;
+        label.CutsOffOverflow = true;
         Assert.Equal(2, label.LineCount);
         Assert.True(new SKRectI(10, 10, 160, 50).Contains(Ink()));
         label.Wraps = false;
@@ -112,17 +112,17 @@ public sealed class LabelTests : IDisposable
         (label.Wraps, label.LetterSpacing, label.Alignment) = (wraps, spacing, Alignment.MiddleCenter);
         for (var i = 0; i <= text.Length; i++)
         {
-            var caret = label.CaretAt(i);
-            var found = label.IndexAt(new Vector2(caret.X, caret.Center.Y));
+            var caret = label.GetCaretRect(i);
+            var found = label.GetCaretIndexAt(new Vector2(caret.X, caret.Center.Y));
             // The parts of one character share a caret.
-            Assert.True(found == i || label.CaretAt(found) == caret, $"{i} was found as {found}");
+            Assert.True(found == i || label.GetCaretRect(found) == caret, $"{i} was found as {found}");
         }
 
         var selection = new List<Rect>();
-        label.GetSelection(0, text.Length, selection);
+        label.GetSelectionRects(0, text.Length, selection);
         Assert.InRange(selection.Count, 1, label.LineCount);
         Assert.All(selection, line => Assert.True(line.Width > 0));
-        label.GetSelection(2, 2, selection);
+        label.GetSelectionRects(2, 2, selection);
         Assert.Empty(selection);
     }
 
@@ -132,8 +132,8 @@ public sealed class LabelTests : IDisposable
         var label = Add("Read <link=https://a.b><b>all\nof it</b></link> now", 0, 0, 200, 40);
         Assert.Equal([null, "https://a.b", "https://a.b", null, null], new[] { 2, 6, 10, 17, 30 }.Select(index =>
         {
-            var caret = label.CaretAt(index);
-            return label.LinkAt(new Vector2(caret.X + 2, caret.Center.Y));
+            var caret = label.GetCaretRect(index);
+            return label.GetLinkAt(new Vector2(caret.X + 2, caret.Center.Y));
         }));
     }
 
@@ -181,8 +181,8 @@ public sealed class LabelTests : IDisposable
     {
         foreach (var name in new[] { "Montserrat-Thin", "Montserrat-Light", "Montserrat-Regular", "FiraCode-Light", Fonts.BuiltIn })
         {
-            var face = Fonts.Get(name, bold: false, italic: false);
-            Assert.All(Enumerable.Range(0, text.Length), i => Assert.True(text[i] == ' ' || face.GetFaceFor(text, i, null).Has(text[i]), $"{name}: {text[i]}"));
+            var face = Fonts.GetFace(name, bold: false, italic: false);
+            Assert.All(Enumerable.Range(0, text.Length), i => Assert.True(text[i] == ' ' || face.GetFaceFor(text, i, null).HasGlyph(text[i]), $"{name}: {text[i]}"));
         }
     }
 

@@ -25,7 +25,7 @@ public sealed class MarkupTests
     static string Show(string text)
     {
         var styles = new List<(int Start, TextStyle Style)> { (0, default) };
-        var shown = Markup.Read(text, styles);
+        var shown = Markup.Parse(text, styles);
         var last = default(TextStyle);
         return string.Concat(styles.Select((part, i) =>
         {

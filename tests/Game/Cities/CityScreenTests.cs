@@ -376,7 +376,7 @@ public class CityScreenTests : GameTest
         Scenes.FindComponent<Slider>()!.Value = 5;
         var told = Scenes.FindComponent<QVPermissionPopup>()!.summaryLabel.Text;
         TapText("Build 2");
-        Assert.Contains($"In a day: {QVFacilityZone.Heat.Format(world.ForecastValue(QVGame.Day, QVFacilityZone.Heat))}", told);
+        Assert.Contains($"In a day: {QVFacilityZone.Heat.Format(world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat))}", told);
         var saved = QVArchiver.LoadGame(world.gameID)!.game;
         Assert.Equal((2, 250), (saved.cities[0].HurryableFacilities().Count, Math.Round(saved.money)));
     }
@@ -610,7 +610,7 @@ public class CityScreenTests : GameTest
             slider.Value = level;
             Step(0.5);
             Assert.Equal(level, cluster.level);
-            Assert.InRange(city.facilities.IndexOf(cluster), table.visibleRowRange.From, table.visibleRowRange.Last);
+            Assert.InRange(city.facilities.IndexOf(cluster), table.visibleRowRange.First, table.visibleRowRange.Last);
         }
     }
 

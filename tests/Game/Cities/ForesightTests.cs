@@ -74,7 +74,7 @@ public class ForesightTests : GameTest
     {
         var earth = World("Earth");
         earth.effects.addEntryWithEffects("Sunspots", new("heat", Numbers.ToInvariantString(change)));
-        Assert.Equal(sign, Math.Sign(earth.ForecastValue(QVGame.Day, QVFacilityZone.Biomass)));
+        Assert.Equal(sign, Math.Sign(earth.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Biomass)));
     }
 
     [Theory]
@@ -179,8 +179,8 @@ public class ForesightTests : GameTest
         world.baseHeat = heat - world.naturalHeatFromPressure();
         world.effects.addEntryWithEffects("Weather", new("heat", Numbers.ToInvariantString(warming)));
         world.effects.addEntryWithEffects("Rain", new("water", Numbers.ToInvariantString(rain)));
-        var (foretold, highest) = (world.GetForecast().HighestSea(), 0.0);
-        for (var minute = 0; minute < QVGame.Day; minute++)
+        var (foretold, highest) = (world.GetForecast().GetHighestSeaLevel(), 0.0);
+        for (var minute = 0; minute < QVGame.MinutesPerDay; minute++)
         {
             world.incrementResources(30, 30);
             highest = Math.Max(highest, world.seaLevel(forceRefresh: true));
@@ -220,7 +220,7 @@ public class ForesightTests : GameTest
         world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
         world.outposts.Add(new() { elevation = 0.2, modules = [new() { elevation = 0.2, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }] });
         world.effects.addEntryWithEffects("Rain", new("water", "250"));
-        Assert.True(world.GetForecast().HighestSea() > 0.2 * world.elevationRange);
+        Assert.True(world.GetForecast().GetHighestSeaLevel() > 0.2 * world.elevationRange);
         world.effects.addEntryWithEffects("Sun", new("water", "-250"));
         world.incrementResources(1, 1);
         Assert.DoesNotContain("Outposts in Danger", Notice.Open.Select(static notice => notice.Title));
@@ -312,7 +312,7 @@ public class ForesightTests : GameTest
         var site = new QVFacility(city);
         city.facilities.Add(site);
         site.finishConstructionOfType(Habitations2HabComplex);
-        for (var minute = 0; minute < QVGame.Day; minute++)
+        for (var minute = 0; minute < QVGame.MinutesPerDay; minute++)
         {
             city.IncrementPopulationValues(30);
             world.birthrateBoostSecondsRemaining -= 60;
@@ -413,7 +413,7 @@ public class ForesightTests : GameTest
         city.population = 10_000_000;
         world.incrementResources(1, 1);
         CloseNotices();
-        Assert.Empty(world.Dangers()); // the question has asked, too
+        Assert.Empty(world.GetDangers()); // the question has asked, too
         new Offer { Forecast = foresight, Deliver = () => world.effects.addEntryWithEffects("Forests", new("oxygen", "100")) }.SellTo(world);
         world.incrementResources(1, 1);
         Assert.Equal(isTold, Notice.Open.Any(static notice => notice.Title == "Lives in Danger"));

@@ -92,8 +92,8 @@ public class AbsenceTests : GameTest
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1000 });
         world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 1);
         Begin(world, QVFacilityType.HeatIncrease2Borehole, 1);
-        var (before, day, foretold) = (world.heat(), QVGame.Day * 60, world.ForecastValue(QVGame.Day, QVFacilityZone.Heat));
-        Assert.InRange(foretold, before + 1, before + 0.98 * 60 * QVGame.Day); // not from the first minute
+        var (before, day, foretold) = (world.heat(), QVGame.MinutesPerDay * 60, world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat));
+        Assert.InRange(foretold, before + 1, before + 0.98 * 60 * QVGame.MinutesPerDay); // not from the first minute
         Clock.Advance(TimeSpan.FromSeconds(day));
         world.incrementResources(day / 2, day / 2);
         Assert.Equal(foretold, world.heat(), 0.02 * (foretold - before));
@@ -110,7 +110,7 @@ public class AbsenceTests : GameTest
         world.outposts.Add(new() { elevation = 1, modules = [new() { elevation = 1, level = 1, resourceID = QVMineResource.Iron, resourceQuantity = 18000, resourceScarcity = 1 }] }); // for an hour
         world.cities.Add(new("Here", 0.5, 0.5, 0.9));
         if (isBuilding) Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
-        var foretold = world.money + world.AverageIncomeUntilTomorrow() * QVGame.Day;
+        var foretold = world.money + world.ForecastAverageIncome() * QVGame.MinutesPerDay;
         Assert.True(foretold > world.money);
         Clock.Advance(TimeSpan.FromDays(1));
         world.incrementResources(24 * 1800, 24 * 1800);
@@ -126,7 +126,7 @@ public class AbsenceTests : GameTest
         world.outposts.Add(new() { elevation = 1, modules = [mine] });
         (world.hasStarted, world.tutorialStep, world.money, world.mineBoostSecondsRemaining) = (true, TutorialStep.Infinity, 1, 2 * 3600);
         world.effects.addEntryWithEffects("Costs", new("money", Numbers.ToInvariantString(-1.5 * mine.GetReturnWithoutBoost(1))));
-        var minutes = world.MinutesUntilBroke();
+        var minutes = world.ForecastMinutesUntilBroke();
         Assert.InRange(minutes, 150, 12 * 60);
         Assert.EndsWith($"in {RKConstants.Duration(minutes * 60)} nothing will be left.</color>", ForecastText.OfAbsence());
         var saved = Records.Write(world);
@@ -177,7 +177,7 @@ public class AbsenceTests : GameTest
         world.incrementResources(10 * 1800, 10 * 1800);
         var told = Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text;
         world.RefreshValueCaches();
-        Assert.Equal(world.DangerText(), told);
+        Assert.Equal(world.DescribeDangers(), told);
     }
 
     [Fact]
@@ -268,15 +268,15 @@ public class AbsenceTests : GameTest
             world.effects.addEntryWithEffects("Rust", new("oxygen", "-15")); // the trees make as much
         }
         world.incrementResources(1, 1);
-        var danger = world.FirstDangerWhileAway()!.Value;
-        Assert.Equal((QVGame.Endangered.People, QVFacilityZone.Biomass), (danger.Who, danger.Zone));
-        Assert.Contains($"Come back within {danger.Left}, or people here will die (Biomass ↓)", ForecastText.OfAbsence());
+        var danger = world.FindFirstDangerWhileAway()!.Value;
+        Assert.Equal((QVGame.DangerTarget.People, QVFacilityZone.Biomass), (danger.Target, danger.Zone));
+        Assert.Contains($"Come back within {danger.TimeLeftText}, or people here will die (Biomass ↓)", ForecastText.OfAbsence());
         var saved = Records.Write(world);
         foreach (var hours in (int[])[0, 2])
         {
             world = AppDelegate.currentGame = Records.Read<QVGame>(saved);
-            Clock.Advance(TimeSpan.FromMinutes(danger.Minutes + 60 * hours));
-            world.incrementResources(30 * (danger.Minutes + 60 * hours), 30 * (danger.Minutes + 60 * hours));
+            Clock.Advance(TimeSpan.FromMinutes(danger.MinutesLeft + 60 * hours));
+            world.incrementResources(30 * (danger.MinutesLeft + 60 * hours), 30 * (danger.MinutesLeft + 60 * hours));
             Assert.Equal(hours == 0, world.population() >= people);
         }
 
@@ -297,8 +297,8 @@ public class AbsenceTests : GameTest
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1_000_000 });
         Begin(world, QVFacilityType.OxygenIncrease1OxygenPlant, 4);
         world.incrementResources(1, 1);
-        var minutes = world.FirstDangerWhileAway()!.Value.Minutes;
-        Assert.InRange(minutes, QVGame.Day, QVGame.WorldForecast.MaxMinutes);
+        var minutes = world.FindFirstDangerWhileAway()!.Value.MinutesLeft;
+        Assert.InRange(minutes, QVGame.MinutesPerDay, QVGame.WorldForecast.MaxMinutes);
         Clock.Advance(TimeSpan.FromMinutes(minutes));
         world.incrementResources(30 * minutes, 30 * minutes);
         Assert.True(world.population() > 1_000_000);
@@ -313,7 +313,7 @@ public class AbsenceTests : GameTest
         world.effects.addEntryWithEffects("Caves", new("habitations", "70000"));
         world.effects.addEntryWithEffects("Algae", new("oxygen", "50"));
         world.incrementResources(1, 1);
-        Assert.Empty(world.Dangers());
+        Assert.Empty(world.GetDangers());
         Clock.Advance(TimeSpan.FromDays(2));
         world.incrementResources(48 * 1800, 48 * 1800);
         Assert.Equal((false, 70_000), (world.canSupportFauna(), world.population()));
@@ -333,9 +333,9 @@ public class AbsenceTests : GameTest
         Clock.Advance(TimeSpan.FromDays(6));
         world.incrementResources(6 * 43200, 6 * 43200);
         Assert.Equal(2600 * (1 + 0.0005 * 2 * 1440), world.population(), 20.0); // a hundred came with the homes
-        var forecast = world.Forecast(10).Zones;
+        var forecast = world.ForecastFastForward(10).Zones;
         AppDelegate.currentGame = Records.Read<QVGame>(Records.Write(world));
-        Assert.Equal(AppDelegate.currentGame.Forecast(10).Zones, forecast); // whoever was born meanwhile is grown up by now
+        Assert.Equal(AppDelegate.currentGame.ForecastFastForward(10).Zones, forecast); // whoever was born meanwhile is grown up by now
     }
 
     [Theory]

@@ -98,7 +98,7 @@ public class FastForwardTests : GameTest
         world.habitabilityScore(); // is kept in the record
         var before = Records.Write(world);
         Clock.Advance(TimeSpan.FromSeconds(3));
-        var (forecast, lost, outposts) = world.Forecast(24);
+        var (forecast, lost, outposts) = world.ForecastFastForward(24);
         Assert.Equal(before, Records.Write(world));
 
         var places = world.allCitiesAndMoons(onlySettledMoons: true).ConvertAll(static city => (city, city.population));

@@ -60,7 +60,7 @@ public class FloodTests : GameTest
         (world.airPressure, world.oxygenContent) = (100_000, 110_000);
         world.effects.addEntryWithEffects("Rust", new("oxygen", "-100"));
         Assert.Equal((true, true), (world.IsLost, world.canSupportFlora()));
-        Assert.Empty(world.Dangers());
+        Assert.Empty(world.GetDangers());
     }
 
     public static TheoryData<string, Action<QVGame>, string> WaysOn => new()

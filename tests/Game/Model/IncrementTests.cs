@@ -482,7 +482,7 @@ public class IncrementTests : GameTest
         world.RefreshValueCaches();
         Step(1);
         var foretold = Count("born by then");
-        for (var minute = 0; minute < QVGame.Day && world.canSupportFauna(); minute++) world.incrementResources(30, 30);
+        for (var minute = 0; minute < QVGame.MinutesPerDay && world.canSupportFauna(); minute++) world.incrementResources(30, 30);
         Assert.Equal(foretold, Count("Dead, as they had no home"), 0.1 * foretold);
 
         static double Count(string what) =>
@@ -506,11 +506,11 @@ public class IncrementTests : GameTest
         world.effects.addEntryWithEffects("Gas", new("pressure", Numbers.ToInvariantString(-shore.facilities[0].airPressure())));
         if (isUpgrading) shore.facilities[0].beginUpgrade();
         Step(1);
-        Assert.DoesNotContain(world.Dangers(), static danger => danger.Who == QVGame.Endangered.People);
+        Assert.DoesNotContain(world.GetDangers(), static danger => danger.Target == QVGame.DangerTarget.People);
         world.effects.addEntryWithEffects("Rain", new("water", "50"));
         world.RefreshValueCaches();
-        Assert.Equal(dangers, string.Join(' ', world.Dangers().Select(static danger => danger.Zone)));
-        Step(QVGame.Day * 30);
+        Assert.Equal(dangers, string.Join(' ', world.GetDangers().Select(static danger => danger.Zone)));
+        Step(QVGame.MinutesPerDay * 30);
         Assert.Contains("ECOLOGICAL COLLAPSE", Titles());
     }
 
@@ -522,7 +522,7 @@ public class IncrementTests : GameTest
         for (var i = 0; i < 3; i++) world.cities.Add(new(null, 0.5, 0.5, 0.9));
         world.effects.addEntryWithEffects("Algae", new("oxygen", "50"));
         Step(1);
-        Assert.DoesNotContain(world.Dangers(), static danger => danger.Who == QVGame.Endangered.People);
+        Assert.DoesNotContain(world.GetDangers(), static danger => danger.Target == QVGame.DangerTarget.People);
     }
 
     [Theory]
@@ -545,7 +545,7 @@ public class IncrementTests : GameTest
         (world.biomass, city.population) = (200_000, 35_000_000);
         world.orbit.StartConstruction(QVSatelliteType.SkyFarm);
         world.orbit.constructSkyFarm.incrementWithCount((24 - hours) * 1800);
-        Assert.Equal(dangers, world.Dangers().Count());
+        Assert.Equal(dangers, world.GetDangers().Count());
     }
 
     /// <summary>The sea is too low after half a day.</summary>
@@ -556,7 +556,7 @@ public class IncrementTests : GameTest
     {
         MakeFit();
         (world.hasStarted, world.tutorialStep, city.population) = (true, TutorialStep.Infinity, 1_000_000);
-        world.effects.addEntryWithEffects("Drain", new("water", Numbers.ToInvariantString(-world.idealSeaLevel / QVGame.Day)));
+        world.effects.addEntryWithEffects("Drain", new("water", Numbers.ToInvariantString(-world.idealSeaLevel / QVGame.MinutesPerDay)));
         world.orbit.StartConstruction(QVSatelliteType.SkyFarm);
         world.orbit.constructSkyFarm.incrementWithCount((24 - hours) * 1800);
         Assert.Equal(isTold, Regex.IsMatch(ForecastText.OfAbsence(), @"people here will die \(Water|live outside"));
@@ -614,7 +614,7 @@ public class IncrementTests : GameTest
         world.baseSeaLevel = 1.1 * world.idealSeaLevel;
         world.effects.addEntryWithEffects("Rain", new("water", "600"));
         world.RefreshValueCaches();
-        Assert.Equal(QVFacilityZone.Water, world.Dangers().First().Zone);
+        Assert.Equal(QVFacilityZone.Water, world.GetDangers().First().Zone);
         for (var minute = 0; minute < 60; minute++) world.incrementResources(30, 30);
         Assert.False(world.canSupportFauna());
     }
@@ -664,7 +664,7 @@ public class IncrementTests : GameTest
         var told = world.notificationHistory.Select(static entry => $"{entry.ValueForKey("message")}").Where(static text => text.Contains("can't bear")).ToList();
         Assert.Equal([": Oxygen ↑ (14h 18m)", Both], told.Select(static text => text[text.LastIndexOf(':')..]));
         Assert.Equal([told[1]], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text)); // the first says too little now
-        Assert.EndsWith(Both, world.DangerText());
+        Assert.EndsWith(Both, world.DescribeDangers());
         Assert.Equal("Increase Biomass", world.currentMissions[^1].title);
         Assert.EndsWith(Both, world.currentMissions[^1].Danger());
     }
@@ -755,7 +755,7 @@ public class IncrementTests : GameTest
     {
         (world.airPressure, world.baseSeaLevel, city.elevation) = (100_000, world.elevationRange / 2, elevation);
         world.baseHeat = heat - world.naturalHeatFromPressure();
-        Assert.Equal(isTold, world.FloodWarningText(heat + warmth, heat) != "");
+        Assert.Equal(isTold, world.GetFloodWarning(heat + warmth, heat) != "");
     }
 
     /// <summary>The game was left open at night.</summary>

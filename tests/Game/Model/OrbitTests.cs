@@ -124,7 +124,7 @@ public class OrbitTests : GameTest
         var world = World();
         (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 287000);
         world.effects.addEntryWithEffects("Sunspots", new("heat", Numbers.ToInvariantString(heating)));
-        world.baseHeat = world.ForecastValue(QVGame.Day, QVFacilityZone.Heat) - world.naturalHeatFromPressure();
+        world.baseHeat = world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat) - world.naturalHeatFromPressure();
         Assert.Equal(0, world.updateHeatGrowthStatus(), 1e-3);
     }
 

@@ -64,7 +64,7 @@ public class ReasonTests : GameTest
             [
                 world.updateMoneyGrowthStatus(), world.updatePressureGrowthStatus(), world.updateOxygenGrowthStatus(), world.updateBiomassGrowthStatus(),
             ];
-            var told = Figures().Zip(growth, static (figure, rate) => Math.Max(0, figure + QVGame.Sum(rate, 1))).ToArray();
+            var told = Figures().Zip(growth, static (figure, rate) => Math.Max(0, figure + QVGame.Accumulate(rate, 1))).ToArray();
             world.incrementResources(1, 1);
             if (!world.canSupportFlora()) told[3] = 0;
             Assert.All(told.Zip(Figures()), static pair => Assert.Equal(pair.First, pair.Second, 0.1 + 1e-7 * pair.First));
@@ -197,7 +197,7 @@ public class ReasonTests : GameTest
         void AddEvents(QVBackgroundEffects to)
         {
             foreach (var effect in effects.Concat(effects))
-                if (Is(0.3f)) to.addEntryWithEffects("Festival", new(effect.Key(), Numbers.ToInvariantString(chance.Integer(-2000, 3000))));
+                if (Is(0.3f)) to.addEntryWithEffects("Festival", new(effect.ToKey(), Numbers.ToInvariantString(chance.Integer(-2000, 3000))));
         }
     }
 }

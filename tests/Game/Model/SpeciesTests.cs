@@ -307,7 +307,7 @@ public class SpeciesTests : GameTest
         for (var i = 0; i < 9; i++) Add(Micro, PhylumLandMicroFungus, microorganisms, microorganisms).currentHealth = 100;
         world.effects.addEntryWithEffects("Leak", new("pressure", "-60"));
         world.incrementResources(1, 1);
-        var danger = world.Dangers().First(static danger => danger.Who == QVGame.Endangered.People);
+        var danger = world.GetDangers().First(static danger => danger.Target == QVGame.DangerTarget.People);
         Assert.Equal(Biomass, danger.Zone);
         Assert.Contains(": Biomass ↓ (", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
         var minutes = 0;
@@ -316,7 +316,7 @@ public class SpeciesTests : GameTest
             Clock.Advance(TimeSpan.FromMinutes(1));
             world.incrementResources(30, 30);
         }
-        Assert.Equal(minutes, danger.Minutes, 15.0);
+        Assert.Equal(minutes, danger.MinutesLeft, 15.0);
     }
 
     /// <summary>People could bear that air. A farm in orbit takes a day, or half of one.</summary>
@@ -334,7 +334,7 @@ public class SpeciesTests : GameTest
         for (var i = 0; i < microorganisms; i++) Add(Micro, PhylumLandMicroFungus).currentHealth = 100;
         world.effects.addEntryWithEffects("Leak", new("pressure", Numbers.ToInvariantString(leak)));
         world.effects.addEntryWithEffects("Taxes", new("money", "1000"));
-        Assert.Contains(world.Dangers(), static danger => danger is { Who: QVGame.Endangered.People, Zone: Biomass });
+        Assert.Contains(world.GetDangers(), static danger => danger is { Target: QVGame.DangerTarget.People, Zone: Biomass });
         Assert.Equal(title, world.NewCurrentMission()!.title);
     }
 
@@ -397,7 +397,7 @@ public class SpeciesTests : GameTest
         var species = Add(Micro, PhylumSeaMicroArchaea);
         species.currentHealth = 100;
         world.effects.addEntryWithEffects("Leak", new("pressure", "-10"));
-        Assert.Equal(QVFacilityZone.Pressure, world.DangerTo(species)?.Zone);
+        Assert.Equal(QVFacilityZone.Pressure, world.FindDangerTo(species)?.Zone);
     }
 
     [Fact]

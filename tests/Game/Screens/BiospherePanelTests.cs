@@ -141,7 +141,7 @@ public sealed class BiospherePanelTests : HubTest
         OpenPanel();
         Tap(ListOf(QVOrganismTerrainType.Land), new(1, 1));
         var table = Details!.tableView;
-        table.scrollY = table.StartOf(Details.GetRowInTableViewForIndexPath(table, new(5, 0)));
+        table.scrollY = table.GetRowStart(Details.GetRowInTableViewForIndexPath(table, new(5, 0)));
         Step(0.1);
         var natural = species.totalProjectedHealth();
         Push(Key.Tab);

@@ -158,9 +158,9 @@ public sealed class CulturePanelTests : HubTest
     public void Several_points_can_go_into_the_road_at_once()
     {
         Open(points: 5, independence: 0.85);
-        Assert.True(hub.Panel<CulturePanel>().IsRunning("Pulse"));
+        Assert.True(hub.GetPanel<CulturePanel>().IsRunning("Pulse"));
         Tap(Road);
-        Assert.False(hub.Panel<CulturePanel>().IsRunning("Pulse"));
+        Assert.False(hub.GetPanel<CulturePanel>().IsRunning("Pulse"));
         var popup = Scenes.FindComponent<QVPermissionPopup>()!;
         var slider = popup.popupView.GetInChildren<Slider>()!;
         slider.Value = 20;
@@ -225,13 +225,13 @@ public sealed class CulturePanelTests : HubTest
     public void The_panel_follows_a_growing_people()
     {
         Open(points: 0);
-        Assert.Equal(("0 CULTURE POINTS AVAILABLE", false), (Text(Road, "5"), hub.Panel<CulturePanel>().IsRunning("Pulse")));
+        Assert.Equal(("0 CULTURE POINTS AVAILABLE", false), (Text(Road, "5"), hub.GetPanel<CulturePanel>().IsRunning("Pulse")));
         Tap(Road);
         Assert.False(Notice.Open.Single().Yes.IsPossible);
         world.cultureBonus = 1;
         Step(0.1);
         Assert.Equal("1 CULTURE POINT AVAILABLE", Text(Road, "5"));
-        Assert.True(hub.Panel<CulturePanel>().IsRunning("Pulse"));
+        Assert.True(hub.GetPanel<CulturePanel>().IsRunning("Pulse"));
     }
 
     [Fact]

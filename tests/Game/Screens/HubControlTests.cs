@@ -177,7 +177,7 @@ public sealed class HubControlTests : HubTest
         world.effects.addEntryWithEffects("Spring", new("water", "70"));
         (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 250000);
         world.cities.Add(new(null, 0.5, 0.5, 0.9) { population = 1000 });
-        var (forecast, _, _) = world.Forecast(24);
+        var (forecast, _, _) = world.ForecastFastForward(24);
         world.FastForward(24, watchedAd: true);
         double[] parameters = [world.heat(), world.airPressure, world.oxygenContent, world.seaLevel(true), world.biomass];
         for (var zone = 0; zone < parameters.Length; zone++) Assert.Equal(parameters[zone], forecast[zone], 1 + parameters[zone] * 1e-5);

@@ -30,7 +30,7 @@ public sealed class HubViewTests : GameTest
         hub.parentPlane = new("parentPlane");
         hub.parentPlanet = new("parentPlanet", hub.parentPlane);
         hub.parentPlanet.Add<Sphere>().Material = new Material("Giant");
-        hub.SetUpParent(planet);
+        hub.ShowSkyBody(planet);
         Assert.Equal(hasSun, hub.parentIsSun);
         Assert.Equal(brightnessOrSize, hasSun ? hub.parentPlanet.Get<Flare>()!.Brightness : hub.parentPlanet.LocalScale.X, 0.001f);
         Assert.Equal(planet is "Io" or "Callisto" or "Triton", hub.parentPlanet.Get<Sphere>() is { Enabled: true, Material.Texture: not null });

@@ -54,7 +54,7 @@ public sealed class ResearchPanelTests : HubTest
     public void Rows_name_the_price_and_the_time()
     {
         world.values = 0.5;
-        hub.Panel<ResearchPanel>().Refresh();
+        hub.GetPanel<ResearchPanel>().Refresh();
         Step();
         Assert.Equal(["1,000,000 Credits", "45m"], Figures());
         Tap(0, 1, accept: true);
@@ -109,7 +109,7 @@ public sealed class ResearchPanelTests : HubTest
         Assert.Equal(-QVConstants.ScreenHeight("SafeArea"), Labs!.bottom(), 0.01f);
 
         QVArchiver.LoadAll().op = 75;
-        hub.Panel<ResearchPanel>().OfferLab();
+        hub.GetPanel<ResearchPanel>().OfferLab();
         Notice.Open.Single().Give(Notice.Open.Single().Yes);
         Assert.Single(QVArchiver.LoadGame(world.gameID)!.game.research.purchasedSlotThresholds); // it has been paid for
         Step(2);

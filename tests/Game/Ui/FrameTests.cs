@@ -107,6 +107,6 @@ public class FrameTests : GameTest
 
         view.AddOutline(Color.White);
         Assert.Equal(["Outline-Top", "Outline-Right", "Outline-Bottom", "Outline-Left"], view.Children.Select(line => line.Name));
-        Assert.Equal([new(0, 49, 100, 1), new(99, 0, 1, 50), new(0, 0, 100, 1), new(0, 0, 1, 50)], view.Children.Select(line => line.Box.InParent));
+        Assert.Equal([new(0, 49, 100, 1), new(99, 0, 1, 50), new(0, 0, 100, 1), new(0, 0, 1, 50)], view.Children.Select(line => line.Box.RectInParent));
     }
 }

@@ -67,7 +67,7 @@ public class PaletteTests : GameTest
         var (fromTop, fromBottom) = (Node.View("a", parent), Node.View("b", parent));
         UIKit.setToRect(new(10, 20, 100, 50), fromTop);
         Palette.SetToRect(new(10, 130, 100, 50), fromBottom);
-        Assert.Equal(fromTop.Box.InParent, fromBottom.Box.InParent);
+        Assert.Equal(fromTop.Box.RectInParent, fromBottom.Box.RectInParent);
         Assert.Equal((-20, 180), (fromTop.top(), fromBottom.Top()));
     }
 
@@ -84,7 +84,7 @@ public class PaletteTests : GameTest
         view.SetCenter(new(100));
         Assert.Equal(new Rect(50, 80, 100, 40), Frame(view));
         view.StretchMiddleHorizontal(15, 0);
-        Assert.Equal(new Rect(0, 92.5f, 300, 15), view.Box.InParent);
+        Assert.Equal(new Rect(0, 92.5f, 300, 15), view.Box.RectInParent);
     }
 
     [Theory]
@@ -109,11 +109,11 @@ public class PaletteTests : GameTest
         Assert.Null(Palette.AddButton(0, 0, 60, 40, null, "Ok", includeBackground: false).Target);
 
         var slider = Palette.AddSlider(0, 0, 200, 30);
-        Assert.Equal(new Rect(0, 7.5f, 200, 15), slider.Node.Find("Background")!.Box.InParent);
-        Assert.Equal(new Rect(7.5f, 7.5f, 185, 15), slider.Node.Find("FillArea")!.Box.InParent);
-        Assert.Equal(new Rect(10, 0, 180, 30), slider.Handle!.Parent!.Box.InParent);
+        Assert.Equal(new Rect(0, 7.5f, 200, 15), slider.Node.Find("Background")!.Box.RectInParent);
+        Assert.Equal(new Rect(7.5f, 7.5f, 185, 15), slider.Node.Find("FillArea")!.Box.RectInParent);
+        Assert.Equal(new Rect(10, 0, 180, 30), slider.Handle!.Parent!.Box.RectInParent);
         slider.Value = 0.5f;
-        Assert.Equal(new Rect(75, 0, 30, 30), slider.Handle.Box.InParent);
+        Assert.Equal(new Rect(75, 0, 30, 30), slider.Handle.Box.RectInParent);
 
         var panel = Palette.AddInfoPanel(ScreenPosition.LeftFourth);
         Assert.Equal((new Rect(-180, 0, 720, 405), InfoPanel.ScreenSide.Left, 180), (Frame(panel), panel.side, panel.width));

@@ -62,7 +62,7 @@ public sealed class DemoButtonClick : Component
     void Ask(string text, Action call)
     {
         logtext.Text += $"{text}\n";
-        Layouts.Rebuild(logtext.Node);
+        LayoutEngine.Rebuild(logtext.Node);
         log.Offset = log.ScrollableSize;
         call();
     }

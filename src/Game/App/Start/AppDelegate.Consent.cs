@@ -88,7 +88,7 @@ public sealed partial class AppDelegate
         var top = fromPrivacy ? label.PreferredHeight : 0;
         label.Text += Table.Text("PrivacyPolicyTwo.txt");
         label.Node.Add<LayoutElement>().MinHeight = top + text.Box.Height; // the last part, too, can stand at the top
-        Layouts.Rebuild(text);
+        LayoutEngine.Rebuild(text);
         text.Get<ScrollView>()!.Offset = new(0, top);
 
         UIKit.AddCloseButton(view, view.Destroy).Name = "922";

@@ -79,7 +79,7 @@ public sealed partial class ExamineCityViewController
                 level.Text = facility.levelName(true);
                 ShowSetting();
                 facilitiesTable.Refresh();
-                facilitiesTable.tableView.Reveal(City!.facilities.IndexOf(facility)); // which stand by their levels
+                facilitiesTable.tableView.ScrollIntoView(City!.facilities.IndexOf(facility)); // which stand by their levels
             }, value => CreateLevelOffer(facility, (int)value));
 
             HousingFactor RoomAt(float value) =>

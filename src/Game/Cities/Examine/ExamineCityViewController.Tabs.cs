@@ -66,7 +66,7 @@ public sealed partial class ExamineCityViewController
             text.Append(Headline(title));
             foreach (var key in effect.AllKeys())
                 if (key is not ("name" or "year"))
-                    text.Append('\n').Append(QVBackgroundEffects.Describe(key, QVBackgroundEffects.Now(key, effect.ValueForKey(key).doubleValue(), site)));
+                    text.Append('\n').Append(QVBackgroundEffects.Describe(key, QVBackgroundEffects.GetCurrentAmount(key, effect.ValueForKey(key).doubleValue(), site)));
         }
         return text.ToString();
     }

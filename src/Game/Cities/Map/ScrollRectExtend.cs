@@ -66,7 +66,7 @@ public sealed class ScrollRectExtend : ScrollView, IPressHandler
 
     protected override void OnStart()
     {
-        Input.MultiTouch = Elastic = true;
+        Input.MultiTouch = IsElastic = true;
         initialScale = map.Node.LocalScale;
         zoom = initialScale.X;
     }

@@ -139,7 +139,7 @@ public sealed partial class VillageViewController
             + string.Concat(effect.AllKeys().Where(static key => key is not ("name" or "year"))
                 .Select(key => "\n" + Change(key, effect.ValueForKey(key).doubleValue())));
 
-        static string Change(string key, double amount) => key == Effect.Money.Key()
+        static string Change(string key, double amount) => key == Effect.Money.ToKey()
             ? QVConstants.QVFormatCurrencyWithPlus(amount)
             : QVLocalization.stringForKey($"%@%.0f {key}", "", QVConstants.QVAddPlusIfNecessary(amount));
     }

@@ -5,5 +5,5 @@ public readonly record struct Band(double Min, double Max)
 {
     public static Band Around(double center, double reach) => new(center - reach, center + reach);
 
-    public bool Has(double value) => value >= Min && value <= Max;
+    public bool Contains(double value) => value >= Min && value <= Max;
 }

@@ -1,5 +1,6 @@
 namespace Verdanova.Game;
 
+// Reads and changes single values of the world.
 public sealed partial class QVGame
 {
     public void changeMoney(double amount) => money += amount;
@@ -30,4 +31,20 @@ public sealed partial class QVGame
             case QVFacilityZone.Biomass: biomass += amount; break;
         }
     }
+
+    /// <summary>Copies the climate and the money, so that a simulation can change them for a moment.</summary>
+    Snapshot TakeSnapshot() => new(baseHeat, airPressure, oxygenContent, baseSeaLevel, biomass, money);
+
+    void Restore(Snapshot snapshot)
+    {
+        baseHeat = snapshot.BaseHeat;
+        airPressure = snapshot.AirPressure;
+        oxygenContent = snapshot.OxygenContent;
+        baseSeaLevel = snapshot.BaseSeaLevel;
+        biomass = snapshot.Biomass;
+        money = snapshot.Money;
+    }
+
+    readonly record struct Snapshot(
+        double BaseHeat, double AirPressure, double OxygenContent, double BaseSeaLevel, double Biomass, double Money);
 }

@@ -2,10 +2,10 @@ using static Verdanova.Game.QVConstants;
 
 namespace Verdanova.Game;
 
-// Finds what will kill people, plants or species, or destroy cities and mines, within a day if the player does nothing.
+// Finds what will destroy cities and mines, or kill people, plants and species, within 24 hours if the player does nothing.
 public sealed partial class QVGame
 {
-    internal enum Endangered
+    internal enum DangerTarget
     {
         Cities,
         Mines,
@@ -14,128 +14,164 @@ public sealed partial class QVGame
         Species,
     }
 
-    /// <param name="Who">Cities and mines are in danger from the sea or lava, others from a value they can't survive.</param>
-    /// <param name="Zone">The value that causes the danger. For lava it is <see cref="QVFacilityZone.Heat"/>.</param>
+    /// <summary>A climate value that will destroy or kill something within 24 hours.</summary>
+    /// <param name="Zone">The value that causes the danger. For lava, this is <see cref="QVFacilityZone.Heat"/>.</param>
     /// <param name="IsRising">Whether the value will be too high rather than too low.</param>
-    /// <param name="Minutes">How many minutes are left until it happens.</param>
-    /// <param name="Species">The species that will die out. Only used on worlds with designed species.</param>
-    /// <param name="City">The city that will be destroyed.</param>
-    internal readonly record struct Danger(Endangered Who, QVFacilityZone Zone, bool IsRising, int Minutes, QVOrganism? Species = null, QVCity? City = null)
+    /// <param name="MinutesLeft">The time until something is destroyed or killed.</param>
+    /// <param name="Species">The species that will die out, or <c>null</c> for other targets.</param>
+    /// <param name="City">The city that will be destroyed, or <c>null</c> for other targets.</param>
+    internal readonly record struct Danger(
+        DangerTarget Target, QVFacilityZone Zone, bool IsRising, int MinutesLeft, QVOrganism? Species = null, QVCity? City = null)
     {
         public char Arrow => IsRising ? '↑' : '↓';
-        public string Left => RKConstants.Duration(Minutes * 60);
+        public string TimeLeftText => RKConstants.Duration(MinutesLeft * 60);
     }
 
     /// <summary>The number of people in cities who have no home, and would die if nobody could live outside.</summary>
     double HomelessCount => cities.Sum(static city => QVCity.CountHomeless(city.Inhabitants, city.habitations));
 
     /// <summary>
-    /// Returns the dangers of the next day, soonest first, including those that will be over by its end. If several cities will
-    /// be flooded, only the first is included. The same goes for lava.
+    /// Returns the dangers of the next 24 hours, soonest first. Includes only the first city that will be flooded, and the first
+    /// that lava will reach.
     /// </summary>
-    internal IReadOnlyList<Danger> Dangers() => GetForecast().Dangers;
+    internal IReadOnlyList<Danger> GetDangers() => GetForecast().Dangers;
 
-    List<Danger> FindDangers(WorldForecast ahead)
+    /// <summary>Returns the danger that a species will die out, or <c>null</c> if there is none.</summary>
+    internal Danger? FindDangerTo(QVOrganism species)
+    {
+        foreach (var danger in GetDangers())
+        {
+            if (danger.Species == species) return danger;
+        }
+        return null;
+    }
+
+    /// <summary>Finds the dangers that <see cref="GetDangers"/> returns.</summary>
+    List<Danger> FindDangers(WorldForecast forecast)
     {
         if (IsLost) return [];
-        var (dangers, lowestMine) = (new List<Danger>(), LowestMine);
-        var hungry = Math.Min(Day, orbit.MinutesUntilSkyFarm ?? Day); // from then on, farms in orbit replace water and plants
-        dangers.AddRange(ahead.LostCities.DistinctBy(static danger => danger.Zone));
-        Find(Endangered.Mines, QVFacilityZone.Water, minutes => lowestMine < ahead.SeaLevelAround(minutes));
-        if (canSupportFauna())
-        {
-            FindOutside(Endangered.People);
-            if (!orbit.hasBuiltSkyFarm) Find(Endangered.People, QVFacilityZone.Biomass, minutes => IsHunger(ahead.Food(minutes)), hungry);
-        }
-        if (isUsingBiospheres) FindSpecies();
-        else if (canSupportFlora()) FindOutside(Endangered.Plants);
-        return [.. dangers.OrderBy(static danger => danger.Minutes)];
 
-        void FindOutside(Endangered who)
-        {
-            for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
-            {
-                var (figure, need) = (zone, Need(zone, ofAnimals: who == Endangered.People));
-                Find(who, zone, minutes => !need.Has(ahead.GetValue(minutes, figure)), (who, zone) == (Endangered.People, QVFacilityZone.Water) ? hungry : Day);
-            }
-        }
+        var dangers = new List<Danger>();
+        dangers.AddRange(forecast.LostCities.DistinctBy(static danger => danger.Zone));
+        if (FindDangerToMines(forecast) is { } dangerToMines) dangers.Add(dangerToMines);
+        if (canSupportFauna()) dangers.AddRange(FindDangersToPeople(forecast));
+        if (isUsingBiospheres) dangers.AddRange(FindDangersToSpecies(forecast));
+        else if (canSupportFlora()) dangers.AddRange(FindDangersToPlants(forecast));
+        return [.. dangers.OrderBy(static danger => danger.MinutesLeft)];
+    }
 
-        // Finds the value that kills each species: the first one that it can't survive, or biomass if it starves.
-        void FindSpecies()
+    /// <summary>Returns when the sea will reach the lowest mine, or <c>null</c> if all mines stay dry.</summary>
+    Danger? FindDangerToMines(WorldForecast forecast)
+    {
+        var lowestMine = LowestMine;
+        var minutesLeft = FindFirstMinute(minute => forecast.GetPeakSeaLevel(minute) > lowestMine);
+        if (minutesLeft == null) return null;
+        return new(DangerTarget.Mines, QVFacilityZone.Water, IsRising: true, minutesLeft.Value);
+    }
+
+    /// <summary>Finds the values that will kill people, because these can't live outside any more and have no home.</summary>
+    IEnumerable<Danger> FindDangersToPeople(WorldForecast forecast)
+    {
+        // Nobody needs a sea or plants any more when the farms in orbit are finished. If they already are, this is 0.
+        var minutesUntilSkyFarm = Math.Min(MinutesPerDay, orbit.MinutesUntilSkyFarm ?? MinutesPerDay);
+        foreach (var zone in vitalZones)
         {
-            foreach (var (species, end) in ahead.LostSpecies)
-            {
-                if (gone.ContainsKey(species)) continue;
-                var zone = QVFacilityZone.Heat;
-                while (zone < QVFacilityZone.Biomass && species.CanBear(zone, ahead.GetValue(end, zone))) zone++;
-                var minutes = end;
-                for (var earlier = WorldForecast.StepMinutes / 2 + 1; earlier > 0 && zone < QVFacilityZone.Biomass; earlier /= 2)
-                    if (minutes - earlier > end - WorldForecast.StepMinutes && !species.CanBear(zone, ahead.GetValue(minutes - earlier, zone))) minutes -= earlier;
-                // Without air there is no sea, so the real cause is the pressure.
-                if (zone == QVFacilityZone.Water && ahead.GetValue(minutes, QVFacilityZone.Pressure) < MinPressureForSea) zone = QVFacilityZone.Pressure;
-                dangers.Add(new(Endangered.Species, zone, zone < QVFacilityZone.Biomass && ahead.GetValue(minutes, zone) > valueForZone(zone), minutes, species));
-            }
+            var range = GetSurvivalRange(zone, forFauna: true);
+            var end = zone == QVFacilityZone.Water ? minutesUntilSkyFarm : MinutesPerDay;
+            var minutesLeft = FindFirstMinute(minute => IsDeadly(range, zone, minute), end);
+            if (minutesLeft != null) yield return CreateDanger(forecast, DangerTarget.People, zone, minutesLeft.Value);
         }
 
-        void Find(Endangered who, QVFacilityZone zone, Predicate<int> hasCome, double end = Day)
-        {
-            for (var part = WorldForecast.StepMinutes; part < end + WorldForecast.StepMinutes; part += WorldForecast.StepMinutes)
-            {
-                var minutes = (int)Math.Min(part, end);
-                if (!IsThere(minutes)) continue;
-                while (minutes > 1 && IsThere(minutes - 1)) minutes--; // find the exact minute, in case there is little time left
-                dangers.Add(new(who, zone, who < Endangered.People || ahead.GetValue(minutes, zone) > valueForZone(zone), minutes));
-                return;
-            }
+        var minutesUntilHunger = FindFirstMinute(IsFoodMissing, minutesUntilSkyFarm);
+        if (minutesUntilHunger != null)
+            yield return CreateDanger(forecast, DangerTarget.People, QVFacilityZone.Biomass, minutesUntilHunger.Value);
 
-            bool IsThere(int minutes) => hasCome(minutes) && (who != Endangered.People || ahead.CountHomeless(minutes) >= 1);
+        bool IsDeadly(Band range, QVFacilityZone zone, int minute) =>
+            !range.Contains(forecast.GetValue(minute, zone)) && forecast.CountHomeless(minute) >= 1;
+
+        bool IsFoodMissing(int minute) =>
+            IsTooLittleFood(forecast.GetFood(minute)) && forecast.CountHomeless(minute) >= 1;
+    }
+
+    /// <summary>Whether people have eaten so much of the biomass that they can't live outside any more.</summary>
+    /// <param name="food">The result of <see cref="WorldForecast.GetFood"/>.</param>
+    bool IsTooLittleFood(double food) => food < QVToleranceFaunaBiomassMinimum(planetSize);
+
+    IEnumerable<Danger> FindDangersToPlants(WorldForecast forecast)
+    {
+        foreach (var zone in vitalZones)
+        {
+            var range = GetSurvivalRange(zone, forFauna: false);
+            var minutesLeft = FindFirstMinute(minute => !range.Contains(forecast.GetValue(minute, zone)));
+            if (minutesLeft != null) yield return CreateDanger(forecast, DangerTarget.Plants, zone, minutesLeft.Value);
         }
+    }
+
+    IEnumerable<Danger> FindDangersToSpecies(WorldForecast forecast)
+    {
+        foreach (var (species, minutesLeft) in forecast.LostSpecies)
+        {
+            if (!recentlyExtinct.ContainsKey(species)) yield return CreateDangerToSpecies(forecast, species, minutesLeft);
+        }
+    }
+
+    /// <summary>Finds out which value will kill a species, and when exactly. If it can bear all values, it starves.</summary>
+    /// <param name="minutesLeft">The end of the interval of the forecast in which the species will die out.</param>
+    Danger CreateDangerToSpecies(WorldForecast forecast, QVOrganism species, int minutesLeft)
+    {
+        var cause = FindCauseOfDeath(zone => CanBear(zone, minutesLeft));
+        if (cause == QVFacilityZone.Biomass)
+            return new(DangerTarget.Species, cause, IsRising: false, minutesLeft, species);
+
+        // A binary search for the minute of the interval in which the value becomes deadly.
+        var deadlyMinute = minutesLeft;
+        for (var distance = WorldForecast.IntervalMinutes / 2 + 1; distance > 0; distance /= 2)
+        {
+            var earlierMinute = deadlyMinute - distance;
+            var isInInterval = earlierMinute > minutesLeft - WorldForecast.IntervalMinutes;
+            if (isInInterval && !CanBear(cause, earlierMinute)) deadlyMinute = earlierMinute;
+        }
+
+        // Without air there is no sea, so the real cause is the pressure.
+        var isAirTooThinForSea = forecast.GetValue(deadlyMinute, QVFacilityZone.Pressure) < MinPressureForSea;
+        if (cause == QVFacilityZone.Water && isAirTooThinForSea) cause = QVFacilityZone.Pressure;
+        return CreateDanger(forecast, DangerTarget.Species, cause, deadlyMinute) with { Species = species };
+
+        bool CanBear(QVFacilityZone zone, int minute) => species.CanBear(zone, forecast.GetValue(minute, zone));
+    }
+
+    /// <summary>Returns the first value that isn't survivable, or biomass if all the others are.</summary>
+    static QVFacilityZone FindCauseOfDeath(Predicate<QVFacilityZone> isSurvivable)
+    {
+        foreach (var zone in vitalZones)
+        {
+            if (!isSurvivable(zone)) return zone;
+        }
+        return QVFacilityZone.Biomass;
+    }
+
+    Danger CreateDanger(WorldForecast forecast, DangerTarget target, QVFacilityZone zone, int minutesLeft)
+    {
+        var isRising = forecast.GetValue(minutesLeft, zone) > valueForZone(zone);
+        return new(target, zone, isRising, minutesLeft);
     }
 
     /// <summary>
-    /// Returns the first danger to cities, people or plants in the next three days, for a player who is about to leave. Leaves
-    /// out cities and plants that are in danger within a day already. Includes people who can only live outside for a while.
+    /// Returns the first minute in which a condition is met, or <c>null</c> if it isn't met until the end. To save time, it only
+    /// checks the end of each interval, so it misses conditions that are met for less than that.
     /// </summary>
-    /// <returns>
-    /// The danger, or <c>null</c> if there is none. Its time is at least half an hour early, because construction that is
-    /// finished during an absence takes effect some minutes too soon.
-    /// </returns>
-    internal Danger? FirstDangerWhileAway()
+    static int? FindFirstMinute(Predicate<int> condition, double end = MinutesPerDay)
     {
-        const int Hour = 60, Spare = 30;
-        if (IsLost || cities.Count == 0) return null;
-        var (ahead, lowest, liveOutside) = (GetForecast(), cities.Min(static city => city.heightAboveNadir()), canSupportFauna());
-        var (haveLived, areFull) = (liveOutside, cities.Exists(static city => city.IsFull) && HasFoodOutside);
-        var (haveGrown, canGrow) = (!isUsingBiospheres && canSupportFlora() && !ahead.Dangers.Exists(static danger => danger.Who == Endangered.Plants), true);
-        for (var left = 0; left < WorldForecast.MaxMinutes; left += Hour)
+        const int Interval = WorldForecast.IntervalMinutes;
+        for (var intervalEnd = Interval; intervalEnd < end + Interval; intervalEnd += Interval)
         {
-            var then = left + Hour + Spare;
-            if (then > Day && ahead.LostCities.Count == 0 && Math.Max(ahead.SeaLevelAround(then), ahead.Lava(then)) > lowest)
-                return new(Endangered.Cities, ahead.Lava(then) > lowest ? QVFacilityZone.Heat : QVFacilityZone.Water, IsRising: true, left);
-            if (AreHomeless(then) && Ends(Endangered.People, ref liveOutside) is { } death) return death;
-            if (haveGrown && Ends(Endangered.Plants, ref canGrow) is { } withering) return withering;
+            var minute = (int)Math.Min(intervalEnd, end);
+            if (!condition(minute)) continue;
 
-            Danger? Ends(Endangered who, ref bool areAlive)
-            {
-                var (wereAlive, ofAnimals) = (areAlive, who == Endangered.People);
-                areAlive = AreNeedsMet(ofAnimals, ahead, then) && !(ofAnimals && IsHungry(then));
-                if (!wereAlive || areAlive) return null;
-                var zone = QVFacilityZone.Heat;
-                while (zone < QVFacilityZone.Biomass && Need(zone, ofAnimals, then).Has(ahead.GetValue(then, zone))) zone++;
-                return new(who, zone, zone < QVFacilityZone.Biomass && ahead.GetValue(then, zone) > ahead.GetValue(left, zone), left);
-            }
+            // Go back to the first minute of the interval in which the condition is met.
+            while (minute > 1 && condition(minute - 1)) minute--;
+            return minute;
         }
         return null;
-
-        bool AreHomeless(int then) => haveLived ? ahead.CountHomeless(Math.Min(then, Day)) >= 1 : areFull;
-
-        bool IsHungry(int then) => then > Day && !(orbit.MinutesUntilSkyFarm <= then) && IsHunger(ahead.Food(then, isAway: true));
     }
-
-    /// <summary>Returns the danger that will kill a species within a day, or <c>null</c> if there is none.</summary>
-    internal Danger? DangerTo(QVOrganism species) => GetForecast().Dangers.Find(danger => danger.Species == species) is { Species: not null } danger ? danger : null;
-
-    /// <summary>Whether people have eaten so much of the biomass that they can't live outside any more.</summary>
-    /// <param name="food">The result of <see cref="WorldForecast.Food"/>, which ignores plants that die for other reasons.</param>
-    bool IsHunger(double food) => food < QVToleranceFaunaBiomassMinimum(planetSize);
 }

@@ -2,104 +2,161 @@ using static Verdanova.Game.QVConstants;
 
 namespace Verdanova.Game;
 
-// Forecasts of growth, income and floods for the next day, if the player changes nothing.
+// Predicts growth, income and floods for the next 24 hours if the player changes nothing.
 public sealed partial class QVGame
 {
-    internal const int Day = 24 * 60;
+    internal const int MinutesPerDay = 24 * 60;
 
     /// <inheritdoc cref="WorldForecast.GetValue"/>
     internal double ForecastValue(double minutes, QVFacilityZone zone) => GetForecast().GetValue(minutes, zone);
 
     /// <summary>
-    /// Returns the growth per minute once all current construction is finished. Money is in thousands of credits, and leaves out
-    /// boosts and mines that end within a day.
+    /// Returns how fast a value will grow per minute once all construction in progress is finished. Money is in thousands of
+    /// credits, without income that ends within 24 hours.
     /// </summary>
-    /// <param name="more">Work that the player might order, to be counted as finished, too.</param>
-    internal double ForecastGrowth(Effect effect, params IReadOnlyCollection<QVFacility.LevelChange> more) =>
-        Growth(effect, isBase: true) + GetPendingChanges(effect, more).Sum(static change => change.Amount)
-        - (effect == Effect.Money ? EndingIncome().Sum(static income => income.Amount) : 0);
+    /// <param name="proposedWork">Construction to include although the player hasn't ordered it yet.</param>
+    internal double ForecastGrowth(Effect effect, params IReadOnlyCollection<QVFacility.LevelChange> proposedWork)
+    {
+        var growthFromWork = GetPendingGrowth(effect, proposedWork).Sum(static growth => growth.Amount);
+        var growth = CalculateGrowth(effect, isBase: true) + growthFromWork;
+        if (effect != Effect.Money) return growth;
+        return growth - GetEndingIncome().Sum(static income => income.Amount);
+    }
 
-    /// <summary>
-    /// Returns the average income per minute over the next day, in thousands of credits. Boosts only count until they end, and
-    /// construction only from when it is finished.
-    /// </summary>
-    internal double AverageIncomeUntilTomorrow() => ForecastIncome()(Day) / Day;
+    /// <summary>Returns the average income per minute over the next 24 hours, in thousands of credits.</summary>
+    internal double ForecastAverageIncome() => ForecastIncome().GetTotalUntil(MinutesPerDay) / MinutesPerDay;
 
-    /// <summary>Returns how many minutes the money will last, up to a day.</summary>
-    internal int MinutesUntilBroke()
+    /// <summary>Returns how many minutes the money will last, up to 24 hours.</summary>
+    internal int ForecastMinutesUntilBroke()
     {
         var income = ForecastIncome();
-        return Enumerable.Range(1, Day).FirstOrDefault(minutes => money + income(minutes) <= 0, Day);
+        for (var minutes = 1; minutes < MinutesPerDay; minutes++)
+        {
+            if (money + income.GetTotalUntil(minutes) <= 0) return minutes;
+        }
+        return MinutesPerDay;
     }
 
-    /// <summary>Returns a function that maps a number of minutes to the income until then, in thousands of credits.</summary>
-    Func<double, double> ForecastIncome()
+    IncomeForecast ForecastIncome()
     {
-        var rate = ForecastGrowth(Effect.Money);
-        (double Amount, double Minutes)[] before = [.. EndingIncome(), .. GetPendingChanges(Effect.Money).Select(static income => (-income.Amount, income.Minutes))];
-        return minutes => rate * minutes + before.Sum(income => income.Amount * Math.Min(minutes, income.Minutes));
+        var finalIncome = ForecastGrowth(Effect.Money);
+        var temporaryIncome = GetEndingIncome();
+        // The final income includes construction that isn't finished yet, so subtract it until then.
+        foreach (var income in GetPendingGrowth(Effect.Money)) temporaryIncome.Add(new(-income.Amount, income.MinutesLeft));
+        return new(finalIncome, temporaryIncome);
     }
 
-    /// <summary>
-    /// Returns how much each piece of construction will change the growth per minute, and how many minutes are left until it is
-    /// finished.
-    /// </summary>
-    /// <param name="more">Work that the player might order.</param>
-    IEnumerable<(double Amount, double Minutes)> GetPendingChanges(Effect effect, params IReadOnlyCollection<QVFacility.LevelChange> more)
+    /// <summary>Returns the growth that each construction in progress will add, and the time until it is finished.</summary>
+    /// <param name="proposedWork">Construction to include although the player hasn't ordered it yet.</param>
+    IEnumerable<TimedGrowth> GetPendingGrowth(
+        Effect effect, params IReadOnlyCollection<QVFacility.LevelChange> proposedWork)
     {
-        foreach (var work in more.Concat(PendingLevelChanges)) yield return (work.Change(effect), work.Minutes);
-        if (effect == Effect.Money && orbit.constructSpaceElevator is var elevator && elevator.isActive())
-            yield return (QVOrbitSpaceElevatorBaseMoneyBonus, elevator.SecondsLeft() / 60);
+        foreach (var work in proposedWork.Concat(PendingLevelChanges)) yield return new(work.Change(effect), work.Minutes);
+
+        var elevator = orbit.constructSpaceElevator;
+        if (effect == Effect.Money && elevator.isActive())
+            yield return new(QVOrbitSpaceElevatorBaseMoneyBonus, elevator.SecondsLeft() / 60);
     }
 
     /// <summary>All construction and upgrades in progress, in cities and on moons.</summary>
     IEnumerable<QVFacility.LevelChange> PendingLevelChanges => allCitiesAndMoons(onlySettledMoons: false)
-        .SelectMany(static city => city.facilities).Select(static facility => facility.PendingLevelChange).OfType<QVFacility.LevelChange>();
+        .SelectMany(static city => city.facilities)
+        .Select(static facility => facility.PendingLevelChange)
+        .OfType<QVFacility.LevelChange>();
+
+    /// <summary>Returns the income that will end within 24 hours, because a boost ends or a mine runs out.</summary>
+    List<TimedGrowth> GetEndingIncome()
+    {
+        var endingIncome = new List<TimedGrowth>();
+        endingIncome.AddRange(GetIncomeFromBoost(Cause.Mines, MineBoost, mineBoostSecondsRemaining));
+        endingIncome.AddRange(GetIncomeFromBoost(Cause.Events, CultureBoost, cultureBoostSecondsRemaining));
+        foreach (var mine in FindMinesRunningOut())
+        {
+            // If the player is away, a mine that runs out is paid for the whole absence. So its income counts for the whole day.
+            endingIncome.Add(new(mine.GetReturnWithoutBoost(mine.level), MinutesPerDay));
+        }
+        return endingIncome;
+    }
+
+    /// <summary>Returns the part of the income that only exists because of a boost.</summary>
+    /// <param name="boostedCause">The source of income that the boost multiplies.</param>
+    /// <param name="factor">The factor by which the boost multiplies it, or 1 if there is no boost.</param>
+    IEnumerable<TimedGrowth> GetIncomeFromBoost(Cause boostedCause, double factor, int secondsLeft)
+    {
+        if (factor == 1) yield break;
+
+        var shareFromBoost = 1 - 1 / factor;
+        foreach (var income in GetInfluences(Effect.Money))
+        {
+            if (income.Cause == boostedCause) yield return new(income.Amount * shareFromBoost, secondsLeft / 60.0);
+        }
+    }
+
+    /// <summary>Returns the mines that will run out within 24 hours.</summary>
+    internal List<QVMine> FindMinesRunningOut() => outposts.SelectMany(static outpost => outpost.modules)
+        .Where(static mine => !mine.isDepleted && mine.MinutesLeft(mine.level) < MinutesPerDay).ToList();
 
     /// <summary>
-    /// Returns the income per minute that will end within a day, and how many minutes are left until then. It comes from boosts,
-    /// which never last a day, and from mines that run out. The latter are counted without their boost.
+    /// Returns a warning for an offer that would turn ice or vapor into sea, if all of that water together would flood cities or
+    /// mines. Otherwise returns an empty string.
     /// </summary>
-    IEnumerable<(double Amount, double Minutes)> EndingIncome()
+    /// <param name="heatIfAccepted">The temperature in 24 hours if the player accepts the offer.</param>
+    /// <param name="heatIfDeclined">The temperature in 24 hours if the player declines it.</param>
+    internal string GetFloodWarning(double heatIfAccepted, double heatIfDeclined)
     {
-        // A mine that runs out while the player is away is paid for the whole absence, so it counts for the whole day.
-        return [.. Boosted(Cause.Mines, MineBoost, mineBoostSecondsRemaining), .. Boosted(Cause.Events, CultureBoost, cultureBoostSecondsRemaining),
-            .. MinesRunningOut().Select(static mine => (mine.GetReturnWithoutBoost(mine.level), (double)Day))];
+        // A change of less than 1% is ignored, because every change in air pressure has such a side effect.
+        var addedLiquidShare = seaLevelHeatModifier(heatIfAccepted) - seaLevelHeatModifier(heatIfDeclined);
+        if (addedLiquidShare <= 0.01) return "";
 
-        IEnumerable<(double, double)> Boosted(Cause cause, double boost, int left) => boost == 1 ? []
-            : Influences(Effect.Money).Where(income => income.Cause == cause).Select(income => (income.Amount * (1 - 1 / boost), left / 60.0));
+        var hiddenWater = Numbers.Format(baseSeaLevel - seaLevel());
+        if (cities.Exists(city => city.heightAboveNadir() < baseSeaLevel))
+            return QVLocalization.stringForKey("Hidden water would drown cities", hiddenWater);
+        if (LowestMine < baseSeaLevel)
+            return QVLocalization.stringForKey("Hidden water would drown mines", hiddenWater);
+        return "";
     }
 
     /// <summary>
-    /// Returns a warning to show below an offer that would turn so much ice or vapor into sea that cities or mines would drown.
-    /// Empty if there is nothing to warn of.
+    /// Returns the names of the zones as text, each with an arrow if its value will be higher or lower in 24 hours.
     /// </summary>
-    /// <param name="warmth">The temperature in a day if the player accepts the offer.</param>
-    /// <param name="otherwise">The temperature in a day if the player declines it.</param>
-    internal string FloodWarningText(double warmth, double otherwise)
+    internal string FormatZones(IEnumerable<QVFacilityZone> zones) =>
+        string.Join(QVLocalization.ListSeparator, zones.Select(zone => ZoneNameInSentence(zone) + GetTrendArrow(zone)));
+
+    string GetTrendArrow(QVFacilityZone zone)
     {
-        // If less than 1% more water becomes liquid, it is only a side effect of a change in air pressure.
-        var isReleased = seaLevelHeatModifier(warmth) - seaLevelHeatModifier(otherwise) > 0.01;
-        var text = cities.Exists(city => city.heightAboveNadir() < baseSeaLevel) ? "Hidden water would drown cities"
-            : LowestMine < baseSeaLevel ? "Hidden water would drown mines" : "";
-        return isReleased && text != "" ? QVLocalization.stringForKey(text, Numbers.Format(baseSeaLevel - seaLevel())) : "";
-    }
-
-    /// <summary>Returns the mines that will run out within a day.</summary>
-    internal List<QVMine> MinesRunningOut() =>
-        [.. outposts.SelectMany(static outpost => outpost.modules).Where(static mine => !mine.isDepleted && mine.MinutesLeft(mine.level) < Day)];
-
-    /// <summary>Returns the names of the zones as text, each with an arrow if its value will rise or fall within a day.</summary>
-    internal string FormatList(IEnumerable<QVFacilityZone> zones)
-    {
-        return string.Join(QVLocalization.ListSeparator, zones.Select(zone => ZoneNameInSentence(zone) + Trend(zone)));
-
-        string Trend(QVFacilityZone zone) => Numbers.Round(ForecastValue(Day, zone) - valueForZone(zone)) switch { > 0 => " ↑", < 0 => " ↓", _ => "" };
+        var change = ForecastValue(MinutesPerDay, zone) - valueForZone(zone);
+        return Numbers.Round(change) switch
+        {
+            > 0 => " ↑",
+            < 0 => " ↓",
+            _ => "",
+        };
     }
 
     static string ZoneNameInSentence(QVFacilityZone zone)
     {
-        string[] names = ["Temperature", "Pressure", "Oxygen", "Water", "Biomass"];
-        return QVLocalization.ToMidSentence(QVLocalization.stringForKey(names[(int)zone]));
+        var name = zone switch
+        {
+            QVFacilityZone.Heat => "Temperature",
+            QVFacilityZone.Pressure => "Pressure",
+            QVFacilityZone.Oxygen => "Oxygen",
+            QVFacilityZone.Water => "Water",
+            QVFacilityZone.Biomass => "Biomass",
+            _ => throw new ArgumentOutOfRangeException(nameof(zone), zone, null),
+        };
+        return QVLocalization.ToMidSentence(QVLocalization.stringForKey(name));
+    }
+
+    /// <summary>A part of the growth that begins or ends at a known time.</summary>
+    /// <param name="Amount">The growth per minute.</param>
+    /// <param name="MinutesLeft">The time until it begins or ends.</param>
+    readonly record struct TimedGrowth(double Amount, double MinutesLeft);
+
+    /// <param name="FinalIncome">The income per minute after all temporary income has ended.</param>
+    /// <param name="TemporaryIncome">What is added to the final income until a known time. Can be negative.</param>
+    sealed record IncomeForecast(double FinalIncome, List<TimedGrowth> TemporaryIncome)
+    {
+        public double GetTotalUntil(double minutes) =>
+            FinalIncome * minutes + TemporaryIncome.Sum(income => income.Amount * Math.Min(minutes, income.MinutesLeft));
     }
 }

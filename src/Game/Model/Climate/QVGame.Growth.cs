@@ -1,84 +1,58 @@
 namespace Verdanova.Game;
 
-// How fast the world's values change, per minute, and why. Don't reorder the causes: the order in which they are added decides
-// how the sum is rounded.
+// Calculates how fast the world's values change per minute, and why. Don't reorder the contributions to a sum, because that would
+// change how it is rounded.
 public sealed partial class QVGame
 {
-    Cached<double> heatGrowth, pressureGrowth, oxygenGrowth, waterGrowth, biomassGrowth, populationGrowth, moneyGrowth;
+    public double heatGrowthStatus() => heatGrowthCached.Get(this, static world => world.updateHeatGrowthStatus());
+    public double pressureGrowthStatus() => pressureGrowthCached.Get(this, static world => world.updatePressureGrowthStatus());
+    public double oxygenGrowthStatus() => oxygenGrowthCached.Get(this, static world => world.updateOxygenGrowthStatus());
+    public double waterGrowthStatus() => waterGrowthCached.Get(this, static world => world.updateWaterGrowthStatus());
+    public double biomassGrowthStatus() => biomassGrowthCached.Get(this, static world => world.updateBiomassGrowthStatus());
+    public double populationGrowthStatus() =>
+        populationGrowthCached.Get(this, static world => world.updatePopulationGrowthStatus());
+    public double moneyGrowthStatus() => moneyGrowthCached.Get(this, static world => world.updateMoneyGrowthStatus());
 
-    public double heatGrowthStatus() => heatGrowth.Of(this, static world => world.updateHeatGrowthStatus());
-    public double pressureGrowthStatus() => pressureGrowth.Of(this, static world => world.updatePressureGrowthStatus());
-    public double oxygenGrowthStatus() => oxygenGrowth.Of(this, static world => world.updateOxygenGrowthStatus());
-    public double waterGrowthStatus() => waterGrowth.Of(this, static world => world.updateWaterGrowthStatus());
-    public double biomassGrowthStatus() => biomassGrowth.Of(this, static world => world.updateBiomassGrowthStatus());
-    public double populationGrowthStatus() => populationGrowth.Of(this, static world => world.updatePopulationGrowthStatus());
-    public double moneyGrowthStatus() => moneyGrowth.Of(this, static world => world.updateMoneyGrowthStatus());
+    public double updateHeatGrowthStatus() => GetPossibleGrowth(heat(), CalculateGrowth(Effect.Heat));
+    public double updatePressureGrowthStatus() => GetPossibleGrowth(airPressure, CalculateGrowth(Effect.Pressure));
+    public double updateOxygenGrowthStatus() => GetPossibleGrowth(oxygenContent, CalculateGrowth(Effect.Oxygen));
+    public double updateWaterGrowthStatus() => GetPossibleGrowth(baseSeaLevel, CalculateGrowth(Effect.Water));
+    public double updateBiomassGrowthStatus() => GetPossibleGrowth(biomass, CalculateGrowth(Effect.Biomass));
+    public double updatePopulationGrowthStatus() => GetPossibleGrowth(population(), CalculateGrowth(Effect.Population));
 
-    public double updateHeatGrowthStatus() => NotBelowZero(heat(), Growth(Effect.Heat));
-    public double updatePressureGrowthStatus() => NotBelowZero(airPressure, Growth(Effect.Pressure));
-    public double updateOxygenGrowthStatus() => NotBelowZero(oxygenContent, Growth(Effect.Oxygen));
-    public double updateWaterGrowthStatus() => NotBelowZero(baseSeaLevel, Growth(Effect.Water));
-    public double updateBiomassGrowthStatus() => NotBelowZero(biomass, Growth(Effect.Biomass));
-    public double updatePopulationGrowthStatus() => NotBelowZero(population(), Growth(Effect.Population));
+    /// <summary>Returns the income. It can be negative even if no money is left, so that the player sees the loss.</summary>
+    public double updateMoneyGrowthStatus() => CalculateGrowth(Effect.Money);
 
-    /// <summary>
-    /// Returns the growth of money. Unlike the others, it can be negative when nothing is left, so that the player sees the loss.
-    /// </summary>
-    public double updateMoneyGrowthStatus() => Growth(Effect.Money);
+    /// <summary>Returns the growth of <see cref="baseHeat"/>.</summary>
+    double CalculateBaseHeatGrowth() => GetPossibleGrowth(heat(), CalculateGrowth(Effect.Heat, isBase: true));
 
-    /// <summary>
-    /// Returns the growth of <see cref="baseHeat"/>. This leaves out the air and the soletta (mirrors in orbit), whose heat is
-    /// added separately.
-    /// </summary>
-    double BaseHeatGrowth() => NotBelowZero(heat(), Growth(Effect.Heat, isBase: true));
+    /// <summary>Returns the growth of <see cref="baseSeaLevel"/>, which is all water: sea, ice and vapor.</summary>
+    double CalculateTotalWaterGrowth() => GetPossibleGrowth(baseSeaLevel, CalculateGrowth(Effect.Water, isBase: true));
 
-    /// <summary>Returns the growth of all water: sea, ice and vapor. Melting ice doesn't count, as it adds no water.</summary>
-    double BaseSeaLevelGrowth() => NotBelowZero(baseSeaLevel, Growth(Effect.Water, isBase: true));
-
-    /// <summary>Makes a change that affects many values, updates all of them without the usual delay, and saves.</summary>
-    public void ApplyChange(Action change) => SaveAfter(() =>
-    {
-        change();
-        RefreshValueCaches();
-        saveGame(false);
-    });
-
-    /// <summary>Clears all cached values and recalculates the number of homes, so that a change takes effect at once.</summary>
-    internal void RefreshValueCaches()
-    {
-        clearMineValueCaches();
-        foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
-        {
-            foreach (var facility in city.facilities) facility.clearValueCaches();
-            city.IncrementPopulationValues(0);
-        }
-        ClearValueCaches();
-    }
-
-    /// <summary>Clears the cached values of the world itself, so that they are recalculated when they are next needed.</summary>
-    void ClearValueCaches()
-    {
-        ClearPopulationCaches();
-        habitabilityScoreUpdated = default;
-        cachedForecast.Clear();
-        seaLevelCached = heatGrowth = pressureGrowth = oxygenGrowth = waterGrowth = biomassGrowth = populationGrowth = moneyGrowth = default;
-    }
+    /// <summary>Returns the growth, or 0 if there is nothing left that could shrink.</summary>
+    static double GetPossibleGrowth(double amount, double growth) => amount <= 0 && growth < 0 ? 0 : growth;
 
     /// <summary>Returns all influences on the growth of heat, pressure, oxygen, water, biomass, population or money.</summary>
-    public List<Influence> Influences(Effect effect)
+    public List<Influence> GetInfluences(Effect effect)
     {
         var influences = new List<Influence>();
-        Growth(effect, list: influences);
+        CalculateGrowth(effect, influences: influences);
         return influences;
     }
 
-    /// <param name="isBase">Whether to leave out how air and soletta change the heat, and how heat changes the sea.</param>
-    /// <param name="list">Receives each contribution to the sum.</param>
-    double Growth(Effect effect, bool isBase = false, List<Influence>? list = null)
+    /// <summary>Returns how fast a value grows per minute.</summary>
+    /// <param name="isBase">
+    /// Whether to return the growth of <see cref="baseHeat"/> and <see cref="baseSeaLevel"/> instead of the temperature and the
+    /// sea level. This leaves out the influence of air and soletta on the temperature, and that of the temperature on the sea.
+    /// </param>
+    /// <param name="influences">If given, each contribution to the growth is added to this list.</param>
+    double CalculateGrowth(Effect effect, bool isBase = false, List<Influence>? influences = null)
     {
-        var growth = new Tally(list);
-        if (effect == Effect.Money) AddMoney(ref growth);
-        else AddPlaces(ref growth, effect);
+        var growth = new Tally(influences);
+        if (effect == Effect.Money) AddIncome(growth);
+        else AddGrowthFromPlaces(growth, effect);
+
+        // The growth that doesn't come from a place.
         switch (effect)
         {
             case Effect.Heat when !isBase:
@@ -95,26 +69,33 @@ public sealed partial class QVGame
                 growth.Add(Cause.Nature, naturalBiomassGrowthRate());
                 break;
         }
-        if (isUsingBiospheres) AddLife(ref growth, effect);
+
+        if (isUsingBiospheres) AddLife(growth, effect);
         return growth.Sum;
     }
 
-    void AddPlaces(ref Tally growth, Effect effect)
+    void AddGrowthFromPlaces(Tally growth, Effect effect)
     {
-        foreach (var city in effect == Effect.Population ? allCitiesAndMoons(onlySettledMoons: true) : cities)
+        var isPopulation = effect == Effect.Population;
+        var places = isPopulation ? allCitiesAndMoons(onlySettledMoons: true) : cities;
+        foreach (var city in places)
         {
             foreach (var facility in city.facilities) growth.Add(Cause.Facility, facility.Amount(effect), city, facility);
             growth.Add(Cause.Events, city.effects.totalEffectForZone(effect), city);
             if (effect == Effect.Biomass) growth.Add(Cause.Hunger, -city.naturalPopulationConsumptionRate(), city);
-            if (effect != Effect.Population) continue;
-            growth.Add(Cause.Births, city.naturalPopulationGrowthRate(), city);
-            if (city.isEvacuating()) growth.Add(Cause.Evacuation, -city.evacuationGroupSize(), city);
-            if (orbit.hasBuiltSpaceElevator) growth.Add(Cause.Elevator, city.GrowthByElevator(), city);
+            if (isPopulation) AddPopulationGrowth(growth, city);
         }
         growth.Add(Cause.Events, effects.totalEffectForZone(effect));
     }
 
-    void AddMoney(ref Tally growth)
+    void AddPopulationGrowth(Tally growth, QVCity city)
+    {
+        growth.Add(Cause.Births, city.naturalPopulationGrowthRate(), city);
+        if (city.isEvacuating()) growth.Add(Cause.Evacuation, -city.evacuationGroupSize(), city);
+        if (orbit.hasBuiltSpaceElevator) growth.Add(Cause.Elevator, city.GrowthByElevator(), city);
+    }
+
+    void AddIncome(Tally growth)
     {
         growth.Add(Cause.Events, effects.totalEffectForZone(Effect.Money));
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
@@ -131,29 +112,37 @@ public sealed partial class QVGame
             growth.Add(Cause.Events, outpost.effects.totalEffectForZone(Effect.Money), outpost);
         }
         foreach (var village in natives.villages)
+        {
             if (village.hasTradeTreaty) growth.Add(Cause.Trade, village.TradeTreatyRevenue(), village);
+        }
     }
 
-    /// <summary>Returns how fast the temperature changes with the air pressure. Thicker air retains more heat.</summary>
+    /// <summary>Returns the change in temperature per minute that comes from changing air pressure.</summary>
     public double heatChangeFromPressureChange() => naturalHeatFromPressure(pressureGrowthStatus());
 
     /// <summary>
-    /// Returns how fast the sea rises or falls because of the temperature. Warming melts ice up to 300 K, and boils the sea away
-    /// above that.
+    /// Returns the change in sea level per minute that comes from changing temperature. Up to 300 K, warming melts ice and the
+    /// sea rises. Above that, warming turns the sea into vapor.
     /// </summary>
     public double seaLevelChangeFromHeatChange()
     {
         var heat = this.heat();
-        if (heat is < 200000 or > 400000 || Numbers.Round(heat) == QVConstants.PeakSeaHeat) return 0;
-        var change = baseSeaLevel * (heatGrowthStatus() / 100000);
+        var isAllIceOrVapor = heat is < AllIceHeat or > AllVaporHeat;
+        var isAllLiquid = Numbers.Round(heat) == QVConstants.PeakSeaHeat;
+        if (isAllIceOrVapor || isAllLiquid) return 0;
+
+        const double HeatFromIceToSea = QVConstants.PeakSeaHeat - AllIceHeat; // as much as from sea to vapor
+        var change = baseSeaLevel * (heatGrowthStatus() / HeatFromIceToSea);
         return heat > QVConstants.PeakSeaHeat ? -change : change;
     }
 
-    public double naturalBiomassGrowthRate() => biomass * QVConstants.QVBiomassNaturalGrowthRate * habitabilityScore()
-        * (environmentalism * QVConstants.QVCultureEffectRange + 1) * (1 - economy * QVConstants.QVCultureEffectRange);
+    public double naturalBiomassGrowthRate()
+    {
+        var environmentalismFactor = environmentalism * QVConstants.QVCultureEffectRange + 1;
+        var economyFactor = 1 - economy * QVConstants.QVCultureEffectRange;
+        return biomass * QVConstants.QVBiomassNaturalGrowthRate * habitabilityScore() * environmentalismFactor * economyFactor;
+    }
 
+    /// <summary>Returns 0, because oxygen doesn't change by itself.</summary>
     public double naturalOxygenGrowthRate() => 0;
-
-    /// <summary>Returns the growth, or 0 if it is negative and nothing is left to lose.</summary>
-    static double NotBelowZero(double amount, double growth) => amount <= 0 && growth < 0 ? 0 : growth;
 }

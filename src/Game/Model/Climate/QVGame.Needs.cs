@@ -2,70 +2,90 @@ using static Verdanova.Game.QVConstants;
 
 namespace Verdanova.Game;
 
-// The conditions that plants and animals need. People count as animals.
+// The climate that plants (flora) and animals (fauna) need. People need the same as animals.
 public sealed partial class QVGame
 {
-    static readonly Band nowhere = new(double.NaN, double.NaN);
+    /// <summary>The climate values that can kill both plants and animals. Animals also need biomass.</summary>
+    static readonly QVFacilityZone[] vitalZones =
+        [QVFacilityZone.Heat, QVFacilityZone.Pressure, QVFacilityZone.Oxygen, QVFacilityZone.Water];
+
+    // The highest sea level at which plants and animals thrive, as a share of the ideal one.
+    const double MaxSeaForFlora = 1.75, MaxSeaForFauna = 1.5;
+
+    /// <summary>A range that contains no value at all.</summary>
+    static readonly Band emptyRange = new(double.NaN, double.NaN);
 
     /// <summary>Returns the range in which plants thrive.</summary>
-    internal Band Flora(QVFacilityZone zone) => zone switch
+    internal Band GetFloraRange(QVFacilityZone zone) => zone switch
     {
         QVFacilityZone.Heat => new(QVToleranceFloraHeatMinimum, QVToleranceFloraHeatMaximum),
         QVFacilityZone.Pressure => new(QVToleranceFloraPressureMinimum, QVToleranceFloraPressureMaximum),
         QVFacilityZone.Oxygen => new(QVToleranceFloraOxygenMinimum, QVToleranceFloraOxygenMaximum),
-        QVFacilityZone.Water => new(idealSeaLevel * QVMinSeaLevelPercentForFlora, idealSeaLevel * 1.75),
-        _ => nowhere,
+        QVFacilityZone.Water => new(idealSeaLevel * QVMinSeaLevelPercentForFlora, idealSeaLevel * MaxSeaForFlora),
+        _ => emptyRange,
     };
 
     /// <summary>Returns the range in which animals thrive.</summary>
-    internal Band Fauna(QVFacilityZone zone) => zone switch
+    internal Band GetFaunaRange(QVFacilityZone zone) => zone switch
     {
         QVFacilityZone.Heat => new(QVToleranceFaunaHeatMinimum, QVToleranceFaunaHeatMaximum),
         QVFacilityZone.Pressure => new(QVToleranceFaunaPressureMinimum, QVToleranceFaunaPressureMaximum),
         QVFacilityZone.Oxygen => new(QVToleranceFaunaOxygenMinimum, QVToleranceFaunaOxygenMaximum),
-        QVFacilityZone.Water => new(idealSeaLevel * QVMinSeaLevelPercentForFauna, idealSeaLevel * 1.5),
-        QVFacilityZone.Biomass => new(QVToleranceFaunaBiomassMinimum(planetSize), 9999999),
-        _ => nowhere,
+        QVFacilityZone.Water => new(idealSeaLevel * QVMinSeaLevelPercentForFauna, idealSeaLevel * MaxSeaForFauna),
+        QVFacilityZone.Biomass => new(QVToleranceFaunaBiomassMinimum(planetSize), 9_999_999), // more than any world can have
+        _ => emptyRange,
     };
 
     /// <summary>Whether animals can live with this value.</summary>
-    public bool isZoneHabitable(double value, QVFacilityZone zone) => Fauna(zone).Has(value);
+    public bool isZoneHabitable(double value, QVFacilityZone zone) => GetFaunaRange(zone).Contains(value);
 
     /// <summary>
-    /// Returns the range outside which plants or animals die. The sea only has a lower limit, which it has to exceed. Animals
-    /// need no sea once there are farms in orbit.
+    /// Returns the range in which plants or animals survive. It is the range in which they thrive, except that the sea can't be
+    /// too high for them, and that farms in orbit make it unnecessary for animals.
     /// </summary>
-    /// <param name="minutes">How far ahead to look, because farms in orbit may be finished by then.</param>
-    internal Band Need(QVFacilityZone zone, bool ofAnimals, double minutes = 0)
+    /// <param name="minutes">A time from now, by which farms in orbit may be finished.</param>
+    internal Band GetSurvivalRange(QVFacilityZone zone, bool forFauna, double minutes = 0)
     {
-        var band = ofAnimals ? Fauna(zone) : Flora(zone);
-        return zone != QVFacilityZone.Water ? band
-            : new(ofAnimals && orbit.MinutesUntilSkyFarm <= minutes ? 0 : Math.BitIncrement(band.Min), double.MaxValue);
+        var range = forFauna ? GetFaunaRange(zone) : GetFloraRange(zone);
+        if (zone != QVFacilityZone.Water) return range;
+
+        var hasSkyFarm = orbit.MinutesUntilSkyFarm <= minutes;
+        var needsSea = !forFauna || !hasSkyFarm;
+        var lowestSea = needsSea ? Math.BitIncrement(range.Min) : 0; // the sea must be higher than the minimum, not equal to it
+        return new(lowestSea, double.MaxValue);
     }
 
-    public bool canSupportFlora() => AreNeedsMet(ofAnimals: false);
+    /// <summary>Returns the range in which people survive. The sea must not reach the lowest city.</summary>
+    internal Band GetRangeForPeople(QVFacilityZone zone)
+    {
+        var range = GetSurvivalRange(zone, forFauna: true);
+        if (zone != QVFacilityZone.Water || cities.Count == 0) return range;
+        return range with { Max = cities.Min(static city => city.heightAboveNadir()) };
+    }
 
-    public bool canSupportFauna() => AreNeedsMet(ofAnimals: true) && HasFoodOutside;
+    public bool canSupportFlora() => IsClimateSuitable(forFauna: false);
 
+    public bool canSupportFauna() => IsClimateSuitable(forFauna: true) && HasFoodOutside;
+
+    /// <summary>Whether there is enough food for people who live outside.</summary>
     bool HasFoodOutside => orbit.hasBuiltSkyFarm || biomassRatio() > QVMinBiomassPercentForFauna;
 
-    /// <summary>Whether plants or animals have everything they need, apart from biomass.</summary>
-    /// <param name="ahead">The forecast to check at the given time, or <c>null</c> to check the world as it is now.</param>
-    bool AreNeedsMet(bool ofAnimals, WorldForecast? ahead = null, double minutes = 0)
-    {
-        // During a step a value can be below 0, because it is only clamped at the end.
-        for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
-            if (!Need(zone, ofAnimals, minutes).Has(Math.Max(0, ahead?.GetValue(minutes, zone) ?? valueForZone(zone)))) return false;
-        return true;
-    }
-
-    /// <summary>Whether people outside live on the world's biomass, and not on farms in orbit or designed species.</summary>
+    /// <summary>
+    /// Whether the food of people who live outside comes from the biomass, not from farms in orbit or designed species.
+    /// </summary>
     internal bool NeedsPlants => !orbit.hasBuiltSkyFarm && !isUsingBiospheres;
 
-    /// <summary>Returns the range in which people can live. The sea is too high when it reaches the lowest city.</summary>
-    internal Band Bearable(QVFacilityZone zone)
+    /// <summary>Whether plants or animals survive the climate. Doesn't check whether there is enough food for animals.</summary>
+    /// <param name="forecast">The forecast from which to take the values, or <c>null</c> for the current values.</param>
+    /// <param name="minutes">The time in the forecast.</param>
+    bool IsClimateSuitable(bool forFauna, WorldForecast? forecast = null, double minutes = 0)
     {
-        var band = Need(zone, ofAnimals: true);
-        return zone == QVFacilityZone.Water && cities.Count > 0 ? band with { Max = cities.Min(static city => city.heightAboveNadir()) } : band;
+        foreach (var zone in vitalZones)
+        {
+            var value = forecast?.GetValue(minutes, zone) ?? valueForZone(zone);
+            value = Math.Max(0, value); // it can be negative during a step, because values are only clamped at the end
+            if (!GetSurvivalRange(zone, forFauna, minutes).Contains(value)) return false;
+        }
+        return true;
     }
 }

@@ -2,114 +2,180 @@ using static Verdanova.Game.QVConstants;
 
 namespace Verdanova.Game;
 
-// Warns the player of dangers up to a day ahead, without repeating the same warning all the time.
+// Warns the player of dangers within the next 24 hours, without repeating the same warning all the time.
 public sealed partial class QVGame
 {
     /// <summary>
-    /// The shortest times between two warnings of the same danger, in seconds. They keep a value that wavers around its limit
-    /// from causing one warning after another.
+    /// The minimum time between two warnings of the same danger, in seconds. Without it, a value close to its limit could cause a
+    /// warning every few seconds.
     /// </summary>
-    const int PauseBetweenWarnings = 3600, HalfDay = 12 * 3600;
+    const int PauseBetweenWarnings = 3600;
 
-    /// <summary>In minutes. A warning that left no more time than this isn't repeated when the danger gets closer.</summary>
-    const int LastCall = 30;
+    /// <summary>The minimum time between two warnings about mines, in seconds.</summary>
+    const int PauseBetweenMineWarnings = 12 * 3600;
+
+    /// <summary>A warning that leaves no more time than this isn't repeated when the danger gets even closer.</summary>
+    const int MinutesLeftAtLastWarning = 30;
+
+    /// <summary>The latest warning of each danger to people, plants and species.</summary>
+    readonly Dictionary<DangerKey, DangerWarning> lastDangerWarnings = [];
 
     /// <summary>
-    /// When the player was last warned of each danger, and how many minutes were left then. The key is the news, the outpost, or
-    /// a tuple of who is in danger, the zone, and whether its value is rising.
+    /// The time of the latest warning of each other kind. The key is the <see cref="News"/> or, for flooded mines, their outpost.
     /// </summary>
-    readonly Dictionary<object, (Stamp When, int Minutes)> lastWarnings = [];
-    Stamp lastLookAtMines;
+    readonly Dictionary<object, Stamp> lastWarnings = [];
 
-    /// <summary>The cities that the latest notice about drowning cities lists. The notice is found again by this text.</summary>
+    /// <summary>When the game last checked whether mines are running out.</summary>
+    Stamp lastCheckOfMines;
+
+    /// <summary>The list of cities in the latest notice about floods. It is needed to find that notice again.</summary>
     string lastFloodedCitiesText = "";
 
+    /// <summary>Dangers with the same key count as the same danger.</summary>
+    readonly record struct DangerKey(DangerTarget Target, QVFacilityZone Zone, bool IsRising);
+
+    /// <param name="MinutesLeft">The time that was left when the player was warned.</param>
+    readonly record struct DangerWarning(Stamp Time, int MinutesLeft);
+
+    /// <summary>The cities that the sea will flood within 24 hours, soonest first.</summary>
+    IEnumerable<Danger> FloodDangers => GetForecast().LostCities.Where(static danger => danger.Zone == QVFacilityZone.Water);
+
     /// <summary>
-    /// Gives all warnings that are due. The most urgent come last, because the player reads the latest notice first.
+    /// Shows all warnings that are due. The most urgent ones come last, because the player sees the latest notice first.
     /// </summary>
     void ShowWarnings(bool hasLostCities)
     {
-        if (wasAway) ForgetWarnings();
+        if (mustRepeatWarnings) WithdrawWarnings();
         WarnAboutNativesInDanger();
         WarnAboutMinesRunningOut();
         WarnAboutFloodedMines();
-        if (wasAway || hasLostCities) WarnAboutFloodedCities();
-        wasAway = false;
-        var lost = FindExtinct();
+        if (mustRepeatWarnings || hasLostCities) WarnAboutFloodedCities();
+        mustRepeatWarnings = false;
+
+        // Extinctions are updated before warnings, which leave out extinct species, but announced after them.
+        var newlyExtinct = UpdateExtinctions();
+        if (newlyExtinct.Count > 0) WithdrawSpeciesWarning();
         WarnAboutDangers();
-        AnnounceExtinction(lost);
+        if (newlyExtinct.Count > 0) AnnounceExtinctions(newlyExtinct);
     }
 
     /// <summary>
-    /// Withdraws old warnings and allows new ones, so that a player who was away or skipped hours only reads what threatens now.
-    /// The age of a warning isn't reliable here, because its clock stops while the machine sleeps.
+    /// Withdraws all warnings that the player hasn't read, and forgets when they were given, so that those that still apply are
+    /// given again. The age of a warning can't decide this, because its clock stops while the machine is asleep.
     /// </summary>
-    void ForgetWarnings()
+    void WithdrawWarnings()
     {
         ClearValueCaches(); // some were cached before the absence
-        TakeBackAll(livesInDanger, plantsInDanger, speciesInDanger, nativesThreatened, minesEnding, outpostsThreatened);
-        // A place whose warning is withdrawn unread may get a new one later.
+        lastDangerWarnings.Clear();
+        lastWarnings.Clear();
+        WithdrawAll(
+            News.PeopleInDanger, News.PlantsInDanger, News.SpeciesInDanger,
+            News.NativesThreatened, News.MinesRunningOut, News.OutpostsThreatened);
+
+        // Also withdraw the warnings about places that are safe by now. Each place only gets one warning, but an unread one
+        // doesn't count.
         foreach (var city in cities.FindAll(static city => !city.isThreatened()))
         {
-            if (TakeBack(cityThreatened, NameInSentence(), city.name)) city.warnedAboutDrowning = false;
-            if (TakeBack(cityEvacuating, NameInSentence(), city.name)) city.warnedAboutEvacuation = false;
+            var wasThreatUnread = Withdraw(News.CityThreatened, NameInSentence(), city.name);
+            if (wasThreatUnread) city.warnedAboutDrowning = false;
+
+            var wasEvacuationUnread = Withdraw(News.CityEvacuating, NameInSentence(), city.name);
+            if (wasEvacuationUnread) city.warnedAboutEvacuation = false;
         }
         foreach (var village in natives.villages.FindAll(static village => !village.WillBeFlooded()))
-            if (TakeBack(villageThreatened, NameInSentence(), village.name)) village.warnedAboutDrowning = false;
-        lastWarnings.Clear();
+        {
+            var wasThreatUnread = Withdraw(News.VillageThreatened, NameInSentence(), village.name);
+            if (wasThreatUnread) village.warnedAboutDrowning = false;
+        }
     }
 
-    /// <summary>Whether the player was told about something less than the given number of seconds ago.</summary>
-    bool WasWarnedRecently(object what, int seconds) => lastWarnings.GetValueOrDefault(what).When.Age < seconds;
+    /// <summary>Whether the last warning about a subject was less than the given number of seconds ago.</summary>
+    /// <param name="subject">A key of <see cref="lastWarnings"/>.</param>
+    bool WasWarnedRecently(object subject, int seconds) => lastWarnings.GetValueOrDefault(subject).Age < seconds;
 
-    void Remember(object what, int minutes = 0) => lastWarnings[what] = (Stamp.Now, minutes);
+    void RememberWarning(object subject) => lastWarnings[subject] = Stamp.Now;
 
-    /// <summary>
-    /// Warns of values that people, plants or species won't survive. A warning is repeated after a pause, or sooner if the danger
-    /// has come much closer, as it can at high speed.
-    /// </summary>
+    /// <summary>Warns of values that people, plants or species won't survive, unless the player knows about them.</summary>
     void WarnAboutDangers()
     {
-        foreach (var dangers in DangersByNews().Where(IsNew).Reverse()) // the player reads the latest notice first
+        // The dangers to people come first, because a warning about people also covers plants that die of the same value.
+        var newWarnings = new List<List<Danger>>();
+        foreach (var dangers in GetDangersByTarget())
         {
-            var (news, values) = Wording(dangers);
-            TakeBackAll(news);
+            if (dangers.TrueForAll(IsKnown)) continue;
+            RememberDangerWarnings(dangers);
+            newWarnings.Add(dangers);
+        }
+
+        newWarnings.Reverse(); // the player sees the latest notice first, and that should be about people
+        foreach (var dangers in newWarnings)
+        {
+            var (news, values) = GetNews(dangers);
+            WithdrawAll(news);
             Announce(news, values);
         }
-
-        // Called for people before plants, because a warning about people also covers plants that die of the same value.
-        bool IsNew(List<Danger> dangers)
-        {
-            if (dangers.TrueForAll(IsKnown)) return false;
-            RememberWarnings(dangers);
-            return true;
-        }
-
-        bool IsKnown(Danger danger) => lastWarnings.GetValueOrDefault((danger.Who, danger.Zone, danger.IsRising)) is var (when, minutes)
-            && when.Age < PauseBetweenWarnings && (danger.Minutes > minutes / 4 || minutes <= LastCall);
     }
 
-    /// <summary>Marks all current dangers as known, because the player has just read about them in an offer.</summary>
+    /// <summary>Returns the dangers to people, plants and species, in this order, as one list for each of them.</summary>
+    IEnumerable<List<Danger>> GetDangersByTarget() => GetDangers()
+        .Where(static danger => danger.Target is DangerTarget.People or DangerTarget.Plants or DangerTarget.Species)
+        .GroupBy(static danger => danger.Target)
+        .OrderBy(static dangers => dangers.Key)
+        .Select(static dangers => dangers.ToList());
+
+    /// <summary>
+    /// Whether the player was warned of this danger within the last hour. A danger that has come much closer since then, as it
+    /// can at high speed, counts as new.
+    /// </summary>
+    bool IsKnown(Danger danger)
+    {
+        var lastWarning = lastDangerWarnings.GetValueOrDefault(new(danger.Target, danger.Zone, danger.IsRising));
+        if (lastWarning.Time.Age >= PauseBetweenWarnings) return false;
+        if (lastWarning.MinutesLeft <= MinutesLeftAtLastWarning) return true;
+
+        var isMuchCloser = danger.MinutesLeft <= lastWarning.MinutesLeft / 4;
+        return !isMuchCloser;
+    }
+
+    /// <summary>Treats all current dangers as known, because the player has just read about them in an offer.</summary>
     public void MarkDangersAsKnown()
     {
-        var known = lastWarnings.Where(static one => one.Value.When.Age < PauseBetweenWarnings).ToList();
-        RememberWarnings(Dangers().Where(static danger => danger.Who != Endangered.Plants)); // offers don't mention plants
-        // Dangers that were known before the offer keep their time, so that their warnings are repeated as usual.
-        foreach (var (what, (when, _)) in known) lastWarnings[what] = lastWarnings[what] with { When = when };
+        var earlierWarnings = lastDangerWarnings.Where(static entry => entry.Value.Time.Age < PauseBetweenWarnings).ToList();
+
+        var dangersInOffer = GetDangers().Where(static danger => danger.Target != DangerTarget.Plants);
+        RememberDangerWarnings(dangersInOffer);
+
+        // The offer doesn't delay the next warning of dangers that the player knew before.
+        foreach (var (key, earlierWarning) in earlierWarnings)
+            lastDangerWarnings[key] = lastDangerWarnings[key] with { Time = earlierWarning.Time };
     }
 
-    void RememberWarnings(IEnumerable<Danger> dangers)
+    /// <param name="dangers">Sorted by time, soonest first.</param>
+    void RememberDangerWarnings(IEnumerable<Danger> dangers)
     {
-        foreach (var danger in dangers.Reverse()) // in reverse, so that the soonest of several species is kept
-            foreach (var who in (Endangered[])[danger.Who, Endangered.Plants]) // a warning about people covers plants, too
-                Remember((who, danger.Zone, danger.IsRising), danger.Minutes);
+        // In reverse, because several species can share a key, and the soonest danger has to overwrite the others.
+        foreach (var danger in dangers.Reverse())
+        {
+            var warning = new DangerWarning(Stamp.Now, danger.MinutesLeft);
+            lastDangerWarnings[new(danger.Target, danger.Zone, danger.IsRising)] = warning;
+            // A warning about people or species also covers plants that die of the same value.
+            lastDangerWarnings[new(DangerTarget.Plants, danger.Zone, danger.IsRising)] = warning;
+        }
     }
 
-    /// <summary>Warns the player once for each place that the sea threatens.</summary>
+    /// <summary>Forgets the latest warnings about a target, so that they can be given again at once.</summary>
+    void ForgetDangerWarnings(DangerTarget target)
+    {
+        foreach (var key in lastDangerWarnings.Keys.Where(key => key.Target == target)) lastDangerWarnings.Remove(key);
+    }
+
+    /// <summary>Warns the player that the sea will flood a place, but only once for each place.</summary>
     void WarnAboutFlood(QVCity city)
     {
-        if (city.warnedAboutDrowning || !city.isThreatened() && !city.WillBeFlooded()) return;
-        Announce(cityThreatened, NameInSentence(), city.name);
+        if (city.warnedAboutDrowning) return;
+        if (!city.isThreatened() && !city.WillBeFlooded()) return;
+
+        Announce(News.CityThreatened, NameInSentence(), city.name);
         city.warnedAboutDrowning = true;
     }
 
@@ -117,108 +183,74 @@ public sealed partial class QVGame
     void WarnAboutFlood(QVVillage village)
     {
         if (village.warnedAboutDrowning || !village.WillBeFlooded()) return;
-        Announce(villageThreatened, NameInSentence(), village.name);
+
+        Announce(News.VillageThreatened, NameInSentence(), village.name);
         village.warnedAboutDrowning = true;
     }
 
-    /// <summary>
-    /// Lists all cities that will drown within a day in one notice, for a player who was away or has just lost a city.
-    /// </summary>
+    /// <summary>Shows one notice that lists all cities that the sea will flood within 24 hours.</summary>
     void WarnAboutFloodedCities()
     {
-        TakeBack(citiesThreatened, lastFloodedCitiesText);
-        lastFloodedCitiesText = FloodedCitiesText();
+        Withdraw(News.CitiesThreatened, lastFloodedCitiesText);
+        lastFloodedCitiesText = FormatFloodedCities();
         if (lastFloodedCitiesText == "") return;
+
+        // The list replaces the single warnings.
         foreach (var city in FloodDangers.Select(static danger => danger.City!))
         {
             city.warnedAboutDrowning = true;
-            TakeBack(cityThreatened, NameInSentence(), city.name);
+            Withdraw(News.CityThreatened, NameInSentence(), city.name);
         }
-        Announce(citiesThreatened, lastFloodedCitiesText);
+        Announce(News.CitiesThreatened, lastFloodedCitiesText);
     }
 
-    /// <summary>Returns the names of the cities that the sea will reach within a day, with the time left for each.</summary>
-    internal string FloodedCitiesText() => FirstFew([.. FloodDangers.Select(static danger => $"{danger.City!.name} ({danger.Left})")]);
-
-    IEnumerable<Danger> FloodDangers => GetForecast().LostCities.Where(static danger => danger.Zone == QVFacilityZone.Water);
-
-    /// <summary>
-    /// Warns the player if villages without a dome won't survive the next day, and says which values are to blame.
-    /// </summary>
+    /// <summary>Warns the player if villages without a dome won't survive the next 24 hours, and lists the reasons.</summary>
     internal void WarnAboutNativesInDanger()
     {
-        if (WasWarnedRecently(nativesThreatened, PauseBetweenWarnings) || !natives.villages.Exists(static village => !village.hasDome)) return;
-        if (natives.Unbearable(Day) is not [_, ..] needs) return;
-        Remember(nativesThreatened);
-        Announce(nativesThreatened, NameInSentence(), Unbearable(FormatList(needs)));
+        if (WasWarnedRecently(News.NativesThreatened, PauseBetweenWarnings)) return;
+        if (!natives.villages.Exists(static village => !village.hasDome)) return;
+
+        var deadlyZones = natives.Unbearable(MinutesPerDay);
+        if (deadlyZones.Length == 0) return;
+
+        RememberWarning(News.NativesThreatened);
+        Announce(News.NativesThreatened, NameInSentence(), FormatCauses(FormatZones(deadlyZones)));
     }
 
-    /// <summary>
-    /// Warns of outposts with mines that the sea will reach within a day, at most every twelve hours for each outpost.
-    /// </summary>
+    /// <summary>Warns of outposts with mines that the sea will flood within 24 hours.</summary>
     void WarnAboutFloodedMines()
     {
-        var ahead = GetForecast();
-        var reached = outposts.FindAll(outpost => !WasWarnedRecently(outpost, HalfDay) && outpost.LowestMine < ahead.HighestSea());
-        if (reached.Count == 0) return;
-        foreach (var outpost in reached) Remember(outpost);
-        var names = reached.OrderBy(static outpost => outpost.LowestMine)
-            .Select(outpost => $"{outpost.name} ({RKConstants.Duration(60 * ahead.MinutesUntilSeaReaches(outpost.LowestMine))})");
-        Announce(outpostsThreatened, NameInSentence(), string.Join(QVLocalization.ListSeparator, names));
+        var forecast = GetForecast();
+        var threatened = outposts.FindAll(outpost =>
+            !WasWarnedRecently(outpost, PauseBetweenMineWarnings) && outpost.LowestMine < forecast.GetHighestSeaLevel());
+        if (threatened.Count == 0) return;
+
+        foreach (var outpost in threatened) RememberWarning(outpost);
+        var lines = threatened.OrderBy(static outpost => outpost.LowestMine).Select(DescribeOutpost);
+        Announce(News.OutpostsThreatened, NameInSentence(), string.Join(QVLocalization.ListSeparator, lines));
+
+        string DescribeOutpost(QVOutpost outpost)
+        {
+            var minutesLeft = forecast.GetMinutesUntilSeaReaches(outpost.LowestMine);
+            return $"{outpost.name} ({RKConstants.Duration(60 * minutesLeft)})";
+        }
     }
 
-    /// <summary>
-    /// Warns the player if mines will run out within a day and the income will become a loss, at most every twelve hours.
-    /// </summary>
+    /// <summary>Warns the player if mines will run out within 24 hours and the income will turn into a loss.</summary>
     void WarnAboutMinesRunningOut()
     {
-        const int Minute = 60;
-        if (lastLookAtMines.Age < Minute || WasWarnedRecently(minesEnding, HalfDay) || !HasCompletedTutorial) return;
-        lastLookAtMines = Stamp.Now;
-        var (mines, left) = (MinesRunningOut(), ForecastGrowth(Effect.Money));
-        if (mines.Count == 0 || moneyGrowthStatus() < 0 || Numbers.Round(left * QVCurrencyModifier) >= 0) return;
-        Remember(minesEnding);
-        Announce(minesEnding, NameInSentence(), Numbers.Format(mines.Count), QVFormatCurrency(-left));
+        const int SecondsBetweenChecks = 60;
+        if (!HasCompletedTutorial || lastCheckOfMines.Age < SecondsBetweenChecks) return;
+        if (WasWarnedRecently(News.MinesRunningOut, PauseBetweenMineWarnings)) return;
+
+        lastCheckOfMines = Stamp.Now;
+        var mines = FindMinesRunningOut();
+        var futureIncome = ForecastGrowth(Effect.Money);
+        var willMakeLoss = Numbers.Round(futureIncome * QVCurrencyModifier) < 0;
+        var isMakingLoss = moneyGrowthStatus() < 0;
+        if (mines.Count == 0 || isMakingLoss || !willMakeLoss) return;
+
+        RememberWarning(News.MinesRunningOut);
+        Announce(News.MinesRunningOut, NameInSentence(), Numbers.Format(mines.Count), QVFormatCurrency(-futureIncome));
     }
-
-    /// <summary>
-    /// Returns all warnings about people, plants and species, in the same words as the notices. Empty if there are none.
-    /// </summary>
-    internal string DangerText() => string.Join("\n\n", DangersByNews().Select(DangerText));
-
-    internal string DangerText(List<Danger> dangers) => Wording(dangers) is var (news, values) ? QVLocalization.stringForKey(news.Text, values) : "";
-
-    /// <summary>
-    /// Returns a short list of what threatens people or, if they are safe, plants or species. Empty if there is nothing.
-    /// </summary>
-    internal string DangerList() => DangersByNews().FirstOrDefault() is { } dangers
-        ? QVLocalization.stringForKey("%@: %@", QVLocalization.stringForKey(livesInDanger.Title), FormatList(dangers)) : "";
-
-    /// <summary>Returns the dangers to people, plants and species, in this order, as one list for each notice.</summary>
-    IEnumerable<List<Danger>> DangersByNews() => Dangers().Where(static danger => danger.Who >= Endangered.People)
-        .GroupBy(static danger => danger.Who).OrderBy(static dangers => dangers.Key).Select(static dangers => dangers.ToList());
-
-    (News News, string[] Values) Wording(List<Danger> dangers) => dangers[0].Who switch
-    {
-        Endangered.People => (livesInDanger, [NameInSentence(), QVFormatPopulation(GetForecast().CountHomeless(dangers[0].Minutes)), Unbearable(FormatList(dangers))]),
-        Endangered.Plants => (plantsInDanger, [NameInSentence(), Unbearable(FormatList(dangers))]),
-        _ => (speciesInDanger, [NameInSentence(), FormatList(dangers)]),
-    };
-
-    /// <summary>Returns the first few dangers as text, with the time left for each.</summary>
-    static string FormatList(List<Danger> dangers) => FirstFew(dangers.ConvertAll(static danger => danger.Species is { name: var name }
-        ? $"{name} ({Change(danger)}{QVLocalization.ListSeparator}{danger.Left})"
-        : $"{Change(danger)} ({danger.Left})"));
-
-    internal static string Change(Danger danger) => $"{ZoneNameInSentence(danger.Zone)} {danger.Arrow}";
-
-    /// <summary>Returns the first few names as text, followed by the number of those left out.</summary>
-    internal static string FirstFew(List<string> names)
-    {
-        const int Few = 5;
-        return string.Join(QVLocalization.ListSeparator, names.Count <= Few ? names : [.. names.Take(Few - 1), $"+{Numbers.Format(names.Count - Few + 1)}"]);
-    }
-
-    /// <summary>Returns the last paragraph of a warning, which lists the values that can't be survived.</summary>
-    static string Unbearable(string figures) => "\n\n" + QVLocalization.stringForKey("What they can't bear: %@", figures);
 }

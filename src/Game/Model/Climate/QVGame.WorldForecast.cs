@@ -4,219 +4,166 @@ namespace Verdanova.Game;
 
 public sealed partial class QVGame
 {
-    /// <summary>The forecast that all callers share until something changes.</summary>
-    Cached<WorldForecast> cachedForecast;
-
-    /// <summary>Returns a forecast for the next day.</summary>
-    /// <param name="more">Work that the player might order, to see what would come of it.</param>
-    internal WorldForecast GetForecast(params IReadOnlyCollection<QVFacility.LevelChange> more) =>
-        more.Count > 0 ? new(this, more) : cachedForecast.Of(this, static world => new(world, []));
+    /// <summary>Returns a forecast for the next 24 hours.</summary>
+    /// <param name="proposedWork">Construction to include although the player hasn't ordered it yet.</param>
+    internal WorldForecast GetForecast(params IReadOnlyCollection<QVFacility.LevelChange> proposedWork) =>
+        proposedWork.Count > 0 ? new(this, proposedWork) : forecastCached.Get(this, static world => new(world, []));
 
     /// <summary>Returns a forecast with another target temperature for the soletta (mirrors in orbit).</summary>
     internal WorldForecast GetForecastForSolettaGoal(double goal) => new(this, [], goal);
 
     /// <summary>
-    /// A forecast of the world for the next day, if the player changes nothing. All times are in minutes from now. Construction
-    /// counts from when it is finished, and a city's effects end when the sea or lava reaches it. Growth rates are only
-    /// calculated once.
+    /// Predicts the state of the world over the next 24 hours if the player changes nothing. Construction takes effect when it is
+    /// finished, and a city has no more effects once the sea or lava has reached it. All times are in minutes from now.
     /// </summary>
-    internal sealed class WorldForecast
+    internal sealed partial class WorldForecast
     {
-        /// <summary>The interval, in minutes, at which the forecast looks for dangers.</summary>
-        public const int StepMinutes = 15;
+        /// <summary>The day is divided into intervals of this many minutes.</summary>
+        public const int IntervalMinutes = 15;
 
-        /// <summary>The longest time, in minutes, that a forecast looks ahead. It is used when the player leaves.</summary>
-        public const int MaxMinutes = 3 * Day;
+        /// <summary>How far ahead some values can be predicted, in minutes, for a player who will be away for days.</summary>
+        public const int MaxMinutes = 3 * MinutesPerDay;
+
+        const int IntervalsPerDay = MinutesPerDay / IntervalMinutes;
+
+        static readonly Effect[] climateEffects =
+            [Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass];
 
         readonly QVGame world;
-        readonly IReadOnlyCollection<QVFacility.LevelChange> more;
-        readonly List<QVFacility.LevelChange> works; // all work in progress, and what the player might order
-        readonly double? mirrors;
-        readonly (double Now, List<(double Amount, double After)> Later)?[] changes = new (double, List<(double, double)>)?[(int)Effect.Biomass + 1];
-        readonly double?[] figures = new double?[(Day / StepMinutes + 1) * 4]; // cached heat, pressure, oxygen and water by interval
-        readonly List<double> seas = []; // the highest sea level of each interval
-        double? appetite;
-        (List<double> Food, List<(QVOrganism, int)> Lost)? life;
-        List<double>? foodOfDays;
+        readonly IReadOnlyCollection<QVFacility.LevelChange> proposedWork;
+
+        /// <summary>The proposed work, and all construction in progress.</summary>
+        readonly List<QVFacility.LevelChange> allWork;
 
         /// <summary>
-        /// Goes through the day in order, because the loss of one city's facilities can endanger the next city or save it.
+        /// The temperature that the mirrors in orbit aim for, or <c>null</c> if there are none or they are off.
         /// </summary>
-        public WorldForecast(QVGame world, IReadOnlyCollection<QVFacility.LevelChange> more, double? goal = null, bool losesCities = true)
-        {
-            (this.world, this.more, works) = (world, more, [.. more, .. world.PendingLevelChanges]);
-            mirrors = world.orbit.GetTargetHeat(goal ?? world.orbit.solettaGoal);
-            List<QVCity> standing = losesCities ? [.. world.cities.OrderBy(static city => city.elevation)] : [];
-            for (var end = StepMinutes; end <= Day; end += StepMinutes)
-            {
-                var sea = 0.0;
-                // If the sea or lava reaches a city in this interval, check every minute of it. Otherwise the last one is enough.
-                for (var minute = IsReached(end) ? end - StepMinutes + 1 : end; minute <= end; minute++)
-                {
-                    sea = Math.Max(sea, SeaLevelAround(minute));
-                    if (IsReached(minute)) Lose(standing, minute);
-                }
-                seas.Add(sea);
-            }
+        readonly double? solettaTargetHeat;
 
-            bool IsReached(int minute) => standing.Count > 0 && standing[0].heightAboveNadir() < Math.Max(SeaLevelAround(minute), Lava(minute));
+        /// <summary>The growth of each climate value, by <see cref="Effect"/>. Calculated when it is first needed.</summary>
+        readonly GrowthForecast?[] growthForecasts = new GrowthForecast?[climateEffects.Length];
+
+        /// <summary>The values at the end of each interval, by interval and <see cref="QVFacilityZone"/>.</summary>
+        readonly double?[,] valuesCached = new double?[IntervalsPerDay + 1, vitalZones.Length];
+
+        /// <param name="proposedWork">Construction to include although the player hasn't ordered it yet.</param>
+        /// <param name="solettaGoal">The target temperature of the soletta, or <c>null</c> to keep the current one.</param>
+        /// <param name="losesCities">Whether cities that the sea or lava reaches are lost, and their effects with them.</param>
+        public WorldForecast(
+            QVGame world, IReadOnlyCollection<QVFacility.LevelChange> proposedWork, double? solettaGoal = null,
+            bool losesCities = true)
+        {
+            this.world = world;
+            this.proposedWork = proposedWork;
+            allWork = [.. proposedWork, .. world.PendingLevelChanges];
+            solettaTargetHeat = world.orbit.GetTargetHeat(solettaGoal ?? world.orbit.solettaGoal);
+            ForecastSeaAndLava(losesCities ? world.cities : []);
         }
 
-        /// <inheritdoc cref="QVGame.Dangers()"/>
+        /// <inheritdoc cref="QVGame.GetDangers()"/>
         public List<Danger> Dangers => field ??= world.FindDangers(this);
 
-        /// <summary>
-        /// Returns the value that a zone will have at a given time. Thicker air warms the world, and warmth melts ice. Designed
-        /// species are assumed to have the same effects as now.
-        /// </summary>
-        /// <param name="minutes">From now.</param>
+        /// <summary>Returns the value that a zone will have at a given time.</summary>
         public double GetValue(double minutes, QVFacilityZone zone)
         {
-            var part = (int)(minutes / StepMinutes);
-            return part * StepMinutes == minutes && part is > 0 and <= Day / StepMinutes && zone <= QVFacilityZone.Water
-                ? figures[part * 4 + (int)zone] ??= Compute(minutes, zone)
-                : Compute(minutes, zone);
+            if (zone == QVFacilityZone.Biomass) return CalculateValue(minutes, zone);
+
+            // Only values at the end of an interval are cached, because callers ask for them again and again.
+            var interval = (int)(minutes / IntervalMinutes);
+            var isEndOfInterval = interval * IntervalMinutes == minutes && interval is > 0 and <= IntervalsPerDay;
+            if (!isEndOfInterval) return CalculateValue(minutes, zone);
+            return valuesCached[interval, (int)zone] ??= CalculateValue(minutes, zone);
         }
 
-        double Compute(double minutes, QVFacilityZone zone)
+        double CalculateValue(double minutes, QVFacilityZone zone)
         {
             if (minutes <= 0) return world.valueForZone(zone);
-            if (zone == QVFacilityZone.Biomass)
-                return !world.AreNeedsMet(ofAnimals: false, this, minutes) ? 0
-                    : world.isUsingBiospheres || !world.canSupportFlora() ? world.biomass
-                    : Math.Min(Food(minutes), QVGameMaximumBiomass(world.planetSize));
-            var pressure = Math.Max(0, world.airPressure + GetAccumulatedChange(Effect.Pressure, minutes));
-            if (zone == QVFacilityZone.Pressure) return pressure;
-            // Oxygen is a share of the air, in parts per million. Without air there is none.
-            if (zone == QVFacilityZone.Oxygen) return pressure <= 0 ? 0 : Math.Clamp(world.oxygenContent + GetAccumulatedChange(Effect.Oxygen, minutes), 0, 1_000_000);
-            var heating = GetAccumulatedChange(Effect.Heat, minutes) + naturalHeatFromPressure(pressure) - world.naturalHeatFromPressure();
-            // New mirrors hold the temperature that they find when they are finished. Existing ones stop short of their target,
-            // or beyond it, where their output balances everything else that changes the temperature.
-            var warmth = world.orbit.MinutesUntilSoletta is { } left && left < minutes ? GetValue(left, QVFacilityZone.Heat)
-                : mirrors is { } end ? Reach(end + heating / minutes / QVOrbitSolettaPercentPerMinute)
-                : Math.Max(0, world.heat() + heating);
-            return zone == QVFacilityZone.Heat ? warmth : seaLevel(warmth, pressure, Water(minutes));
+            if (zone == QVFacilityZone.Biomass) return CalculateBiomass(minutes);
 
-            double Reach(double end) => Math.Max(0, end + (world.heat() - end) * Math.Exp(-QVOrbitSolettaPercentPerMinute * minutes));
+            var pressure = CalculatePressure(minutes);
+            return zone switch
+            {
+                QVFacilityZone.Pressure => pressure,
+                QVFacilityZone.Oxygen => CalculateOxygen(minutes, pressure),
+                QVFacilityZone.Heat => CalculateHeat(minutes, pressure),
+                _ => seaLevel(CalculateHeat(minutes, pressure), pressure, GetTotalWater(minutes)),
+            };
+        }
+
+        double CalculateBiomass(double minutes)
+        {
+            if (!world.IsClimateSuitable(forFauna: false, this, minutes)) return 0;
+
+            // The effect of designed species on the biomass isn't predicted.
+            if (world.isUsingBiospheres || !world.canSupportFlora()) return world.biomass;
+            return Math.Min(GetFood(minutes), QVGameMaximumBiomass(world.planetSize));
+        }
+
+        double CalculatePressure(double minutes) =>
+            Math.Max(0, world.airPressure + GetTotalChange(Effect.Pressure, minutes));
+
+        /// <summary>Returns the share of oxygen in the air, in parts per million. Without air there is none.</summary>
+        double CalculateOxygen(double minutes, double pressure)
+        {
+            if (pressure <= 0) return 0;
+            return Math.Clamp(world.oxygenContent + GetTotalChange(Effect.Oxygen, minutes), 0, 1_000_000);
+        }
+
+        /// <param name="pressure">The air pressure at that time. Thicker air retains more heat.</param>
+        double CalculateHeat(double minutes, double pressure)
+        {
+            // A new soletta starts by holding the temperature at which it was finished.
+            if (world.orbit.MinutesUntilSoletta is { } minutesUntilSoletta && minutesUntilSoletta < minutes)
+                return GetValue(minutesUntilSoletta, QVFacilityZone.Heat);
+
+            var heatFromAir = naturalHeatFromPressure(pressure);
+            var currentHeatFromAir = world.naturalHeatFromPressure();
+            var change = GetTotalChange(Effect.Heat, minutes) + heatFromAir - currentHeatFromAir;
+            if (solettaTargetHeat is not { } target) return Math.Max(0, world.heat() + change);
+
+            // The soletta closes a fixed share of the gap to its target every minute. The temperature settles where this balances
+            // all other changes, which is a little above or below the target.
+            var otherChangesPerMinute = change / minutes;
+            var finalHeat = target + otherChangesPerMinute / QVOrbitSolettaPercentPerMinute;
+            var remainingShareOfGap = Math.Exp(-QVOrbitSolettaPercentPerMinute * minutes);
+            return Math.Max(0, finalHeat + (world.heat() - finalHeat) * remainingShareOfGap);
         }
 
         /// <summary>Returns the amount of all water at a given time, including ice and vapor.</summary>
-        public double Water(double minutes) => Math.Max(0, world.baseSeaLevel + GetAccumulatedChange(Effect.Water, minutes));
+        public double GetTotalWater(double minutes) =>
+            Math.Max(0, world.baseSeaLevel + GetTotalChange(Effect.Water, minutes));
 
-        /// <summary>Returns the highest sea level of the next day. The sea may have fallen again by its end.</summary>
-        public double HighestSea() => seas.Max();
+        /// <summary>Returns by how much a climate value will have changed at a given time.</summary>
+        double GetTotalChange(Effect effect, double minutes) => GetGrowthForecast(effect).GetTotalUntil(minutes);
 
-        /// <summary>Returns when the sea will rise above a height. Only valid if it does so within the day.</summary>
-        public int MinutesUntilSeaReaches(double height)
+        GrowthForecast GetGrowthForecast(Effect effect) => growthForecasts[(int)effect] ??= CreateGrowthForecast(effect);
+
+        GrowthForecast CreateGrowthForecast(Effect effect)
         {
-            var before = seas.FindIndex(sea => sea > height) * StepMinutes;
-            return Enumerable.Range(before + 1, StepMinutes).First(minutes => minutes == before + StepMinutes || SeaLevelAround(minutes) > height);
-        }
-
-        /// <summary>
-        /// Returns the sea level at a given time, or its peak shortly before: when the temperature passes 300 K, all water is
-        /// liquid for a moment.
-        /// </summary>
-        public double SeaLevelAround(double minutes)
-        {
-            var before = minutes - StepMinutes;
-            return GetValue(minutes, QVFacilityZone.Pressure) >= MinPressureForSea
-                && GetValue(before, QVFacilityZone.Heat) < PeakSeaHeat != GetValue(minutes, QVFacilityZone.Heat) < PeakSeaHeat
-                    ? Water(before) : GetValue(minutes, QVFacilityZone.Water);
-        }
-
-        /// <summary>The cities that the sea or lava will reach within the day, soonest first.</summary>
-        public List<Danger> LostCities { get; } = [];
-
-        public double Lava(int minutes) => lavaRatio(GetValue(minutes, QVFacilityZone.Heat)) * world.elevationRange;
-
-        /// <summary>
-        /// Removes the cities that the sea or lava has reached at a given time. Their effects end, and construction there that
-        /// isn't finished by then never counts.
-        /// </summary>
-        void Lose(List<QVCity> standing, int minutes)
-        {
-            var (sea, lava) = (SeaLevelAround(minutes), Lava(minutes));
-            var cities = standing.TakeWhile(city => city.heightAboveNadir() < Math.Max(sea, lava)).ToList();
-            standing.RemoveRange(0, cities.Count);
-            LostCities.AddRange(cities.Select(city =>
-                new Danger(Endangered.Cities, city.heightAboveNadir() < lava ? QVFacilityZone.Heat : QVFacilityZone.Water, IsRising: true, minutes, City: city)));
-            var begun = works.FindAll(work => cities.Exists(city => city == work.City));
-            for (var effect = Effect.Heat; effect <= Effect.Biomass; effect++)
+            var forecast = new GrowthForecast(world.CalculateGrowth(effect, isBase: true));
+            foreach (var work in allWork)
             {
-                var later = Changes(effect).Later;
-                later.Add((-cities.Sum(city => city.facilities.Sum(facility => facility.Amount(effect)) + city.effects.totalEffectForZone(effect)), minutes));
-                later.AddRange(begun.Select(work => (-work.Change(effect), Math.Max(minutes, work.Minutes))));
+                var change = work.Change(effect);
+                if (change != 0) forecast.ChangeRate(change, work.Minutes);
             }
-            Array.Clear(figures);
+            return forecast;
         }
 
-        /// <summary>
-        /// Whether there is too little sea today and tomorrow because most of the water is ice or vapor. Callers then look at the
-        /// total amount of water instead, because it can become sea.
-        /// </summary>
-        public bool IsMostWaterIceOrVapor =>
-            Math.Max(world.seaLevel(), GetValue(Day, QVFacilityZone.Water)) <= world.Bearable(QVFacilityZone.Water).Min
-            && seaLevel(GetValue(Day, QVFacilityZone.Heat), GetValue(Day, QVFacilityZone.Pressure), 1) < 0.5;
-
-        /// <summary>
-        /// Returns the biomass at a given time if plants only die because people eat them. This includes that a growing
-        /// population eats more.
-        /// </summary>
-        /// <param name="isAway">Whether the player is away for more than a day. People born during that time don't eat.</param>
-        public double Food(double minutes, bool isAway = false)
+        /// <summary>Adds up the growth of a value whose rate changes during the day.</summary>
+        /// <param name="currentRate">The growth per minute at the start.</param>
+        sealed class GrowthForecast(double currentRate)
         {
-            if (world.isUsingBiospheres) return DesignedFood(minutes);
-            appetite ??= Tomorrow.Sum(static city => city.City.GetBiomassConsumption(city.Hours[^1].People, city.Hours[^1].Homes) - city.City.naturalPopulationConsumptionRate());
-            var natural = world.naturalBiomassGrowthRate() * minutes;
-            var left = world.biomass + GetAccumulatedChange(Effect.Biomass, minutes) - natural - (isAway ? 0 : appetite.Value * minutes / Day * minutes / 2);
-            return left <= 0 ? 0 : left + natural * Math.Min(1, left / world.biomass); // eaten plants don't grow any more
-        }
+            readonly List<(double Amount, double Start)> rateChanges = [];
 
-        /// <summary>The designed species that will die out within the day, and when.</summary>
-        public List<(QVOrganism Species, int Minutes)> LostSpecies => Life.Lost;
+            /// <summary>Adds an amount to the growth per minute, from a given time on.</summary>
+            public void ChangeRate(double amount, double start) => rateChanges.Add((amount, start));
 
-        double DesignedFood(double minutes)
-        {
-            var food = minutes <= Day ? Life.Food : foodOfDays ??= world.biosphere.Forecast(this, MaxMinutes).Food;
-            var time = Math.Min(minutes, MaxMinutes) / StepMinutes;
-            var (before, after) = (food[(int)time], food[(int)Math.Ceiling(time)]);
-            return QVGameBiosphereRatioDivisor * (before + (after - before) * (time - (int)time));
-        }
-
-        (List<double> Food, List<(QVOrganism Species, int Minutes)> Lost) Life => life ??= world.biosphere.Forecast(this, Day);
-
-        /// <summary>
-        /// Returns how many people will have no home at a given time, and would die if nobody could live outside. People who have
-        /// fled from the sea or lava only count if there are no free homes for them in other cities.
-        /// </summary>
-        public double CountHomeless(double minutes)
-        {
-            var hour = (int)(minutes / 60);
-            var (homeless, room, fled) = (0.0, 0.0, 0.0);
-            foreach (var (city, hours) in Tomorrow)
+            public double GetTotalUntil(double minutes)
             {
-                var ((now, homes), (then, _)) = (hours[hour], hours[Math.Min(hour + 1, Day / 60)]);
-                var people = now + (then - now) * (minutes / 60 - hour);
-                if (LostCities.Exists(lost => lost.City == city && lost.Minutes < minutes)) fled += people;
-                else (homeless, room) = (homeless + QVCity.CountHomeless(people, homes), room + Math.Max(0, homes - people));
+                var total = currentRate * minutes;
+                foreach (var (amount, start) in rateChanges) total += amount * Math.Max(0, minutes - start);
+                return total;
             }
-            return homeless + Math.Max(0, fled - room);
         }
-
-        (QVCity City, (double People, double Homes)[] Hours)[] Tomorrow =>
-            field ??= [.. world.cities.Select(city => (city, city.ForecastPopulation(more.Where(work => work.City == city))))];
-
-        double GetAccumulatedChange(Effect effect, double minutes)
-        {
-            var (now, later) = Changes(effect);
-            var sum = now * minutes;
-            foreach (var (amount, after) in later) sum += amount * Math.Max(0, minutes - after);
-            return sum;
-        }
-
-        /// <summary>Returns the current growth per minute, and its later changes with their times.</summary>
-        (double Now, List<(double Amount, double After)> Later) Changes(Effect effect) => changes[(int)effect] ??=
-            (world.Growth(effect, isBase: true), [.. works.Select(work => (work.Change(effect), work.Minutes)).Where(static change => change.Item1 != 0)]);
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class QVEris
     {
         if (World.randomCity(includeMoons: true) is not { } city || city.effects.entryWithName("Organized Crime") is not { } crime) return null;
         city.effects.effects.Remove(crime);
-        return Tell("Dropping Crime Rates", [new(Effect.Population, -crime.ValueForKey(Effect.Population.Key()).doubleValue())], city.name, city.name);
+        return Tell("Dropping Crime Rates", [new(Effect.Population, -crime.ValueForKey(Effect.Population.ToKey()).doubleValue())], city.name, city.name);
     }
 
     internal Notice? boonGlamorousPortrayal()

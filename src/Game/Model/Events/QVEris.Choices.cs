@@ -40,8 +40,8 @@ public sealed partial class QVEris
     {
         if (World.planetName == "Earth" || World.randomMine() is not { } mine) return null;
         var water = RKConstants.RKRandRadius(0.1 * World.idealSeaLevel, 0.05 * World.idealSeaLevel);
-        var (amount, drowned) = (Numbers.Format(water) + Text(" cm"), World.CitiesFloodedBy(water).ConvertAll(static city => city.name));
-        return Ask("Overflow", [mine.fullName(), drowned.Count == 0 ? amount : Text("Water that drowns cities", amount, QVGame.FirstFew(drowned))],
+        var (amount, drowned) = (Numbers.Format(water) + Text(" cm"), World.FindCitiesFloodedBy(water).ConvertAll(static city => city.name));
+        return Ask("Overflow", [mine.fullName(), drowned.Count == 0 ? amount : Text("Water that drowns cities", amount, QVGame.FormatFirstFew(drowned))],
             new("Release the Water", "You chose to release the water.", () => World.baseSeaLevel += water),
             new("Abandon the Mine", "You chose to abandon the mine.", () => Close(mine)));
     }

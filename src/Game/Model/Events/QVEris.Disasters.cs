@@ -122,7 +122,7 @@ public sealed partial class QVEris
         var gas = RKConstants.RKRandBetween(5000, 15000);
         World.changeAirPressure(gas);
         outpost.Remove();
-        World.ShowLights();
+        World.RefreshCityLights();
         return Tell("Industrial Accident", outpost.name, Numbers.Whole(gas), World.NameInSentence());
     }
 

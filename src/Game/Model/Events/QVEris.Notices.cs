@@ -64,7 +64,7 @@ public sealed partial class QVEris
     /// <summary>The last lines of a story: what has come to stay, in all places together and as they say it from now on.</summary>
     static string Ending(params Change?[] changes) => string.Concat(changes.OfType<Change>().Where(static change => change.Amount != 0)
         .GroupBy(static change => change.Effect, static change => change.Amount)
-        .Select(static amounts => $"\n\n{QVBackgroundEffects.Describe(amounts.Key.Key(), amounts.Sum())}"));
+        .Select(static amounts => $"\n\n{QVBackgroundEffects.Describe(amounts.Key.ToKey(), amounts.Sum())}"));
 
     static Notice Ask(string title, string?[] values, Option yes, Option no, Option? neither = null) =>
         AskText(Text(title), Story(title, values), yes, no, neither);
@@ -150,8 +150,8 @@ public sealed partial class QVEris
 
     static Change? AddLastingEffect(QVBackgroundEffects effects, string name, Effect effect = default, double amount = 0, bool isOnlyOne = false, QVSite? site = null)
     {
-        var entry = amount == 0 ? new QVDictionary() : new(effect.Key(), Numbers.ToInvariantString(amount));
-        return effects.addEntryWithEffectsIsExclusive(name, entry, isOnlyOne) ? new(effect, QVBackgroundEffects.Now(effect.Key(), amount, site)) : null;
+        var entry = amount == 0 ? new QVDictionary() : new(effect.ToKey(), Numbers.ToInvariantString(amount));
+        return effects.addEntryWithEffectsIsExclusive(name, entry, isOnlyOne) ? new(effect, QVBackgroundEffects.GetCurrentAmount(effect.ToKey(), amount, site)) : null;
     }
 
     static void Close(QVMine mine) => mine.outpost()?.modules.Remove(mine);

@@ -61,7 +61,7 @@ public sealed partial class QVGame
         }
         foreach (var outpost in outposts.ToArray())
             if (RKConstants.RKRandPercent(75)) outpost.Remove();
-        ShowLights();
+        RefreshCityLights();
         airPressure += RKConstants.RKRandBetween(170000, 200000);
         baseHeat += RKConstants.RKRandBetween(-75000, 25000);
         researchLog.RemoveAll(_ => RKConstants.RKRandPercent(50));

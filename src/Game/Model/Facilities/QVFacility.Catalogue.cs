@@ -60,7 +60,7 @@ public sealed partial class QVFacility
                 Effect.Tourism => (Effect.Money, world.difficulty == QVGameDifficulty.Expert ? 0 : amount),
                 _ => (effect, amount),
             };
-            info.Add(key.Key(), Numbers.ToInvariantString(value));
+            info.Add(key.ToKey(), Numbers.ToInvariantString(value));
         }
         return info;
     }

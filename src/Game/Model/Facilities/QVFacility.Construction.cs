@@ -102,10 +102,10 @@ public sealed partial class QVFacility
     string ConstructionMessage => QVLocalization.stringForKey("The %@ %@ has finished construction.", city()?.name, name(true));
 
     /// <summary>Who reads that it has been lost needn't read that it was finished.</summary>
-    internal void TakeBackNews()
+    internal void WithdrawNews()
     {
-        QVGame.TakeBack(ConstructionMessage);
-        QVGame.TakeBack(UpgradeMessage(levelMax));
+        QVGame.Withdraw(ConstructionMessage);
+        QVGame.Withdraw(UpgradeMessage(levelMax));
     }
 
     void AnnounceConstruction(QVGame world)

@@ -73,7 +73,7 @@ public sealed partial class QVFacility
 
     static double Compute(Effect effect, QVFacilityType type, int level, QVGovernor? governor)
     {
-        var amount = GetBaseValue(type, effect.Key());
+        var amount = GetBaseValue(type, effect.ToKey());
         if (amount == 0) return 0;
         var (first, second) = CultureFactors(effect);
         var value = effect == Effect.Money

@@ -42,16 +42,16 @@ public sealed partial class QVFacility
         var effects = new List<(string Key, float Value)>();
         foreach (var effect in Enum.GetValues<Effect>())
         {
-            if (infoForType(type)?.GetValueOrDefault(effect.Key()) is not { } text) continue;
+            if (infoForType(type)?.GetValueOrDefault(effect.ToKey()) is not { } text) continue;
             var amount = text.floatValue();
             var (first, second) = CultureFactors(effect);
-            effects.Add((effect.Key(), amount * (float)(first * second * (governor?.ModifierForEffectAndValue(effect, amount) ?? 1))));
+            effects.Add((effect.ToKey(), amount * (float)(first * second * (governor?.ModifierForEffectAndValue(effect, amount) ?? 1))));
         }
-        return [.. effects.OrderBy(e => !IsForSpecies(Effects.Of(e.Key))).ThenByDescending(e => Math.Abs(e.Value))];
+        return [.. effects.OrderBy(e => !IsForSpecies(Effects.FromKey(e.Key))).ThenByDescending(e => Math.Abs(e.Value))];
     }
 
     public static void RemoveEffectsForMoon(List<(string Key, float Value)> effects) =>
-        effects.RemoveAll(e => IsForPlanet(Effects.Of(e.Key)));
+        effects.RemoveAll(e => IsForPlanet(Effects.FromKey(e.Key)));
 
     /// <param name="isUpgrading">Adds what the last step to this level changes.</param>
     public static string effectsForType(QVFacilityType type, string delimiter, QVGovernor? governor, int level, bool addPerMin,
@@ -63,7 +63,7 @@ public sealed partial class QVFacility
 
         string Phrase(string key, float value)
         {
-            var effect = Effects.Of(key);
+            var effect = Effects.FromKey(key);
             var sign = value < 0 ? "" : "+";
             var amount = value * AtLevel(effect, level);
             var text = QVLocalization.stringForKey(effect == Effect.Money ? "%@%@" : $"%@%.0f {key}", sign, Shown(amount));

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 // What becomes of designed life within a day, if the world goes where it is heading.
 public sealed partial class QVBiosphere
 {
-    const int StepMinutes = QVGame.WorldForecast.StepMinutes;
+    const int StepMinutes = QVGame.WorldForecast.IntervalMinutes;
 
     /// <returns>
     /// How much the plants on land feed now and after each part of the day, and who dies out: of hunger, if it could bear the world.

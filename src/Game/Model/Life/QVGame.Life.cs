@@ -8,9 +8,9 @@ public sealed partial class QVGame
     public double terrestrialSpeciesSlots() => allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.terrestrialSpecies()));
 
     /// <summary>What all species together did in the last step; in a list each by itself.</summary>
-    void AddLife(ref Tally growth, Effect effect)
+    void AddLife(Tally growth, Effect effect)
     {
-        if (!growth.IsListed) growth.Add(Cause.Biosphere, biosphere.Growth(effect));
+        if (!growth.IsItemized) growth.Add(Cause.Biosphere, biosphere.Growth(effect));
         else
             foreach (var species in biosphere.allOrganisms())
             {
@@ -22,10 +22,10 @@ public sealed partial class QVGame
     /// <summary>What all species do, by their rates per minute. Empty cities get their share of the people too, and lose it.</summary>
     internal void ApplyBiosphereGrowth(int count, double heat, double oxygen, double people, double wealth)
     {
-        baseHeat += Sum(heat, count);
-        oxygenContent += Sum(oxygen, count);
-        money += Sum(wealth, count);
+        baseHeat += Accumulate(heat, count);
+        oxygenContent += Accumulate(oxygen, count);
+        money += Accumulate(wealth, count);
         foreach (var city in cities)
-            if (city.isErisable()) city.Grow(Sum(people, count) / cities.Count);
+            if (city.isErisable()) city.Grow(Accumulate(people, count) / cities.Count);
     }
 }

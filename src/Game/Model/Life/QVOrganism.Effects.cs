@@ -37,7 +37,7 @@ public sealed partial class QVOrganism
             currentHealth = 0; // its place stays taken, and it comes back when the world can bear it again
             return;
         }
-        var most = (double)(float)QVGame.Sum(growthRate(), iterationCount);
+        var most = (double)(float)QVGame.Accumulate(growthRate(), iterationCount);
         var projected = totalProjectedHealth(forceRefresh: QVBiosphere.IsLong(iterationCount));
         currentHealth += Math.Clamp(projected - currentHealth, -most, most);
 

@@ -15,12 +15,12 @@ public sealed partial class QVGame
     /// </summary>
     QVMission? ProposeSurvival(SteeredZone[] zones)
     {
-        var dangers = Dangers();
-        var hunger = NeedsPlants ? dangers.FirstOrDefault(static danger => danger is { Who: Endangered.People, Zone: QVFacilityZone.Biomass }).Minutes : 0;
+        var dangers = GetDangers();
+        var hunger = NeedsPlants ? dangers.FirstOrDefault(static danger => danger is { Target: DangerTarget.People, Zone: QVFacilityZone.Biomass }).MinutesLeft : 0;
         return dangers.OrderBy(Turn).Select(danger => ProposeRescue(danger, zones)).FirstOrDefault(static mission => mission != null)
             ?? ProposeDrainingBefore(ProposeRecovery(zones)) ?? ProposeKeepingHabitable(zones);
 
-        int Turn(Danger danger) => danger.Who == Endangered.Cities && hunger < danger.Minutes + TimeToGrow ? Math.Max(danger.Minutes, hunger + 1) : danger.Minutes;
+        int Turn(Danger danger) => danger.Target == DangerTarget.Cities && hunger < danger.MinutesLeft + TimeToGrow ? Math.Max(danger.MinutesLeft, hunger + 1) : danger.MinutesLeft;
     }
 
     QVMission? ProposeRescue(Danger danger, SteeredZone[] zones)
@@ -28,16 +28,16 @@ public sealed partial class QVGame
         var zone = Array.Find(zones, zone => zone.Zone == danger.Zone);
         return danger switch
         {
-            { Who: Endangered.Cities, Zone: QVFacilityZone.Heat } => ProposeHolding(zone, zone.Fauna),
-            { Who: Endangered.Cities } => SeaIfAllStay() > zone.Paradise.Max ? ProposeEndingThaw(zones) ?? ProposeHolding(zone, zone.Paradise) : null, // what stands below the best sea can't stay
-            { Who: Endangered.Mines or Endangered.Plants or Endangered.Species } => null,
-            { Zone: QVFacilityZone.Biomass } => isUsingBiospheres ? ProposeSavingPlants(danger.Minutes) : ProposeFood(),
+            { Target: DangerTarget.Cities, Zone: QVFacilityZone.Heat } => ProposeHolding(zone, zone.Fauna),
+            { Target: DangerTarget.Cities } => SeaIfAllStay() > zone.Paradise.Max ? ProposeEndingThaw(zones) ?? ProposeHolding(zone, zone.Paradise) : null, // what stands below the best sea can't stay
+            { Target: DangerTarget.Mines or DangerTarget.Plants or DangerTarget.Species } => null,
+            { Zone: QVFacilityZone.Biomass } => isUsingBiospheres ? ProposeSavingPlants(danger.MinutesLeft) : ProposeFood(),
             _ when PrefersNativeClimate => ProposeStabilizing(Array.Find(ZonesOfLife(), zone => zone.Zone == danger.Zone)),
             _ => ProposeReversing(zone, danger.IsRising),
         };
 
         // It may stop rising where it drowns the city that fills it.
-        double SeaIfAllStay() => new WorldForecast(this, [], losesCities: false).HighestSea();
+        double SeaIfAllStay() => new WorldForecast(this, [], losesCities: false).GetHighestSeaLevel();
     }
 
     /// <summary>Where only warmth makes the sea rise, and it is warm enough, little cooling does what no pump can.</summary>
@@ -56,7 +56,7 @@ public sealed partial class QVGame
         var leaving = Array.Find(zones, static zone => zone.IsLeaving);
         if (!canSupportFauna()) return leaving.IsLeaving && !PrefersNativeClimate ? ProposeStabilizing(leaving) : null; // it has just been reached
         return leaving.IsLeaving ? ProposeReversing(leaving, leaving.Tomorrow > leaving.Value)
-            : NeedsPlainBiomass && orbit.MinutesUntilSkyFarm == null && IsHunger(GetForecast().Food(HasRoomForPlants ? Day : 2 * Day)) ? ProposeFood() // farms in orbit take a day
+            : NeedsPlainBiomass && orbit.MinutesUntilSkyFarm == null && IsTooLittleFood(GetForecast().GetFood(HasRoomForPlants ? MinutesPerDay : 2 * MinutesPerDay)) ? ProposeFood() // farms in orbit take a day
             : null;
     }
 

@@ -53,7 +53,7 @@ public sealed partial class QVGame
         if (!currentMissions.Exists(isDisaster ? IsForNature : IsForStability)) return;
         var zones = SteeredZones();
         currentMissions.RemoveAll(mission => isDisaster && IsForNature(mission)
-            || Array.Exists(zones, zone => zone.StabilizingMission == mission.missionType && !zone.Fauna.Has(zone.Value)));
+            || Array.Exists(zones, zone => zone.StabilizingMission == mission.missionType && !zone.Fauna.Contains(zone.Value)));
         if (priorityMission is { } pinned && !currentMissions.Contains(pinned)) priorityMission = null;
     }
 
@@ -171,7 +171,7 @@ public sealed partial class QVGame
 
         // At the end, what still stands in the way of victory comes first.
         bool IsGoodEnough(SteeredZone zone) => independence >= 1 &&
-            IsParadise(ParadiseOf(zone.Zone), factionID, zone.Value, IdealOf(zone.Zone, ofNatives: true));
+            IsParadise(GetParadiseRange(zone.Zone), factionID, zone.Value, GetIdealValue(zone.Zone, ofNatives: true));
     }
 
     /// <summary>Where farms in orbit feed everybody, only victory needs it: independence comes first.</summary>
@@ -198,7 +198,7 @@ public sealed partial class QVGame
     static bool IsForStability(QVMission mission) => mission.missionType is >= StabilizeTemperature and <= StabilizeWater;
 
     /// <summary>Only what is in its place and doesn't stand still.</summary>
-    static QVMission? ProposeStabilizing(SteeredZone zone) => zone.Growth == 0 || !zone.Fauna.Has(zone.Value)
+    static QVMission? ProposeStabilizing(SteeredZone zone) => zone.Growth == 0 || !zone.Fauna.Contains(zone.Value)
         ? null
         : Rewarded(Propose($"Stabilize {zone.Name}", zone.StabilizingMission, zone.Growth, 0), 0);
 
@@ -268,7 +268,7 @@ public sealed partial class QVGame
         // What is near enough for its mission wins, too.
         SteeredZone CreateNativeZone(string name, QVMissionType type, double value, double growth, double native, double plants, double animals) =>
             new(name, type, value, growth, Band.Around(native, plants), Band.Around(native, animals),
-                Band.Around(native, Math.Max(5, Math.Min(native * 0.04f, ParadiseOf(SteeredZone.Of(type)).Drift))));
+                Band.Around(native, Math.Max(5, Math.Min(native * 0.04f, GetParadiseRange(SteeredZone.Of(type)).Drift))));
     }
 
     /// <summary>As plants, animals and most people like them.</summary>
@@ -285,14 +285,14 @@ public sealed partial class QVGame
         SteeredZone Zone(string name, QVMissionType type, double growth, Band paradise)
         {
             var zone = SteeredZone.Of(type);
-            return new(name, type, valueForZone(zone), growth, Flora(zone), Fauna(zone), paradise);
+            return new(name, type, valueForZone(zone), growth, GetFloraRange(zone), GetFaunaRange(zone), paradise);
         }
     }
 
     /// <summary>What has to change first, and to what, before life can come back.</summary>
     string DescribeRecoveryStep(bool isForAnimals)
     {
-        var needs = Array.ConvertAll(ZonesOfLife(), zone => zone with { Flora = Need(zone.Zone, ofAnimals: false), Fauna = Need(zone.Zone, ofAnimals: true) });
+        var needs = Array.ConvertAll(ZonesOfLife(), zone => zone with { Flora = GetSurvivalRange(zone.Zone, forFauna: false), Fauna = GetSurvivalRange(zone.Zone, forFauna: true) });
         return (isForAnimals ? ProposeForAnimals(needs) : ProposeForPlants(needs)) is { } goal
             ? $"{QVLocalization.stringForKey(goal.title)} → {Numbers.Format(goal.successThreshold)} {goal.GoalTypeKey()}"
             : "";
@@ -330,13 +330,13 @@ public sealed partial class QVGame
         public static QVFacilityZone Of(QVMissionType type) => (QVFacilityZone)(type - ChangeTemperature);
 
         /// <summary>If all goes on as it does now.</summary>
-        public double Tomorrow => Current.ForecastValue(Day, Zone);
+        public double Tomorrow => Current.ForecastValue(MinutesPerDay, Zone);
 
         /// <summary>Animals can live with it today and can't tomorrow.</summary>
-        public bool IsLeaving => Growth != 0 && Fauna.Has(Value) && !Fauna.Has(Tomorrow);
+        public bool IsLeaving => Growth != 0 && Fauna.Contains(Value) && !Fauna.Contains(Tomorrow);
 
         /// <summary>They only just can.</summary>
-        public bool IsAtEdge => Fauna.Has(Value) && Current.Need(Zone, ofAnimals: true) is var need
+        public bool IsAtEdge => Fauna.Contains(Value) && Current.GetSurvivalRange(Zone, forFauna: true) is var need
             && Math.Min(Value - need.Min, need.Max - Value) < 0.05 * (Fauna.Max - Fauna.Min);
     }
 }

@@ -79,7 +79,7 @@ public sealed partial class QVMission
     }
 
     /// <summary>What matters most begins with all that will end lives by tomorrow. Others have nothing here.</summary>
-    public string Danger() => !isComplete && QVGame.Current.currentMissions.LastOrDefault() == this ? QVGame.Current.DangerList() : "";
+    public string Danger() => !isComplete && QVGame.Current.currentMissions.LastOrDefault() == this ? QVGame.Current.SummarizeDangers() : "";
 
     /// <summary>The player can build it, and hasn't begun.</summary>
     static bool IsMissing(QVSatelliteType type) => QVOrbit.CanBuild(type, QVGame.Current)

@@ -3,17 +3,17 @@ namespace Verdanova.Game;
 // What the world does to those who have always lived on it.
 public sealed partial class QVGame
 {
-    internal void AnnounceFirstContact(QVVillage contacted) => Announce(firstContact, contacted.name);
+    internal void AnnounceFirstContact(QVVillage contacted) => Announce(News.FirstContact, contacted.name);
 
     /// <summary>A dome keeps bad air out, but neither lava nor the sea.</summary>
     internal void CheckVillage(QVVillage village)
     {
-        if (village.elevation < lavaRatio()) Drown(villageMelted);
-        else if (village.heightAboveSeaLevel() < 0) Drown(villageDrowned);
+        if (village.elevation < lavaRatio()) Drown(News.VillageMelted);
+        else if (village.heightAboveSeaLevel() < 0) Drown(News.VillageDrowned);
         else if (village.population < 1 || !village.hasDome && (biomassRatio() <= QVNatives.MinBiomassRatio || natives.totalToleranceScore() <= 0))
         {
-            Lose(villageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation),
-                village.population < 1 ? "" : Unbearable(FormatList(natives.Unbearable())));
+            Lose(News.VillageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation),
+                village.population < 1 ? "" : FormatCauses(FormatZones(natives.Unbearable())));
             Tracking.Log("NATIVES: Village Abandoned");
         }
         else WarnAboutFlood(village);
@@ -22,7 +22,7 @@ public sealed partial class QVGame
 
         void Lose(News news, params ReadOnlySpan<string?> values)
         {
-            TakeBack(villageThreatened, NameInSentence(), village.name);
+            Withdraw(News.VillageThreatened, NameInSentence(), village.name);
             Announce(news, values);
             village.Remove();
         }

@@ -49,7 +49,7 @@ public sealed partial class QVNatives
             if (game.canFoundSiteAtCoordinatesXAndY(x, y, false) != 0) continue;
             var village = new QVVillage(WordGenerator.NewName(), x, y, QVSite.elevationForXPositionAndYPosition(x, y, game));
             villages.Add(village);
-            if (game == QVGame.Current) game.ShowLights();
+            if (game == QVGame.Current) game.RefreshCityLights();
             return village;
         }
         return null;

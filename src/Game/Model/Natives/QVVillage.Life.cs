@@ -8,7 +8,7 @@ public sealed partial class QVVillage
 
     /// <summary>What will have driven its people off within a day.</summary>
     public QVFacilityZone[] Threats() =>
-        WillBeFlooded() ? [QVFacilityZone.Water] : hasDome ? [] : QVGame.Current.natives.Unbearable(QVGame.Day);
+        WillBeFlooded() ? [QVFacilityZone.Water] : hasDome ? [] : QVGame.Current.natives.Unbearable(QVGame.MinutesPerDay);
 
     public double naturalPopulationGrowthRate() =>
         population * QVConstants.QVNativePopulationNaturalGrowthRate * (int)techLevel * (hasPlague ? -3 : 1);
@@ -30,7 +30,7 @@ public sealed partial class QVVillage
             world.changeMoney(TradeTreatyRevenue() / QVConstants.QVGameIncrementCountPerMin * iterationCount);
             if (happiness() < 0.3f) hasTradeTreaty = false;
         }
-        var growth = QVGame.Sum(naturalPopulationGrowthRate(), 1);
+        var growth = QVGame.Accumulate(naturalPopulationGrowthRate(), 1);
         if (growth < 0) population *= Math.Pow(Math.Max(0, 1 + growth / population), iterationCount); // a plague leaves some, however long it lasts
         else changePopulation(growth * iterationCount);
         world.CheckVillage(this);
@@ -44,7 +44,7 @@ public sealed partial class QVVillage
         var world = QVGame.Current;
         if (!world.natives.villages.Remove(this)) return;
         world.natives.extinctVillages.AddIfAbsent(this);
-        world.ShowLights();
+        world.RefreshCityLights();
         RunningMission?.CancelMission();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
     }

@@ -29,11 +29,11 @@ public partial class QVCity
         GrowBy(effects.totalEffectForZone(Effect.Population));
         var births = isErisable() ? Births(Adults, world.BirthrateBoost) : 0;
         GrowBy(births);
-        Children += QVGame.Sum(births, iterationCount);
+        Children += QVGame.Accumulate(births, iterationCount);
         GrowBy(GrowthByElevator());
         missing = 0;
 
-        void GrowBy(double rate) => Grow(QVGame.Sum(rate, iterationCount));
+        void GrowBy(double rate) => Grow(QVGame.Accumulate(rate, iterationCount));
     }
 
     /// <summary>In a step of hours nobody is gone for good before those who come meanwhile are counted, too.</summary>
@@ -93,7 +93,7 @@ public partial class QVCity
     {
         List<QVFacility.LevelChange> works = [.. facilities.Select(static facility => facility.PendingLevelChange).OfType<QVFacility.LevelChange>(), .. more];
         var (world, people, homes, coming) = (QVGame.Current, population, habitations, Growth(births: 0, BroughtByElevator));
-        var hours = new (double, double)[QVGame.Day / 60 + 1];
+        var hours = new (double, double)[QVGame.MinutesPerDay / 60 + 1];
         for (var hour = 0; ; hour++)
         {
             foreach (var work in works.FindAll(work => work.Minutes <= hour * 60))

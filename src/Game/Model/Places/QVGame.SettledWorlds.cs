@@ -85,7 +85,7 @@ public sealed partial class QVGame
     static void AddEffect(QVBackgroundEffects effects, string name, params ReadOnlySpan<Change> changes)
     {
         var entry = new QVDictionary();
-        foreach (var (effect, amount) in changes) entry.Add(effect.Key(), Numbers.ToInvariantString(amount));
+        foreach (var (effect, amount) in changes) entry.Add(effect.ToKey(), Numbers.ToInvariantString(amount));
         effects.addEntryWithEffects(name, entry);
     }
 }

@@ -39,7 +39,7 @@ public partial class QVSite
     public double heightAboveNadir() => elevation * QVGame.Current.elevationRange;
 
     /// <summary>Within a day, if nobody does anything about the sea.</summary>
-    public bool WillBeFlooded() => heightAboveNadir() < QVGame.Current.GetForecast().HighestSea();
+    public bool WillBeFlooded() => heightAboveNadir() < QVGame.Current.GetForecast().GetHighestSeaLevel();
 
     /// <summary>Below 0: under water.</summary>
     public double heightAboveSeaLevel() => heightAboveNadir() - QVGame.Current.seaLevel();

@@ -1,121 +1,161 @@
 namespace Verdanova.Game;
 
-// Skips whole hours: the world changes and its population grows, but countdowns such as construction don't advance.
+// Lets the player skip hours. The climate, money and population change as in that time, but construction and other countdowns
+// don't advance.
 public sealed partial class QVGame
 {
     const int IncrementsPerHour = 3600 / QVConstants.QVGameIncrementTimeInterval;
 
-    /// <summary>
-    /// Returns the price in premium points of the hours that the player doesn't own yet. There is a discount for many hours.
-    /// </summary>
+    /// <summary>Returns the price in premium points of the hours that the player doesn't own yet, with a bulk discount.</summary>
+    /// <param name="totalCost">Not used.</param>
     public int FastForwardOPCost(int hours, bool totalCost)
     {
         var settings = VNRemoteResources.Instance.FastForward;
-        var perHour = NXUtils.GetValue(settings, "op_per_hour", 0);
-        var hoursPerDrop = NXUtils.GetValue(settings, "ff_bulk_discount_step_size", 0f);
-        var drop = NXUtils.GetValue(settings, "ff_bulk_discount_step_drop", 0);
-        var missing = hours - QVArchiver.LoadInt(QVConstants.QVFastForwardTokens);
+        var fullPrice = NXUtils.GetValue(settings, "op_per_hour", 0);
+        var hoursPerDiscountStep = NXUtils.GetValue(settings, "ff_bulk_discount_step_size", 0f);
+        var discountPerStep = NXUtils.GetValue(settings, "ff_bulk_discount_step_drop", 0);
+
+        var missingHours = hours - QVArchiver.LoadInt(QVConstants.QVFastForwardTokens);
         var cost = 0;
-        for (var hour = 0; hour < missing; hour++)
+        for (var hour = 0; hour < missingHours; hour++)
         {
-            var drops = hoursPerDrop > 0 ? (int)(hour / hoursPerDrop) : 0;
-            cost += perHour - Math.Min(perHour - 1, drop * drops);
+            var discountSteps = hoursPerDiscountStep > 0 ? (int)(hour / hoursPerDiscountStep) : 0;
+            var discount = Math.Min(discountPerStep * discountSteps, fullPrice - 1); // an hour costs at least one point
+            cost += fullPrice - discount;
         }
         return Math.Max(0, cost);
     }
 
-    /// <returns>How many of the people who live now won't survive. The next step removes them.</returns>
+    /// <summary>Skips a number of hours, and takes them from the hours that the player owns.</summary>
+    /// <param name="watchedAd">Whether the player has watched an ad instead, and keeps the hours.</param>
+    /// <returns>The number of people who won't survive. They are only removed in the next step.</returns>
     public double FastForward(int hours, bool watchedAd)
     {
-        var people = Census();
-        Skip(hours);
-        var lost = PeopleLost(people);
+        var census = TakeCensus();
+        SkipHours(hours);
+        var deaths = CountDeaths(census);
         increments += hours * IncrementsPerHour;
         lastIndependenceIncrement += hours * IncrementsPerHour;
-        ShowLights();
-        wasAway = true;
+        RefreshCityLights();
+        mustRepeatWarnings = true;
 
         if (!watchedAd) Goods.DeliverHours(-hours, false);
         fastForwardHours += hours;
         QVArchiver.Save(QVArchiver.LoadInt(QVConstants.QVFastForwardHours) + hours, QVConstants.QVFastForwardHours);
         Tracking.Log("Fast-Forward", new() { ["Hours"] = Numbers.Format(hours) });
-        if (lost >= 1)
-        {
-            var (title, text) = (QVLocalization.stringForKey("Fast-Forward"),
-                QVLocalization.stringForKey("World fast-forwarded, and people lost", QVConstants.QVFormatPopulation(lost)));
-            AddNotificationPopup(title, text, "", kind: null, shouldShowPopup: false);
-            new Notice(title, text) { IsMessage = true, StaysOnTop = true }.Show();
-        }
+        if (deaths >= 1) AnnounceFastForwardDeaths(deaths);
         saveGame(false);
-        return lost;
+        return deaths;
     }
 
-    /// <summary>
-    /// Returns what a fast-forward would lead to: the value of each zone from heat to population, how many of the people who live
-    /// now wouldn't survive, and which outposts would be lost. It skips the hours and then restores the world, because separate
-    /// formulas would sooner or later differ from the real rules.
-    /// </summary>
-    public (double[] Zones, double PeopleLost, List<QVOutpost> OutpostsLost) Forecast(int hours)
+    void AnnounceFastForwardDeaths(double deaths)
     {
-        var (now, life, people) = ((baseHeat, airPressure, oxygenContent, baseSeaLevel, biomass, money), biosphere, Census());
-        if (isUsingBiospheres) biosphere = Records.Read<QVBiosphere>(Records.Write(life));
+        var title = QVLocalization.stringForKey("Fast-Forward");
+        var text = QVLocalization.stringForKey("World fast-forwarded, and people lost", QVConstants.QVFormatPopulation(deaths));
+        AddNotificationPopup(title, text, "", kind: null, shouldShowPopup: false);
+        new Notice(title, text) { IsMessage = true, StaysOnTop = true }.Show();
+    }
+
+    /// <summary>The state of the world after a fast-forward.</summary>
+    /// <param name="Zones">The value of each <see cref="QVFacilityZone"/>, including the population.</param>
+    /// <param name="PeopleLost">How many of the people who live now won't survive.</param>
+    public readonly record struct FastForwardForecast(double[] Zones, double PeopleLost, List<QVOutpost> OutpostsLost);
+
+    /// <summary>
+    /// Returns what would become of the world if the player skipped a number of hours. To follow exactly the same rules, this
+    /// really skips the hours, and then restores the world.
+    /// </summary>
+    public FastForwardForecast ForecastFastForward(int hours)
+    {
+        var snapshot = TakeSnapshot();
+        var census = TakeCensus();
+        var originalBiosphere = biosphere;
+        if (isUsingBiospheres) biosphere = Records.Read<QVBiosphere>(Records.Write(originalBiosphere)); // a copy
         try
         {
-            Skip(hours);
-            var (survivors, lost, outpostsLost) = (people.Sum(place => Survivors(place.City)), PeopleLost(people), outposts.FindAll(IsGone));
-            KeepWithinBounds(canSupportFlora());
-            return ([heat(), airPressure, oxygenContent, seaLevel(forceRefresh: true), biomass, survivors], lost, outpostsLost);
+            SkipHours(hours);
+            var survivors = census.Sum(entry => CountSurvivors(entry.City));
+            var deaths = CountDeaths(census);
+            var lostOutposts = outposts.FindAll(IsUnderSeaOrLava);
+
+            ClampValues(canSupportFlora());
+            double[] zones = [heat(), airPressure, oxygenContent, seaLevel(forceRefresh: true), biomass, survivors];
+            return new(zones, deaths, lostOutposts);
         }
         finally
         {
-            ((baseHeat, airPressure, oxygenContent, baseSeaLevel, biomass, money), biosphere) = (now, life);
-            foreach (var (city, population, habitations) in people) (city.population, city.habitations) = (population, habitations);
+            Restore(snapshot);
+            biosphere = originalBiosphere;
+            foreach (var entry in census)
+            {
+                entry.City.population = entry.Population;
+                entry.City.habitations = entry.Habitations;
+            }
             ClearValueCaches();
         }
     }
 
-    /// <summary>Applies all changes of the given hours to the world, its species and its people.</summary>
-    void Skip(int hours)
+    /// <summary>Changes the climate, species and population as they would change in the given number of hours.</summary>
+    void SkipHours(int hours)
     {
-        var (minutes, count) = (hours * 60, hours * IncrementsPerHour);
-        (baseHeat, airPressure, oxygenContent, baseSeaLevel, biomass) =
-        (
-            (float)(baseHeat + BaseHeatGrowth() * minutes),
-            (float)(airPressure + pressureGrowthStatus() * minutes),
-            (float)(oxygenContent + oxygenGrowthStatus() * minutes),
-            (float)(baseSeaLevel + BaseSeaLevelGrowth() * minutes),
-            (float)(biomass + biomassGrowthStatus() * minutes)
-        );
-        if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count);
+        // Calculate all rates first, because each value affects the rates of others.
+        var heatRate = CalculateBaseHeatGrowth();
+        var pressureRate = pressureGrowthStatus();
+        var oxygenRate = oxygenGrowthStatus();
+        var waterRate = CalculateTotalWaterGrowth();
+        var biomassRate = biomassGrowthStatus();
+
+        var minutes = hours * 60;
+        baseHeat = (float)(baseHeat + heatRate * minutes);
+        airPressure = (float)(airPressure + pressureRate * minutes);
+        oxygenContent = (float)(oxygenContent + oxygenRate * minutes);
+        baseSeaLevel = (float)(baseSeaLevel + waterRate * minutes);
+        biomass = (float)(biomass + biomassRate * minutes);
+
+        var skippedIncrements = hours * IncrementsPerHour;
+        if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(skippedIncrements);
         ClearValueCaches(); // the sea level has changed
         if (isUsingBiospheres)
         {
-            biosphere.incrementWithCount(count, true);
-            // The effects of species on heat and oxygen are already part of the rates above.
-            ApplyBiosphereGrowth(count, 0, 0, biosphere.populationGrowthFromBiosphere, 0);
+            biosphere.incrementWithCount(skippedIncrements, true);
+            // Only people are left to add. The effects of species on heat and oxygen are part of the rates above.
+            var populationRate = biosphere.populationGrowthFromBiosphere;
+            ApplyBiosphereGrowth(skippedIncrements, heat: 0, oxygen: 0, people: populationRate, wealth: 0);
         }
-        else if (!canSupportFlora()) biomass = 0;
-        foreach (var city in allCitiesAndMoons(onlySettledMoons: true)) city.IncrementPopulationValues(count);
+        else if (!canSupportFlora())
+        {
+            biomass = 0;
+        }
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: true)) city.IncrementPopulationValues(skippedIncrements);
     }
 
-    List<(QVCity City, double Population, double Habitations)> Census() =>
-        allCitiesAndMoons(onlySettledMoons: true).ConvertAll(static city => (city, city.population, city.habitations));
+    /// <summary>The number of people and homes that a city had at the time of a census.</summary>
+    readonly record struct CensusEntry(QVCity City, double Population, double Habitations);
 
-    /// <summary>
-    /// Returns how many people of an earlier census won't survive. Those who have moved away since then don't count as lost.
-    /// </summary>
-    double PeopleLost(List<(QVCity City, double Population, double Habitations)> before) => Numbers.Round(before.Sum(place =>
-        Math.Max(0, Math.Min(place.Population, place.City.population) - Survivors(place.City))));
+    /// <summary>Counts people and homes in all cities and moon bases, to compare them later or to restore them.</summary>
+    List<CensusEntry> TakeCensus() => allCitiesAndMoons(onlySettledMoons: true)
+        .ConvertAll(static city => new CensusEntry(city, city.population, city.habitations));
 
-    /// <summary>
-    /// Returns how many people in a city will be left after the next step. Where they need homes, that step rounds them to single
-    /// precision.
-    /// </summary>
-    double Survivors(QVCity city) =>
-        IsGone(city) ? 0
-        : city.NeedsHomes ? (float)QVCity.Housed(city.population, city.habitations)
-        : city.population;
+    /// <summary>Returns how many people who were counted in an earlier census won't survive the next step.</summary>
+    double CountDeaths(List<CensusEntry> census)
+    {
+        return Numbers.Round(census.Sum(entry => CountDeathsIn(entry.City, entry.Population)));
 
-    /// <summary>Whether a place is covered by lava or the sea.</summary>
-    bool IsGone(QVSite site) => site.elevation < lavaRatio() || site.heightAboveSeaLevel() < 0;
+        double CountDeathsIn(QVCity city, double populationBefore)
+        {
+            // Neither people who have been born since then nor those who have left the city count as dead.
+            var peopleAtRisk = Math.Min(populationBefore, city.population);
+            return Math.Max(0, peopleAtRisk - CountSurvivors(city));
+        }
+    }
+
+    /// <summary>Returns how many people in a city will survive the next step.</summary>
+    double CountSurvivors(QVCity city)
+    {
+        if (IsUnderSeaOrLava(city)) return 0;
+        if (!city.NeedsHomes) return city.population;
+        return (float)QVCity.Housed(city.population, city.habitations); // the next step rounds it in the same way
+    }
+
+    bool IsUnderSeaOrLava(QVSite site) => site.elevation < lavaRatio() || site.heightAboveSeaLevel() < 0;
 }

@@ -1,61 +1,107 @@
 namespace Verdanova.Game;
 
-// What happens when the sea or lava leaves no land for a city. Beginners get land back from the sea, otherwise the world is lost.
+// Decides whether the sea or lava leaves enough land for a city. If it doesn't, the world is lost, unless the player is a
+// beginner: the sea then gives some land back.
 public sealed partial class QVGame
 {
-    // Shares of the planet's surface: the smallest island on which a player can find a place for a city, and how much land
-    // beginners get back, so that they have a choice.
-    const double LeastLand = 0.0001, LandForBeginners = 0.1;
+    /// <summary>
+    /// The smallest land on which a player can still find a place for a city, as a share of the planet's surface.
+    /// </summary>
+    const double SmallestIsland = 0.0001;
+
+    /// <summary>The land that beginners get back after a flood, as a share of the planet's surface.</summary>
+    const double LandForBeginners = 0.1;
 
     /// <summary>
-    /// Whether nobody is left and nobody can settle here again, because there is no land for a city and the sea or lava isn't
-    /// receding. Outposts don't prevent that, as they need less land than a city.
+    /// The sea level above which beginners get land back even if they still have cities, as a share of the elevation range.
     /// </summary>
-    public bool IsLost => cities.Count == 0 && !orbit.moons.Exists(static moon => moon.isErisable())
-        && (Covers(lavaRatio()) ? heatGrowthStatus() >= 0
-            : difficulty != QVGameDifficulty.Beginner && Covers(oceanTotalRatio()) && waterGrowthStatus() >= 0);
-
-    /// <summary>Whether there is land for a city, even if other places occupy it.</summary>
-    internal bool HasLand => !Covers(Math.Max(oceanTotalRatio(), lavaRatio()));
-
-    /// <summary>Whether the sea or lava leaves no land for a city.</summary>
-    /// <param name="level">The level of the sea or lava, as a share of the elevation range.</param>
-    bool Covers(double level) => level > 0 && level > GetSeaLevelFor(LeastLand);
-
-    double GetSeaLevelFor(double share) => DryLand.GetSeaLevelFor(share, GroundMaps.Heights(planetName, gameID));
+    const float DeepSea = 0.95f;
 
     /// <summary>
-    /// Gives beginners land again when almost everything is flooded. The new land includes all cities that are still dry.
+    /// Whether the game is over: all cities are gone, and there won't be any land for a new one, because the sea or lava isn't
+    /// receding. Outposts make no difference.
     /// </summary>
-    void EndFlood()
+    public bool IsLost
     {
-        var isDeep = seaLevel(forceRefresh: true) > elevationRange * 0.95f;
-        if (!isDeep && (cities.Count > 0 || !Covers(oceanTotalRatio()))) return;
-        baseSeaLevel = elevationRange * GetSeaLevelFor(LandForBeginners) / seaLevelHeatModifier(); // not 0, as there is a sea
-        seaLevel(forceRefresh: true); // refreshes the cache, so that places on the new land don't drown
+        get
+        {
+            var isAnyoneLeft = cities.Count > 0 || orbit.moons.Exists(IsInhabited);
+            if (isAnyoneLeft) return false;
+            if (!HasLandAbove(lavaRatio())) return heatGrowthStatus() >= 0;
+
+            var getsLandBack = difficulty == QVGameDifficulty.Beginner;
+            return !getsLandBack && !HasLandAbove(oceanTotalRatio()) && waterGrowthStatus() >= 0;
+        }
+    }
+
+    /// <summary>Whether there is enough dry land for a city. Ignores that other places may already occupy it.</summary>
+    internal bool HasLand => HasLandAbove(Math.Max(oceanTotalRatio(), lavaRatio()));
+
+    /// <summary>Whether there is enough land for a city above the level of the sea or lava.</summary>
+    /// <param name="level">A share of the elevation range.</param>
+    bool HasLandAbove(double level)
+    {
+        var isFlooded = level > 0 && level > GetSeaLevelFor(SmallestIsland);
+        return !isFlooded;
     }
 
     /// <summary>
-    /// Whether the sea or lava will reach a city, outpost, mine or village during the step, if the world goes on changing as it
-    /// does now. Construction in progress counts as finished.
+    /// Returns the sea level at which the given share of the surface is dry, as a share of the elevation range.
     /// </summary>
-    bool WillFloodPlaces(int count)
-    {
-        double[] places = [.. allSites().Concat(natives.villages).Select(static site => site.elevation),
-            .. outposts.SelectMany(static outpost => outpost.modules).Select(static mine => mine.elevation)];
-        if (places.Length == 0) return false;
-        var looks = PartsOf(count); // several checks, because a sea can come and boil away within hours
-        var (now, lowest, isReached) = ((baseHeat, airPressure, baseSeaLevel), places.Min(), false);
-        var (heat, pressure, water) = (UntilNextLook(Effect.Heat), UntilNextLook(Effect.Pressure), UntilNextLook(Effect.Water));
-        for (var look = 0; look < looks && !isReached; look++)
-        {
-            (baseHeat, airPressure, baseSeaLevel) = (baseHeat + heat, airPressure + pressure, baseSeaLevel + water);
-            if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count / looks);
-            isReached = Math.Max(oceanTotalRatio(), lavaRatio()) > lowest;
-        }
-        (baseHeat, airPressure, baseSeaLevel) = now;
-        return isReached;
+    double GetSeaLevelFor(double landShare) => DryLand.GetSeaLevelFor(landShare, GroundMaps.Heights(planetName, gameID));
 
-        double UntilNextLook(Effect effect) => Sum(ForecastGrowth(effect), count) / looks;
+    /// <summary>Lowers the sea if almost everything is flooded, so that beginners have land for a new city.</summary>
+    void RestoreFloodedLand()
+    {
+        var isSeaDeep = seaLevel(forceRefresh: true) > elevationRange * DeepSea;
+        var hasNoPlaceLeft = cities.Count == 0 && !HasLandAbove(oceanTotalRatio());
+        if (!isSeaDeep && !hasNoPlaceLeft) return;
+
+        var newSeaLevel = elevationRange * GetSeaLevelFor(LandForBeginners);
+        baseSeaLevel = newSeaLevel / seaLevelHeatModifier(); // the modifier isn't 0, because then there would be no sea
+        seaLevel(forceRefresh: true); // so that places on the new land don't count as flooded
+    }
+
+    /// <summary>Whether the sea or lava will reach any place during a step.</summary>
+    bool WillFloodPlaces(int worldIncrements) =>
+        FindLowestElevation() is { } lowestPlace && WillSeaOrLavaReach(lowestPlace, worldIncrements);
+
+    /// <summary>Returns the elevation of the lowest city, outpost, mine or village, or <c>null</c> if there are none.</summary>
+    double? FindLowestElevation()
+    {
+        var sites = allSites().Concat(natives.villages).Select(static site => site.elevation);
+        var mines = outposts.SelectMany(static outpost => outpost.modules).Select(static mine => mine.elevation);
+        return sites.Concat(mines).Min(static elevation => (double?)elevation);
+    }
+
+    /// <summary>Whether the sea or lava will reach an elevation during a step, if the climate changes as forecast.</summary>
+    bool WillSeaOrLavaReach(double elevation, int worldIncrements)
+    {
+        // Simulate the step in parts, because a sea can rise and boil away within hours.
+        var partCount = GetMaxPartCount(worldIncrements);
+        var heatPerPart = GetChangePerPart(Effect.Heat);
+        var pressurePerPart = GetChangePerPart(Effect.Pressure);
+        var waterPerPart = GetChangePerPart(Effect.Water);
+
+        // The rules for soletta, sea and lava only work on the world itself, so change it and then restore it.
+        var snapshot = TakeSnapshot();
+        try
+        {
+            for (var part = 0; part < partCount; part++)
+            {
+                baseHeat += heatPerPart;
+                airPressure += pressurePerPart;
+                baseSeaLevel += waterPerPart;
+                if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(worldIncrements / partCount);
+                if (Math.Max(oceanTotalRatio(), lavaRatio()) > elevation) return true;
+            }
+            return false;
+        }
+        finally
+        {
+            Restore(snapshot);
+        }
+
+        double GetChangePerPart(Effect effect) => Accumulate(ForecastGrowth(effect), worldIncrements) / partCount;
     }
 }

@@ -1,130 +1,195 @@
 namespace Verdanova.Game;
 
-// Tells the player when plants or animals can live here, and when they no longer can. The first time earns premium points.
+// Tells the player when the world becomes habitable for plants (flora) or for animals and people (fauna), and when it no longer
+// is.
 public sealed partial class QVGame
 {
-    /// <summary>
-    /// Whether the world was a paradise after the last step. <c>null</c> before the first step since it was loaded.
-    /// </summary>
+    /// <summary>Whether the world was a paradise after the last step. <c>null</c> until the first step after loading.</summary>
     bool? wasParadise;
 
-    /// <summary>
-    /// The species that were alive after the last step. <c>null</c> before the first step since the world was loaded.
-    /// </summary>
-    List<QVOrganism>? living;
+    /// <summary>The species that were alive after the last step. <c>null</c> until the first step after loading.</summary>
+    List<QVOrganism>? livingSpecies;
 
     /// <summary>
-    /// Species that have died out, with the increment at which they were last extinct. They stay here until they have recovered
-    /// for good: a species that too many others feed on can come back and die out again within minutes.
+    /// The species that have died out lately, with the increment in which they were last extinct. A species that too many others
+    /// feed on can recover and die out again within minutes. It stays in this list, so that the player is told only once.
     /// </summary>
-    readonly Dictionary<QVOrganism, long> gone = [];
+    readonly Dictionary<QVOrganism, long> recentlyExtinct = [];
 
-    /// <summary>The species in the latest notice of extinction. If it is still unread, the next notice lists them, too.</summary>
-    List<QVOrganism> extinct = [];
+    /// <summary>
+    /// The species in the latest notice about extinct species. If the player hasn't read it, the next notice includes them.
+    /// </summary>
+    List<QVOrganism> announcedExtinctions = [];
 
     bool IsParadiseNow => isParadiseForFaction(QVFaction.Gaians);
 
-    /// <param name="dead">How many people have died outside, even if people can live there again by now.</param>
-    void AnnounceLife(bool hasPlants, bool hasAnimals, double dead)
+    /// <summary>Tells the player if the world has become habitable or uninhabitable since the last step.</summary>
+    /// <param name="deaths">
+    /// How many people have died because living outside became impossible during the step. It can be possible again by now.
+    /// </param>
+    void AnnounceHabitability(bool supportsFlora, bool supportsFauna, double deaths)
     {
-        if (hasPlants == couldSupportFlora && hasAnimals == couldSupportFauna && dead < 1) return;
-        hasAchievedFlora |= couldSupportFlora; // life that was there from the start is no achievement
+        var hasAnyoneDied = deaths >= 1;
+        var hasChanged = supportsFlora != couldSupportFlora || supportsFauna != couldSupportFauna;
+        if (!hasChanged && !hasAnyoneDied) return;
+
+        // What the world could support from the start is no achievement of the player, and earns nothing if it comes back.
+        hasAchievedFlora |= couldSupportFlora;
         hasAchievedFauna |= couldSupportFauna;
-        // Only generated worlds have a record, which all games on the same world share.
-        var known = QVArchiver.LoadWorld(planetName) ?? new();
-        if (hasPlants && !couldSupportFlora)
-        {
-            Reward(hasAchievedFlora || known.hasAchievedFlora, "habitability_bonus_flora", 10);
-            if (HasPlants) Announce(hasAchievedFlora ? plantsBack : plantsArrived, NameInSentence());
-            else if (!hasAchievedFlora) Announce(plantsPossible, NameInSentence());
-            hasAchievedFlora = known.hasAchievedFlora = true;
-            TrackGain("First Plant Life");
-        }
-        else if (!hasPlants && couldSupportFlora)
-        {
-            TakeBackAll(HasPlants ? plantsArrived : plantsPossible, plantsInDanger);
-            if (HasPlants && biosphere.Living.Count == 0) Announce(plantsGone, NameInSentence(), NameInSentence(), DescribeRecoveryStep(isForAnimals: false));
-            TrackChange();
-        }
 
-        if (hasAnimals && !couldSupportFauna)
+        // All games on the same generated world share a record. Other worlds have none.
+        var record = QVArchiver.LoadWorld(planetName) ?? new();
+        if (supportsFlora && !couldSupportFlora) AnnounceFlora(record);
+        if (!supportsFlora && couldSupportFlora) AnnounceLossOfFlora();
+        if (supportsFauna && !couldSupportFauna) AnnounceFauna(record);
+
+        var hasLostFauna = !supportsFauna && couldSupportFauna;
+        if (hasLostFauna || hasAnyoneDied) AnnounceCollapse(supportsFauna, deaths);
+    }
+
+    /// <summary>Tells the player that plants can live here. The first time earns premium points.</summary>
+    void AnnounceFlora(QVGeneratedWorld record)
+    {
+        if (!hasAchievedFlora && !record.hasAchievedFlora) DeliverBonus("habitability_bonus_flora", defaultPoints: 10);
+
+        if (HasPlantSpecies) Announce(hasAchievedFlora ? News.PlantsReturned : News.FirstPlants, NameInSentence());
+        else if (!hasAchievedFlora) Announce(News.PlantsPossible, NameInSentence());
+
+        hasAchievedFlora = true;
+        record.hasAchievedFlora = true;
+        TrackAchievement("First Plant Life");
+    }
+
+    void AnnounceLossOfFlora()
+    {
+        WithdrawAll(HasPlantSpecies ? News.FirstPlants : News.PlantsPossible, News.PlantsInDanger);
+        if (HasPlantSpecies && biosphere.Living.Count == 0)
+            Announce(News.PlantsDied, NameInSentence(), NameInSentence(), DescribeRecoveryStep(isForAnimals: false));
+        TrackHabitabilityChange();
+    }
+
+    /// <summary>Tells the player that people can live outside. The first time earns premium points.</summary>
+    void AnnounceFauna(QVGeneratedWorld record)
+    {
+        if (!hasAchievedFauna && !record.hasAchievedFauna) DeliverBonus("habitability_bonus_fauna", defaultPoints: 20);
+
+        if (hasAchievedFauna) Announce(News.HabitableAgain, NameInSentence());
+        else Announce(News.Habitable, NameInSentence(), hasBeenVictorious ? "" : VictoryGoal());
+
+        hasAchievedFauna = true;
+        record.hasAchievedFauna = true;
+        TrackAchievement("First Animal Life");
+    }
+
+    /// <summary>Tells the player that living outside has become impossible, and how many people have died of it.</summary>
+    /// <param name="supportsFauna">Whether people can live outside again by now.</param>
+    void AnnounceCollapse(bool supportsFauna, double deaths)
+    {
+        Achievement.StorageStatu(Achievement.Collapse);
+        var deathsText = deaths < 1
+            ? ""
+            : QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(deaths));
+        if (supportsFauna)
         {
-            Reward(hasAchievedFauna || known.hasAchievedFauna, "habitability_bonus_fauna", 20);
-            if (hasAchievedFauna) Announce(animalsBack, NameInSentence());
-            else Announce(animalsArrived, NameInSentence(), hasBeenVictorious ? "" : VictoryGoal());
-            hasAchievedFauna = known.hasAchievedFauna = true;
-            TrackGain("First Animal Life");
+            var hasSurvivors = SumOfPlaces(static city => city.population) >= 1;
+            Announce(hasSurvivors ? News.TemporaryCollapse : News.CollapseWithoutSurvivors, NameInSentence(), deathsText);
         }
-        if (!hasAnimals && couldSupportFauna || dead >= 1)
+        else
         {
-            Achievement.StorageStatu(Achievement.Collapse);
-            if (!hasAnimals) TakeBackAll(animalsArrived, livesInDanger);
-            var victims = dead >= 1 ? QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(dead)) : "";
-            if (hasAnimals) Announce(Total(static city => city.population) < 1 ? allWereLost : animalsWereGone, NameInSentence(), victims);
-            else Announce(animalsGone, NameInSentence(), NameInSentence(), $"{DescribeRecoveryStep(isForAnimals: true)}\n{victims}".Trim());
-            TrackChange();
-            GameService.ReportProgress("Ecological Collapse", 100);
+            WithdrawAll(News.Habitable, News.PeopleInDanger);
+            var nextStep = DescribeRecoveryStep(isForAnimals: true);
+            Announce(News.Collapse, NameInSentence(), NameInSentence(), $"{nextStep}\n{deathsText}".Trim());
         }
+        TrackHabitabilityChange();
+        GameService.ReportProgress("Ecological Collapse", 100);
     }
 
     /// <summary>
-    /// Returns the species that have died out since the last notice. An unread warning about endangered species is withdrawn, and
-    /// given again for those that are left.
+    /// Updates the lists of living and extinct species, and returns those that have died out since the last notice. Within a
+    /// minute after a notice it returns none, because more may follow. The next notice then lists them together.
     /// </summary>
-    List<QVOrganism> FindExtinct()
+    List<QVOrganism> UpdateExtinctions()
     {
-        const int Pause = 60; // in seconds, because other species may die out right after the first
-        // World time until a species counts as recovered. At the highest speed its projected health can be ten minutes old, so
-        // that it grows for that long before it dies out again.
-        const int Minutes = 30;
-        foreach (var (species, missing) in gone.ToList())
-            if (species.IsExtinct) gone[species] = increments;
-            else if (increments - missing > Minutes * QVConstants.QVGameIncrementCountPerMin) gone.Remove(species);
-        var lost = living!.FindAll(static species => species.IsExtinct);
-        if (lost.Count > 0 && WasWarnedRecently(speciesLost, Pause)) return [];
-        foreach (var species in lost) gone[species] = increments;
-        living = biosphere.Living.FindAll(species => !gone.ContainsKey(species));
-        if (lost.Count == 0) return [];
-        Remember(speciesLost);
-        if (TakeBackAll(speciesInDanger))
-            foreach (var what in lastWarnings.Keys.Where(static what => what is (Endangered.Species, _, _))) lastWarnings.Remove(what);
-        return lost;
-    }
+        const int SecondsBetweenNotices = 60;
+        UpdateRecentlyExtinct();
+        var newlyExtinct = livingSpecies!.FindAll(static species => species.IsExtinct);
+        if (newlyExtinct.Count > 0 && WasWarnedRecently(News.SpeciesLost, SecondsBetweenNotices)) return [];
 
-    void AnnounceExtinction(List<QVOrganism> lost)
-    {
-        if (lost.Count == 0) return;
-        extinct = TakeBackAll(speciesLost) ? [.. extinct.Where(static species => species.IsExtinct), .. lost] : lost;
-        Announce(speciesLost, NameInSentence(), FirstFew(extinct.ConvertAll(static species => species.name)));
+        foreach (var species in newlyExtinct) recentlyExtinct[species] = increments;
+        livingSpecies = biosphere.Living.FindAll(species => !recentlyExtinct.ContainsKey(species));
+        return newlyExtinct;
     }
 
     /// <summary>
-    /// Tells the player the first time that the world becomes a paradise, unless the faction wants it as it was.
+    /// Updates when each species in <see cref="recentlyExtinct"/> was last extinct, and removes those that have recovered.
+    /// </summary>
+    void UpdateRecentlyExtinct()
+    {
+        // Half an hour of world time. At the highest speed, a species can grow for ten minutes before it dies out again, because
+        // the health that it tends towards is updated so rarely.
+        const int RecoveryIncrements = 30 * (int)QVConstants.QVGameIncrementCountPerMin;
+        foreach (var (species, lastExtinct) in recentlyExtinct.ToList())
+        {
+            if (species.IsExtinct) recentlyExtinct[species] = increments;
+            else if (increments - lastExtinct > RecoveryIncrements) recentlyExtinct.Remove(species);
+        }
+    }
+
+    /// <summary>
+    /// Withdraws the latest warning about species if it is still unread, because it can name some that are extinct by now. Those
+    /// that are still in danger get a new one.
+    /// </summary>
+    void WithdrawSpeciesWarning()
+    {
+        var wasUnread = WithdrawAll(News.SpeciesInDanger);
+        if (wasUnread) ForgetDangerWarnings(DangerTarget.Species);
+    }
+
+    /// <summary>Tells the player which species have died out. The notice replaces the last one if that is still unread.</summary>
+    void AnnounceExtinctions(List<QVOrganism> newlyExtinct)
+    {
+        RememberWarning(News.SpeciesLost);
+        var wasLastNoticeUnread = WithdrawAll(News.SpeciesLost);
+        List<QVOrganism> unreadExtinctions = wasLastNoticeUnread
+            ? announcedExtinctions.FindAll(static species => species.IsExtinct)
+            : [];
+        announcedExtinctions = [.. unreadExtinctions, .. newlyExtinct];
+
+        var names = announcedExtinctions.ConvertAll(static species => species.name);
+        Announce(News.SpeciesLost, NameInSentence(), FormatFirstFew(names));
+    }
+
+    /// <summary>
+    /// Tells the player when the world becomes a paradise for the first time. The Sons of Hephaestus don't want one, so they
+    /// aren't told.
     /// </summary>
     void AnnounceParadise()
     {
-        var hadParadise = wasParadise;
-        wasParadise = IsParadiseNow;
-        if (hadParadise != false || wasParadise != true || factionID == QVFaction.Sons) return;
-        var title = QVLocalization.stringForKey(paradise.Title);
-        if (!notificationHistory.Exists(entry => entry.ValueForKey("title") == title))
-            Announce(paradise, NameInSentence(), VictoryTerm(), Numbers.Percent(independence * 100));
+        var isParadise = IsParadiseNow;
+        var hasBecomeParadise = isParadise && wasParadise == false;
+        wasParadise = isParadise;
+        if (!hasBecomeParadise || factionID == QVFaction.Sons) return;
+
+        var title = QVLocalization.stringForKey(News.Paradise.Title);
+        var wasAnnounced = notificationHistory.Exists(entry => entry.ValueForKey("title") == title);
+        if (wasAnnounced) return;
+
+        Announce(News.Paradise, NameInSentence(), VictoryTerm(), Numbers.Percent(independence * 100));
     }
 
-    static void Reward(bool hadItBefore, string bonus, int usualPoints)
-    {
-        if (hadItBefore) return;
-        var points = NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, bonus, usualPoints);
-        Goods.DeliverPoints(points);
-    }
+    /// <summary>Gives the player premium points.</summary>
+    /// <param name="setting">The name of the remote setting that says how many.</param>
+    /// <param name="defaultPoints">The number of points if there is no such setting.</param>
+    static void DeliverBonus(string setting, int defaultPoints) =>
+        Goods.DeliverPoints(NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, setting, defaultPoints));
 
-    void TrackGain(string achievement)
+    void TrackAchievement(string achievement)
     {
         Tracking.Log("Habitability Increased",
             new() { ["Planet Name"] = planetName, ["Habitability"] = habitabilityDesc() });
-        TrackChange();
+        TrackHabitabilityChange();
         GameService.ReportProgress(achievement, 100);
     }
 
-    void TrackChange() => Track("planet.progress", new() { ["action"] = "habitability_change" });
+    void TrackHabitabilityChange() => Track("planet.progress", new() { ["action"] = "habitability_change" });
 }

@@ -3,8 +3,8 @@ namespace Verdanova.Game;
 // On the world in play.
 public static partial class QVConstants
 {
-    public static double QVToleranceFloraWaterMinimum() => QVGame.Current.Flora(QVFacilityZone.Water).Min;
-    public static double QVToleranceFloraWaterMaximum() => QVGame.Current.Flora(QVFacilityZone.Water).Max;
-    public static double QVToleranceFaunaWaterMinimum() => QVGame.Current.Fauna(QVFacilityZone.Water).Min;
-    public static double QVToleranceFaunaWaterMaximum() => QVGame.Current.Fauna(QVFacilityZone.Water).Max;
+    public static double QVToleranceFloraWaterMinimum() => QVGame.Current.GetFloraRange(QVFacilityZone.Water).Min;
+    public static double QVToleranceFloraWaterMaximum() => QVGame.Current.GetFloraRange(QVFacilityZone.Water).Max;
+    public static double QVToleranceFaunaWaterMinimum() => QVGame.Current.GetFaunaRange(QVFacilityZone.Water).Min;
+    public static double QVToleranceFaunaWaterMaximum() => QVGame.Current.GetFaunaRange(QVFacilityZone.Water).Max;
 }

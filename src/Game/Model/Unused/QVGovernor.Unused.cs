@@ -6,7 +6,7 @@ public sealed partial class QVGovernor
 {
     static readonly Dictionary<QVGovernorType, Dictionary<string, string>?> governors = [];
 
-    public float ModifierForEffectAndValue(string effect, double value) => ModifierForEffectAndValue(Effects.Of(effect), value);
+    public float ModifierForEffectAndValue(string effect, double value) => ModifierForEffectAndValue(Effects.FromKey(effect), value);
 
     /// <summary>How many cards each level takes, from the first one on.</summary>
     public static List<int> LevelThresholds() => [.. ranks.Skip(1).Select(rank => rank.Shards)];

@@ -1,21 +1,26 @@
 namespace Verdanova.Game;
 
-/// <summary>A row in the list of achievements: what it is, how to reach it, and its rewards. Rows are reused.</summary>
+/// <summary>A reusable row in the list of achievements. Shows an achievement, how to earn it, and its rewards.</summary>
 sealed class AchievementBox : TableViewCell
 {
     public const float Height = 56;
 
-    const float MedalSize = 46, Gap = 8, IconSize = 18;
+    const float MedalSize = 46, Gap = 8;
 
+    /// <summary>The views for up to two rewards. Unused ones are hidden.</summary>
     readonly (Image Icon, Label Amount)[] rewards = new (Image, Label)[2];
 
     Image medal = null!;
-    Label title = null!, condition = null!, words = null!;
-    RKButton receive = null!;
-    Node received = null!;
-    int achievement;
+    Label title = null!, condition = null!, quote = null!;
+    RKButton collectButton = null!;
 
-    public static AchievementBox Make(float width)
+    /// <summary>The mark that replaces the button once the rewards have been collected.</summary>
+    Node collectedMark = null!;
+
+    /// <summary>The index of the achievement in the table.</summary>
+    int achievementIndex;
+
+    public static AchievementBox Create(float width)
     {
         var view = Node.View(nameof(AchievementBox));
         UIKit.setToRect(new(0, 0, width, Height), view);
@@ -24,71 +29,103 @@ sealed class AchievementBox : TableViewCell
         return box;
     }
 
-    public void Show(int i)
+    /// <summary>Shows an achievement.</summary>
+    /// <param name="index">The index of the achievement in the table.</param>
+    public void Show(int index)
     {
-        achievement = i;
-        var (entry, status) = (Achievement.table[i], Achievement.StatusOf(i));
+        achievementIndex = index;
+        var entry = Achievement.table[index];
+        var status = Achievement.StatusOf(index);
         var isReached = status != Achievement.ClaimStatus.None;
-        (medal.Sprite, medal.Color) = (Assets.Get<Sprite>(entry.Name), Color.White.WithAlpha(isReached ? 1 : 0.35f));
+
+        medal.Sprite = Assets.Get<Sprite>(entry.Name);
+        medal.Color = Color.White.WithAlpha(isReached ? 1 : 0.35f);
         title.Text = QVLocalization.stringForKey(entry.Name);
         title.Color = isReached ? Color.White : UIKit.SecondaryTextColor;
         condition.Text = QVLocalization.stringForKey(entry.Condition);
-        words.Text = QVLocalization.stringForKey(entry.Words);
-        var brings = entry.Rewards.ToList();
-        for (var place = 0; place < rewards.Length; place++)
-        {
-            var (icon, amount) = rewards[place];
-            icon.Node.Active = amount.Node.Active = place < brings.Count;
-            if (place >= brings.Count) continue;
-            icon.Sprite = Assets.Get<Sprite>(brings[place].Kind);
-            amount.Text = Numbers.Format(brings[place].Amount);
-        }
-        receive.Node.Active = status == Achievement.ClaimStatus.Available;
-        received.Active = status == Achievement.ClaimStatus.Received;
+        quote.Text = QVLocalization.stringForKey(entry.Words);
+
+        ShowRewards(entry.Rewards.ToList());
+        collectButton.Node.Active = status == Achievement.ClaimStatus.Available;
+        collectedMark.Active = status == Achievement.ClaimStatus.Received;
     }
 
-    /// <param name="width">The space to the right of the medal.</param>
+    void ShowRewards(List<(string Kind, int Amount)> entries)
+    {
+        for (var i = 0; i < rewards.Length; i++)
+        {
+            var (icon, amount) = rewards[i];
+            var isUsed = i < entries.Count;
+            amount.Node.Active = isUsed;
+            icon.Node.Active = isUsed;
+            if (!isUsed) continue;
+            icon.Sprite = Assets.Get<Sprite>(entries[i].Kind);
+            amount.Text = Numbers.Format(entries[i].Amount);
+        }
+    }
+
+    /// <summary>Adds the medal and, to its right, four columns.</summary>
+    /// <param name="width">The width of the space to the right of the medal.</param>
     void Build(float width)
     {
+        // The last two columns, for the rewards and the button, have the same width.
+        var nameWidth = width * 0.37f;
+        var quoteWidth = width * 0.29f;
+        var rewardWidth = width * 0.17f;
         medal = UIKit.addImage(Gap / 2, (Height - MedalSize) / 2, MedalSize, MedalSize, Node);
+
         var x = MedalSize + Gap;
-        var (name, nameWidth) = Column(0.37f);
-        title = Write(new(name, 9, nameWidth, 20), 15, Color.White);
-        condition = Write(new(name, 29, nameWidth, 17), 11, QVConstants.QVColorBlueGlow);
-        var (saying, sayingWidth) = Column(0.29f);
-        words = Write(new(saying, 6, sayingWidth, Height - 12), 11, UIKit.SecondaryTextColor);
-        var (reward, rewardWidth) = Column(0.17f);
-        for (var place = 0; place < rewards.Length; place++)
-        {
-            var y = Height / 2 + (place - 1) * (IconSize + 2) + 1;
-            rewards[place] = (UIKit.addImage(reward, y, IconSize, IconSize, Node),
-                Write(new(reward + IconSize + 5, y, rewardWidth - IconSize - 5, IconSize), 12, Color.White));
-        }
-        var (action, actionWidth) = Column(0.17f);
-        receive = UIKit.AddTextButton(Node, new(action, (Height - 30) / 2, actionWidth, 30), QVLocalization.stringForKey("Collect"), ReceiveRewards, 13);
-        receive.Node.Name = "ReceiveButton";
-        var mark = UIKit.addImage(action, (Height - 26) / 2, actionWidth, 26, Node);
-        (mark.Sprite, received) = (Assets.Get<Sprite>("AchievementsReceived"), mark.Node);
+        AddName(x, nameWidth - Gap);
+        x += nameWidth;
+        quote = AddLabel(new(x, 6, quoteWidth - Gap, Height - 12), 11, UIKit.SecondaryTextColor);
+        x += quoteWidth;
+        AddRewards(x, rewardWidth - Gap);
+        x += rewardWidth;
+        AddCollectButton(x, rewardWidth - Gap);
         Node.addOutline();
+    }
 
-        (float X, float Width) Column(float part)
-        {
-            var column = (x, width * part - Gap);
-            x += width * part;
-            return column;
-        }
+    void AddName(float x, float width)
+    {
+        title = AddLabel(new(x, 9, width, 20), 15, Color.White);
+        condition = AddLabel(new(x, 29, width, 17), 11, QVConstants.QVColorBlueGlow);
+    }
 
-        Label Write(Rect frame, float size, Color color)
+    /// <summary>Adds two rows, each with the icon and amount of a reward.</summary>
+    void AddRewards(float x, float width)
+    {
+        const float IconSize = 18, TextGap = 5, RowHeight = IconSize + 2;
+        for (var i = 0; i < rewards.Length; i++)
         {
-            var label = UIKit.AddText(Node, frame, "", size, color: color);
-            label.Alignment = Alignment.MiddleLeft;
-            return label;
+            var y = Height / 2 + (i - 1) * RowHeight + 1; // the first row is above the middle, the second below
+            var icon = UIKit.addImage(x, y, IconSize, IconSize, Node);
+            var amount = AddLabel(new(x + IconSize + TextGap, y, width - IconSize - TextGap, IconSize), 12, Color.White);
+            rewards[i] = (icon, amount);
         }
+    }
+
+    /// <summary>Adds the button that collects the rewards, and the mark that replaces the button afterward.</summary>
+    void AddCollectButton(float x, float width)
+    {
+        const float ButtonHeight = 30, MarkHeight = 26;
+        var buttonFrame = new Rect(x, (Height - ButtonHeight) / 2, width, ButtonHeight);
+        collectButton = UIKit.AddTextButton(Node, buttonFrame, QVLocalization.stringForKey("Collect"), ReceiveRewards, size: 13);
+        collectButton.Node.Name = "ReceiveButton";
+        var mark = UIKit.addImage(x, (Height - MarkHeight) / 2, width, MarkHeight, Node);
+        mark.Sprite = Assets.Get<Sprite>("AchievementsReceived");
+        collectedMark = mark.Node;
+    }
+
+    Label AddLabel(Rect frame, float size, Color color)
+    {
+        var label = UIKit.AddText(Node, frame, "", size, color: color);
+        label.Alignment = Alignment.MiddleLeft;
+        return label;
     }
 
     void ReceiveRewards()
     {
-        Achievement.Collect(achievement);
-        Show(achievement);
+        Achievement.Collect(achievementIndex);
+        Show(achievementIndex); // updates the row, which hides the button
     }
 }

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>The list of all achievements, where the player collects the rewards.</summary>
+/// <summary>Lists all achievements and lets the player collect their rewards.</summary>
 sealed class AchievementsPopup : PagePopup
 {
     public static void Open() => new Node(nameof(AchievementsPopup)).Add<AchievementsPopup>().Appear(new(700, 600));
@@ -8,17 +8,19 @@ sealed class AchievementsPopup : PagePopup
     protected override void Fill()
     {
         setTitle(QVLocalization.stringForKey("Achievement"));
-        var emblem = UIKit.addImage(page.width() - 78, 2, 26, 26, page); // left of the X
+        var emblem = UIKit.addImage(page.width() - 78, 2, 26, 26, page); // to the left of the close button
         emblem.Sprite = Assets.Get<Sprite>(QVGame.Current.factionIcon());
-        var room = new Rect(Gap, BarHeight + Gap, page.width() - 2 * Gap, page.height() - BarHeight - 2 * Gap);
+
+        var area = new Rect(Gap, BarHeight + Gap, page.width() - 2 * Gap, page.height() - BarHeight - 2 * Gap);
         var list = new Node(nameof(AchievementsTableViewController)).Add<AchievementsTableViewController>();
-        list.SetupTableView(0, 0, room.Width, room.Height);
+        list.SetupTableView(0, 0, area.Width, area.Height);
         list.tableView.Node.SetParent(page, keepPlace: false);
-        UIKit.setToRect(room, list.tableView.Node);
-        list.ScrollToFirstUnclaimed();
+        UIKit.setToRect(area, list.tableView.Node);
+        list.LoadAtFirstUnclaimed();
     }
 }
 
+/// <summary>Provides the rows for the list of achievements.</summary>
 sealed class AchievementsTableViewController : QVBaseTableViewController
 {
     protected override bool HasHeaders => false;
@@ -28,15 +30,17 @@ sealed class AchievementsTableViewController : QVBaseTableViewController
 
     public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
-        var box = (AchievementBox?)tableView.GetReusableCell(nameof(AchievementBox)) ?? AchievementBox.Make(tableView.Node.width());
+        var box = (AchievementBox?)tableView.GetReusableCell(nameof(AchievementBox));
+        box ??= AchievementBox.Create(tableView.Node.width());
         box.Show(Achievement.Reachable[indexPath.row]);
         return box;
     }
 
-    /// <summary>Loads the list, and scrolls to the first achievement with rewards to collect.</summary>
-    public void ScrollToFirstUnclaimed()
+    /// <summary>Loads the list and scrolls to the first achievement with uncollected rewards.</summary>
+    public void LoadAtFirstUnclaimed()
     {
         tableView.ReloadData();
-        tableView.scrollY = tableView.StartOf(Math.Max(0, Array.IndexOf(Achievement.Reachable, Achievement.FirstUnclaimed)));
+        var row = Array.IndexOf(Achievement.Reachable, Achievement.FirstUnclaimed);
+        tableView.scrollY = tableView.GetRowStart(Math.Max(0, row)); // to the top if there is none
     }
 }

@@ -2,26 +2,32 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>The popup that skips hours of the world's time for points or a video, and shows what would come of it.</summary>
+/// <summary>
+/// The popup for fast-forwarding the world by a number of hours. The player pays with points or by watching a video, and first
+/// sees an estimate of what the world will be like.
+/// </summary>
 sealed class FastForwardPopup : QVPermissionPopup
 {
-    const int Zones = 6;
+    /// <summary>A row that shows the estimate for one of the world's values, such as its heat or population.</summary>
+    sealed record Estimate(QVFacilityZone Zone, Image Icon, Label Text);
 
-    readonly (Image Icon, Label Value)[] estimates = new (Image, Label)[Zones];
+    readonly List<Estimate> estimates = [];
 
     int hoursPerVideo, videosPerDay;
     Slider slider = null!;
 
+    /// <summary>The number of hours chosen by the player.</summary>
     int Hours => (int)slider.Value;
 
-    /// <summary>Opens the popup. It is opened again after each fast-forward.</summary>
-    public static void Ask()
+    /// <summary>Opens the popup, which reopens after each fast-forward.</summary>
+    public static void Open()
     {
         PluginZephra.Data_Event("fastForward");
-        if (AppDelegate.currentGame.CheckCanAct()) new Node(nameof(QVPermissionPopup)).Add<FastForwardPopup>().Open();
+        if (AppDelegate.currentGame.CheckCanAct())
+            new Node(nameof(QVPermissionPopup)).Add<FastForwardPopup>().Build();
     }
 
-    void Open()
+    void Build()
     {
         var settings = VNRemoteResources.Instance.FastForward;
         hoursPerVideo = NXUtils.GetValue(settings, "max_hours_per_ad", 1);
@@ -30,21 +36,28 @@ sealed class FastForwardPopup : QVPermissionPopup
         init();
         setTitle(QVLocalization.stringForKey("Fast-Forward"));
         setSummary(QVLocalization.stringForKey("What fast-forward does"));
-        addCancelButton();
-        if (videosPerDay < 1 || hoursPerVideo < 1) hideNoButton();
-        foreach (var button in new[] { yesButton, noButton, cancelButton! }) button.Node.GetInChildren<Label>()!.SetToBestFit(true, 14);
-
+        SetUpButtons();
         AddSlider(NXUtils.GetValue(settings, "max_hours", 24));
         AddEstimates();
-        slider.Changed += _ => Refresh();
-        setYesBlock(Buy);
-        setNoBlock(WatchVideo);
         Refresh();
         show();
         StartCoroutine(RefreshPeriodically());
     }
 
-    /// <summary>Keeps the estimates up to date, as the simulation continues behind the popup.</summary>
+    /// <summary>Sets up three buttons: "yes" to pay with points, "no" to watch a video, and a third to cancel.</summary>
+    void SetUpButtons()
+    {
+        addCancelButton();
+        var areVideosAllowed = videosPerDay >= 1 && hoursPerVideo >= 1;
+        if (!areVideosAllowed)
+            hideNoButton();
+        foreach (var button in new[] { yesButton, noButton, cancelButton! })
+            button.Node.GetInChildren<Label>()!.SetToBestFit(fontSize: 14);
+        setYesBlock(PayWithPoints);
+        setNoBlock(WatchVideo);
+    }
+
+    /// <summary>Keeps the estimates up to date while the simulation continues behind the popup.</summary>
     IEnumerator RefreshPeriodically()
     {
         while (true)
@@ -54,113 +67,171 @@ sealed class FastForwardPopup : QVPermissionPopup
         }
     }
 
-    /// <summary>Adds the slider for the number of hours, below the text.</summary>
+    /// <summary>Adds the hours slider below the text.</summary>
     void AddSlider(int maxHours)
     {
-        const float Height = 25;
+        const float SliderHeight = 25;
         Body.setHeight(Body.height() - 30);
         var view = Assets.Instantiate("SolettaSliderPrefab", popupView);
         view.Name = "Slider";
-        UIKit.setToRect(new(Body.left(), Body.bottom() - 5, Body.width(), Height), view);
+        UIKit.setToRect(new(Body.left(), Body.bottom() - 5, Body.width(), SliderHeight), view);
         slider = view.GetInChildren<Slider>()!;
-        (slider.WholeNumbers, slider.Min, slider.Max, slider.Value) = (true, 1, maxHours, 1);
+        slider.WholeNumbers = true;
+        slider.Min = 1;
+        slider.Max = maxHours;
+        slider.Value = 1;
+        slider.Changed += _ => Refresh();
     }
 
     /// <summary>Lists the estimates in the space where other popups show a picture.</summary>
     void AddEstimates()
     {
         var area = imageView.Node.frame();
-        var row = area.Height / (Zones + 1);
-        AddText(area.X, area.Width, 0).Text = QVLocalization.stringForKey("ESTIMATES:");
-        for (var zone = 0; zone < Zones; zone++)
+        var zones = Enum.GetValues<QVFacilityZone>();
+        var rowHeight = area.Height / (zones.Length + 1); // the first row is the heading
+        var heading = AddText(new(area.X, area.Y, area.Width, rowHeight));
+        heading.Text = QVLocalization.stringForKey("ESTIMATES:");
+        for (var i = 0; i < zones.Length; i++)
         {
-            var icon = UIKit.addImage(area.X, area.Y - (zone + 1) * row, row - 2, row, popupView);
-            icon.Sprite = Assets.Get<Sprite>($"Zone_{zone}");
-            estimates[zone] = (icon, AddText(area.X + row + 4, area.Width - row - 4, zone + 1));
+            var top = area.Y - (i + 1) * rowHeight; // y points up
+            AddEstimate(zones[i], new(area.X, top, area.Width, rowHeight));
         }
         imageView.Node.Destroy();
-
-        Label AddText(float x, float width, int line)
-        {
-            var label = UIKit.addLabel(x, area.Y - line * row, width, row, popupView);
-            (label.Color, label.Alignment, label.LetterSpacing) = (Color.White, Alignment.MiddleLeft, 0);
-            return label;
-        }
     }
 
+    void AddEstimate(QVFacilityZone zone, Rect row)
+    {
+        var icon = UIKit.addImage(row.X, row.Y, row.Height - 2, row.Height, popupView);
+        icon.Sprite = Assets.Get<Sprite>($"Zone_{(int)zone}");
+        var text = AddText(new(row.X + row.Height + 4, row.Y, row.Width - row.Height - 4, row.Height));
+        estimates.Add(new(zone, icon, text));
+    }
+
+    Label AddText(Rect frame)
+    {
+        var label = UIKit.addLabel(frame.X, frame.Y, frame.Width, frame.Height, popupView);
+        label.Color = Color.White;
+        label.Alignment = Alignment.MiddleLeft;
+        label.LetterSpacing = 0;
+        return label;
+    }
+
+    /// <summary>Updates the estimates and the prices for the chosen number of hours.</summary>
     void Refresh()
     {
         var world = AppDelegate.currentGame;
-        var (forecast, lost, _) = world.Forecast(Hours);
-        for (var zone = 0; zone < Zones; zone++)
-        {
-            var (icon, value) = estimates[zone];
-            var isDesigned = zone == (int)QVFacilityZone.Biomass && world.isUsingBiospheres;
-            value.Text = isDesigned ? QVLocalization.stringForKey("Biospheres Enabled") : Numbers.Format(forecast[zone]);
-            icon.Color = isDesigned ? QVConstants.QVColorBlueGlow : ColorOf(forecast[zone], (QVFacilityZone)zone);
-        }
-        setYesTitle(QVLocalization.stringForKey("%@hr for %@ OP", Numbers.Format(Hours), Numbers.Format(world.FastForwardOPCost(Hours, true))));
-        OfferVideo();
+        var (values, peopleLost, _) = world.ForecastFastForward(Hours);
+        foreach (var estimate in estimates)
+            ShowEstimate(estimate, world, values[(int)estimate.Zone], peopleLost);
 
-        Color ColorOf(double value, QVFacilityZone zone) =>
-            zone == QVFacilityZone.Population ? lost < 1 ? QVConstants.QVColorBlueGlow : QVConstants.QVBarrenRed
-            : world.isZoneParadise(value, zone) ? QVConstants.QVParadiseGreen
-            : world.isZoneHabitable(value, zone) ? QVConstants.QVColorBlueGlow
-            : QVConstants.QVBarrenRed;
+        var points = world.FastForwardOPCost(Hours, totalCost: true);
+        setYesTitle(QVLocalization.stringForKey("%@hr for %@ OP", Numbers.Format(Hours), Numbers.Format(points)));
+        UpdateVideoButton();
     }
 
-    void OfferVideo()
+    /// <summary>Shows an estimated value. The color of its icon indicates whether the value would be good for life.</summary>
+    static void ShowEstimate(Estimate estimate, QVGame world, double value, double peopleLost)
+    {
+        var isLifeDesigned = estimate.Zone == QVFacilityZone.Biomass && world.isUsingBiospheres;
+        if (isLifeDesigned) // designed species have no biomass amount
+        {
+            estimate.Text.Text = QVLocalization.stringForKey("Biospheres Enabled");
+            estimate.Icon.Color = QVConstants.QVColorBlueGlow;
+            return;
+        }
+        estimate.Text.Text = Numbers.Format(value);
+        estimate.Icon.Color = estimate.Zone == QVFacilityZone.Population
+            ? GetPopulationColor(peopleLost)
+            : GetClimateColor(world, estimate.Zone, value);
+    }
+
+    static Color GetPopulationColor(double peopleLost) => peopleLost < 1 ? QVConstants.QVColorBlueGlow : QVConstants.QVBarrenRed;
+
+    static Color GetClimateColor(QVGame world, QVFacilityZone zone, double value)
+    {
+        if (world.isZoneParadise(value, zone)) return QVConstants.QVParadiseGreen;
+        return world.isZoneHabitable(value, zone) ? QVConstants.QVColorBlueGlow : QVConstants.QVBarrenRed;
+    }
+
+    /// <summary>Offers a video in exchange for the chosen number of hours, or shows why none is available.</summary>
+    void UpdateVideoButton()
     {
         var videos = AppDelegate.adManager;
-        var (title, number, isOffered) =
-            videos.fastForwardAdsWatchedToday() >= videosPerDay ? ("Max %@/Day", videosPerDay, false)
-            : Hours > hoursPerVideo ? ("Max %@hr for Transmission", hoursPerVideo, false)
-            : ("%@hr for Transmission", Hours, videos.CanOfferReward());
-        noButton.setEnabled(isOffered);
+        if (videos.fastForwardAdsWatchedToday() >= videosPerDay)
+            SetVideoButton("Max %@/Day", videosPerDay, isEnabled: false);
+        else if (Hours > hoursPerVideo)
+            SetVideoButton("Max %@hr for Transmission", hoursPerVideo, isEnabled: false);
+        else
+            SetVideoButton("%@hr for Transmission", Hours, isEnabled: videos.CanOfferReward());
+    }
+
+    void SetVideoButton(string title, int number, bool isEnabled)
+    {
+        noButton.setEnabled(isEnabled);
         setNoTitle(QVLocalization.stringForKey(title, Numbers.Format(number)) + QVLocalization.stringForKey("video"));
     }
 
-    void Buy()
+    void PayWithPoints()
     {
-        var (world, hours, lost) = (AppDelegate.currentGame, Hours, 0.0);
-        Go(new()
+        var world = AppDelegate.currentGame;
+        var hours = Hours;
+        var peopleLost = 0.0; // set by Deliver
+        FastForward(new()
         {
-            Price = () => new(Points: world.FastForwardOPCost(hours, true)),
+            Price = () => new(Points: world.FastForwardOPCost(hours, totalCost: true)),
             Refusal = "No points to fast-forward",
-            Deliver = () => lost = world.FastForward(hours, watchedAd: false),
+            Deliver = () => peopleLost = world.FastForward(hours, watchedAd: false),
             Then = () =>
             {
-                Ask();
-                if (lost < 1)
-                    Notice.ShowMessage("Fast-Forward", QVLocalization.stringForKey("World fast-forwarded",
-                        Numbers.Format(hours), QVLocalization.stringForKey(hours == 1 ? "hour" : "hours")), icon: "");
+                Open();
+                if (peopleLost < 1) // otherwise, the player has already seen a message about the deaths
+                    ShowSuccess(hours);
             },
         });
+    }
+
+    static void ShowSuccess(int hours)
+    {
+        var unit = QVLocalization.stringForKey(hours == 1 ? "hour" : "hours");
+        var text = QVLocalization.stringForKey("World fast-forwarded", Numbers.Format(hours), unit);
+        Notice.ShowMessage("Fast-Forward", text, icon: "");
     }
 
     void WatchVideo()
     {
         var hours = Hours;
-        Go(new() { Then = () => AppDelegate.adManager.showRewardedVideo(AdReward.FastForward, hours, AdLocation.FastForward) });
+        FastForward(new()
+        {
+            Then = () => AppDelegate.adManager.showRewardedVideo(AdReward.FastForward, hours, AdLocation.FastForward),
+        });
     }
 
-    /// <summary>Skips the hours. If people or outposts would be lost, the player has to confirm it first.</summary>
-    void Go(Offer way)
+    /// <summary>Fast-forwards the world. If people or outposts would be lost, asks the player for confirmation first.</summary>
+    void FastForward(Offer offer)
     {
         var world = AppDelegate.currentGame;
-        var (_, people, outposts) = world.Forecast(Hours);
-        way = way with { Title = "Fast-Forward", Icon = "Icon_Science", PeopleLost = people };
-        if (people < 1 && outposts.Count == 0)
+        var (_, peopleLost, outpostsLost) = world.ForecastFastForward(Hours);
+        var fastForward = offer with { Title = "Fast-Forward", Icon = "Icon_Science", PeopleLost = peopleLost };
+        var isSafe = peopleLost < 1 && outpostsLost.Count == 0;
+        if (isSafe)
         {
-            way.SellTo(world);
+            fastForward.SellTo(world);
             return;
         }
-        PricedText question = outposts.Count == 0
-            ? "Fast-forward at the cost of lives?"
-            : new PricedText("Fast-forward at the cost of outposts?", string.Join(QVLocalization.ListSeparator, outposts.Select(static outpost => outpost.name)))
-            {
-                NamesPrice = false,
-            };
-        (way with { Question = question, Icon = people < 1 ? "Icon_Outpost" : "Zone_5", OnDeclined = Ask }).ShowTo(world);
+
+        var question = fastForward with
+        {
+            Question = outpostsLost.Count == 0 ? "Fast-forward at the cost of lives?" : GetOutpostQuestion(outpostsLost),
+            Icon = peopleLost < 1 ? "Icon_Outpost" : "Zone_5",
+            OnDeclined = Open,
+        };
+        question.ShowTo(world);
+    }
+
+    /// <summary>Returns a question that names the outposts that would be lost and asks whether to give them up.</summary>
+    static PricedText GetOutpostQuestion(List<QVOutpost> outposts)
+    {
+        var names = string.Join(QVLocalization.ListSeparator, outposts.Select(static outpost => outpost.name));
+        return new("Fast-forward at the cost of outposts?", names) { NamesPrice = false };
     }
 }

@@ -1,77 +1,125 @@
 namespace Verdanova.Game;
 
-// The limited-time event: the invitation to it and, on its own world, its milestones and its end.
+// The limited-time event: the invitation and, on the event's own world, the milestones and the ending.
 public sealed partial class GameViewController
 {
+    /// <summary>The event that this world belongs to, or null if there is none.</summary>
+    QVLimitedTimeEvent? CurrentEvent => QVCurrentGame is { isLTE: true } world ? world.limitedTimeEvent : null;
+
     /// <summary>
-    /// Whether this world belongs to an event, or an event is on now. An event that is on now counts even if it is listed as
-    /// expired: the clock must have been ahead when it was listed.
+    /// Whether this world belongs to an event or an event is currently running. A running event counts even if it's listed as
+    /// expired, because the clock must have been ahead when the event was listed.
     /// </summary>
-    bool HasEvent => QVCurrentGame!.isLTE || QVLimitedTimeEvent.IsOffered(false);
+    bool HasEvent => QVCurrentGame.isLTE || QVLimitedTimeEvent.IsOffered(logFailureReasons: false);
 
-    DateTime EndOfEvent => QVCurrentGame is { isLTE: true, limitedTimeEvent: { } running } ? running.endDate.value : QVLimitedTimeEvent.EndDate();
+    DateTime EventEnd => CurrentEvent?.endDate.value ?? QVLimitedTimeEvent.EndDate();
 
     /// <summary>
-    /// Shows what comes next for the player: the invitation, the offer to load the event's world or, on that world, the
+    /// Shows the player's next step in the event: the invitation, the offer to load the event's world, or, on that world, the
     /// milestones.
     /// </summary>
-    public void OnLimitedTimeEventIconClicked()
+    void ShowEvent()
     {
-        var world = AppDelegate.currentGame;
-        if (world is { isLTE: true, limitedTimeEvent: { } running })
+        if (AppDelegate.currentGame is { isLTE: true, limitedTimeEvent: { } currentEvent })
+            ShowEventProgress(currentEvent);
+        else if (QVLimitedTimeEvent.HasCompletedEvent(eventID: null))
+            ShowEventPlanet();
+        else
+            ShowInvitation();
+    }
+
+    static void ShowEventProgress(QVLimitedTimeEvent currentEvent)
+    {
+        if (currentEvent.totalRewardCollected)
+            currentEvent.ShowVictoryPopup();
+        else if (currentEvent.IsReadyToDelete())
+            currentEvent.ShowExitPopup();
+        else
+            currentEvent.CreateMilestonesPopup().show();
+    }
+
+    /// <summary>Offers to sell the event's planet to a player who has completed the event, unless they already own it.</summary>
+    static void ShowEventPlanet()
+    {
+        var offeredEvent = QVLimitedTimeEvent.NewWorld().limitedTimeEvent!;
+        var planet = QVLimitedTimeEvent.PlanetName();
+        if (AppDelegate.HasPurchasedPlanet(planet))
         {
-            if (running.totalRewardCollected) running.ShowVictoryPopup();
-            else if (running.IsReadyToDelete()) running.ShowExitPopup();
-            else running.CreateMilestonesPopup().show();
+            offeredEvent.Present("completed_description", new(QVLocalization.stringForKey("Ok")));
             return;
         }
-        var (offered, planet) = (QVLimitedTimeEvent.NewWorld().limitedTimeEvent!, QVLimitedTimeEvent.PlanetName());
-        if (QVLimitedTimeEvent.HasCompletedEvent(null))
-        {
-            if (AppDelegate.HasPurchasedPlanet(planet)) offered.Present("completed_description", new(QVLocalization.stringForKey("Ok")));
-            else
-                offered.Present("purchase_planet_invitation_description",
-                    new(QVLocalization.stringForKey("Yes"), () => AppDelegate.addPlanetAndShowPopup(planet, true, true)),
-                    new(QVLocalization.stringForKey("No")));
-            return;
-        }
+        var yes = new Answer(QVLocalization.stringForKey("Yes"),
+            () => AppDelegate.addPlanetAndShowPopup(planet, showPopup: true, alwaysShowPopup: true));
+        var no = new Answer(QVLocalization.stringForKey("No"));
+        offeredEvent.Present("purchase_planet_invitation_description", yes, no);
+    }
+
+    /// <summary>Invites the player to start the event, or to load its world if they've already started the event.</summary>
+    static void ShowInvitation()
+    {
+        var offeredEvent = QVLimitedTimeEvent.NewWorld().limitedTimeEvent!;
         var cancel = new Answer(QVLocalization.stringForKey("Cancel"));
-        if (AppDelegate.savedGamesOnPlanet(planet).Find(saved =>
-            saved.game is { isLTE: true, limitedTimeEvent.leanplumEventId: var id } && id == offered.leanplumEventId) is { } begun)
-            begun.game.limitedTimeEvent!.Present("load_current_game_description",
-                new(QVLocalization.stringForKey("Load Game"), () => AppDelegate.Open(begun.gameID)), cancel);
-        else offered.Present("invitation_description", new(QVLocalization.stringForKey("Start Event"), static () => AppDelegate.ConfirmLeave("Start Event", StartEvent)), cancel);
+        if (FindStartedWorld(offeredEvent) is { } started)
+        {
+            var load = new Answer(QVLocalization.stringForKey("Load Game"), () => AppDelegate.Open(started.gameID));
+            started.game.limitedTimeEvent!.Present("load_current_game_description", load, cancel);
+            return;
+        }
+        var start = new Answer(QVLocalization.stringForKey("Start Event"),
+            static () => AppDelegate.ConfirmLeave("Start Event", StartEvent));
+        offeredEvent.Present("invitation_description", start, cancel);
     }
 
-    /// <summary>Shows the popup that ends an event, if this world belongs to one that is over.</summary>
-    /// <param name="allowCollectPopup">Whether to remind the player of rewards. Not needed right after collecting one.</param>
-    public void CheckForCompletedLTE(bool allowCollectPopup)
+    /// <summary>Returns the player's saved world for an event, or null if they haven't started the event.</summary>
+    static QVSavedGame? FindStartedWorld(QVLimitedTimeEvent offeredEvent)
     {
-        if (AppDelegate.currentGame is not { isLTE: true, limitedTimeEvent: { } running }) return;
-        if (running.totalRewardCollected) running.ShowVictoryPopup(); // again, if the game was closed while the popup was open
-        else if (running.IsActive(true)) return;
-        else if (running.HasNotBegun) AppDelegate.showPausedPopup();
-        else if (!running.AnyAvailableUncollectedRewards()) running.ShowExitPopup();
-        else if (allowCollectPopup)
-            QVLimitedTimeEvent.CreateHostPopup(running.Host(), QVLocalization.stringForKey("Limited Time Event Over"),
-                QVLocalization.stringForKey("Event has ended, rewards are left"),
-                new(QVLocalization.stringForKey("Collect Reward"), OnLimitedTimeEventIconClicked), isDismissable: false).Show();
+        var savedWorlds = AppDelegate.savedGamesOnPlanet(QVLimitedTimeEvent.PlanetName());
+        return savedWorlds.Find(saved => saved.game is { isLTE: true, limitedTimeEvent: { } savedEvent }
+            && savedEvent.leanplumEventId == offeredEvent.leanplumEventId);
     }
 
-    /// <summary>Starts the event, unless it has ended while the invitation was open.</summary>
+    /// <summary>Shows the closing popup of the event that this world belongs to, if the event is over.</summary>
+    /// <param name="allowCollectPopup">Whether to remind the player of rewards. False right after one is collected.</param>
+    void CheckEventEnd(bool allowCollectPopup)
+    {
+        if (AppDelegate.currentGame is not { isLTE: true, limitedTimeEvent: { } currentEvent }) return;
+        if (currentEvent.totalRewardCollected)
+        {
+            currentEvent.ShowVictoryPopup(); // shown again if the game was closed while the popup was open
+            return;
+        }
+        if (currentEvent.IsActive(logFailureReasons: true)) return;
+
+        if (currentEvent.HasNotBegun)
+            AppDelegate.showPausedPopup();
+        else if (!currentEvent.AnyAvailableUncollectedRewards())
+            currentEvent.ShowExitPopup();
+        else if (allowCollectPopup)
+            RemindOfRewards(currentEvent);
+    }
+
+    void RemindOfRewards(QVLimitedTimeEvent currentEvent)
+    {
+        var collect = new Answer(QVLocalization.stringForKey("Collect Reward"), ShowEvent);
+        QVLimitedTimeEvent.CreateHostPopup(currentEvent.Host(), QVLocalization.stringForKey("Limited Time Event Over"),
+            QVLocalization.stringForKey("Event has ended, rewards are left"), collect, isDismissable: false).Show();
+    }
+
+    /// <summary>Starts the event, unless it ended while the invitation was open.</summary>
     static void StartEvent()
     {
-        if (!QVLimitedTimeEvent.IsOffered(true))
+        if (!QVLimitedTimeEvent.IsOffered(logFailureReasons: true))
         {
-            Notice.ShowMessage("Event Over", QVLocalization.stringForKey("Event is over. Stay tuned for the next one!"), AppDelegate.currentGame.factionIcon());
+            var text = QVLocalization.stringForKey("Event is over. Stay tuned for the next one!");
+            Notice.ShowMessage("Event Over", text, AppDelegate.currentGame.factionIcon());
             return;
         }
         AppDelegate.PurgeExpiredLTEGames();
         var world = QVLimitedTimeEvent.NewWorld();
-        AppDelegate.setCurrentGame(world, true);
+        AppDelegate.setCurrentGame(world, savePreviousGame: true);
         world.SetupPlanetSpecifics();
         world.limitedTimeEvent!.Init();
-        AppDelegate.hexButtonLastTapped = null;
+        PanelToReopen = null;
         Scenes.Load(nameof(GameViewController));
     }
 }

@@ -2,94 +2,98 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// Opens the view from the ground, and the dream of a green world that the tutorial offers.
+// Opens the view from the ground, and starts the dream of a green world that the tutorial offers.
 public sealed partial class GameViewController
 {
-    /// <summary>Zooms in and fades to black, while the view from the ground loads in the background.</summary>
-    public IEnumerator ShowContent()
+    /// <summary>Opens the view from the ground. While it loads, the camera zooms in and the screen fades to black.</summary>
+    IEnumerator EnterGroundView()
     {
-        const float Near = 1.3f;
+        const float EndSize = 1.3f, Tolerance = 0.01f, ZoomPerFrame = 0.05f, FadeSpeed = 1.1f;
         SaveViewMode();
         canUseEsc = false;
-        var curtain = FadeOverlay.Add(0);
-        var load = Scenes.LoadInBackground(GroundScene());
-        while (curtain.Color.A < 1 || Camera.Main is { Size: > Near + 0.01f })
+        var overlay = FadeOverlay.Add(0);
+        var groundScene = Scenes.LoadInBackground(GetGroundScene());
+
+        while (overlay.Color.A < 1 || Camera.Main is { Size: > EndSize + Tolerance })
         {
-            // The player may already have zoomed in further.
-            if (Camera.Main is { Size: > Near } eye) eye.Size = float.Lerp(eye.Size, Near, 0.05f);
-            FadeOverlay.StepTowards(curtain, 1.1f);
+            // The player may have already zoomed in farther.
+            if (Camera.Main is { Size: > EndSize } camera)
+                camera.Size = float.Lerp(camera.Size, EndSize, ZoomPerFrame);
+            FadeOverlay.StepTowards(overlay, FadeSpeed);
             yield return null;
         }
-        load.MayStart = true;
+        groundScene.MayStart = true;
     }
 
-    /// <summary>Whether the planet has reached at least two thirds of each value that the faction wants.</summary>
+    /// <summary>Returns whether every climate value has reached two-thirds of the faction's goal.</summary>
     public bool LaterStage() => HasReached(2 / 3.0);
 
-    /// <summary>Whether the planet has reached at least one third of each value that the faction wants.</summary>
+    /// <summary>Returns whether every climate value has reached one-third of the faction's goal.</summary>
     public bool Metaphase() => HasReached(1 / 3.0);
 
+    /// <summary>Returns whether every climate value has reached a given fraction of the faction's goal.</summary>
+    /// <param name="part">From 0 to 1.</param>
     bool HasReached(double part)
     {
-        var world = QVCurrentGame!;
+        var world = QVCurrentGame;
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Biomass; zone++)
         {
             var goal = world.factionGoalStats(zone, world.factionID);
-            var value = zone == QVFacilityZone.Biomass && world.isUsingBiospheres ? world.biomassRatio() * goal : world.valueForZone(zone);
+            // For designed species, biomass is measured as a ratio instead of an amount.
+            var isRatio = zone == QVFacilityZone.Biomass && world.isUsingBiospheres;
+            var value = isRatio ? world.biomassRatio() * goal : world.valueForZone(zone);
             if (value < goal * part) return false;
         }
         return true;
     }
 
-    string GroundScene()
+    /// <summary>Returns the name of the scene that matches the current state of the ground.</summary>
+    string GetGroundScene()
     {
-        var world = QVCurrentGame!;
-        return world.oceanTotalRatio() >= 1 ? "Flood"
-            : world.iceLevel() >= 1 ? "Snow"
-            : world.lavaRatio() >= 1 ? "LavaScene"
-            : LaterStage() ? "VisualizationLaterStage"
-            : Metaphase() ? "VisualizationMetaphase" : "VisualizationEarlyStage";
+        var world = QVCurrentGame;
+        if (world.oceanTotalRatio() >= 1) return "Flood";
+        if (world.iceLevel() >= 1) return "Snow";
+        if (world.lavaRatio() >= 1) return "LavaScene";
+        if (LaterStage()) return "VisualizationLaterStage";
+        return Metaphase() ? "VisualizationMetaphase" : "VisualizationEarlyStage";
     }
 
-    /// <summary>
-    /// Skips the tutorial steps that have no message. The first of them, <see cref="TutorialStep.ViewPlanet"/>, waits until there
-    /// is something to see on the planet.
-    /// </summary>
-    void PassSilentSteps()
-    {
-        var step = QVCurrentGame!.tutorialStep;
-        if (step == TutorialStep.TravelFar || step == TutorialStep.ViewPlanet && Metaphase()) AppDelegate.logTutorialStep(null, step);
-    }
-
-    /// <summary>Shows the tutorial step that offers a dream of what the world could become.</summary>
-    void OfferTerraformingPreview() => AppDelegate.showTutorialStep(TutorialStep.WorldViewPlanet, "WorldViewPlanet",
-        ["Tutorial: at the window", "Tutorial: a third of the way", "Tutorial: worlds take their time", "Tutorial: a free berth"],
-        ShowPopul, FramePosition.BottomRight);
-
-    public void ShowPopul() => new Notice(QVLocalization.stringForKey("reminder"),
+    /// <summary>Warns the player that the dream can't be saved. Confirming the warning starts the dream.</summary>
+    void ConfirmDream() => new Notice(QVLocalization.stringForKey("reminder"),
         QVLocalization.stringForKey("If you start hibernation, you can't save the progress"))
     {
         Name = "payment",
         IsDismissable = false,
-        Yes = new(QVLocalization.stringForKey("Ok"), () => StartCoroutine(GreenPlanet())),
+        Yes = new(QVLocalization.stringForKey("Ok"), () => StartCoroutine(StartDream())),
     }.Show();
 
-    /// <summary>Starts the dream of a green world, with a copy of the globe that doesn't follow the real world.</summary>
-    public IEnumerator GreenPlanet()
+    /// <summary>Starts the dream of a green world, using a copy of the globe that isn't tied to the real world.</summary>
+    IEnumerator StartDream()
     {
         yield return Wait.Seconds(0.2f);
-        if (!worldSphere.Exists() || !worldSphere.planetSphere.Exists()) yield break;
-        AppDelegate.logTutorialStep(null, TutorialStep.WorldViewPlanet);
-        QVCurrentGame!.saveGame(false); // the dream leads out of this world, to the main menu
-        screenCanvas!.Node.Active = false;
-        var (globe, world) = (new Node("MarsClone").Add<WorldSphere>(), QVCurrentGame!);
-        (globe.isAwakening, globe.RotationSpeed) = (true, 3);
-        globe.Populate(world.planetName, world.biomassOpacity(), world.biomassSpread(), world.oceanTotalRatio(), 1 - world.iceLevel(),
-            world.airPressureRatio(), world.oxygenRatio(), 0, 0, [], [], world.retrogradeRotation, useCaching: false, world.gameID);
-        globe.shouldUpdatePlanet = false;
-        globe.Resize(worldSphere.planetSphere.LocalScale.X);
-        (globe.planetSphere!.Position, globe.planetSphere.Rotation) = (worldSphere.planetSphere.Position, worldSphere.planetSphere.Rotation);
-        worldSphere.planetSphere.Active = false;
-        globe.Node.Add<NoviceCoursePlanetShow>();
+        if (GlobeNode is not { } original) yield break;
+
+        AppDelegate.logTutorialStep(title: null, TutorialStep.WorldViewPlanet);
+        QVCurrentGame.saveGame(shouldUpload: false); // because the dream ends in the main menu
+        screenCanvas.Node.Active = false;
+        var copy = CopyGlobe(QVCurrentGame, original);
+        original.Active = false;
+        copy.Node.Add<NoviceCoursePlanetShow>();
+    }
+
+    /// <summary>Adds a copy of the globe that shows the world as it is now, in the same position as the original.</summary>
+    static WorldSphere CopyGlobe(QVGame world, Node original)
+    {
+        var copy = new Node("MarsClone").Add<WorldSphere>();
+        copy.isAwakening = true;
+        copy.RotationSpeed = 3;
+        copy.Populate(world.planetName, world.biomassOpacity(), world.biomassSpread(), world.oceanTotalRatio(),
+            1 - world.iceLevel(), world.airPressureRatio(), world.oxygenRatio(), aScienceLevel: 0, aLavaLevel: 0,
+            aSites: [], aVillages: [], world.retrogradeRotation, useCaching: false, world.gameID);
+        copy.shouldUpdatePlanet = false;
+        copy.Resize(original.LocalScale.X);
+        copy.planetSphere!.Position = original.Position;
+        copy.planetSphere.Rotation = original.Rotation;
+        return copy;
     }
 }

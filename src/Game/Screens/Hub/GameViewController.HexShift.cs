@@ -3,122 +3,96 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-// Moves the hex buttons. They shrink to a row below the header while a panel is open, because it needs their space.
+// Moves the hex buttons. While a panel is open, they shrink into a row below the header to make room for it.
 public sealed partial class GameViewController
 {
-    /// <summary>The index of the icon among a hex button's children.</summary>
-    const int Icon = 1;
+    /// <summary>The height of the row of shrunken hex buttons.</summary>
+    const float SmallHexRowHeight = 54;
 
-    /// <summary>The position and scale of a hex button and of its icon. The icon is placed by its centre.</summary>
-    readonly record struct HexPose(Vector2 Place, float Scale, Vector2 IconCenter, float IconScale)
+    /// <summary>The position and scale of a hex button and its icon.</summary>
+    /// <param name="IconCenter">The distances from the left and top edges of the button to the center of the icon.</param>
+    readonly record struct HexPose(Vector2 Position, float Scale, Vector2 IconCenter, float IconScale)
     {
+        /// <summary>The icon scale at which the button's text is hidden, because the icon would cover it.</summary>
+        const float LargestIconWithTexts = 1.2f;
+
         public static HexPose Of(Node hex)
         {
-            var icon = hex.Children[Icon];
-            return new(hex.Box.Position, hex.LocalScale.X, Vector2.Abs(icon.center()), icon.LocalScale.X);
+            var icon = GetHexIcon(hex);
+            var iconCenter = Vector2.Abs(icon.center()); // y points up, so it's negative within the button
+            return new(hex.Box.Position, hex.LocalScale.X, iconCenter, icon.LocalScale.X);
         }
 
-        public static HexPose Between(HexPose from, HexPose to, float part) => new(
-            Vector2.Lerp(from.Place, to.Place, part), float.Lerp(from.Scale, to.Scale, part),
-            Vector2.Lerp(from.IconCenter, to.IconCenter, part), float.Lerp(from.IconScale, to.IconScale, part));
+        public static HexPose Lerp(HexPose from, HexPose to, float amount) => new(
+            Vector2.Lerp(from.Position, to.Position, amount),
+            float.Lerp(from.Scale, to.Scale, amount),
+            Vector2.Lerp(from.IconCenter, to.IconCenter, amount),
+            float.Lerp(from.IconScale, to.IconScale, amount));
 
         public void ApplyTo(Node hex)
         {
-            var icon = hex.Children[Icon];
-            (hex.Box.Position, hex.LocalScale) = (Place, new(Scale));
+            hex.Box.Position = Position;
+            hex.LocalScale = new(Scale);
+
+            var icon = GetHexIcon(hex);
             icon.setCenter(IconCenter);
             icon.LocalScale = new(IconScale);
+
+            var areTextsShown = IconScale < LargestIconWithTexts;
             foreach (var child in hex.Children)
-                if (child != icon) child.Active = IconScale < 1.2f; // a large icon leaves no room for texts
-        }
-    }
-
-    /// <summary>Whether a panel is open, with the hex buttons in a row above it.</summary>
-    public bool buttonsOntopRow;
-
-    public void leftButtonTapped()
-    {
-        PluginZephra.Data_Event("progress");
-        Scenes.Load(nameof(StatsPageViewController));
-    }
-
-    /// <summary>Closes the open panel, or only the details that it shows. Without a panel, opens the planet view.</summary>
-    public void rightButtonTapped()
-    {
-        QVCurrentGame!.saveGame(false);
-        if (PanelOf(lastButtonPressed)?.GoBack() == true) return;
-        if (buttonsOntopRow)
-        {
-            ShowFinalTutorialStep();
-            ShiftButtonsDown();
-            activateWorldkillerProgressView(true);
-        }
-        else ViewPlanet(1);
-        ShowCulturePoints();
-        OfferTerraformingPreview();
-    }
-
-    public void shiftButtonsUp()
-    {
-        var side = headerLeftButtonObject!.width();
-        var step = (Width - 2 * side) / hexField!.Children.Count;
-        ShiftHexButtons(isAnimated ? transitionSpeed : 0, i =>
-            new(new(side + step / 3 + step * i, datePill!.bottom()), 0.6f, new(22, 26), 2.7f));
-    }
-
-    /// <summary>Closes the open panel, and brings back the status texts and the hex buttons.</summary>
-    public void ShiftButtonsDown()
-    {
-        closeLastView();
-        AppDelegate.hexButtonLastTapped = lastButtonPressed = null;
-        (isAnimated, buttonsOntopRow) = (true, false);
-        ShowLabels(true, 1);
-        MarkButtons();
-        ClickDelay(transitionSpeed);
-        ShiftHexButtons(transitionSpeed, i => new(buttonInitPosition[i], HexScale, new(39, 22), 1));
-    }
-
-    /// <summary>Moves all hex buttons at the same time, from wherever they are now to their new positions.</summary>
-    void ShiftHexButtons(float duration, Func<int, HexPose> target)
-    {
-        Begin(nameof(ShiftHexButtons), Shift());
-
-        IEnumerator Shift()
-        {
-            var buttons = hexField!.Children;
-            var from = buttons.Select(HexPose.Of).ToList();
-            for (var elapsed = 0f; elapsed < duration; elapsed += Time.Step)
             {
-                Pose(elapsed / duration);
-                yield return null;
-            }
-            Pose(1);
-
-            void Pose(float part)
-            {
-                var way = Curve.SmoothStep(part);
-                for (var i = 0; i < buttons.Count; i++) HexPose.Between(from[i], target(i), way).ApplyTo(buttons[i]);
+                if (child != icon)
+                    child.Active = areTextsShown;
             }
         }
     }
 
-    /// <summary>Fades the status texts and the speed button in or out. An open panel needs their space.</summary>
-    void ShowLabels(bool isOn, float duration)
+    /// <summary>Shrinks the hex buttons into a row below the header, between the corner buttons.</summary>
+    void ShrinkHexButtons()
     {
-        foreach (var view in new[] { LabelField, speedButtonCurrent }) Fade(view, isOn, duration);
-        SpecialAdvertisement.Show(isOn);
+        var count = hexLayer.Children.Count;
+        var rowLeft = statisticsButton.width();
+        var columnWidth = (Width - 2 * rowLeft) / count;
+        var firstLeft = rowLeft + columnWidth / 3;
+        var top = datePill.bottom();
+
+        var targets = new List<HexPose>();
+        for (var i = 0; i < count; i++)
+        {
+            var position = new Vector2(firstLeft + columnWidth * i, top);
+            targets.Add(new(position, Scale: 0.6f, IconCenter: new(22, 26), IconScale: 2.7f));
+        }
+        MoveHexButtons(targets, isAnimated ? transitionDuration : 0);
     }
 
-    /// <summary>Moves the globe to a position beside a panel.</summary>
-    /// <param name="tilt">The rotation of the camera in degrees, for panels that show the globe from another side.</param>
-    internal void ShowWorld(float x, float duration, float tilt = 0)
+    /// <summary>Moves the hex buttons back to their usual positions below the status labels.</summary>
+    void RestoreHexButtons()
     {
-        if (worldSphere.Exists()) StartCoroutine(worldSphere.animatePosition(x, 0, 0, duration));
-        foreach (var name in new[] { "Main Camera", "Background Image" })
-            if (Scenes.Find(name) is { } view) Begin((view, nameof(ShowWorld)), view.animateRotation(new(0, 0, tilt), duration));
-        if (Camera.Main is not { } eye) return;
-        eye.CacheScale = 0;
-        // When tilted, the globe fills the screen, but lists cover most of it. Ten frames a second are enough there.
-        Begin(nameof(Camera.CacheScale), RunWithDelay(duration, () => (eye.CacheScale, eye.CacheLifetime) = (tilt == 0 ? 0 : 1, 0.1f)));
+        var targets = hexRestPositions.ConvertAll(static position =>
+            new HexPose(position, HexScale, IconCenter: new(39, 22), IconScale: 1));
+        MoveHexButtons(targets, transitionDuration);
+    }
+
+    /// <summary>Moves all hex buttons at once. If they're already moving, they continue from their current positions.</summary>
+    /// <param name="targets">The pose that each button moves to.</param>
+    void MoveHexButtons(List<HexPose> targets, float duration) =>
+        Animate(nameof(MoveHexButtons), AnimateHexButtons(targets, duration));
+
+    IEnumerator AnimateHexButtons(List<HexPose> targets, float duration)
+    {
+        var start = hexLayer.Children.Select(HexPose.Of).ToList();
+        for (var elapsed = 0f; elapsed < duration; elapsed += Time.Step)
+        {
+            PoseHexButtons(start, targets, progress: elapsed / duration);
+            yield return null;
+        }
+        PoseHexButtons(start, targets, progress: 1);
+    }
+
+    void PoseHexButtons(List<HexPose> start, List<HexPose> targets, float progress)
+    {
+        var amount = Curve.SmoothStep(progress);
+        for (var i = 0; i < targets.Count; i++)
+            HexPose.Lerp(start[i], targets[i], amount).ApplyTo(hexLayer.Children[i]);
     }
 }

@@ -1,87 +1,80 @@
 namespace Verdanova.Game;
 
-// The flight to a new world, and two popups that appear only once: the cloud ID and the invitation to a limited-time event.
+// The flight to a new world.
 public sealed partial class GameViewController
 {
-    /// <summary>The time before the controls appear, in seconds. Until then, only the ship is shown.</summary>
-    const float FlightTime = 17;
+    /// <summary>How long the flight plays before the controls appear, in seconds.</summary>
+    const float FlightDuration = 17;
 
+    /// <summary>The ship that is currently flying, and the ship that flies to a new world.</summary>
     public Node? mainShip, firstTimeShip;
 
-    /// <summary>The layer on which a tap or a key skips the flight. It is removed when the controls appear.</summary>
-    FlightPane? flight;
+    /// <summary>The layer on which a tap or key press skips the flight. Removed when the controls appear.</summary>
+    FlightLayer? flightLayer;
 
     internal static bool WillPlayOpening => AppDelegate.currentGame.firstTimeInGame && AppDelegate.ShouldShowOpeningCinematic();
 
-    /// <summary>Asks signed-in players once to take a screenshot of their cloud ID, which can recover their games.</summary>
-    void ShowCloudID()
+    /// <summary>Removes the objects needed only for the flight and skips the flight's step in the tutorial.</summary>
+    void SkipOpening()
     {
-        const string Seen = "HasSeenFirebaseIDNotification";
-        var id = CloudSaveManager.instance.firebaseLabel;
-        if (id == "NOT SIGNED IN" || !AppDelegate.hasCompletedTutorial() || QVArchiver.LoadBool(Seen)) return;
-
-        var popup = new Node("CloudIDScreenshotPopup").Add<QVPermissionPopup>();
-        if (!QVLocalization.CurrentLanguageIsLatinBased()) popup.OverrideScrollView();
-        popup.init();
-        var (image, text) = (popup.imageView.Node, popup.Body);
-        text.setHeight(image.height() * 7 / 8 - 10);
-        popup.setTitle(QVLocalization.stringForKey("Important Cloud Save Info"));
-        popup.setImage(Assets.Get<Sprite>("Icon_Camera"));
-        popup.imageView.Color = QVConstants.QVColorBlueGlow;
-        popup.setSummary(QVLocalization.stringForKey("What Cloud Save is"));
-
-        var title = AddLine(QVLocalization.stringForKey("Cloud ID: "), image.right() + 10, text.width() / 8 + 10);
-        var value = AddLine($"<color=red>{Label.Escape(id)}</color>", title.Node.right() + 5, text.width() * 7 / 8 - 15);
-        UIKit.setLabelFont(value, "FiraCode-Light");
-        popup.setYesTitle(QVLocalization.stringForKey("Ok"));
-        popup.hideNoButton();
-        popup.setDismissable(false);
-        popup.show();
-        QVArchiver.Save(true, Seen);
-
-        Label AddLine(string line, float left, float width)
-        {
-            var label = UIKit.addLabel(left, -text.bottom() + 5, width, image.height() / 8 + 5, popup.popupView);
-            (label.Text, label.Color, label.Alignment, label.LetterSpacing) = (line, Color.White, Alignment.MiddleLeft, 0);
-            (label.BestFit, label.BestFitMax) = (true, 20);
-            return label;
-        }
+        Scenes.Find(HubScene.FlightCamera)?.Destroy();
+        Scenes.Find(HubScene.FlightSun)?.Destroy();
+        if (QVCurrentGame.tutorialStep == TutorialStep.OpeningCinematic)
+            QVCurrentGame.tutorialStep = TutorialStep.WelcomeAndTapPopulation;
     }
 
-    /// <summary>Plays the flight to a new world. The controls slide in after it.</summary>
+    /// <summary>Plays the flight to a new world, then slides in the controls and starts the tutorial.</summary>
     void PlayOpening()
     {
-        var (eye, stars) = (Scenes.Find("Main Camera")!.Get<Camera>()!, Scenes.Find("Background Image"));
-        eye.Sky = Assets.Get<Engine.Material>(Starfield.SkyboxMaterial);
+        var camera = Scenes.Find(HubScene.MainCamera)!.Get<Camera>()!;
+        camera.Sky = Assets.Get<Engine.Material>(Starfield.SkyboxMaterial);
         AppDelegate.logTutorialStep("Opening Cinematic", TutorialStep.OpeningCinematic);
         AppDelegate.currentGame.firstTimeInGame = false;
-        setupSunFirstTime();
+        ShowFlightSun();
+        var ship = LaunchShip();
 
-        mainShip = firstTimeShip = Assets.Instantiate("Ship_SpaceShuttle");
-        var path = mainShip.Add<MoveAlongPath>();
-        path.pathToFollow = Scenes.Find("waypoints")!.Get<PathScript>();
-        path.NewPlanetSetup();
+        flightLayer = Node.View("Flight", screenCanvas.Node).Add<FlightLayer>();
+        StartCoroutine(RunWithDelay(FlightDuration, flightLayer.Node.Destroy));
+        SlideInControls(duration: 0.5f, delay: FlightDuration);
+        // Also fade these in. The date hangs below the header bar and would otherwise show while the bar waits above the screen.
+        StartCoroutine(UIKit.FadeIn(headerBar, duration: 0.5f, delay: FlightDuration));
+        StartCoroutine(UIKit.FadeIn(speedButton, duration: 0.5f, delay: FlightDuration));
+        FadeToBackground(camera);
+        StartCoroutine(RunWithDelay(FlightDuration + 2, () => BeginTutorialAfterFlight(ship)));
+    }
 
-        flight = Node.View("Flight", screenCanvas!.Node).Add<FlightPane>();
-        StartCoroutine(RunWithDelay(FlightTime, flight.Node.Destroy));
-        SlideIn(0.5f, FlightTime);
-        // These also fade in. Parked above the screen, the header bar would still show the date, which hangs below it.
-        foreach (var view in (Node?[])[headerBar, speedButtonCurrent]) StartCoroutine(UIKit.FadeIn(view, 0.5f, FlightTime));
-        StartCoroutine(UIKit.FadeInOutSprite(stars, 2, FlightTime * 1.5f, fadeIn: true, shouldDestroy: false));
-        StartCoroutine(RunWithDelay(FlightTime * 1.5f + 2, () =>
+    void BeginTutorialAfterFlight(MoveAlongPath ship)
+    {
+        ShowTutorialOpening();
+        if (ship.Exists())
+            ship.shouldSpeedUp = true;
+    }
+
+    /// <summary>Adds the ship and sends it past the camera toward the globe.</summary>
+    MoveAlongPath LaunchShip()
+    {
+        firstTimeShip = Assets.Instantiate("Ship_SpaceShuttle");
+        mainShip = firstTimeShip;
+        var flight = firstTimeShip.Add<MoveAlongPath>();
+        flight.pathToFollow = Scenes.Find(HubScene.Waypoints)!.Get<PathScript>();
+        flight.NewPlanetSetup();
+        return flight;
+    }
+
+    /// <summary>Fades in the hub's flat background, and then removes the skybox that was used for the flight.</summary>
+    void FadeToBackground(Camera camera)
+    {
+        const float Delay = FlightDuration * 1.5f, Duration = 2;
+        StartCoroutine(UIKit.FadeInOutSprite(Background, Duration, Delay, fadeIn: true, shouldDestroy: false));
+        StartCoroutine(RunWithDelay(Delay + Duration, () =>
         {
-            eye.Sky = null;
+            camera.Sky = null;
             Starfield.ReleaseSkybox();
-        }));
-        StartCoroutine(RunWithDelay(FlightTime + 2, () =>
-        {
-            ShowTutorialOpening();
-            if (path.Exists()) path.shouldSpeedUp = true;
         }));
     }
 
-    /// <summary>An invisible layer over the screen. A tap or any key reloads the hub, which then skips the flight.</summary>
-    sealed class FlightPane : Component, ITapHandler, IKeyHandler
+    /// <summary>An invisible layer over the screen. A tap or any key press reloads the hub without the flight.</summary>
+    sealed class FlightLayer : Component, ITapHandler, IKeyHandler
     {
         protected override void OnCreate()
         {
@@ -89,30 +82,18 @@ public sealed partial class GameViewController
             Node.Add<Image>().Color = Color.Clear;
         }
 
-        void ITapHandler.Tapped(PointerEvent e) => End();
+        void ITapHandler.Tapped(PointerEvent e) => SkipFlight();
 
         bool IKeyHandler.KeyPressed(Key key)
         {
-            End();
+            SkipFlight();
             return true;
         }
 
-        static void End()
+        static void SkipFlight()
         {
             Starfield.ReleaseSkybox();
             Scenes.Load(nameof(GameViewController));
         }
-    }
-
-    /// <summary>Shows the invitation to the current limited-time event, once for each event.</summary>
-    void InviteToEvent()
-    {
-        const string Last = "LastLTEAutoInviteID";
-        var world = AppDelegate.currentGame;
-        if (flight.Exists() || AppDelegate.hasGameScreenFinishedFirstLaunch || !QVLimitedTimeEvent.IsOffered(true) || QVLimitedTimeEvent.HasStartedEvent(null)
-            || world.isLTE || world.tutorialStep < TutorialStep.WelcomeToBiosphere) return;
-        if (QVArchiver.Load(Last) == QVLimitedTimeEvent.EventID()) return;
-        OnLimitedTimeEventIconClicked();
-        QVArchiver.Save(QVLimitedTimeEvent.EventID(), Last);
     }
 }

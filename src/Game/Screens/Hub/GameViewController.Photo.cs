@@ -1,46 +1,63 @@
 namespace Verdanova.Game;
 
-// Photo mode, which is opened from the planet view.
+// Photo mode, which the player opens from the planet view.
 public sealed partial class GameViewController
 {
     public PhotoMode? photoMode;
 
-    static StageSprite? Stars => Scenes.Find("Background Image")?.Get<StageSprite>();
+    /// <summary>The stars in the background, which the player can hide in photo mode.</summary>
+    static StageSprite? Stars => Background?.Get<StageSprite>();
 
+    /// <summary>Opens photo mode, where the globe and the sky stay still unless the player moves them.</summary>
     public void activatePhotoMode()
     {
-        if (photoMode.Exists() || !worldSphere.Exists()) return;
+        if (photoMode.Exists() || !globe.Exists()) return;
         if (isRotatingWorld)
-        {
-            toggleTouchRotation(ViewPlanetButtonField!.Find("925")!.Get<RKButton>()!);
-            StopReset(); // the globe stays as the player has turned it
-        }
-        var overlay = UIKit.addImage(0, 0, Width, Height, mainCanvas!.Node);
-        (overlay.Node.Name, overlay.Color) = ("PhotoModeObj", Color.Clear);
+            StopRotatingWorld();
+        SetGlobeSpin(0);
+        isSkyMoving = false;
+        AppDelegate.isInPhotoMode = true;
+
+        UIKit.setOpacity(planetViewLayer!, 0);
+        SetTransmissionButtonShown(false);
+        var overlay = UIKit.addImage(0, 0, Width, Height, mainCanvas.Node);
+        overlay.Node.Name = "PhotoModeObj";
+        overlay.Color = Color.Clear;
         photoMode = overlay.Node.Add<PhotoMode>();
-        photoMode.Init(worldSphere.planetSphere!, parentPlane!, pointLight!, Stars);
+        photoMode.Init(globe.planetSphere!, skyPivot, mainLight, Stars);
         UIKit.AddCloseButton(overlay.Node, deactivatePhotoMode);
-        UIKit.setOpacity(ViewPlanetButtonField!, 0);
-        ShowTransmission(false);
-        (shouldRotateSun, worldSphere.RotationSpeed, AppDelegate.isInPhotoMode) = (false, 0, true);
     }
 
-    /// <summary>Closes photo mode. Everything stays as the player has turned it, and moves on from there.</summary>
+    /// <summary>Turns off touch rotation, but leaves the globe the way the player rotated it.</summary>
+    void StopRotatingWorld()
+    {
+        var rotationButton = planetViewLayer!.Find(PlanetButtonNames.Rotation)!;
+        toggleTouchRotation(rotationButton.Get<RKButton>()!);
+        StopRotationReset();
+    }
+
+    /// <summary>Closes photo mode. The globe and the sky start moving again from where the player left them.</summary>
     public void deactivatePhotoMode()
     {
         if (!photoMode.Exists()) return;
         photoMode.Node.Destroy();
         photoMode = null;
-        (shouldRotateSun, AppDelegate.isInPhotoMode) = (true, false);
-        if (worldSphere.Exists()) worldSphere.RotationSpeed = 10;
-        if (Stars is { } stars) stars.Enabled = true;
-        if (ViewPlanetButtonField.Exists()) UIKit.setOpacity(ViewPlanetButtonField, 1);
-        ShowTransmission(true);
+
+        SetGlobeSpin(PlanetViewGlobeSpin);
+        isSkyMoving = true;
+        AppDelegate.isInPhotoMode = false;
+
+        if (Stars is { } stars)
+            stars.Enabled = true;
+        if (planetViewLayer.Exists())
+            UIKit.setOpacity(planetViewLayer, 1);
+        SetTransmissionButtonShown(true);
     }
 
-    /// <summary>Shows or hides the button for a transmission, which waits until photo mode is closed.</summary>
-    void ShowTransmission(bool isShown)
+    /// <summary>Shows or hides the transmission button. Transmissions wait until photo mode is closed.</summary>
+    void SetTransmissionButtonShown(bool isShown)
     {
-        if (rewardButtonObject.Exists()) rewardButtonObject.Active = isShown;
+        if (rewardButton.Exists())
+            rewardButton.Active = isShown;
     }
 }

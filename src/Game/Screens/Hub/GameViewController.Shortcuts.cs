@@ -1,88 +1,116 @@
 namespace Verdanova.Game;
 
-// The buttons in the column at the right edge, and when each of them is shown.
+// The buttons in the column at the right edge, and the conditions for showing them.
 public sealed partial class GameViewController
 {
-    /// <summary>A button in the column, with the conditions for showing it (IsThere) and its red dot (HasNews).</summary>
-    /// <param name="Title">The translation key of the caption.</param>
-    sealed record Shortcut(string Sprite, Color Color, string Title, Action<GameViewController> Open)
+    /// <summary>A button in the column at the right edge.</summary>
+    /// <param name="TitleKey">The translation key of the text below the button.</param>
+    /// <param name="Open">Opens the screen or popup that the button leads to.</param>
+    sealed record Shortcut(string Sprite, Color Color, string TitleKey, Action<GameViewController> Open)
     {
-        public string Name { get; init; } = Sprite;
-        public Func<GameViewController, bool> IsThere { get; init; } = static _ => true;
+        /// <summary>The name that tests use to find the button.</summary>
+        public string ViewName { get; init; } = Sprite;
+
+        /// <summary>Returns whether the button is shown.</summary>
+        public Func<GameViewController, bool> IsShown { get; init; } = static _ => true;
+
+        /// <summary>Returns whether the button has a red dot.</summary>
         public Func<bool> HasNews { get; init; } = static () => false;
 
-        /// <summary>The caption if there is an amount to show, such as "3 Free Hours"; otherwise null.</summary>
-        public Func<string?> Amount { get; init; } = static () => null;
+        /// <summary>Returns text that replaces the title, such as "3 Free Hours", or null to keep the title.</summary>
+        public Func<string?> GetAmount { get; init; } = static () => null;
 
-        /// <summary>The end of a temporary offer. The caption counts down to it, and then changes to the title.</summary>
-        public Func<GameViewController, DateTime>? End { get; init; }
+        /// <summary>Returns when the offer ends, or null if it doesn't. A countdown replaces the title until then.</summary>
+        public Func<GameViewController, DateTime?> GetEnd { get; init; } = static _ => null;
 
-        /// <summary>The name of the planet whose picture is shown inside the button.</summary>
-        public Func<GameViewController, string>? World { get; init; }
+        /// <summary>Returns the name of the planet whose picture appears on the button, or null for none.</summary>
+        public Func<GameViewController, string?> GetPlanet { get; init; } = static _ => null;
 
-        public string Text => Amount() ?? QVLocalization.stringForKey(Title);
+        /// <summary>The text shown below the button when there is no countdown.</summary>
+        public string Caption => GetAmount() ?? QVLocalization.stringForKey(TitleKey);
     }
 
     static readonly Color blue = QVConstants.QVColorBlueGlow, violet = Color.FromBytes(188, 129, 255);
 
+    /// <summary>All buttons that can appear in the column, from top to bottom.</summary>
     static readonly Shortcut[] shortcuts =
     [
         new("Icon_Store", blue, "VN Store", static _ => AppDelegate.showStore(StorePage.Featured))
         {
-            IsThere = static _ => NXUtils.GetValue(VNRemoteResources.Instance.Store, "frontpage_icon_enabled", true),
+            IsShown = static _ => NXUtils.GetValue(VNRemoteResources.Instance.Store, "frontpage_icon_enabled", true),
         },
-        new("Icon_StarterPack", violet, "Exchange gift bag", static hub => hub.ExchangePacketScene()),
+        new("Icon_StarterPack", violet, "Exchange gift bag", static _ => OpenGiftCodes()),
         new("Icon_Radio", blue, "", static _ => AppDelegate.adManager.ShowRewardPopup(AdLocation.RadioButton, AdReward.None))
         {
-            IsThere = static _ => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "radio_button_enabled", false) && AppDelegate.adManager.CanOfferReward(),
+            IsShown = static _ => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "radio_button_enabled", false)
+                && AppDelegate.adManager.CanOfferReward(),
         },
-        new("Icon_FastForward", blue, "Fast-Forward", static hub => hub.ShowFastForwardPopup())
+        new("Icon_FastForward", blue, "Fast-Forward", static _ => FastForwardPopup.Open())
         {
-            IsThere = static hub => !hub.QVCurrentGame!.paused && (hub.QVCurrentGame.isLTE
-                ? QVLimitedTimeEvent.IsFastForwardAllowed
-                : NXUtils.GetValue(VNRemoteResources.Instance.FastForward, "fastforward_enabled", true)),
-            Amount = static () => QVArchiver.LoadInt(QVConstants.QVFastForwardTokens) is > 0 and var hours
-                ? Goods.Counted(hours, "1 Free Hour", "%@ Free Hours") : null,
+            IsShown = static hub => IsFastForwardOffered(hub.QVCurrentGame),
+            GetAmount = FormatFreeHours,
         },
-        new("Icon_StarterPack_SingIn", violet, "Sign in", static hub => hub.ShowSignInPopup(null))
+        new("Icon_StarterPack_SingIn", violet, "Sign in", static _ => CheckInPopup.Open())
         {
-            IsThere = static _ => IsFirstWeek,
+            IsShown = static _ => IsFirstWeek,
             HasNews = static () => DailyCheck.Instanc.IsOpen(DailyCheck.Instanc.m_mayDay),
         },
-        new("ThirtyDay", violet, "Sign in", static hub => hub.SignInOnThirty(null))
+        new("ThirtyDay", violet, "Sign in", static _ => CalendarPopup.Open())
         {
-            IsThere = static _ => !IsFirstWeek && MonthlySignIn.Instanc.SignInState.Contains("true"),
+            IsShown = static _ => !IsFirstWeek && MonthlySignIn.Instanc.SignInState.Contains("true"),
             HasNews = static () => MonthlySignIn.Instanc.content[2] == "true",
         },
-        new("AchievementIcon", blue, "Achievement", static hub => hub.AchievementInit()) { HasNews = static () => Achievement.FirstUnclaimed >= 0 },
-        new("Button_Circle", Color.White, "Event Complete", static hub => hub.OnLimitedTimeEventIconClicked())
+        new("AchievementIcon", blue, "Achievement", static _ => AchievementsPopup.Open())
         {
-            Name = "LimitedTimeEventButton",
-            IsThere = static hub => hub.HasEvent,
-            End = static hub => hub.EndOfEvent,
-            World = static hub => hub.QVCurrentGame!.isLTE ? hub.QVCurrentGame.planetName : QVLimitedTimeEvent.PlanetName(),
+            HasNews = static () => Achievement.FirstUnclaimed >= 0,
+        },
+        new("Button_Circle", Color.White, "Event Complete", static hub => hub.ShowEvent())
+        {
+            ViewName = "LimitedTimeEventButton",
+            IsShown = static hub => hub.HasEvent,
+            GetEnd = static hub => hub.EventEnd,
+            GetPlanet = static hub => hub.QVCurrentGame.isLTE ? hub.QVCurrentGame.planetName : QVLimitedTimeEvent.PlanetName(),
         },
         new("Icon_StarterPack", violet, "Event Complete", static _ => EventPackPopup.Open())
         {
-            Name = "LimitedTimeEventStarterPackButton",
-            IsThere = static hub => hub.QVCurrentGame is { isLTE: true, limitedTimeEvent: { } running } && running.IsActive(false) && EventPackPopup.IsOffered,
-            End = static hub => hub.EndOfEvent,
+            ViewName = "LimitedTimeEventStarterPackButton",
+            IsShown = static hub => hub.CurrentEvent?.IsActive(logFailureReasons: false) == true && EventPackPopup.IsOffered,
+            GetEnd = static hub => hub.EventEnd,
         },
     ];
 
+    static bool IsFastForwardOffered(QVGame world)
+    {
+        if (world.paused) return false;
+        return world.isLTE
+            ? QVLimitedTimeEvent.IsFastForwardAllowed
+            : NXUtils.GetValue(VNRemoteResources.Instance.FastForward, "fastforward_enabled", true);
+    }
+
+    /// <summary>Returns the number of free fast-forward hours as text, or null if the player has none.</summary>
+    static string? FormatFreeHours()
+    {
+        var hours = QVArchiver.LoadInt(QVConstants.QVFastForwardTokens);
+        return hours > 0 ? Goods.Counted(hours, "1 Free Hour", "%@ Free Hours") : null;
+    }
+
     /// <summary>
-    /// Whether the player still gets the gifts of the first seven days: until the last one is claimed, or the days are over. From
-    /// then on, reading this property also opens the day's gift in the calendar that follows.
+    /// Whether the first week's daily gifts are still available. They end when the last gift is claimed or the week is over.
     /// </summary>
     static bool IsFirstWeek
     {
         get
         {
-            var days = DailyCheck.Instanc;
-            days.UpdateToday();
-            if (days.IsOpen(DailyCheck.manyDay.seven) && days.packageName != "") return true;
-            MonthlySignIn.Instanc.SingInThirty();
-            return false;
+            var gifts = DailyCheck.Instanc;
+            return gifts.IsOpen(DailyCheck.manyDay.seven) && gifts.packageName != "";
         }
+    }
+
+    /// <summary>Determines today's gift. After the first week, gifts come from the calendar.</summary>
+    static void UpdateDailyGift()
+    {
+        DailyCheck.Instanc.UpdateToday();
+        if (!IsFirstWeek)
+            MonthlySignIn.Instanc.SingInThirty();
     }
 }

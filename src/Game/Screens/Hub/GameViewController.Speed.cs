@@ -3,13 +3,19 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-// The speed button in the lower left corner, and the wheel with the other speeds that it opens.
+// The speed button in the lower-left corner, and the wheel of other speeds that it opens.
 public sealed partial class GameViewController
 {
-    const float SpeedButtonSize = 44, WheelRadius = 150, WheelTime = 0.35f;
+    const float SpeedButtonSize = 44, WheelRadius = 150;
 
-    /// <summary>The name of the sprite for each speed. 0 is a pause.</summary>
-    public readonly Dictionary<int, string> speedButtonsDitionary = new()
+    /// <summary>How long the wheel takes to open or close, in seconds.</summary>
+    const float WheelDuration = 0.35f;
+
+    /// <summary>The rotation of the closed wheel, in degrees. At this angle, its buttons are below the screen.</summary>
+    const float ClosedWheelAngle = 120;
+
+    /// <summary>The name of the sprite for each speed. A speed of 0 means that the world is paused.</summary>
+    readonly Dictionary<int, string> speedSprites = new()
     {
         [0] = "Speed_Pause",
         [1] = "Speed_Play",
@@ -17,118 +23,168 @@ public sealed partial class GameViewController
         [10] = "Speed_Fastest",
     };
 
-    /// <summary>The positions on the wheel, the help button's first. X is in units, Y in button heights, upwards.</summary>
-    public readonly Vector2[] ButtonPose = [new(1.127f, 3.1f), new(43.16f, 2.8f), new(81.28f, 2), new(96.2f, 1)];
+    /// <summary>
+    /// The positions of the buttons on the wheel, starting with the help button. X is the distance from the left edge of the
+    /// screen, in interface units. Y is the distance from the bottom, in button heights.
+    /// </summary>
+    readonly Vector2[] wheelPositions = [new(1.127f, 3.1f), new(43.16f, 2.8f), new(81.28f, 2), new(96.2f, 1)];
 
     /// <summary>The button that shows the current speed and opens the wheel.</summary>
-    public Node? speedButtonCurrent;
+    Node speedButton = null!;
 
-    /// <summary>The background of the wheel. Null while the wheel is closed.</summary>
-    public Node? blueWheel;
+    /// <summary>The circle behind the buttons of the wheel, or null while the wheel is closed.</summary>
+    Node? speedWheel;
 
-    /// <summary>The parent of the wheel's buttons, which swings them out around the corner of the screen.</summary>
+    /// <summary>The parent node that swings the wheel's buttons out around the corner of the screen.</summary>
     Node? wheelPivot;
+
+    /// <summary>The dark layer behind the wheel. Tapping it closes the wheel.</summary>
     Node? wheelBackground;
 
-    /// <summary>The state of the wheel, from 0 (closed) to 1 (open).</summary>
+    /// <summary>How far the wheel is open, from 0 (closed) to 1 (fully open).</summary>
     float wheelOpenness;
 
     /// <summary>The current speed, or 0 while the world is paused.</summary>
     static int Speed => AppDelegate.currentGame.paused ? 0 : AppDelegate.currentGame.speedMultiplier;
 
+    /// <summary>Adds the speed button, and resets the speed to normal unless the hub is being reloaded.</summary>
     internal void AddSpeedButton()
     {
         var world = AppDelegate.currentGame;
-        // The speed is only kept when the main screen reloads itself. A damaged save file may contain any number.
-        if (!Scenes.IsReloaded || world.speedMultiplier is not (5 or 10)) world.speedMultiplier = 1;
-        speedButtonCurrent = AddSpeed(speedButtonsDitionary[Speed], new(0, 56 / SpeedButtonSize), mainCanvas!.Node, CurrentSpeedButtonClicked);
-        speedButtonCurrent.Name = "SpeedButton";
+        var isSpeedKept = Scenes.IsReloaded && world.speedMultiplier is 5 or 10; // a corrupted save file may contain any number
+        if (!isSpeedKept)
+            world.speedMultiplier = 1;
+
+        const float DistanceToBottom = 56; // from the top of the button to the bottom of the screen
+        var position = new Vector2(0, DistanceToBottom / SpeedButtonSize);
+        speedButton = AddWheelButton(speedSprites[Speed], position, mainCanvas.Node, ToggleWheel);
+        speedButton.Name = "SpeedButton";
     }
 
-    internal void ShowSpeed() => speedButtonCurrent!.Get<Image>()!.Sprite = Assets.Get<Sprite>(speedButtonsDitionary[Speed]);
-
-    public void CurrentSpeedButtonClicked()
+    /// <summary>Updates the speed button to show the current speed.</summary>
+    internal void UpdateSpeedButton()
     {
-        if (blueWheel.Exists()) DestorySpeedButtons();
-        else OpenWheel();
+        var image = speedButton.Get<Image>()!;
+        image.Sprite = Assets.Get<Sprite>(speedSprites[Speed]);
+    }
+
+    /// <summary>Opens the wheel, or closes it if it's already open.</summary>
+    void ToggleWheel()
+    {
+        if (speedWheel.Exists())
+            CloseWheel();
+        else
+            OpenWheel();
     }
 
     void OpenWheel()
     {
-        var canvas = mainCanvas!.Node;
+        var canvas = mainCanvas.Node;
         wheelBackground = UIKit.addIconButton(0, 0, Width, Height, canvas);
         wheelBackground.Name = "speedButtonBackground";
         wheelBackground.Get<Image>()!.Color = Color.Black.WithAlpha(0.6f);
-        wheelBackground.Get<RKButton>()!.Tapped += CurrentSpeedButtonClicked;
-        speedButtonCurrent!.MoveToFront();
+        wheelBackground.Get<RKButton>()!.Tapped += ToggleWheel;
+        speedButton.MoveToFront();
 
         var wheel = UIKit.addImage(-WheelRadius, Height - WheelRadius, 2 * WheelRadius, 2 * WheelRadius, canvas);
-        (wheel.Sprite, wheel.IsHitTestVisible) = (Assets.Get<Sprite>("Speed_Circle"), false);
-        blueWheel = wheel.Node;
+        wheel.Sprite = Assets.Get<Sprite>("Speed_Circle");
+        wheel.IsHitTestVisible = false;
+        speedWheel = wheel.Node;
 
-        wheelPivot = UIKit.addImage(0, Height, 0, 0, canvas).Node;
+        wheelPivot = UIKit.addImage(0, Height, 0, 0, canvas).Node; // the buttons rotate around the lower-left corner
         wheelPivot.Name = "parent";
-        AddSpeed("Speed_Hint", ButtonPose[0], wheelPivot, HelpButtonClicked).Name = "HelpButton";
-        var place = 1;
-        foreach (var (speed, sprite) in speedButtonsDitionary)
-            if (speed != Speed)
-                AddSpeed(sprite, ButtonPose[place++], wheelPivot, () => SelectedSpeedButton(speed)).Name = Numbers.ToInvariantString(speed);
-        TurnWheel(open: true);
+        AddWheelButtons(wheelPivot);
+        Animate(nameof(AnimateWheel), AnimateWheel(isOpening: true));
     }
 
-    Node AddSpeed(string sprite, Vector2 place, Node parent, Action tapped)
+    /// <summary>Adds the help button and a button for each speed except the current one.</summary>
+    void AddWheelButtons(Node parent)
     {
-        var top = Height - place.Y * SpeedButtonSize;
-        var view = UIKit.addIconButton(place.X, top, SpeedButtonSize, SpeedButtonSize, mainCanvas!.Node);
+        AddWheelButton("Speed_Hint", wheelPositions[0], parent, HelpButtonClicked).Name = "HelpButton";
+        var index = 1;
+        foreach (var (speed, sprite) in speedSprites)
+        {
+            if (speed == Speed) continue;
+            var button = AddWheelButton(sprite, wheelPositions[index], parent, () => SetSpeed(speed));
+            button.Name = Numbers.ToInvariantString(speed);
+            index++;
+        }
+    }
+
+    /// <param name="position">X is measured from the left in interface units, and Y from the bottom in button heights.</param>
+    Node AddWheelButton(string sprite, Vector2 position, Node parent, Action tapped)
+    {
+        var top = Height - position.Y * SpeedButtonSize;
+        var view = UIKit.addIconButton(position.X, top, SpeedButtonSize, SpeedButtonSize, mainCanvas.Node);
         view.SetParent(parent);
         var image = view.Get<Image>()!;
-        (image.Sprite, image.Color) = (Assets.Get<Sprite>(sprite), QVConstants.QVColorBlueGlow);
+        image.Sprite = Assets.Get<Sprite>(sprite);
+        image.Color = QVConstants.QVColorBlueGlow;
         view.Get<RKButton>()!.Tapped += tapped;
         return view;
     }
 
-    public void DestorySpeedButtons() => TurnWheel(open: false);
+    /// <summary>Closes the wheel with an animation.</summary>
+    void CloseWheel() => Animate(nameof(AnimateWheel), AnimateWheel(isOpening: false));
 
-    void TurnWheel(bool open)
+    /// <summary>Opens or closes the wheel, starting from its current position. Destroys the wheel once it's closed.</summary>
+    IEnumerator AnimateWheel(bool isOpening)
     {
-        Begin(nameof(TurnWheel), Turn());
-
-        IEnumerator Turn()
+        var end = isOpening ? 1 : 0;
+        PoseWheel();
+        while (wheelOpenness != end)
         {
-            var end = open ? 1 : 0;
-            while (true)
-            {
-                var part = Curve.SmoothStep(wheelOpenness);
-                wheelPivot!.LocalAngles = new(0, 0, 120 * (1 - part));
-                blueWheel!.Get<Image>()!.Alpha = wheelBackground!.Get<Image>()!.Alpha = part;
-                if (wheelOpenness == end) break;
-                yield return null;
-                wheelOpenness = Math.Clamp(wheelOpenness + (open ? Time.Step : -Time.Step) / WheelTime, 0, 1);
-            }
-            if (open) yield break;
-            foreach (var part in new[] { wheelPivot, wheelBackground, blueWheel }) part.Destroy();
-            blueWheel = null;
+            yield return null;
+            var change = Time.Step / WheelDuration;
+            wheelOpenness = Math.Clamp(wheelOpenness + (isOpening ? change : -change), 0, 1);
+            PoseWheel();
         }
+        if (!isOpening)
+            DestroyWheel();
     }
 
-    /// <summary>Sets the speed and closes the wheel. The chosen button moves to the place of the speed button.</summary>
-    public void SelectedSpeedButton(int key)
+    void DestroyWheel()
     {
-        var chosen = wheelPivot!.Find(Numbers.ToInvariantString(key));
-        if (chosen == null) return; // tapped twice: the button is already moving
-        chosen.SetParent(mainCanvas!.Node);
-        StartCoroutine(chosen.animatePosition(speedButtonCurrent!.Position, 0.24f));
-        StartCoroutine(UIKit.animateWithDurationAnimationsCompletion(0.25f, null, () =>
-        {
-            ShowSpeed();
-            chosen.Destroy();
-        }));
-        DestorySpeedButtons();
+        wheelPivot!.Destroy();
+        wheelBackground!.Destroy();
+        speedWheel!.Destroy();
+        speedWheel = null;
+    }
+
+    /// <summary>Rotates and fades the wheel to match how far it's open.</summary>
+    void PoseWheel()
+    {
+        var amount = Curve.SmoothStep(wheelOpenness);
+        wheelPivot!.LocalAngles = new(0, 0, ClosedWheelAngle * (1 - amount));
+        wheelBackground!.Get<Image>()!.Alpha = amount;
+        speedWheel!.Get<Image>()!.Alpha = amount;
+    }
+
+    /// <summary>Sets the speed that the player chose on the wheel, and then closes the wheel.</summary>
+    /// <param name="speed">The new speed, or 0 to pause the world.</param>
+    void SetSpeed(int speed)
+    {
+        var chosenButton = wheelPivot!.Find(Numbers.ToInvariantString(speed));
+        if (chosenButton == null) return; // double tap: the button has already left the wheel
+
+        StartCoroutine(ReplaceSpeedButton(chosenButton));
+        CloseWheel();
 
         var world = AppDelegate.currentGame;
-        world.speedMultiplier = key;
-        world.paused = key == 0;
-        updateMenuStats();
+        world.speedMultiplier = speed;
+        world.paused = speed == 0;
+        RefreshTexts();
+    }
+
+    /// <summary>Moves a button from the wheel onto the speed button, which then replaces it and shows the new speed.</summary>
+    IEnumerator ReplaceSpeedButton(Node chosenButton)
+    {
+        chosenButton.SetParent(mainCanvas.Node);
+        StartCoroutine(chosenButton.animatePosition(speedButton.Position, 0.24f));
+        yield return null;
+        yield return Wait.Seconds(0.25f); // slightly longer than the animation, so that the button has arrived
+        UpdateSpeedButton();
+        chosenButton.Destroy();
     }
 
     public void HelpButtonClicked() => new Notice(QVLocalization.stringForKey("Speed Help"),

@@ -1,98 +1,167 @@
 namespace Verdanova.Game;
 
-// The status texts below the header: habitability, population and priority, which is the player's next goal.
+// The status labels below the header: habitability, population, and "priority" (the player's next goal).
 public sealed partial class GameViewController
 {
+    /// <summary>The margin to the left and right of the priority.</summary>
     const float StatusMargin = 10;
 
-    /// <summary>The space that the header and the status texts need at least, from the top of the screen.</summary>
+    /// <summary>The minimum height of the header and the status labels, measured from the top of the screen.</summary>
     const float StatusHeight = 140;
 
-    /// <summary>The heights of a value, which is below its title, and of the progress text below the value.</summary>
-    const float ValueHeight = 25, ProgressHeight = 14;
+    /// <summary>The height of a value, which is shown below its title.</summary>
+    const float ValueHeight = 25;
 
-    /// <summary>The layer with the status texts and the column of buttons at the right edge.</summary>
-    public Node? LabelField;
+    /// <summary>The height of the progress text below the priority.</summary>
+    const float ProgressHeight = 14;
 
-    public Label? habitabilityTitle, habitabilityDesc, populationTitle, populationDesc, priorityTitle, priorityDesc, priorityProgress;
+    /// <summary>The layer that contains the status labels and the column of buttons at the right edge.</summary>
+    Node statusLayer = null!;
 
-    /// <summary>The pulsing frame and the red dot that remind a new player of a tutorial mission.</summary>
-    public Image? taskUI, redPointUI;
+    public Label habitabilityTitle = null!, populationTitle = null!, priorityTitle = null!;
+    Label habitabilityValue = null!, populationValue = null!, priorityValue = null!;
 
+    /// <summary>The player's progress toward the priority, such as "2 / 5". Shown below the priority itself.</summary>
+    public Label priorityProgress = null!;
+
+    /// <summary>The pulsing frame and red dot that remind new players of a tutorial mission.</summary>
+    Image? priorityFrame, priorityDot;
+
+    /// <summary>The width of the space to the left of the globe.</summary>
+    static float StatusWidth => Width / 2;
+
+    /// <summary>
+    /// Adds habitability and population side by side, with the priority below them. All values are placeholders until
+    /// <see cref="RefreshTexts"/> is called.
+    /// </summary>
     void AddStatus()
     {
-        if (!LabelField.Exists())
-        {
-            LabelField = AddLayer("LabelField", new(0, 0, Width, Height), mainCanvas!.Node);
-            if (GetGiantInSky(QVCurrentGame!.planetName) != null) AddEdgeShade(Width * 0.53f, 0, 0.2f, Height - CornerSize);
-        }
-        // A large interface leaves less room between the date and the hex buttons.
-        var (quarter, upper, lower) = (Width / 4, MathF.Max(Height / 5, 60), MathF.Min(0.45f * Height, HexTop - ProgressHeight) - ValueHeight);
-        habitabilityTitle = AddStatusTitle("habitability", 4, quarter - 8, upper);
-        habitabilityDesc = AddStatusValue(QVLocalization.stringForKey("BARREN"), habitabilityTitle, quarter - 24);
-        populationTitle = AddStatusTitle("population", quarter + 4, quarter - 8, upper);
-        populationDesc = AddStatusValue("0", populationTitle, quarter - 24);
+        if (!statusLayer.Exists())
+            AddStatusLayer();
+
+        const float TitleMargin = 4, ValueMargin = 12;
+        var columnWidth = Width / 4;
+        var titleWidth = columnWidth - 2 * TitleMargin;
+        var valueWidth = columnWidth - 2 * ValueMargin;
+        var titleBottom = MathF.Max(Height / 5, 60);
+        habitabilityTitle = AddStatusTitle("habitability", TitleMargin, titleWidth, titleBottom);
+        habitabilityValue = AddStatusValue(QVLocalization.stringForKey("BARREN"), habitabilityTitle, valueWidth);
+        populationTitle = AddStatusTitle("population", columnWidth + TitleMargin, titleWidth, titleBottom);
+        populationValue = AddStatusValue("0", populationTitle, valueWidth);
         UIKit.AlignSizes([habitabilityTitle, populationTitle]);
-        priorityTitle = AddStatusTitle("priority", 10, Width / 2 - 20, lower);
-        HighlightPriority(lower);
-        priorityDesc = AddStatusValue("INCREASE PRESSURE", priorityTitle, Width / 2 - 4 * StatusMargin);
-        (priorityDesc.IsHitTestVisible, priorityDesc.Color) = (true, QVConstants.QVColorBlueGlow);
-        var button = priorityDesc.Node.Add<RKButton>();
-        button.Tints = textTints;
-        button.Tapped += OpenPriority;
-        priorityProgress = UIKit.AddText(priorityDesc.Node, new(0, ValueHeight, priorityDesc.Node.width(), ProgressHeight), "", 10, letterSpacing: 50);
+        AddPriority();
     }
 
-    Label AddStatusTitle(string text, float x, float width, float bottom)
+    void AddStatusLayer()
     {
-        var label = AddStatusLabel(QVLocalization.stringForKey(text).InCapitals(), new(x, 0, width, 20), 11, 30);
+        statusLayer = AddLayer("LabelField", new(0, 0, Width, Height), mainCanvas.Node);
+        var isGiantBehindTexts = GetGiantInSky(QVCurrentGame.planetName) != null;
+        if (isGiantBehindTexts)
+            AddEdgeShade(start: Width * 0.53f, edge: 0, darkFrom: 0.2f, bottom: Height - CornerSize);
+    }
+
+    /// <summary>Adds the priority. Tapping its value opens the details.</summary>
+    void AddPriority()
+    {
+        // Place the value slightly above the middle of the screen, or higher if the hex buttons need the space.
+        var valueBottom = MathF.Min(0.45f * Height, HexTop - ProgressHeight);
+        var titleBottom = valueBottom - ValueHeight;
+        priorityTitle = AddStatusTitle("priority", StatusMargin, StatusWidth - 2 * StatusMargin, titleBottom);
+        if (HasTutorialResearch(QVCurrentGame))
+            HighlightPriority(titleBottom);
+
+        priorityValue = AddStatusValue("INCREASE PRESSURE", priorityTitle, StatusWidth - 4 * StatusMargin);
+        priorityValue.IsHitTestVisible = true;
+        priorityValue.Color = QVConstants.QVColorBlueGlow;
+        var button = priorityValue.Node.Add<RKButton>();
+        button.Tints = textTints;
+        button.Tapped += OpenPriority;
+
+        var progressFrame = new Rect(0, ValueHeight, priorityValue.Node.width(), ProgressHeight);
+        priorityProgress = UIKit.AddText(priorityValue.Node, progressFrame, "", size: 10, letterSpacing: 50);
+    }
+
+    /// <param name="key">The translation key of the title.</param>
+    /// <param name="bottom">The distance from the top of the screen to the bottom of the title.</param>
+    Label AddStatusTitle(string key, float x, float width, float bottom)
+    {
+        var title = QVLocalization.stringForKey(key).InCapitals();
+        var label = AddStatusLabel(title, new(x, 0, width, 20), size: 11, letterSpacing: 30);
         label.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.8f);
         label.Node.setBottom(-bottom);
         return label;
     }
 
-    /// <summary>Adds a value, centred below its title.</summary>
+    /// <summary>Adds a value centered below its title.</summary>
     Label AddStatusValue(string text, Label title, float width)
     {
-        var label = AddStatusLabel(text, new(title.Node.left() + (title.Node.width() - width) / 2, 0, width, ValueHeight), 18, 0);
+        var left = title.Node.left() + (title.Node.width() - width) / 2;
+        var label = AddStatusLabel(text, new(left, 0, width, ValueHeight), size: 18, letterSpacing: 0);
         label.Node.setTop(title.Node.bottom());
         label.Color = Color.White;
         return label;
     }
 
-    Label AddStatusLabel(string text, Rect frame, float size, float spacing)
+    Label AddStatusLabel(string text, Rect frame, float size, float letterSpacing)
     {
-        var label = UIKit.AddText(LabelField!, frame, text, size, spacing);
-        // The shadow keeps the text readable in front of a giant planet.
-        (label.IsHitTestVisible, label.BestFitMin, label.Shadow) = (false, 6, new(new(0.7f, -0.7f), Color.Black.WithAlpha(0.8f)));
+        var label = UIKit.AddText(statusLayer, frame, text, size, letterSpacing);
+        label.IsHitTestVisible = false;
+        label.BestFitMin = 6;
+        label.Shadow = new(new(0.7f, -0.7f), Color.Black.WithAlpha(0.8f)); // keeps text readable in front of a giant planet
         label.Node.Add<CanvasGroup>();
         return label;
     }
 
-    /// <summary>Adds a pulsing frame around the priority while a new player on Mars has tutorial research left to do.</summary>
-    /// <param name="middle">The lower edge of the priority's title, measured from the top of the screen.</param>
-    void HighlightPriority(float middle)
+    /// <summary>Returns whether there is tutorial research left to do on Mars, where new players start.</summary>
+    static bool HasTutorialResearch(QVGame world) =>
+        world.planetName == "Mars" && QVGame.CourseMissions.Values.Any(world.HasLesson);
+
+    /// <summary>Surrounds the priority with a pulsing frame and adds a red dot to remind new players of it.</summary>
+    /// <param name="titleBottom">The distance from the top of the screen to the bottom of the priority's title.</param>
+    void HighlightPriority(float titleBottom)
     {
-        const float Above = 25, Below = ValueHeight + ProgressHeight + 3, Widest = 340, Dot = 8;
-        if (QVCurrentGame!.planetName != "Mars" || !QVGame.CourseMissions.Values.Any(QVCurrentGame.HasLesson)) return;
-        var width = MathF.Min(Width / 2 - 2 * StatusMargin, Widest);
-        var top = MathF.Max(middle - Above, -habitabilityDesc!.Node.bottom());
-        taskUI = UIKit.addImage(Width / 4 - width / 2, top, width, middle + Below - top, LabelField!);
-        (taskUI.Sprite, taskUI.Style, taskUI.KeepsAspect) = (Assets.Get<Sprite>("frame"), ImageStyle.Sliced, false);
-        (taskUI.Color, taskUI.IsHitTestVisible) = (QVConstants.QVColorBlueGlow, false);
-        redPointUI = UIKit.addImage(width - 2 * Dot, Dot, Dot, Dot, taskUI.Node);
-        (redPointUI.Sprite, redPointUI.Color, redPointUI.IsHitTestVisible) = (Assets.Get<Sprite>("Circle"), alarm, false);
-        StartCoroutine(UIFade(taskUI));
-        StartCoroutine(UIFade(redPointUI));
+        const float SpaceAbove = 25, SpaceBelow = 3, MaxWidth = 340;
+        var width = MathF.Min(StatusWidth - 2 * StatusMargin, MaxWidth);
+        var left = StatusWidth / 2 - width / 2;
+        var habitabilityBottom = -habitabilityValue.Node.bottom();
+        var top = MathF.Max(titleBottom - SpaceAbove, habitabilityBottom);
+        var bottom = titleBottom + (ValueHeight + ProgressHeight + SpaceBelow);
+
+        priorityFrame = UIKit.addImage(left, top, width, bottom - top, statusLayer);
+        priorityFrame.Sprite = Assets.Get<Sprite>("frame");
+        priorityFrame.Style = ImageStyle.Sliced;
+        priorityFrame.KeepsAspect = false;
+        priorityFrame.Color = QVConstants.QVColorBlueGlow;
+        priorityFrame.IsHitTestVisible = false;
+        priorityDot = AddRedDot(priorityFrame.Node);
+
+        StartCoroutine(Pulse(priorityFrame));
+        StartCoroutine(Pulse(priorityDot));
     }
 
-    /// <summary>Opens the details of the next goal: the missions panel or, in a limited-time event, a milestone.</summary>
+    /// <summary>Adds a red dot in the upper-right corner of a frame.</summary>
+    static Image AddRedDot(Node frame)
+    {
+        const float Size = 8;
+        var dot = UIKit.addImage(frame.width() - 2 * Size, Size, Size, Size, frame);
+        dot.Sprite = Assets.Get<Sprite>("Circle");
+        dot.Color = alarmColor;
+        dot.IsHitTestVisible = false;
+        return dot;
+    }
+
+    /// <summary>Opens the details of the next goal: the missions panel or, during a limited-time event, a milestone.</summary>
     void OpenPriority()
     {
-        var world = QVCurrentGame!;
-        if (!world.isLTE) OpenPanel(Missions);
-        else if (world.limitedTimeEvent is { } limited && limited.IsActive(false) && limited.GetFirstUncompletedMilestone() is { } milestone)
+        if (!QVCurrentGame.isLTE)
+        {
+            OpenPanel(MissionsButton);
+            return;
+        }
+        var isEventActive = CurrentEvent?.IsActive(logFailureReasons: false) == true;
+        if (isEventActive && CurrentEvent!.GetFirstUncompletedMilestone() is { } milestone)
             LimitedTimeEventViewController.ShowMilestoneDetails(milestone);
-        else OnLimitedTimeEventIconClicked();
+        else
+            ShowEvent();
     }
 }

@@ -2,94 +2,95 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// Helpers that several parts of the main screen use.
+// Helpers shared by several parts of the main screen.
 public sealed partial class GameViewController
 {
-    /// <summary>Whether the victory screen is already being loaded.</summary>
-    public bool hascaledVictory;
+    /// <summary>Whether the victory screen is already loading.</summary>
+    bool isVictoryLoading;
 
-    readonly List<(object Thing, Coroutine Motion)> motions = [];
+    /// <summary>The latest animation of each subject.</summary>
+    readonly List<(object Subject, Coroutine Coroutine)> animations = [];
 
-    /// <summary>Starts an animation. Stops the previous one of the same thing, in case the player didn't wait for it.</summary>
-    void Begin(object thing, IEnumerator motion)
+    /// <summary>Starts an animation, replacing any animation of the same subject that is still running.</summary>
+    /// <param name="subject">The view to animate, or a name for the animation.</param>
+    void Animate(object subject, IEnumerator animation)
     {
-        motions.Find(last => last.Thing.Equals(thing)).Motion?.Stop();
-        motions.RemoveAll(static last => !last.Motion.IsRunning);
-        motions.Add((thing, StartCoroutine(motion)));
+        var previous = animations.Find(started => started.Subject.Equals(subject));
+        previous.Coroutine?.Stop(); // null if there is none
+        animations.RemoveAll(static started => !started.Coroutine.IsRunning);
+        animations.Add((subject, StartCoroutine(animation)));
     }
 
+    /// <param name="shouldDestroy">Whether to destroy the view after it fades out.</param>
     void Fade(Node? view, bool isIn, float duration, bool shouldDestroy = false)
     {
-        if (view.Exists()) Begin(view, isIn ? UIKit.FadeIn(view, duration) : UIKit.FadeOut(view, duration, shouldDestroy: shouldDestroy));
+        if (!view.Exists()) return;
+        var animation = isIn ? UIKit.FadeIn(view, duration) : UIKit.FadeOut(view, duration, shouldDestroy: shouldDestroy);
+        Animate(view, animation);
     }
 
-    /// <summary>Logs a step of the hub's start, and how much memory is in use after it.</summary>
+    /// <summary>Adds an empty layer for views that need to be faded or disabled together.</summary>
+    static Node AddLayer(string name, Rect frame, Node parent)
+    {
+        var layer = Node.View(name, parent);
+        UIKit.setToRect(frame, layer);
+        layer.Add<CanvasGroup>();
+        return layer;
+    }
+
+    /// <summary>Logs a step of the hub's startup, along with the current memory usage.</summary>
     static void Trace(string step) => AppDelegate.Trace(step, withMemory: true);
+
+    /// <summary>Reports a player action to the publisher's plugin.</summary>
+    static void TrackAction(string action) => PluginZephra.Data_Event(action);
 
     public static IEnumerator RunWithDelay(float delay, Action? action) => RKConstants.ExecuteAfterDelay(delay, action);
 
-    /// <summary>Fades an image out and in again until the routine is stopped.</summary>
-    /// <param name="step">The change of the opacity in each frame. By default, each fade takes 200 frames.</param>
-    public static IEnumerator UIFade(Image image, float step = 0.005f)
+    /// <summary>Repeatedly fades an image out and in until the coroutine is stopped.</summary>
+    /// <param name="step">The change in opacity per frame. By default, each fade takes 200 frames.</param>
+    static IEnumerator Pulse(Image image, float step = 0.005f)
     {
-        var isLeaving = true;
+        var isFadingOut = true;
         while (true)
         {
-            if (isLeaving && image.Color.A > 0) Fade(-step);
-            else isLeaving = false;
-            if (!isLeaving && image.Color.A < 1) Fade(step);
-            else isLeaving = true;
+            if (isFadingOut && image.Color.A > 0)
+                AddOpacity(image, -step);
+            else
+                isFadingOut = false;
+
+            if (!isFadingOut && image.Color.A < 1)
+                AddOpacity(image, step);
+            else
+                isFadingOut = true;
             yield return null;
         }
-
-        void Fade(float change) => image.Color = image.Color.WithAlpha(image.Color.A + change);
     }
 
-    public IEnumerator loadVictory()
+    static void AddOpacity(Image image, float change) => image.Color = image.Color.WithAlpha(image.Color.A + change);
+
+    /// <summary>Opens the victory screen. Further calls have no effect.</summary>
+    IEnumerator OpenVictoryScreen()
     {
-        if (hascaledVictory) yield break;
-        hascaledVictory = true;
-        if (parentPlane.Exists()) parentPlane.SurvivesSceneChanges = true;
+        if (isVictoryLoading) yield break;
+        isVictoryLoading = true;
+        if (skyPivot.Exists())
+            skyPivot.SurvivesSceneChanges = true; // the victory screen shows the same sky
         var load = Scenes.LoadInBackground(nameof(VictoryViewController));
         load.MayStart = true;
         yield return Wait.Until(() => load.IsDone);
     }
 
-    public void ShowTutorialOpening()
-    {
-        var welcome = QVCurrentGame!.factionID switch
-        {
-            QVFaction.Gaians => "Guide: Rozor Vuz",
-            QVFaction.Sons => "Guide: Duvu Duzerur",
-            QVFaction.UNSA => "Guide: Vevir al-Zudadar",
-            QVFaction.Horizon => "Guide: Viduve Rorezu",
-            _ => "",
-        };
-        StartCoroutine(Greet());
-
-        IEnumerator Greet()
-        {
-            yield return Wait.Seconds(1);
-            SetInput(mainCanvas!.Node, true);
-            AppDelegate.showTutorialStep(TutorialStep.WelcomeAndTapPopulation, "Welcome to Verdanova",
-            [
-                welcome == "" ? "" : QVLocalization.stringForKey(welcome, QVCurrentGame.NameInSentence()),
-                "Tutorial: humanity needs new worlds", "Tutorial: when your work is done", "Tutorial: let's begin",
-                "Tutorial: open population",
-            ], GetRestFrame("centerButton"), null, FramePosition.BottomRight);
-        }
-    }
-
-    /// <summary>Adds a button for testers, which opens an editor for the world's values.</summary>
+    /// <summary>Adds a button that lets testers edit the world's values.</summary>
     public void SetUpTesterDevice()
     {
-        var panel = mainCanvas!.Node;
-        var view = UIKit.addIconButton(panel.width() - 100, panel.height() - 55, 40, 40, panel); // the corners are taken
-        view.Get<Image>()!.Sprite = Assets.Get<Sprite>(QVCurrentGame!.factionIcon());
+        var canvas = mainCanvas.Node;
+        var left = canvas.width() - 100; // leaves the corner free for another button
+        var view = UIKit.addIconButton(left, canvas.height() - 55, 40, 40, canvas);
+        view.Get<Image>()!.Sprite = Assets.Get<Sprite>(QVCurrentGame.factionIcon());
         view.Add<LayoutElement>();
         view.Get<RKButton>()!.Tapped += static () => Scenes.Load(nameof(PropertyEditorViewController));
     }
 
-    /// <summary>Whether a mission with this text in its title is still open, contrary to the method's name.</summary>
+    /// <summary>Returns whether a mission with this text in its title is still open, despite the method's name.</summary>
     public static bool IsComplete(string title) => NoviceTutorial.IsComplete(title);
 }

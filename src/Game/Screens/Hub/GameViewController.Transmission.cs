@@ -1,60 +1,88 @@
 namespace Verdanova.Game;
 
-// An incoming transmission, which brings a reward. A button announces it, but a player with a signal tower gets it at once.
+// Incoming transmissions, which bring rewards and are announced by a button or a ship.
 public sealed partial class GameViewController
 {
+    /// <summary>
+    /// Announces a transmission. Depending on the configuration, shows a button at the right edge ("circle_button"), a button in
+    /// the header ("button"), or a ship.
+    /// </summary>
     public void showTransmissionButton()
     {
-        if (!AppDelegate.hasCompletedTutorial() || AppDelegate.isInPhotoMode || rewardButtonObject.Exists() || mainShip.Exists()) return;
-        var kind = NXUtils.GetValue(VNRemoteResources.Instance.Rewards, "incoming_transmission_ship", "circle_button_animated");
-        if (kind.StartsWith("circle_button")) AddTransmissionCircle(kind == "circle_button_animated");
-        else if (!kind.StartsWith("button")) mainShip = IncomingTransmitionShip.Send(this);
-        else if (AppDelegate.HasSignalTower) AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.None);
-        else if (!isInViewPlanetMode) AddTransmissionSign();
+        if (!AppDelegate.hasCompletedTutorial() || AppDelegate.isInPhotoMode) return;
+        var isAnnounced = rewardButton.Exists() || mainShip.Exists();
+        if (isAnnounced) return;
+
+        var settings = VNRemoteResources.Instance.Rewards;
+        var announcement = NXUtils.GetValue(settings, "incoming_transmission_ship", "circle_button_animated");
+        if (announcement.StartsWith("circle_button"))
+            AddTransmissionCircle(isAnimated: announcement == "circle_button_animated");
+        else if (announcement.StartsWith("button"))
+            AnnounceInHeader();
+        else
+            mainShip = IncomingTransmitionShip.Launch(this);
+    }
+
+    /// <summary>Adds a button to the header or, if the player has a signal tower, delivers the reward immediately.</summary>
+    void AnnounceInHeader()
+    {
+        if (AppDelegate.HasSignalTower)
+            AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.None);
+        else if (!isInViewPlanetMode)
+            AddTransmissionIcon();
     }
 
     public void transmissionButtonTapped()
     {
         AppDelegate.adManager.ShowRewardPopup(AdLocation.IncomingTransmission, AdReward.None);
-        Fade(rewardButtonObject, isIn: false, 0.4f, shouldDestroy: true);
+        Fade(rewardButton, isIn: false, 0.4f, shouldDestroy: true);
         PlaceTitle();
-        if (mainShip.Exists()) StartCoroutine(RunWithDelay(1, () =>
-        {
-            if (mainShip.Exists()) mainShip.Get<MoveAlongPath>()!.shouldSpeedUp = true;
-            mainShip = null;
-        }));
+        if (mainShip.Exists())
+            StartCoroutine(RunWithDelay(1, SendShipAway));
     }
 
-    /// <summary>Adds the transmission button beside the world's name.</summary>
-    void AddTransmissionSign()
+    /// <summary>Makes the ship that brought the transmission speed up and leave.</summary>
+    void SendShipAway()
     {
-        const float Size = 40, Sign = 16, Mark = 10, Margin = 8;
-        var view = AddTransmissionButton(new(Width * 2 / 3 - Size, 0, Size, Size));
-        var sign = new Rect(Size - Margin - Sign, (BarHeight - Sign) / 2 + 2, Sign, Sign);
-        AnimatedSprite.AddTransmissionIcon(view, sign);
-        UIKit.addImage(sign.Right - Mark / 2, sign.Y - Mark / 2, Mark, Mark, view).Sprite = Assets.Get<Sprite>("ExclamatoryMark");
-        PlaceTitle(Margin + Sign);
+        if (mainShip.Exists())
+            mainShip.Get<MoveAlongPath>()!.shouldSpeedUp = true;
+        mainShip = null;
+    }
+
+    /// <summary>Adds the transmission button next to the world's name.</summary>
+    void AddTransmissionIcon()
+    {
+        const float ButtonSize = 40, IconSize = 16, MarkSize = 10, Margin = 8;
+        var view = AddTransmissionButton(new(Width * 2 / 3 - ButtonSize, 0, ButtonSize, ButtonSize));
+        var icon = new Rect(ButtonSize - Margin - IconSize, (BarHeight - IconSize) / 2 + 2, IconSize, IconSize);
+        AnimatedSprite.AddTransmissionIcon(view, icon);
+        var mark = UIKit.addImage(icon.Right - MarkSize / 2, icon.Y - MarkSize / 2, MarkSize, MarkSize, view);
+        mark.Sprite = Assets.Get<Sprite>("ExclamatoryMark");
+        PlaceTitle(margin: Margin + IconSize);
         StartCoroutine(UIKit.animateInFromTop(0.5f, view));
     }
 
     /// <summary>Adds the transmission button at the right edge of the screen.</summary>
     void AddTransmissionCircle(bool isAnimated)
     {
-        const float Size = 44, Sign = 36;
-        var view = AddTransmissionButton(new(Width - Size - 3, Height / 6, Size, Size));
-        var (image, button) = (view.Get<Image>()!, view.Get<RKButton>()!);
-        (image.Sprite, image.Color) = (Assets.Get<Sprite>("Button_Circle"), Color.White);
-        (button.Transition, button.Sprites) = (Transition.Sprites, new(Pressed: Assets.Get<Sprite>("Button_Circle_Highlighted")));
-        AnimatedSprite.AddTransmissionIcon(view, new((Size - Sign) / 2, (Size - Sign) / 2, Sign, Sign), isAnimated);
+        const float ButtonSize = 44, IconSize = 36, IconMargin = (ButtonSize - IconSize) / 2;
+        var view = AddTransmissionButton(new(Width - ButtonSize - 3, Height / 6, ButtonSize, ButtonSize));
+        var image = view.Get<Image>()!;
+        image.Sprite = Assets.Get<Sprite>("Button_Circle");
+        image.Color = Color.White;
+        var button = view.Get<RKButton>()!;
+        button.Transition = Transition.Sprites;
+        button.Sprites = new(Pressed: Assets.Get<Sprite>("Button_Circle_Highlighted"));
+        AnimatedSprite.AddTransmissionIcon(view, new(IconMargin, IconMargin, IconSize, IconSize), isAnimated);
         StartCoroutine(UIKit.animateInFromRight(0.5f, view));
     }
 
     Node AddTransmissionButton(Rect frame)
     {
-        var view = rewardButtonObject = UIKit.addIconButton(frame.X, frame.Y, frame.Width, frame.Height, mainCanvas!.Node);
-        view.Name = "RewardButton";
-        view.Get<Image>()!.Color = Color.Clear;
-        view.Get<RKButton>()!.Tapped += transmissionButtonTapped;
-        return view;
+        rewardButton = UIKit.addIconButton(frame.X, frame.Y, frame.Width, frame.Height, mainCanvas.Node);
+        rewardButton.Name = "RewardButton";
+        rewardButton.Get<Image>()!.Color = Color.Clear;
+        rewardButton.Get<RKButton>()!.Tapped += transmissionButtonTapped;
+        return rewardButton;
     }
 }

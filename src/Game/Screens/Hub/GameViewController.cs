@@ -1,165 +1,222 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// The main screen ("the hub"), to which all other screens return. It shows the globe in space, a header, the state of the world
-/// and buttons for everything else. It sets the speed of the simulation, but never advances it.
+/// The main screen ("the hub"), which all other screens return to. It shows the globe in space, a header, the state of the world,
+/// and buttons for everything else. The hub sets the speed of the simulation but doesn't run it.
 /// </summary>
 public sealed partial class GameViewController : Component
 {
-    /// <summary>Whether the hub has reloaded with a new interface size, and should reopen the popup for choosing it.</summary>
+    /// <summary>The radius of the globe's collider in the hub and in the planet view.</summary>
+    const float ColliderRadius = 0.5f, PlanetViewColliderRadius = 0.19f;
+
+    /// <summary>Whether to reopen the interface size popup after the hub reloads to apply a new size.</summary>
     public static bool ResolutionPopup;
 
-    /// <summary>The canvas that fills the screen, and the one within the safe area, which holds all controls.</summary>
-    public Canvas? screenCanvas, mainCanvas;
+    /// <summary>The canvas that fills the screen, and the canvas within the safe area that holds all controls.</summary>
+    public Canvas screenCanvas = null!, mainCanvas = null!;
 
-    public QVGame? QVCurrentGame;
+    /// <summary>The world shown in the hub.</summary>
+    public QVGame QVCurrentGame = null!;
 
-    /// <summary>The length of the animations that open and close panels, in seconds.</summary>
-    public float transitionSpeed = 0.5f;
+    /// <summary>The duration of the animations that open and close panels, in seconds.</summary>
+    float transitionDuration = 0.5f;
 
-    /// <summary>Whether the back key (Escape) works. It is off for a second after a panel has been opened.</summary>
+    /// <summary>Whether the back key (Escape) is enabled. It's disabled for a second after a panel opens.</summary>
     public bool canUseEsc;
 
-    /// <summary>Whether the next panel opens with an animation. False while the hub reopens the last panel.</summary>
+    /// <summary>Whether to animate the next panel as it opens. False while the hub reopens the previous panel.</summary>
     public bool isAnimated;
 
     // The size of the safe area, in interface units.
     internal static float Width => QVConstants.ScreenWidth("SafeArea");
+
     internal static float Height => QVConstants.ScreenHeight("SafeArea");
 
     protected override void OnStart()
     {
-        if (!AppDelegate.TryOpenWorld(BuildScreen)) return;
+        if (!AppDelegate.TryOpenWorld(BuildScreen)) return; // an error popup takes the player back to the main menu
+
         RestoreRotations();
         Trace("Animating menus");
         StartCoroutine(AppDelegate.CheckForFreeSwrvePlanets());
         Trace("Checking for free swrve planets");
+
+        // Set these before restoring the last view, because a reopened panel uses both values.
         isAnimated = true;
-        bottomOfHexButtons = datePill!.bottom() - 54;
-        AppDelegate.segueObjectValues.Remove("GameViewController.isInViewPlanetMode", out var wasInViewPlanetMode);
-        if (wasInViewPlanetMode is true) ViewPlanet(0);
-        else if (AppDelegate.hexButtonLastTapped is { Length: > 0 } button) ReopenPanel(button);
-        ShowPopups();
-        RefreshOffersTable();
+        bottomOfHexButtons = datePill.bottom() - SmallHexRowHeight;
+        RestoreLastView();
+
+        ShowPendingMessages();
+        if (AppDelegate.isTesterDevice)
+            SetUpTesterDevice();
+        RefreshShortcuts();
         CityLightsRenderer.Refresh();
         InviteToEvent();
-        CheckForCompletedLTE(true);
+        CheckEventEnd(allowCollectPopup: true);
         AppDelegate.hasGameScreenFinishedFirstLaunch = true;
     }
 
-    /// <summary>Builds the screen. The order matters: later steps measure, move or cover what is already there.</summary>
+    /// <summary>Builds the screen. The order matters: later steps measure, move, or cover what earlier steps added.</summary>
     void BuildScreen()
     {
         Initialize();
         ShowCloudID();
         AddHeader();
         AddStatus();
-        setupDefaultButtons();
-        Repeat(updateHeaderStats, 0, RefreshTime);
-        updateMenuStats(); // the first frame must not show placeholders
-        Repeat(updateMenuStats, RefreshTime, RefreshTime);
-        Repeat(PassSilentSteps, RefreshTime, RefreshTime);
-        ShowPlanet();
+        AddHexButtons();
+        StartRefreshing();
+        ShowGlobe();
+        ShowRoads();
         ResumeFinalTutorialStep();
-        Open();
+        ShowControls();
     }
 
     void Initialize()
     {
         Scenes.ActiveChanged += SceneChanged;
         Trace("GameViewController.Start");
+        ResetSharedState();
+        SetUpCanvases();
+        StartWorld();
+    }
+
+    /// <summary>Resets settings that other screens, photo mode, or the previous hub may have changed.</summary>
+    void ResetSharedState()
+    {
         canUseEsc = true;
-        AppDelegate.isInPhotoMode = false;
-        if (RKPopupView.popupBlur.Exists()) RKPopupView.popupBlur.Node.Destroy();
-        AppDelegate.showFactionBackButton = true;
-        screenCanvas!.Resolution = AppDelegate.ScreenResolution().X;
-        AppDelegate.setSafeArea(mainCanvas!.Node);
-        Trace("Setting safe area");
         Input.MultiTouch = false;
+        AppDelegate.isInPhotoMode = false;
+        AppDelegate.showFactionBackButton = true;
+        if (RKPopupView.popupBlur.Exists())
+            RKPopupView.popupBlur.Node.Destroy();
+    }
+
+    void SetUpCanvases()
+    {
+        screenCanvas.Resolution = AppDelegate.ScreenResolution().X;
+        AppDelegate.setSafeArea(mainCanvas.Node);
+        Trace("Setting safe area");
+    }
+
+    void StartWorld()
+    {
         QVCurrentGame = AppDelegate.currentGame;
         QVCurrentGame.Start();
-        if (!HasPanel(AppDelegate.hexButtonLastTapped)) AppDelegate.hexButtonLastTapped = null; // left over from another world
+
+        // The last panel may have been opened in another world, and not every world has every panel.
+        if (IsPanelUnavailable(PanelToReopen))
+            PanelToReopen = null;
         AppDelegate.segueObjectValues["LastViewController"] = nameof(GameViewController);
         Trace("Setting lastviewcontroller");
     }
 
-    void ShowPlanet()
+    /// <summary>Shows the world's globe at its usual size. Other screens share the globe and may have changed it.</summary>
+    void ShowGlobe()
     {
-        updatePlanetNode();
+        UpdateGlobe();
         Trace("GameViewController.updatePlanetNode");
-        if (AppDelegate.currentPlanetSphere.Exists()) AppDelegate.currentPlanetSphere.Active = true;
-        if (AppDelegate.currentWorldSphere is not { IsDestroyed: false } sphere) return;
-        sphere.Node.Active = true;
-        sphere.Resize(3);
-        sphere.colliderRadius = 0.5f;
+        if (GlobeNode is { } globeNode)
+            globeNode.Active = true;
+        globe!.Node.Active = true;
+        globe.Resize(GlobePlace.AtEdge.Scale);
+        globe.colliderRadius = ColliderRadius;
         Trace("Resizing current world sphere");
-        if (WorldSphere.highwayGameID == QVCurrentGame!.gameID) return;
-        WorldSphere.highwayGameID = QVCurrentGame.gameID;
-        QVCurrentGame.ShowRoads();
     }
 
-    void ResumeFinalTutorialStep()
+    /// <summary>Starts drawing the roads between cities on the globe, unless this world's roads are already there.</summary>
+    void ShowRoads()
     {
-        if (QVCurrentGame!.tutorialStep != TutorialStep.GoodLuck) return;
-        AppDelegate.hexButtonLastTapped = null; // don't reopen the panel of the last lesson
-        ShowFinalTutorialStep();
+        var world = QVCurrentGame;
+        if (WorldSphere.highwayGameID == world.gameID) return;
+        WorldSphere.highwayGameID = world.gameID;
+        world.ShowRoads();
     }
 
-    static void ShowFinalTutorialStep() => AppDelegate.showTutorialStep(TutorialStep.GoodLuck, "New Beginnings",
-        ["Tutorial: time goes on", "Good luck!"], null, FramePosition.BottomRight);
-
-    /// <summary>Plays the flight if the world is new. Otherwise the controls slide in at once.</summary>
-    void Open()
+    /// <summary>Slides in the controls. In a new world, the flight there plays first.</summary>
+    void ShowControls()
     {
-        var isFirstTime = AppDelegate.tutorialCurrentStep() <= TutorialStep.WelcomeAndTapPopulation;
-        if (isFirstTime) SetInput(mainCanvas!.Node, false); // until the first message of the tutorial appears
+        var isTutorialStarting = AppDelegate.tutorialCurrentStep() <= TutorialStep.WelcomeAndTapPopulation;
+        if (isTutorialStarting)
+            SetInputEnabled(mainCanvas.Node, false); // until the first tutorial message appears
+
         if (WillPlayOpening)
         {
             PlayOpening();
             return;
         }
-        foreach (var name in new[] { "TransmissionCam", "FirstTimeSun" }) Scenes.Find(name)?.Destroy();
-        if (AppDelegate.tutorialCurrentStep() == TutorialStep.OpeningCinematic) QVCurrentGame!.tutorialStep = TutorialStep.WelcomeAndTapPopulation;
-        if (isFirstTime) ShowTutorialOpening();
-        if (string.IsNullOrEmpty(AppDelegate.hexButtonLastTapped) && !AppDelegate.segueObjectValues.ContainsKey(Turns)) SlideIn(0.15f, 0);
+
+        SkipOpening();
+        if (isTutorialStarting)
+            ShowTutorialOpening();
+
+        var willReopenPanel = !string.IsNullOrEmpty(PanelToReopen);
+        var isReloaded = AppDelegate.segueObjectValues.ContainsKey(SavedRotationsKey);
+        if (!willReopenPanel && !isReloaded)
+            SlideInControls(duration: 0.15f, delay: 0);
     }
 
-    /// <summary>Slides all controls in, each from its own side of the screen.</summary>
-    void SlideIn(float duration, float delay)
+    /// <summary>Slides in all controls, each from its own side of the screen.</summary>
+    void SlideInControls(float duration, float delay)
     {
-        ClickDelay(delay + duration + 0.8f); // each control waits up to 0.8 seconds longer, at random
-        foreach (var button in hexField!.Children) StartCoroutine(UIKit.animateInFromBottom(duration, button, delay: delay));
-        foreach (var label in LabelField!.Children)
-            StartCoroutine(label == offersTable?.Node || label == offersShade?.Node
-                ? UIKit.animateInFromRight(duration, label, delay: delay)
-                : UIKit.animateInFromLeft(duration, label, delay: delay));
-        foreach (var view in new[] { headerBar, headerRightLabel!.Node, headerLeftLabel!.Node })
-            StartCoroutine(UIKit.animateInFromTop(duration, view, delay: delay));
-        StartCoroutine(UIKit.animateInFromBottom(duration, speedButtonCurrent, delay: delay));
-        StartCoroutine(UIKit.animateInFromRight(duration, headerRightButtonObject, delay: delay));
-        StartCoroutine(UIKit.animateInFromLeft(duration, headerLeftButtonObject, delay: delay));
+        const float LongestRandomDelay = 0.8f; // each animation adds a random delay of its own
+        LockControls(delay + duration + LongestRandomDelay);
+
+        foreach (var button in hexLayer.Children)
+            StartCoroutine(UIKit.animateInFromBottom(duration, button, delay: delay));
+        foreach (var view in statusLayer.Children)
+        {
+            var isAtRightEdge = view == offersTable?.Node || view == shortcutsShade?.Node;
+            StartCoroutine(isAtRightEdge
+                ? UIKit.animateInFromRight(duration, view, delay: delay)
+                : UIKit.animateInFromLeft(duration, view, delay: delay));
+        }
+
+        StartCoroutine(UIKit.animateInFromTop(duration, headerBar, delay: delay));
+        StartCoroutine(UIKit.animateInFromTop(duration, pointsLabel.Node, delay: delay));
+        StartCoroutine(UIKit.animateInFromTop(duration, creditsLabel.Node, delay: delay));
+        StartCoroutine(UIKit.animateInFromBottom(duration, speedButton, delay: delay));
+        StartCoroutine(UIKit.animateInFromRight(duration, cornerButton, delay: delay));
+        StartCoroutine(UIKit.animateInFromLeft(duration, statisticsButton, delay: delay));
     }
 
-    /// <summary>Reopens the panel that was open when the player left the hub, without an animation.</summary>
+    /// <summary>Reopens the planet view or the panel that was open when the player left the hub.</summary>
+    void RestoreLastView()
+    {
+        AppDelegate.segueObjectValues.Remove(SavedPlanetViewKey, out var wasInPlanetView);
+        if (wasInPlanetView is true)
+            ViewPlanet(duration: 0);
+        else if (!string.IsNullOrEmpty(PanelToReopen))
+            ReopenPanel(PanelToReopen);
+    }
+
+    /// <summary>Opens a panel without animating it.</summary>
     void ReopenPanel(string button)
     {
         isAnimated = false;
-        UIKit.setOpacity(LabelField!, 0);
+        UIKit.setOpacity(statusLayer, 0);
         OpenPanel(button);
     }
 
-    void ShowPopups()
+    /// <summary>Shows any pending popups and tutorial messages, and the countdown if an asteroid is approaching.</summary>
+    void ShowPendingMessages()
     {
-        // In a routine, so that an error in it doesn't stop the other popups.
-        if (ResolutionPopup) StartCoroutine(RunWithDelay(0, AppDelegate.SelectResolutionTapped));
+        // Use a coroutine so that an error in this popup doesn't prevent the others from opening.
+        if (ResolutionPopup)
+            StartCoroutine(RunWithDelay(0, AppDelegate.SelectResolutionTapped));
         ResolutionPopup = false;
-        AppDelegate.showTutorialStep(TutorialStep.TapResearch, "Research & Culture",
-            ["Tutorial: open research"],
-            GetRestFrame("leftButton"), null, FramePosition.BottomRight);
-        if (AppDelegate.hexButtonLastTapped == null) activateWorldkillerProgressView(true);
-        if (!QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey)) AppDelegate.ShowGDPRPopup(static () => { });
-        // The welcome-back notice was put aside while the player visited the store.
-        if (AppDelegate.advancedWelcombackPopup != null) AppDelegate.advancedWelcomBackAction?.Invoke();
-        if (AppDelegate.isTesterDevice) SetUpTesterDevice();
+
+        AppDelegate.showTutorialStep(TutorialStep.TapResearch, "Research & Culture", ["Tutorial: open research"],
+            GetRestFrame(HexNames.Research), completionBlock: null, FramePosition.BottomRight);
+
+        var isPanelReopened = PanelToReopen != null;
+        if (!isPanelReopened)
+            ShowAsteroidCountdown(showTimer: true);
+
+        if (!QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey))
+            AppDelegate.ShowGDPRPopup(static () => { });
+
+        var isWelcomeBackPending = AppDelegate.advancedWelcombackPopup != null; // suspended while the player was in the store
+        if (isWelcomeBackPending)
+            AppDelegate.advancedWelcomBackAction?.Invoke();
     }
 }

@@ -4,79 +4,102 @@ namespace Verdanova.Game;
 
 /// <summary>
 /// The 3D scene behind the controls of the main screen: the stars, the camera, the light, and the sun or planet in the world's
-/// sky. Also contains the objects for the flight to a new world, which the hub removes if there is no flight.
+/// sky. Also contains the objects for the flight to a new world, which the hub removes when there is no flight.
 /// </summary>
 sealed class HubScene : GameScreen<GameViewController>
 {
+    // The names used to find objects in the scene.
+    public const string MainCamera = "Main Camera", Background = "Background Image";
+    public const string FlightCamera = "TransmissionCam", FlightSun = "FirstTimeSun", Waypoints = "waypoints";
+
+    /// <summary>The size of the main camera's view. A smaller size makes the globe look larger.</summary>
+    public const float CameraSize = 0.8f;
+
     /// <summary>
-    /// The positions of the pivots for the sun and giant planets, relative to the globe. The sun revolves far behind it: it rises
-    /// over the globe's edge, and sets when the light comes from the front. Giant planets stay beside the edge.
+    /// The pivot positions of the sun and of giant planets, relative to the globe. The sun revolves around a point far behind the
+    /// globe: it rises over the globe's edge and sets when the light comes from the front. Giant planets stay next to the edge.
     /// </summary>
     public static readonly Vector3 SunPivot = new(0, 0.34f, 14), GiantPivot = new(-1.62f, 0.26f, 14);
 
     /// <summary>The positions of the sun and of giant planets, relative to their pivots.</summary>
-    public static readonly Vector3 SunPlace = new(0, 0, 1.24f), GiantPlace = new(0, 0, 0.3f);
+    public static readonly Vector3 SunPosition = new(0, 0, 1.24f), GiantPosition = new(0, 0, 0.3f);
 
     /// <summary>
-    /// The position of a companion, relative to its pivot: beside the globe's edge. It doesn't move, as it is on the axis around
-    /// which the sky turns. Two bodies that always show each other the same side stand still in each other's sky.
+    /// The position of a companion relative to its pivot, next to the edge of the globe. The world is tidally locked to its
+    /// companion, which therefore stays fixed in the sky, on the axis that the sky rotates around.
     /// </summary>
-    public static readonly Vector3 CompanionPlace = new(0, -0.24f, 0);
+    public static readonly Vector3 CompanionPosition = new(0, -0.24f, 0);
 
     /// <summary>
-    /// The angles of the light when the hub opens. With a giant planet it is daylight, which falls on both; with a sun it is
-    /// sunrise, and the light comes over the globe's edge.
+    /// The angles of the light when the hub opens. With a giant planet in the sky, it's daytime, and the light falls on the globe
+    /// and the planet. With a sun in the sky, it's sunrise, and the light comes over the edge of the globe.
     /// </summary>
     public static readonly Vector3 Daylight = new(0, 76, 0), Sunrise = new(0, 108, 0);
 
     public override void Prepare()
     {
         Starfield.Prepare();
-        if (GameViewController.WillPlayOpening) Assets.Get<Engine.Material>(Starfield.SkyboxMaterial);
+        if (GameViewController.WillPlayOpening)
+            Assets.Get<Engine.Material>(Starfield.SkyboxMaterial); // loads the skybox into the cache
     }
 
     public override void Build()
     {
         base.Build();
         var hub = Scenes.FindComponent<GameViewController>()!;
-        (hub.screenCanvas, hub.mainCanvas) = (UIKit.GetCanvas(), UIKit.GetCanvas("SafeArea"));
-
+        hub.screenCanvas = UIKit.GetCanvas()!;
+        hub.mainCanvas = UIKit.GetCanvas("SafeArea")!;
         hub.AddSpeedButton();
         new Node(nameof(Data)).Add<Data>();
         new Node(nameof(MonthlyCardTime)).Add<MonthlyCardTime>();
         new Node(nameof(ContinuousLogin)).Add<ContinuousLogin>();
 
-        var eye = new Node("Main Camera").Add<Camera>();
-        eye.Size = 0.8f;
-        eye.Layers.UnionWith(["Default", "BlueMars"]);
+        AddMainCamera();
         Starfield.AddBackground();
         AddFlight();
-        hub.pointLight = new Node("Main light") { LocalAngles = Daylight }.Add<Light>().Node;
+        hub.mainLight = new Node("Main light") { LocalAngles = Daylight }.Add<Light>().Node;
         AddSky(hub);
     }
 
+    static void AddMainCamera()
+    {
+        var camera = new Node(MainCamera).Add<Camera>();
+        camera.Size = CameraSize;
+        camera.Layers.UnionWith(["Default", "BlueMars"]);
+    }
+
+    /// <summary>Adds the body in the world's sky, initially a giant planet, and the pivot that it moves around.</summary>
     static void AddSky(GameViewController hub)
     {
-        Scenes.Find("parentPlane")?.DestroyNow(); // the victory screen may have kept the old one
-        hub.parentPlane = new Node("parentPlane") { LocalAngles = new(-13, 0, 0), LocalScale = new(1.3f) };
-        hub.parentPlanet = new Node("parentPlanet", hub.parentPlane) { LocalPosition = GiantPlace, LocalAngles = new(0, 0, 14) };
-        hub.parentPlanet.Add<Sphere>().Material = new Engine.Material("Giant");
-        hub.saturnRings = Assets.Instantiate("saturnRings", hub.parentPlanet);
+        Scenes.Find("parentPlane")?.DestroyNow(); // may have been kept for the victory screen
+        hub.skyPivot = new Node("parentPlane") { LocalAngles = new(-13, 0, 0), LocalScale = new(1.3f) };
+        hub.skyBody = new Node("parentPlanet", hub.skyPivot)
+        {
+            LocalPosition = GiantPosition,
+            LocalAngles = new(0, 0, 14),
+        };
+        hub.skyBody.Add<Sphere>().Material = new Engine.Material("Giant");
+        hub.saturnRings = Assets.Instantiate("saturnRings", hub.skyBody);
         hub.saturnRings.Active = false;
     }
 
     /// <summary>
-    /// Adds a camera with perspective, a sun and waypoints for ships. A ship to a new world follows the waypoints past the camera
-    /// and towards the globe. Ships that only fly past start at the "waypoints" object itself and go to the second point.
+    /// Adds a perspective camera, a sun, and waypoints for ships. A ship bound for a new world follows the waypoints past the
+    /// camera and toward the globe. Other ships bound for the globe fly from the "waypoints" node itself to the second waypoint.
     /// </summary>
     static void AddFlight()
     {
-        var eye = new Node("TransmissionCam").Add<Camera>();
-        (eye.FieldOfView, eye.Order, eye.Background) = (53.13f, 1, null);
-        eye.Layers.Add("Ship");
-        var sun = new Node("FirstTimeSun") { Layer = "Ship", LocalPosition = new(16, 14, -60), LocalAngles = new(32, -34, 0) };
-        sun.Add<Light>().Layers.Add("Ship");
-        new Node("waypoints") { LocalPosition = new(8.5f, 0.6f, -1) }.Add<PathScript>()
-            .SetPoints(new(-16, -2, 6), new(-13, -1.4f, 4), new(-1.6f, -0.6f, -4), new(31, 3, 80));
+        const string ShipLayer = "Ship";
+        var camera = new Node(FlightCamera).Add<Camera>();
+        camera.FieldOfView = 53.13f;
+        camera.Order = 1;
+        camera.Background = null;
+        camera.Layers.Add(ShipLayer);
+
+        var sun = new Node(FlightSun) { Layer = ShipLayer, LocalPosition = new(16, 14, -60), LocalAngles = new(32, -34, 0) };
+        sun.Add<Light>().Layers.Add(ShipLayer);
+
+        var waypoints = new Node(Waypoints) { LocalPosition = new(8.5f, 0.6f, -1) }.Add<PathScript>();
+        waypoints.SetPoints(new(-16, -2, 6), new(-13, -1.4f, 4), new(-1.6f, -0.6f, -4), new(31, 3, 80));
     }
 }

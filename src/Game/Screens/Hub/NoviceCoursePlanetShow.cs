@@ -3,12 +3,13 @@ using System.Collections;
 namespace Verdanova.Game;
 
 /// <summary>
-/// A dream that shows in half a minute what the world could become. Then the main menu opens, and the world is unchanged. If the
-/// player ends the dream early, the main screen opens instead.
+/// Plays a dream in which the globe of the player's world turns green in half a minute. The world itself doesn't change.
+/// Afterward, the game returns to the main menu or, if the player ends the dream early, to the hub.
 /// </summary>
 public sealed class NoviceCoursePlanetShow : Component, IKeyboardNavigation
 {
-    const float Duration = 25, Rest = 4;
+    /// <summary>How long the globe takes to change, and how long it stays on the screen afterward, in seconds.</summary>
+    const float ChangeDuration = 25, RestDuration = 4;
 
     WorldSphere globe = null!;
 
@@ -20,35 +21,57 @@ public sealed class NoviceCoursePlanetShow : Component, IKeyboardNavigation
 
     IEnumerator PlayPreview()
     {
-        var world = QVGame.Current;
-        var ocean = world.idealSeaLevel / world.elevationRange;
-        for (var elapsed = 0f; elapsed < Duration; elapsed += Time.Step)
+        for (var elapsed = 0f; elapsed < ChangeDuration; elapsed += Time.Step)
         {
-            // First the air changes, then the water, then life, which needs both.
-            var (air, water, life) = (Part(0, 0.5f), Part(0.2f, 0.75f), Part(0.4f, 1));
-            globe.SetLevels(Grow(globe.WaterLevel, ocean, water), Grow(globe.BioLevel, 1, life), Grow(globe.BioSpread, 1, life),
-                Grow(globe.IceLevel, 0.9, water), 0, Grow(globe.CloudLevel, 1, air), Grow(globe.CloudColorLevel, 0.21, air));
+            ChangeGlobe(progress: elapsed / ChangeDuration);
             yield return null;
-
-            double Part(float from, float to) => Curve.SmoothStep(Math.Clamp((elapsed / Duration - from) / (to - from), 0, 1));
         }
-        yield return Wait.Seconds(Rest);
-        yield return LeaveToScene(nameof(MainMenu));
-
-        static double Grow(double from, double to, double part) => from + (to - from) * part;
+        yield return Wait.Seconds(RestDuration);
+        yield return FadeToScene(nameof(MainMenu));
     }
 
-    static IEnumerator LeaveToScene(string scene)
+    /// <summary>Gradually turns the globe into a living world: first air, then water, and then life, which needs both.</summary>
+    /// <param name="progress">The progress of the change, from 0 to 1.</param>
+    void ChangeGlobe(float progress)
+    {
+        const double FullCover = 1, BreathableOxygen = 0.21;
+        const double LittleIce = 0.9; // 1 means no ice
+        var world = QVGame.Current;
+        var idealWaterLevel = world.idealSeaLevel / world.elevationRange;
+
+        var airProgress = GetPhaseProgress(progress, start: 0, end: 0.5f);
+        var waterProgress = GetPhaseProgress(progress, start: 0.2f, end: 0.75f);
+        var lifeProgress = GetPhaseProgress(progress, start: 0.4f, end: 1);
+
+        // SetLevels only affects drawing. The level properties keep the values of the real world, which the dream starts from.
+        globe.SetLevels(
+            water: Interpolate(globe.WaterLevel, idealWaterLevel, waterProgress),
+            bio: Interpolate(globe.BioLevel, FullCover, lifeProgress),
+            spread: Interpolate(globe.BioSpread, FullCover, lifeProgress),
+            ice: Interpolate(globe.IceLevel, LittleIce, waterProgress),
+            lava: 0,
+            clouds: Interpolate(globe.CloudLevel, FullCover, airProgress),
+            oxygen: Interpolate(globe.CloudColorLevel, BreathableOxygen, airProgress));
+    }
+
+    /// <summary>Returns the progress of a phase, from 0 to 1.</summary>
+    /// <param name="progress">The progress of the entire change, which the phase is part of.</param>
+    static double GetPhaseProgress(float progress, float start, float end) =>
+        Curve.SmoothStep(Math.Clamp((progress - start) / (end - start), 0, 1));
+
+    static double Interpolate(double from, double to, double amount) => from + (to - from) * amount;
+
+    static IEnumerator FadeToScene(string scene)
     {
         yield return FadeOverlay.FadeIn(FadeOverlay.Add(0));
         Scenes.Load(scene);
     }
 
-    /// <summary>Ends the dream early, and returns to the main screen.</summary>
+    /// <summary>Ends the dream early and returns to the hub.</summary>
     public void End()
     {
         StopCoroutines();
-        StartCoroutine(LeaveToScene(nameof(GameViewController)));
+        StartCoroutine(FadeToScene(nameof(GameViewController)));
     }
 
     bool IKeyboardNavigation.GoBack()

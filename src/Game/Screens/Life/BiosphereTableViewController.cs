@@ -29,7 +29,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     {
         tableView.ReloadData();
         var place = new HXIndexPath((int)organism.tier + 1, OrganismsIn((int)organism.tier + 1).IndexOf(organism));
-        tableView.scrollY = MathF.Min(tableView.StartOf(GetRowInTableViewForIndexPath(tableView, place)), MathF.Max(0, tableView.scrollableHeight));
+        tableView.scrollY = MathF.Min(tableView.GetRowStart(GetRowInTableViewForIndexPath(tableView, place)), MathF.Max(0, tableView.scrollableHeight));
     }
 
     public override int GetNumberOfSectionsForTableView(TableView tableView) => 5;
@@ -88,7 +88,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         Write(new(left, 32, width, 15), species.Count == 0
             ? QVLocalization.stringForKey("Nothing lives here yet")
             : QVLocalization.stringForKey("Species: %@, in danger: %@", Numbers.Format(species.Count),
-                Numbers.Format(species.Count(one => one.totalProjectedHealth() < Health.Threatened || QVCurrentGame.DangerTo(one) != null))), 12, QVConstants.QVColorBlueGlow);
+                Numbers.Format(species.Count(one => one.totalProjectedHealth() < Health.Threatened || QVCurrentGame.FindDangerTo(one) != null))), 12, QVConstants.QVColorBlueGlow);
         var right = cell.width() - Support - Margin;
         var caption = Write(new(right, 9, Support, 12), QVLocalization.stringForKey("SUPPORT OFFERED"), 9, QVConstants.QVColorBlueGlow);
         caption.Alignment = Alignment.MiddleCenter;

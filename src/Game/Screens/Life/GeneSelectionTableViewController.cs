@@ -130,8 +130,8 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         var row = Math.Clamp((SelectedRow ?? -1) + way, 0, RowCount - 1);
         Select(row);
         if (row > 0) row++; // with the first one the header is to be seen, too
-        if (tableView.StartOf(row) < tableView.scrollY) tableView.scrollY = tableView.StartOf(row);
-        else tableView.scrollY = MathF.Max(tableView.scrollY, tableView.EndOf(row) - tableView.Node.height());
+        if (tableView.GetRowStart(row) < tableView.scrollY) tableView.scrollY = tableView.GetRowStart(row);
+        else tableView.scrollY = MathF.Max(tableView.scrollY, tableView.GetRowEnd(row) - tableView.Node.height());
         return true;
     }
 }

@@ -23,14 +23,14 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
 
     /// <summary>What will end it within a day, or why it isn't healthy. None if it will be.</summary>
     public static HealthIssue? Of(QVOrganism species) =>
-        QVGame.Current.DangerTo(species) is { } danger && FindUpcoming(danger) is { } end ? end
+        QVGame.Current.FindDangerTo(species) is { } danger && FindUpcoming(danger) is { } end ? end
         : species.totalProjectedHealth() < Health.Healthy ? Worst(species)
         : null;
 
     /// <summary>What it won't be able to bear, and how long it has until then. None if it suffers from that today.</summary>
     static HealthIssue? FindUpcoming(QVGame.Danger danger)
     {
-        var (species, zone, name) = (danger.Species!, danger.Zone, $"{danger.Arrow} {danger.Left}");
+        var (species, zone, name) = (danger.Species!, danger.Zone, $"{danger.Arrow} {danger.TimeLeftText}");
         if (zone == QVFacilityZone.Biomass)
             return species.totalProjectedHealth() < Health.Healthy ? null : Make("Zone_4", "", "It will have nothing to live on") with { Name = name };
         var (range, value) = (species.toleranceForZone(zone), QVGame.Current.valueForZone(zone));

@@ -64,7 +64,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
             "Tutorial: five genes", "Tutorial: the kingdom", "Tutorial: phylum and attributes", "Tutorial: the species at the right",
             "Tutorial: its health", "Tutorial: a powerful tool", "Tutorial: question marks",
         ], null, FramePosition.BottomLeft)?.SetMessageAreas(
-            strand, strand, genes with { Height = library.tableView.EndOf(library.availableGenes.Count) }, species.tableView.Node.frame(),
+            strand, strand, genes with { Height = library.tableView.GetRowEnd(library.availableGenes.Count) }, species.tableView.Node.frame(),
             species.FrameOf(new(0, 0)), default, species.FrameOf(new(1, 0)));
     }
 

@@ -38,7 +38,7 @@ public sealed partial class OrganismTableViewController
         row.OnUpdate(() =>
         {
             var color = !HasPhylum ? QVConstants.QVColorBlueGlow
-                : Health.ColorOf(QVGame.Current.DangerTo(organism) == null ? organism.totalProjectedHealth() : 0);
+                : Health.ColorOf(QVGame.Current.FindDangerTo(organism) == null ? organism.totalProjectedHealth() : 0);
             (pane.Color, sign.Color) = (color.WithAlpha(0.16f), ailment?.Tint(color) ?? color);
         });
         row.AddText(new(frame.X + Icon + 2 * Margin, frame.Y + 2, frame.Width - Icon - 3 * Margin, frame.Height - 4), 12, () =>
@@ -81,7 +81,7 @@ public sealed partial class OrganismTableViewController
     (string Name, double Effect) Modifier(StatsRow row)
     {
         if (organism.effects.effects.ElementAtOrDefault(row.Path.row - 1) is { } entry)
-            return (QVLocalization.stringForKey(entry.ValueForKey("name")), entry.ValueForKey(Effect.Health.Key()).doubleValue());
+            return (QVLocalization.stringForKey(entry.ValueForKey("name")), entry.ValueForKey(Effect.Health.ToKey()).doubleValue());
         var predation = organism.predationPenalty();
         return (QVLocalization.stringForKey(predation > 0 ? "Underpredation" : predation < 0 ? "Overpredation" : "(none)"), predation);
     }

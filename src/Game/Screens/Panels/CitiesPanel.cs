@@ -13,7 +13,7 @@ sealed class CitiesPanel : HubPanel
     protected override Node Make()
     {
         list = AddList<SitesListTableViewController>("SitesTable", "1337");
-        list.tableView.Node.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
+        list.tableView.Node.Get<ScrollView>()!.ScrollsVertically = AppDelegate.hasCompletedTutorial();
         ShowWorld(GlobePlace.BesideList.X);
         TurnGlobe(GlobePlace.BesideList.Scale, MoveTime, speed: 0);
         return list.tableView.Node;

@@ -21,7 +21,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
     protected override void OnStart()
     {
         AddPane();
-        tableView.Node.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
+        tableView.Node.Get<ScrollView>()!.ScrollsVertically = AppDelegate.hasCompletedTutorial();
     }
 
     protected override object? DetailsAt(HXIndexPath path) => site is QVCity city

@@ -55,7 +55,7 @@ abstract class HubPanel : Component, QVTableViewDelegate
         Hub.isAnimated = true; // only the one that the player comes back to is there at once
         StartCoroutine(Hub.EscDelay());
         Hub.ClickDelay(2 * duration);
-        if (!AppDelegate.hasCompletedTutorial()) GameViewController.SetInput(Hub.mainCanvas!.Node, false); // until the guide has spoken
+        if (!AppDelegate.hasCompletedTutorial()) GameViewController.SetInputEnabled(Hub.mainCanvas!.Node, false); // until the guide has spoken
         StartCoroutine(Appear());
 
         IEnumerator Appear()
@@ -77,8 +77,8 @@ abstract class HubPanel : Component, QVTableViewDelegate
             }
             finally // a panel that fails takes no other with it
             {
-                GameViewController.SetInput(Hub.headerRightButtonObject, true);
-                GameViewController.SetInput(Hub.mainCanvas!.Node, true);
+                GameViewController.SetInputEnabled(Hub.headerRightButtonObject, true);
+                GameViewController.SetInputEnabled(Hub.mainCanvas!.Node, true);
             }
             OnOpen();
         }
@@ -105,7 +105,7 @@ abstract class HubPanel : Component, QVTableViewDelegate
         if (!IsOpen) return;
         FadeOut(ref view);
         FadeOut(ref darkness);
-        Hub.ShowWorld(GlobePlace.AtEdge.X, Hub.transitionSpeed);
+        Hub.MoveGlobe(GlobePlace.AtEdge.X, Hub.transitionSpeed);
         OnClose();
     }
 
@@ -148,7 +148,7 @@ abstract class HubPanel : Component, QVTableViewDelegate
     }
 
     /// <summary>Beside the panel.</summary>
-    protected void ShowWorld(float x, float tilt = 0) => Hub.ShowWorld(x, MoveTime, tilt);
+    protected void ShowWorld(float x, float tilt = 0) => Hub.MoveGlobe(x, MoveTime, tilt);
 
     protected void FadeOut(ref Node? view) => UIKit.Dismiss(ref view, Hub.transitionSpeed, UIKit.FadeOut(view, Hub.transitionSpeed));
 }

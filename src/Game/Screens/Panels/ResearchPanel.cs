@@ -9,7 +9,7 @@ sealed partial class ResearchPanel : HubPanel
     {
         World.research.CullSlots();
         list = AddList<ResearchListTableViewController>("ResearchTable", "5225");
-        list.tableView.Node.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
+        list.tableView.Node.Get<ScrollView>()!.ScrollsVertically = AppDelegate.hasCompletedTutorial();
         ShowWorld(GlobePlace.AtEdge.X);
         ShowLabs();
         return list.tableView.Node;
@@ -18,7 +18,7 @@ sealed partial class ResearchPanel : HubPanel
     protected override void OnOpen()
     {
         var (project, table) = (FirstProject(), list.tableView);
-        if (!AppDelegate.hasCompletedTutorial()) table.Reveal(list.GetRowInTableViewForIndexPath(table, project));
+        if (!AppDelegate.hasCompletedTutorial()) table.ScrollIntoView(list.GetRowInTableViewForIndexPath(table, project));
         var frame = list.FrameOf(project);
         AppDelegate.showTutorialStep(TutorialStep.ResearchSection, "Research", ["Tutorial: what can be researched", "Tutorial: the first project"],
             frame with { Y = frame.Y + table.Offset }, null, FramePosition.BottomRight);

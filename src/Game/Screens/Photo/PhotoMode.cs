@@ -85,7 +85,7 @@ public sealed partial class PhotoMode : Component
     }
 
     /// <summary>What the world goes around.</summary>
-    public string ParentPlanetName() => GameViewController.ParentOf(currentGame.planetName);
+    public string ParentPlanetName() => GameViewController.GetParentName(currentGame.planetName);
 
     static Slider AddSlider(float x, float y, float width, float height, Node parent)
     {

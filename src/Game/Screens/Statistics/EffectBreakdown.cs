@@ -11,7 +11,7 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
     {
         AddBoosts();
         var growth = 0.0;
-        foreach (var influence in InOrder(world.Influences(effect).Where(IsListed)))
+        foreach (var influence in InOrder(world.GetInfluences(effect).Where(IsListed)))
         {
             Add(influence);
             var change = influence.Cause switch
@@ -127,10 +127,10 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
         {
             var list = Side(isGain ? 1 : -1);
             var factor = isGain && effect == Effect.Money && place is QVCity city ? city.Governor().cultureRevModifier : 1;
-            var entries = (place?.effects ?? world.effects).entriesForZoneAndIsPositive(effect.Key(), isGain);
+            var entries = (place?.effects ?? world.effects).entriesForZoneAndIsPositive(effect.ToKey(), isGain);
             if (place == null && entries.Count > 0) list.Add(Header(world));
             AddEvents(list, place, entries, effect, amount => FormatAmount(amount * factor));
-            return entries.Sum(entry => entry.ValueForKey(effect.Key()).doubleValue() * factor);
+            return entries.Sum(entry => entry.ValueForKey(effect.ToKey()).doubleValue() * factor);
         }
     }
 
@@ -138,7 +138,7 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
     {
         foreach (var entry in events)
             list.Add(place, new(QVLocalization.stringForKey(entry.ValueForKey("name")),
-                shown(entry.ValueForKey(effect.Key()).doubleValue())));
+                shown(entry.ValueForKey(effect.ToKey()).doubleValue())));
     }
 
     void AddMaintenance(QVCity city)

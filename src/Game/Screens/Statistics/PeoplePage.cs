@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>How many there are and can be housed. In place of what lowers it, the page lists the houses.</summary>
 sealed class PopulationPage() : MetricPage("Population", "Zone_5", "About population")
 {
-    static readonly string habitationsKey = Effect.Habitations.Key();
+    static readonly string habitationsKey = Effect.Habitations.ToKey();
 
     public override (string Lowering, string Raising) Headings => ("HABITATIONS", "INCREASE");
     public override StatsValue Current(QVGame world) => new("habitations", QVConstants.QVFormatPopulation(world.habitations()));
@@ -44,7 +44,7 @@ sealed class MoneyPage() : MetricPage("Money", "icon_Outpost", "About money")
     /// <summary>What is being built costs money, and mines that end bring none.</summary>
     public override string Remark(QVGame world)
     {
-        var (income, ending) = (world.ForecastGrowth(Effect.Money), world.MinesRunningOut().Count);
+        var (income, ending) = (world.ForecastGrowth(Effect.Money), world.FindMinesRunningOut().Count);
         if (ending == 0 && Numbers.Round((income - world.moneyGrowthStatus()) * QVConstants.QVCurrencyModifier) == 0) return "";
         var line = QVLocalization.stringForKey("In a day: %@", QVLocalization.stringForKey("%@/min", QVConstants.QVFormatCurrencyWithPlus(income)));
         if (ending > 0) line += "\n" + QVLocalization.stringForKey("Mines empty within a day: %@", Numbers.Format(ending));

@@ -84,7 +84,7 @@ public class QVToleranceView : Component
             tomorrow.Node.SiblingIndex = marker.SiblingIndex; // where nothing changes it is hidden
         }
         Stretch(Node.width() - IconRoom - Space);
-        if (tomorrow != null) Place(tomorrow, world.ForecastValue(QVGame.Day, zoneID));
+        if (tomorrow != null) Place(tomorrow, world.ForecastValue(QVGame.MinutesPerDay, zoneID));
         PlaceArrows();
     }
 

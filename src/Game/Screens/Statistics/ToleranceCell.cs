@@ -39,7 +39,7 @@ sealed class ToleranceCell : StatsCell
             var bar = zone == QVFacilityZone.Biomass ? view.Add<QVSingleToleranceView>() : view.Add<QVToleranceView>();
             bar.initWithFrameAndToleranceAndZone(new(x, top + i * height, width, height), want.Range, zone);
             bar.adjustForStatsPage();
-            if (showsParadise && world.isZoneParadise(-1, zone)) bar.SetColor(QVConstants.QVParadiseGreen);
+            if (showsParadise && world.isZoneParadise(QVGame.CurrentValue, zone)) bar.SetColor(QVConstants.QVParadiseGreen);
         }
     }
 }

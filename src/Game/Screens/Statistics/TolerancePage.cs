@@ -30,7 +30,7 @@ abstract class TolerancePage(string icon) : StatsPage
         ? UIKit.Colored(QVLocalization.stringForKey("In a day: %@", "▼"), QVToleranceView.ForecastColor) : "";
 
     /// <summary>By a hundredth of the bar at least.</summary>
-    static bool IsMoving(QVGame world, Want want) => Math.Abs(QVToleranceView.Share(want.Range, world.ForecastValue(QVGame.Day, want.Zone))
+    static bool IsMoving(QVGame world, Want want) => Math.Abs(QVToleranceView.Share(want.Range, world.ForecastValue(QVGame.MinutesPerDay, want.Zone))
         - QVToleranceView.Share(want.Range, world.valueForZone(want.Zone))) >= 0.01;
 
     protected static string FormatIndependence(QVGame world) => Numbers.Percent(world.independence * 100);
@@ -51,10 +51,10 @@ sealed class SummaryPage() : TolerancePage("Icon_Stats")
         var life = QVConstants.QVGameMaximumBiomass(world.planetSize) / (world.isUsingBiospheres ? QVConstants.QVGameBiosphereRatioDivisor : 1);
         return
         [
-            new("PLANTS/MICROBES", world.canSupportFlora(), Array.ConvertAll(zones, zone => new Want(zone, world.Flora(zone)))),
+            new("PLANTS/MICROBES", world.canSupportFlora(), Array.ConvertAll(zones, zone => new Want(zone, world.GetFloraRange(zone)))),
             new("ANIMALS/HUMANS", world.canSupportFauna(),
             [
-                .. zones.Select(zone => new Want(zone, world.Fauna(zone))),
+                .. zones.Select(zone => new Want(zone, world.GetFaunaRange(zone))),
                 new(QVFacilityZone.Biomass, new(life * QVConstants.QVMinBiomassPercentForFauna, life)),
             ]),
         ];
@@ -95,7 +95,7 @@ sealed class CampaignPage() : TolerancePage("Icon_Zevize")
             Around(QVFacilityZone.Oxygen, world.oxygenContentNative),
             Around(QVFacilityZone.Water, world.baseSeaLevelNative),
         ];
-        var paradise = Array.ConvertAll(natural, want => want with { Band = new(world.ParadiseOf(want.Zone).Min, world.ParadiseOf(want.Zone).Max) });
+        var paradise = Array.ConvertAll(natural, want => want with { Band = new(world.GetParadiseRange(want.Zone).Min, world.GetParadiseRange(want.Zone).Max) });
         return
         [
             new(world.KnowsDuvuAsRed ? "RED'S MISSION" : "DUVU'S MISSION", IsMet(natural), natural, "preserve natural starting conditions"),

@@ -10,7 +10,7 @@ abstract class ZonePage(QVFacilityZone zone, string title, string description) :
         zone != QVFacilityZone.Biomass && IsChanging(world) ? ForecastText.DescribeTomorrow(world, zone).Line : "";
 
     protected virtual bool IsChanging(QVGame world) =>
-        Numbers.Round(world.ForecastValue(QVGame.Day, zone)) != Numbers.Round(world.valueForZone(zone));
+        Numbers.Round(world.ForecastValue(QVGame.MinutesPerDay, zone)) != Numbers.Round(world.valueForZone(zone));
 
     public override StatsValue Goal(QVGame world) =>
         new(zone == QVFacilityZone.Biomass ? "maximum" : "goal", zone.Format(world.factionGoalStats(zone, world.factionID)));
@@ -50,14 +50,14 @@ sealed class WaterPage() : ZonePage(QVFacilityZone.Water, "Water", "About water"
     public override string Remark(QVGame world)
     {
         var (now, tomorrow) = (Share(world, world.heat(), world.airPressure), base.Remark(world));
-        if (tomorrow != "" && !world.GetForecast().IsMostWaterIceOrVapor && world.GetForecast().HighestSea() < world.seaLevel())
-            tomorrow += QVLocalization.ListSeparator + Share(world, world.ForecastValue(QVGame.Day, QVFacilityZone.Heat), world.ForecastValue(QVGame.Day, QVFacilityZone.Pressure));
+        if (tomorrow != "" && !world.GetForecast().IsMostWaterIceOrVapor && world.GetForecast().GetHighestSeaLevel() < world.seaLevel())
+            tomorrow += QVLocalization.ListSeparator + Share(world, world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat), world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Pressure));
         return $"{now}\n{tomorrow}".Trim();
     }
 
     /// <summary>Ice can go while there is no sea.</summary>
     protected override bool IsChanging(QVGame world) =>
-        base.IsChanging(world) || Numbers.Round(world.GetForecast().Water(QVGame.Day)) != Numbers.Round(world.baseSeaLevel);
+        base.IsChanging(world) || Numbers.Round(world.GetForecast().GetTotalWater(QVGame.MinutesPerDay)) != Numbers.Round(world.baseSeaLevel);
 
     static string Share(QVGame world, double heat, double pressure)
     {
@@ -100,7 +100,7 @@ sealed class BiomassPage(Action openBiosphere) : ZonePage(QVFacilityZone.Biomass
         : world.canSupportFlora() ? null
         : new(Missing(world) is { } missing
             ? QVLocalization.stringForKey(missing)
-            : QVLocalization.stringForKey("(plantlife requires a sea level\nof at least %@ cm)", Numbers.Format(world.Flora(QVFacilityZone.Water).Min)));
+            : QVLocalization.stringForKey("(plantlife requires a sea level\nof at least %@ cm)", Numbers.Format(world.GetFloraRange(QVFacilityZone.Water).Min)));
 
     /// <summary>What plants lack first; if it is nothing else, it is water.</summary>
     static string? Missing(QVGame world) => world switch

@@ -31,7 +31,7 @@ public sealed partial class QVGame
         var town = cities.Count == 0 ? 0 : canSupportFauna() ? 3 : 2;
         var scenery = WithCurrentSky(Scenery.Of(this, town));
         // The first plants are there to be seen, and the last ones are going.
-        scenery = scenery with { Green = canSupportFlora() && HasPlants ? MathF.Max(scenery.Green, 0.35f) : 0 };
+        scenery = scenery with { Green = canSupportFlora() && HasPlantSpecies ? MathF.Max(scenery.Green, 0.35f) : 0 };
         Texture? picture = null;
         var sprite = new Sprite(Side, Side, canvas =>
         {

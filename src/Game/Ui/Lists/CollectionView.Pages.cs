@@ -24,7 +24,7 @@ public sealed partial class CollectionView : IDragHandler, IWheelHandler, IKeyHa
     /// <summary>By a popup: the player doesn't mean the pages then.</summary>
     bool IsCovered => Pointer.HitTest(Node.Box.ToScreen(Node.Box.Size / 2))?.Node.GetInParents<RKPopupView>() != null;
 
-    float PageWidth => EndOf(0) - StartOf(0);
+    float PageWidth => GetRowEnd(0) - GetRowStart(0);
 
     public void ButtonClickScrollTo(float x) => ScrollTo(x, 6);
 

@@ -25,11 +25,11 @@ public sealed partial class CollectionView : ControlledList<QVBaseCollectionView
     public float scrollableWidth => ScrollableSize;
     public float scrollX { get => Offset; set => Offset = value; }
 
-    protected override Axis Wanted => Axis.Horizontal;
+    protected override Axis ExpectedAxis => Axis.Horizontal;
 
     int IListDataSource.Count => dataSource!.GetNumberOfRowsForCollectionView(this);
-    float IListDataSource.SizeOf(int row) => dataSource!.GetWidthForRowInCollectionView(this, row);
-    ListCell IListDataSource.CellFor(int row) => dataSource!.GetCellForRowInCollectionView(this, row);
+    float IListDataSource.GetRowSize(int row) => dataSource!.GetWidthForRowInCollectionView(this, row);
+    ListCell IListDataSource.GetCell(int row) => dataSource!.GetCellForRowInCollectionView(this, row);
 
     protected override void OnFrame()
     {

@@ -8,15 +8,15 @@ public abstract partial class ControlledList<TController, TCell> : RecyclingList
     /// <summary>A row has got its cell (true) or lost it.</summary>
     public event Action<int, bool>? onCellVisibilityChanged
     {
-        add => CellShown += value;
-        remove => CellShown -= value;
+        add => CellVisibilityChanged += value;
+        remove => CellVisibilityChanged -= value;
     }
 
     public bool isEmpty => IsEmpty;
     public RowRange visibleRowRange => ShownRows;
 
-    public TCell? GetReusableCell(string reuseIdentifier) => (TCell?)Reuse(reuseIdentifier);
-    public TCell? GetCellAtRow(int row) => (TCell?)CellAt(row);
+    public TCell? GetReusableCell(string reuseIdentifier) => (TCell?)TakeReusableCell(reuseIdentifier);
+    public TCell? GetCellAtRow(int row) => (TCell?)FindCell(row);
     public void ReloadData() => Reload();
 
     protected override void OnDestroy()

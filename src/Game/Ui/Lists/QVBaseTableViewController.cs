@@ -122,7 +122,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
             return;
         }
         var rows = tableView.visibleRowRange;
-        for (var row = rows.From; row < rows.From + rows.Count; row++)
+        for (var row = rows.First; row < rows.First + rows.Count; row++)
             switch (tableView.GetCellAtRow(row))
             {
                 case QVBaseTableViewCell cell: Fill(cell, GetIndexPathInTableViewForRow(tableView, row)); break;

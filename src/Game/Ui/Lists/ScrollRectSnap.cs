@@ -22,8 +22,8 @@ public sealed class ScrollRectSnap : Component, IDragHandler
     {
         if (points.Length == 0) return;
         var position = scroll.NormalizedPosition;
-        if (scroll.Horizontal && snapInH) (targetH, LerpH) = (points[FindNearest(position.X, points)], true);
-        if (scroll.Vertical && snapInV) (targetV, LerpV) = (points[FindNearest(position.Y, points)], true);
+        if (scroll.ScrollsHorizontally && snapInH) (targetH, LerpH) = (points[FindNearest(position.X, points)], true);
+        if (scroll.ScrollsVertically && snapInV) (targetV, LerpV) = (points[FindNearest(position.Y, points)], true);
     }
 
     /// <summary>Of two that are equally near, the first.</summary>
@@ -48,7 +48,7 @@ public sealed class ScrollRectSnap : Component, IDragHandler
     protected override void OnStart()
     {
         scroll = Node.Get<ScrollView>() ?? throw new InvalidOperationException($"'{Node.Name}' has no scroll view.");
-        scroll.Inertia = false;
+        scroll.HasInertia = false;
         if (screens < 2) return;
         stepSize = 1f / (screens - 1);
         points = [.. Enumerable.Range(0, screens).Select(i => i * stepSize)];
@@ -66,7 +66,7 @@ public sealed class ScrollRectSnap : Component, IDragHandler
     /// <summary>True on arrival.</summary>
     bool Approach(ref float position, float target)
     {
-        position += (target - position) * MathF.Min(scroll.Elasticity * 10 * Time.Step, 1);
+        position += (target - position) * MathF.Min(scroll.SpringTime * 10 * Time.Step, 1);
         if (MathF.Abs(target - position) > 0.00001f) return false; // less than that single precision may never cover
         position = target;
         return true;

@@ -45,7 +45,7 @@ public abstract class SectionedController<TView> : Component where TView : Recyc
     /// <summary>A cell that is free for another row, or a new one of a template.</summary>
     protected TCell CellOf<TCell>(TView view, string template, float width, float height, out bool isNew) where TCell : ReusableCell
     {
-        var cell = kinds.TryGetValue(template, out var kind) ? view.Reuse(kind) as TCell : null;
+        var cell = kinds.TryGetValue(template, out var kind) ? view.TakeReusableCell(kind) as TCell : null;
         isNew = cell == null;
         if (cell == null)
         {

@@ -32,8 +32,8 @@ public sealed partial class TableView : ControlledList<QVBaseTableViewController
     public float scrollY { get => Offset; set => Offset = value; }
 
     int IListDataSource.Count => dataSource!.GetNumberOfRowsForTableView(this);
-    float IListDataSource.SizeOf(int row) => dataSource!.GetHeightForRowInTableView(this, row);
-    ListCell IListDataSource.CellFor(int row) => dataSource!.GetCellForRowInTableView(this, row);
+    float IListDataSource.GetRowSize(int row) => dataSource!.GetHeightForRowInTableView(this, row);
+    ListCell IListDataSource.GetCell(int row) => dataSource!.GetCellForRowInTableView(this, row);
 
     void IDragHandler.DragBegan(PointerEvent e)
     {
@@ -49,8 +49,8 @@ public sealed partial class TableView : ControlledList<QVBaseTableViewController
         var place = e.PositionOn(Node);
         if (wasCaught || IsEmpty || !IsActive || !controller.Exists() || MathF.Abs(scrollY - oldScrollY) >= TapSlack || !Node.Box.Contains(place)) return;
         var y = Node.Box.Height - place.Y + scrollY;
-        if (y < StartOf(0) || y > EndOf(RowAt(float.PositiveInfinity))) return;
-        var indexPath = controller.GetIndexPathInTableViewForRow(this, RowAt(y - StartOf(0)));
+        if (y < GetRowStart(0) || y > GetRowEnd(FindRowAt(float.PositiveInfinity))) return;
+        var indexPath = controller.GetIndexPathInTableViewForRow(this, FindRowAt(y - GetRowStart(0)));
         controller.didSelectRowInTableViewAtIndexPath(this, indexPath);
     }
 }

@@ -52,7 +52,7 @@ public sealed partial class PaletteTable
             var padding = TablePadding();
             layoutGroup.Padding = new(MathF.Truncate(padding.X), MathF.Truncate(padding.Y), MathF.Truncate(padding.Z), MathF.Truncate(padding.W));
         }
-        Layouts.Rebuild(Node);
+        LayoutEngine.Rebuild(Node);
         var position = Scroll.NormalizedPosition;
         if (tableType == TableType.Horizontal) position.X = 0;
         if (tableType == TableType.Vertical) position.Y = 1;

@@ -3,5 +3,5 @@ namespace Verdanova.Game;
 public sealed partial class CollectionView
 {
     /// <summary>Where the column begins (above) or ends.</summary>
-    public float GetScrollXForRow(int row, bool above) => above ? StartOf(row) : EndOf(row);
+    public float GetScrollXForRow(int row, bool above) => above ? GetRowStart(row) : GetRowEnd(row);
 }

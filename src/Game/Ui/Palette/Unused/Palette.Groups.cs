@@ -40,7 +40,7 @@ public sealed partial class Palette
         var (scroll, window) = AddScroll<PaletteScrollView>("PaletteScrollView", new(x, y, width, height), parent, backgroundColor ?? Color.White);
         window.Color = Color.White;
         (window.Node.Box.OffsetMin, window.Node.Box.OffsetMax) = (new(margin), new(-margin));
-        scroll.Horizontal = false;
+        scroll.ScrollsHorizontally = false;
         var content = scroll.Content = Node.View("Content", window.Node);
         SetToRect(new(0, 0, width, height), content, 0, 1);
         content.Add<VerticalLayout>().ControlsChildHeight = false;

@@ -48,7 +48,7 @@ public sealed partial class PaletteTable
     /// <summary>There is more than can be seen at once.</summary>
     public bool ShouldScroll()
     {
-        Layouts.Rebuild(Node);
+        LayoutEngine.Rebuild(Node);
         return Scroll.ScrollableSize[tableType == TableType.Horizontal ? 0 : 1] > 0;
     }
 

@@ -1,7 +1,10 @@
 namespace Verdanova.Engine;
 
-/// <summary>A component that tells the layout how much space its view needs.</summary>
-public interface ILayoutElement
+/// <summary>
+/// A component that tells the layout how much space its view needs. A <see cref="LayoutElement"/> on the same view can override
+/// that.
+/// </summary>
+public interface IMeasurable
 {
     /// <summary>The width at which nothing has to be wrapped or cut off. Negative if the component has no preference.</summary>
     float PreferredWidth { get; }

@@ -1,0 +1,59 @@
+namespace Verdanova.Engine;
+
+/// <summary>The sizes that a view asks for along one axis. <see cref="IMeasurable"/> explains them.</summary>
+readonly record struct SizeRequest(float Min, float Preferred, float Flexible)
+{
+    /// <summary>Whether there is a preferred size. Otherwise, <see cref="Preferred"/> is negative.</summary>
+    public bool HasPreference => Preferred >= 0;
+
+    /// <summary>Returns the request of a view that needs exactly one size.</summary>
+    public static SizeRequest Fixed(float size) => new(Min: size, Preferred: size, Flexible: 0);
+
+    /// <summary>
+    /// Returns the largest sizes that the components of a view ask for along an axis, unless a <see cref="LayoutElement"/>
+    /// overrides them.
+    /// </summary>
+    public static SizeRequest FromComponentsOf(Node view, Axis axis)
+    {
+        const float NoPreference = -1;
+        var request = new SizeRequest(Min: 0, Preferred: NoPreference, Flexible: 0);
+        LayoutElement? overrides = null;
+        foreach (var component in view.ComponentList)
+        {
+            if (!component.IsActive) continue;
+            if (component is IMeasurable content)
+                request = Max(request, GetRequest(content, axis));
+            else if (component is LayoutElement layoutElement)
+                overrides = layoutElement;
+        }
+
+        if (overrides != null)
+            request = request.OverrideWith(GetOverrides(overrides, axis));
+
+        // No view prefers less than its minimum size.
+        if (request.Min > 0)
+            request = request with { Preferred = Math.Max(request.Min, request.Preferred) };
+        return request;
+    }
+
+    /// <summary>Returns a request for the larger of each of the sizes.</summary>
+    public static SizeRequest Max(SizeRequest a, SizeRequest b) =>
+        new(Math.Max(a.Min, b.Min), Math.Max(a.Preferred, b.Preferred), Math.Max(a.Flexible, b.Flexible));
+
+    public static SizeRequest operator +(SizeRequest a, SizeRequest b) =>
+        new(a.Min + b.Min, a.Preferred + b.Preferred, a.Flexible + b.Flexible);
+
+    static SizeRequest GetRequest(IMeasurable content, Axis axis) => axis == Axis.Horizontal
+        ? new SizeRequest(content.MinWidth, content.PreferredWidth, content.FlexibleWidth)
+        : new SizeRequest(content.MinHeight, content.PreferredHeight, content.FlexibleHeight);
+
+    static SizeRequest GetOverrides(LayoutElement element, Axis axis) => axis == Axis.Horizontal
+        ? new SizeRequest(element.MinWidth, element.PreferredWidth, element.FlexibleWidth)
+        : new SizeRequest(element.MinHeight, element.PreferredHeight, element.FlexibleHeight);
+
+    /// <summary>Returns a request in which other sizes replace these, except those that are negative.</summary>
+    SizeRequest OverrideWith(SizeRequest overrides) => new(
+        overrides.Min < 0 ? Min : overrides.Min,
+        overrides.Preferred < 0 ? Preferred : overrides.Preferred,
+        overrides.Flexible < 0 ? Flexible : overrides.Flexible);
+}
