@@ -9,6 +9,7 @@ public static class GameScenes
     /// <summary>With all that their screens are made of.</summary>
     public static void AddAll()
     {
+        UserInterface.Current = new GameUserInterface();
         Pictures.AddAll();
         Templates.AddAll();
         Sounds.AddAll();
@@ -20,7 +21,7 @@ public static class GameScenes
         Shuttle.AddAll();
         Vista.AddAll();
         PassingShip.AddAll();
-        QVBiosphere.AddShader();
+        QVBiosphereExtensions.AddShader();
         NoticePopup.Begin();
         ScreenNotifications.Begin();
         Scenes.Add(nameof(AppDelegate), () => new AppDelegateScene());

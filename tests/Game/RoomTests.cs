@@ -3,15 +3,16 @@ using System.Text.RegularExpressions;
 
 namespace Verdanova.Tests;
 
-/// <summary>Which folder of the game may use which. Those that aren't listed are screens and what goes on across them: they use all.</summary>
+/// <summary>
+/// Checks which folder uses which inside a project. The compiler already keeps src/World from using src/Game. Folders that aren't
+/// listed may use all others.
+/// </summary>
 public partial class RoomTests
 {
     static readonly Dictionary<string, string[]> mayUse = new()
     {
         ["Basics"] = ["Text"],
         ["Text"] = ["Basics"],
-        ["Persistence"] = ["Basics", "Text", "Model"],
-        ["Model"] = ["Basics", "Text", "Persistence"],
         ["Ui"] = ["Basics", "Text", "Persistence", "Model"],
         ["Planet"] = ["Basics", "Text", "Persistence", "Model", "Ui"],
     };
@@ -19,10 +20,9 @@ public partial class RoomTests
     // What a name that is fixed forces, and in one place only.
     static readonly HashSet<string> exceptions =
     [
-        "Text/QVLocalization.cs: QVArchiver", // the player's language is a setting
-        "Text/QVLocalization.cs: QVLimitedTimeEvent", // events bring texts of their own
-        "Model/Monetization/Goods.Shortages.cs: AppDelegate", // the way to the store
-        "Ui/UIKit.Builders.cs: AppDelegate", // a touch ends a lesson
+        "World/Text/QVLocalization.cs: QVArchiver", // the player's language is a setting
+        "World/Text/QVLocalization.cs: QVLimitedTimeEvent", // events bring texts of their own
+        "Game/Ui/UIKit.Builders.cs: AppDelegate", // a touch ends a lesson
     ];
 
     [Fact]
@@ -37,20 +37,21 @@ public partial class RoomTests
                        from word in Word().Matches(file.Code)
                        where rooms.Contains(word.Value) && !rooms[word.Value].Any(open.Contains)
                            && !exceptions.Contains($"{file.Name}: {word.Value}")
-                       select $"src/Game/{file.Name}:{file.Code.AsSpan(0, word.Index).Count('\n') + 1}: {word.Value} is in {string.Join(", ", rooms[word.Value].Distinct())}";
+                       select $"src/{file.Name}:{file.Code.AsSpan(0, word.Index).Count('\n') + 1}: {word.Value} is in {string.Join(", ", rooms[word.Value].Distinct())}";
         Assert.True(!breaches.Any(), string.Join('\n', breaches));
     }
 
-    static string Room(string file) => file.Split('/')[0];
+    static string Room(string file) => file.Split('/')[1];
 
     /// <summary>Without comments and texts, but for what is filled into these.</summary>
     static List<(string Name, string Code)> Files([CallerFilePath] string test = "")
     {
-        var game = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(test)!, "../../src/Game"));
+        var source = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(test)!, "../../src"));
         return
         [
-            .. from path in Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
-               let name = Path.GetRelativePath(game, path).Replace('\\', '/')
+            .. from project in new[] { "World", "Game" }
+               from path in Directory.EnumerateFiles(Path.Combine(source, project), "*.cs", SearchOption.AllDirectories)
+               let name = Path.GetRelativePath(source, path).Replace('\\', '/')
                where Room(name) is not ("obj" or "bin")
                select (name, Silent().Replace(File.ReadAllText(path), Filled)),
         ];

@@ -45,7 +45,7 @@ public class ScreenChangeTests : GameTest
 
     /// <summary>Whom anything static still tells of what happens.</summary>
     static IEnumerable<object?> Listeners() =>
-        from assembly in new[] { typeof(Component).Assembly, typeof(QVGame).Assembly }
+        from assembly in new[] { typeof(Component).Assembly, typeof(QVGame).Assembly, typeof(AppDelegate).Assembly }
         from type in assembly.GetTypes()
         where !type.ContainsGenericParameters
         from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)

@@ -52,5 +52,5 @@ public static class ExampleEvent
     }
 
     static string Text([CallerFilePath] string file = "") =>
-        File.ReadAllText(Path.Combine(Path.GetDirectoryName(file)!, "../../src/Game/Configuration/README.md")).Split("```")[1].TrimStart();
+        File.ReadAllText(Path.Combine(Path.GetDirectoryName(file)!, "../../src/World/Configuration/README.md")).Split("```")[1].TrimStart();
 }

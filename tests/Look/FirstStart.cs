@@ -16,8 +16,8 @@ public static class FirstStart
 
     static FirstStart()
     {
-        var types = Array.FindAll(typeof(AppDelegate).Assembly.GetTypes(), static type =>
-            !type.ContainsGenericParameters && !type.IsDefined(typeof(CompilerGeneratedAttribute)));
+        Type[] all = [.. typeof(QVGame).Assembly.GetTypes(), .. typeof(AppDelegate).Assembly.GetTypes()];
+        var types = Array.FindAll(all, static type => !type.ContainsGenericParameters && !type.IsDefined(typeof(CompilerGeneratedAttribute)));
         foreach (var type in types) RuntimeHelpers.RunClassConstructor(type.TypeHandle);
         foreach (var type in types) Remember(type, null);
     }

@@ -1,5 +1,5 @@
 using Verdanova.Game;
-using static Verdanova.Game.QVOrganismTier;
+using static Verdanova.World.QVOrganismTier;
 
 namespace Verdanova.Look;
 

@@ -1,6 +1,6 @@
 using Verdanova.Engine;
 using Verdanova.Game;
-using static Verdanova.Game.QVGovernorType;
+using static Verdanova.World.QVGovernorType;
 
 namespace Verdanova.Look;
 

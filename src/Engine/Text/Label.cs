@@ -69,6 +69,13 @@ public class Label : Graphic, IMeasurable
     /// <summary>Escapes a value that is inserted into a text with markup, so that nothing in it is read as a tag.</summary>
     public static string Escape(string value) => Markup.Escape(value);
 
+    /// <summary>Returns markup that shows a part of a text in another color.</summary>
+    public static string Colored(string text, Color color)
+    {
+        var shade = color.ToSKColor();
+        return $"<color=#{shade.Red:X2}{shade.Green:X2}{shade.Blue:X2}>{text}</color>";
+    }
+
     /// <summary>Returns the target of the link at a point, or null if there is none.</summary>
     public string? GetLinkAt(Vector2 point) => GetArrangedLayout().GetLinkAt(point);
 

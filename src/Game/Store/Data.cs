@@ -1,4 +1,4 @@
-using static Verdanova.Game.LineFile;
+using static Verdanova.World.LineFile;
 
 namespace Verdanova.Game;
 

@@ -84,7 +84,7 @@ public sealed class SpecialAdvertisement : Component
     /// <summary>What has been found.</summary>
     public void Deliver(int times)
     {
-        if (rewardType != 0) AppDelegate.deliverCredits(AdManager.CreditsFound * times, true);
+        if (rewardType != 0) AppDelegate.deliverCredits(AdManagerExtensions.CreditsFound * times, true);
         else AppDelegate.deliverOrvexPointsWasPurchase(rewardAmountNumber * times, false, false, true, true);
     }
 

@@ -1,4 +1,4 @@
-using static Verdanova.Game.QVConstants;
+using static Verdanova.World.QVConstants;
 
 namespace Verdanova.Game;
 

@@ -9,9 +9,6 @@ public static partial class UIKit
     /// <summary>Of texts beside more important ones.</summary>
     public static readonly Color SecondaryTextColor = new(0.72f, 0.79f, 0.86f);
 
-    /// <summary>Of figures that are bad news.</summary>
-    public static readonly Color WarningColor = Color.FromBytes(255, 190, 92);
-
     /// <param name="size">It gets smaller where it doesn't fit.</param>
     public static Label AddText(Node parent, Rect frame, string text, float size, float letterSpacing = 0, Color? color = null)
     {
@@ -19,13 +16,6 @@ public static partial class UIKit
         setLabelSize(label, size);
         (label.Text, label.LetterSpacing, label.Color) = (text, letterSpacing, color ?? QVConstants.QVColorBlueGlow);
         return label;
-    }
-
-    /// <summary>For a part of a text.</summary>
-    public static string Colored(string text, Color color)
-    {
-        var shade = color.ToSKColor();
-        return $"<color=#{shade.Red:X2}{shade.Green:X2}{shade.Blue:X2}>{text}</color>";
     }
 
     /// <summary>All are as large as the longest one can be; a very long one is smaller alone.</summary>

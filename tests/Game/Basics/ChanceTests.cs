@@ -1,5 +1,5 @@
 using Verdanova.Game;
-using static Verdanova.Game.RKConstants;
+using static Verdanova.World.RKConstants;
 
 namespace Verdanova.Tests;
 

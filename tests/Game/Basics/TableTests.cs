@@ -13,7 +13,9 @@ public class TableTests
         var faults = tables.Select(table => Record.Exception(table.Read)?.Message).OfType<string>();
         Assert.True(!faults.Any(), string.Join('\n', faults));
 
-        Assert.Empty(Table.Files(".txt").Where(file => !file.Contains('/')).Except(tables.Select(table => table.File)));
+        var files = Table.Files(".txt").Where(static file => !file.Contains('/'))
+            .Concat(typeof(AppDelegate).Assembly.GetManifestResourceNames().Where(static file => file.EndsWith(".txt")));
+        Assert.Empty(files.Except(tables.Select(static table => table.File)));
     }
 
     [Fact]

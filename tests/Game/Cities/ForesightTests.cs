@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Verdanova.Engine;
 using Verdanova.Game;
-using static Verdanova.Game.QVFacilityType;
+using static Verdanova.World.QVFacilityType;
 
 namespace Verdanova.Tests;
 
@@ -25,7 +25,7 @@ public class ForesightTests : GameTest
     /// <summary>What an amber line says that nobody should overlook.</summary>
     static string Gist(string line) => Regex.Match(line, "^<.*?(people .*|a city .*|a mine .*|you .*)[).]<.*>$").Groups[1].Value;
 
-    static string Warning(string line) => UIKit.Colored(line, UIKit.WarningColor);
+    static string Warning(string line) => Label.Colored(line, QVConstants.WarningColor);
 
     /// <summary>People can live with 237,000 to 337,000 mK. A Borehole brings 86,400 a day, and costs 1,000 a minute.</summary>
     [Theory]

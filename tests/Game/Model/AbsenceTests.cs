@@ -1,6 +1,6 @@
 using Verdanova.Engine;
 using Verdanova.Game;
-using static Verdanova.Game.QVOrganismGeneType;
+using static Verdanova.World.QVOrganismGeneType;
 
 namespace Verdanova.Tests;
 

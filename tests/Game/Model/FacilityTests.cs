@@ -1,5 +1,5 @@
 using Verdanova.Game;
-using static Verdanova.Game.QVFacilityType;
+using static Verdanova.World.QVFacilityType;
 
 namespace Verdanova.Tests;
 

@@ -1,7 +1,7 @@
 using Verdanova.Game;
-using static Verdanova.Game.QVFacilityType;
-using static Verdanova.Game.QVOrganismGeneType;
-using static Verdanova.Game.QVOrganismTier;
+using static Verdanova.World.QVFacilityType;
+using static Verdanova.World.QVOrganismGeneType;
+using static Verdanova.World.QVOrganismTier;
 
 namespace Verdanova.Tests;
 

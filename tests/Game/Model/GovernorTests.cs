@@ -1,5 +1,5 @@
 using Verdanova.Game;
-using static Verdanova.Game.QVGovernorType;
+using static Verdanova.World.QVGovernorType;
 
 namespace Verdanova.Tests;
 

@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Verdanova.Engine;
 using Verdanova.Game;
-using static Verdanova.Game.QVFacilityType;
+using static Verdanova.World.QVFacilityType;
 
 namespace Verdanova.Tests;
 

@@ -1,7 +1,7 @@
 using Verdanova.Engine;
 using Verdanova.Game;
 using Verdanova.Look;
-using static Verdanova.Game.QVMissionType;
+using static Verdanova.World.QVMissionType;
 
 namespace Verdanova.Tests;
 

@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Verdanova.Engine;
 using Verdanova.Game;
-using static Verdanova.Game.QVMissionType;
+using static Verdanova.World.QVMissionType;
 
 namespace Verdanova.Tests;
 

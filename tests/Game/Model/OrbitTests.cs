@@ -1,6 +1,6 @@
 using Verdanova.Engine;
 using Verdanova.Game;
-using static Verdanova.Game.QVSatelliteType;
+using static Verdanova.World.QVSatelliteType;
 
 namespace Verdanova.Tests;
 

@@ -1,5 +1,5 @@
 using Verdanova.Game;
-using static Verdanova.Game.QVOrganismGeneType;
+using static Verdanova.World.QVOrganismGeneType;
 
 namespace Verdanova.Tests;
 

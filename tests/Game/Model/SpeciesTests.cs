@@ -1,9 +1,9 @@
 using System.Globalization;
 using System.Numerics;
 using Verdanova.Game;
-using static Verdanova.Game.QVFacilityZone;
-using static Verdanova.Game.QVOrganismGeneType;
-using static Verdanova.Game.QVOrganismTier;
+using static Verdanova.World.QVFacilityZone;
+using static Verdanova.World.QVOrganismGeneType;
+using static Verdanova.World.QVOrganismTier;
 
 namespace Verdanova.Tests;
 

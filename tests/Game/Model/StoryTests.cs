@@ -1,6 +1,6 @@
 using Verdanova.Engine;
 using Verdanova.Game;
-using static Verdanova.Game.QVZorazovodModuleType;
+using static Verdanova.World.QVZorazovodModuleType;
 
 namespace Verdanova.Tests;
 

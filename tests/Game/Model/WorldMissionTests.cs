@@ -1,6 +1,6 @@
 using Verdanova.Engine;
 using Verdanova.Game;
-using static Verdanova.Game.QVMissionType;
+using static Verdanova.World.QVMissionType;
 
 namespace Verdanova.Tests;
 

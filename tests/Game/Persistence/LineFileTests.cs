@@ -1,6 +1,6 @@
 using Verdanova.Engine;
 using Verdanova.Game;
-using static Verdanova.Game.LineFile;
+using static Verdanova.World.LineFile;
 
 namespace Verdanova.Tests;
 

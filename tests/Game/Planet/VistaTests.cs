@@ -46,7 +46,7 @@ public sealed class VistaTests : GameTest
 
         int CountGreen()
         {
-            var picture = Assets.Get<Sprite>(world.PictureOfGround())!;
+            var picture = Assets.Get<Sprite>(UserInterface.Current.GetPictureOfGround(world))!;
             Until(() => picture.AlphaAt(new(0.5f)) > 0);
             return picture.ToTexture().GetPixels().Count(static color => color.Green > color.Red && color.Green > color.Blue);
         }

@@ -1,6 +1,6 @@
 using Verdanova.Engine;
 using Verdanova.Game;
-using static Verdanova.Game.Achievement;
+using static Verdanova.World.Achievement;
 
 namespace Verdanova.Tests;
 
@@ -11,22 +11,22 @@ public sealed class AchievementTests : GameTest
     {
         var world = World();
         (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
-        IninAchievementState();
+        Achievement.IninAchievementState();
         var (money, points) = (world.money, QVArchiver.LoadAll().op);
 
-        Collect(Crime);
+        Achievement.Collect(Crime);
         Assert.Equal((money, points), (world.money, QVArchiver.LoadAll().op));
 
         StorageStatu(Crime);
-        Collect(Crime);
+        Achievement.Collect(Crime);
         StorageStatu(Crime);
-        Collect(Crime);
+        Achievement.Collect(Crime);
         Assert.Equal((money + 2000, points + 5), (world.money, QVArchiver.LoadAll().op));
         Assert.Equal(["Orvex Points Obtained", "Credits Obtained"], Notice.Open.Select(static notice => notice.Title));
 
         StorageStatu(Rhodium);
         Restart();
-        IninAchievementState();
+        Achievement.IninAchievementState();
         Assert.Equal((ClaimStatus.Available, ClaimStatus.None, ClaimStatus.Received), (StatusOf(Rhodium), StatusOf(1), StatusOf(Crime)));
     }
 
@@ -38,7 +38,7 @@ public sealed class AchievementTests : GameTest
         World().hasStarted = true;
         var before = QVArchiver.LoadAll().op;
         StorageStatu(achievement);
-        Collect(achievement);
+        Achievement.Collect(achievement);
         Assert.Equal((before + points, cards), (QVArchiver.LoadAll().op, QVArchiver.LoadAll().governorRoster.roster.Sum(static governor => governor.shards)));
     }
 
@@ -51,7 +51,7 @@ public sealed class AchievementTests : GameTest
         world.hasStarted = hasPlayed;
         world.addResearch(QVFacilityType.Population3Spaceport);
         world.saveGame(false);
-        IninAchievementState();
+        Achievement.IninAchievementState();
         Step(3);
         var expected = hasPlayed ? ClaimStatus.Available : ClaimStatus.None;
         Assert.Equal((expected, expected, ClaimStatus.None), (StatusOf(Spaceport), StatusOf(Tutorial), StatusOf(Rhodium)));
@@ -67,7 +67,7 @@ public sealed class AchievementTests : GameTest
     [Fact]
     public void The_end_of_the_tutorial_is_one()
     {
-        IninAchievementState();
+        Achievement.IninAchievementState();
         AppDelegate.currentGame.tutorialStep = TutorialStep.GoodLuck;
         AppDelegate.logTutorialStep(null, TutorialStep.GoodLuck); // on no world
         Assert.Equal(ClaimStatus.None, StatusOf(Tutorial));

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Verdanova.Engine;
 using Verdanova.Game;
-using Style = Verdanova.Game.RKDurationStringStyle;
+using Style = Verdanova.World.RKDurationStringStyle;
 
 namespace Verdanova.Tests;
 

@@ -59,12 +59,15 @@ static partial class TextsInCode
     /// <summary>Each table that the game reads, read as it does that.</summary>
     public static IEnumerable<(string File, Func<IEnumerable> Read)> Tables() =>
         from use in Methods().SelectMany(Read)
-        where use.Taker?.DeclaringType == typeof(Table) && use.Text.EndsWith(".txt")
+        where (use.Taker?.DeclaringType == typeof(Table) || use.Taker?.DeclaringType == typeof(EmbeddedText)) && use.Text.EndsWith(".txt")
         select (use.Text, new Func<IEnumerable>(() =>
             (IEnumerable)use.Taker.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [use.Text], null)!));
 
     static IEnumerable<MethodBase> Methods() =>
-        typeof(QVLocalization).Assembly.GetTypes().SelectMany(type => type.GetMembers(Own)).OfType<MethodBase>();
+        from project in new[] { typeof(QVGame).Assembly, typeof(AppDelegate).Assembly }
+        from type in project.GetTypes()
+        from method in type.GetMembers(Own).OfType<MethodBase>()
+        select method;
 
     /// <summary>What a routine does stands in a type of its own.</summary>
     static MethodBase Body(MethodBase method) =>

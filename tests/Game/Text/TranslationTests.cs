@@ -84,7 +84,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
 
     static IEnumerable<(string File, string Id)> Lines(string language) =>
         from file in Table.Files($"/{language}.txt")
-        from id in Table.Read<string, Line>(file).Keys
+        from id in Table.Read<string, Line>(file, new StreamReader(typeof(Table).Assembly.GetManifestResourceStream(file)!)).Keys
         select (file, id);
 
     static IEnumerable<string> Faults(string language, string english, string text)

@@ -84,9 +84,9 @@ public sealed partial class AppDelegate
         text.Box.Fill();
         (text.Box.OffsetMin, text.Box.OffsetMax) = (new(60, 20), new(-60, -20));
         var label = text.GetInChildren<Label>()!;
-        (label.Text, label.Size, label.Alignment) = ($"{Table.Text("PrivacyPolicyOne.txt")}\n", 18, Alignment.UpperLeft);
+        (label.Text, label.Size, label.Alignment) = ($"{EmbeddedText.Read("PrivacyPolicyOne.txt")}\n", 18, Alignment.UpperLeft);
         var top = fromPrivacy ? label.PreferredHeight : 0;
-        label.Text += Table.Text("PrivacyPolicyTwo.txt");
+        label.Text += EmbeddedText.Read("PrivacyPolicyTwo.txt");
         label.Node.Add<LayoutElement>().MinHeight = top + text.Box.Height; // the last part, too, can stand at the top
         LayoutEngine.Rebuild(text);
         text.Get<ScrollView>()!.Offset = new(0, top);

@@ -26,8 +26,8 @@ sealed class Meter
     {
         share = Math.Clamp(share, 0, 1);
         value.Text = Numbers.Percent(share * 100);
-        value.Color = isBad ? UIKit.WarningColor : Color.White;
-        bar.setBarColor(isBad ? UIKit.WarningColor : QVConstants.QVColorBlueGlow);
+        value.Color = isBad ? QVConstants.WarningColor : Color.White;
+        bar.setBarColor(isBad ? QVConstants.WarningColor : QVConstants.QVColorBlueGlow);
         bar.setProgress(share);
     }
 }

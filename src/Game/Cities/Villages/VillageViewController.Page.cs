@@ -112,7 +112,7 @@ public sealed partial class VillageViewController
             ? QVLocalization.stringForKey("Protected by Dome")
             : QVLocalization.stringForKey("%@%% Happiness Penalty", Numbers.Format(penalty * 100));
         UIKit.AddText(page, new(10, bands.Length * height, PanelWidth - 20, height), effect, 18,
-            color: Village.hasDome || penalty < 0.5 ? Color.White : UIKit.WarningColor);
+            color: Village.hasDome || penalty < 0.5 ? Color.White : QVConstants.WarningColor);
     }
 
     void ShowEvents(Node page)

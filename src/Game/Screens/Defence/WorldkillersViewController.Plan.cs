@@ -43,7 +43,7 @@ public sealed partial class WorldkillersViewController
         Show(1, Numbers.Percent(chanceOfSuccess * 100), isBad: false);
         Show(2, QVConstants.QVFormatCurrency(cost), !QVCurrentGame.Has(new(Credits: cost)));
 
-        void Show(int place, string text, bool isBad) => (projections[place].Text, projections[place].Color) = (text, isBad ? UIKit.WarningColor : Color.White);
+        void Show(int place, string text, bool isBad) => (projections[place].Text, projections[place].Color) = (text, isBad ? QVConstants.WarningColor : Color.White);
     }
 
     public void LaunchMission()

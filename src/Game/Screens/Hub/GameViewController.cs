@@ -129,7 +129,7 @@ public sealed partial class GameViewController : Component
         var world = QVCurrentGame;
         if (WorldSphere.highwayGameID == world.gameID) return;
         WorldSphere.highwayGameID = world.gameID;
-        world.ShowRoads();
+        UserInterface.Current.ShowRoads();
     }
 
     /// <summary>Slides in the controls. In a new world, the flight there plays first.</summary>

@@ -120,7 +120,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
     static string Code(QVOrganismGeneType gene) => string.Concat(QVOrganism.geneStringForType(gene).Select(static letter =>
     {
         var color = QVBiosphere.colorForNucleotide(letter);
-        return UIKit.Colored(letter.ToString(), Color.Lerp(color, Color.White, 0.35f + 0.25f * color.B));
+        return Label.Colored(letter.ToString(), Color.Lerp(color, Color.White, 0.35f + 0.25f * color.B));
     }));
 
     bool IKeyHandler.KeyPressed(Key key)

@@ -95,7 +95,7 @@ static class Health
     public static Color ColorOf(double health) =>
         health >= Healthy ? QVConstants.QVParadiseGreen : health >= Threatened ? threatened : endangered;
 
-    public static string Colored(string text, double health) => UIKit.Colored(text, ColorOf(health));
+    public static string Colored(string text, double health) => Label.Colored(text, ColorOf(health));
 
     public static string Format(double health) => Numbers.Percent(health);
 }

@@ -26,7 +26,7 @@ public sealed partial class LimitedTimeEventViewController
     /// <param name="collect">Its title is looked up.</param>
     static void ShowDetails(string title, string text, string rewards, float percent, Answer collect, string goal)
     {
-        var popup = QVLimitedTimeEvent.CreatePopup("MilestoneDetailsPopup", title, text, 18, roomBelow: 110);
+        var popup = MilestonesPopup.CreatePopup("MilestoneDetailsPopup", title, text, 18, roomBelow: 110);
         var (view, width, bottom) = (popup.popupView, popup.popupView.width() - 20, popup.popupView.height());
         var progress = QVLocalization.stringForKey("Progress: %@%%", Numbers.Format(Math.Clamp(percent, 0, 1) * 100));
         UIKit.AddText(view, new(10, bottom - 138, width, 57), $"{QVLocalization.stringForKey("Rewards: %@", rewards)}\n{progress}", 18, color: Color.White);
@@ -38,7 +38,7 @@ public sealed partial class LimitedTimeEventViewController
         popup.setNoBlock(() =>
         {
             collect.Then!();
-            Scenes.Find(QVLimitedTimeEvent.MilestoneList)?.Destroy(); // it shows what was
+            Scenes.Find(MilestonesPopup.Name)?.Destroy(); // it shows what was
             Scenes.FindComponent<GameViewController>()?.CheckForCompletedLTE(false);
         });
         popup.show();

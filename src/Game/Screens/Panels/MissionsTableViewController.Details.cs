@@ -33,7 +33,7 @@ public sealed partial class MissionsTableViewController
         var reward = chosen.RewardString();
         var rewardTop = bottom - BarRoom - (reward == "" ? 0 : LineHeight * reward.Split('\n').Length + Margin);
         var top = isOpen ? 35 : 51;
-        var story = chosen.Danger() is not "" and var danger ? $"{UIKit.Colored(danger, UIKit.WarningColor)}\n{chosen.Story()}" : chosen.Story();
+        var story = chosen.Danger() is not "" and var danger ? $"{Label.Colored(danger, QVConstants.WarningColor)}\n{chosen.Story()}" : chosen.Story();
         UIKit.AddScrollingText(panel, new(Margin, top, width, rewardTop - top), story, 13);
         UIKit.AddText(panel, new(Margin, rewardTop, width, bottom - BarRoom - rewardTop), reward, 12).IsHitTestVisible = false;
         if (!isOpen)

@@ -57,7 +57,7 @@ public sealed class SitesListTableViewController : PanelTableViewController
         var people = QVConstants.QVFormatPopulation(village.population);
         if (village.Threats() is not [_, ..] threats) return QVLocalization.stringForKey("pop. %@", people);
         var danger = QVLocalization.stringForKey("in danger: %@", World.FormatZones(threats));
-        return UIKit.Colored(QVLocalization.stringForKey("pop. %@ %@", people, $"({danger})"), UIKit.WarningColor);
+        return Label.Colored(QVLocalization.stringForKey("pop. %@ %@", people, $"({danger})"), QVConstants.WarningColor);
     }
 
     /// <summary>And how many of them bring nothing any more.</summary>

@@ -78,7 +78,7 @@ public sealed partial class PhotoMode
 
     static string Line(string key, params string[] values) => QVLocalization.stringForKey(key, values);
 
-    static string Sized(float size, string text) => $"<size={Numbers.ToInvariantString(size)}>{UIKit.Colored(text, QVConstants.QVColorBlueGlow)}</size>";
+    static string Sized(float size, string text) => $"<size={Numbers.ToInvariantString(size)}>{Label.Colored(text, QVConstants.QVColorBlueGlow)}</size>";
 
     static IEnumerable<string> Listed(string title, IEnumerable<string> lines) => lines.Any() ? [.. Section(title), .. lines] : [];
 

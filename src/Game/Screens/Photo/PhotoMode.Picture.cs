@@ -42,7 +42,7 @@ public sealed partial class PhotoMode
         line.Text = isSaved
             ? QVLocalization.stringForKey("Saved in %@", $"{Path.GetFileName(Device.PicturesFolder)}/Verdanova")
             : QVLocalization.stringForKey("The picture could not be saved.");
-        if (!isSaved) line.Color = UIKit.WarningColor;
+        if (!isSaved) line.Color = QVConstants.WarningColor;
         if (isShared) AddCopyButtons(card, line);
     }
 

@@ -48,7 +48,7 @@ sealed class MoneyPage() : MetricPage("Money", "icon_Outpost", "About money")
         if (ending == 0 && Numbers.Round((income - world.moneyGrowthStatus()) * QVConstants.QVCurrencyModifier) == 0) return "";
         var line = QVLocalization.stringForKey("In a day: %@", QVLocalization.stringForKey("%@/min", QVConstants.QVFormatCurrencyWithPlus(income)));
         if (ending > 0) line += "\n" + QVLocalization.stringForKey("Mines empty within a day: %@", Numbers.Format(ending));
-        return income < 0 ? UIKit.Colored(line, UIKit.WarningColor) : line;
+        return income < 0 ? Label.Colored(line, QVConstants.WarningColor) : line;
     }
 
     public override double Explain(QVGame world, SourceList lowering, SourceList raising) =>

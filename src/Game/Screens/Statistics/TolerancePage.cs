@@ -27,7 +27,7 @@ abstract class TolerancePage(string icon) : StatsPage
 
     /// <summary>What the pale marks are, if one can be seen.</summary>
     public override string Remark(QVGame world) => Sides(world).SelectMany(static side => side.Wants).Any(want => IsMoving(world, want))
-        ? UIKit.Colored(QVLocalization.stringForKey("In a day: %@", "▼"), QVToleranceView.ForecastColor) : "";
+        ? Label.Colored(QVLocalization.stringForKey("In a day: %@", "▼"), QVToleranceView.ForecastColor) : "";
 
     /// <summary>By a hundredth of the bar at least.</summary>
     static bool IsMoving(QVGame world, Want want) => Math.Abs(QVToleranceView.Share(want.Range, world.ForecastValue(QVGame.MinutesPerDay, want.Zone))

@@ -18,7 +18,7 @@ sealed class LocalStorefront : IStorefront
     public LocalStorefront(string domain)
     {
         this.domain = domain;
-        var catalogue = JsonSerializer.Deserialize<Catalogue>(Table.Text("ShopCatalogue.json"), format)!;
+        var catalogue = JsonSerializer.Deserialize<Catalogue>(EmbeddedText.Read("ShopCatalogue.json"), format)!;
         products = catalogue.Products.Select(ToProduct).ToDictionary(static product => product.Id);
         collections =
             [.. catalogue.Collections.Select(one => new ShopCollection(one.Id, one.Handle, one.Title, Find(one.Products)))];

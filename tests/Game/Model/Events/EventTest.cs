@@ -1,6 +1,6 @@
 using Verdanova.Engine;
 using Verdanova.Game;
-using static Verdanova.Game.QVFacilityType;
+using static Verdanova.World.QVFacilityType;
 
 namespace Verdanova.Tests;
 

@@ -1,0 +1,42 @@
+namespace Verdanova.Game;
+
+/// <summary>Shows on the screens and the globe what the simulation asks for.</summary>
+sealed class GameUserInterface : UserInterface
+{
+    public override void RefreshCityLights() => CityLightsRenderer.Refresh();
+    public override void ShowRoads() => GlobalCoroutines.Start(WorldSphere.RefreshHighwayLights());
+
+    public override void RefreshLava(QVGame world, float level) =>
+        GlobalCoroutines.Start(WorldSphere.GenerateLavaTextures(world.planetName, world.gameID, level));
+
+    public override string GetPictureOfGround(QVGame world) => GroundPicture.Add(world);
+    public override void ShowGovernorCards(QVGovernorRoster roster) => GovernorCardsPopup.Show(roster);
+
+    public override void ShowMilestones(QVLimitedTimeEvent limitedTimeEvent, bool onlyIfOpen) =>
+        MilestonesPopup.Show(limitedTimeEvent, onlyIfOpen);
+
+    public override void LeaveEventWorld(QVLimitedTimeEvent limitedTimeEvent)
+    {
+        AppDelegate.hexButtonLastTapped = null;
+        if (QVArchiver.LastGame(except: limitedTimeEvent.parentGameId) is { } next)
+        {
+            QVArchiver.WriteAfter(() =>
+            {
+                // The event's world is no longer in play when the event ends, so that nothing saves it again.
+                AppDelegate.Open(next.game, savePreviousGame: false);
+                limitedTimeEvent.End();
+            });
+        }
+        else
+        {
+            AppDelegate.currentGame = new();
+            limitedTimeEvent.End();
+            AppDelegate.LoadNextScene(false, false);
+        }
+    }
+
+    public override void ShowStore(StorePage page) => AppDelegate.showStore(page);
+
+    public override void PlayRewardedVideo() =>
+        PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.transmittingInformation, "Transmit advertising");
+}

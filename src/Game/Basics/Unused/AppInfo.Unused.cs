@@ -1,8 +1,0 @@
-namespace Verdanova.Game;
-
-public sealed partial class AppInfo
-{
-    public int merrowTrackID => Device.Settings.GetInt("TrackID");
-    public string language => QVLocalization.CurrentLanguage();
-    public bool allowBrightwellServerConnections => Device.Settings.GetBool("AllowServerConnections");
-}

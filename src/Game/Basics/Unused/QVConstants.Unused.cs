@@ -1,8 +1,0 @@
-namespace Verdanova.Game;
-
-public static partial class QVConstants
-{
-    public static string QVFormatOrvexPointsWithPlus(double x) => Plus(x) + QVFormatOrvexPoints(x);
-
-    public static long QVFormatIncrementsToYear(long increments) => increments / 365;
-}

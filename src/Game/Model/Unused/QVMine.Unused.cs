@@ -1,7 +1,0 @@
-namespace Verdanova.Game;
-
-public sealed partial class QVMine
-{
-    /// <summary>Kilograms per increment on the richest ground.</summary>
-    public double levelModifier() => levelModifierForLevel(level);
-}

@@ -1,6 +1,0 @@
-namespace Verdanova.Game;
-
-public sealed partial class QVNatives
-{
-    public float AverageHappiness() => villages.Select(static village => village.happiness()).DefaultIfEmpty().Average();
-}

@@ -1,7 +1,0 @@
-namespace Verdanova.Game;
-
-public sealed partial class QVOutpost
-{
-    /// <summary>Any of them may be struck by events.</summary>
-    public bool isErisable() => true;
-}

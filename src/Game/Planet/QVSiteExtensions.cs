@@ -1,0 +1,14 @@
+namespace Verdanova.Game;
+
+/// <summary>Shows a place on a map.</summary>
+public static class QVSiteExtensions
+{
+    /// <summary>Fills a picture with this place as it is seen from above, with its sea, ice and plants.</summary>
+    public static Image map(this QVSite site, Image imageView)
+    {
+        var world = QVGame.Current;
+        return WorldSphere.CreateMiniMap(world.planetName, world.gameID, world.allSites(), imageView, world.biomassOpacity(),
+            world.biomassSpread(), world.oceanTotalRatio(), 1 - world.iceLevel(), world.airPressureRatio(), world.oxygenRatio(),
+            world.scienceLevel(), world.lavaRatio(), site.AreaOn(WorldSphere.DiffuseMap(world.planetName, world.gameID)));
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+// Genes as they are in a cell: rungs of a twisted ladder, each in the color of its letter.
+public static partial class QVBiosphereExtensions
+{
+    const float Step = 0.05f, Twist = -14;
+
+    const string Shader = """
+        uniform half4 Tint;
+
+        half4 paint(Surface s) {
+            float light = 0.28 + 0.72 * max(0, dot(s.normal, toLight));
+            float shine = max(0, dot(s.normal, toGlint));
+            shine *= shine; shine *= shine; shine *= shine; shine *= shine;
+            return half4(half3(Tint.rgb * light + 0.45 * shine), 1);
+        }
+        """;
+
+    static readonly string[] rungs = ["firstRung", "secondRung", "thirdRung"];
+
+    public static void AddShader() => Shaders.Add("Nucleotide", Shader);
+
+    extension(QVBiosphere)
+    {
+        public static Color colorForNucleotide(char letter) => letter switch
+        {
+            'A' => new(1, 0, 0),
+            'T' => new(1, 235 / 255f, 4 / 255f),
+            'G' => new(0, 1, 0),
+            'C' => new(0, 0, 1),
+            _ => new(0.333f, 0.333f, 0.333f),
+        };
+
+        public static Node nucleotideForGene(char letter)
+        {
+            var nucleotide = new Node("nucleotide");
+            Round(new Node("barCenterNode", nucleotide) { LocalScale = new(0.03f, 0.1f, 0.03f), LocalAngles = new(0, 0, 90) }.Add<Mesh>());
+            foreach (var (name, x) in new[] { ("leftSphereNode", -0.1f), ("rightSphereNode", 0.1f) })
+                new Node(name, nucleotide) { LocalPosition = new(x, 0, 0), LocalScale = new(0.05f) }.Add<Sphere>().Material = new("Nucleotide");
+            QVBiosphere.recolorNucleotide(nucleotide, letter);
+            return nucleotide;
+        }
+
+        public static Node geneStrandForGene(string code)
+        {
+            var strand = new Node("geneStrand");
+            for (var i = 0; i < rungs.Length; i++)
+            {
+                var rung = QVBiosphere.nucleotideForGene(code[i]);
+                rung.SetParent(strand, keepPlace: false);
+                (rung.Name, rung.LocalPosition, rung.LocalAngles) = (rungs[i], new(0, Step * (1 - i), 0), new(0, Twist * (1 - i), 0));
+            }
+            return strand;
+        }
+
+        /// <summary>Its neighbours continue the turn.</summary>
+        public static Node geneStrandForGeneAtIndex(string code, int index)
+        {
+            var strand = QVBiosphere.geneStrandForGene(code);
+            (strand.LocalPosition, strand.LocalAngles) = (new(0, 3 * Step * index, 0), new(0, 3 * Twist * index, 0));
+            return strand;
+        }
+
+        public static void recolorGeneStrandForGene(Node strand, string code)
+        {
+            for (var i = 0; i < rungs.Length; i++) QVBiosphere.recolorNucleotide(strand.Find(rungs[i])!, code[i]);
+        }
+
+        public static void recolorNucleotide(Node nucleotide, char letter)
+        {
+            var color = QVBiosphere.colorForNucleotide(letter);
+            nucleotide.GetInChildren<Mesh>()!.Color = color;
+            foreach (var ball in nucleotide.GetAllInChildren<Sphere>()) ball.Material!.Set("Tint", color);
+        }
+    }
+
+    /// <summary>Two units high and one thick. Its ends are open: something is always there.</summary>
+    static void Round(Mesh mesh)
+    {
+        const int Sides = 12;
+        var vertices = new Vector3[Sides * 2];
+        var triangles = new List<int>();
+        for (var i = 0; i < Sides; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
+            (vertices[i], vertices[i + Sides]) = (new(cos / 2, -1, sin / 2), new(cos / 2, 1, sin / 2));
+            var next = (i + 1) % Sides;
+            triangles.AddRange([i, i + Sides, next, next, i + Sides, next + Sides]);
+        }
+        mesh.HasHardEdges = true;
+        mesh.SetShape(vertices, [.. triangles]);
+    }
+}

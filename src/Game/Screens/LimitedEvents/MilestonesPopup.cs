@@ -1,0 +1,57 @@
+namespace Verdanova.Game;
+
+/// <summary>Shows the milestones of a limited-time event.</summary>
+public static class MilestonesPopup
+{
+    public const string Name = "MilestoneListPopup";
+
+    /// <summary>It isn't shown yet.</summary>
+    public static QVPermissionPopup CreateMilestonesPopup(this QVLimitedTimeEvent limitedTimeEvent)
+    {
+        var popup = CreatePopup(Name, limitedTimeEvent.title, limitedTimeEvent.description, 14, roomBelow: 201);
+        var view = popup.popupView;
+        var cards = view.Add<LimitedTimeEventViewController>();
+        cards.limitedTimeEvent = limitedTimeEvent;
+        cards.AddTable(view, view.height() - 201);
+
+        var end = limitedTimeEvent.FindEnd();
+        var left = UIKit.AddCountdown(view, new((view.width() - 210) / 2, view.height() - 66, 210, 22), QVLocalization.stringForKey("Time Left: @time"), end, 15);
+        (left.style, left.shouldWorkWhenPaused, left.Color, left.LetterSpacing) = (RKDurationStringStyle.Clock, true, Color.White, 5);
+
+        popup.setNoTitle(QVLocalization.stringForKey("Return to Previous World"));
+        popup.setNoBlock(() =>
+        {
+            AppDelegate.hexButtonLastTapped = null;
+            if (QVArchiver.LastGame(except: limitedTimeEvent.parentGameId) is { } previous) AppDelegate.Open(previous.gameID);
+        });
+        if (!QVArchiver.LoadAll().gameIDEntries.Exists(id => id != limitedTimeEvent.parentGameId)) popup.hideNoButton();
+        return popup;
+    }
+
+    /// <summary>With a text that scrolls, and room for other things below it.</summary>
+    /// <param name="title">Looked up, as the text.</param>
+    /// <param name="size">Of the text, if it has room for it.</param>
+    internal static QVPermissionPopup CreatePopup(string name, string title, string text, float size, float roomBelow)
+    {
+        var popup = new Node(name).Add<QVPermissionPopup>();
+        popup.OverrideScrollView();
+        popup.initWithSize(new(600, 300));
+        popup.setTitle(QVLimitedTimeEvent.Localize(title));
+        popup.setImage(null);
+        popup.summaryLabel.Alignment = Alignment.MiddleCenter;
+        const float Left = 10 + UIKit.BarWidth; // as much as the bar takes at the right
+        UIKit.setToRect(new(Left, 35, popup.popupView.width() - Left - 10, popup.popupView.height() - 38 - roomBelow), popup.Body);
+        popup.MaxFontSize = size;
+        popup.setSummary(QVLimitedTimeEvent.Localize(text));
+        popup.setYesTitle(QVLocalization.stringForKey("Ok"));
+        return popup;
+    }
+
+    /// <param name="onlyIfOpen">Only updates the list if the player is looking at it.</param>
+    public static void Show(QVLimitedTimeEvent limitedTimeEvent, bool onlyIfOpen)
+    {
+        var open = Scenes.Find(Name);
+        open?.Destroy();
+        if (open != null || !onlyIfOpen) limitedTimeEvent.CreateMilestonesPopup().show();
+    }
+}

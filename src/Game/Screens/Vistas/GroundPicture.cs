@@ -1,0 +1,58 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Verdanova.Game;
+
+/// <summary>Paints a world as somebody standing on it sees it.</summary>
+static class GroundPicture
+{
+    const string GroundSpriteName = nameof(GroundSpriteName);
+
+    /// <summary>Returns the name of a picture that is painted when it is first shown.</summary>
+    public static string Add(QVGame world)
+    {
+        Assets.Add(GroundSpriteName, () => PaintGround(world));
+        return GroundSpriteName;
+    }
+
+    /// <summary>The sky is the one that the world has from the hub.</summary>
+    public static Scenery WithCurrentSky(this QVGame world, Scenery scenery)
+    {
+        var (brightness, tint) = GameViewController.GetSunlight(world.planetName);
+        scenery = scenery.WithSunlight(brightness, tint);
+        return GameViewController.GetGiantInSky(world.planetName) is var (giant, size)
+            ? scenery with { Giant = Assets.Get<Texture>("Planet_Background_" + giant), GiantSize = 20 * size }
+            : scenery;
+    }
+
+    /// <summary>The middle of the view. It appears as soon as it is painted.</summary>
+    static Sprite PaintGround(QVGame world)
+    {
+        const int Side = 400;
+        var town = world.cities.Count == 0 ? 0 : world.canSupportFauna() ? 3 : 2;
+        var scenery = world.WithCurrentSky(Scenery.Of(world, town));
+        // The first plants are there to be seen, and the last ones are going.
+        scenery = scenery with { Green = world.canSupportFlora() && world.HasPlantSpecies ? MathF.Max(scenery.Green, 0.35f) : 0 };
+        Texture? picture = null;
+        var sprite = new Sprite(Side, Side, canvas =>
+        {
+            if (picture != null) canvas.DrawImage(picture.Image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
+        });
+        GlobalCoroutines.Start(Paint());
+        return sprite;
+
+        IEnumerator Paint()
+        {
+            var painting = BackgroundTasks.Run(() => Cut(VistaPainter.Paint(scenery, Side)));
+            yield return painting;
+            picture = painting.Result;
+            sprite.Invalidate();
+        }
+
+        static Texture Cut(VistaPicture vista) => Texture.Draw(Side, Side, canvas =>
+        {
+            canvas.Translate((Side - vista.Land.Width) / 2f, (Side - vista.Land.Height) / 2f);
+            foreach (var layer in new[] { vista.Sky, vista.Clouds, vista.Land }) canvas.DrawImage(layer.Image, 0, 0, SKSamplingOptions.Default);
+        });
+    }
+}

@@ -1,0 +1,92 @@
+namespace Verdanova.Game;
+
+// How the reward for a video gets to the player.
+public static partial class AdManagerExtensions
+{
+    /// <summary>Delivers what it was for.</summary>
+    public static void ShowRewardedVideo(this AdManager ads, AdReward rewardType, double rewardAmount, AdLocation location)
+    {
+        (ads.rewardType, ads.rewardAmount) = (rewardType, rewardAmount);
+        AppDelegate.shouldHideWelcomePopup = true;
+        ads.rewardedVideoReward();
+    }
+
+    /// <summary>What the video has brought and that it was watched is saved together.</summary>
+    public static void rewardedVideoReward(this AdManager ads)
+    {
+        Ashgrove.Log("REWARDED VIDEO WATCHED");
+        var world = QVGame.Current;
+        world.SaveAfter(() =>
+        {
+            world.videosWatched++;
+            CountUp(QVConstants.QVVideosWatchedUDKey, QVArchiver.LoadInt(QVConstants.QVVideosWatchedUDKey));
+            Deliver(ads, world);
+            world.saveGame(false);
+        });
+        AppDelegate.AdjustTrackCustomEvent("ad.update", new()
+        {
+            ["action"] = "ad_watched",
+            ["reward_type"] = ads.rewardType.ToString(),
+            ["reward_amount"] = Numbers.ToInvariantString(ads.rewardAmount),
+        }, null);
+        if (ads.rewardType == AdReward.FastForward && Scenes.FindComponent<GameViewController>() != null) FastForwardPopup.Open();
+    }
+
+    static void Deliver(AdManager ads, QVGame world)
+    {
+        // Only who has chosen to hear of goods does; boosts are told of unless somebody has chosen not to.
+        var tips = Device.Settings.GetString(AppDelegate.AdvertisingTipsKey);
+        switch (ads.rewardType)
+        {
+            case AdReward.AdOPs:
+                if (ads.rewardAmount < 1) ads.rewardAmount = 1;
+                AppDelegate.deliverOrvexPointsWasPurchase((int)ads.rewardAmount, true, false, true, false);
+                if (tips == "true" && Notice.Open.Count == 0)
+                    ShowRewardMessage("Orvex Points Obtained", QVLocalization.stringForKey("Orvex Points have arrived", Numbers.Format((int)ads.rewardAmount)));
+                break;
+            case AdReward.Credits:
+                if (ads.rewardAmount < 1) ads.rewardAmount = 5;
+                AppDelegate.deliverCredits(ads.rewardAmount, tips == "true");
+                break;
+            case AdReward.CreditBoostMines or AdReward.CreditBoostCulture or AdReward.CreditBoostBoth or AdReward.BirthrateBoost:
+                var isNews = !AppDelegate.HasSignalTower || world.BoostLeft(ads.rewardType) == 0; // the tower prolongs it every 90 seconds
+                world.Boost(ads.rewardType);
+                if (isNews && tips != "false") ShowRewardMessage("Boost Received", DescribeBoost(world, ads.rewardType));
+                break;
+            case AdReward.FastForward:
+                CountUp(QVConstants.QVFastForwardVideosWatchedToday, ads.fastForwardAdsWatchedToday());
+                Ashgrove.Log($"FF Video Watched: {ads.fastForwardAdsWatchedToday()} today");
+                world.FastForward((int)ads.rewardAmount, watchedAd: true);
+                break;
+        }
+    }
+
+    /// <summary>The signal tower receives something every few minutes. Its messages don't pile up, and the player can end them.</summary>
+    static void ShowRewardMessage(string title, string text)
+    {
+        var isFromTower = AppDelegate.HasSignalTower;
+        if (isFromTower && Notice.Open.Count > 0) return;
+        new Notice(QVLocalization.stringForKey(title), text)
+        {
+            Icon = isFromTower ? Goods.IconOf($"Planets.{Goods.SignalTower}") : "",
+            IsMessage = !isFromTower,
+            No = isFromTower ? new(QVLocalization.stringForKey("Stop telling me"), static () => Device.Settings.Set(AppDelegate.AdvertisingTipsKey, "false")) : null,
+        }.Show();
+    }
+
+    static string DescribeBoost(QVGame world, AdReward boost)
+    {
+        var left = RKConstants.Duration(world.BoostLeft(boost));
+        return boost switch
+        {
+            AdReward.CreditBoostMines => QVLocalization.stringForKey("Mining revenue boosted", Percent(world.mineBoostFactor), left),
+            AdReward.CreditBoostCulture => QVLocalization.stringForKey("Culture revenue boosted", Percent(world.cultureBoostFactor), left),
+            AdReward.CreditBoostBoth => QVLocalization.stringForKey("All revenue boosted", Percent(world.cultureBoostFactor)),
+            _ => QVLocalization.stringForKey("Birthrate boosted", Percent(world.birthrateBoostFactor)),
+        };
+
+        static string Percent(double factor) => Numbers.Format(factor * 100);
+    }
+
+    static void CountUp(string key, int count) => QVArchiver.Save(count + 1, key);
+}

@@ -1,0 +1,115 @@
+namespace Verdanova.Game;
+
+// Somebody sends a film, and with it a reward. Who has the signal tower receives that alone.
+public static partial class AdManagerExtensions
+{
+    /// <param name="Text">Has room for who sends it, the amount and a remark; looked up as all texts are.</param>
+    sealed record Transmission(string Icon, string Text, string Yes, bool IsTinted = false);
+
+    static readonly Dictionary<AdReward, Transmission> transmissions = new()
+    {
+        [AdReward.FreeOPs] = new("OPTier_4", "Transmission with free supplies", "Collect"),
+        [AdReward.AdOPs] = new("OPTier_4", "Transmission for points", "Free Orvex Points"),
+        [AdReward.CreditBoostMines] = new("CreditTier_2", "Transmission for mines", "Mining Revenue Boost"),
+        [AdReward.CreditBoostCulture] = new("CreditTier_2", "Transmission for culture", "Culture Revenue Boost"),
+        [AdReward.CreditBoostBoth] = new("CreditTier_3", "Transmission for mines and culture", "Revenue Boost"),
+        [AdReward.BirthrateBoost] = new("Zone_5", "Transmission for families", "Birthrate Boost", IsTinted: true),
+    };
+
+    static int BoostPercent => AdManager.Setting("boost_percent", 200);
+
+    static bool IsBoost(AdReward reward) => reward is >= AdReward.CreditBoostMines and <= AdReward.BirthrateBoost;
+
+    /// <summary>The player chooses whether to watch.</summary>
+    public static void ShowRewardPopup(this AdManager ads, AdLocation location, AdReward reward)
+    {
+        reward = PickReward(ads, location, reward);
+        var (transmission, isBoost) = (transmissions[reward], IsBoost(reward));
+        var amount = reward == AdReward.FreeOPs ? FreePoints(mayBeMany: true) : Amount(reward);
+        var popup = AddQuestion("Incoming Transmission", transmission.Icon, transmission.IsTinted);
+        popup.setNoTitle(QVLocalization.stringForKey("Decline"));
+        popup.setYesTitle(QVLocalization.stringForKey(transmission.Yes));
+        popup.setYesBlock(() =>
+        {
+            if (reward == AdReward.FreeOPs) QVGame.Current.changeOrvexPoints(amount, true, fromAds: true);
+            else ads.showRewardedVideo(reward, isBoost ? amount / 100f : amount, location);
+        });
+        var text = popup.Count(DescribeTransmission(transmission, location, isBoost, ""), amount, seconds: 1);
+        if (isBoost) AddCountdownBarToPopup(popup, text, Time.Now.AddSeconds(QVGame.Current.BoostLeft(reward)));
+        popup.showAnimated(true, 0.1f);
+    }
+
+    /// <summary>The reward comes at once, and a line about it stands with the other transmissions.</summary>
+    public static void AddShowRewardPopup(this AdManager ads, AdLocation location, AdReward reward)
+    {
+        reward = PickReward(ads, location, reward);
+        var (world, isBoost) = (QVGame.Current, IsBoost(reward));
+        var amount = reward == AdReward.FreeOPs ? FreePoints(mayBeMany: false) : Amount(reward);
+        var secondsLeft = reward == AdReward.CreditBoostBoth ? world.mineBoostSecondsRemaining : world.BoostLeft(reward);
+        var remark = secondsLeft < 1 ? "" : QVLocalization.stringForKey("Boost is added to the last one", RKConstants.Duration(secondsLeft));
+        var text = DescribeTransmission(transmissions[reward], location, isBoost, remark).Replace(Notice.Count, Numbers.ToInvariantString(amount));
+        world.SaveAfter(() =>
+        {
+            if (reward == AdReward.FreeOPs) world.changeOrvexPoints(amount, true, fromAds: true);
+            else ads.ShowRewardedVideo(reward, isBoost ? amount / 100f : amount, location);
+            world.AddEventEntry(
+                QVLocalization.stringForKey(reward == AdReward.FreeOPs ? "Incoming Transmission" : transmissions[reward].Yes), "\n" + text);
+        });
+    }
+
+    /// <summary>Below the text: how long the boost goes on as it is, and how long it can.</summary>
+    public static void AddCountdownBarToPopup(QVPermissionPopup popup, RKCountingLabel label, DateTime endDate)
+    {
+        const float Height = 5, TextHeight = 15;
+        label.Node.setHeight(label.Node.height() - Height - TextHeight);
+        var (left, top, width) = (label.Node.left(), label.Node.bottom(), label.Node.width());
+        var bar = UIKit.addProgressBar(left, top, width, Height, popup.popupView);
+        bar.setProgress((float)(endDate.TimeIntervalSinceNow() / QVGame.LongestBoost));
+        var countdown = UIKit.AddCountdown(popup.popupView, new(left, top - Height, width / 2, TextHeight),
+            QVLocalization.stringForKey("Boost left: @time"), endDate, 12, RKDurationStringStyle.Clock);
+        countdown.shouldWorkWhenPaused = true; // so does the boost
+        countdown.Node.Active = endDate > Time.Now;
+        var longest = UIKit.AddText(popup.popupView, new(left + width / 2, top - Height, width / 2, TextHeight),
+            QVLocalization.stringForKey("At most %@", RKConstants.stringWithDurationAndStyle(QVGame.LongestBoost, RKDurationStringStyle.Clock)), 12);
+        (countdown.Alignment, longest.Alignment) = (Alignment.MiddleLeft, Alignment.MiddleRight);
+        (countdown.Color, longest.Color) = (Color.White, Color.White);
+        countdown.LetterSpacing = longest.LetterSpacing = 0.5f;
+    }
+
+    /// <summary>The next one is waited for from now on. Without a mine there is nothing to boost there.</summary>
+    static AdReward PickReward(AdManager ads, AdLocation location, AdReward reward)
+    {
+        if (location == AdLocation.IncomingTransmission) ads.startRewardTimer();
+        if (reward == AdReward.None) reward = ads.RandomAdReward(location);
+        return !transmissions.ContainsKey(reward) || (reward == AdReward.CreditBoostMines && QVGame.Current.randomMine() == null)
+            ? AdReward.AdOPs : reward;
+    }
+
+    /// <summary>Points or, for a boost, percent.</summary>
+    static int Amount(AdReward reward) =>
+        IsBoost(reward) ? BoostPercent : RKConstants.RKRandBetween(AdManager.Setting("ad_op_min", 0), AdManager.Setting("ad_op_max", 0));
+
+    static int FreePoints(bool mayBeMany) =>
+        mayBeMany && RKConstants.RKRandPercent(10) ? RKConstants.RKRandBetween(10, 30) : RKConstants.RKRandBetween(1, 3);
+
+    static string DescribeTransmission(Transmission transmission, AdLocation location, bool isBoost, string remark)
+    {
+        var sender = location == AdLocation.IncomingTransmission
+            ? QVLocalization.stringForKey("A ship sends a transmission", QVGame.Current.NameInSentence())
+            : QVLocalization.stringForKey("Neighbors send a transmission");
+        return isBoost
+            ? QVLocalization.stringForKey(transmission.Text, sender, Notice.Count, remark).TrimEnd()
+            : QVLocalization.stringForKey(transmission.Text, sender, Notice.Count);
+    }
+
+    static QVPermissionPopup AddQuestion(string title, string icon, bool isTinted = false)
+    {
+        var popup = new Node(nameof(QVPermissionPopup)).Add<QVPermissionPopup>();
+        popup.init();
+        popup.setTitle(QVLocalization.stringForKey(title));
+        popup.setDismissable(false);
+        popup.setImage(Assets.Get<Sprite>(icon));
+        if (isTinted) popup.imageView.Color = QVConstants.QVColorBlueGlow;
+        return popup;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Verdanova.Game;
+
+// What the player finds on something that floats past the world.
+public static partial class AdManagerExtensions
+{
+    /// <summary>In thousands.</summary>
+    public const int CreditsFound = 500;
+
+    /// <summary>Whether to go there.</summary>
+    /// <param name="name">Of what floats by, and of its picture.</param>
+    public static void AddStellarDomainShowRewardPopup(this AdManager ads, AdLocation location, string name, AdReward reward)
+    {
+        if (location == AdLocation.IncomingTransmission) ads.startRewardTimer();
+        if (reward == AdReward.None) reward = ads.RandomAdReward(location);
+        var popup = AddQuestion("Wonderful experience", name, isTinted: true);
+        popup.setSummary(name switch
+        {
+            "airship" => QVLocalization.stringForKey("An airship floats by"),
+            "meteorite" => QVLocalization.stringForKey("A meteorite floats by"),
+            "satellite" => QVLocalization.stringForKey("A satellite floats by"),
+            _ => "",
+        });
+        popup.setNoTitle(QVLocalization.stringForKey("Let it drift"));
+        popup.setYesTitle(QVLocalization.stringForKey(reward == AdReward.FreeOPs ? "Collect" : "Explore"));
+        popup.setYesBlock(() => ads.AddStellarDomainObtainRewardPopup(SeededRandom.Shared.Integer(0, 2)));
+        popup.showAnimated(true, 0.1f);
+    }
+
+    /// <summary>Whether to take what is there, or to watch a video for several times as much.</summary>
+    /// <param name="reward">1: credits, 0: premium points.</param>
+    public static void AddStellarDomainObtainRewardPopup(this AdManager ads, int reward)
+    {
+        const float CaptionHeight = 15;
+        if (SpecialAdvertisement.Instanc is not { IsDestroyed: false } visitor) return;
+        var points = reward == 0 ? RKConstants.RKRandBetween(5, 11) : 0;
+        (visitor.rewardType, visitor.rewardAmountNumber) = (reward, points);
+        var popup = AddQuestion("Survey results", reward == 0 ? "OPTier_4" : "CreditTier_3");
+        popup.setSummary(reward == 0
+            ? QVLocalization.stringForKey("Points have been found", Numbers.Format(points))
+            : QVLocalization.stringForKey("Credits have been found", QVConstants.QVFormatCurrency(CreditsFound)));
+        popup.isChoice = true;
+        popup.setNoTitle(QVLocalization.stringForKey("Direct collection"));
+        popup.setNoBlock(() => visitor.Deliver(times: 1));
+        popup.setYesTitle(QVLocalization.stringForKey("Advertising collection"));
+        popup.setYesBlock(() =>
+        {
+            PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.SpecialAdvertisement, "Star domain advertising");
+            QVGame.Current.saveGame(false);
+        });
+        var yes = popup.yesButton.Node;
+        UIKit.AddText(popup.popupView, new(yes.left(), yes.top() + CaptionHeight, yes.width(), CaptionHeight),
+            QVLocalization.stringForKey("2-8 times revenue from watching ads"), 11);
+        popup.showAnimated(true, 0.1f);
+    }
+}

@@ -1,9 +1,0 @@
-namespace Verdanova.Game;
-
-public enum Gender { Female, Male, Neutral, Random }
-
-/// <summary>Full names for people.</summary>
-public static partial class NameGenerator
-{
-    sealed record NameList(string Id, string[] Names);
-}

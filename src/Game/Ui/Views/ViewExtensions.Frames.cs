@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+// Where a view is: measured from its parent's upper left corner, x to the right and y up, so that a view inside its parent has
+// a top of 0 or less. Setters move or resize it and leave anchors, pivot and scale alone.
+public static partial class ViewExtensions
+{
+    public static float left(this Node view) => view.Box.Position.X;
+    public static float top(this Node view) => view.Box.Position.Y;
+    public static float width(this Node view) => view.Box.SizeDelta.X;
+    public static float height(this Node view) => view.Box.SizeDelta.Y;
+    public static float right(this Node view) => view.left() + view.width();
+    public static float bottom(this Node view) => view.top() - view.height();
+
+    public static Vector2 center(this Node view) =>
+        new(view.left() + view.width() * 0.5f, view.top() - view.height() * 0.5f);
+
+    /// <summary>The only one that knows of the view's scale.</summary>
+    public static Rect frame(this Node view) =>
+        new(view.left(), view.top(), view.width() * view.LocalScale.X, view.height() * view.LocalScale.Y);
+
+    public static void setLeft(this Node view, float left) => view.Box.Position = new(left, view.top());
+    public static void setRight(this Node view, float right) => view.setLeft(right - view.width());
+
+    /// <summary>As it is: a positive top is above the parent's.</summary>
+    public static void setTop(this Node view, float top) => view.Box.Position = new(view.left(), top);
+    public static void setBottom(this Node view, float bottom) => view.setTop(bottom + view.height());
+
+    /// <summary>The centre may be given as a distance below the parent's top, too.</summary>
+    public static void setCenter(this Node view, Vector2 center) =>
+        view.Box.Position = new(center.X - view.width() * 0.5f, view.height() * 0.5f - MathF.Abs(center.Y));
+
+    public static void setWidth(this Node view, float width) => view.Box.SizeDelta = new(MathF.Abs(width), view.height());
+    public static void setHeight(this Node view, float height) => view.Box.SizeDelta = new(view.width(), MathF.Abs(height));
+}

@@ -1,0 +1,27 @@
+using System.Globalization;
+
+namespace Verdanova.World;
+
+public sealed class EconomyItem(string type, string name)
+{
+    public string Type { get; } = type;
+    public string Name { get; } = name;
+}
+
+/// <summary>What an action cost or brought.</summary>
+public sealed class EconomyChange : Dictionary<EconomyItem, long>
+{
+    /// <param name="itemChanges">Kind, name and amount of each: "soft", "credits", 250.</param>
+    public EconomyChange(params ReadOnlySpan<object?> itemChanges)
+    {
+        if (itemChanges.Length % 3 != 0)
+            throw new ArgumentException("event attributes must contain the correct number of parameters (type/name/val)");
+        for (var i = 0; i < itemChanges.Length; i += 3)
+        {
+            var item = new EconomyItem(Text(itemChanges[i]), Text(itemChanges[i + 1]));
+            Add(item, Convert.ToInt64(itemChanges[i + 2], CultureInfo.InvariantCulture));
+        }
+
+        static string Text(object? item) => ((string)item!).ToLowerInvariant();
+    }
+}

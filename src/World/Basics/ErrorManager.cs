@@ -1,0 +1,25 @@
+namespace Verdanova.World;
+
+public static partial class ErrorManager
+{
+    public const string NotSignedIn = "NOT SIGNED IN";
+
+    /// <summary>The account's id, by which the support finds the player.</summary>
+    public static string AccountId { get; set; } = NotSignedIn;
+
+    /// <summary>Tells the player that something has failed, with a code for the support.</summary>
+    public static Notice ShowErrorPopup(string? summary, int errorCode, Action? dismissAction)
+    {
+        Ashgrove.Log($"Showing error popup with error code: {errorCode}");
+        var text = string.IsNullOrEmpty(summary) ? "" : QVLocalization.stringForKey(summary) + "\n";
+        return new Notice(QVLocalization.stringForKey("Error"),
+            $"{text}Error code: {errorCode}\nFirebaseID: {AccountId}")
+        {
+            Name = "ErrorPopup",
+            Icon = "Error",
+            IsMessage = true,
+            IsDismissable = false,
+            Yes = new("", dismissAction),
+        }.Show();
+    }
+}

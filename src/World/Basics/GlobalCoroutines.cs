@@ -1,0 +1,15 @@
+using System.Collections;
+
+namespace Verdanova.World;
+
+/// <summary>Runs what belongs to no screen and outlives them all.</summary>
+public sealed class GlobalCoroutines : Component
+{
+    static GlobalCoroutines? instance;
+
+    static GlobalCoroutines Instance => instance.Exists()
+        ? instance
+        : instance = new Node(nameof(GlobalCoroutines)) { SurvivesSceneChanges = true }.Add<GlobalCoroutines>();
+
+    public static Coroutine Start(IEnumerator routine) => Instance.StartCoroutine(routine);
+}

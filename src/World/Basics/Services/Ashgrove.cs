@@ -1,0 +1,14 @@
+using System.Globalization;
+
+namespace Verdanova.World;
+
+/// <summary>The game's own trace.</summary>
+public static class Ashgrove
+{
+    public static void Log(string message, bool shouldShowMemoryUsage = false)
+    {
+        var time = Time.UtcNow.ToString("MM/dd/yyyy HH:mm:ss", CultureInfo.InvariantCulture);
+        var memory = shouldShowMemoryUsage ? $"Memory Use: {GC.GetTotalMemory(false) >> 20} MB " : "";
+        Engine.Log.Info($"{time} - {memory}{message}");
+    }
+}

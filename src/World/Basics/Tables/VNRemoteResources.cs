@@ -1,0 +1,309 @@
+using Group = System.Collections.Generic.Dictionary<string, object>;
+
+namespace Verdanova.World;
+
+/// <summary>
+/// The game's tunable values, in groups. They are read with <see cref="NXUtils.GetValue"/>, which takes a default for what is
+/// missing: everything, until the application has defined them.
+/// </summary>
+public sealed class VNRemoteResources
+{
+    public static VNRemoteResources Instance { get; } = new();
+
+    public Group? Ads { get; private set; }
+    public Group? Cinematics { get; private set; }
+    public Group? CloudSave { get; private set; }
+    public Group? GamePlay { get; private set; }
+    public Group? GameSetup { get; private set; }
+    public Group? OrvexPoints { get; private set; }
+    public Group? FastForward { get; private set; }
+    public Group? FrontPageSales { get; private set; }
+    public Group? Governors { get; private set; }
+    public Group? Graphics { get; private set; }
+    public Group? Carrow { get; private set; }
+    public Group? IAP { get; private set; }
+    public Group? LimitedTimeEvents { get; private set; }
+    public Group? Mining { get; private set; }
+    public Group? NewGame { get; private set; }
+    public Group? Performance { get; private set; }
+    public Group? Research { get; private set; }
+    public Group? Rewards { get; private set; }
+    public Group? Ashgrove { get; private set; }
+    public Group? Store { get; private set; }
+    public Group? WelcomeBack { get; private set; }
+    public Group? TesterMode { get; private set; }
+
+    /// <summary>Some values are those of the store's products, which must be loaded.</summary>
+    public void DefineResources()
+    {
+        Ads = new()
+        {
+            ["ad_op_max"] = 3,
+            ["ad_op_min"] = 1,
+            ["ad_time_interval"] = 90,
+            ["ad_time_variance"] = 60,
+            ["boost_percent"] = 200,
+            ["chance_free_op"] = 1,
+            ["chance_ad_op"] = 24,
+            ["chance_boost_miningculture_credits"] = 20,
+            ["chance_boost_mining_credits"] = 30,
+            ["chance_boost_culture_credits"] = 30,
+            ["chance_boost_birthrate"] = 10,
+            ["repeatable_chance_free_op"] = 0,
+            ["repeatable_chance_ad_op"] = 0,
+            ["repeatable_chance_boost_miningculture_credits"] = 1,
+            ["repeatable_chance_boost_mining_credits"] = 0,
+            ["repeatable_chance_boost_culture_credits"] = 0,
+            ["repeatable_chance_boost_birthrate"] = 0,
+            ["boost_maximum_hours"] = 12,
+            ["radio_button_enabled"] = false,
+            ["max_op_from_ads_daily"] = 100,
+        };
+        Cinematics = new()
+        {
+            ["opening_cinematic_enabled"] = false,
+        };
+        CloudSave = new()
+        {
+            ["cloud_save_enabled"] = true,
+            ["cloud_sync_interval"] = 60,
+            ["max_upload_size"] = 25,
+        };
+        FastForward = new()
+        {
+            ["fastforward_enabled"] = true,
+            ["op_per_hour"] = 5,
+            ["max_hours"] = 24,
+            ["max_hours_per_ad"] = 1,
+            ["max_ff_ads_per_day"] = 5,
+            ["ff_bulk_discount_step_size"] = 8,
+            ["ff_bulk_discount_step_drop"] = 1,
+        };
+        FrontPageSales = new()
+        {
+            ["sku"] = "",
+            ["sale_icon"] = "",
+            ["popup_icon"] = "",
+            ["start_date"] = "",
+            ["end_date"] = "",
+        };
+        GamePlay = new()
+        {
+            ["build_time"] = 1f,
+            ["build_time_beginner"] = 0.25f,
+            ["research_time"] = 1f,
+            ["research_time_beginner"] = 0.25f,
+            ["upgrade_time"] = 0.5f,
+            ["windows_fast-forward_button"] = false,
+        };
+        GameSetup = new()
+        {
+            ["faction_first_game"] = 0,
+            ["game_difficulty_default"] = 2,
+            ["game_difficulty_first_game"] = 2,
+        };
+        OrvexPoints = new()
+        {
+            ["expert_time_interval"] = 900,
+            ["normal_time_interval"] = 1200,
+            ["first_purchase_bonus_percent"] = 100,
+            ["habitability_bonus_flora"] = 10,
+            ["habitability_bonus_fauna"] = 20,
+            ["op_promotion_id"] = "",
+        };
+        AddPointPack(1, "com.corvane.verdanova.orvexpoint.1", 20);
+        AddPointPack(2, "com.corvane.verdanova.orvexpoint.5", 100);
+        AddPointPack(3, "com.corvane.verdanova.orvexpoint.10", 200);
+        AddPointPack(4, "com.corvane.verdanova.orvexpoint.20", 500);
+        AddPointPack(5, "com.corvane.verdanova.orvexpoint.50", 1500);
+        AddPointPack(6, "com.corvane.verdanova.orvexpoint.100", 3500);
+        Governors = new()
+        {
+            ["activated_cooldown_minutes"] = 60,
+            ["exclude_governors_from_packs"] = "",
+            ["pack1_price_op"] = 0,
+            ["pack1_cards"] = 3,
+            ["pack1_ratio_common"] = 985,
+            ["pack1_ratio_rare"] = 10,
+            ["pack1_ratio_epic"] = 5,
+            ["pack1_guaranteed_rare"] = 0,
+            ["pack1_guaranteed_epic"] = 0,
+            ["pack1_enabled"] = true,
+            ["pack2_price_op"] = 75,
+            ["pack2_cards"] = 20,
+            ["pack2_ratio_common"] = 94,
+            ["pack2_ratio_rare"] = 5,
+            ["pack2_ratio_epic"] = 1,
+            ["pack2_guaranteed_rare"] = 2,
+            ["pack2_guaranteed_epic"] = 0,
+            ["pack2_enabled"] = true,
+            ["pack3_price_op"] = 650,
+            ["pack3_cards"] = 200,
+            ["pack3_ratio_common"] = 87,
+            ["pack3_ratio_rare"] = 10,
+            ["pack3_ratio_epic"] = 3,
+            ["pack3_guaranteed_rare"] = 5,
+            ["pack3_guaranteed_epic"] = 2,
+            ["pack3_enabled"] = true,
+            ["daily_governor_override"] = -1,
+            ["daily_ratio_common"] = 90,
+            ["daily_ratio_rare"] = 10,
+            ["daily_ratio_epic"] = 0,
+            ["daily_common_price"] = 5,
+            ["daily_common_increase"] = 1,
+            ["daily_rare_price"] = 30,
+            ["daily_rare_increase"] = 5,
+            ["daily_epic_price"] = 50,
+            ["daily_epic_increase"] = 10,
+            ["daily_card_count"] = 1,
+            ["daily_enabled"] = true,
+            ["usd_governor_override"] = -1,
+            ["usd_ratio_common"] = 90,
+            ["usd_ratio_rare"] = 10,
+            ["usd_ratio_epic"] = 0,
+            ["usd_pack_common_sku"] = "com.corvane.verdanova.pack.usdgovernor.20.v1",
+            ["usd_pack_rare_sku"] = "com.corvane.verdanova.pack.usdgovernor.30",
+            ["usd_pack_epic_sku"] = "com.corvane.verdanova.pack.usdgovernor.50",
+            ["usd_pack_rotation_days"] = 7,
+            ["usd_pack_card_count"] = 45,
+            ["usd_pack_enabled"] = true,
+        };
+        Graphics = new()
+        {
+            ["blur_enabled"] = true,
+        };
+        Carrow = new()
+        {
+            ["carrow_enabled"] = true,
+            ["thread_creation_cooldown"] = 30f,
+        };
+        IAP = new()
+        {
+            ["free_planets"] = "",
+        };
+        LimitedTimeEvents = Settings(Table.Cells("LimitedTimeEvents.txt"));
+        Mining = new()
+        {
+            ["carbon_value"] = 4,
+            ["iron_value"] = 8,
+            ["silver_value"] = 33,
+            ["palladium_value"] = 60,
+            ["rhodium_value"] = 75,
+        };
+        NewGame = new()
+        {
+            ["starting_orvex_points"] = 20,
+            ["starting_credits"] = 10000,
+        };
+        Performance = new()
+        {
+            ["language_caching"] = true,
+            ["save_error_debug_messages"] = false,
+        };
+        Research = new()
+        {
+            ["extra_labs_duration"] = 86400,
+            ["extra_lab_cost"] = 75,
+            ["extra_labs"] = 1,
+        };
+        Rewards = new()
+        {
+            ["incoming_transmission_ship"] = "button_no_margin",
+            ["transmission_ship_direction"] = "going_to",
+        };
+        Ashgrove = new()
+        {
+            ["ashgrove_enabled"] = false,
+        };
+        Store = new()
+        {
+            ["limited_time_event_pack_purchase_limit"] = 1,
+            ["limited_time_event_pack_items"] = "Planets.Earth,OP.700,credits.2000000",
+            ["starter_pack_purchase_limit"] = 1,
+            ["starter_pack_window"] = 48,
+            ["starter_pack_sku"] = "com.corvane.verdanova.pack.starter.4",
+            ["starter_pack_items"] = "Planets.Pluto,OP.50,credits.5000000",
+            ["conspiracy_pack_sku"] = "com.corvane.verdanova.pack.conspiracy.7",
+            ["conspiracy_pack_items"] = "mode.flatplanet,Planets.Earth,OP.60,credits.4000000",
+            ["daily_reward_number_of_days"] = 7,
+            ["daily_op_sku"] = "com.corvane.verdanova.dailyop.14",
+            ["daily_on_purchase_bonus"] = 50,
+            ["daily_op_amount"] = Number("com.corvane.verdanova.dailyop.14", "energy"),
+            ["daily_op_enabled"] = true,
+            ["shopify_enabled"] = true,
+            ["social_media_op_reward"] = 10,
+            ["fastforward_iaps_enabled"] = true,
+            ["frontpage_icon_enabled"] = true,
+            ["starter_pack_yuan"] = "com.corvane.verdanova.pack.oneyuan.1",
+            ["starter_pack_yuansku"] = "OP.10,fastforward.10",
+            ["starter_pack_threeyuan"] = "com.corvane.verdanova.pack.threeyuan.1",
+            ["starter_pack_threeyuansku"] = "OP.25,fastforward.15",
+            ["starter_pack_sixyuan"] = "com.corvane.verdanova.pack.sixyuan.1",
+            ["starter_pack_sixyuansku"] = "OP.50,fastforward.30",
+            ["starter_pack_dailybenefits"] = "com.corvane.verdanova.pack.dailybenefits",
+            ["starter_pack_dailybenefitssku"] = "credits.1000000",
+            ["24_hour_fastforward_pack_sku"] = "com.corvane.verdanova.pack.fastforward.5",
+            ["7_day_fastforward_pack_sku"] = "pack.fastforward.20",
+            ["15_day_fastforward_pack_sku"] = "com.corvane.verdanova.pack.fastforward.50",
+            ["30_day_fastforward_pack_sku"] = "com.corvane.verdanova.pack.fastforward.100",
+            ["24_hour_fastforward_pack_items"] = FastForwardItems("com.corvane.verdanova.pack.fastforward.5"),
+            ["7_day_fastforward_pack_items"] = FastForwardItems("pack.fastforward.20"),
+            ["15_day_fastforward_pack_items"] = FastForwardItems("com.corvane.verdanova.pack.fastforward.50"),
+            ["30_day_fastforward_pack_items"] = FastForwardItems("com.corvane.verdanova.pack.fastforward.100"),
+            ["starter_pack_one"] = "credits.2000000,OP.5",
+            ["starter_pack_two"] = "credits.3000000,OP.5",
+            ["starter_pack_three"] = "pack.governors",
+            ["starter_pack_four"] = "credits.4000000,OP.10",
+            ["starter_pack_five"] = "fastforward.15,OP.20",
+            ["starter_pack_six"] = "credits.5000000,OP.20",
+            ["starter_pack_seven"] = "credits.5000000,Planets.Bacchus",
+        };
+        WelcomeBack = new()
+        {
+            ["welcome_back_options"] = "op",
+            ["ad_multiplier"] = 2,
+            ["op_multiplier"] = 4,
+            ["op_cost"] = 4,
+        };
+        TesterMode = new()
+        {
+            ["property_editor"] = false,
+            ["property_editor_hidden"] = "",
+            ["tutorial_killswitch_enabled"] = false,
+        };
+    }
+
+    /// <summary>A group that people write: on each line a key and a value, which may go on over several cells.</summary>
+    public static Group Settings(IEnumerable<string[]> lines)
+    {
+        var group = new Group();
+        foreach (var cells in lines)
+        {
+            var value = string.Join(' ', cells[1..]);
+            if (!group.TryAdd(cells[0], value)) group[$"{cells[0]}, again"] = value; // nobody knows that key, and says so
+        }
+        return group;
+    }
+
+    /// <summary>During a sale the pack is the same, with another amount.</summary>
+    void AddPointPack(int place, string sku, int saleAmount)
+    {
+        (string Key, object Value)[] pack =
+        [
+            ("enabled", true),
+            ("sku", sku),
+            ("amount", Number(sku, "energy")),
+            ("flag", ""),
+            ("sale_limit", 1),
+            ("sale_sku", sku),
+            ("sale_amount", saleAmount),
+            ("sale_flag", ""),
+        ];
+        foreach (var (key, value) in pack) OrvexPoints![$"op_{place}_{key}"] = value;
+    }
+
+    /// <summary>Nothing of a product that the store does not have.</summary>
+    static string Number(string product, string field) => StoreContent.Field(product, field) ?? "0";
+
+    static string FastForwardItems(string pack) => $"fastforward.{Number(pack, "acceleratecore")},OP.{Number(pack, "energy")}";
+}

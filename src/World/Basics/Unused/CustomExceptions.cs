@@ -1,0 +1,10 @@
+namespace Verdanova.World;
+
+/// <summary>How the choice of a picture can fail.</summary>
+public static class CustomExceptions
+{
+    public sealed class FileTooLargeException(string? message = null, Exception? cause = null) : Exception(message, cause);
+    public sealed class InvalidImageException(string? message = null, Exception? cause = null) : Exception(message, cause);
+    public sealed class InvalidFileLocationException(string? message = null, Exception? cause = null) : Exception(message, cause);
+    public sealed class UserCancelledException(string? message = null, Exception? cause = null) : Exception(message, cause);
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Text;
+
+namespace Verdanova.World;
+
+public static partial class Extensions_string
+{
+    static readonly Dictionary<string, Color> colors = new()
+    {
+        ["red"] = new(1, 0, 0),
+        ["green"] = new(0, 1, 0),
+        ["blue"] = new(0, 0, 1),
+        ["white"] = Color.White,
+        ["black"] = Color.Black,
+        ["yellow"] = Color.FromBytes(255, 235, 4),
+        ["gray"] = new(0.5f, 0.5f, 0.5f),
+        ["grey"] = new(0.5f, 0.5f, 0.5f),
+        ["clear"] = Color.Clear,
+    };
+
+    /// <summary>The colour of this name; any other name is an error.</summary>
+    public static Color ToColor(this string color) => colors[color.ToLowerInvariant()];
+
+    public static bool BoolValue(this string text) => text != "" && bool.Parse(text);
+    public static long LongValue(this string text) => text == "" ? 0 : long.Parse(text, CultureInfo.InvariantCulture);
+    public static float FloatValue(this string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    public static double DoubleValue(this string text) => text == "" ? 0 : double.Parse(text, CultureInfo.InvariantCulture);
+
+    public static bool Contains(this string source, string search, bool caseSensitive) =>
+        source.Contains(search, caseSensitive ? StringComparison.Ordinal : StringComparison.OrdinalIgnoreCase);
+
+    public static bool ContainsAll(this string source, IEnumerable<string> searchTerms) => searchTerms.All(source.Contains);
+
+    public static string ReplaceFirst(this string text, string search, string replace) =>
+        text.IndexOf(search, StringComparison.Ordinal) is >= 0 and var start
+            ? text.Remove(start, search.Length).Insert(start, replace)
+            : text;
+
+    /// <summary>Replaces the one that comes first in the text. Where two begin at the same place, the order of their names decides.</summary>
+    public static string ReplaceFirst(this string text, IEnumerable<string> searchStrings, string replace)
+    {
+        if (searchStrings.Where(text.Contains).MinBy(search => text.IndexOf(search, StringComparison.Ordinal)) is { } first)
+            return text.ReplaceFirst(first, replace);
+        Log.Error($"Placeholder not found: {text}");
+        return text;
+    }
+
+    /// <summary>Without any repetition of the target at the start and at the end.</summary>
+    public static string Trim(this string text, string target) => text.TrimStart(target).TrimEnd(target);
+
+    public static string TrimStart(this string text, string target)
+    {
+        while (text.StartsWith(target, StringComparison.Ordinal)) text = text[target.Length..];
+        return text;
+    }
+
+    public static string TrimEnd(this string text, string target)
+    {
+        while (text.EndsWith(target, StringComparison.Ordinal)) text = text[..^target.Length];
+        return text;
+    }
+
+    public static void AppendWithDelimiter(this StringBuilder builder, string append, string delimiter) =>
+        builder.Append(builder.Length == 0 ? "" : delimiter).Append(append);
+}

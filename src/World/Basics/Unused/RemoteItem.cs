@@ -1,0 +1,13 @@
+namespace Verdanova.World;
+
+/// <summary>A pack of premium points in the store, and the one that takes its place during a sale.</summary>
+public sealed class RemoteItem : Dictionary<string, object>
+{
+    public RemoteItem(string sku, int amount) => (this["item_price_sku"], this["item_amount"]) = (sku, amount);
+
+    public string item_price_sku => NXUtils.GetValue(this, nameof(item_price_sku), "");
+    public int item_amount => NXUtils.GetValue(this, nameof(item_amount), 0);
+    public string sale_sku => NXUtils.GetValue(this, nameof(sale_sku), "");
+    public int sale_percent => NXUtils.GetValue(this, nameof(sale_percent), 0);
+    public int sale_purchase_limit => NXUtils.GetValue(this, nameof(sale_purchase_limit), 1);
+}

@@ -1,0 +1,73 @@
+namespace Verdanova.World;
+
+/// <summary>The numbers of the game.</summary>
+public static partial class QVConstants
+{
+    /// <summary>Between two mines, in parts of the outpost's map, along one of its sides.</summary>
+    public const double MinMineRadius = 0.15;
+    public const double MaxKgPerMine = 1000000;
+    public const int QVStartingFastForwardHours = 3;
+    public const int QVHexWidth = 78, QVHexHeight = 90;
+    public const int QVHexWidthLarge = 104, QVHexHeightLarge = 120;
+
+    /// <summary>Seconds that one step of a world stands for.</summary>
+    public const int QVGameIncrementTimeInterval = 2;
+    public const float QVGameIncrementCountPerMin = 30;
+    public const int QVCacheVariableRefreshRate = -30;
+
+    /// <summary>Money is held in thousands.</summary>
+    public const double QVCurrencyModifier = 1000;
+    public const double QVOrbitSolettaPercentPerMinute = 0.1;
+    public const double QVConservationCost = 10;
+    public const double QVTutorialBracketTag = 27835458;
+    public const int QVZorazovodTimerInterval = 3600;
+    public const int QVTrappistTimerInterval = 1800;
+    public const double QVGameBiosphereRatioDivisor = 30000;
+    public const int QVFacilityMaximumLevel = 5, QVFacilityWonderLevel = 10;
+    public const int QVModuleMaximumLevel = 5;
+    public const double QVCultureEffectRange = 0.5;
+    public const double QVBiomassNaturalGrowthRate = 0.00005;
+    public const double QVMinBiomassPercentForFauna = 0.3;
+    public const double QVMinSeaLevelPercentForFlora = 0.25;
+    public const double QVMinSeaLevelPercentForFauna = 0.5;
+    public const double QVPopulationNaturalGrowthRate = 0.0005;
+    public const double QVNativePopulationNaturalGrowthRate = 0.000005;
+    public const double QVPopulationBiomassConsumptionRate = 0.0000005;
+    public const double QVVictoryUNSAMinimumPopulation = 500000000;
+    public const double QVVictoryHorizonMinimumCredits = 1000000;
+    public const double QVOrbitSpaceElevatorBaseMoneyBonus = 50;
+    public const double QVOrbitSpaceElevatorBasePopulationBonus = 250;
+    public const double QVOrbitSpaceElevatorOtherPopulationBonus = 100;
+    public const double QVLetheInvestigationBreakthroughThreshold = 0.33;
+
+    /// <summary>Seconds between random events, and by how many they vary.</summary>
+    public const int QVErisTimeInterval = 150, QVErisRandRadius = 45;
+
+    public static readonly Color QVWorldMakerWaterColor = new(0, 0.101960786f, 0.16862746f);
+    public static readonly Color QVWorldMakerShallowWaterColor = new(0, 1, 0.88235295f);
+    public static readonly Color QVWorldMakerIceColor = new(0.8f, 0.8f, 0.8f);
+    public static readonly Color QVColorBlueGlow = new(0.506f, 0.804f, 1);
+    public static readonly Color QVParadiseGreen = new(0.5058824f, 1, 0.7019608f);
+    public static readonly Color QVBarrenRed = new(1, 0.60784316f, 0.6039216f);
+
+    /// <summary>The color of values that are bad news.</summary>
+    public static readonly Color WarningColor = Color.FromBytes(255, 190, 92);
+
+    /// <summary>Seconds that one premium point buys when work is hurried.</summary>
+    public static float QVHurryTimeInterval() => NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, "normal_time_interval", 1200);
+    public static float QVHurryTimeIntervalExpert() => NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, "expert_time_interval", 900);
+
+    /// <summary>Seconds between two transmissions, and by how many they vary.</summary>
+    public static int QVRewardTimerInterval() => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "ad_time_interval", 90);
+    public static int QVRewardTimerIntervalVariance() => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "ad_time_variance", 60);
+
+    /// <summary>The size of the interface in its own units.</summary>
+    public static float ScreenWidth(string canvasName = "SafeArea") => SafeArea(canvasName)?.Width ?? MainCanvas?.Resolution ?? 720;
+
+    public static float ScreenHeight(string canvasName = "SafeArea") =>
+        SafeArea(canvasName)?.Height ?? MainCanvas?.Node.Box.Height ?? 720f * Screen.Height / Screen.Width;
+
+    static Canvas? MainCanvas => Scenes.Find("Canvas")?.Get<Canvas>();
+
+    static Box? SafeArea(string canvasName) => canvasName == "SafeArea" ? Scenes.Find("SafeArea")?.Box : null;
+}

@@ -1,0 +1,58 @@
+namespace Verdanova.World;
+
+/// <summary>What players can be proud of, and what each of it brings, once.</summary>
+public static class Achievement
+{
+    // Rows of the table.
+    public const int
+        Rhodium = 0, GoldCards = 1, Crime = 2, Spaceport = 3, OrbitalMirror = 4, IceLauncher = 5, CoralReef = 6, Creche = 7,
+        SevenDays = 8, FifteenDays = 9, ThirtyDays = 10, MonthlyCard = 11, AllWorlds = 12, Picture = 13, Tutorial = 14, AbandonedCity = 15,
+        TimeTraveler = 16, Meteor = 17, Wonder = 18, Collapse = 19, AsteroidAverted = 20, FloodedCity = 21, Assassin = 22;
+
+    public enum ClaimStatus { None, Available, Received }
+
+    /// <summary>Its texts are looked up. What it brings is named by its picture; some bring a second thing.</summary>
+    /// <param name="Name">Its own picture has it, too.</param>
+    public sealed record Entry(string Name, string Condition, string Words, string Reward, int Amount, string SecondReward = "", int SecondAmount = 0)
+    {
+        public IEnumerable<(string Kind, int Amount)> Rewards =>
+            SecondReward == "" ? [(Reward, Amount)] : [(Reward, Amount), (SecondReward, SecondAmount)];
+    }
+
+    public static readonly List<Entry> table = Table.Read<Entry>("Achievements.txt");
+
+    /// <summary>Those that the player reads about. Nobody has met the time traveler yet.</summary>
+    public static readonly int[] Reachable = [.. Enumerable.Range(0, table.Count).Where(static i => i != TimeTraveler)];
+
+    static LineFile? file;
+
+    /// <summary>In the order of the table.</summary>
+    static LineFile States => file ??= new("pathClaimStatus.txt", LineFile.Kind.OneOf(Enum.GetNames<ClaimStatus>()).Times(table.Count));
+
+    /// <summary>Reads the file again, or creates it if there is none.</summary>
+    /// <returns>Whether it has been created.</returns>
+    public static bool ReloadOrCreate()
+    {
+        file = null;
+        if (States.Exists) return false;
+
+        States.Reset();
+        return true;
+    }
+
+    public static IReadOnlyList<string> claimStatus => States.Lines;
+
+    /// <summary>The first one that waits to be collected, or -1.</summary>
+    public static int FirstUnclaimed => Array.IndexOf([.. claimStatus], nameof(ClaimStatus.Available));
+
+    public static ClaimStatus StatusOf(int i) => Enum.Parse<ClaimStatus>(claimStatus[i]);
+
+    /// <summary>This one can be collected from now on, if it hasn't been.</summary>
+    public static void StorageStatu(int i)
+    {
+        if (StatusOf(i) == ClaimStatus.None) States[i] = nameof(ClaimStatus.Available);
+    }
+
+    /// <summary>This one has been collected.</summary>
+    public static void StorageStatus(int i) => States[i] = nameof(ClaimStatus.Received);
+}

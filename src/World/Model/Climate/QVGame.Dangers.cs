@@ -1,0 +1,177 @@
+using static Verdanova.World.QVConstants;
+
+namespace Verdanova.World;
+
+// Finds what will destroy cities and mines, or kill people, plants and species, within 24 hours if the player does nothing.
+public sealed partial class QVGame
+{
+    public enum DangerTarget
+    {
+        Cities,
+        Mines,
+        People,
+        Plants,
+        Species,
+    }
+
+    /// <summary>A climate value that will destroy or kill something within 24 hours.</summary>
+    /// <param name="Zone">The value that causes the danger. For lava, this is <see cref="QVFacilityZone.Heat"/>.</param>
+    /// <param name="IsRising">Whether the value will be too high rather than too low.</param>
+    /// <param name="MinutesLeft">The time until something is destroyed or killed.</param>
+    /// <param name="Species">The species that will die out, or <c>null</c> for other targets.</param>
+    /// <param name="City">The city that will be destroyed, or <c>null</c> for other targets.</param>
+    public readonly record struct Danger(
+        DangerTarget Target, QVFacilityZone Zone, bool IsRising, int MinutesLeft, QVOrganism? Species = null, QVCity? City = null)
+    {
+        public char Arrow => IsRising ? '↑' : '↓';
+        public string TimeLeftText => RKConstants.Duration(MinutesLeft * 60);
+    }
+
+    /// <summary>The number of people in cities who have no home, and would die if nobody could live outside.</summary>
+    double HomelessCount => cities.Sum(static city => QVCity.CountHomeless(city.Inhabitants, city.habitations));
+
+    /// <summary>
+    /// Returns the dangers of the next 24 hours, soonest first. Includes only the first city that will be flooded, and the first
+    /// that lava will reach.
+    /// </summary>
+    internal IReadOnlyList<Danger> GetDangers() => GetForecast().Dangers;
+
+    /// <summary>Returns the danger that a species will die out, or <c>null</c> if there is none.</summary>
+    public Danger? FindDangerTo(QVOrganism species)
+    {
+        foreach (var danger in GetDangers())
+        {
+            if (danger.Species == species) return danger;
+        }
+        return null;
+    }
+
+    /// <summary>Finds the dangers that <see cref="GetDangers"/> returns.</summary>
+    List<Danger> FindDangers(WorldForecast forecast)
+    {
+        if (IsLost) return [];
+
+        var dangers = new List<Danger>();
+        dangers.AddRange(forecast.LostCities.DistinctBy(static danger => danger.Zone));
+        if (FindDangerToMines(forecast) is { } dangerToMines) dangers.Add(dangerToMines);
+        if (canSupportFauna()) dangers.AddRange(FindDangersToPeople(forecast));
+        if (isUsingBiospheres) dangers.AddRange(FindDangersToSpecies(forecast));
+        else if (canSupportFlora()) dangers.AddRange(FindDangersToPlants(forecast));
+        return [.. dangers.OrderBy(static danger => danger.MinutesLeft)];
+    }
+
+    /// <summary>Returns when the sea will reach the lowest mine, or <c>null</c> if all mines stay dry.</summary>
+    Danger? FindDangerToMines(WorldForecast forecast)
+    {
+        var lowestMine = LowestMine;
+        var minutesLeft = FindFirstMinute(minute => forecast.GetPeakSeaLevel(minute) > lowestMine);
+        if (minutesLeft == null) return null;
+        return new(DangerTarget.Mines, QVFacilityZone.Water, IsRising: true, minutesLeft.Value);
+    }
+
+    /// <summary>Finds the values that will kill people, because these can't live outside any more and have no home.</summary>
+    IEnumerable<Danger> FindDangersToPeople(WorldForecast forecast)
+    {
+        // Nobody needs a sea or plants any more when the farms in orbit are finished. If they already are, this is 0.
+        var minutesUntilSkyFarm = Math.Min(MinutesPerDay, orbit.MinutesUntilSkyFarm ?? MinutesPerDay);
+        foreach (var zone in vitalZones)
+        {
+            var range = GetSurvivalRange(zone, forFauna: true);
+            var end = zone == QVFacilityZone.Water ? minutesUntilSkyFarm : MinutesPerDay;
+            var minutesLeft = FindFirstMinute(minute => IsDeadly(range, zone, minute), end);
+            if (minutesLeft != null) yield return CreateDanger(forecast, DangerTarget.People, zone, minutesLeft.Value);
+        }
+
+        var minutesUntilHunger = FindFirstMinute(IsFoodMissing, minutesUntilSkyFarm);
+        if (minutesUntilHunger != null)
+            yield return CreateDanger(forecast, DangerTarget.People, QVFacilityZone.Biomass, minutesUntilHunger.Value);
+
+        bool IsDeadly(Band range, QVFacilityZone zone, int minute) =>
+            !range.Contains(forecast.GetValue(minute, zone)) && forecast.CountHomeless(minute) >= 1;
+
+        bool IsFoodMissing(int minute) =>
+            IsTooLittleFood(forecast.GetFood(minute)) && forecast.CountHomeless(minute) >= 1;
+    }
+
+    /// <summary>Whether people have eaten so much of the biomass that they can't live outside any more.</summary>
+    /// <param name="food">The result of <see cref="WorldForecast.GetFood"/>.</param>
+    bool IsTooLittleFood(double food) => food < QVToleranceFaunaBiomassMinimum(planetSize);
+
+    IEnumerable<Danger> FindDangersToPlants(WorldForecast forecast)
+    {
+        foreach (var zone in vitalZones)
+        {
+            var range = GetSurvivalRange(zone, forFauna: false);
+            var minutesLeft = FindFirstMinute(minute => !range.Contains(forecast.GetValue(minute, zone)));
+            if (minutesLeft != null) yield return CreateDanger(forecast, DangerTarget.Plants, zone, minutesLeft.Value);
+        }
+    }
+
+    IEnumerable<Danger> FindDangersToSpecies(WorldForecast forecast)
+    {
+        foreach (var (species, minutesLeft) in forecast.LostSpecies)
+        {
+            if (!recentlyExtinct.ContainsKey(species)) yield return CreateDangerToSpecies(forecast, species, minutesLeft);
+        }
+    }
+
+    /// <summary>Finds out which value will kill a species, and when exactly. If it can bear all values, it starves.</summary>
+    /// <param name="minutesLeft">The end of the interval of the forecast in which the species will die out.</param>
+    Danger CreateDangerToSpecies(WorldForecast forecast, QVOrganism species, int minutesLeft)
+    {
+        var cause = FindCauseOfDeath(zone => CanBear(zone, minutesLeft));
+        if (cause == QVFacilityZone.Biomass)
+            return new(DangerTarget.Species, cause, IsRising: false, minutesLeft, species);
+
+        // A binary search for the minute of the interval in which the value becomes deadly.
+        var deadlyMinute = minutesLeft;
+        for (var distance = WorldForecast.IntervalMinutes / 2 + 1; distance > 0; distance /= 2)
+        {
+            var earlierMinute = deadlyMinute - distance;
+            var isInInterval = earlierMinute > minutesLeft - WorldForecast.IntervalMinutes;
+            if (isInInterval && !CanBear(cause, earlierMinute)) deadlyMinute = earlierMinute;
+        }
+
+        // Without air there is no sea, so the real cause is the pressure.
+        var isAirTooThinForSea = forecast.GetValue(deadlyMinute, QVFacilityZone.Pressure) < MinPressureForSea;
+        if (cause == QVFacilityZone.Water && isAirTooThinForSea) cause = QVFacilityZone.Pressure;
+        return CreateDanger(forecast, DangerTarget.Species, cause, deadlyMinute) with { Species = species };
+
+        bool CanBear(QVFacilityZone zone, int minute) => species.CanBear(zone, forecast.GetValue(minute, zone));
+    }
+
+    /// <summary>Returns the first value that isn't survivable, or biomass if all the others are.</summary>
+    static QVFacilityZone FindCauseOfDeath(Predicate<QVFacilityZone> isSurvivable)
+    {
+        foreach (var zone in vitalZones)
+        {
+            if (!isSurvivable(zone)) return zone;
+        }
+        return QVFacilityZone.Biomass;
+    }
+
+    Danger CreateDanger(WorldForecast forecast, DangerTarget target, QVFacilityZone zone, int minutesLeft)
+    {
+        var isRising = forecast.GetValue(minutesLeft, zone) > valueForZone(zone);
+        return new(target, zone, isRising, minutesLeft);
+    }
+
+    /// <summary>
+    /// Returns the first minute in which a condition is met, or <c>null</c> if it isn't met until the end. To save time, it only
+    /// checks the end of each interval, so it misses conditions that are met for less than that.
+    /// </summary>
+    static int? FindFirstMinute(Predicate<int> condition, double end = MinutesPerDay)
+    {
+        const int Interval = WorldForecast.IntervalMinutes;
+        for (var intervalEnd = Interval; intervalEnd < end + Interval; intervalEnd += Interval)
+        {
+            var minute = (int)Math.Min(intervalEnd, end);
+            if (!condition(minute)) continue;
+
+            // Go back to the first minute of the interval in which the condition is met.
+            while (minute > 1 && condition(minute - 1)) minute--;
+            return minute;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,148 @@
+namespace Verdanova.World;
+
+// Calculates how fast the world's values change per minute, and why. Don't reorder the contributions to a sum, because that would
+// change how it is rounded.
+public sealed partial class QVGame
+{
+    public double heatGrowthStatus() => heatGrowthCached.Get(this, static world => world.updateHeatGrowthStatus());
+    public double pressureGrowthStatus() => pressureGrowthCached.Get(this, static world => world.updatePressureGrowthStatus());
+    public double oxygenGrowthStatus() => oxygenGrowthCached.Get(this, static world => world.updateOxygenGrowthStatus());
+    public double waterGrowthStatus() => waterGrowthCached.Get(this, static world => world.updateWaterGrowthStatus());
+    public double biomassGrowthStatus() => biomassGrowthCached.Get(this, static world => world.updateBiomassGrowthStatus());
+    public double populationGrowthStatus() =>
+        populationGrowthCached.Get(this, static world => world.updatePopulationGrowthStatus());
+    public double moneyGrowthStatus() => moneyGrowthCached.Get(this, static world => world.updateMoneyGrowthStatus());
+
+    public double updateHeatGrowthStatus() => GetPossibleGrowth(heat(), CalculateGrowth(Effect.Heat));
+    public double updatePressureGrowthStatus() => GetPossibleGrowth(airPressure, CalculateGrowth(Effect.Pressure));
+    public double updateOxygenGrowthStatus() => GetPossibleGrowth(oxygenContent, CalculateGrowth(Effect.Oxygen));
+    public double updateWaterGrowthStatus() => GetPossibleGrowth(baseSeaLevel, CalculateGrowth(Effect.Water));
+    public double updateBiomassGrowthStatus() => GetPossibleGrowth(biomass, CalculateGrowth(Effect.Biomass));
+    public double updatePopulationGrowthStatus() => GetPossibleGrowth(population(), CalculateGrowth(Effect.Population));
+
+    /// <summary>Returns the income. It can be negative even if no money is left, so that the player sees the loss.</summary>
+    public double updateMoneyGrowthStatus() => CalculateGrowth(Effect.Money);
+
+    /// <summary>Returns the growth of <see cref="baseHeat"/>.</summary>
+    double CalculateBaseHeatGrowth() => GetPossibleGrowth(heat(), CalculateGrowth(Effect.Heat, isBase: true));
+
+    /// <summary>Returns the growth of <see cref="baseSeaLevel"/>, which is all water: sea, ice and vapor.</summary>
+    double CalculateTotalWaterGrowth() => GetPossibleGrowth(baseSeaLevel, CalculateGrowth(Effect.Water, isBase: true));
+
+    /// <summary>Returns the growth, or 0 if there is nothing left that could shrink.</summary>
+    static double GetPossibleGrowth(double amount, double growth) => amount <= 0 && growth < 0 ? 0 : growth;
+
+    /// <summary>Returns all influences on the growth of heat, pressure, oxygen, water, biomass, population or money.</summary>
+    public List<Influence> GetInfluences(Effect effect)
+    {
+        var influences = new List<Influence>();
+        CalculateGrowth(effect, influences: influences);
+        return influences;
+    }
+
+    /// <summary>Returns how fast a value grows per minute.</summary>
+    /// <param name="isBase">
+    /// Whether to return the growth of <see cref="baseHeat"/> and <see cref="baseSeaLevel"/> instead of the temperature and the
+    /// sea level. This leaves out the influence of air and soletta on the temperature, and that of the temperature on the sea.
+    /// </param>
+    /// <param name="influences">If given, each contribution to the growth is added to this list.</param>
+    double CalculateGrowth(Effect effect, bool isBase = false, List<Influence>? influences = null)
+    {
+        var growth = new Tally(influences);
+        if (effect == Effect.Money) AddIncome(growth);
+        else AddGrowthFromPlaces(growth, effect);
+
+        // The growth that doesn't come from a place.
+        switch (effect)
+        {
+            case Effect.Heat when !isBase:
+                if (orbit.hasBuiltSoletta) growth.Add(Cause.Soletta, orbit.solettaOutput());
+                growth.Add(Cause.Air, heatChangeFromPressureChange());
+                break;
+            case Effect.Water when !isBase:
+                growth.Add(Cause.Warmth, seaLevelChangeFromHeatChange());
+                break;
+            case Effect.Oxygen:
+                growth.Add(Cause.Nature, naturalOxygenGrowthRate());
+                break;
+            case Effect.Biomass:
+                growth.Add(Cause.Nature, naturalBiomassGrowthRate());
+                break;
+        }
+
+        if (isUsingBiospheres) AddLife(growth, effect);
+        return growth.Sum;
+    }
+
+    void AddGrowthFromPlaces(Tally growth, Effect effect)
+    {
+        var isPopulation = effect == Effect.Population;
+        var places = isPopulation ? allCitiesAndMoons(onlySettledMoons: true) : cities;
+        foreach (var city in places)
+        {
+            foreach (var facility in city.facilities) growth.Add(Cause.Facility, facility.Amount(effect), city, facility);
+            growth.Add(Cause.Events, city.effects.totalEffectForZone(effect), city);
+            if (effect == Effect.Biomass) growth.Add(Cause.Hunger, -city.naturalPopulationConsumptionRate(), city);
+            if (isPopulation) AddPopulationGrowth(growth, city);
+        }
+        growth.Add(Cause.Events, effects.totalEffectForZone(effect));
+    }
+
+    void AddPopulationGrowth(Tally growth, QVCity city)
+    {
+        growth.Add(Cause.Births, city.naturalPopulationGrowthRate(), city);
+        if (city.isEvacuating()) growth.Add(Cause.Evacuation, -city.evacuationGroupSize(), city);
+        if (orbit.hasBuiltSpaceElevator) growth.Add(Cause.Elevator, city.GrowthByElevator(), city);
+    }
+
+    void AddIncome(Tally growth)
+    {
+        growth.Add(Cause.Events, effects.totalEffectForZone(Effect.Money));
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
+        {
+            growth.Add(Cause.Events, city.cultureRevenue(), city);
+            growth.Add(Cause.Maintenance, city.facilityMaintenanceCost(), city);
+            growth.Add(Cause.Upkeep, city.populationMaintenanceCost(), city);
+            foreach (var facility in city.facilities) growth.Add(Cause.Facility, facility.money(), city, facility);
+            growth.Add(Cause.Elevator, city.RevenueByElevator(), city);
+        }
+        foreach (var outpost in outposts)
+        {
+            growth.Add(Cause.Mines, outpost.outpostRevenue(), outpost);
+            growth.Add(Cause.Events, outpost.effects.totalEffectForZone(Effect.Money), outpost);
+        }
+        foreach (var village in natives.villages)
+        {
+            if (village.hasTradeTreaty) growth.Add(Cause.Trade, village.TradeTreatyRevenue(), village);
+        }
+    }
+
+    /// <summary>Returns the change in temperature per minute that comes from changing air pressure.</summary>
+    public double heatChangeFromPressureChange() => naturalHeatFromPressure(pressureGrowthStatus());
+
+    /// <summary>
+    /// Returns the change in sea level per minute that comes from changing temperature. Up to 300 K, warming melts ice and the
+    /// sea rises. Above that, warming turns the sea into vapor.
+    /// </summary>
+    public double seaLevelChangeFromHeatChange()
+    {
+        var heat = this.heat();
+        var isAllIceOrVapor = heat is < AllIceHeat or > AllVaporHeat;
+        var isAllLiquid = Numbers.Round(heat) == QVConstants.PeakSeaHeat;
+        if (isAllIceOrVapor || isAllLiquid) return 0;
+
+        const double HeatFromIceToSea = QVConstants.PeakSeaHeat - AllIceHeat; // as much as from sea to vapor
+        var change = baseSeaLevel * (heatGrowthStatus() / HeatFromIceToSea);
+        return heat > QVConstants.PeakSeaHeat ? -change : change;
+    }
+
+    public double naturalBiomassGrowthRate()
+    {
+        var environmentalismFactor = environmentalism * QVConstants.QVCultureEffectRange + 1;
+        var economyFactor = 1 - economy * QVConstants.QVCultureEffectRange;
+        return biomass * QVConstants.QVBiomassNaturalGrowthRate * habitabilityScore() * environmentalismFactor * economyFactor;
+    }
+
+    /// <summary>Returns 0, because oxygen doesn't change by itself.</summary>
+    public double naturalOxygenGrowthRate() => 0;
+}

@@ -1,0 +1,256 @@
+using static Verdanova.World.QVConstants;
+
+namespace Verdanova.World;
+
+// Warns the player of dangers within the next 24 hours, without repeating the same warning all the time.
+public sealed partial class QVGame
+{
+    /// <summary>
+    /// The minimum time between two warnings of the same danger, in seconds. Without it, a value close to its limit could cause a
+    /// warning every few seconds.
+    /// </summary>
+    const int PauseBetweenWarnings = 3600;
+
+    /// <summary>The minimum time between two warnings about mines, in seconds.</summary>
+    const int PauseBetweenMineWarnings = 12 * 3600;
+
+    /// <summary>A warning that leaves no more time than this isn't repeated when the danger gets even closer.</summary>
+    const int MinutesLeftAtLastWarning = 30;
+
+    /// <summary>The latest warning of each danger to people, plants and species.</summary>
+    readonly Dictionary<DangerKey, DangerWarning> lastDangerWarnings = [];
+
+    /// <summary>
+    /// The time of the latest warning of each other kind. The key is the <see cref="News"/> or, for flooded mines, their outpost.
+    /// </summary>
+    readonly Dictionary<object, Stamp> lastWarnings = [];
+
+    /// <summary>When the game last checked whether mines are running out.</summary>
+    Stamp lastCheckOfMines;
+
+    /// <summary>The list of cities in the latest notice about floods. It is needed to find that notice again.</summary>
+    string lastFloodedCitiesText = "";
+
+    /// <summary>Dangers with the same key count as the same danger.</summary>
+    readonly record struct DangerKey(DangerTarget Target, QVFacilityZone Zone, bool IsRising);
+
+    /// <param name="MinutesLeft">The time that was left when the player was warned.</param>
+    readonly record struct DangerWarning(Stamp Time, int MinutesLeft);
+
+    /// <summary>The cities that the sea will flood within 24 hours, soonest first.</summary>
+    IEnumerable<Danger> FloodDangers => GetForecast().LostCities.Where(static danger => danger.Zone == QVFacilityZone.Water);
+
+    /// <summary>
+    /// Shows all warnings that are due. The most urgent ones come last, because the player sees the latest notice first.
+    /// </summary>
+    void ShowWarnings(bool hasLostCities)
+    {
+        if (mustRepeatWarnings) WithdrawWarnings();
+        WarnAboutNativesInDanger();
+        WarnAboutMinesRunningOut();
+        WarnAboutFloodedMines();
+        if (mustRepeatWarnings || hasLostCities) WarnAboutFloodedCities();
+        mustRepeatWarnings = false;
+
+        // Extinctions are updated before warnings, which leave out extinct species, but announced after them.
+        var newlyExtinct = UpdateExtinctions();
+        if (newlyExtinct.Count > 0) WithdrawSpeciesWarning();
+        WarnAboutDangers();
+        if (newlyExtinct.Count > 0) AnnounceExtinctions(newlyExtinct);
+    }
+
+    /// <summary>
+    /// Withdraws all warnings that the player hasn't read, and forgets when they were given, so that those that still apply are
+    /// given again. The age of a warning can't decide this, because its clock stops while the machine is asleep.
+    /// </summary>
+    void WithdrawWarnings()
+    {
+        ClearValueCaches(); // some were cached before the absence
+        lastDangerWarnings.Clear();
+        lastWarnings.Clear();
+        WithdrawAll(
+            News.PeopleInDanger, News.PlantsInDanger, News.SpeciesInDanger,
+            News.NativesThreatened, News.MinesRunningOut, News.OutpostsThreatened);
+
+        // Also withdraw the warnings about places that are safe by now. Each place only gets one warning, but an unread one
+        // doesn't count.
+        foreach (var city in cities.FindAll(static city => !city.isThreatened()))
+        {
+            var wasThreatUnread = Withdraw(News.CityThreatened, NameInSentence(), city.name);
+            if (wasThreatUnread) city.warnedAboutDrowning = false;
+
+            var wasEvacuationUnread = Withdraw(News.CityEvacuating, NameInSentence(), city.name);
+            if (wasEvacuationUnread) city.warnedAboutEvacuation = false;
+        }
+        foreach (var village in natives.villages.FindAll(static village => !village.WillBeFlooded()))
+        {
+            var wasThreatUnread = Withdraw(News.VillageThreatened, NameInSentence(), village.name);
+            if (wasThreatUnread) village.warnedAboutDrowning = false;
+        }
+    }
+
+    /// <summary>Whether the last warning about a subject was less than the given number of seconds ago.</summary>
+    /// <param name="subject">A key of <see cref="lastWarnings"/>.</param>
+    bool WasWarnedRecently(object subject, int seconds) => lastWarnings.GetValueOrDefault(subject).Age < seconds;
+
+    void RememberWarning(object subject) => lastWarnings[subject] = Stamp.Now;
+
+    /// <summary>Warns of values that people, plants or species won't survive, unless the player knows about them.</summary>
+    void WarnAboutDangers()
+    {
+        // The dangers to people come first, because a warning about people also covers plants that die of the same value.
+        var newWarnings = new List<List<Danger>>();
+        foreach (var dangers in GetDangersByTarget())
+        {
+            if (dangers.TrueForAll(IsKnown)) continue;
+            RememberDangerWarnings(dangers);
+            newWarnings.Add(dangers);
+        }
+
+        newWarnings.Reverse(); // the player sees the latest notice first, and that should be about people
+        foreach (var dangers in newWarnings)
+        {
+            var (news, values) = GetNews(dangers);
+            WithdrawAll(news);
+            Announce(news, values);
+        }
+    }
+
+    /// <summary>Returns the dangers to people, plants and species, in this order, as one list for each of them.</summary>
+    IEnumerable<List<Danger>> GetDangersByTarget() => GetDangers()
+        .Where(static danger => danger.Target is DangerTarget.People or DangerTarget.Plants or DangerTarget.Species)
+        .GroupBy(static danger => danger.Target)
+        .OrderBy(static dangers => dangers.Key)
+        .Select(static dangers => dangers.ToList());
+
+    /// <summary>
+    /// Whether the player was warned of this danger within the last hour. A danger that has come much closer since then, as it
+    /// can at high speed, counts as new.
+    /// </summary>
+    bool IsKnown(Danger danger)
+    {
+        var lastWarning = lastDangerWarnings.GetValueOrDefault(new(danger.Target, danger.Zone, danger.IsRising));
+        if (lastWarning.Time.Age >= PauseBetweenWarnings) return false;
+        if (lastWarning.MinutesLeft <= MinutesLeftAtLastWarning) return true;
+
+        var isMuchCloser = danger.MinutesLeft <= lastWarning.MinutesLeft / 4;
+        return !isMuchCloser;
+    }
+
+    /// <summary>Treats all current dangers as known, because the player has just read about them in an offer.</summary>
+    public void MarkDangersAsKnown()
+    {
+        var earlierWarnings = lastDangerWarnings.Where(static entry => entry.Value.Time.Age < PauseBetweenWarnings).ToList();
+
+        var dangersInOffer = GetDangers().Where(static danger => danger.Target != DangerTarget.Plants);
+        RememberDangerWarnings(dangersInOffer);
+
+        // The offer doesn't delay the next warning of dangers that the player knew before.
+        foreach (var (key, earlierWarning) in earlierWarnings)
+            lastDangerWarnings[key] = lastDangerWarnings[key] with { Time = earlierWarning.Time };
+    }
+
+    /// <param name="dangers">Sorted by time, soonest first.</param>
+    void RememberDangerWarnings(IEnumerable<Danger> dangers)
+    {
+        // In reverse, because several species can share a key, and the soonest danger has to overwrite the others.
+        foreach (var danger in dangers.Reverse())
+        {
+            var warning = new DangerWarning(Stamp.Now, danger.MinutesLeft);
+            lastDangerWarnings[new(danger.Target, danger.Zone, danger.IsRising)] = warning;
+            // A warning about people or species also covers plants that die of the same value.
+            lastDangerWarnings[new(DangerTarget.Plants, danger.Zone, danger.IsRising)] = warning;
+        }
+    }
+
+    /// <summary>Forgets the latest warnings about a target, so that they can be given again at once.</summary>
+    void ForgetDangerWarnings(DangerTarget target)
+    {
+        foreach (var key in lastDangerWarnings.Keys.Where(key => key.Target == target)) lastDangerWarnings.Remove(key);
+    }
+
+    /// <summary>Warns the player that the sea will flood a place, but only once for each place.</summary>
+    void WarnAboutFlood(QVCity city)
+    {
+        if (city.warnedAboutDrowning) return;
+        if (!city.isThreatened() && !city.WillBeFlooded()) return;
+
+        Announce(News.CityThreatened, NameInSentence(), city.name);
+        city.warnedAboutDrowning = true;
+    }
+
+    /// <inheritdoc cref="WarnAboutFlood(QVCity)"/>
+    void WarnAboutFlood(QVVillage village)
+    {
+        if (village.warnedAboutDrowning || !village.WillBeFlooded()) return;
+
+        Announce(News.VillageThreatened, NameInSentence(), village.name);
+        village.warnedAboutDrowning = true;
+    }
+
+    /// <summary>Shows one notice that lists all cities that the sea will flood within 24 hours.</summary>
+    void WarnAboutFloodedCities()
+    {
+        Withdraw(News.CitiesThreatened, lastFloodedCitiesText);
+        lastFloodedCitiesText = FormatFloodedCities();
+        if (lastFloodedCitiesText == "") return;
+
+        // The list replaces the single warnings.
+        foreach (var city in FloodDangers.Select(static danger => danger.City!))
+        {
+            city.warnedAboutDrowning = true;
+            Withdraw(News.CityThreatened, NameInSentence(), city.name);
+        }
+        Announce(News.CitiesThreatened, lastFloodedCitiesText);
+    }
+
+    /// <summary>Warns the player if villages without a dome won't survive the next 24 hours, and lists the reasons.</summary>
+    internal void WarnAboutNativesInDanger()
+    {
+        if (WasWarnedRecently(News.NativesThreatened, PauseBetweenWarnings)) return;
+        if (!natives.villages.Exists(static village => !village.hasDome)) return;
+
+        var deadlyZones = natives.Unbearable(MinutesPerDay);
+        if (deadlyZones.Length == 0) return;
+
+        RememberWarning(News.NativesThreatened);
+        Announce(News.NativesThreatened, NameInSentence(), FormatCauses(FormatZones(deadlyZones)));
+    }
+
+    /// <summary>Warns of outposts with mines that the sea will flood within 24 hours.</summary>
+    void WarnAboutFloodedMines()
+    {
+        var forecast = GetForecast();
+        var threatened = outposts.FindAll(outpost =>
+            !WasWarnedRecently(outpost, PauseBetweenMineWarnings) && outpost.LowestMine < forecast.GetHighestSeaLevel());
+        if (threatened.Count == 0) return;
+
+        foreach (var outpost in threatened) RememberWarning(outpost);
+        var lines = threatened.OrderBy(static outpost => outpost.LowestMine).Select(DescribeOutpost);
+        Announce(News.OutpostsThreatened, NameInSentence(), string.Join(QVLocalization.ListSeparator, lines));
+
+        string DescribeOutpost(QVOutpost outpost)
+        {
+            var minutesLeft = forecast.GetMinutesUntilSeaReaches(outpost.LowestMine);
+            return $"{outpost.name} ({RKConstants.Duration(60 * minutesLeft)})";
+        }
+    }
+
+    /// <summary>Warns the player if mines will run out within 24 hours and the income will turn into a loss.</summary>
+    void WarnAboutMinesRunningOut()
+    {
+        const int SecondsBetweenChecks = 60;
+        if (!HasCompletedTutorial || lastCheckOfMines.Age < SecondsBetweenChecks) return;
+        if (WasWarnedRecently(News.MinesRunningOut, PauseBetweenMineWarnings)) return;
+
+        lastCheckOfMines = Stamp.Now;
+        var mines = FindMinesRunningOut();
+        var futureIncome = ForecastGrowth(Effect.Money);
+        var willMakeLoss = Numbers.Round(futureIncome * QVCurrencyModifier) < 0;
+        var isMakingLoss = moneyGrowthStatus() < 0;
+        if (mines.Count == 0 || isMakingLoss || !willMakeLoss) return;
+
+        RememberWarning(News.MinesRunningOut);
+        Announce(News.MinesRunningOut, NameInSentence(), Numbers.Format(mines.Count), QVFormatCurrency(-futureIncome));
+    }
+}

@@ -1,0 +1,73 @@
+namespace Verdanova.World;
+
+// The ways of the people. Reaching certain populations earns points, each of which moves one of them.
+public sealed partial class QVGame
+{
+    // 100, 250, 500, then 1, 2.5 and 5 times each power of ten, then ever larger steps.
+    static readonly long[] levels =
+    [
+        100, 250, 500,
+        .. ((long[])[1000, 10000, 100000, 1000000, 10000000]).SelectMany(power => (long[])[power, power * 5 / 2, power * 5]),
+        .. Steps(100_000_000, 1, 10),
+        .. Steps(1_000_000_000, 2, 20),
+        .. Steps(10_000_000_000, 3, 10),
+        .. Steps(100_000_000_000, 2, 10),
+        .. Steps(1_000_000_000_000, 2, 10),
+        .. Steps(10_000_000_000_000, 2, 10),
+        .. Steps(100_000_000_000_000, 2, 10),
+    ];
+
+    public void changeCultureEconomySpendPoint(double amount, bool yesno) => Move(ref economy, amount, yesno, "Economy");
+    public void changeCulturePoliticsSpendPoint(double amount, bool yesno) => Move(ref politics, amount, yesno, "Politics");
+    public void changeCultureValuesSpendPoint(double amount, bool yesno) => Move(ref values, amount, yesno, "Values");
+    public void changeCultureEnvironmentalismSpendPoint(double amount, bool yesno) =>
+        Move(ref environmentalism, amount, yesno, "Environmentalism");
+
+    public void changeCultureIndependenceSpendPoint(double amount, bool yesno)
+    {
+        Move(ref independence, amount, yesno, "Independence", min: 0);
+        lastIndependenceIncrement = increments;
+    }
+
+    // The academy in orbit makes all but independence free.
+    public void changeCultureEconomy(double amount) => changeCultureEconomySpendPoint(amount, !orbit.hasBuiltAcademy);
+    public void changeCulturePolitics(double amount) => changeCulturePoliticsSpendPoint(amount, !orbit.hasBuiltAcademy);
+    public void changeCultureValues(double amount) => changeCultureValuesSpendPoint(amount, !orbit.hasBuiltAcademy);
+    public void changeCultureEnvironmentalism(double amount) =>
+        changeCultureEnvironmentalismSpendPoint(amount, !orbit.hasBuiltAcademy);
+    public void changeCultureIndependence(double amount) => changeCultureIndependenceSpendPoint(amount, true);
+
+    public int cultureRemainingFromPopulation()
+    {
+        var people = Math.Ceiling(population());
+        return Math.Max(0, levels.TakeWhile(level => people >= level).Count() - cultureSpent);
+    }
+
+    public int culturePointsAvailable() => cultureRemainingFromPopulation() + cultureBonus;
+
+    public int culturePointsUntilIndependence() => (int)MathF.Round((1 - (float)independence) / 0.05f);
+
+    /// <summary>The population that earns the next point; 0 when there is none left.</summary>
+    public double cultureNextThreshold()
+    {
+        var people = Math.Ceiling(population());
+        return levels.Where((level, i) => level > people && i >= cultureSpent - cultureBonus).FirstOrDefault();
+    }
+
+    /// <summary>One that an event has brought goes first.</summary>
+    internal void SpendCulturePoint()
+    {
+        if (cultureBonus > 0) cultureBonus--;
+        else cultureSpent++;
+    }
+
+    void Move(ref double slider, double amount, bool spendsPoint, string name, double min = -1)
+    {
+        if (spendsPoint) SpendCulturePoint();
+        slider = RKConstants.RKMinMax(min, slider + amount, 1);
+        Tracking.Log("Culture Point Spent", new() { ["Planet Name"] = planetName, ["Type"] = name });
+    }
+
+    static IEnumerable<long> Steps(long step, int first, int last) =>
+        Enumerable.Range(first, last - first + 1).Select(i => i * step);
+}

@@ -1,0 +1,50 @@
+namespace Verdanova.World;
+
+// Who leads the world.
+public sealed partial class QVGame
+{
+    sealed record Faction(QVFaction Id, string Name, string Adjective, double Politics, double Values, double Economy,
+        double Environmentalism);
+
+    static readonly Dictionary<QVFaction, Faction> factions = Table.Read<QVFaction, Faction>("Factions.txt");
+
+    /// <summary>Gives the world to a faction, with its ways.</summary>
+    public void setFaction(QVFaction inputFactionID)
+    {
+        factionID = inputFactionID;
+        if (factions.TryGetValue(inputFactionID, out var ways))
+            (politics, values, economy, environmentalism) = (ways.Politics, ways.Values, ways.Economy, ways.Environmentalism);
+        if (inputFactionID == QVFaction.Sons) researchLog = [QVFacilityType.Habitations1HabUnit];
+
+        if (isLTE) (couldSupportFlora, couldSupportFauna) = (canSupportFlora(), canSupportFauna());
+        else if (currentMissions.Count == 0 && NewCurrentMission() is { } mission) AddMission(mission);
+    }
+
+    public static List<string> factionNames() => [.. factions.Values.Select(f => f.Name)];
+
+    public string factionName() => factions[factionID].Name;
+    public string localizedFactionName() => QVLocalization.stringForKey(factionName());
+
+    /// <summary>What a player reads before choosing a faction for a world.</summary>
+    public static string factionDescriptions(QVFaction faction, string planetName)
+    {
+        if (!factions.TryGetValue(faction, out var entry)) return "";
+        var isWonByIndependence = IsWonByIndependenceAlone(planetName);
+        string[] goal = faction switch
+        {
+            _ when isWonByIndependence => [],
+            QVFaction.UNSA => [Numbers.Format(QVConstants.QVVictoryUNSAMinimumPopulation)],
+            QVFaction.Horizon => [QVConstants.QVFormatCurrency(QVConstants.QVVictoryHorizonMinimumCredits)],
+            _ => [],
+        };
+        return QVLocalization.stringForKey(LanguageTables.Wording($"About {entry.Name}{(isWonByIndependence ? ", in short" : "")}"),
+            [VictoryRequirementForWorld(planetName), .. goal]);
+    }
+
+    /// <summary>What wins this world, as it stands at the end of that.</summary>
+    public string VictoryGoal() => factionDescriptions(factionID, planetName).Split('\n')[^1].TrimStart('-', '—', ' ');
+
+    /// <summary>The names of sprites.</summary>
+    public string factionIcon() => $"Faction_{(int)factionID}";
+    public string factionCharacter(bool cropped = true) => $"FactionCharacter_{(int)factionID}{(cropped ? "_cropped" : "")}";
+}

@@ -1,0 +1,81 @@
+namespace Verdanova.World;
+
+/// <summary>What a governor can be good at.</summary>
+public enum Talent
+{
+    HeatGrowth, HeatReduction, PressureGrowth, PressureReduction, OxygenGrowth, OxygenReduction, WaterGrowth, WaterReduction,
+    BiomassGrowth, Habitations, Population, Revenue, Birthrate, CultureRevenue,
+    FacilityMaintenance, BiomassConsumption, ConstructionTime, ConstructionCost, UpgradeTime, UpgradeCost,
+}
+
+// Who the governors are.
+public sealed partial class QVGovernor
+{
+    sealed record Character(QVGovernorType Type, string Name, QVFaction Faction, Talent[] Talents);
+
+    sealed record Gift(Talent Talent, QVGovernorEffect Effect, string Icon);
+
+    static readonly Dictionary<QVGovernorType, Character> characters = Table.Read<QVGovernorType, Character>("Governors.txt");
+    static readonly Dictionary<Talent, Gift> gifts = Table.Read<Talent, Gift>("Talents.txt");
+    static readonly string[] names = [.. Enum.GetNames<Talent>().Select(Extensions_string.InsertSpaceBeforeUpperCase)];
+
+    /// <summary>A city without a governor gets one who changes nothing.</summary>
+    static readonly QVGovernor none = new(QVGovernorType.Unknown);
+
+    Character Profile => characters.TryGetValue(type, out var who) ? who : characters[type] = Nobody(type);
+
+    /// <summary>The id of its text, too.</summary>
+    public string Name() => Profile.Name;
+
+    /// <summary>The one of the player's collection.</summary>
+    public static QVGovernor GovernorForType(QVGovernorType type)
+    {
+        if (type == QVGovernorType.Unknown) return none;
+        var roster = QVArchiver.LoadAll().governorRoster.roster;
+        foreach (var governor in roster)
+            if (governor.type == type) return governor;
+        roster.Add(new(type));
+        return roster[^1];
+    }
+
+    /// <summary>Who the governor is, in a few sentences.</summary>
+    public string Biography() => QVLocalization.stringForKey($"About {Name()}");
+
+    /// <summary><see cref="QVFaction.Count"/> for nobody.</summary>
+    public QVFaction Faction() => Profile.Faction;
+
+    /// <summary>In the order in which all lists name them.</summary>
+    public IReadOnlyList<Talent> EffectList() => Profile.Talents;
+
+    /// <summary>Green is more of what a world has, red is less of it.</summary>
+    public List<(string Sprite, Color Color)> EffectIcons() =>
+        [.. EffectList().Select(talent => (gifts[talent].Icon, ColorOf(talent)))];
+
+    public static string EffectName(Talent talent) => QVLocalization.stringForKey(names[(int)talent]);
+
+    // The names of sprites.
+    public string FactionIcon() => $"Faction_{(int)Faction()}";
+    public string TierHex() => $"GovernorHex_{(tier < QVGovernorTier.Count ? tier : QVGovernorTier.Common)}";
+    public string Portrait() => $"Governor_{(int)type}";
+    public string Headshot() => $"Governor_{(int)type}_Face";
+    public string HeadshotWithHex() => $"Governor_{(int)type}_Hex";
+
+    static Color ColorOf(Talent talent) => talent switch
+    {
+        Talent.HeatReduction or Talent.PressureReduction or Talent.OxygenReduction or Talent.WaterReduction =>
+            QVConstants.QVBarrenRed,
+        <= Talent.BiomassGrowth => QVConstants.QVParadiseGreen,
+        _ => QVConstants.QVColorBlueGlow,
+    };
+
+    /// <summary>One whom a damaged save knows has no talents either.</summary>
+    static Character Nobody(QVGovernorType type)
+    {
+        if (type != QVGovernorType.Unknown)
+        {
+            Ashgrove.Log($"=================  ERROR: NO GOVERNOR FOR THAT ID ({(int)type}) =================");
+            Tracking.Log("ERROR: Governor Lookup", new() { ["GovernorID"] = $"{type}", ["Scene"] = Scenes.Active });
+        }
+        return new(type, "Placeholder", QVFaction.Count, []);
+    }
+}

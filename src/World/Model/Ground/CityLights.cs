@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Verdanova.World;
+
+/// <summary>
+/// Where people have their lamps, if they live there. Some towns have always been there; people from them have founded others
+/// near by, and a road leads to each. The later a town, the smaller it is.
+/// </summary>
+static class CityLights
+{
+    const int Count = 40_000, First = 5000;
+
+    public static Texture Map(int width)
+    {
+        var (height, chance, towns) = (width / 2, new SeededRandom(9), new Vector2[Count]);
+        var levels = new byte[width * height];
+        for (var i = 0; i < levels.Length; i++) levels[i] = (byte)chance.Integer(10, 24); // the countryside isn't dark
+        for (var i = 0; i < Count; i++)
+        {
+            var size = MathF.Sqrt(First / (i + 1f));
+            if (i < First) towns[i] = new(chance.Unit() * width, (0.5f + MathF.Asin(chance.Float(-0.99f, 0.99f)) / MathF.PI) * height);
+            else
+            {
+                var (home, way) = (towns[chance.Integer(0, i)], chance.Float(0.3f, 1.2f) * size * width * 0.0075f);
+                towns[i] = Near(home, way);
+                var bend = Near(home, way * 0.25f) - home;
+                for (var part = 0f; part < 1; part += 0.8f / way)
+                    Light(Near(Vector2.Lerp(home, towns[i], part) + bend * MathF.Sin(part * MathF.PI), 0.4f), chance.Float(0.05f, 0.25f));
+            }
+            var radius = MathF.Min(6, 0.5f + size);
+            for (var lamps = 2 * radius * radius; lamps > 0; lamps--) Light(Near(towns[i], radius * chance.Unit() * chance.Unit()), chance.Float(0.1f, 0.6f));
+        }
+        var map = new Texture(width, height, gray: true);
+        map.SetGrayValues(levels);
+        return map;
+
+        // Towards the poles the map is wider than the ground.
+        float Stretch(float row) => 1 / MathF.Max(0.1f, MathF.Cos((row / height - 0.5f) * MathF.PI));
+
+        Vector2 Near(Vector2 place, float distance)
+        {
+            var (sine, cosine) = MathF.SinCos(chance.Float(0, MathF.Tau));
+            return place + new Vector2(cosine * Stretch(place.Y), sine) * distance;
+        }
+
+        void Light(Vector2 place, float brightness)
+        {
+            var (left, bottom) = (MathF.Floor(place.X), MathF.Floor(place.Y));
+            var (right, up) = (place.X - left, place.Y - bottom);
+            Add(0, 0, (1 - right) * (1 - up));
+            Add(1, 0, right * (1 - up));
+            Add(0, 1, (1 - right) * up);
+            Add(1, 1, right * up);
+
+            void Add(int east, int north, float part)
+            {
+                var row = Math.Clamp((int)bottom + north, 0, height - 1);
+                ref var level = ref levels[row * width + (((int)left + east) % width + width) % width];
+                level = (byte)Math.Min(255, level + brightness * part * 255);
+            }
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+using Points = Verdanova.Engine.SphereNoise.Points;
+
+namespace Verdanova.World;
+
+// What colours the ground: how much of it each coat covers, from 0 to 1. Here the ground is what a map of heights says.
+public sealed partial record Landform
+{
+    public static readonly IReadOnlyDictionary<string, Kind> Coats = new Dictionary<string, Kind>
+    {
+        ["all"] = new((_, _, _, _) => one),
+
+        // By height: evenly, or with a ragged edge.
+        ["rise"] = new((_, ground, _, _) => ground),
+        ["high"] = new((form, ground, _, p) => Rise((ground - one * form.Height + Rough(form, p) * 0.06f) * 5 + one * 0.5f)),
+        ["low"] = new((form, ground, _, p) => Rise((one * form.Height - ground + Rough(form, p) * 0.06f) * 5 + one * 0.5f)),
+
+        // Everywhere or in an area, here more and there less; the height says how much of it there is.
+        ["patches"] = new((form, _, t, p) => Rise(Rough(form, p) * 1.5f + one * (form.Height + 0.5f)) * Inside(t), IsArea: true),
+        ["veins"] = new((form, _, t, p) =>
+            Rise(one - Vector.Abs(form.Noise.Fractal(p * (1 / form.Size), 4, 0.55f)) * (12 / form.Height)) * Inside(t), IsArea: true),
+
+        ["stripes"] = new((form, _, t, p) => Rise(Furrows(form, p)) * Inside(t), IsArea: true),
+
+        ["area"] = new((form, _, t, p) => Inside(t + form.Noise.Fractal(p * 7, 7, 0.62f) * 1.3f), IsArea: true, Reach: 2.4f),
+        ["line"] = new((form, _, t, p) => Bell(t) * Rise(form.Noise.At(p * 9) + one * 0.8f), Step: 16),
+        ["ring"] = new((form, _, t, p) => Bell(t * 4 - one * 2.6f) * Rise(Rough(form, p) + one * 0.9f)),
+
+        // What an impact has thrown out, in all directions but not evenly.
+        ["rays"] = new((form, _, t, p) =>
+        {
+            var away = p + -form.Place!.Middle;
+            var length = Vector.SquareRoot(away.X * away.X + away.Y * away.Y + away.Z * away.Z) + one * 1e-4f;
+            var way = new Points(away.X / length, away.Y / length, away.Z / length);
+            var ray = Rise((form.Noise.At(way * 5) + form.Noise.At(way * 13) * 0.7f) * 2.2f) * Rise(form.Noise.Fractal(p * 30, 3) + one);
+            var end = Vector.Max(one - t, Vector<float>.Zero);
+            return Vector.Min(one, Bell(t * 5) + ray * end + end * end * end * end * 0.7f);
+        }),
+
+        // Along a parallel, whose height over the equator's plane is the level.
+        ["belt"] = new((form, _, _, p) =>
+        {
+            var whirl = form.Noise.Fractal(p * new Vector3(7, 22, 7), 6, 0.62f);
+            return Inside(Vector.Abs(p.Y - one * form.Height + whirl * form.Size * 0.35f) * (2 / form.Size) - one * 0.4f);
+        }),
+    };
+
+    static Vector<float> Rough(Landform form, Points p) => form.Noise.Fractal(p * (1 / form.Size), 7, 0.6f);
+}

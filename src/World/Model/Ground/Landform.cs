@@ -1,0 +1,41 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Verdanova.World;
+
+/// <summary>Something great in the ground of a world: a continent, a range of mountains, a crater.</summary>
+/// <param name="Size">How far it reaches beyond its place, or how long its waves are; the ball's radius is 1.</param>
+/// <param name="Height">In kilometres, negative for a depth.</param>
+/// <param name="Place">None: everywhere.</param>
+public sealed partial record Landform(Landform.Kind Of, float Size, float Height, Outline? Place, SphereNoise Noise)
+{
+    const float MaxWander = 1.5f * MathF.PI / 180;
+
+    /// <summary>Of what only colours the ground.</summary>
+    public Color Color { get; init; }
+
+    /// <summary>What of it can matter around a point; none if all of it is out of reach.</summary>
+    public Landform? Around(Vector3 point, float radius, float wander) =>
+        Place == null ? this
+        : Place.Around(point, radius + (Of.IsArea ? wander : Wander), Size * Of.Reach) is { } part ? this with { Place = part }
+        : null;
+
+    /// <summary>What it makes of the ground.</summary>
+    public Vector<float> Shape(Vector<float> ground, in Spot spot) => Shape(ground, ground, spot);
+
+    /// <summary>How much of the ground its colour covers.</summary>
+    public Vector<float> Cover(Vector<float> ground, in Spot spot) => Shape(ground, Vector<float>.Zero, spot) * Color.A;
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    Vector<float> Shape(Vector<float> ground, Vector<float> outOfReach, in Spot spot)
+    {
+        if (Place == null) return Of.Shape(this, ground, Vector<float>.Zero, spot.Grain);
+        var distance = Place.DistanceFrom(Of.IsArea ? spot.InArea : spot.Place + spot.Displacement * Wander) * (1 / Size);
+        // Each point for itself: how many are worked out together depends on the machine.
+        var isInReach = Vector.LessThan(distance, new Vector<float>(Of.Reach));
+        return isInReach == Vector<int>.Zero ? outOfReach : Vector.ConditionalSelect(isInReach, Of.Shape(this, ground, distance, spot.Grain), outOfReach);
+    }
+
+    // Craters are nearly round.
+    float Wander => Math.Min(Size * (Of.Step > 0 ? 0.5f : 0.15f), MaxWander);
+}

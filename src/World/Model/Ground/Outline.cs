@@ -1,0 +1,119 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Points = Verdanova.Engine.SphereNoise.Points;
+
+namespace Verdanova.World;
+
+/// <summary>Places on a ball of radius 1, joined by the shortest ways. The smaller side of a closed outline is its inside.</summary>
+public sealed class Outline
+{
+    readonly Corner[] corners;
+    readonly Edge[] edges;
+    readonly bool isClosed;
+    readonly float radius;
+
+    // A ball around all of it.
+    readonly Vector3 middle;
+    readonly float extent;
+
+    public Vector3 Middle => middle;
+
+    /// <param name="Side">Whoever has nothing nearer than this corner is outside (1) or inside (-1).</param>
+    readonly record struct Corner(Vector3 Place, float Side);
+
+    /// <summary>A way between two corners. What lies beside it is ahead of its start and, looking back, of its end.</summary>
+    readonly record struct Edge(Vector3 Left, Vector3 Ahead, Vector3 Back)
+    {
+        public bool IsBeside(Vector3 place) => Vector3.Dot(Ahead, place) > 0 && Vector3.Dot(Back, place) > 0;
+
+        public float DistanceFrom(Vector3 place)
+        {
+            var sine = Vector3.Dot(Left, place);
+            return MathF.Sqrt(2 - 2 * MathF.Sqrt(Math.Max(0, 1 - sine * sine)));
+        }
+    }
+
+    /// <param name="radius">What is nearer than this is inside.</param>
+    public Outline(Vector3[] places, bool isClosed = false, float radius = 0)
+    {
+        (this.isClosed, this.radius) = (isClosed, radius);
+        foreach (var place in places) middle += place / places.Length;
+        if (isClosed && Turns(places) < 0) places = [.. places.Reverse()];
+
+        edges = new Edge[isClosed ? places.Length : places.Length - 1];
+        for (var i = 0; i < edges.Length; i++)
+        {
+            var (a, b) = (places[i], places[(i + 1) % places.Length]);
+            var cosine = Vector3.Dot(a, b);
+            edges[i] = new(Vector3.Normalize(Vector3.Cross(b, a)), b - a * cosine, a - b * cosine);
+            extent = Math.Max(extent, Vector3.Distance(middle, Vector3.Normalize(a + b)));
+        }
+        corners = new Corner[places.Length];
+        for (var i = 0; i < corners.Length; i++)
+        {
+            // The nearest to those outside are the corners that jut out, to those inside the ones that recede.
+            var juts = !isClosed || Vector3.Dot(edges[(i + edges.Length - 1) % edges.Length].Left, places[(i + 1) % places.Length]) > 0;
+            corners[i] = new(places[i], juts ? 1 : -1);
+            extent = Math.Max(extent, Vector3.Distance(middle, places[i]));
+        }
+    }
+
+    /// <summary>A part of another one.</summary>
+    Outline(Outline whole, IEnumerable<Corner> corners, IEnumerable<Edge> edges) =>
+        (isClosed, radius, this.corners, this.edges) = (whole.isClosed, whole.radius, [.. corners], [.. edges]);
+
+    /// <summary>Along a straight line through the ball; negative inside.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public Vector<float> DistanceFrom(Points p)
+    {
+        var (nearest, side) = (new Vector<float>(float.MaxValue), Vector<float>.One);
+        foreach (var corner in corners)
+        {
+            var away = p + -corner.Place;
+            var square = (away.X * away.X + away.Y * away.Y + away.Z * away.Z) * 1.0001f; // where a way ends at a corner, its side counts
+            side = Vector.ConditionalSelect(Vector.LessThan(square, nearest), new Vector<float>(corner.Side), side);
+            nearest = Vector.Min(nearest, square);
+        }
+        foreach (var edge in edges)
+        {
+            var left = Dot(p, edge.Left);
+            var sine = left * left;
+            var square = sine * 2 / (Vector.SquareRoot(Vector<float>.One - sine) + Vector<float>.One);
+            var isBeside = Vector.GreaterThan(Vector.Min(Dot(p, edge.Ahead), Dot(p, edge.Back)), Vector<float>.Zero);
+            var isNearer = Vector.LessThan(square, nearest) & isBeside;
+            side = Vector.ConditionalSelect(isNearer, -left, side);
+            nearest = Vector.ConditionalSelect(isNearer, square, nearest);
+        }
+        return Vector.CopySign(Vector.SquareRoot(nearest), isClosed ? side : Vector<float>.One) - new Vector<float>(radius);
+    }
+
+    /// <summary>Those parts that may be the nearest to points around a place; none if all of them are out of reach.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public Outline? Around(Vector3 place, float around, float reach)
+    {
+        if (Vector3.Distance(middle, place) > extent + radius + reach + around) return null;
+        if (corners.Length == 1) return this;
+
+        var toCorners = Array.ConvertAll(corners, corner => Vector3.Distance(corner.Place, place));
+        var toEdges = new float[edges.Length];
+        for (var i = 0; i < edges.Length; i++)
+            toEdges[i] = edges[i].IsBeside(place) ? edges[i].DistanceFrom(place) : Math.Min(toCorners[i], toCorners[(i + 1) % corners.Length]);
+        var nearest = toEdges.Min();
+        var farthest = nearest + 2 * around;
+        var part = new Outline(this, corners.Where((_, i) => toCorners[i] <= farthest), edges.Where((_, i) => toEdges[i] <= farthest));
+        return nearest <= radius + reach + around || part.Contains(place) ? part : null;
+    }
+
+    bool Contains(Vector3 place) => isClosed
+        && DistanceFrom(new(new Vector<float>(place.X), new Vector<float>(place.Y), new Vector<float>(place.Z)))[0] < 0;
+
+    /// <summary>Above 0 when the smaller side is left of the way: then all turns together point to its middle.</summary>
+    float Turns(Vector3[] places)
+    {
+        var turns = Vector3.Cross(places[0], places[^1]);
+        for (var i = 1; i < places.Length; i++) turns += Vector3.Cross(places[i], places[i - 1]);
+        return Vector3.Dot(turns, middle);
+    }
+
+    static Vector<float> Dot(Points p, Vector3 way) => p.X * way.X + p.Y * way.Y + p.Z * way.Z;
+}

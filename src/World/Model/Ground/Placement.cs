@@ -1,0 +1,25 @@
+using System.Numerics;
+
+namespace Verdanova.World;
+
+/// <summary>
+/// Where landforms are, as tables say it: the corners of an outline, each "longitude latitude" in degrees; "9 around" one place;
+/// or "260 anywhere".
+/// </summary>
+public sealed record Placement(Vector3[] Places, float Radius = 0, int Count = 0)
+{
+    public static Placement Parse(string text) => text.Split(' ', 3) switch
+    {
+        [var count, "anywhere"] => new([], Count: int.Parse(count)),
+        [var radius, "around", var middle] => new(PlacesIn(middle), radius.floatValue() * Landscape.Degree),
+        _ => new(PlacesIn(text)),
+    };
+
+    static Vector3[] PlacesIn(string text) => Array.ConvertAll(text.Split(", "), place =>
+    {
+        var words = place.Split(' ');
+        if (words.Length != 2) throw new FormatException($"expected longitude and latitude, not '{place}'.");
+        var (longitude, latitude) = (Landscape.Direction(words[0].floatValue()), Landscape.Direction(words[1].floatValue()));
+        return new Vector3(latitude.X * longitude.X, latitude.Y, latitude.X * longitude.Y);
+    });
+}

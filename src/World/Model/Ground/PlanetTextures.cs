@@ -1,0 +1,219 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using SkiaSharp;
+using Points = Verdanova.Engine.SphereNoise.Points;
+
+namespace Verdanova.World;
+
+/// <summary>The pictures that all planets share: clouds, ice, moisture, the grain of the ground.</summary>
+public static class PlanetTextures
+{
+    public const int SketchWidth = 512;
+
+    /// <summary>The clouds that hide planets which have no such picture of their own.</summary>
+    public const string Overcast = "Clouds_Max";
+
+    const MethodImplOptions Optimized = MethodImplOptions.AggressiveOptimization;
+
+    static readonly Vector<float> one = Vector<float>.One;
+    static readonly SphereNoise first = new(11), second = new(12);
+    static readonly Vector3 away = new(7, 3, 5);
+
+    static readonly LruCache<Texture> made = new(30);
+
+    /// <summary>How each of them is made, and how wide it is once it is finished.</summary>
+    static readonly Dictionary<string, (int Width, Func<int, Texture> Make)> table = new()
+    {
+        ["Clouds_Hires"] = (4096, Sky),
+        [Overcast] = (1024, width => Tinted(width, Swirls, new(150, 118, 84), new(238, 222, 196))),
+        ["Planet_Venus_Clouds"] = (1024, width => Tinted(width, Swirls, new(196, 150, 84), new(250, 236, 200))),
+        ["Planet_Titan_Clouds"] = (1024, width => Tinted(width, Haze, new(176, 108, 36), new(232, 168, 78))),
+        ["Planet_Aja_Clouds"] = (1024, width => Tinted(width, Storms, new(112, 118, 70), new(226, 220, 168))),
+        ["Planet_Ostara_Clouds"] = (1024, width => Tinted(width, Bands, new(138, 84, 128), new(246, 206, 214))),
+        ["Planet_Dania_Clouds"] = (1024, width => Tinted(width, Storms, new(120, 134, 156), new(240, 244, 250))),
+        ["Planet_Ragnarok_Clouds"] = (1024, width => Tinted(width, Storms, new(58, 26, 22), new(196, 120, 78))),
+        ["oceans_normal"] = (1024, width => Gray(width, Waves)),
+        ["ice_base"] = (2048, width => Gray(width, Ice)),
+        ["HumidityMap"] = (1024, width => Gray(width, Humidity)),
+        ["CityLights"] = (2048, CityLights.Map),
+        ["Grain_Rocks"] = (1024, width => Grain(width, craters: 0)),
+        ["Grain_Craters"] = (1024, width => Grain(width, craters: 5000)),
+    };
+
+    public static void AddAll()
+    {
+        foreach (var name in table.Keys) Assets.Add(name, () => Get(name));
+    }
+
+    public static bool Has(string name) => table.ContainsKey(name);
+
+    /// <summary>Takes its time at the first request.</summary>
+    public static Texture Get(string name) => made.Get(name, () => table[name].Make(table[name].Width));
+
+    /// <summary>Small, but at once.</summary>
+    public static Texture Sketch(string name) => made.Get(name + " in small", () => table[name].Make(SketchWidth));
+
+    static Texture Gray(int width, Func<Points, Vector<float>> level)
+    {
+        var map = new Texture(width, width / 2, gray: true);
+        map.SetGrayValues(SphereNoise.Map(width, level));
+        return map;
+    }
+
+    /// <summary>Blue: how thick the clouds are; red and green: how they lean.</summary>
+    static Texture Sky(int width)
+    {
+        var thickness = SphereNoise.Map(width, Clouds);
+        return NormalMaps.Of(thickness, width, 20f * 4096 / width, place => thickness[place]);
+    }
+
+    static Texture Tinted(int width, Func<Points, Vector<float>> level, SKColor dark, SKColor bright)
+    {
+        var map = new Texture(width, width / 2);
+        map.SetPixels(Array.ConvertAll(SphereNoise.Map(width, level), l =>
+            new SKColor(Mix(dark.Red, bright.Red, l), Mix(dark.Green, bright.Green, l), Mix(dark.Blue, bright.Blue, l))));
+        return map;
+
+        static byte Mix(byte a, byte b, byte level) => (byte)(a + (b - a) * level / 255);
+    }
+
+    /// <summary>Thick where much air rises: at the equator and where the west wind blows, least between them.</summary>
+    [MethodImpl(Optimized)]
+    static Vector<float> Clouds(Points p)
+    {
+        var up = Vector.Abs(p.Y - one * 0.06f);
+        var dry = Vector.Max(Vector<float>.Zero, one - Vector.Abs(up - one * 0.36f) * 4.5f);
+        var stirred = Stir(p) * new Vector3(1.6f, 2.6f, 1.6f);
+        var cover = first.Fractal(stirred * 1.3f + Bend(stirred) * new Vector3(0.9f, 0.4f, 0.9f) + away, 6, 0.62f);
+        cover += second.Fractal(p * 46 + Bend(p * 9) * 2, 6, 0.66f) * 0.15f; // no wind draws out the small ones
+        var dense = Vector.Max(Vector<float>.Zero, cover * 2.6f + one * 0.36f - dry * 0.36f);
+        return dense * dense * 1.12f / (dense * dense + dense * 0.35f + one * 0.36f);
+    }
+
+    /// <summary>Storms: around some places the air has turned, the more the nearer.</summary>
+    [MethodImpl(Optimized)]
+    static Points Stir(Points p)
+    {
+        foreach (var (eye, size) in whirls)
+        {
+            var up = p.X * eye.X + p.Y * eye.Y + p.Z * eye.Z;
+            var near = (up - one * (1 - size)) * (1 / size);
+            if (Vector.LessThanAll(near, Vector<float>.Zero)) continue;
+            near = Vector.Max(near, Vector<float>.Zero);
+            var (sine, cosine) = Vector.SinCos(near * near * (eye.Y > 0 ? -1.3f : 1.3f));
+            var rest = up * (one - cosine);
+            p = new(
+                p.X * cosine + (p.Z * eye.Y - p.Y * eye.Z) * sine + rest * eye.X,
+                p.Y * cosine + (p.X * eye.Z - p.Z * eye.X) * sine + rest * eye.Y,
+                p.Z * cosine + (p.Y * eye.X - p.X * eye.Y) * sine + rest * eye.Z);
+        }
+        return p;
+    }
+
+    static readonly (Vector3 Eye, float Size)[] whirls = [.. Whirls()];
+
+    static IEnumerable<(Vector3, float)> Whirls()
+    {
+        var chance = new SeededRandom(5);
+        for (var i = 0; i < 16; i++)
+        {
+            var longitude = Landscape.Direction(i * 137.5);
+            var latitude = Landscape.Direction(chance.Float(14, 58) * (i % 2 * 2 - 1));
+            yield return (new(latitude.X * longitude.X, latitude.Y, latitude.X * longitude.Y), chance.Float(0.015f, 0.06f));
+        }
+    }
+
+    [MethodImpl(Optimized)]
+    static Vector<float> Swirls(Points p)
+    {
+        var flow = p * new Vector3(1.1f, 4.2f, 1.1f) + Bend(p * 1.2f) * new Vector3(1.1f, 1.3f, 1.1f);
+        return one * 0.55f + first.Fractal(flow, 7, 0.55f) * 0.5f;
+    }
+
+    [MethodImpl(Optimized)]
+    static Vector<float> Storms(Points p)
+    {
+        var flow = Stir(Stir(p)) * new Vector3(1.6f, 2.6f, 1.6f);
+        return one * 0.55f + second.Fractal(flow + Bend(flow) * 0.8f, 8, 0.62f) * 0.6f;
+    }
+
+    [MethodImpl(Optimized)]
+    static Vector<float> Bands(Points p)
+    {
+        var flow = p * new Vector3(0.8f, 7, 0.8f) + Bend(p * 2.4f) * new Vector3(0.6f, 0.9f, 0.6f);
+        return one * 0.5f + second.Fractal(flow, 7, 0.58f) * 0.55f;
+    }
+
+    [MethodImpl(Optimized)]
+    static Vector<float> Haze(Points p) => one * 0.5f + p.Y * 0.22f + first.Fractal(p * new Vector3(0.7f, 6, 0.7f), 4, 0.5f) * 0.14f;
+
+    /// <summary>Where wind has roughened the sea, it reflects less of the sun.</summary>
+    [MethodImpl(Optimized)]
+    static Vector<float> Waves(Points p)
+    {
+        var wind = p * new Vector3(5, 11, 5);
+        return one * 0.5f + first.Fractal(wind + Bend(wind * 0.4f) * 1.4f, 6, 0.6f) * 0.7f;
+    }
+
+    /// <summary>The order in which places freeze, as the part of the world that has ice by then.</summary>
+    [MethodImpl(Optimized)]
+    static Vector<float> Ice(Points p) =>
+        one - Vector.Abs(p.Y) + first.Fractal(p * 3.2f + Bend(p * 2) * 0.3f, 7, 0.6f) * 0.13f;
+
+    /// <summary>Rain falls at the equator and half way to the poles.</summary>
+    [MethodImpl(Optimized)]
+    static Vector<float> Humidity(Points p)
+    {
+        var up = Vector.Abs(p.Y);
+        var dry = Vector.Max(Vector<float>.Zero, one - Vector.Abs(up - one * 0.42f) * 5);
+        return one * 0.6f - dry * 0.22f + second.Fractal(p * 2.2f + away, 7, 0.58f) * 0.42f;
+    }
+
+    [MethodImpl(Optimized)]
+    static Points Bend(Points p) =>
+        new(second.Fractal(p, 2), second.Fractal(p + away, 2), second.Fractal(p + new Vector3(5, 11, 3), 2));
+
+    /// <summary>A tile of rocky ground.</summary>
+    static Texture Grain(int width, int craters)
+    {
+        var heights = new float[width * width];
+        var columns = Array.ConvertAll([.. Enumerable.Range(0, width)], x => x / (float)width);
+        Parallel.For(0, width, Row);
+        var chance = new SeededRandom(3);
+        for (var i = 0; i < craters; i++)
+            AddCrater(heights, width, chance.Integer(0, width), chance.Integer(0, width), 2.2f / MathF.Sqrt(1.004f - chance.Unit()) * width / 1024);
+        return NormalMaps.Of(heights, width, 82f / width, place => (byte)Math.Clamp(127.5f + heights[place] * 127, 0, 255));
+
+        [MethodImpl(Optimized)]
+        void Row(int y)
+        {
+            for (var x = 0; x < width; x += Vector<float>.Count)
+            {
+                // Four pieces of rock blend into each other, so that the edges fit together.
+                var (sum, weights) = (Vector<float>.Zero, Vector<float>.Zero);
+                for (var part = 0; part < 4; part++)
+                {
+                    var (u, v) = (new Vector<float>(columns, x), columns[y]);
+                    var (side, end) = (part % 2, part / 2);
+                    var weight = (side == 0 ? one - u : u) * (end == 0 ? 1 - v : v);
+                    var place = new Points((u - one * side) * 14, one * (v - end) * 14, one * 3.3f);
+                    sum += (first.Ridges(place, 6) - one * 0.5f + first.Fractal(place * 2.3f, 6, 0.6f) * 0.25f) * weight;
+                    weights += weight * weight;
+                }
+                (sum / Vector.SquareRoot(weights)).CopyTo(heights, y * width + x);
+            }
+        }
+    }
+
+    static void AddCrater(float[] heights, int width, int column, int row, float radius)
+    {
+        var reach = (int)(radius * 1.7f);
+        for (var y = -reach; y <= reach; y++)
+            for (var x = -reach; x <= reach; x++)
+            {
+                var t = MathF.Sqrt(x * x + y * y) / radius;
+                var shape = t < 1 ? t * t * t * 1.4f - 1 : Math.Max(0, 1.7f - t) * 0.57f;
+                if (t < 1.7f) heights[(row + y + width) % width * width + (column + x + width) % width] += shape * radius * 36 / width;
+            }
+    }
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Verdanova.World;
+
+/// <summary>The ground of worlds, built up from their landforms one after the other.</summary>
+public static partial class Relief
+{
+    public const int MapWidth = 2048;
+
+    static float[] Heights(Landscape landscape, int width)
+    {
+        var map = new float[width * width / 2];
+        SphereMap.ForEach(width, landscape.Landforms, landscape.Wander, (place, in spot, near) =>
+        {
+            var ground = Vector<float>.Zero;
+            foreach (var landform in near) ground = landform.Shape(ground, spot);
+            ground = (ground - new Vector<float>(landscape.Lowest)) * (1 / landscape.Range);
+            (Vector<float>.One - Bounded(Vector<float>.One - Bounded(ground))).CopyTo(map, place);
+        });
+        return map;
+    }
+
+    /// <summary>What would fall below 0 comes the closer to it the deeper it is.</summary>
+    static Vector<float> Bounded(Vector<float> height)
+    {
+        var low = new Vector<float>(0.08f);
+        return Vector.ConditionalSelect(Vector.LessThan(height, low), low * low / (low * 2 - height), height);
+    }
+
+    /// <summary>As levels of grey.</summary>
+    public static Texture Map(Landscape landscape, int width = MapWidth)
+    {
+        var map = new Texture(width, width / 2, gray: true);
+        map.SetGrayValues(Array.ConvertAll(Heights(landscape, width), height => (byte)(height * 255 + 0.5f)));
+        return map;
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Points = Verdanova.Engine.SphereNoise.Points;
+
+namespace Verdanova.World;
+
+/// <summary>Some neighbouring points of the ground. Chance leads them a little astray, so that nothing is drawn with a ruler.</summary>
+public readonly struct Spot
+{
+    static readonly SphereNoise noise = new(1);
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public Spot(Points place, float wander)
+    {
+        Place = place;
+        var way = new Points(Draw(place), Draw(place + new Vector3(1.4f, 0.6f, 1)), Draw(place + new Vector3(0.6f, 2.2f, 1.4f)));
+        var up = Dot(way, place);
+        Displacement = new(way.X - place.X * up, way.Y - place.Y * up, way.Z - place.Z * up);
+        var inArea = place + Displacement * wander;
+        var length = Vector.SquareRoot(Dot(inArea, inArea));
+        InArea = new(inArea.X / length, inArea.Y / length, inArea.Z / length);
+    }
+
+    public Points Place { get; }
+
+    /// <summary>Along the ground.</summary>
+    public Points Displacement { get; }
+
+    /// <summary>Where the points are for areas, whose edges wander most.</summary>
+    public Points InArea { get; }
+
+    /// <summary>Where they are for the grain of the ground.</summary>
+    public Points Grain => Place + Displacement * 0.04f;
+
+    static Vector<float> Draw(Points p) => noise.Fractal(p * 5, 5, 0.45f);
+
+    static Vector<float> Dot(Points a, Points b) => a.X * b.X + a.Y * b.Y + a.Z * b.Z;
+}

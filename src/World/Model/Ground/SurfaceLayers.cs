@@ -1,0 +1,88 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.World;
+
+/// <summary>The colours of a world's ground as it was before anybody came: coats one over the other, from a table.</summary>
+/// <param name="Rocks">How rugged it is from near by.</param>
+/// <param name="Craters">How many small ones there are.</param>
+public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Craters)
+{
+    sealed record Row(string World, Landform.Kind Coat, float Size, float Level, SKColor Color, Placement? Where = null,
+        string Name = "");
+
+    static readonly ILookup<string, Row>
+        ground = Table.Read<Row>("Coats.txt").ToLookup(row => row.World),
+        humidity = Table.Read<Row>("Humidity.txt").ToLookup(row => row.World),
+        glow = Table.Read<Row>("Glow.txt").ToLookup(row => row.World);
+
+    static readonly Color[]
+        earths =
+        [
+            Color.Black, new(0.333f, 0.333f, 0.333f), new(0.667f, 0.667f, 0.667f), Color.FromBytes(139, 69, 19), Color.FromBytes(255, 235, 178),
+            Color.FromBytes(207, 154, 88), Color.FromBytes(247, 186, 79), Color.FromBytes(206, 119, 39), Color.FromBytes(159, 73, 24),
+            Color.FromBytes(175, 104, 60),
+        ],
+        fires = [new(1, 0, 0), Color.FromBytes(255, 165, 0), Color.FromBytes(255, 235, 4), Color.FromBytes(138, 43, 226)];
+
+    /// <summary>None for worlds that nobody has described.</summary>
+    public static SurfaceLayers? Of(string planetName) => Ground.Known.TryGetValue(planetName, out var figures)
+        ? Read(ground, figures.Like ?? planetName, figures.Rocks, figures.Craters) : null;
+
+    public static SurfaceLayers? ForHumidity(string planetName) => Read(humidity, planetName);
+    public static SurfaceLayers? ForGlow(string planetName) => Read(glow, planetName);
+
+    static SurfaceLayers? Read(ILookup<string, Row> table, string planetName, float rocks = 0, float craters = 0)
+    {
+        if (!table.Contains(planetName)) return null;
+        var chance = new SeededRandom(planetName.ConvertToSeed());
+        return new([.. table[planetName].SelectMany(row => Landscape.Make(row.Coat, row.Size, row.Level, row.Where, chance)
+            .Select(coat => coat with { Color = Color.FromBytes(row.Color.Red, row.Color.Green, row.Color.Blue, row.Color.Alpha) }))], rocks, craters);
+    }
+
+    /// <summary>That of planets that nobody has described: from one colour in the depths to another on the heights.</summary>
+    public static SurfaceLayers Generate(string planetName)
+    {
+        Ground.ReseedFor(planetName);
+        List<Color> palette = [.. earths];
+        if (RKConstants.RKRandPercent(50)) palette.AddRange(fires);
+        Color[] four = [Any(), Any(), Any(), Any()];
+        var (first, second) = (Between(four[0], four[1]), Between(four[2], four[3]));
+        var times = RKConstants.RKRand(3) + 2;
+        ref var darker = ref RKConstants.RKRandPercent(50) ? ref first : ref second;
+        for (; times > 0; times--) darker = darker.DarkerColor();
+        return new([Coat("all", first), Coat("rise", second)], 0.8f, 0.5f);
+
+        Color Any() => palette[SeededRandom.Shared.Integer(0, palette.Count)];
+        Color Between(Color a, Color b) => Color.Lerp(a, b, RKConstants.RKRand(100000) / 100000f);
+        Landform Coat(string kind, Color color) => new(Landform.Coats[kind], 1, 0, null, new(0)) { Color = color };
+    }
+
+    public Texture Paint(Texture heights)
+    {
+        var levels = heights.GetGrayValues();
+        var pixels = new SKColor[levels.Length];
+        SphereMap.ForEach(heights.Width, Layers, 0.02f, (place, in spot, near) =>
+        {
+            Span<float> numbers = stackalloc float[Vector<float>.Count * 3];
+            for (var i = 0; i < Vector<float>.Count; i++) numbers[i] = levels[place + i] / 255f;
+            var ground = new Vector<float>(numbers);
+            var (red, green, blue) = (Vector<float>.Zero, Vector<float>.Zero, Vector<float>.Zero);
+            foreach (var coat in near)
+            {
+                var cover = coat.Cover(ground, spot);
+                red += (new Vector<float>(coat.Color.R) - red) * cover;
+                green += (new Vector<float>(coat.Color.G) - green) * cover;
+                blue += (new Vector<float>(coat.Color.B) - blue) * cover;
+            }
+            red.CopyTo(numbers);
+            green.CopyTo(numbers[Vector<float>.Count..]);
+            blue.CopyTo(numbers[(Vector<float>.Count * 2)..]);
+            for (var i = 0; i < Vector<float>.Count; i++)
+                pixels[place + i] = new Color(numbers[i], numbers[i + Vector<float>.Count], numbers[i + Vector<float>.Count * 2]).ToSKColor();
+        });
+        var map = new Texture(heights.Width, heights.Height);
+        map.SetPixels(pixels);
+        return map;
+    }
+}

@@ -1,0 +1,122 @@
+namespace Verdanova.World;
+
+// What lives on a world before the player's people come. It can only be told of the world in play, when that is furnished.
+public sealed partial class QVBiosphere
+{
+    /// <param name="Worlds">Which of them it has always lived on.</param>
+    sealed record StartingSpecies(string Name, QVOrganismTerrainType Terrain, QVOrganismTier Tier, QVOrganismGeneType Phylum,
+        QVOrganismGeneType[] Attributes, string[] Worlds, bool IsScientific = false);
+
+    static readonly List<StartingSpecies> startingSpecies = Table.Read<StartingSpecies>("Species.txt");
+
+    /// <summary>Fills the world with the life that it has had so far, if any.</summary>
+    public static void setupBiosphereOnWorld(QVGame world)
+    {
+        world.biosphere.removeAllOrganisms();
+        if (world.planetName is "Earth" or "Lethe") setupEarthlikeBiosphereOnWorld(world);
+        else if (world.IsInBundle(QVWorldBundle.HistoricalEarths)) setupHistoricalEarthBiosphereOnWorld(world);
+        else if (StartingWorlds.Find(world.planetName) == null && world.canSupportFlora()) setupRandomBiosphereOnWorld(world);
+        world.biosphere.updateBiomassRatio();
+        world.couldSupportFauna = world.canSupportFauna(); // that animals live on what grows there is no news
+        world.StartBiosphereTutorial();
+    }
+
+    /// <summary>People have brought it along, and it counts as theirs.</summary>
+    static void setupEarthlikeBiosphereOnWorld(QVGame world)
+    {
+        world.biosphere.AddStartingSpecies(settler => settler.Worlds.Contains("Earth"));
+        foreach (var organism in world.biosphere.allOrganisms()) organism.currentHealth = 100;
+    }
+
+    static void setupHistoricalEarthBiosphereOnWorld(QVGame world)
+    {
+        var (biosphere, count) = (world.biosphere, SpeciesCount(world));
+        switch (world.planetName)
+        {
+            case "Cambria":
+                PopulateTerrain(world, QVOrganismTerrainType.Sea, count, count, count / 2, count / 4);
+                break;
+            case "Ultima":
+                PopulateTerrain(world, QVOrganismTerrainType.Sea, count, count, count / 2, count / 4);
+                PopulateTerrain(world, QVOrganismTerrainType.Land, count, count, count / 2, count / 4);
+                biosphere.LoseSpecies(30, biosphere.allOrganismsForTerrain(QVOrganismTerrainType.Land, true));
+                break;
+            case "Dania":
+                biosphere.AddStartingSpecies(static settler => settler.Worlds.Contains("Cretacea") && !settler.Worlds.Contains("Dania"));
+                biosphere.LoseSpecies(40, biosphere.allOrganisms());
+                goto default;
+            default:
+                biosphere.AddStartingSpecies(settler => settler.Worlds.Contains(world.planetName));
+                break;
+        }
+        foreach (var organism in biosphere.allOrganisms())
+        {
+            organism.BecomeNative();
+            organism.currentHealth = 100;
+        }
+    }
+
+    static void setupRandomBiosphereOnWorld(QVGame world)
+    {
+        var count = SpeciesCount(world);
+        foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>())
+            PopulateTerrain(world, terrain, 2 * count, (int)Numbers.Round(1.5f * count), count, count / 2);
+    }
+
+    /// <summary>What a large world has room for.</summary>
+    static int SpeciesCount(QVGame world) =>
+        (int)(QVConstants.QVGameMaximumBiomass(world.planetSize) / QVConstants.QVGameBiosphereRatioDivisor);
+
+    void AddStartingSpecies(Predicate<StartingSpecies> isThere)
+    {
+        foreach (var settler in startingSpecies.FindAll(isThere))
+            addOrganism(new(settler.IsScientific ? settler.Name : QVLocalization.stringForKey(settler.Name), settler.Tier,
+                QVOrganism.KingdomOf(settler.Terrain, settler.Tier), settler.Phylum, settler.Attributes));
+    }
+
+    /// <inheritdoc cref="QVGame.TranslateNames"/>
+    internal void TranslateNames(string planet, string former)
+    {
+        if (planet != "Lethe" && !startingSpecies.Exists(settler => settler.Worlds.Contains(planet))) return;
+        QVGame.Translate(former, startingSpecies.Where(static settler => !settler.IsScientific).Select(static settler => settler.Name),
+            [.. allOrganisms(), .. extinctSpecies], static species => species.name, static (species, name) => species.name = name);
+        foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>())
+            foreach (var tier in Enum.GetValues<QVOrganismTier>()) sortOrganismArray(arrayForTerrainAtIndex(terrain, tier));
+    }
+
+    void LoseSpecies(int percent, List<QVOrganism> organisms)
+    {
+        foreach (var organism in organisms)
+            if (RKConstants.RKRandPercent(percent)) removeOrganism(organism);
+    }
+
+    /// <param name="counts">Of each tier, from below: those above find what they live on.</param>
+    static void PopulateTerrain(QVGame world, QVOrganismTerrainType terrainType, params ReadOnlySpan<int> counts)
+    {
+        for (var tier = 0; tier < counts.Length; tier++) PopulateBiosphere(world, terrainType, (QVOrganismTier)tier, counts[tier]);
+    }
+
+    /// <summary>Draws so many native species. Those that can't live there aren't there.</summary>
+    public static void PopulateBiosphere(QVGame world, QVOrganismTerrainType terrainType, QVOrganismTier tier, int speciesCount)
+    {
+        var words = new WordGenerator("species");
+        var kingdom = QVOrganism.KingdomOf(terrainType, tier);
+        var (phyla, attributes) = (QVOrganism.PhylaOf(kingdom), attributeGenesForKingdom(kingdom));
+        for (; speciesCount > 0; speciesCount--)
+        {
+            var organism = new QVOrganism(WordGenerator.DrawInoffensive(() => words.name().capitalizedString()), tier, kingdom,
+                (QVOrganismGeneType)RKConstants.RKRandBetween((int)phyla[0], (int)phyla[^1]),
+                [attributes.RandomObject(), attributes.RandomObject(), attributes.RandomObject()]);
+            organism.BecomeNative();
+            var health = organism.totalProjectedHealth();
+            if (health <= 0) continue;
+            world.biosphere.addOrganism(organism);
+            organism.currentHealth = health;
+        }
+    }
+
+    /// <summary>Those that natives have: they needn't be able to bear more of this and less of that.</summary>
+    static List<QVOrganismGeneType> attributeGenesForKingdom(QVOrganismGeneType kingdom) =>
+        QVOrganism.AttributesOf(kingdom).FindAll(static type => type == QVOrganismGeneType.AttributeAirborne
+            || !Array.Exists(QVOrganism.infoForGeneType(type).Effects, static effect => effect.Trait <= Trait.HighWaterTolerance));
+}

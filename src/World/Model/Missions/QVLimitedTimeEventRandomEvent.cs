@@ -1,0 +1,45 @@
+using System.Globalization;
+
+namespace Verdanova.World;
+
+/// <summary>Something that may happen on the world of an event. The event director knows what its name does, or leaves it out.</summary>
+public sealed partial class QVLimitedTimeEventRandomEvent
+{
+    static readonly string[] stats = ["heat", "pressure", "oxygen", "water", "biomass", "population", "money"];
+
+    public string originalData = "";
+    public string id = "";
+    public string eventMethodName = "";
+    public int percentChance;
+    public int effectMin;
+    public int effectMax;
+    public string flavorText = "";
+
+    public QVLimitedTimeEventRandomEvent() { }
+
+    /// <summary>A name, a chance in percent, the least and the most of its effect, and a text. What has fewer parts does nothing.</summary>
+    /// <exception cref="FormatException">A part should be a number.</exception>
+    public QVLimitedTimeEventRandomEvent(string text)
+    {
+        (originalData, id) = (text, Guid.NewGuid().ToString());
+        if (text.Split('/') is not [var name, var chance, var min, var max, var flavor, ..]) return;
+        (eventMethodName, flavorText) = (name, flavor);
+        (percentChance, effectMin, effectMax) = (Number(chance), Number(min), Number(max));
+
+        static int Number(string text) => text == "" ? 0
+            : int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number
+            : throw new FormatException($"'{text}' is no whole number.");
+    }
+
+    /// <summary>What the configuration says of one, if the event director can do that.</summary>
+    /// <exception cref="FormatException">It names the word.</exception>
+    public static QVLimitedTimeEventRandomEvent Read(string text)
+    {
+        var parts = text.Split('/', StringSplitOptions.TrimEntries);
+        if (!QVEris.routines.ContainsKey(parts[0])) throw new FormatException($"'{parts[0]}' is no random event.");
+        var isChange = parts[0] == nameof(QVEris.lteStatChange);
+        if (parts.Length != (isChange ? 6 : 5)) throw new FormatException($"'{text}' has too few parts or too many.");
+        if (isChange && !stats.Contains(parts[5].ToLowerInvariant())) throw new FormatException($"'{parts[5]}' can't change.");
+        return new(string.Join('/', parts));
+    }
+}

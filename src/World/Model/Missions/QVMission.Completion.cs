@@ -1,0 +1,37 @@
+namespace Verdanova.World;
+
+public sealed partial class QVMission
+{
+    /// <summary>Pays and tells the player once, however often it is called.</summary>
+    public void CompleteMission()
+    {
+        var world = QVGame.Current;
+        world.completedMissions.AddIfAbsent(this);
+        world.currentMissions.Remove(this);
+        if (world.priorityMission == this) world.priorityMission = null;
+        if (isComplete) return;
+
+        Ashgrove.Log($"Completing Mission: {title}");
+        isComplete = true;
+        completionDate = Time.Now.ToLocalizedString();
+        completionTimestamp = BRDateTime.UtcNow;
+
+        var message = QVLocalization.stringForKey("Congratulations! You've completed your mission:\n\n%@",
+            QVLocalization.stringForKey(title).InCapitals());
+        if (rewardSKUs != "")
+        {
+            message += $"{QVLocalization.stringForKey("\n\nReward:")}\n{RewardString()}";
+            Goods.Deliver(rewardSKUs, isTold: false); // the message lists them
+        }
+        message += Overshoot();
+        // The victory speaks for itself, also if it was quicker.
+        var isEnd = world.IsVictoryPending() || world.hasBeenVictorious && missionType == QVMissionType.ChangeIndependence;
+        world.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), NoticeKind.AsPlanned,
+            shouldShowFlare: true, shouldShowPopup: !isEnd);
+        Tracking.Log("Mission Complete", new() { ["Type"] = $"{missionType}" });
+        Track("completed");
+    }
+
+    internal void Track(string action) => QVGame.Current.Track("mission.update",
+        new() { ["action"] = action, ["mission_type"] = $"{missionType}", ["mission_name"] = title });
+}

@@ -1,0 +1,113 @@
+namespace Verdanova.World;
+
+public enum AdReward
+{
+    FreeOPs, AdOPs, Credits, CreditBoostMines, CreditBoostCulture, CreditBoostBoth, BirthrateBoost,
+    CreditBoostWelcomeBack = 998,
+    FastForward,
+
+    /// <summary>Whichever is drawn.</summary>
+    None,
+}
+
+public enum AdLocation { IncomingTransmission, RadioButton, WelcomeBackPopup, FastForward }
+
+/// <summary>Rewards for watching a video: when the next one is offered, and what it is.</summary>
+public sealed class AdManager
+{
+    /// <summary>How often each is drawn, and how often by radio, unless the settings say otherwise.</summary>
+    static readonly Dictionary<AdReward, (string Setting, int Chance, int ByRadio)> chances = new()
+    {
+        [AdReward.FreeOPs] = ("chance_free_op", 1, 0),
+        [AdReward.AdOPs] = ("chance_ad_op", 24, 0),
+        [AdReward.CreditBoostBoth] = ("chance_boost_miningculture_credits", 20, 1),
+        [AdReward.CreditBoostMines] = ("chance_boost_mining_credits", 30, 0),
+        [AdReward.CreditBoostCulture] = ("chance_boost_culture_credits", 30, 0),
+        [AdReward.BirthrateBoost] = ("chance_boost_birthrate", 10, 0),
+    };
+
+    public static AdManager Current
+    {
+        get => field ??= new();
+        set;
+    }
+
+    /// <summary>Runs as worlds do, but no faster, and stands still until the game has started.</summary>
+    public RKVariableCountdown rewardTimer = new();
+
+    /// <summary>A transmission waits for the player.</summary>
+    public bool isRewardReady;
+
+    // What the video that was begun last is for.
+    public AdReward m_rewardType;
+    public double m_rewardAmount;
+    public AdLocation m_location;
+
+    // What is being delivered.
+    public AdReward rewardType;
+    public double rewardAmount;
+
+    /// <summary>There always is a video.</summary>
+    public bool CanOfferReward() => true;
+
+    /// <summary>Begins a video.</summary>
+    public void showRewardedVideo(AdReward rewardType, double rewardAmount, AdLocation location)
+    {
+        (m_rewardType, m_rewardAmount, m_location) = (rewardType, rewardAmount, location);
+        UserInterface.Current.PlayRewardedVideo();
+    }
+
+    public void startRewardTimer()
+    {
+        rewardTimer.stopCountdown();
+        isRewardReady = false;
+        rewardTimer = new(QVConstants.QVRewardTimerInterval(), QVConstants.QVRewardTimerIntervalVariance(), RewardTimerFinished, repeats: false);
+        rewardTimer.startCountdown();
+    }
+
+    public void RewardTimerFinished()
+    {
+        Ashgrove.Log("Reward Video Ready");
+        isRewardReady = true;
+    }
+
+    /// <summary>Points are limited by the day. A boost is left out while there is no room for most of another hour of it.</summary>
+    public AdReward RandomAdReward(AdLocation location)
+    {
+        var (world, isByRadio) = (QVGame.Current, location == AdLocation.RadioButton);
+        var options = new WeightedRandom<AdReward>();
+        world.RefreshOPPerDayTracker();
+        if (world.opAdsToday < Setting("max_op_from_ads_daily", 0)) Add(AdReward.FreeOPs, AdReward.AdOPs);
+        if (HasRoom(world.mineBoostSecondsRemaining)) Add(AdReward.CreditBoostBoth, AdReward.CreditBoostMines);
+        if (HasRoom(world.cultureBoostSecondsRemaining)) Add(AdReward.CreditBoostCulture);
+        if (HasRoom(world.birthrateBoostSecondsRemaining)) Add(AdReward.BirthrateBoost);
+        if (options.optionCount == 0)
+            Add(AdReward.CreditBoostBoth, AdReward.CreditBoostMines, AdReward.CreditBoostCulture, AdReward.BirthrateBoost);
+        return options.optionCount > 0 ? options.Result() : AdReward.CreditBoostBoth;
+
+        bool HasRoom(int secondsLeft) => isByRadio || secondsLeft < QVGame.LongestBoost - 1800;
+
+        void Add(params ReadOnlySpan<AdReward> rewards)
+        {
+            foreach (var reward in rewards)
+            {
+                var (setting, chance, byRadio) = chances[reward];
+                options.Add(reward, isByRadio ? Setting("repeatable_" + setting, byRadio) : Setting(setting, chance));
+            }
+        }
+    }
+
+    /// <summary>They are limited by the day.</summary>
+    public int fastForwardAdsWatchedToday()
+    {
+        var today = Time.Now.ToString("d");
+        if (QVArchiver.Load(QVConstants.QVToday) != today)
+        {
+            QVArchiver.Save(0, QVConstants.QVFastForwardVideosWatchedToday);
+            QVArchiver.Save(today, QVConstants.QVToday);
+        }
+        return QVArchiver.LoadInt(QVConstants.QVFastForwardVideosWatchedToday);
+    }
+
+    public static int Setting(string key, int otherwise) => NXUtils.GetValue(VNRemoteResources.Instance.Ads, key, otherwise);
+}

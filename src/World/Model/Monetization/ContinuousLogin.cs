@@ -1,0 +1,29 @@
+namespace Verdanova.World;
+
+/// <summary>On how many days in a row the player has been here. Some numbers are achievements.</summary>
+public sealed class ContinuousLogin : Component
+{
+    static readonly Dictionary<int, int> achievements = new()
+    {
+        [7] = Achievement.SevenDays,
+        [15] = Achievement.FifteenDays,
+        [30] = Achievement.ThirtyDays,
+    };
+
+    /// <summary>When the last day was counted, the month and the day that would go on with them, and how many they are.</summary>
+    readonly LineFile file = new("ContinuousLogin.txt", new(static () => "", static text => LineFile.DateIn(text) != null),
+        LineFile.Kind.Number(0, 1, 12), LineFile.Kind.Number(0, 1, 31), LineFile.Kind.Number(1, 1));
+
+    protected override void OnStart() => DaysCalculation();
+
+    /// <summary>Counts today, once.</summary>
+    public void DaysCalculation()
+    {
+        var (today, tomorrow) = (Time.Now, Time.Now.AddDays(1));
+        if (LineFile.DateIn(file[0])?.Day == today.Day) return;
+        var goesOn = file[1] == Numbers.ToInvariantString(today.Month) && file[2] == Numbers.ToInvariantString(today.Day);
+        var days = goesOn ? file[3].intValue() + 1 : 1;
+        file.Write((0, LineFile.ToInvariantString(today)), (1, Numbers.ToInvariantString(tomorrow.Month)), (2, Numbers.ToInvariantString(tomorrow.Day)), (3, Numbers.ToInvariantString(days)));
+        if (achievements.TryGetValue(days, out var achievement)) Achievement.StorageStatu(achievement);
+    }
+}

@@ -1,0 +1,83 @@
+namespace Verdanova.World;
+
+// Points, credits and hours.
+public static partial class Goods
+{
+    /// <summary>The pack of points that is delivered next is the one of the sale.</summary>
+    public static bool IsNextPackOnSale { get; set; }
+
+    static int DailyPoints => Setting("daily_op_amount").intValue();
+
+    /// <param name="amount">In thousands.</param>
+    public static void DeliverCredits(double amount, bool showPopup)
+    {
+        if (showPopup && QVGame.Current.HasCompletedTutorial)
+            ShowCounting(amount * 1000, "Credits Obtained", "Credits have arrived", QVConstants.Credits(""));
+        QVGame.Current.changeMoney(amount);
+        QVGame.Current.saveGame(false);
+    }
+
+    /// <summary>Hours belong to the installation; a negative amount spends them.</summary>
+    public static void DeliverHours(int amount, bool showPopup)
+    {
+        if (showPopup && QVGame.Current.HasCompletedTutorial)
+            ShowCounting(amount, "Fast-Forward Hours Added", "Fast-forward hours have arrived");
+        var hours = QVArchiver.LoadInt(QVConstants.QVFastForwardTokens) + amount;
+        QVArchiver.Save(Math.Max(0, hours), QVConstants.QVFastForwardTokens);
+    }
+
+    /// <param name="hasBonus">Of a pack of points: the first one from the store brings more.</param>
+    public static void DeliverPoints(int amount, bool wasPurchase = false, bool hasBonus = false, bool wasFromAd = false, bool showPopup = true)
+    {
+        if (wasPurchase && hasBonus) amount += PointPacks.BonusFor(amount);
+        if (wasPurchase) QVGame.Current.orvexPointsPurchased += amount;
+        QVGame.Current.changeOrvexPoints(amount, false, wasFromAd);
+        Save();
+        if (showPopup && amount > 0 && QVGame.Current.HasCompletedTutorial && Notice.Open.Count == 0)
+            ShowCounting(amount, "Orvex Points Obtained", "Orvex Points have arrived");
+    }
+
+    /// <param name="title">In the player's language, as the text, which has <see cref="Notice.Count"/> where the number runs up to the amount.</param>
+    public static void ShowCounting(string title, string text, double amount) => new Notice(title, text)
+    {
+        Icon = QVGame.Current.factionIcon(),
+        CountTo = amount,
+        IsMessage = true,
+    }.Show();
+
+    static void ShowCounting(double amount, string title, string text, string unit = "") =>
+        ShowCounting(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text, Notice.Count + unit), amount);
+
+    static void DeliverPointPack(Product pack)
+    {
+        DeliverPoints(PointPacks.AmountOf(pack.Id, IsNextPackOnSale), pack.IsPurchase, hasBonus: true);
+        if (IsNextPackOnSale) PointPacks.NoteSale(pack.Id);
+        IsNextPackOnSale = false;
+    }
+
+    /// <summary>Some points at once, and more on each of the next days.</summary>
+    static void DeliverDailyPoints(Product product)
+    {
+        var store = VNRemoteResources.Instance.Store;
+        var (bonus, days) = (NXUtils.GetValue(store, "daily_on_purchase_bonus", 0), NXUtils.GetValue(store, "daily_reward_number_of_days", 0));
+        QVArchiver.DailyRewards().ShowDailyRewardPurchasePopup(bonus, DailyPoints, days);
+        QVArchiver.DailyRewards().AddDailyRewards(DailyPoints, days);
+        if (bonus > 0) DeliverPoints(bonus, product.IsPurchase, showPopup: false);
+    }
+
+    /// <summary>What it brings depends on how long it is said to last.</summary>
+    static void DeliverHourPack(Product pack)
+    {
+        string[] durations = ["24_hour", "7_day", "15_day", "30_day"];
+        if (Array.Find(durations, duration => Setting($"{duration}_fastforward_pack_sku") == pack.Id) is { } found)
+            DeliverAll(Setting($"{found}_fastforward_pack_items"), true);
+        else Log.Debug($"Could not find sku for product id: {pack.Id}");
+    }
+
+    /// <summary>The world, and what belongs to the installation also where no world has been started.</summary>
+    static void Save()
+    {
+        QVGame.Current.saveGame(false);
+        if (!QVGame.Current.hasStarted) QVArchiver.LoadAll().Save(QVArchiver.prettyPrint);
+    }
+}

@@ -1,0 +1,90 @@
+namespace Verdanova.World;
+
+// Worlds on which the player may begin games from now on, and how they may look.
+public static partial class Goods
+{
+    /// <summary>It stands among the worlds that the player has, and brings something each day for a month.</summary>
+    public const string SignalTower = nameof(SignalTower);
+
+    public const string QVHasBoughtAllPlanetsUDKey = nameof(QVHasBoughtAllPlanetsUDKey);
+
+    const string QVPurchaseFlatPlanetMode = nameof(QVPurchaseFlatPlanetMode);
+
+    /// <param name="isNews">Also on screens that show by themselves what the player has.</param>
+    public static void AddWorld(string name, bool showPopup, bool isNews)
+    {
+        Ashgrove.Log($"Adding Planet: {name}");
+        QVArchiver.SaveListEntry(name, QVConstants.QVAvailablePlanets);
+        var isSeen = Scenes.Active is "GameViewController" or "MainMenu" or "BundleListViewController" or "OrbitSelectionViewController";
+        var isTold = isNews || (showPopup && !isSeen && Notice.Open.Count == 0) || HasEventOn(name);
+        if (name == SignalTower) MonthlyCardTime.Begin(isTold);
+        else if (isTold) Notice.ShowMessage("Planet Unlocked", QVLocalization.stringForKey("World unlocked", QVLocalization.NameInSentence(FindWorld(name) ?? "")), IconOfWorld(name));
+    }
+
+    public static void DeliverBundle(QVWorldBundle bundle)
+    {
+        foreach (var world in StartingWorlds.All.Where(world => world.Bundle == bundle)) AddWorld(world.Name, false, false);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
+        ShowMessageUnlessOnMenu("Planets Unlocked", "Bundle unlocked");
+    }
+
+    public static void DeliverAllWorlds()
+    {
+        Achievement.StorageStatu(Achievement.AllWorlds);
+        var hasTower = QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains(SignalTower) == true;
+        QVArchiver.Save(hasTower ? [.. QVConstants.allPlanets, SignalTower] : [.. QVConstants.allPlanets], QVConstants.QVAvailablePlanets);
+        QVArchiver.Save(true, QVHasBoughtAllPlanetsUDKey);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
+        ShowMessageUnlessOnMenu("All Planets Unlocked", "All worlds unlocked");
+    }
+
+    static void ShowMessageUnlessOnMenu(string title, string text)
+    {
+        if (Scenes.Active != "MainMenu" && Notice.Open.Count == 0) Notice.ShowMessage(title, QVLocalization.stringForKey(text), "");
+    }
+
+    static void DeliverWorld(string name, bool showPopup = true)
+    {
+        if (FindWorld(name) is not { } world) return;
+        AddWorld(world, showPopup, false);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
+    }
+
+    /// <summary>Its own screen shows by itself that the player has it.</summary>
+    static void DeliverGenerator()
+    {
+        DeliverWorld("Random", showPopup: false);
+        if (Scenes.Active is not ("RandomPlanetViewController" or "OrbitSelectionViewController" or "MainMenu"))
+            Notice.ShowMessage("Random Planet Generator", QVLocalization.stringForKey("Generator unlocked"), IconOfWorld("Random"));
+    }
+
+    /// <summary>For this and all other worlds.</summary>
+    static void UnlockFlatPlanet()
+    {
+        if (!QVArchiver.LoadBool(QVPurchaseFlatPlanetMode))
+            Notice.ShowMessage("Flat Planet Mode", QVLocalization.stringForKey("Flat Planet Mode unlocked"), "Button_FlatPlanet", isTinted: true);
+        QVArchiver.Save(true, QVPurchaseFlatPlanetMode);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationFlatPlanetUnlocked);
+    }
+
+    /// <summary>As it is written in the list of worlds. There are ids from outside: only what is there can be had.</summary>
+    static string? FindWorld(string name) =>
+        QVConstants.allPlanets.Append(SignalTower).FirstOrDefault(world => world.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    static string NameOfWorld(string name) => FindWorld(name) switch
+    {
+        null => "",
+        SignalTower => QVLocalization.stringForKey("Signal tower"),
+        var world => QVLocalization.stringForKey(world),
+    };
+
+    static string IconOfWorld(string name) => FindWorld(name) switch
+    {
+        SignalTower => "Signal tower unlocked",
+        "Random" => "Bundle_Random",
+        var world => $"Planet_{world}_Icon",
+    };
+
+    static bool HasEventOn(string world) =>
+        QVArchiver.LoadAll().gameIDEntries.Exists(id => id.StartsWith($"{world}-", StringComparison.Ordinal) && QVArchiver.LoadGame(id) is { game.isLTE: true });
+}

@@ -1,0 +1,166 @@
+using System.Globalization;
+
+namespace Verdanova.World;
+
+/// <summary>
+/// What reaches the player, by product ids: a kind and what it is or how many, "OP.5" or "governor.3.1". Those of the store mostly
+/// have the maker in front: "com.corvane.verdanova.pack.starter.4".
+/// </summary>
+public static partial class Goods
+{
+    const string ProductPrefix = "com.corvane.verdanova.";
+
+    /// <param name="Detail">What the id says behind its kind.</param>
+    /// <param name="IsPurchase">It comes from the store, which remembers it.</param>
+    /// <param name="IsTold">Otherwise whoever gives it says so.</param>
+    public readonly record struct Product(string Id, string Kind, string Detail, bool IsPurchase = false, bool IsTold = true)
+    {
+        /// <summary>Only digits are one.</summary>
+        public int? Amount => int.TryParse(Detail, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? amount : null;
+    }
+
+    /// <summary>What a product is called, the name of its picture, and how it gets to the player. One without a name can't be had.</summary>
+    public sealed record Kind(Func<Product, string> Name, Func<Product, string> Icon, Action<Product> Deliver)
+    {
+        public Kind(string name, string icon, Action<Product> deliver) : this(_ => QVLocalization.stringForKey(name), _ => icon, deliver) { }
+
+        /// <summary>The id ends with how many they are.</summary>
+        public static Kind Counted(Func<int, string> name, string icon, Action<int, Product> deliver) => new(
+            product => product.Amount is { } amount ? name(amount) : "",
+            _ => icon,
+            product =>
+            {
+                if (product.Amount is { } amount) deliver(amount, product);
+            });
+    }
+
+    static readonly Dictionary<string, Kind> kinds = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["OP"] = Kind.Counted(static points => QVConstants.QVFormatOrvexPoints(points), "Currency_OP",
+            static (points, product) => DeliverPoints(points, product.IsPurchase, showPopup: product.IsTold)),
+        ["credits"] = Kind.Counted(static credits => QVConstants.QVFormatCurrency(credits / 1000), "Currency_Credits",
+            static (credits, product) => DeliverCredits(credits / 1000, product.IsTold)),
+        ["fastforward"] = Kind.Counted(static hours => Counted(hours, "1 Fast-Forward Hour", "%@ Fast-Forward Hours"), "Currency_FastForward",
+            static (hours, product) => DeliverHours(hours, product.IsTold)),
+        ["culturepoints"] = Kind.Counted(static points => Counted(points, "1 Culture Point", "%@ Culture Points"), "Icon_Culture",
+            static (points, _) => QVGame.Current.cultureBonus += points),
+
+        ["planets"] = new(static world => NameOfWorld(world.Detail), static world => IconOfWorld(world.Detail), static world => DeliverWorld(world.Detail)),
+        ["planets.all"] = new("All-Access Pass", "Bundle_All", static _ => DeliverAllWorlds()),
+        ["generator"] = new("Random Planet Generator", "Bundle_Random", static _ => DeliverGenerator()),
+        ["mode"] = new("Flat Planet Mode", "Bundle_FlatPlanet", static _ => UnlockFlatPlanet()),
+
+        ["pack.starter"] = new("Starter Pack", "Bundle_Starter", Items("starter_pack_items")),
+        ["pack.conspiracy"] = new("Conspiracy Pack", "Bundle_FlatPlanet", Items("conspiracy_pack_items")),
+        ["pack.limitedtimeevent"] = new("Limited Time Event", "Bundle_Starter", Items("limited_time_event_pack_items")),
+        ["pack.dailybenefits"] = new("Daily benefits", "oneYuan", Items("starter_pack_dailybenefitssku", areSold: false)),
+        ["pack.oneyuan.1"] = new("Daily gift pack", "oneYuan", Items("starter_pack_yuansku", areSold: false)),
+        ["pack.threeyuan.1"] = new("Daily gift pack", "threeyuan", Items("starter_pack_threeyuansku", areSold: false)),
+        ["pack.sixyuan.1"] = new("Daily gift pack", "OPTier_1", Items("starter_pack_sixyuansku", areSold: false)),
+        ["pack.fastforward"] = new("Fast-Forward Pack", "Currency_FastForward", DeliverHourPack),
+        ["orvexpoint"] = new(static pack => QVConstants.QVFormatOrvexPoints(PointPacks.AmountOf(pack.Id, false)), static _ => "Currency_OP", DeliverPointPack),
+        ["dailyop"] = new(static _ => QVLocalization.stringForKey("%@ OP PER DAY", Numbers.Format(DailyPoints)), static _ => "Store_DailyOP", DeliverDailyPoints),
+
+        ["pack.governors"] = new("Check in Sir", "governorsUI", static _ => { }), // whoever announces these cards gives them, too
+        ["pack.governor.1"] = new("Bronze Governor Pack", "GovernorPack_1", Cards(1)),
+        ["pack.governor.2"] = new("Silver Governor Pack", "GovernorPack_2", Cards(2)),
+        ["pack.governor.3"] = new("Gold Governor Pack", "GovernorPack_3", Cards(3)),
+        ["pack.usdgovernor"] = new(static _ => NameOfCards(Governors.usdGovernorType, DealCards), static _ => IconOfGovernor(Governors.usdGovernorType),
+            static _ => Governors.Award(QVGovernor.GovernorForType(Governors.usdGovernorType), DealCards)),
+    };
+
+    static Goods()
+    {
+        foreach (var (bundle, (key, title)) in StartingWorlds.Bundles.Index())
+            kinds[$"bundle.{key}"] = new(title, $"Bundle_{(QVWorldBundle)bundle}", _ => DeliverBundle((QVWorldBundle)bundle));
+        foreach (var tier in Enum.GetValues<QVGovernorTier>()[..(int)QVGovernorTier.Count])
+            kinds[$"governorcards.{tier}"] = Kind.Counted(cards => Counted(cards, $"1 {tier} Governor Card", $"%@ {tier} Governor Cards"),
+                $"GovernorHex_{tier}", (cards, _) => Governors.AwardShards(tier, cards));
+        foreach (var type in Enum.GetValues<QVGovernorType>()[..(int)QVGovernorType.Count])
+            kinds[$"governor.{(int)type}"] = Kind.Counted(cards => NameOfCards(type, cards), IconOfGovernor(type),
+                (cards, _) => Governors.Award(QVGovernor.GovernorForType(type), cards));
+    }
+
+    static QVGovernorRoster Governors => QVArchiver.LoadAll().governorRoster;
+
+    /// <summary>Of the governor who is sold for a while.</summary>
+    static int DealCards => NXUtils.GetValue(VNRemoteResources.Instance.Governors, "usd_pack_card_count", 0);
+
+    /// <summary>
+    /// Several are separated by commas. All of it is saved in one. What is not written as a product, or of an unknown kind, is left out.
+    /// </summary>
+    /// <param name="isPurchase">The store remembers what it has sold.</param>
+    /// <param name="isTold">The player hears of each.</param>
+    public static void Deliver(string products, bool isPurchase = false, bool isTold = true)
+    {
+        QVGame.Current.SaveAfter(() =>
+        {
+            DeliverAll(products, isPurchase, isTold);
+            Save();
+        });
+        if (Governors.RecentReceipts().Count > 0) Governors.ShowGovernorCardReceipts();
+        if (isPurchase) NSNotificationCenter.postNotification(QVConstants.QVNotificationPurchaseComplete);
+    }
+
+    /// <summary>What the player reads about one of them; "" for what cannot be delivered.</summary>
+    public static string NameOf(string product) => Find(product) is var (kind, item) ? kind.Name(item) : "";
+
+    /// <summary>The name of its picture; "" if it has none.</summary>
+    public static string IconOf(string product) => Find(product) is var (kind, item) && kind.Name(item) != "" ? kind.Icon(item) : "";
+
+    /// <summary>All of them in a line: "100 OP &amp; 5 Culture Points".</summary>
+    /// <param name="isLong">There is room for two in a line.</param>
+    public static string FormatList(string products, bool isLong = false)
+    {
+        string[] names = [.. products.Split(',', StringSplitOptions.TrimEntries).CountBy(static product => product)
+            .Select(static product => NameOf(product.Key) + (product.Value > 1 ? $" x{Numbers.Format(product.Value)}" : ""))];
+        if (names.Length < 2) return string.Concat(names);
+        var comma = QVLocalization.ListSeparator;
+        var line = QVLocalization.stringForKey(names.Length == 2 ? "%@ & %@" : "%@, & %@", string.Join(comma, names[..^1]), names[^1]);
+        if (!isLong || names.Length == 2) return line;
+        var two = $"{names[0]}{comma}{names[1]}".Length;
+        if (line.AsSpan(two).StartsWith(comma.Trim())) two += comma.Trim().Length;
+        return $"{line[..two]}\n{line[two..].TrimStart()}";
+    }
+
+    static void DeliverAll(string products, bool isPurchase, bool isTold = true)
+    {
+        string[] ids = [.. products.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+            .Select(static id => id == "Planets.AllAccess" ? $"{ProductPrefix}Planets.All" : id)];
+        foreach (var product in ids.OrderByDescending(static id => id.StartsWith("OP.", StringComparison.OrdinalIgnoreCase))) // told of only where they come first
+        {
+            Ashgrove.Log($"Delivering: {product} (isPurchase: {isPurchase})");
+            if (Find(product) is var (kind, item)) kind.Deliver(item with { IsPurchase = isPurchase, IsTold = isTold });
+        }
+        if (isPurchase) Array.ForEach(ids, RecordPurchase);
+    }
+
+    /// <summary>The kind whose name is the longest beginning of the id.</summary>
+    static (Kind Kind, Product Product)? Find(string id)
+    {
+        var name = id.StartsWith(ProductPrefix, StringComparison.Ordinal) ? id[ProductPrefix.Length..] : id;
+        for (var end = name.Length; end > 0; end = name.LastIndexOf('.', end - 1))
+            if (kinds.TryGetValue(name[..end], out var kind)) return (kind, new(id, name[..end], name[end..].TrimStart('.')));
+        return null;
+    }
+
+    /// <summary>Several products, as the settings say.</summary>
+    /// <param name="areSold">The store remembers each of them.</param>
+    static Action<Product> Items(string key, bool areSold = true) => _ => DeliverAll(Setting(key), areSold);
+
+    static Action<Product> Cards(int pack) => _ => new CardPack(pack).OpenFor(Governors);
+
+    static string NameOfCards(QVGovernorType governor, int cards)
+    {
+        var name = QVLocalization.stringForKey(QVGovernor.GovernorForType(governor).Name());
+        return cards == 1 ? QVLocalization.stringForKey("1 card for %@", name)
+            : QVLocalization.stringForKey("%@ cards for %@", Numbers.Format(cards), name);
+    }
+
+    static string IconOfGovernor(QVGovernorType governor) => $"Governor_{(int)governor}_Hex";
+
+    public static string Counted(int amount, string one, string many) =>
+        amount == 1 ? QVLocalization.stringForKey(one) : QVLocalization.stringForKey(many, Numbers.Format(amount));
+
+    static string Setting(string key) => NXUtils.GetValue(VNRemoteResources.Instance.Store, key, "");
+}

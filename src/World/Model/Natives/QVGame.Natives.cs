@@ -1,0 +1,30 @@
+namespace Verdanova.World;
+
+// What the world does to those who have always lived on it.
+public sealed partial class QVGame
+{
+    internal void AnnounceFirstContact(QVVillage contacted) => Announce(News.FirstContact, contacted.name);
+
+    /// <summary>A dome keeps bad air out, but neither lava nor the sea.</summary>
+    internal void CheckVillage(QVVillage village)
+    {
+        if (village.elevation < lavaRatio()) Drown(News.VillageMelted);
+        else if (village.heightAboveSeaLevel() < 0) Drown(News.VillageDrowned);
+        else if (village.population < 1 || !village.hasDome && (biomassRatio() <= QVNatives.MinBiomassRatio || natives.totalToleranceScore() <= 0))
+        {
+            Lose(News.VillageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation),
+                village.population < 1 ? "" : FormatCauses(FormatZones(natives.Unbearable())));
+            Tracking.Log("NATIVES: Village Abandoned");
+        }
+        else WarnAboutFlood(village);
+
+        void Drown(News news) => Lose(news, village.name, NameInSentence(), QVConstants.QVFormatPopulation(village.population));
+
+        void Lose(News news, params ReadOnlySpan<string?> values)
+        {
+            Withdraw(News.VillageThreatened, NameInSentence(), village.name);
+            Announce(news, values);
+            village.Remove();
+        }
+    }
+}

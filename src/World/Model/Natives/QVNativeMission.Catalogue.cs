@@ -1,0 +1,209 @@
+namespace Verdanova.World;
+
+// What a village is offered. What is the same for all villages stands in the table, what depends on them here.
+public sealed partial class QVNativeMission
+{
+    enum Stage { FirstContact, Contact, NoTreaty }
+
+    /// <summary>What is done there. Rules that not all share go by it; a mission is stored by its title.</summary>
+    enum Operation
+    {
+        Scout, Greet, Threaten,
+        Watch, Abduct, Persuade, Bribe, Divide, Prophesy, Assassinate, Steal, Sabotage, Infect, Poison,
+        Talk, Give, Feast, Visit, Mourn, Research, Trade, Teach, Shield, Heal, BreakTreaty,
+        MakePeace, Blackmail, Decimate, Occupy, Bombard, BreakDome, SpreadPlague, Resettle, Annihilate,
+    }
+
+    enum Basis { Familiarity, Happiness }
+
+    /// <summary>What success or failure changes.</summary>
+    enum Stake
+    {
+        Familiarity, Happiness, GlobalHappiness, Villagers, Humans, Culture, Infrastructure, Aggression,
+        Observed, Dome, PeaceTreaty, TradeTreaty, Plague,
+    }
+
+    /// <summary>So many percent of what is felt or known there.</summary>
+    sealed record Odds(Basis Basis, int Percent, int Least, int Most);
+
+    sealed record Outcome(Stake Stake, float Amount);
+
+    sealed record Plan(Operation Operation, string Title, NativeMissionType Type, Stage When, Outcome[] Success, Outcome[] Failure, Odds? Chance = null);
+
+    static readonly List<Plan> plans = Table.Read<Plan>("NativeMissions.txt");
+
+    /// <summary>New ones, as the village and the world are now.</summary>
+    public static List<QVNativeMission> OfferedTo(QVVillage village) =>
+        [.. plans.Where(plan => IsTimeFor(plan.When, village) && IsOpen(plan, village)).Select(plan => new QVNativeMission(village, plan))];
+
+    QVNativeMission(QVVillage village, Plan plan) : this(village)
+    {
+        (titleKey, title, type) = (plan.Title, QVLocalization.stringForKey(plan.Title), plan.Type);
+        chanceOfSuccess = plan.Chance is { } odds
+            ? (int)Math.Clamp(odds.Percent * (odds.Basis == Basis.Familiarity ? village.familiarity : village.happiness()), odds.Least, odds.Most)
+            : 100;
+        foreach (var (stake, amount) in plan.Success) Promise(stake, amount);
+        foreach (var (stake, amount) in plan.Failure) Risk(stake, amount);
+        var target = Adapt(plan.Operation, village);
+        description = Text($"Plan: {titleKey}", Names(plan.Operation, village, target));
+        resultSuccess = Text(StoryOfSuccess(), village.name, target?.name);
+        resultFailure = Text($"Failure: {titleKey}", village.name, target?.name);
+    }
+
+    /// <summary>Those who value strength make little of gifts, and the other way round. And what is done again and again has two stories.</summary>
+    string StoryOfSuccess()
+    {
+        var (unwelcome, again) = ($"Unwelcome: {titleKey}", $"Again: {titleKey}");
+        if (successHappiness < 0 && LanguageTables.Has(unwelcome)) return unwelcome;
+        return LanguageTables.Has(again) && TimesDone() % 2 == 1 ? again : $"Success: {titleKey}";
+
+        int TimesDone() => QVGame.Current.natives.villages.Sum(village => village.missions.Count(mission => mission.didSucceed && mission.IsCalled(titleKey)));
+    }
+
+    static bool IsTimeFor(Stage stage, QVVillage village) => stage switch
+    {
+        Stage.FirstContact => !village.hasBeenContacted,
+        Stage.Contact => village.hasBeenContacted,
+        _ => village.hasBeenContacted && !village.hasPeaceTreaty,
+    };
+
+    static bool IsOpen(Plan plan, QVVillage village) => plan.Operation switch
+    {
+        Operation.Scout => !village.hasBeenScouted,
+        Operation.Divide or Operation.Resettle => QVGame.Current.natives.villages.Count > 1,
+        Operation.Prophesy => village.religionType != NativeReligionType.Athiesm,
+        Operation.Assassinate => village.baseHappiness < 0.5f,
+        Operation.Steal => !village.HasHadMission(plan.Title, mustBeSuccessful: false),
+        Operation.Talk => !village.HasHadMission(plan.Title, mustBeSuccessful: true),
+        Operation.Research => !village.HasHadMission(plan.Title, mustBeSuccessful: true) && village.baseHappiness > 0.25f,
+        Operation.Mourn => QVGame.Current.currentYear() % 11 == 0,
+        Operation.Trade => !village.hasTradeTreaty && village.happiness() > 0.5f,
+        Operation.Teach => village.techLevel <= NativeTechnologyLevel.PreIndustrial && village.baseHappiness > 0.5f,
+        Operation.Shield => !village.hasDome && village.baseHappiness > 0.75f
+            && QVGame.Current.hasResearchedType(QVFacilityType.Habitations3HabDome),
+        Operation.Sabotage or Operation.BreakDome => village.hasDome,
+        Operation.Infect or Operation.SpreadPlague => !village.hasPlague,
+        Operation.Heal => village.hasPlague,
+        Operation.BreakTreaty => village.hasPeaceTreaty,
+        Operation.Occupy => village.aggressionLevel >= NativeAggressionLevel.Defensive,
+        Operation.Bombard => village.techLevel > NativeTechnologyLevel.StoneAge,
+        _ => true,
+    };
+
+    void Promise(Stake stake, float amount)
+    {
+        switch (stake)
+        {
+            case Stake.Familiarity: successFamiliarity = amount; break;
+            case Stake.Happiness: successHappiness = amount; break;
+            case Stake.GlobalHappiness: successGlobalHappiness = amount; break;
+            case Stake.Villagers: successNativesPopChange = (int)amount; break;
+            case Stake.Culture: successCulturePoints = (int)amount; break;
+            case Stake.Infrastructure: successTechLevelChange = (int)amount; break;
+            case Stake.Aggression: successAggressionChange = (int)amount; break;
+            case Stake.Observed: scoutsVillage = true; break;
+            case Stake.Dome: (addsDome, removesDome) = (amount > 0, amount < 0); break;
+            case Stake.PeaceTreaty: (addsPeaceTreaty, breaksPeaceTreaty) = (amount > 0, amount < 0); break;
+            case Stake.TradeTreaty: addsTradeTreaty = true; break;
+            case Stake.Plague: (addsPlague, removesPlague) = (amount > 0, amount < 0); break;
+        }
+    }
+
+    void Risk(Stake stake, float amount)
+    {
+        switch (stake)
+        {
+            case Stake.Happiness: failureHappiness = amount; break;
+            case Stake.GlobalHappiness: failureGlobalHappiness = amount; break;
+            case Stake.Humans: failureHumanPopChange = (int)amount; break;
+        }
+    }
+
+    /// <summary>Returns the other village that it is about, if there is one.</summary>
+    QVVillage? Adapt(Operation operation, QVVillage village)
+    {
+        var natives = QVGame.Current.natives;
+        var people = (float)village.population;
+        QVVillage? target = null;
+        switch (operation)
+        {
+            case Operation.Scout:
+                chanceOfSuccess = Math.Clamp(50 + 5 * natives.ContactedVillages().Count, 50, 100);
+                break;
+            case Operation.Greet:
+                successHappiness = -0.2f * (int)village.aggressionLevel;
+                break;
+            case Operation.Threaten:
+                successHappiness = 0.2f * (int)village.aggressionLevel;
+                break;
+            case Operation.Divide:
+                target = natives.villages.RandomObjectExcluding(village)!;
+                var (mine, theirs) = ((float)village.techLevel, (float)target.techLevel);
+                successForeignNativePopChange = -People(Math.Min(target.population, RKConstants.RKRandBetween(10, 30) / 100f * mine / theirs * people));
+                successNativesPopChange = -People(Math.Min(people, RKConstants.RKRandBetween(10, 30) / 100f * theirs / mine * people));
+                break;
+            case Operation.Poison:
+                successNativesPopChange = -People(Numbers.Round(people));
+                break;
+            case Operation.Shield:
+                chanceOfSuccess = 90;
+                cost = Math.Max(cost, (int)QVFacility.GetBaseValue(QVFacilityType.Habitations3HabDome, "buildPrice"));
+                break;
+            case Operation.Heal:
+                chanceOfSuccess = (int)Math.Min(90, 200 * (village.happiness() + 0.05f));
+                break;
+            case Operation.MakePeace:
+                chanceOfSuccess = (int)Numbers.Round(100 * village.happiness());
+                break;
+            case Operation.Blackmail:
+                successCredits = 5 * cost;
+                break;
+            case Operation.Decimate:
+                successNativesPopChange = -People(0.1f * people);
+                failureHumanPopChange = -People(Numbers.Round(0.3f * People(0.1f * people)));
+                break;
+            case Operation.Occupy:
+                failureHumanPopChange = -People(Numbers.Round(0.1f * people));
+                break;
+            case Operation.Bombard:
+                failureHumanPopChange = -People(Numbers.Round(0.05f * people));
+                break;
+            case Operation.Resettle:
+                target = natives.villages.RandomObjectExcluding(village)!;
+                successNativesPopChange = -People(people);
+                successForeignNativePopChange = People(people);
+                failureHumanPopChange = -People(0.5f * people);
+                break;
+            case Operation.Annihilate:
+                successNativesPopChange = failureHumanPopChange = -People(people);
+                break;
+        }
+        targetVillageID = target?.siteID ?? "";
+        return target;
+    }
+
+    /// <summary>Whole ones, as many as can be counted.</summary>
+    static int People(double number) => (int)Math.Min(number, int.MaxValue);
+
+    /// <summary>What the description names, in its order.</summary>
+    static string?[] Names(Operation operation, QVVillage village, QVVillage? target)
+    {
+        var planet = QVGame.Current.NameInSentence();
+        var (level, policy) = (village.techLevel, village.aggressionLevel);
+        return operation switch
+        {
+            Operation.Teach => [village.name, QVVillage.localizedTechLevel(level), QVVillage.localizedTechLevel(level + 1)],
+            Operation.Bombard => [village.name, QVVillage.localizedTechLevel(level), QVVillage.localizedTechLevel(level - 1)],
+            Operation.Occupy =>
+                [village.name, village.name, QVVillage.localizedAggressionLevel(policy), QVVillage.localizedAggressionLevel(policy - 1)],
+            Operation.Shield or Operation.BreakTreaty or Operation.BreakDome => [village.name, planet],
+            Operation.Blackmail => [planet, village.name],
+            _ => [village.name, target?.name ?? village.name],
+        };
+    }
+
+    /// <summary>With as many of the names as it has room for. What cannot fail has no text for that.</summary>
+    static string Text(string id, params string?[] names) => LanguageTables.Has(id)
+        ? QVLocalization.stringForKey(id, [.. names.Take(LanguageTables.English(id).Split("%@").Length - 1)])
+        : "";
+}

@@ -1,0 +1,96 @@
+namespace Verdanova.World;
+
+// From the order to the outcome.
+public sealed partial class QVNativeMission
+{
+    /// <summary>Under which the player is told of its end while the game is not in view.</summary>
+    internal string Reminder => $"NativeMission_{missionID}";
+
+    /// <summary>It has been paid for.</summary>
+    public void Start()
+    {
+        if (village() is not { } place) return;
+        missionTimer = new(duration, finishMission, false);
+        missionTimer.startCountdown();
+        place.currentMission = this;
+        Reminders.Schedule(Reminder, QVLocalization.stringForKey("Mission Complete"),
+            QVLocalization.stringForKey("Your mission among the natives of %@ has been completed.", place.name), duration);
+    }
+
+    /// <summary>What has been done shows now.</summary>
+    public void finishMission()
+    {
+        if (village() is { } place) QVGame.Current.SaveAfter(() => Finish(place));
+    }
+
+    /// <summary>In premium points.</summary>
+    public int hurryMissionCost() => QVGame.Current.PointsToHurry(missionTimer.timeIntervalToNextFireDate());
+
+    /// <summary>Pays back as much of the price as there is time left.</summary>
+    public void CancelMission()
+    {
+        if (!IsUnderWay) return;
+        var place = village()!;
+        var refund = cost * (1 - Math.Clamp(missionTimer.PercentComplete(), 0, 1));
+        QVGame.Current.changeMoney(refund);
+        Reminders.Remove(Reminder);
+        missionTimer.stopCountdown();
+        place.currentMission = null;
+        Notice.ShowMessage("Mission Canceled", QVLocalization.stringForKey("Mission canceled, with a refund",
+            place.name, QVConstants.QVFormatCurrency(refund)), missionIcon(), isTinted: true);
+    }
+
+    public void OnAfterDeserialize() => missionTimer.targetAction = finishMission;
+
+    void Finish(QVVillage village)
+    {
+        missionTimer.stopCountdown();
+        (isComplete, didSucceed) = (true, RKConstants.RKRandPercent(chanceOfSuccess));
+        // Only those who aren't seen aren't met.
+        if (didSucceed && type == NativeMissionType.Stealth) village.hasBeenScouted = true;
+        else village.FirstContact(isCelebrated: didSucceed && successHappiness >= 0);
+        village.missions.Add(this);
+        village.currentMission = null;
+        if (didSucceed) Succeed(village);
+        else Fail(village);
+
+        var world = QVGame.Current;
+        world.AddNotificationPopup(title, FullDescription(false), missionIcon(),
+            !didSucceed && failureHumanPopChange < 0 ? NoticeKind.Fatal : NoticeKind.AsPlanned, shouldShowFlare: didSucceed);
+        Reminders.Remove(Reminder);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationNativesMissionChanged);
+        Tracking.Log("NATIVES: Mission Complete", new() { ["Result"] = didSucceed ? "Success" : "Failure", ["Type"] = $"{type}" });
+        world.saveGame(false);
+    }
+
+    void Succeed(QVVillage village)
+    {
+        var world = QVGame.Current;
+        village.ChangeHappiness(successHappiness);
+        world.changeMoney(successCredits);
+        world.changeOrvexPoints(successOrvexPoints);
+        world.cultureBonus += successCulturePoints;
+        world.natives.changeGlobalHappiness(successGlobalHappiness);
+        village.changePopulation(successNativesPopChange);
+        village.ChangeFamiliarity(successFamiliarity);
+        if (targetVillageID != "") world.natives.VillageForID(targetVillageID)?.changePopulation(successForeignNativePopChange);
+        village.aggressionLevel += successAggressionChange;
+        village.techLevel += successTechLevelChange;
+        Set(ref village.hasDome, addsDome, removesDome);
+        Set(ref village.hasPeaceTreaty, addsPeaceTreaty, breaksPeaceTreaty);
+        if (destroysVillage) village.Remove();
+        Set(ref village.hasTradeTreaty, addsTradeTreaty, false);
+        Set(ref village.hasPlague, addsPlague, removesPlague);
+
+        static void Set(ref bool condition, bool begins, bool ends) => condition = (condition || begins) && !ends;
+    }
+
+    void Fail(QVVillage village)
+    {
+        var world = QVGame.Current;
+        village.ChangeHappiness(failureHappiness);
+        world.randomCity(includeMoons: true)?.changePopulation(failureHumanPopChange);
+        world.natives.changeGlobalHappiness(failureGlobalHappiness);
+        village.ChangeFamiliarity(0.01f);
+    }
+}

@@ -1,0 +1,82 @@
+namespace Verdanova.World;
+
+// What the player reads about it, before and after.
+public sealed partial class QVNativeMission
+{
+    /// <summary>Nobody can tell how those will answer who have never been seen.</summary>
+    public bool IsUncertain => type != NativeMissionType.Stealth && village() is { hasBeenScouted: false };
+
+    public string FormatChance => IsUncertain ? "???" : Numbers.Percent(chanceOfSuccess);
+
+    /// <summary>The name of a sprite.</summary>
+    public string missionIcon() => $"NativeMission_{type}";
+
+    /// <summary>All that success changes.</summary>
+    public string SuccessResult()
+    {
+        if (IsUncertain) return QVLocalization.stringForKey("???");
+        var results = Listed(
+            If(scoutsVillage, "Secretly Observe Village"),
+            If(addsDome, "Adds Protective Dome"),
+            If(removesDome, "Removes Protective Dome"),
+            If(addsPeaceTreaty, "Adds Peace Treaty"),
+            If(breaksPeaceTreaty, "Breaks Peace Treaty"),
+            If(addsTradeTreaty, "Adds Trade Treaty"),
+            If(addsPlague, "Adds Plague"),
+            If(removesPlague, "Removes Plague"),
+            If(successTechLevelChange > 0, "Increases Local Infrastructure"),
+            If(successTechLevelChange < 0, "Reduces Local Infrastructure"),
+            If(successAggressionChange > 0, "Increases Local Aggressiveness"),
+            If(successAggressionChange < 0, "Reduces Local Aggressiveness"),
+            Change(successHappiness * 100, "%@%% Happiness"),
+            Change(successGlobalHappiness * 100, "%@%% Global Happiness"),
+            Change(successNativesPopChange, "%@ %@ Pop.", village()?.name),
+            Change(successForeignNativePopChange, "%@ %@ Pop.", QVGame.Current.natives.VillageForID(targetVillageID)?.name),
+            successCredits == 0 ? null : QVConstants.QVFormatCurrencyWithPlus(successCredits),
+            successOrvexPoints == 0 ? null : QVConstants.QVFormatOrvexPoints(successOrvexPoints),
+            Change(successCulturePoints, successCulturePoints == 1 ? "%@ Culture Point" : "%@ Culture Points"),
+            Change(Math.Max(0, successFamiliarity * 100), "%@%% Familiarity"));
+        return results != "" ? results : QVLocalization.stringForKey("Secretly Observe Village");
+    }
+
+    public string FailureResult() => IsUncertain ? QVLocalization.stringForKey("???") : Listed(
+        Change(failureHappiness * 100, "%@%% Happiness"),
+        Change(failureGlobalHappiness * 100, "%@%% Global Happiness"),
+        Change(failureHumanPopChange, "%@ Human Pop."));
+
+    /// <summary>What it may bring, and what it may cost.</summary>
+    public string Prospects()
+    {
+        if (IsUncertain) return QVLocalization.stringForKey("Scout a village first");
+        var success = QVLocalization.stringForKey("Success: %@", QVLocalization.ToMidSentence(SuccessResult()));
+        return chanceOfSuccess > 99 || FailureResult() == "" ? success
+            : $"{success}\n{QVLocalization.stringForKey("Failure: %@", QVLocalization.ToMidSentence(FailureResult()))}";
+    }
+
+    /// <summary>None before it has ended.</summary>
+    public string FinalResult() => !isComplete ? "" : didSucceed ? SuccessResult() : FailureResult();
+
+    /// <summary>What was planned and, when it has ended, what came of it.</summary>
+    public string FullDescription(bool shouldIncludeDescription)
+    {
+        var plan = $"{description}\n\n";
+        if (!isComplete) return shouldIncludeDescription ? plan : description;
+        var (story, end, change) = didSucceed
+            ? (resultSuccess, "Mission to natives succeeded", successHappiness)
+            : (resultFailure, "Mission to natives failed", failureHappiness);
+        if (story != "") story += "\n\n";
+        else if (!shouldIncludeDescription) story = plan;
+        var feeling = change == 0 ? ""
+            : "\n" + QVLocalization.stringForKey(change > 0 ? "Natives like us better" : "Natives like us less",
+                village()?.name, QVConstants.QVAddPlusIfNecessary(change * 100));
+        return (shouldIncludeDescription ? plan : "") + story + QVLocalization.stringForKey(end) + feeling;
+    }
+
+    static string Listed(params ReadOnlySpan<string?> results) =>
+        QVLocalization.Joined(QVLocalization.ListSeparator, results.ToArray().OfType<string>());
+
+    static string? If(bool counts, string text) => counts ? QVLocalization.stringForKey(text) : null;
+
+    static string? Change(double amount, string text, params string?[] whose) =>
+        amount == 0 ? null : QVLocalization.stringForKey(text, [QVConstants.QVAddPlusIfNecessary(amount), .. whose]);
+}

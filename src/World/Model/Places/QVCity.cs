@@ -1,0 +1,21 @@
+namespace Verdanova.World;
+
+public partial class QVCity : QVSite
+{
+    public List<QVFacility> facilities = [];
+
+    /// <summary>How many people it can house.</summary>
+    public double habitations;
+    public double population;
+    public double previousPopulation;
+    public bool warnedAboutDrowning;
+    public bool warnedAboutEvacuation;
+
+    /// <summary>Slots bought with premium points.</summary>
+    public int purchasedFacilities;
+    public QVGovernorType governorID = QVGovernorType.Unknown;
+
+    public QVCity() { }
+
+    public QVCity(string? name, double xPos, double yPos, double? knownElevation = null) : base(name, xPos, yPos, knownElevation) { }
+}

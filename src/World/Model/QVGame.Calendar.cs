@@ -1,0 +1,42 @@
+namespace Verdanova.World;
+
+// A step of two seconds is a day; years have 365 of them.
+public sealed partial class QVGame
+{
+    static readonly Dictionary<string, long> firstYears = new()
+    {
+        ["Mars"] = 2035,
+        ["Moon"] = 2035,
+        ["Venus"] = 2061,
+        ["Mercury"] = 2061,
+        ["Vaalbara"] = -3600000000,
+        ["Rodinia"] = -1300000000,
+        ["Cambria"] = -541000000,
+        ["Cretacea"] = -66000000,
+        ["Dania"] = -65000000,
+        ["Chibania"] = -781000,
+        ["Ultima"] = 250000000,
+    };
+
+    const string AnyYear = "2019"; // one of 365 days: the world's own takes its place
+
+    public static long yearWithIncrements(long increments, string planetName) =>
+        (planetName == "Earth" ? Time.Now.Year + 1 : firstYears.GetValueOrDefault(planetName, 2247)) + increments / 365;
+
+    public long yearWithIncrements(long increments) => yearWithIncrements(increments, planetName);
+
+    public static string dateWithIncrements(long increments, string planetName)
+    {
+        var day = new DateTime(AnyYear.intValue(), 1, 1).AddDays(increments % 365);
+        return FormatYear(yearWithIncrements(increments, planetName), day.ToLocalizedString(isLong: false));
+    }
+
+    /// <summary>A year, alone or in a date. Those before the first are counted backwards, and there are millions of them.</summary>
+    public static string FormatYear(long year, string date = AnyYear) => year >= 0
+        ? date.Replace(AnyYear, year < 100_000 ? Numbers.ToInvariantString(year) : Numbers.Format(year))
+        : QVLocalization.stringForKey("%@ BC", date.Replace(AnyYear, Numbers.Format(-year)));
+
+    public long currentYear() => yearWithIncrements(increments);
+    public string currentDate() => dateWithIncrements(increments, planetName);
+    public long missionYear() => currentYear() - yearWithIncrements(0);
+}

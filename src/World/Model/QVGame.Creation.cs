@@ -1,0 +1,84 @@
+namespace Verdanova.World;
+
+// How a world begins: it is made for a planet, becomes the world in play, is furnished, and then gets faction and difficulty.
+public sealed partial class QVGame
+{
+    public QVGame(string inputPlanetName)
+    {
+        gameID = $"{inputPlanetName}-{GraphicExtensions.RandomStringOfLength(32)}";
+        planetName = inputPlanetName;
+        createdVersion = latestVersion = Device.Version;
+        createdDate = lastSavedDate = Time.Now;
+        lastIncrement = Time.UtcNow;
+        tutorialStep = TutorialStep.Infinity;
+        firstTimeInGame = true;
+        orbit = new QVOrbit(this);
+        resourceLog.Add(QVMineResource.Carbon);
+        difficulty = QVGameDifficulty.Normal;
+        lastIndependenceIncrement = -7200;
+        money = NXUtils.GetValue(VNRemoteResources.Instance.NewGame, "starting_credits", 0f);
+        if (StartingWorlds.Find(planetName) is { } start) Apply(start);
+    }
+
+    /// <summary>While the world is being furnished, what is built announces nothing and saves nothing.</summary>
+    public bool isBeingSetUp { get; private set; }
+
+    /// <summary>Once, by whoever has made the world, when it is the world in play.</summary>
+    public void SetupPlanetSpecifics()
+    {
+        isBeingSetUp = true;
+        NoteNativeValues();
+        switch (planetName)
+        {
+            case "Earth": SetupEarth(); break;
+            case "Ragnarok": SetupRagnarok(); break;
+            case "Lethe": SetupLethe(); break;
+            case "Chibania": SetupChibania(); break;
+            case "Huanca": break; // the only Trappist world without an artifact
+            case var _ when isTrappistWorld():
+                StartTrappistTimer();
+                StartZorazovodTimer();
+                break;
+        }
+        GenerateMissingHeights();
+        isBeingSetUp = false;
+    }
+
+    /// <summary>What natives are used to, and what some factions want to keep.</summary>
+    public void NoteNativeValues()
+    {
+        airPressureNative = airPressure;
+        baseHeatNative = heat();
+        oxygenContentNative = oxygenContent;
+        baseSeaLevelNative = seaLevel();
+        biomassNative = biomass;
+    }
+
+    void Apply(StartingWorld start)
+    {
+        planetSize = start.Size;
+        baseHeat = start.Heat;
+        airPressure = start.Pressure;
+        oxygenContent = start.Oxygen;
+        baseSeaLevel = start.SeaLevel;
+        biomass = start.Biomass;
+        elevationRange = start.ElevationRange;
+        idealSeaLevel = start.IdealSeaLevel;
+        couldSupportFlora = start.HasFlora;
+        couldSupportFauna = start.HasFauna;
+        retrogradeRotation = start.IsRetrograde;
+        if (planetName == "Earth") cultureSpent = 30; // its people have long found their ways
+        addResearch(QVFacilityType.Habitations1HabUnit);
+        if (start.Research != QVFacilityType.Empty) addResearch(start.Research);
+    }
+
+    /// <summary>Worlds that nobody has described get heights by their names, the same ones every time.</summary>
+    void GenerateMissingHeights()
+    {
+        if (planetSize == 0) planetSize = QVPlanetSize.Normal;
+        if (elevationRange >= 1 && idealSeaLevel >= 1) return;
+        SeededRandom.Shared.Seed(planetName[..Math.Min(planetName.Length, 7)].ConvertToSeed());
+        elevationRange = RKConstants.RKRandBetween(500000, 2000000) * (int)planetSize;
+        idealSeaLevel = elevationRange * (RKConstants.RKRandBetween(30, 70) / 100f);
+    }
+}

@@ -1,0 +1,56 @@
+using Attributes = System.Collections.Generic.Dictionary<string, object>;
+
+namespace Verdanova.World;
+
+// What is told with each event.
+public sealed partial class QVGame
+{
+    /// <summary>Adds to the parameters how the player and this world are doing.</summary>
+    public void Track(string title, Attributes parameters)
+    {
+        AddPlayerStats(parameters);
+        if (planetName != "")
+        {
+            AddGrowthStats(parameters);
+            if (isUsingBiospheres) AddBiosphereStats(parameters);
+        }
+        Tracking.RaiseTracked(title, parameters);
+    }
+
+    public void Track(TrackedAction deed)
+    {
+        var parameters = deed.More ?? [];
+        parameters["action"] = deed.Action;
+        if (deed.Item != null) parameters["item_name"] = $"{deed.Item}";
+        Track("kestrin.update", parameters);
+    }
+
+    public static void AddPlayerStats(Attributes statsDict)
+    {
+        statsDict["open_planet_count"] = QVArchiver.CountGames();
+        statsDict["completed_planet_count"] = QVArchiver.VictoryHistory().Count();
+    }
+
+    /// <summary>Per minute.</summary>
+    public void AddGrowthStats(Attributes statsDict)
+    {
+        statsDict["temp_growth"] = Numbers.Round(heatGrowthStatus());
+        statsDict["pres_growth"] = Numbers.Round(pressureGrowthStatus());
+        statsDict["oxy_growth"] = Numbers.Round(oxygenGrowthStatus());
+        statsDict["wat_growth"] = Numbers.Round(waterGrowthStatus());
+        statsDict["bio_growth"] = Numbers.Round(biomassGrowthStatus());
+        statsDict["pop_growth"] = Numbers.Round(populationGrowthStatus());
+        statsDict["economy_growth"] = Numbers.Round(moneyGrowthStatus());
+    }
+
+    /// <summary>How much more life of each kind the biosphere could feed.</summary>
+    public void AddBiosphereStats(Attributes statsDict)
+    {
+        statsDict["aqua_micro_support"] = Numbers.Round(biosphere.microSupportOfferedForTerrain(QVOrganismTerrainType.Sea));
+        statsDict["aqua_algae_support"] = Numbers.Round(biosphere.plantSupportOfferedForTerrain(QVOrganismTerrainType.Sea));
+        statsDict["aqua_animal_support"] = Numbers.Round(biosphere.animalSupportOfferedForTerrain(QVOrganismTerrainType.Sea));
+        statsDict["terra_micro_support"] = Numbers.Round(biosphere.microSupportOfferedForTerrain(QVOrganismTerrainType.Land));
+        statsDict["terra_plant_support"] = Numbers.Round(biosphere.plantSupportOfferedForTerrain(QVOrganismTerrainType.Land));
+        statsDict["terra_animal_support"] = Numbers.Round(biosphere.animalSupportOfferedForTerrain(QVOrganismTerrainType.Land));
+    }
+}

@@ -1,0 +1,103 @@
+using static Verdanova.World.QVFacilityType;
+
+namespace Verdanova.World;
+
+// What the world has learned to build and to mine. Callers have checked prices and labs.
+public sealed partial class QVGame
+{
+    /// <summary>All that can be researched: facilities and resources.</summary>
+    internal const int TechnologyCount = (int)Count - 1 + (int)QVMineResource.Count;
+
+    /// <summary>What the course on Mars teaches, and by what the titles of its missions are recognised.</summary>
+    public static readonly Dictionary<QVFacilityType, string> CourseMissions = new()
+    {
+        [PressureIncrease1ThermalDust] = "RESEARCHHotDust",
+        [OxygenIncrease1OxygenPlant] = "RESEARCOxygen",
+        [WaterIncrease1CloudSeeder] = "RESEARCloudGenerationSystem",
+        [BiomassIncrease1SoilFarm] = "RESEARCFertileSoil",
+        [Habitations2HabComplex] = "RESEARCCompoundResidentialArea",
+    };
+
+    public static readonly Dictionary<QVFacilityType, int> researchAchievements = new()
+    {
+        [HeatIncrease3OrbitalMirror] = Achievement.OrbitalMirror,
+        [WaterDecrease3IceLauncher] = Achievement.IceLauncher,
+        [BiomassDecrease3CoralReef] = Achievement.CoralReef,
+        [Population1ChildrensCreche] = Achievement.Creche,
+        [Population3Spaceport] = Achievement.Spaceport,
+    };
+
+    public void addResearch(QVFacilityType researchID) => researchLog.AddIfAbsent(researchID);
+
+    public bool hasResearchedType(QVFacilityType type) => researchLog.Contains(type);
+
+    /// <summary>In seconds.</summary>
+    public double researchTimeForType(QVFacilityType type)
+    {
+        var pace = difficulty == QVGameDifficulty.Beginner ? "research_time_beginner" : "research_time";
+        return QVFacility.GetBaseValue(type, "researchTime") * (1 - values * QVConstants.QVCultureEffectRange)
+            * NXUtils.GetValue(VNRemoteResources.Instance.GamePlay, pace, 0f);
+    }
+
+    /// <summary>It has been paid for.</summary>
+    public void StartResearch(QVFacilityType type)
+    {
+        var seconds = researchTimeForType(type);
+        research.BeginResearch(type, (int)Numbers.Round(seconds / QVConstants.QVGameIncrementTimeInterval));
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
+        RemindOfResearch(type, (int)seconds);
+    }
+
+    internal void RemindOfResearch(QVFacilityType type, int seconds) =>
+        Reminders.Schedule(ResearchProject.Reminder(type), QVLocalization.stringForKey("Research Complete"),
+            QVLocalization.stringForKey("Our research into %@ has had a breakthrough on %@!", QVFacility.LocalizedName(type), NameInSentence()), seconds);
+
+    /// <summary>Whatever its projects lack. <see cref="Empty"/> only lets go of expired labs.</summary>
+    public void finishResearchOfType(QVFacilityType type)
+    {
+        Epoch.Validate();
+        research.CullSlots();
+        if (type <= Empty) return;
+        addResearch(type);
+        Reminders.Remove(ResearchProject.Reminder(type));
+        researchType = Empty;
+        research.RemoveResearch(type);
+        if (researchLog.Count(known => known is > Empty and < Count) == (int)Count - 1) GameService.ReportProgress("Research", 100);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
+        AddNotificationPopup(QVLocalization.stringForKey("Research Complete"),
+            QVLocalization.stringForKey("Breakthrough, and what to do with it", QVFacility.LocalizedName(type)),
+            "Icon_Science", NoticeKind.AsPlanned, shouldShowFlare: true);
+        Tracking.Log("Researched Tech", new()
+        {
+            ["Planet Name"] = planetName,
+            ["Tech"] = QVFacility.infoForType(type)?["name"] ?? "",
+            ["Habitability"] = habitabilityDesc(),
+            ["Tier"] = Numbers.ToInvariantString(QVFacility.TierOf(type)),
+        });
+        ResearchTasks(type);
+        saveGame(false);
+        if (researchAchievements.TryGetValue(type, out var achievement)) Achievement.StorageStatu(achievement);
+    }
+
+    /// <summary>It has been paid for, and is known at once.</summary>
+    public void UnlockResource(QVMineResource type)
+    {
+        Epoch.Validate();
+        research.CullSlots();
+        resourceLog.Add(type);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
+    }
+
+    /// <summary>Ends the mission of the course that asked for it.</summary>
+    public void ResearchTasks(QVFacilityType type)
+    {
+        if (CourseMissions.TryGetValue(type, out var title)) IsComplete(title);
+    }
+
+    /// <summary>The first mission with this in its title has reached its goal.</summary>
+    public void IsComplete(string title)
+    {
+        if (Current.currentMissions.Find(m => m.title.Contains(title)) is not { } mission) return;
+        (mission.beginningThreshold, mission.missionType) = (1, QVMissionType.ResearchrThermalDust);
+    }
+}

@@ -1,0 +1,114 @@
+using System.Globalization;
+
+namespace Verdanova.World;
+
+/// <summary>
+/// The lasting effects of events and decisions on a world or a place. Each entry is a dictionary with a "name" (which is a
+/// translation key), the "year" in which it began, and an amount per minute for each <see cref="Effect"/> that it has.
+/// </summary>
+public sealed class QVBackgroundEffects
+{
+    static readonly string moneyKey = Effect.Money.ToKey();
+
+    /// <summary>All entries, oldest first.</summary>
+    public List<QVDictionary> effects = [];
+
+    /// <summary>The factor for all money from entries. A culture boost raises it above 1.</summary>
+    static double MoneyFactor => QVGame.Current.CultureBoost;
+
+    public int countOfEffects() => effects.Count;
+
+    public void Clear() => effects.Clear();
+
+    public void addEntryWithEffects(string name, QVDictionary effects) =>
+        addEntryWithEffectsIsExclusive(name, effects, isExclusive: false);
+
+    /// <summary>Stores the name and the current year in an entry, and then adds the entry.</summary>
+    /// <param name="isExclusive">Whether to add the entry only if there is no other one with its name.</param>
+    /// <returns>Whether the entry was added.</returns>
+    public bool addEntryWithEffectsIsExclusive(string name, QVDictionary entry, bool isExclusive)
+    {
+        entry.Add("name", name);
+        entry.Add("year", Numbers.ToInvariantString(QVGame.Current.currentYear()));
+        if (isExclusive && entryWithName(name) != null) return false;
+
+        effects.Add(entry);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationBackgroundEffectAdded);
+        return true;
+    }
+
+    /// <summary>Returns the entry with this name. In old saves, its name can be a translation instead of the key.</summary>
+    public QVDictionary? entryWithName(string name) =>
+        effects.Find(entry => entry.ValueForKey("name") == name)
+        ?? effects.Find(entry => QVLocalization.IsInAnyLanguage(entry.ValueForKey("name"), name));
+
+    public double totalEffectForZone(Effect zone) => totalEffectForZone(zone.ToKey());
+
+    public double totalEffectForZone(string zoneName)
+    {
+        var total = 0.0;
+        foreach (var entry in effects) total += GetAmount(entry, zoneName);
+        return total;
+    }
+
+    /// <summary>Returns copies of the entries that affect a zone. Their money includes the current culture boost.</summary>
+    public List<QVDictionary> entriesForZone(string zoneName)
+    {
+        var entries = effects.FindAll(entry => entry.ValueForKey(zoneName).doubleValue() != 0);
+        if (zoneName == moneyKey) return entries.ConvertAll(CopyWithCurrentMoney);
+        return entries.ConvertAll(static entry => entry.Copy());
+    }
+
+    /// <summary>
+    /// Returns the entries that raise a zone, or those that lower it. The former are copies whose money includes the current
+    /// culture boost, the latter are the original entries.
+    /// </summary>
+    public List<QVDictionary> entriesForZoneAndIsPositive(string zoneName, bool isPositive)
+    {
+        if (!isPositive) return effects.FindAll(entry => entry.ValueForKey(zoneName).doubleValue() < 0);
+
+        var gains = effects.FindAll(entry => entry.ValueForKey(zoneName).doubleValue() > 0);
+        return gains.ConvertAll(CopyWithCurrentMoney);
+    }
+
+    /// <summary>
+    /// Returns an amount as it currently counts: money is multiplied by the culture boost and the bonus of the city's governor.
+    /// </summary>
+    public static double GetCurrentAmount(string zoneName, double amount, QVSite? place)
+    {
+        if (zoneName != moneyKey) return amount;
+
+        var governorFactor = (place as QVCity)?.Governor().cultureRevModifier ?? 1;
+        return amount * MoneyFactor * governorFactor;
+    }
+
+    /// <summary>Returns an amount as text, such as "+2,000 Credits/min".</summary>
+    public static string Describe(string zoneName, double amount)
+    {
+        if (zoneName == Effect.Health.ToKey())
+            return QVLocalization.stringForKey("%@%.0f%% health", amount < 0 ? "" : "+", Numbers.Format(amount * 100));
+
+        // A text with a placeholder, because the position of the number differs between languages.
+        var text = zoneName == moneyKey
+            ? QVConstants.QVFormatCurrencyWithPlus(amount)
+            : QVLocalization.stringForKey($"%@%.0f {zoneName}", "", QVConstants.QVAddPlusIfNecessary(amount));
+        var isPerMinute = zoneName != Effect.Habitations.ToKey();
+        return isPerMinute ? text + QVLocalization.stringForKey("/min") : text;
+    }
+
+    /// <summary>Returns the amount by which an entry affects a zone. Money includes the current culture boost.</summary>
+    static double GetAmount(QVDictionary entry, string zoneName)
+    {
+        var amount = entry.ValueForKey(zoneName).doubleValue();
+        return zoneName == moneyKey ? amount * MoneyFactor : amount;
+    }
+
+    /// <summary>Returns a copy of an entry whose money includes the current culture boost.</summary>
+    static QVDictionary CopyWithCurrentMoney(QVDictionary entry)
+    {
+        var copy = entry.Copy();
+        // "F3" avoids scientific notation, so that any amount can be parsed again.
+        copy.Add(moneyKey, GetAmount(entry, moneyKey).ToString("F3", CultureInfo.InvariantCulture));
+        return copy;
+    }
+}

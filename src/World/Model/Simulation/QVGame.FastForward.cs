@@ -1,0 +1,161 @@
+namespace Verdanova.World;
+
+// Lets the player skip hours. The climate, money and population change as in that time, but construction and other countdowns
+// don't advance.
+public sealed partial class QVGame
+{
+    const int IncrementsPerHour = 3600 / QVConstants.QVGameIncrementTimeInterval;
+
+    /// <summary>Returns the price in premium points of the hours that the player doesn't own yet, with a bulk discount.</summary>
+    /// <param name="totalCost">Not used.</param>
+    public int FastForwardOPCost(int hours, bool totalCost)
+    {
+        var settings = VNRemoteResources.Instance.FastForward;
+        var fullPrice = NXUtils.GetValue(settings, "op_per_hour", 0);
+        var hoursPerDiscountStep = NXUtils.GetValue(settings, "ff_bulk_discount_step_size", 0f);
+        var discountPerStep = NXUtils.GetValue(settings, "ff_bulk_discount_step_drop", 0);
+
+        var missingHours = hours - QVArchiver.LoadInt(QVConstants.QVFastForwardTokens);
+        var cost = 0;
+        for (var hour = 0; hour < missingHours; hour++)
+        {
+            var discountSteps = hoursPerDiscountStep > 0 ? (int)(hour / hoursPerDiscountStep) : 0;
+            var discount = Math.Min(discountPerStep * discountSteps, fullPrice - 1); // an hour costs at least one point
+            cost += fullPrice - discount;
+        }
+        return Math.Max(0, cost);
+    }
+
+    /// <summary>Skips a number of hours, and takes them from the hours that the player owns.</summary>
+    /// <param name="watchedAd">Whether the player has watched an ad instead, and keeps the hours.</param>
+    /// <returns>The number of people who won't survive. They are only removed in the next step.</returns>
+    public double FastForward(int hours, bool watchedAd)
+    {
+        var census = TakeCensus();
+        SkipHours(hours);
+        var deaths = CountDeaths(census);
+        increments += hours * IncrementsPerHour;
+        lastIndependenceIncrement += hours * IncrementsPerHour;
+        UserInterface.Current.RefreshCityLights();
+        mustRepeatWarnings = true;
+
+        if (!watchedAd) Goods.DeliverHours(-hours, false);
+        fastForwardHours += hours;
+        QVArchiver.Save(QVArchiver.LoadInt(QVConstants.QVFastForwardHours) + hours, QVConstants.QVFastForwardHours);
+        Tracking.Log("Fast-Forward", new() { ["Hours"] = Numbers.Format(hours) });
+        if (deaths >= 1) AnnounceFastForwardDeaths(deaths);
+        saveGame(false);
+        return deaths;
+    }
+
+    void AnnounceFastForwardDeaths(double deaths)
+    {
+        var title = QVLocalization.stringForKey("Fast-Forward");
+        var text = QVLocalization.stringForKey("World fast-forwarded, and people lost", QVConstants.QVFormatPopulation(deaths));
+        AddNotificationPopup(title, text, "", kind: null, shouldShowPopup: false);
+        new Notice(title, text) { IsMessage = true, StaysOnTop = true }.Show();
+    }
+
+    /// <summary>The state of the world after a fast-forward.</summary>
+    /// <param name="Zones">The value of each <see cref="QVFacilityZone"/>, including the population.</param>
+    /// <param name="PeopleLost">How many of the people who live now won't survive.</param>
+    public readonly record struct FastForwardForecast(double[] Zones, double PeopleLost, List<QVOutpost> OutpostsLost);
+
+    /// <summary>
+    /// Returns what would become of the world if the player skipped a number of hours. To follow exactly the same rules, this
+    /// really skips the hours, and then restores the world.
+    /// </summary>
+    public FastForwardForecast ForecastFastForward(int hours)
+    {
+        var snapshot = TakeSnapshot();
+        var census = TakeCensus();
+        var originalBiosphere = biosphere;
+        if (isUsingBiospheres) biosphere = Records.Read<QVBiosphere>(Records.Write(originalBiosphere)); // a copy
+        try
+        {
+            SkipHours(hours);
+            var survivors = census.Sum(entry => CountSurvivors(entry.City));
+            var deaths = CountDeaths(census);
+            var lostOutposts = outposts.FindAll(IsUnderSeaOrLava);
+
+            ClampValues(canSupportFlora());
+            double[] zones = [heat(), airPressure, oxygenContent, seaLevel(forceRefresh: true), biomass, survivors];
+            return new(zones, deaths, lostOutposts);
+        }
+        finally
+        {
+            Restore(snapshot);
+            biosphere = originalBiosphere;
+            foreach (var entry in census)
+            {
+                entry.City.population = entry.Population;
+                entry.City.habitations = entry.Habitations;
+            }
+            ClearValueCaches();
+        }
+    }
+
+    /// <summary>Changes the climate, species and population as they would change in the given number of hours.</summary>
+    void SkipHours(int hours)
+    {
+        // Calculate all rates first, because each value affects the rates of others.
+        var heatRate = CalculateBaseHeatGrowth();
+        var pressureRate = pressureGrowthStatus();
+        var oxygenRate = oxygenGrowthStatus();
+        var waterRate = CalculateTotalWaterGrowth();
+        var biomassRate = biomassGrowthStatus();
+
+        var minutes = hours * 60;
+        baseHeat = (float)(baseHeat + heatRate * minutes);
+        airPressure = (float)(airPressure + pressureRate * minutes);
+        oxygenContent = (float)(oxygenContent + oxygenRate * minutes);
+        baseSeaLevel = (float)(baseSeaLevel + waterRate * minutes);
+        biomass = (float)(biomass + biomassRate * minutes);
+
+        var skippedIncrements = hours * IncrementsPerHour;
+        if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(skippedIncrements);
+        ClearValueCaches(); // the sea level has changed
+        if (isUsingBiospheres)
+        {
+            biosphere.incrementWithCount(skippedIncrements, true);
+            // Only people are left to add. The effects of species on heat and oxygen are part of the rates above.
+            var populationRate = biosphere.populationGrowthFromBiosphere;
+            ApplyBiosphereGrowth(skippedIncrements, heat: 0, oxygen: 0, people: populationRate, wealth: 0);
+        }
+        else if (!canSupportFlora())
+        {
+            biomass = 0;
+        }
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: true)) city.IncrementPopulationValues(skippedIncrements);
+    }
+
+    /// <summary>The number of people and homes that a city had at the time of a census.</summary>
+    readonly record struct CensusEntry(QVCity City, double Population, double Habitations);
+
+    /// <summary>Counts people and homes in all cities and moon bases, to compare them later or to restore them.</summary>
+    List<CensusEntry> TakeCensus() => allCitiesAndMoons(onlySettledMoons: true)
+        .ConvertAll(static city => new CensusEntry(city, city.population, city.habitations));
+
+    /// <summary>Returns how many people who were counted in an earlier census won't survive the next step.</summary>
+    double CountDeaths(List<CensusEntry> census)
+    {
+        return Numbers.Round(census.Sum(entry => CountDeathsIn(entry.City, entry.Population)));
+
+        double CountDeathsIn(QVCity city, double populationBefore)
+        {
+            // Neither people who have been born since then nor those who have left the city count as dead.
+            var peopleAtRisk = Math.Min(populationBefore, city.population);
+            return Math.Max(0, peopleAtRisk - CountSurvivors(city));
+        }
+    }
+
+    /// <summary>Returns how many people in a city will survive the next step.</summary>
+    double CountSurvivors(QVCity city)
+    {
+        if (IsUnderSeaOrLava(city)) return 0;
+        if (!city.NeedsHomes) return city.population;
+        return (float)QVCity.Housed(city.population, city.habitations); // the next step rounds it in the same way
+    }
+
+    bool IsUnderSeaOrLava(QVSite site) => site.elevation < lavaRatio() || site.heightAboveSeaLevel() < 0;
+}

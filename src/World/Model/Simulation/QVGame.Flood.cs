@@ -1,0 +1,107 @@
+namespace Verdanova.World;
+
+// Decides whether the sea or lava leaves enough land for a city. If it doesn't, the world is lost, unless the player is a
+// beginner: the sea then gives some land back.
+public sealed partial class QVGame
+{
+    /// <summary>
+    /// The smallest land on which a player can still find a place for a city, as a share of the planet's surface.
+    /// </summary>
+    const double SmallestIsland = 0.0001;
+
+    /// <summary>The land that beginners get back after a flood, as a share of the planet's surface.</summary>
+    const double LandForBeginners = 0.1;
+
+    /// <summary>
+    /// The sea level above which beginners get land back even if they still have cities, as a share of the elevation range.
+    /// </summary>
+    const float DeepSea = 0.95f;
+
+    /// <summary>
+    /// Whether the game is over: all cities are gone, and there won't be any land for a new one, because the sea or lava isn't
+    /// receding. Outposts make no difference.
+    /// </summary>
+    public bool IsLost
+    {
+        get
+        {
+            var isAnyoneLeft = cities.Count > 0 || orbit.moons.Exists(IsInhabited);
+            if (isAnyoneLeft) return false;
+            if (!HasLandAbove(lavaRatio())) return heatGrowthStatus() >= 0;
+
+            var getsLandBack = difficulty == QVGameDifficulty.Beginner;
+            return !getsLandBack && !HasLandAbove(oceanTotalRatio()) && waterGrowthStatus() >= 0;
+        }
+    }
+
+    /// <summary>Whether there is enough dry land for a city. Ignores that other places may already occupy it.</summary>
+    internal bool HasLand => HasLandAbove(Math.Max(oceanTotalRatio(), lavaRatio()));
+
+    /// <summary>Whether there is enough land for a city above the level of the sea or lava.</summary>
+    /// <param name="level">A share of the elevation range.</param>
+    bool HasLandAbove(double level)
+    {
+        var isFlooded = level > 0 && level > GetSeaLevelFor(SmallestIsland);
+        return !isFlooded;
+    }
+
+    /// <summary>
+    /// Returns the sea level at which the given share of the surface is dry, as a share of the elevation range.
+    /// </summary>
+    double GetSeaLevelFor(double landShare) => DryLand.GetSeaLevelFor(landShare, GroundMaps.Heights(planetName, gameID));
+
+    /// <summary>Lowers the sea if almost everything is flooded, so that beginners have land for a new city.</summary>
+    void RestoreFloodedLand()
+    {
+        var isSeaDeep = seaLevel(forceRefresh: true) > elevationRange * DeepSea;
+        var hasNoPlaceLeft = cities.Count == 0 && !HasLandAbove(oceanTotalRatio());
+        if (!isSeaDeep && !hasNoPlaceLeft) return;
+
+        var newSeaLevel = elevationRange * GetSeaLevelFor(LandForBeginners);
+        baseSeaLevel = newSeaLevel / seaLevelHeatModifier(); // the modifier isn't 0, because then there would be no sea
+        seaLevel(forceRefresh: true); // so that places on the new land don't count as flooded
+    }
+
+    /// <summary>Whether the sea or lava will reach any place during a step.</summary>
+    bool WillFloodPlaces(int worldIncrements) =>
+        FindLowestElevation() is { } lowestPlace && WillSeaOrLavaReach(lowestPlace, worldIncrements);
+
+    /// <summary>Returns the elevation of the lowest city, outpost, mine or village, or <c>null</c> if there are none.</summary>
+    double? FindLowestElevation()
+    {
+        var sites = allSites().Concat(natives.villages).Select(static site => site.elevation);
+        var mines = outposts.SelectMany(static outpost => outpost.modules).Select(static mine => mine.elevation);
+        return sites.Concat(mines).Min(static elevation => (double?)elevation);
+    }
+
+    /// <summary>Whether the sea or lava will reach an elevation during a step, if the climate changes as forecast.</summary>
+    bool WillSeaOrLavaReach(double elevation, int worldIncrements)
+    {
+        // Simulate the step in parts, because a sea can rise and boil away within hours.
+        var partCount = GetMaxPartCount(worldIncrements);
+        var heatPerPart = GetChangePerPart(Effect.Heat);
+        var pressurePerPart = GetChangePerPart(Effect.Pressure);
+        var waterPerPart = GetChangePerPart(Effect.Water);
+
+        // The rules for soletta, sea and lava only work on the world itself, so change it and then restore it.
+        var snapshot = TakeSnapshot();
+        try
+        {
+            for (var part = 0; part < partCount; part++)
+            {
+                baseHeat += heatPerPart;
+                airPressure += pressurePerPart;
+                baseSeaLevel += waterPerPart;
+                if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(worldIncrements / partCount);
+                if (Math.Max(oceanTotalRatio(), lavaRatio()) > elevation) return true;
+            }
+            return false;
+        }
+        finally
+        {
+            Restore(snapshot);
+        }
+
+        double GetChangePerPart(Effect effect) => Accumulate(ForecastGrowth(effect), worldIncrements) / partCount;
+    }
+}

@@ -1,0 +1,195 @@
+namespace Verdanova.World;
+
+// Tells the player when the world becomes habitable for plants (flora) or for animals and people (fauna), and when it no longer
+// is.
+public sealed partial class QVGame
+{
+    /// <summary>Whether the world was a paradise after the last step. <c>null</c> until the first step after loading.</summary>
+    bool? wasParadise;
+
+    /// <summary>The species that were alive after the last step. <c>null</c> until the first step after loading.</summary>
+    List<QVOrganism>? livingSpecies;
+
+    /// <summary>
+    /// The species that have died out lately, with the increment in which they were last extinct. A species that too many others
+    /// feed on can recover and die out again within minutes. It stays in this list, so that the player is told only once.
+    /// </summary>
+    readonly Dictionary<QVOrganism, long> recentlyExtinct = [];
+
+    /// <summary>
+    /// The species in the latest notice about extinct species. If the player hasn't read it, the next notice includes them.
+    /// </summary>
+    List<QVOrganism> announcedExtinctions = [];
+
+    bool IsParadiseNow => isParadiseForFaction(QVFaction.Gaians);
+
+    /// <summary>Tells the player if the world has become habitable or uninhabitable since the last step.</summary>
+    /// <param name="deaths">
+    /// How many people have died because living outside became impossible during the step. It can be possible again by now.
+    /// </param>
+    void AnnounceHabitability(bool supportsFlora, bool supportsFauna, double deaths)
+    {
+        var hasAnyoneDied = deaths >= 1;
+        var hasChanged = supportsFlora != couldSupportFlora || supportsFauna != couldSupportFauna;
+        if (!hasChanged && !hasAnyoneDied) return;
+
+        // What the world could support from the start is no achievement of the player, and earns nothing if it comes back.
+        hasAchievedFlora |= couldSupportFlora;
+        hasAchievedFauna |= couldSupportFauna;
+
+        // All games on the same generated world share a record. Other worlds have none.
+        var record = QVArchiver.LoadWorld(planetName) ?? new();
+        if (supportsFlora && !couldSupportFlora) AnnounceFlora(record);
+        if (!supportsFlora && couldSupportFlora) AnnounceLossOfFlora();
+        if (supportsFauna && !couldSupportFauna) AnnounceFauna(record);
+
+        var hasLostFauna = !supportsFauna && couldSupportFauna;
+        if (hasLostFauna || hasAnyoneDied) AnnounceCollapse(supportsFauna, deaths);
+    }
+
+    /// <summary>Tells the player that plants can live here. The first time earns premium points.</summary>
+    void AnnounceFlora(QVGeneratedWorld record)
+    {
+        if (!hasAchievedFlora && !record.hasAchievedFlora) DeliverBonus("habitability_bonus_flora", defaultPoints: 10);
+
+        if (HasPlantSpecies) Announce(hasAchievedFlora ? News.PlantsReturned : News.FirstPlants, NameInSentence());
+        else if (!hasAchievedFlora) Announce(News.PlantsPossible, NameInSentence());
+
+        hasAchievedFlora = true;
+        record.hasAchievedFlora = true;
+        TrackAchievement("First Plant Life");
+    }
+
+    void AnnounceLossOfFlora()
+    {
+        WithdrawAll(HasPlantSpecies ? News.FirstPlants : News.PlantsPossible, News.PlantsInDanger);
+        if (HasPlantSpecies && biosphere.Living.Count == 0)
+            Announce(News.PlantsDied, NameInSentence(), NameInSentence(), DescribeRecoveryStep(isForAnimals: false));
+        TrackHabitabilityChange();
+    }
+
+    /// <summary>Tells the player that people can live outside. The first time earns premium points.</summary>
+    void AnnounceFauna(QVGeneratedWorld record)
+    {
+        if (!hasAchievedFauna && !record.hasAchievedFauna) DeliverBonus("habitability_bonus_fauna", defaultPoints: 20);
+
+        if (hasAchievedFauna) Announce(News.HabitableAgain, NameInSentence());
+        else Announce(News.Habitable, NameInSentence(), hasBeenVictorious ? "" : VictoryGoal());
+
+        hasAchievedFauna = true;
+        record.hasAchievedFauna = true;
+        TrackAchievement("First Animal Life");
+    }
+
+    /// <summary>Tells the player that living outside has become impossible, and how many people have died of it.</summary>
+    /// <param name="supportsFauna">Whether people can live outside again by now.</param>
+    void AnnounceCollapse(bool supportsFauna, double deaths)
+    {
+        Achievement.StorageStatu(Achievement.Collapse);
+        var deathsText = deaths < 1
+            ? ""
+            : QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(deaths));
+        if (supportsFauna)
+        {
+            var hasSurvivors = SumOfPlaces(static city => city.population) >= 1;
+            Announce(hasSurvivors ? News.TemporaryCollapse : News.CollapseWithoutSurvivors, NameInSentence(), deathsText);
+        }
+        else
+        {
+            WithdrawAll(News.Habitable, News.PeopleInDanger);
+            var nextStep = DescribeRecoveryStep(isForAnimals: true);
+            Announce(News.Collapse, NameInSentence(), NameInSentence(), $"{nextStep}\n{deathsText}".Trim());
+        }
+        TrackHabitabilityChange();
+        GameService.ReportProgress("Ecological Collapse", 100);
+    }
+
+    /// <summary>
+    /// Updates the lists of living and extinct species, and returns those that have died out since the last notice. Within a
+    /// minute after a notice it returns none, because more may follow. The next notice then lists them together.
+    /// </summary>
+    List<QVOrganism> UpdateExtinctions()
+    {
+        const int SecondsBetweenNotices = 60;
+        UpdateRecentlyExtinct();
+        var newlyExtinct = livingSpecies!.FindAll(static species => species.IsExtinct);
+        if (newlyExtinct.Count > 0 && WasWarnedRecently(News.SpeciesLost, SecondsBetweenNotices)) return [];
+
+        foreach (var species in newlyExtinct) recentlyExtinct[species] = increments;
+        livingSpecies = biosphere.Living.FindAll(species => !recentlyExtinct.ContainsKey(species));
+        return newlyExtinct;
+    }
+
+    /// <summary>
+    /// Updates when each species in <see cref="recentlyExtinct"/> was last extinct, and removes those that have recovered.
+    /// </summary>
+    void UpdateRecentlyExtinct()
+    {
+        // Half an hour of world time. At the highest speed, a species can grow for ten minutes before it dies out again, because
+        // the health that it tends towards is updated so rarely.
+        const int RecoveryIncrements = 30 * (int)QVConstants.QVGameIncrementCountPerMin;
+        foreach (var (species, lastExtinct) in recentlyExtinct.ToList())
+        {
+            if (species.IsExtinct) recentlyExtinct[species] = increments;
+            else if (increments - lastExtinct > RecoveryIncrements) recentlyExtinct.Remove(species);
+        }
+    }
+
+    /// <summary>
+    /// Withdraws the latest warning about species if it is still unread, because it can name some that are extinct by now. Those
+    /// that are still in danger get a new one.
+    /// </summary>
+    void WithdrawSpeciesWarning()
+    {
+        var wasUnread = WithdrawAll(News.SpeciesInDanger);
+        if (wasUnread) ForgetDangerWarnings(DangerTarget.Species);
+    }
+
+    /// <summary>Tells the player which species have died out. The notice replaces the last one if that is still unread.</summary>
+    void AnnounceExtinctions(List<QVOrganism> newlyExtinct)
+    {
+        RememberWarning(News.SpeciesLost);
+        var wasLastNoticeUnread = WithdrawAll(News.SpeciesLost);
+        List<QVOrganism> unreadExtinctions = wasLastNoticeUnread
+            ? announcedExtinctions.FindAll(static species => species.IsExtinct)
+            : [];
+        announcedExtinctions = [.. unreadExtinctions, .. newlyExtinct];
+
+        var names = announcedExtinctions.ConvertAll(static species => species.name);
+        Announce(News.SpeciesLost, NameInSentence(), FormatFirstFew(names));
+    }
+
+    /// <summary>
+    /// Tells the player when the world becomes a paradise for the first time. The Sons of Hephaestus don't want one, so they
+    /// aren't told.
+    /// </summary>
+    void AnnounceParadise()
+    {
+        var isParadise = IsParadiseNow;
+        var hasBecomeParadise = isParadise && wasParadise == false;
+        wasParadise = isParadise;
+        if (!hasBecomeParadise || factionID == QVFaction.Sons) return;
+
+        var title = QVLocalization.stringForKey(News.Paradise.Title);
+        var wasAnnounced = notificationHistory.Exists(entry => entry.ValueForKey("title") == title);
+        if (wasAnnounced) return;
+
+        Announce(News.Paradise, NameInSentence(), VictoryTerm(), Numbers.Percent(independence * 100));
+    }
+
+    /// <summary>Gives the player premium points.</summary>
+    /// <param name="setting">The name of the remote setting that says how many.</param>
+    /// <param name="defaultPoints">The number of points if there is no such setting.</param>
+    static void DeliverBonus(string setting, int defaultPoints) =>
+        Goods.DeliverPoints(NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, setting, defaultPoints));
+
+    void TrackAchievement(string achievement)
+    {
+        Tracking.Log("Habitability Increased",
+            new() { ["Planet Name"] = planetName, ["Habitability"] = habitabilityDesc() });
+        TrackHabitabilityChange();
+        GameService.ReportProgress(achievement, 100);
+    }
+
+    void TrackHabitabilityChange() => Track("planet.progress", new() { ["action"] = "habitability_change" });
+}

@@ -1,0 +1,81 @@
+namespace Verdanova.World;
+
+// Splits long steps into parts if something happens during them, so that it happens on time, as if the game had been open.
+public sealed partial class QVGame
+{
+    /// <summary>The length of the parts into which a long step can be split: ten minutes.</summary>
+    const int IncrementsPerPart = 300;
+
+    /// <summary>The maximum number of parts of a step. After a very long absence, the parts are longer instead.</summary>
+    const int MaxParts = 500;
+
+    /// <summary>Advances the climate and all places. A long step is split if something happens during it.</summary>
+    /// <returns>
+    /// All cities and moon bases, including those that were lost in the last part, and the number of people who have died because
+    /// living outside became impossible.
+    /// </returns>
+    (List<QVCity> Places, double Deaths) AdvanceInParts(StepLength step)
+    {
+        var partCount = ChoosePartCount(step);
+        var isSplit = partCount > 1;
+        // People who are born during a step neither eat nor have children in it. If the step is split, they have to be counted
+        // separately, so that this stays true. Only if people are in danger do they eat, as in the forecast that may have warned
+        // the player.
+        if (isSplit && !WillKillPeople(step.World)) StartCountingChildren();
+
+        List<QVCity> places = [];
+        var deaths = 0.0;
+        var supportedFauna = couldSupportFauna;
+        for (var index = 0; index < partCount; index++)
+        {
+            places = AdvancePart(step.GetPart(index, partCount));
+
+            // Count deaths after each part, because people may be able to live outside again at the end of the step.
+            var supportsFauna = canSupportFauna();
+            if (supportedFauna && !supportsFauna) deaths += HomelessCount;
+            supportedFauna = supportsFauna;
+
+            var isLastPart = index == partCount - 1;
+            if (!isLastPart) EnforceLimits(places, canSupportFlora(), supportsFauna);
+        }
+        foreach (var city in places) city.Children = null;
+        return (places, deaths);
+    }
+
+    void StartCountingChildren()
+    {
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: false)) city.Children = 0;
+    }
+
+    /// <summary>
+    /// Returns the number of parts in which to run a step. A long step is split if people die, places are lost or construction is
+    /// finished during it, so that the effects begin or end on time, as if the game had been open.
+    /// </summary>
+    int ChoosePartCount(StepLength step)
+    {
+        if (step.World <= IncrementsPerPart) return 1;
+
+        ClearValueCaches(); // some may have been cached before the machine went to sleep
+        var mustSplit = WillKillPeople(step.World) || WillFinishConstruction(step.Real) || WillFloodPlaces(step.World);
+        return mustSplit ? GetMaxPartCount(step.World) : 1;
+    }
+
+    static int GetMaxPartCount(int worldIncrements) => Math.Min(worldIncrements / IncrementsPerPart, MaxParts);
+
+    /// <summary>Whether people will die during the step because living outside becomes impossible.</summary>
+    bool WillKillPeople(int worldIncrements) => GetDangers().Any(danger =>
+        danger.Target == DangerTarget.People && danger.MinutesLeft * QVConstants.QVGameIncrementCountPerMin < worldIncrements);
+
+    /// <summary>Whether construction that affects the climate or people will be finished during the step.</summary>
+    bool WillFinishConstruction(int realIncrements)
+    {
+        return allCitiesAndMoons(onlySettledMoons: false).Exists(city => city.facilities.Exists(WillFinishFacility))
+            || Array.Exists(orbit.ClimateConstructions, WillFinishInOrbit);
+
+        bool WillFinishFacility(QVFacility facility) =>
+            facility.PendingLevelChange is { } work && work.Minutes * QVConstants.QVGameIncrementCountPerMin < realIncrements;
+
+        bool WillFinishInOrbit(RKCountdown construction) =>
+            construction.isActive() && construction.SecondsLeft() / QVConstants.QVGameIncrementTimeInterval < realIncrements;
+    }
+}

@@ -1,0 +1,186 @@
+namespace Verdanova.World;
+
+// The part of a step that advances cities, moon bases, outposts and mines, and removes those that the sea or lava has reached.
+// Moon bases are cities, too (QVMoon).
+public sealed partial class QVGame
+{
+    /// <summary>Whether anybody lives in a city. Random events (<see cref="QVEris"/>) only happen if somebody does.</summary>
+    static bool IsInhabited(QVCity city) => city.isErisable();
+
+    /// <summary>Removes the outposts and mines that the sea or lava has reached, and tells the player.</summary>
+    void RemoveLostOutposts()
+    {
+        List<QVOutpost> lostOutposts = [];
+        List<(QVOutpost Outpost, QVMine Mine)> lostMines = [];
+        foreach (var outpost in outposts)
+        {
+            if (GetNewsOfLoss(outpost) is { } news)
+            {
+                Announce(news, outpost.name, NameInSentence());
+                lostOutposts.Add(outpost);
+                continue;
+            }
+            foreach (var mine in outpost.modules)
+            {
+                if (GetNewsOfLoss(mine) is not { } newsOfMine) continue;
+                Announce(newsOfMine, mine.fullName(), NameInSentence());
+                lostMines.Add((outpost, mine));
+            }
+        }
+        if (lostOutposts.Count == 0 && lostMines.Count == 0) return;
+
+        UserInterface.Current.RefreshCityLights();
+        foreach (var outpost in lostOutposts) outpost.Remove();
+        foreach (var (outpost, mine) in lostMines) outpost.modules.Remove(mine);
+    }
+
+    /// <summary>Returns the news that the sea or lava has destroyed an outpost, or <c>null</c> if it hasn't.</summary>
+    News? GetNewsOfLoss(QVOutpost outpost)
+    {
+        if (outpost.elevation < lavaRatio()) return News.OutpostMelted;
+        return outpost.heightAboveSeaLevel() < 0 ? News.OutpostDrowned : null;
+    }
+
+    /// <summary>Returns the news that the sea or lava has destroyed a mine, or <c>null</c> if it hasn't.</summary>
+    News? GetNewsOfLoss(QVMine mine)
+    {
+        if (mine.heightAboveSeaLevel() < 0) return News.MineDrowned;
+        return mine.elevation < lavaRatio() ? News.MineMelted : null;
+    }
+
+    /// <summary>Advances construction in a city. If anybody lives there, also applies the city's effects to the world.</summary>
+    void AdvanceCity(QVCity city, StepLength step)
+    {
+        foreach (var facility in city.facilities)
+        {
+            facility.constructionTimer.incrementWithCount(step.Real);
+            facility.upgradeTimer.incrementWithCount(step.Real);
+            if (IsInhabited(city)) ApplyEffects(facility, step.World);
+        }
+        if (!IsInhabited(city)) return;
+
+        money += Accumulate(city.facilityMaintenanceCost(), step.World);
+        money += Accumulate(city.populationMaintenanceCost(), step.World);
+        biomass -= Accumulate(city.GetBiomassConsumption(city.Adults, city.habitations), step.World);
+        ApplyEffects(city.effects, step.World);
+        money += Accumulate(city.cultureRevenue(), step.World);
+        money += Accumulate(city.RevenueByElevator(), step.World);
+    }
+
+    /// <summary>Applies the effects of a facility to the climate and the money.</summary>
+    void ApplyEffects(QVFacility facility, int worldIncrements)
+    {
+        baseHeat += Accumulate(facility.heat(), worldIncrements);
+        airPressure += Accumulate(facility.airPressure(), worldIncrements);
+        oxygenContent += Accumulate(facility.oxygenContent(), worldIncrements);
+        baseSeaLevel += Accumulate(facility.seaLevel(), worldIncrements);
+        biomass += Accumulate(facility.biomass(), worldIncrements);
+        money += Accumulate(facility.money(), worldIncrements);
+    }
+
+    /// <summary>
+    /// Removes a city if the sea or lava has reached it. If the sea is close, first warns the player and later evacuates the
+    /// city.
+    /// </summary>
+    void ApplySeaAndLava(QVCity city, int worldIncrements)
+    {
+        if (city.elevation < lavaRatio())
+        {
+            RemoveLostCity(city, News.CityMelted);
+        }
+        else if (city.heightAboveSeaLevel() < 0)
+        {
+            Achievement.StorageStatu(Achievement.FloodedCity);
+            RemoveLostCity(city, News.CityDrowned);
+        }
+        else if (!city.isEvacuating())
+        {
+            WarnAboutFlood(city);
+        }
+        else if (!city.warnedAboutEvacuation)
+        {
+            Announce(News.CityEvacuating, NameInSentence(), city.name);
+            city.warnedAboutEvacuation = true;
+        }
+        else
+        {
+            Evacuate(city, worldIncrements);
+        }
+    }
+
+    /// <param name="news">The news to tell the player.</param>
+    void RemoveLostCity(QVCity city, News news)
+    {
+        Withdraw(News.CityThreatened, NameInSentence(), city.name);
+        Withdraw(News.CityEvacuating, NameInSentence(), city.name);
+        foreach (var facility in city.facilities) facility.WithdrawNews();
+        Announce(news, city.name, NameInSentence(), QVConstants.QVFormatPopulation(city.Inhabitants));
+
+        city.Remove();
+        ClearValueCaches();
+        UserInterface.Current.RefreshCityLights();
+        if (city.siteID == orbit.elevatorBase)
+        {
+            RemoveElevator();
+            orbit.elevatorBase = "";
+        }
+    }
+
+    /// <summary>Moves some people to another city. If there is no other city, they have to stay.</summary>
+    void Evacuate(QVCity city, int worldIncrements)
+    {
+        if (cities.RandomObjectExcluding(city) is not { } refuge) return;
+
+        var groupPerIncrement = (float)city.evacuationGroupSize() / QVConstants.QVGameIncrementCountPerMin;
+        var groupSize = Numbers.Round(groupPerIncrement * worldIncrements);
+        var refugees = Numbers.Round(RKConstants.RKMinMax(0, groupSize, city.population));
+        city.changePopulation(-refugees);
+        refuge.changePopulation(refugees);
+    }
+
+    void RemoveElevatorWithoutBase()
+    {
+        if (!orbit.hasBuiltSpaceElevator) return;
+
+        var hasBase = orbit.elevatorBase != "" && cities.Exists(city => city.siteID == orbit.elevatorBase);
+        if (!hasBase) RemoveElevator();
+    }
+
+    void RemoveElevator()
+    {
+        orbit.constructSpaceElevator.stopCountdown();
+        orbit.hasBuiltSpaceElevator = false;
+    }
+
+    /// <summary>
+    /// Removes people without a home, unless they can live outside. If nobody is left, ends the effects of events on the city and
+    /// tells the player.
+    /// </summary>
+    void UpdateInhabitants(QVCity city, bool supportsFauna)
+    {
+        var canLiveOutside = supportsFauna && city is not QVMoon;
+        if (!canLiveOutside)
+        {
+            city.RemoveHomeless();
+            ClearPopulationCaches();
+        }
+        if (!IsInhabited(city))
+        {
+            city.effects.Clear();
+            var wasInhabited = Numbers.Round(city.previousPopulation) >= 1;
+            if (wasInhabited) AnnounceAbandonedCity(city);
+        }
+        city.previousPopulation = city.population;
+    }
+
+    void AnnounceAbandonedCity(QVCity city)
+    {
+        Ashgrove.Log($"=========== POPULATION CRASH ({city.name}) =============");
+        Ashgrove.Log($"    Starting: {city.previousPopulation}");
+        Ashgrove.Log($"    Habs:     {city.habitations}");
+        Ashgrove.Log($"    Current:  {city.population}");
+        Announce(News.CityAbandoned, city.name);
+        Tracking.Log("City Abandoned", new() { ["Planet Name"] = planetName });
+        UserInterface.Current.ShowRoads();
+    }
+}

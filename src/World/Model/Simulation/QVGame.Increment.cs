@@ -1,0 +1,239 @@
+namespace Verdanova.World;
+
+// Advances the world in steps. While the game is open, a step covers two seconds. After an absence, one step covers all of it.
+public sealed partial class QVGame
+{
+    /// <summary>How far lava has to rise, as a share of the elevation range, before the globe shows it.</summary>
+    const float VisibleLavaRise = 0.05f;
+
+    /// <summary>The ids of cities that the next step removes from all trade routes.</summary>
+    readonly List<string> removeCitiesFromTradeRoutes = [];
+
+    /// <summary>
+    /// Whether the next step has to repeat all warnings that still apply, because the player was away or has skipped hours.
+    /// </summary>
+    bool mustRepeatWarnings;
+
+    /// <summary>Advances the world by the time since the last step.</summary>
+    public void incrementResourcesFromLast()
+    {
+        var count = (int)Numbers.Round((float)SecondsSinceLastStep / QVConstants.QVGameIncrementTimeInterval);
+        incrementResources(count * speedMultiplier, count);
+    }
+
+    /// <summary>Advances the world by one step, unless it stands still. Saves it first.</summary>
+    /// <param name="iterationCount">The number of increments for the world, multiplied by the game speed.</param>
+    /// <param name="iterationsWithoutSpeedup">The number of increments in real time, for all countdowns.</param>
+    public void incrementResources(int iterationCount, int iterationsWithoutSpeedup)
+    {
+        AdoptNewVersion();
+        var isRunning = iterationCount >= 1 && !paused;
+        if (isRunning)
+        {
+            RemoveLostTradeRoutes();
+            saveGame(false); // before the time of the last step changes, so that this step is repeated if the game crashes
+        }
+
+        SetLastStepToNow();
+        RunDownBoosts(iterationCount); // even if the world stands still
+        if (isRunning) SaveAfter(() => Advance(new(iterationCount, iterationsWithoutSpeedup)));
+        endingBoosts = default; // these boosts ran out during this step, and only had an effect on a part of it
+    }
+
+    /// <summary>Updates a world that was last played with another version of the game.</summary>
+    void AdoptNewVersion()
+    {
+        MigratePoints();
+        if (latestVersion == Device.Version) return;
+
+        ForgetMissions();
+        latestVersion = Device.Version;
+    }
+
+    /// <summary>Runs one step: advances the world, tells the player what has changed, and clamps all values.</summary>
+    void Advance(StepLength step)
+    {
+        PrepareAnnouncements(step);
+        var moneyBefore = money;
+        var cityCountBefore = cities.Count;
+
+        increments += step.World;
+        AdvanceCountdowns(step.Real);
+        var hadHiddenOceans = deservesWaterWarning();
+        // Mines aren't advanced in parts, so that one that runs out is paid for the whole step.
+        foreach (var outpost in outposts) outpost.incrementWithCount(step.World);
+        var (places, deaths) = AdvanceInParts(step);
+
+        var supportsFlora = canSupportFlora();
+        var supportsFauna = canSupportFauna();
+        var hasLostFauna = couldSupportFauna && !supportsFauna;
+        var hasLostCities = cities.Count < cityCountBefore;
+        AnnounceHabitability(supportsFlora, supportsFauna, deaths);
+        ShowWarnings(hasLostCities);
+        AnnounceParadise();
+        if (!hadHiddenOceans && deservesWaterWarning()) Announce(News.HiddenOceans, NameInSentence());
+
+        money = Math.Max(0, money);
+        WelcomeBack(money - moneyBefore, step.Real);
+        AdvanceMissions(isDisaster: hasLostCities || hasLostFauna || deaths >= 1);
+        eris.countdown.incrementWithCount(step.Real); // the time until the next random event
+        if (isLTE) limitedTimeEvent?.Increment();
+
+        EnforceLimits(places, supportsFlora, supportsFauna);
+        QVArchiver.DeliverDailyRewards();
+        couldSupportFlora = supportsFlora;
+        couldSupportFauna = supportsFauna;
+        RefreshLavaIfRisen();
+    }
+
+    /// <summary>
+    /// Remembers the state before the first step since the world was loaded, so that later changes can be announced. Also decides
+    /// whether the player was away for so long that warnings have to be repeated.
+    /// </summary>
+    void PrepareAnnouncements(StepLength step)
+    {
+        var isFirstStepSinceLoading = livingSpecies == null && increments > 0;
+        if (isFirstStepSinceLoading || step.Real >= IncrementsPerHour) mustRepeatWarnings = true;
+        wasParadise ??= IsParadiseNow;
+        livingSpecies ??= biosphere.Living;
+    }
+
+    void RefreshLavaIfRisen()
+    {
+        var lavaLevel = lavaRatio();
+        if (lavaLevel > highestLavaPercentage + VisibleLavaRise) UserInterface.Current.RefreshLava(this, (float)lavaLevel);
+    }
+
+    /// <summary>
+    /// Advances the climate and all places. The sea and lava only destroy places after all other changes to the climate, because
+    /// these can make up for each other.
+    /// </summary>
+    /// <returns>All cities and moon bases, including those that were lost.</returns>
+    List<QVCity> AdvancePart(StepLength part)
+    {
+        foreach (var construction in orbit.ClimateConstructions) construction.incrementWithCount(part.Real);
+        ApplyEffects(effects, part.World);
+        money += Accumulate(effects.totalEffectForZone(Effect.Money), part.World);
+        var places = allCitiesAndMoons(onlySettledMoons: false);
+        foreach (var city in places) AdvanceCity(city, part);
+        biomass += Accumulate(naturalBiomassGrowthRate(), part.World);
+
+        if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(part.World);
+        seaLevelCached.Clear();
+        if (isUsingBiospheres) biosphere.incrementWithCount(part.World, false);
+        forecastCached.Clear();
+        RemoveLostOutposts();
+        if (natives.villages.Count > 0) natives.IncrementWithCount(part.World);
+        if (research.projects.Count > 0) research.IncrementWithCount(part.World);
+
+        foreach (var city in places)
+        {
+            city.IncrementPopulationValues(part.World);
+            ApplySeaAndLava(city, part.World);
+        }
+        RemoveElevatorWithoutBase();
+        return places;
+    }
+
+    /// <summary>Removes people who need a home and have none, and clamps all values to their valid ranges.</summary>
+    void EnforceLimits(List<QVCity> places, bool supportsFlora, bool supportsFauna)
+    {
+        foreach (var city in places) UpdateInhabitants(city, supportsFauna);
+        ClampValues(supportsFlora);
+        if (difficulty == QVGameDifficulty.Beginner) RestoreFloodedLand();
+        ClearValueCaches(); // some were cached before these corrections
+    }
+
+    /// <summary>Converts a rate per minute into the change over a number of increments.</summary>
+    internal static double Accumulate(double rate, int increments) => rate / QVConstants.QVGameIncrementCountPerMin * increments;
+
+    /// <summary>
+    /// Makes the next step remove a city from all trade routes. This is the only method of the world that can be called from any
+    /// thread.
+    /// </summary>
+    public void RemoveCityFromTradeRoutes(string cityId)
+    {
+        lock (removeCitiesFromTradeRoutes) removeCitiesFromTradeRoutes.Add(cityId);
+    }
+
+    void RemoveLostTradeRoutes()
+    {
+        lock (removeCitiesFromTradeRoutes)
+        {
+            foreach (var city in cities)
+            {
+                foreach (var id in removeCitiesFromTradeRoutes) city.tradeRoutes.Remove(id);
+            }
+            removeCitiesFromTradeRoutes.Clear();
+        }
+    }
+
+    /// <summary>
+    /// Advances all countdowns except those of construction that affects the climate. They go in the order in which they end, so
+    /// that after an absence, a defense that is finished too late doesn't count as finished in time.
+    /// </summary>
+    void AdvanceCountdowns(int realIncrements)
+    {
+        RKCountdown[] countdowns =
+        [
+            AdManager.Current.rewardTimer, trappistTimer, zorazovodTimer, worldkillerRescueTimer, worldkillerTimer,
+            .. orbit.Constructions.Except(orbit.ClimateConstructions),
+        ];
+        foreach (var countdown in countdowns.OrderBy(static countdown => countdown.SecondsToFire))
+            countdown.incrementWithCount(realIncrements);
+    }
+
+    /// <summary>Applies the lasting effects of events to the climate.</summary>
+    void ApplyEffects(QVBackgroundEffects effects, int worldIncrements)
+    {
+        baseHeat += Accumulate(effects.totalEffectForZone(Effect.Heat), worldIncrements);
+        airPressure += Accumulate(effects.totalEffectForZone(Effect.Pressure), worldIncrements);
+        oxygenContent += Accumulate(effects.totalEffectForZone(Effect.Oxygen), worldIncrements);
+        baseSeaLevel += Accumulate(effects.totalEffectForZone(Effect.Water), worldIncrements);
+        biomass += Accumulate(effects.totalEffectForZone(Effect.Biomass), worldIncrements);
+    }
+
+    /// <summary>Completes missions whose goal is reached, and removes those that are obsolete.</summary>
+    /// <param name="isDisaster">Whether people have died or cities were lost in this step.</param>
+    void AdvanceMissions(bool isDisaster)
+    {
+        RemoveObsoleteMissions(isDisaster);
+        var completed = currentMissions.FindAll(static mission => mission.ShouldComplete());
+        foreach (var mission in completed) Ashgrove.Log($"Completed Mission: {mission.title}");
+        foreach (var mission in completed) mission.CompleteMission();
+
+        // The player is told only once. After that, the only mission is to start a new game.
+        var wasLossAnnounced = currentMissions is [{ missionType: QVMissionType.StartNewGame }];
+        if (IsLost && !wasLossAnnounced)
+        {
+            Announce(News.WorldLost, NameInSentence());
+            ForgetMissions();
+        }
+        if (!isLTE || IsLost) SetPriority();
+    }
+
+    /// <summary>Clamps all values to their valid ranges, and rounds them to single precision.</summary>
+    void ClampValues(bool supportsFlora)
+    {
+        if (airPressure <= 0) oxygenContent = 0;
+        if (!supportsFlora) biomass = 0;
+        baseHeat = Math.Max((float)-naturalHeatFromPressure(), (float)baseHeat); // so that heat() is never below 0
+        airPressure = Math.Max(0, (float)airPressure);
+        oxygenContent = RKConstants.RKMinMax(0, oxygenContent, 1_000_000);
+        baseSeaLevel = Math.Max(0, (float)baseSeaLevel);
+        biomass = RKConstants.RKMinMax(0, biomass, QVConstants.QVGameMaximumBiomass(planetSize));
+        money = Math.Max(0, (float)money);
+    }
+
+    /// <summary>Finishes all construction and upgrades whose time is up.</summary>
+    public void checkForCompletedConstruction()
+    {
+        foreach (var facility in cities.SelectMany(city => city.facilities))
+        {
+            if (IsOverdue(facility.constructionTimer)) facility.finishConstruction();
+            if (IsOverdue(facility.upgradeTimer)) facility.finishUpgrade();
+        }
+
+        static bool IsOverdue(RKCountdown timer) => timer.isActive() && timer.nextFireDate().TimeIntervalSinceNow() <= 0;
+    }
+}

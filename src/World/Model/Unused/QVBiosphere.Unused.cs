@@ -1,0 +1,28 @@
+namespace Verdanova.World;
+
+public sealed partial class QVBiosphere
+{
+    public bool hasUnlockedGene(QVOrganismGeneType gene) => genesUnlocked.Contains(gene);
+
+    // Of what feeds the next tier, how much that needs, how much it gets, and how much is left.
+    public double microSupportRequiredForTerrain(QVOrganismTerrainType terrainType) => SupportRequired(terrainType, Support.Micro);
+    public double plantSupportRequiredForTerrain(QVOrganismTerrainType terrainType) => SupportRequired(terrainType, Support.Plant);
+    public double animalSupportRequiredForTerrain(QVOrganismTerrainType terrainType) => SupportRequired(terrainType, Support.Animal);
+
+    public double microSupportUsedForTerrain(QVOrganismTerrainType terrainType) => SupportUsed(terrainType, Support.Micro);
+    public double plantSupportUsedForTerrain(QVOrganismTerrainType terrainType) => SupportUsed(terrainType, Support.Plant);
+    public double animalSupportUsedForTerrain(QVOrganismTerrainType terrainType) => SupportUsed(terrainType, Support.Animal);
+
+    public double microSupportAvailableForTerrain(QVOrganismTerrainType terrainType) => SupportAvailable(terrainType, Support.Micro);
+    public double plantSupportAvailableForTerrain(QVOrganismTerrainType terrainType) => SupportAvailable(terrainType, Support.Plant);
+    public double animalSupportAvailableForTerrain(QVOrganismTerrainType terrainType) => SupportAvailable(terrainType, Support.Animal);
+
+    double SupportUsed(QVOrganismTerrainType terrainType, Support kind) =>
+        arrayForTerrainAtIndex(terrainType, (QVOrganismTier)kind + 1).Sum(organism => organism.SupportMet(kind));
+
+    double SupportAvailable(QVOrganismTerrainType terrainType, Support kind) =>
+        SupportOffered(terrainType, kind) - SupportUsed(terrainType, kind);
+
+    /// <summary>The lower the tier, the more species it takes.</summary>
+    public int minimumOrganismsForTier(QVOrganismTier tier) => 4 - (int)tier;
+}

@@ -1,0 +1,37 @@
+namespace Verdanova.World;
+
+public sealed partial class QVFacility
+{
+    public void beginConstructionOfType(QVFacilityType type) =>
+        QVGame.Current.Buy(new(Credits: BuildPrice(type, city()?.Governor())), () => StartConstruction(type));
+
+    public bool canHurryConstruction() => CanHurry(constructionTimer);
+
+    public void hurryConstruction()
+    {
+        if (canHurryConstruction()) QVGame.Current.Buy(new(Points: hurryConstructionCost()), finishConstruction);
+    }
+
+    static bool CanHurry(RKCountdown timer) => timer.isActive() && QVArchiver.LoadAll().op >= HurryCost(timer);
+
+    public double nextLevelModifier() => LevelModifier(levelMax + 1);
+    public double levelSpeciesModifier() => LevelSpeciesModifier(level);
+    public double nextLevelSpeciesModifier() => LevelSpeciesModifier(levelMax + 1);
+
+    public string typeZoneDesc() => QVLocalization.stringForKey(typeZone() switch
+    {
+        QVFacilityZone.Population => IsHabitation(type) ? "Habitations" : "Population",
+        < QVFacilityZone.Population and var zone => $"{zone}",
+        _ => "Unknown",
+    });
+
+    /// <summary>Whoever asks for it has checked the price.</summary>
+    public void beginUpgrade() => QVGame.Current.Buy(new(Credits: upgradePrice()), StartUpgrade);
+
+    public bool canHurryUpgrade() => CanHurry(upgradeTimer);
+
+    public void hurryUpgrade()
+    {
+        if (canHurryUpgrade()) QVGame.Current.Buy(new(Points: hurryUpgradeCost()), finishUpgrade);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Verdanova.World;
+
+public sealed partial class QVGame
+{
+    /// <summary>Offers a newer version of the game, if there is one.</summary>
+    /// <param name="moneyDiff">What the player gets for taking it.</param>
+    public void CheckForUpdate(double moneyDiff)
+    {
+        if (!IsNewer(Quillon.GetValue("update_appversion_android", Device.Version), Device.Version)) return;
+        new Notice(QVLocalization.stringForKey("Update Available"),
+            QVLocalization.stringForKey("A new version is available"))
+        {
+            Icon = factionIcon(),
+            Yes = new(QVLocalization.stringForKey("Update"), Update),
+            No = new(QVLocalization.stringForKey("Decline")),
+        }.Show();
+
+        void Update()
+        {
+            var days = (Time.Now - QVArchiver.firstInstalled()).TotalDays;
+            Tracking.Log("PROMOTION: Updated", new() { ["Days Since Install"] = Numbers.Format(days) });
+            changeMoney(moneyDiff);
+            saveGame(false);
+            if (AppInfo.StorePage is { Length: > 0 } address) Device.OpenUrl(address);
+        }
+    }
+
+    /// <summary>Part by part: 6.10 is newer than 6.9.1, and 7 is 7.0.</summary>
+    public static bool IsNewer(string offered, string own)
+    {
+        offered = offered.Trim(".0");
+        return offered != own.Trim(".0")
+            && Version.TryParse(offered.Contains('.') ? offered : $"{offered}.0", out var newer)
+            && Version.TryParse(own, out var current)
+            && newer > current;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Verdanova.World;
+
+public sealed partial class QVOrganism
+{
+    public bool containsAttribute(QVOrganismGeneType type) => attribute1 == type || attribute2 == type || attribute3 == type;
+
+    // Whether it can bear what its world is like, the ends of its range included.
+    public bool isToleratingHeat() => IsTolerating(QVFacilityZone.Heat);
+    public bool isToleratingPressure() => IsTolerating(QVFacilityZone.Pressure);
+    public bool isToleratingOxygen() => IsTolerating(QVFacilityZone.Oxygen);
+    public bool isToleratingWater() => IsTolerating(QVFacilityZone.Water);
+
+    bool IsTolerating(QVFacilityZone zone) =>
+        toleranceForZone(zone) is var range && RKConstants.RKIsBetween(range.X, QVGame.Current.valueForZone(zone), range.Y);
+
+    /// <summary>Each tier lives on the one below it.</summary>
+    public bool canConsumeSuperKingdom(QVOrganismTier tier) => this.tier == tier + 1;
+
+    /// <summary>For good, and with an obituary.</summary>
+    public void makeExtinct()
+    {
+        var world = QVGame.Current;
+        Biosphere.removeOrganism(this);
+        var obituary = QVLocalization.stringForKey("A species has died out", name, world.NameInSentence(), name);
+        world.AddNotificationPopup(QVLocalization.stringForKey("Extinction"), obituary, iconNameForGene(phylum), NoticeKind.Threatening, shouldTintIcon: false);
+        Tracking.Log("BIO: Extinction", new()
+        {
+            ["Kingdom"] = infoForGeneType(kingdom).Name,
+            ["Phylum"] = infoForGeneType(phylum).Name,
+            ["Terrain"] = $"{terrainType()}",
+            ["Tier"] = $"{tier}",
+            ["Planet Name"] = world.planetName,
+            ["Faction"] = $"{world.factionID}",
+            ["Prior Games"] = QVArchiver.CountGames(),
+            ["Language"] = Device.Language,
+        });
+        world.Track("organism.update", Stats("organism_extinct"));
+    }
+}

@@ -1,0 +1,56 @@
+namespace Verdanova.World;
+
+/// <summary>What a world was like when it was won.</summary>
+public sealed class QVVictory
+{
+    public string gameID = "";
+    public string planetName = "";
+    public string createdVersion = "";
+    public string latestVersion = "";
+    public string habitabilityDesc = "";
+    public bool isLimitedTimeEvent;
+    public bool completedAllLimitedTimeEventMilestones;
+    public bool isUsingBiospheres;
+    public double secondsSinceStart;
+    public double money;
+    public double population;
+    public long increments;
+    public int orvexPointsSpent;
+    public QVFaction faction;
+    public QVGameDifficulty difficulty;
+
+    public QVVictory() { }
+
+    public QVVictory(QVGame game)
+    {
+        gameID = game.gameID;
+        planetName = game.planetName;
+        createdVersion = game.createdVersion;
+        latestVersion = game.latestVersion;
+        habitabilityDesc = game.habitabilityDesc();
+        isLimitedTimeEvent = game.isLTE;
+        completedAllLimitedTimeEventMilestones = game is { isLTE: true, limitedTimeEvent.isComplete: true };
+        isUsingBiospheres = game.isUsingBiospheres;
+        secondsSinceStart = (float)Math.Abs(game.createdDate.TimeIntervalSinceNow());
+        money = game.money;
+        population = game.population();
+        increments = game.increments;
+        orvexPointsSpent = game.orvexPointsSpent;
+        faction = game.factionID;
+        difficulty = game.difficulty;
+    }
+}
+
+public sealed partial class QVVictoryHistory
+{
+    public List<QVVictory> history = [];
+
+    public void Add(QVVictory victory) => history.Add(victory);
+
+    public int Count() => history.Count;
+
+    public bool HasAchievedVictoryOnWorld(string planetName) => history.Exists(v => v.planetName == planetName);
+
+    public bool HasAchievedVictoryOnWorld(string planetName, QVFaction faction) =>
+        history.Exists(v => v.planetName == planetName && v.faction == faction);
+}

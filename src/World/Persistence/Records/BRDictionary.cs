@@ -1,0 +1,19 @@
+namespace Verdanova.World;
+
+/// <summary>Texts by key, in the order in which the keys came: adding a key again replaces its value in place.</summary>
+public sealed partial class BRDictionary
+{
+    public List<BRStringEntry> entries = [];
+
+    public BRDictionary() { }
+
+    public BRDictionary(string key, string value) => Add(key, value);
+
+    public void Add(string key, string value)
+    {
+        if (EntryForKey(key) is { } entry) entry.value = value;
+        else entries.Add(new(key, value));
+    }
+
+    public BRStringEntry? EntryForKey(string key) => entries.WithKey(key);
+}

@@ -1,0 +1,97 @@
+namespace Verdanova.World;
+
+/// <summary>A value under its key, as records list them.</summary>
+public abstract class Entry(string key)
+{
+    public string key = key;
+}
+
+public sealed class QVStringEntry(string key, string value) : Entry(key)
+{
+    public string value = value;
+
+    public QVStringEntry() : this("", "") { }
+}
+
+public sealed class QVDictEntry(string key, QVDictionary value) : Entry(key)
+{
+    public QVDictionary value = value;
+
+    public QVDictEntry() : this("", new()) { }
+}
+
+public sealed class QVListEntry(string key, List<string> value) : Entry(key)
+{
+    public List<string> value = value;
+
+    public QVListEntry() : this("", []) { }
+}
+
+public sealed class QVSavedGameEntry(string key, QVSavedGame value) : Entry(key)
+{
+    public QVSavedGame value = value;
+
+    public QVSavedGameEntry() : this("", new()) { }
+}
+
+public sealed class QVGeneratedWorldEntry(string key, QVGeneratedWorld value) : Entry(key)
+{
+    public QVGeneratedWorld value = value;
+
+    public QVGeneratedWorldEntry() : this("", new()) { }
+}
+
+public sealed class BRStringEntry(string key, string value) : Entry(key)
+{
+    public string value = value;
+
+    public BRStringEntry() : this("", "") { }
+}
+
+/// <summary>A dictionary with a name.</summary>
+public sealed class BRDictEntry(string key, BRDictionary value) : Entry(key)
+{
+    public BRDictionary value = value;
+
+    public BRDictEntry() : this("", new()) { }
+}
+
+public sealed class BRIntEntry(string key, int value) : Entry(key)
+{
+    public int value = value;
+
+    public BRIntEntry() : this("", 0) { }
+}
+
+public sealed class BRFloatEntry(string key, float value) : Entry(key)
+{
+    public float value = value;
+
+    public BRFloatEntry() : this("", 0) { }
+}
+
+static class EntryLists
+{
+    public static int IndexOfKey<T>(this List<T> entries, string key) where T : Entry
+    {
+        // Without a closure: effects are looked up in every step of a world.
+        for (var i = 0; i < entries.Count; i++)
+            if (entries[i].key == key) return i;
+        return -1;
+    }
+
+    public static T? WithKey<T>(this List<T> entries, string key) where T : Entry =>
+        entries.IndexOfKey(key) is >= 0 and var index ? entries[index] : null;
+
+    public static void RemoveKey<T>(this List<T> entries, string key) where T : Entry
+    {
+        if (entries.IndexOfKey(key) is >= 0 and var index) entries.RemoveAt(index);
+    }
+
+    /// <summary>In the place of an entry with this key, but at the end.</summary>
+    public static void AddOrReplace<T>(this List<T> entries, T entry) where T : Entry
+    {
+        entries.RemoveKey(entry.key);
+        entries.Add(entry);
+    }
+}

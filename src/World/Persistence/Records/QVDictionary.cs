@@ -1,0 +1,26 @@
+namespace Verdanova.World;
+
+/// <summary>Texts by key, in the order in which they were last added.</summary>
+public sealed partial class QVDictionary
+{
+    public List<QVStringEntry> entries = [];
+
+    public QVDictionary() { }
+
+    public QVDictionary(string key, string value) => Add(key, value);
+
+    public void Add(string key, string value) => entries.AddOrReplace(new(key, value));
+
+    public bool ContainsKey(string key) => entries.IndexOfKey(key) >= 0;
+
+    public string? ValueForKey(string key) => entries.WithKey(key)?.value;
+
+    public QVDictionary Copy()
+    {
+        var copy = new QVDictionary();
+        foreach (var entry in entries) copy.Add(entry.key, entry.value);
+        return copy;
+    }
+
+    public List<string> AllKeys() => entries.ConvertAll(e => e.key);
+}

@@ -1,0 +1,14 @@
+namespace Verdanova.World;
+
+public sealed partial class QVDictionary
+{
+    public void Remove(string key) => entries.RemoveKey(key);
+
+    public string? KeyForValue(string value) => entries.Find(e => e.value == value)?.key;
+
+    public int Count() => entries.Count;
+
+    public List<string> AllValues() => entries.ConvertAll(e => e.value);
+
+    public QVStringEntry ObjectAtIndex(int index) => entries[index];
+}

@@ -1,0 +1,18 @@
+namespace Verdanova.World;
+
+public static partial class GraphicExtensions
+{
+    static readonly string[] offensive = """
+        anal anus arse ass ballsack balls bastard bitch biatch bloody blowjob bollock bollok boner boob bugger bum butt
+        buttplug clitoris cock coon crap cunt damn dick dildo dyke fag feck fellate fellatio felching fuck fudgepacker flange
+        goddamn hell homo jerk jizz knobend labia lmao lmfao muff nazi nigger nigga omg penis piss poop prick pube pussy queer
+        scrotum sex shit sh1t slut smegma spunk tit tosser turd twat vagina wank whore wtf
+        """.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>Whether a drawn name contains an offensive English word, also inside another word: then another is drawn.</summary>
+    public static bool ContainsProfanity(this string word)
+    {
+        var letters = word.ToLowerInvariant().Replace(" ", "");
+        return offensive.Any(letters.Contains);
+    }
+}

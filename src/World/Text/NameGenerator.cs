@@ -1,0 +1,9 @@
+namespace Verdanova.World;
+
+public enum Gender { Female, Male, Neutral, Random }
+
+/// <summary>Full names for people.</summary>
+public static partial class NameGenerator
+{
+    sealed record NameList(string Id, string[] Names);
+}
