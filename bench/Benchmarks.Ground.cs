@@ -6,7 +6,11 @@ namespace Verdanova.Bench;
 
 static partial class Benchmarks
 {
-    /// <summary>The globes of some worlds: when they can be seen, and when their maps are fine. The first one brings all that others share.</summary>
+    /// <summary>
+    /// Measures how long it takes until the globes of four worlds appear and until they have their detailed
+    /// textures. The first one also creates the textures that all globes share. In addition, measures how
+    /// long it takes to set up a new game on Lethe.
+    /// </summary>
     static string Ground()
     {
         using var host = new HeadlessHost();

@@ -5,10 +5,13 @@ using Verdanova.Look;
 
 namespace Verdanova.Bench;
 
-// The screen to which the player returns all the time.
+// Measures the hub, because players keep coming back to it.
 static partial class Benchmarks
 {
-    /// <summary>The way back to the hub of a late world, and what it then does every two seconds.</summary>
+    /// <summary>
+    /// Measures how long it takes to open the hub of a world that has been played for months and to refresh the
+    /// hub's texts, which happens every two seconds.
+    /// </summary>
     static string Returning()
     {
         using var screen = new OffscreenRenderer(1280, 720);
@@ -22,6 +25,6 @@ static partial class Benchmarks
         var (header, menu) = (Middle(hub.updateHeaderStats, Pass), Middle(hub.updateMenuStats, Pass));
         return $"open after {opening:0} ms, header refreshed in {header:0.000} ms, the rest in {menu:0.000} ms";
 
-        void Pass() => host.Step(2); // until nothing is fresh any more
+        void Pass() => host.Step(2); // until cached values have expired
     }
 }

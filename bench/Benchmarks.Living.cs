@@ -6,14 +6,17 @@ namespace Verdanova.Bench;
 
 static partial class Benchmarks
 {
-    /// <summary>A late world lives on, with none of its figures fresh and without its save.</summary>
+    /// <summary>
+    /// Measures a step of two seconds, a step of ten hours, and a fast-forward of ten hours in a world that has been played for
+    /// months. Cached values expire before each measurement. The world isn't saved.
+    /// </summary>
     static string Living()
     {
         using var host = new HeadlessHost();
         VNRemoteResources.Instance.DefineResources();
         var world = AppDelegate.currentGame = LateWorld.Make();
-        world.hasStarted = false; // so it is not saved
-        for (var i = 0; i < 20_000; i++) // as fast as the runtime makes it after some minutes of play
+        world.hasStarted = false; // so that the world isn't saved
+        for (var i = 0; i < 20_000; i++) // lets the runtime optimize the code, as it does within minutes of play
         {
             Prepare();
             world.incrementResources(1, 1);
@@ -31,7 +34,10 @@ static partial class Benchmarks
         }
     }
 
-    /// <summary>Most steps, and the one in a minute in which all of them look anew where their health is going.</summary>
+    /// <summary>
+    /// Measures how much time 80 designed species add to a step, both usually and once a minute, when all of them recalculate
+    /// their projected health. Also measures how much memory they allocate in a step.
+    /// </summary>
     static string Species()
     {
         using var host = new HeadlessHost();
@@ -40,7 +46,7 @@ static partial class Benchmarks
         var world = AppDelegate.currentGame = LateWorld.Make();
         (world.hasStarted, world.isUsingBiospheres) = (false, true);
         var (life, none) = (world.biosphere, new QVBiosphere());
-        for (var i = 0; i < 20_000; i++) Step(life); // as fast as the runtime makes it after some minutes of play
+        for (var i = 0; i < 20_000; i++) Step(life); // lets the runtime optimize the code, as it does within minutes of play
         var (usual, full) = (Added(2), Added(121));
         var garbage = GC.GetAllocatedBytesForCurrentThread();
         life.incrementWithCount(1, false);
@@ -58,7 +64,7 @@ static partial class Benchmarks
         }
     }
 
-    /// <summary>The real one, which takes its time to read, and can be set forward.</summary>
+    /// <summary>The system clock, set ahead by an adjustable time. Reading the clock takes as long as in the game.</summary>
     sealed class EarlyClock : Clock
     {
         readonly SystemClock clock = new();

@@ -7,12 +7,15 @@ namespace Verdanova.Bench;
 
 static partial class Benchmarks
 {
-    /// <summary>What the hub of a late world takes, and what it takes once all screens have been open three times.</summary>
+    /// <summary>
+    /// Measures how much memory the program uses in the hub of a world that has been played for months, both before and after
+    /// all screens have been opened three times.
+    /// </summary>
     static string Memory()
     {
         using var screen = new OffscreenRenderer(1280, 720);
         using var host = Situations.Enter("hub-late");
-        Scenes.Loaded += static _ => MemoryTrimmer.TrimSoon(); // as the program does
+        Scenes.Loaded += static _ => MemoryTrimmer.TrimSoon(); // the real program does the same
         Play(500);
         var alone = Environment.WorkingSet;
         var screens = AllScreens.Prepare();
@@ -26,7 +29,7 @@ static partial class Benchmarks
         Play(500);
         return $"{alone >> 20} MB in the hub, {Environment.WorkingSet >> 20} MB after all screens";
 
-        // What nobody needs any more is given back by the clock on the wall.
+        // Draws frames with pauses in between, because unused memory is only freed after a few seconds of real time.
         void Play(int pictures)
         {
             for (; pictures > 0; pictures--)

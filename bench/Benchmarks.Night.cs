@@ -8,7 +8,10 @@ namespace Verdanova.Bench;
 
 static partial class Benchmarks
 {
-    /// <summary>What shines on a late world is worked out anew, while the player looks at it.</summary>
+    /// <summary>
+    /// Measures frame times on the night side of a world that has been played for months, both while nothing changes and while
+    /// the lights of cities and roads are redrawn. Also measures how long it takes until the new lights appear.
+    /// </summary>
     static string Night()
     {
         using var screen = new OffscreenRenderer(1280, 720);

@@ -7,7 +7,10 @@ namespace Verdanova.Bench;
 
 static partial class Benchmarks
 {
-    /// <summary>A save of a late world with the installation's record: what the player may notice, and what goes on behind.</summary>
+    /// <summary>
+    /// Measures how long it takes to save a world that has been played for months, together with the installation's record: on
+    /// the main thread, where the player could notice it, and until both files are on the disk. Also measures loading.
+    /// </summary>
     static string Saving()
     {
         using var host = new HeadlessHost();
@@ -33,7 +36,10 @@ static partial class Benchmarks
             File.SetLastWriteTimeUtc(backup, DateTime.UtcNow.AddMinutes(-1));
     }
 
-    /// <summary>What a call takes, in ms, once everything is warm. What happens between two calls doesn't count.</summary>
+    /// <summary>
+    /// Returns the median duration of a call in milliseconds, after the same number of calls to warm up. The duration of
+    /// <paramref name="between"/>, which runs before each call, isn't included.
+    /// </summary>
     static double Middle(Action call, Action? between = null)
     {
         const int Count = 200;

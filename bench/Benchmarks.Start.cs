@@ -6,8 +6,8 @@ namespace Verdanova.Bench;
 static partial class Benchmarks
 {
     /// <summary>
-    /// What a player waits for, from the command to the first picture in a window, and what the program takes of memory some seconds
-    /// later. Other work on the machine changes the times, but hardly those of the processor.
+    /// Measures how long the player waits from the command to the first frame in a window, and how much memory the program uses a
+    /// few seconds later. Other programs on the machine affect the elapsed time but hardly the processor time.
     /// </summary>
     static string Start()
     {
@@ -16,7 +16,7 @@ static partial class Benchmarks
         var (times, worked, onMain) = (new double[Count], new double[Count], new double[Count]);
         var memory = 0L;
         using var screen = new VirtualScreen(1280, 720);
-        for (var i = -1; i < Count; i++) // before the first one counts, the program may have to be built
+        for (var i = -1; i < Count; i++) // the first start isn't counted, because it may have to build the program
         {
             var start = Stopwatch.GetTimestamp();
             var program = screen.Start(new("./play") { RedirectStandardOutput = true });

@@ -6,12 +6,12 @@ using Verdanova.Look;
 
 namespace Verdanova.Bench;
 
-/// <summary>All that is measured. Each measures one thing and says what it found in a line.</summary>
+/// <summary>Contains all benchmarks. Each one measures one thing and returns the result as a line of text.</summary>
 static partial class Benchmarks
 {
     public static readonly Dictionary<string, Func<string>> All = new()
     {
-        ["memory"] = Memory, // the first: it would have what others leave
+        ["memory"] = Memory, // first, because other benchmarks leave things in memory
         ["gallery"] = () => Frames("gallery"),
         ["scrolling"] = () => Frames("lists", static host => host.TurnWheel(-0.2f)),
         ["hub"] = () => Frames("hub-late"),
@@ -25,7 +25,7 @@ static partial class Benchmarks
         ["planet"] = () => Frames("planet-alive"),
         ["opening"] = () => Frames("opening-begin", static host =>
         {
-            Scenes.FindComponent<WaitTimePullLogin>()!.pastTime %= 2400; // again and again
+            Scenes.FindComponent<WaitTimePullLogin>()!.pastTime %= 2400; // keeps the animation from ending
             host.Step();
         }),
         ["film"] = () => Frames("film-sea", static host =>
@@ -43,7 +43,9 @@ static partial class Benchmarks
         ["snow"] = () => Frames("snow"),
     };
 
-    /// <summary>The time and the garbage of one frame, from the step of the game to the finished picture.</summary>
+    /// <summary>
+    /// Measures how long a frame takes, from the tick of the game to the finished picture, and how much memory it allocates.
+    /// </summary>
     static string Frames(string situation, Action<HeadlessHost>? hands = null)
     {
         const int Count = 1000;
@@ -51,7 +53,7 @@ static partial class Benchmarks
         using var host = Situations.Enter(situation);
         var times = new double[Count];
         var (allocated, worked) = (0L, TimeSpan.Zero);
-        for (var i = -Count; i < Count; i++) // the first half only warms up
+        for (var i = -Count; i < Count; i++) // the first half is only a warm-up
         {
             if (i == 0) (allocated, worked) = (GC.GetTotalAllocatedBytes(precise: true), Environment.CpuUsage.TotalTime);
             var start = Stopwatch.GetTimestamp();
@@ -61,13 +63,15 @@ static partial class Benchmarks
             times[Math.Max(i, 0)] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         allocated = GC.GetTotalAllocatedBytes(precise: true) - allocated;
-        worked = Environment.CpuUsage.TotalTime - worked; // of all processors; a busy machine hardly changes it
+        worked = Environment.CpuUsage.TotalTime - worked; // of all threads; a busy machine hardly affects it
         Array.Sort(times);
         return $"{times.Average():0.00} ms a frame, 99 % under {times[Count * 99 / 100]:0.00} ms, " +
             $"{worked.TotalMilliseconds / Count:0.0} ms of processor time, {allocated / Count} bytes allocated";
     }
 
-    /// <summary>The first text in each language, for which its table is read.</summary>
+    /// <summary>
+    /// Measures how long the first text takes in each language, including the time to load the texts of that language.
+    /// </summary>
     static string Texts() => string.Join(", ", QVLocalization.SupportedLanguages.Select(language =>
     {
         var start = Stopwatch.GetTimestamp();

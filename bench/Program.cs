@@ -3,7 +3,7 @@ using Verdanova.Engine;
 using Verdanova.Look;
 
 Culture.UseInvariant();
-FirstStart.Restore(); // how all begins is remembered before anything is measured
+FirstStart.Restore(); // records the game's initial state before a benchmark changes it
 foreach (var name in args.Length > 0 ? args : [.. Benchmarks.All.Keys])
     if (Benchmarks.All.TryGetValue(name, out var run)) Console.WriteLine($"{name + ":",-12}{run()}");
     else return Fail($"There is no benchmark '{name}', only {string.Join(", ", Benchmarks.All.Keys)}.");

@@ -1,15 +1,15 @@
 using Xunit.Abstractions;
 using Xunit.Sdk;
 
-// The engine is one running game in one process: tests take turns.
+// The engine keeps its state in static fields. Each process can only run one game, so tests can't run in parallel.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 
 namespace Verdanova.Tests;
 
 /// <summary>
-/// Tests run in the same order everywhere. No test may need it: TEST_ORDER=1 (or any other number) shuffles them.
-/// TEST_PART=2/4 runs the second of four parts: one process has one game, but a machine can run several. Neighbours stay together,
-/// as they mostly need the same screens and worlds.
+/// Runs tests in the same order on every machine. No test may depend on that order: if the environment variable TEST_ORDER is a
+/// number, it is the seed for shuffling the tests. TEST_PART=2/4 runs the second of four parts, so that several processes can
+/// share the tests. Neighboring tests stay in the same part, because they mostly need the same screens and worlds.
 /// </summary>
 public sealed class Order : ITestCollectionOrderer, ITestCaseOrderer
 {

@@ -6,10 +6,10 @@ using static SDL.SDL3;
 
 namespace Verdanova.Desktop;
 
-/// <summary>Plays what the mixer adds up, on the sound device's own thread.</summary>
+/// <summary>Plays the output of the mixer on the thread of the sound device.</summary>
 static unsafe class AudioOutput
 {
-    /// <summary>Between looks for the sound server, in milliseconds.</summary>
+    /// <summary>The shortest time between two checks for the sound server, in milliseconds.</summary>
     const ulong ShortestPause = 2000;
 
     static SDL_AudioStream* stream;
@@ -17,18 +17,24 @@ static unsafe class AudioOutput
     static volatile bool isEnding;
     static float level = 1;
 
-    /// <summary>Looks for sound devices; the window tells of each one that comes, now or later.</summary>
+    /// <summary>
+    /// Starts looking for sound devices. For each device that is found, now or later, the window gets an event and calls
+    /// <see cref="Open"/>.
+    /// </summary>
     public static void FindDevices()
     {
-        // More than usual: with less, the music stutters while the processor is busy. PulseAudio has only this ready, all others
-        // have it twice.
+        // The buffer is larger than usual, because the music would otherwise stutter while the processor is busy. PulseAudio
+        // keeps only one buffer of this size ready, while all others keep two.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, OperatingSystem.IsLinux() ? "3072"u8 : "2048"u8);
-        // PipeWire would be asked first. But it answers as PulseAudio, too, and only so is its end heard of.
+        // By default, SDL tries PipeWire first. PulseAudio comes first here, because only with PulseAudio does SDL notice when
+        // the sound server ends. PipeWire supports PulseAudio programs, too.
         if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio,pipewire,alsa"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) Log.Warning($"There is no sound: {SDL_GetError()}");
     }
 
-    /// <summary>There is a device. Once open, the sound follows the system's choice among all of them by itself.</summary>
+    /// <summary>
+    /// Starts playing, now that there is a device. From then on, the sound automatically follows the system's choice of device.
+    /// </summary>
     public static void Open()
     {
         if (stream != null) return;
@@ -44,8 +50,8 @@ static unsafe class AudioOutput
     }
 
     /// <summary>
-    /// When a sound server ends, all devices are gone, and nobody tells when it has begun anew. So it is looked for, in ever longer
-    /// pauses, as there may be none.
+    /// Reconnects to the sound server if it has ended. All devices are gone then, and nothing reports when the server starts
+    /// again. So this method checks for it, but less and less often, because there may be no server anymore.
     /// </summary>
     public static void ReconnectIfLost()
     {
@@ -56,7 +62,7 @@ static unsafe class AudioOutput
         pause = devices > 0 ? ShortestPause : pause * 2;
         nextLook = now + pause;
         if (devices > 0) return;
-        // By any other way, a device would be found that is the lost server's, and silent.
+        // The same driver has to be used again. Any other would find a device of the lost server, which stays silent.
         if (SDL_GetCurrentAudioDriver() is { } driver) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
         SDL_DestroyAudioStream(stream);
         stream = null;
@@ -64,7 +70,9 @@ static unsafe class AudioOutput
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
-    /// <summary>Before the program ends: cut off in the middle of a wave, the music would click.</summary>
+    /// <summary>
+    /// Fades out the sound before the program ends. If the music stopped in the middle of a wave, there would be a click.
+    /// </summary>
     public static void End()
     {
         isEnding = true;
@@ -88,7 +96,7 @@ static unsafe class AudioOutput
         }
         catch (Exception error)
         {
-            Log.Error(error, "playing sounds"); // beyond this method there is nobody to catch it
+            Log.Error(error, "playing sounds"); // outside this method, nothing could catch the exception
         }
     }
 }

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Verdanova.Desktop;
 
-/// <summary>What the player's machine can do, through its window.</summary>
+/// <summary>Gives the game access to the player's system and to its own window.</summary>
 sealed unsafe class DesktopPlatform : SystemPlatform
 {
     public Window? Window { get; set; }

@@ -17,13 +17,14 @@ sealed unsafe class GlSurface : TapArea
         this.context = context;
         this.painter = painter;
         if (SDL_GL_ExtensionSupported("GL_KHR_robustness"u8)) resetStatus = (delegate* unmanaged<int>)SDL_GL_GetProcAddress("glGetGraphicsResetStatus"u8);
-        // Every second picture of a display with 120 Hz, every fourth with 240: the game has no more to show.
+        // The game has no more than 60 frames per second to show. So it uses every second refresh of a 120 Hz display, and every
+        // fourth at 240 Hz.
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         var interval = mode == null ? 1 : Math.Max(1, (int)(mode->refresh_rate + 1) / 60);
         if (!SDL_GL_SetSwapInterval(interval)) SDL_GL_SetSwapInterval(1);
     }
 
-    /// <summary>Says what kind of OpenGL the next window is to have.</summary>
+    /// <summary>Sets the version and the features of OpenGL for the next window.</summary>
     public static void SetContextAttributes()
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -39,7 +40,7 @@ sealed unsafe class GlSurface : TapArea
         var context = SDL_GL_CreateContext(window);
         if (context == null)
         {
-            // A driver that can't tell when it is lost is better than none.
+            // Some drivers can't report the loss of the graphics device. Such a driver is better than none.
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION, 0);
             context = SDL_GL_CreateContext(window);
         }

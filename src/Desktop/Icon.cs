@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Verdanova.Desktop;
 
-/// <summary>The program's sign: a green world in the light of its sun. Windows shows it beside the program's file, too.</summary>
+/// <summary>The program's icon: a green world in the light of its sun. Windows also shows it for the program's file.</summary>
 static unsafe class Icon
 {
     public static void Set(SDL_Window* window)

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Verdanova.Desktop;
 
-/// <summary>Paints as the window does, but needs no display: for pictures of screens and for measuring.</summary>
+/// <summary>Paints in the same way as the window, but without a display. Used for screenshots and measurements.</summary>
 public sealed class OffscreenRenderer : IDisposable
 {
     readonly TapArea surface;
@@ -16,7 +16,7 @@ public sealed class OffscreenRenderer : IDisposable
         surface = TapArea.Open("Offscreen", new SDL_Rect { w = width, h = height }, 0);
     }
 
-    /// <summary>Paints the game as it stands, and returns when that is done.</summary>
+    /// <summary>Paints the current state of the game, and returns when that is done.</summary>
     public void Paint()
     {
         surface.Paint();

@@ -7,7 +7,9 @@ using static SDL.SDL3;
 
 namespace Verdanova.Desktop;
 
-/// <summary>A picture on the clipboard. Other programs get it when they ask for it, so it stays where it is until there is another.</summary>
+/// <summary>
+/// Puts pictures on the clipboard. Other programs request a picture later, so it stays in memory until there is another one.
+/// </summary>
 static unsafe class PictureClipboard
 {
     static byte[] png = [], bmp = [];
@@ -16,7 +18,7 @@ static unsafe class PictureClipboard
     {
         png = Pin(picture.Length);
         picture.CopyTo(png, 0);
-        // Windows hands on nothing else.
+        // On Windows, other programs only get pictures in this format.
         bmp = OperatingSystem.IsWindows() ? ToBmp(picture) : [];
         fixed (byte* asPng = "image/png\0"u8, asBmp = "image/bmp\0"u8)
         {
@@ -41,7 +43,7 @@ static unsafe class PictureClipboard
         "BM"u8.CopyTo(file);
         foreach (var (place, number) in new[] { (2, file.Length), (10, Header), (14, 40), (18, pixels.Width), (22, pixels.Height), (26, 1 | 32 << 16) })
             BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(place), number);
-        // The lowest row comes first.
+        // The bottom row comes first.
         for (var y = 0; y < pixels.Height; y++)
             pixels.GetPixelSpan().Slice(y * row, row).CopyTo(file.AsSpan(Header + (pixels.Height - 1 - y) * row));
         return file;

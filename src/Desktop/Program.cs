@@ -13,12 +13,12 @@ _ = SingleInstance.Listen(() => platform.Window?.RequestActivation(), calls.Toke
 using var log = new LogFile(Path.Combine(platform.DataFolder, "log.txt"));
 Log.Written += (level, text) => (level < LogLevel.Warning ? Console.Out : Console.Error).WriteLine($"{level}: {text}");
 AppDomain.CurrentDomain.UnhandledException += (_, e) => Log.Error($"The program fails: {e.ExceptionObject}");
-AppDelegate.isWindows = true; // on every system: there is a mouse
+AppDelegate.isWindows = true; // on all systems, because it means that there is a mouse
 
 var firstPicture = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
 BackgroundTasks.FirstFrameShown = firstPicture.Task;
 
-// The first screen gets ready while the window opens.
+// The first screen is prepared while the window opens.
 GameScenes.AddAll();
 Scenes.Loaded += static _ => MemoryTrimmer.TrimSoon();
 Scenes.LoadInBackground(DeveloperTools.Open(args) ?? GameScenes.First).MayStart = true;
@@ -32,13 +32,15 @@ window.FirstFrameShown += () =>
     MemoryTrimmer.Trim();
     firstPicture.SetResult();
 };
-// Whoever ends the program from outside gets the same farewell as the window's closing, but no question: nobody may be there to answer.
+// If the program is ended from outside, it saves as usual, but asks no questions, because nobody may be there to answer.
 var isOrdered = false;
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
-for (window.Run(); !isOrdered && !AppDelegate.TryQuit(); window.Run()) window.RequestActivation(); // a hidden one can be closed, too, and would ask nobody
-calls.Cancel(); // whoever starts the program now has to wait until all is saved
+// The player may have to confirm closing the game. The window comes to the front for this, because it may have been closed while
+// it was hidden.
+for (window.Run(); !isOrdered && !AppDelegate.TryQuit(); window.Run()) window.RequestActivation();
+calls.Cancel(); // from now on, a new copy of the program waits until everything is saved
 Loop.Quit();
 AudioOutput.End();
 return 0;

@@ -8,26 +8,30 @@ using static SDL.SDL3;
 namespace Verdanova.Desktop;
 
 /// <summary>
-/// Two copies of the program would write over each other's saves. So the first one has a file open that it shares with nobody:
-/// the system lets go of it however the program ends. The others ask for its window, and end.
+/// Makes sure that only one copy of the program runs, because two would overwrite each other's saves. The first copy locks a
+/// file, which the system unlocks however the program ends. Any other copy brings the first one's window to the front, and ends.
 /// </summary>
 static class SingleInstance
 {
-    /// <summary>A copy that is just closing may still have worlds to write.</summary>
+    /// <summary>How long to wait for another copy that is closing, because it may still have worlds to save.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 
     static FileStream? mark;
 
     static string Pipe => "Verdanova-" + Encryption.GetMD5Hash(Device.DataFolder)[..12];
 
-    /// <summary>False when there is another one, which has come to the front, or else the player has been told.</summary>
+    /// <summary>
+    /// Returns whether this is the only copy. If not, the window of the other one has come to the front, or the player has been
+    /// told to close it.
+    /// </summary>
     public static bool TryAcquire()
     {
         for (var begun = Stopwatch.GetTimestamp(); !TryLockDataFolder(); Thread.Sleep(100))
         {
             if (ActivateRunningInstance()) return false;
             if (Stopwatch.GetElapsedTime(begun) < patience) continue;
-            QVLocalization.currentLanguage = QVLocalization.SystemLanguage(); // the player's choice is among the saves
+            // The player's own choice of language is in the saves, which aren't loaded yet.
+            QVLocalization.currentLanguage = QVLocalization.SystemLanguage();
             unsafe
             {
                 SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, "Verdanova",
@@ -38,10 +42,13 @@ static class SingleInstance
         return true;
     }
 
-    /// <summary>Hears of every copy that is started, on another thread, until it is cancelled.</summary>
+    /// <summary>
+    /// Calls <paramref name="called"/> whenever another copy is started, until <paramref name="end"/> is canceled. The calls come
+    /// from another thread.
+    /// </summary>
     public static async Task Listen(Action called, CancellationToken end)
     {
-        await Task.Yield(); // the first window shall not wait for this
+        await Task.Yield(); // so that the window doesn't have to wait for this
         while (true)
         {
             await using var pipe = new NamedPipeServerStream(Pipe, PipeDirection.Out, 1, PipeTransmissionMode.Byte,
@@ -65,7 +72,7 @@ static class SingleInstance
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Where nothing can be written, nothing can be written over.
+            // If nothing can be written here, no saves can be overwritten.
         }
         return true;
     }

@@ -5,14 +5,14 @@ using static SDL.SDL3;
 
 namespace Verdanova.Desktop;
 
-/// <summary>A window to paint on: through OpenGL, or pixel by pixel where there is none.</summary>
+/// <summary>A window that the game is painted on: with OpenGL if it is available, and pixel by pixel otherwise.</summary>
 abstract unsafe class TapArea(SDL_Window* window) : IDisposable
 {
     SKSurface? target;
 
     public SDL_Window* Window { get; } = window;
 
-    /// <summary>All of the window in its present size, in pixels.</summary>
+    /// <summary>The surface of the whole window in its current size, in pixels.</summary>
     public SKSurface Target => target ??= CreateTarget();
 
     public static TapArea Open(string title, SDL_Rect place, SDL_WindowFlags flags, bool mayUseGl = true)
@@ -30,7 +30,7 @@ abstract unsafe class TapArea(SDL_Window* window) : IDisposable
 
         SDL_Window* Create(SDL_WindowFlags kind)
         {
-            // It appears where it belongs, instead of jumping there.
+            // The window is hidden at first, so that it appears in the right place instead of jumping there.
             var window = SDL_CreateWindow(title, place.w, place.h, flags | kind | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
             if (window == null) return null;
             SDL_SetWindowPosition(window, place.x, place.y);
@@ -40,7 +40,7 @@ abstract unsafe class TapArea(SDL_Window* window) : IDisposable
         }
     }
 
-    /// <summary>Paints the game as it stands, with black around it where it doesn't fill the window.</summary>
+    /// <summary>Paints the current state of the game, with black bars where it doesn't fill the window.</summary>
     public void Paint()
     {
         var canvas = Target.Canvas;
@@ -52,10 +52,10 @@ abstract unsafe class TapArea(SDL_Window* window) : IDisposable
         canvas.Restore();
     }
 
-    /// <summary>Shows what was painted. False when the surface is lost.</summary>
+    /// <summary>Shows what was painted. Returns false if the surface has been lost.</summary>
     public abstract bool Show();
 
-    /// <summary>The window has got another size.</summary>
+    /// <summary>Discards the old surface, because the window has a new size.</summary>
     public void Resize()
     {
         target?.Dispose();

@@ -10,7 +10,10 @@ sealed unsafe partial class Window
 
     void ToggleFullScreen() => SDL_SetWindowFullscreen(Handle, (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
 
-    /// <summary>Where the window was when it last had borders. The first time it has no size.</summary>
+    /// <summary>
+    /// The position and size of the window when it was last neither maximized nor in full screen. The size is 0 when the game is
+    /// started for the first time.
+    /// </summary>
     static SDL_Rect LastPlace
     {
         get => new()
@@ -29,7 +32,10 @@ sealed unsafe partial class Window
         }
     }
 
-    /// <summary>On the display that is there now, or the nearest one.</summary>
+    /// <summary>
+    /// Returns where the window opens, and whether it is maximized or in full screen. If its last display is gone, the window
+    /// opens on the nearest one.
+    /// </summary>
     static (SDL_Rect Place, SDL_WindowFlags State) FindPlace()
     {
         var last = LastPlace;
@@ -54,19 +60,24 @@ sealed unsafe partial class Window
             SDL_GetWindowPosition(Handle, &place.x, &place.y);
             SDL_GetWindowSize(Handle, &place.w, &place.h);
         }
-        else place = PlaceOn(SDL_GetDisplayForWindow(Handle), place); // it fills this display, and returns to its last size
+        else place = PlaceOn(SDL_GetDisplayForWindow(Handle), place); // the window will return to its last size on this display
         LastPlace = place;
     }
 }
 
-/// <summary>Displays come and go, and none is like another: a window is always all within one.</summary>
+/// <summary>Fits the window into a single display, because the displays may have changed since the game was last open.</summary>
 public static class WindowPlace
 {
-    /// <summary>Above the window. How high it is shows only when the window is there.</summary>
+    /// <summary>
+    /// The assumed height of the title bar above the window. The real height is only known when the window is open.
+    /// </summary>
     const int Title = 40;
 
-    /// <param name="display">The part of it that windows may use.</param>
-    /// <param name="last">Where the window was, without its title. One that has no room, or was nowhere yet, is put in the middle.</param>
+    /// <param name="display">The area of the display that windows can use.</param>
+    /// <param name="last">
+    /// The last place of the window, without its title bar. If it doesn't fit, or there is none yet, the window gets a new size
+    /// and is centered.
+    /// </param>
     public static SDL_Rect FitTo(SDL_Rect display, SDL_Rect last)
     {
         var place = last;

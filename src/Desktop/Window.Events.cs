@@ -10,7 +10,10 @@ namespace Verdanova.Desktop;
 
 sealed unsafe partial class Window
 {
-    /// <summary>While the player drags the window or its edge, some systems keep the program within one call, and only this is told.</summary>
+    /// <summary>
+    /// Keeps the game running while the player moves or resizes the window. On some systems, the main loop is blocked during this
+    /// time, and only event watchers like this one are called.
+    /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static SDLBool HandleLiveResize(nint window, SDL_Event* e)
     {
@@ -22,7 +25,10 @@ sealed unsafe partial class Window
         return true;
     }
 
-    /// <summary>Text is typed into this place of the picture: input methods show their suggestions beside it.</summary>
+    /// <summary>
+    /// Starts text input. <paramref name="place"/> is the area of the text on the screen, in pixels from the lower-left corner.
+    /// Input methods show their suggestions next to it.
+    /// </summary>
     public void BeginTextInput(Rect place)
     {
         var area = new SDL_Rect
@@ -87,7 +93,7 @@ sealed unsafe partial class Window
 
     void HandleTouch(SDL_TouchFingerEvent e, TouchPhase phase)
     {
-        // Fingers on a trackpad move the mouse; only those on the picture are touches.
+        // Fingers on a trackpad move the mouse. Only fingers on the screen are touches.
         if (SDL_GetTouchDeviceType(e.touchID) != SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT) return;
         int width, height;
         SDL_GetWindowSize(Handle, &width, &height);
@@ -102,6 +108,6 @@ sealed unsafe partial class Window
         else if (!e.repeat) ToggleFullScreen();
     }
 
-    /// <summary>From the window's units, y downwards, to pixels of the picture, y upwards.</summary>
+    /// <summary>Converts window coordinates, with y pointing down, to pixels of the game's picture, with y pointing up.</summary>
     Vector2 ToScreen(float x, float y) => new(x * density - Screen.Left, Screen.Top + Screen.Height - y * density);
 }

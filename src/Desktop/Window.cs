@@ -7,7 +7,9 @@ using static SDL.SDL3;
 
 namespace Verdanova.Desktop;
 
-/// <summary>The game's window: shows the picture, keeps the pace, takes what the player's hands do.</summary>
+/// <summary>
+/// The game's window. It runs the game at a constant speed, shows the frames, and passes on the player's input.
+/// </summary>
 sealed unsafe partial class Window : IDisposable
 {
     const SDL_WindowFlags Unseen = (SDL_WindowFlags)(SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED | SDL_WINDOW_OCCLUDED);
@@ -27,20 +29,20 @@ sealed unsafe partial class Window : IDisposable
         SDL_AddEventWatch(&HandleLiveResize, GCHandle<Window>.ToIntPtr(new(this)));
     }
 
-    /// <summary>After the first picture of the game, for what can wait until then.</summary>
+    /// <summary>Raised after the first frame of the game has been shown, for work that can wait until then.</summary>
     public event Action? FirstFrameShown;
 
     SDL_Window* Handle => surface.Window;
 
-    /// <summary>False, and says so, when there is nothing to open a window on.</summary>
+    /// <summary>Looks for a display to open windows on. Returns false and logs an error if there is none.</summary>
     public static bool FindDisplay()
     {
-        // A press is a touch or a click, never both.
+        // With these hints, SDL reports a press either as a touch or as a click, but never as both.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
-        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8); // a world may be left alone for hours
-        SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1"u8); // it only rises when the player has started the program again
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8); // the player may leave a world alone for hours
+        SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1"u8); // the window is only raised when the player starts or closes the game
         SDL_SetAppMetadata("Verdanova", Device.Version, "verdanova");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
@@ -64,13 +66,13 @@ sealed unsafe partial class Window : IDisposable
             AudioOutput.ReconnectIfLost();
             Advance();
         }
-        ended = false; // it may go on
+        ended = false; // Run may be called again
     }
 
-    /// <summary>Ends <see cref="Run"/>; from any thread.</summary>
+    /// <summary>Makes <see cref="Run"/> return. Can be called from any thread.</summary>
     public void Close() => ended = true;
 
-    /// <summary>Brings the window to the front; from any thread.</summary>
+    /// <summary>Brings the window to the front. Can be called from any thread.</summary>
     public void RequestActivation() => called = true;
 
     public void Minimize() => SDL_MinimizeWindow(Handle);
@@ -107,13 +109,14 @@ sealed unsafe partial class Window : IDisposable
         var isSeen = (state & Unseen) == 0;
         if (due == 0)
         {
-            // Nobody waits for an unseen window's next step: it takes several at once, and the processor can sleep.
+            // While the window can't be seen, the next tick isn't urgent. Several ticks are then run in a row, so that the
+            // processor can sleep in between.
             if (isSeen) SDL_DelayPrecise((ulong)(pace.Left * Time.Step * 1e9));
             else SDL_WaitEventTimeout(null, 100);
             return;
         }
         for (; due > 1; due--) Loop.Step();
-        // A world that goes on beside the player's other work gets every second picture.
+        // While the player works in another window, only every second frame is drawn.
         isInTurn = !isInTurn || (state & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
         var isPainted = isSeen && isInTurn;
         Loop.Step(isPainted ? paint : null);
@@ -134,7 +137,7 @@ sealed unsafe partial class Window : IDisposable
             KeepPlace();
             surface.Dispose();
             Open(mayUseGl: !lostGl);
-            lostGl = true; // if that happens again, the game goes on without it
+            lostGl = true; // the second time, the game continues without OpenGL
         }
         if (!hasPainted) return;
         FirstFrameShown?.Invoke();

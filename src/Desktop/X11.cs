@@ -6,26 +6,27 @@ using static SDL.SDL3;
 
 namespace Verdanova.Desktop;
 
-/// <summary>What the X display server has to be told besides.</summary>
+/// <summary>Solves problems with the X display server that SDL doesn't solve.</summary>
 static unsafe partial class X11
 {
     static (int Button, nuint Time) lastPress, lastRelease;
 
     /// <summary>
-    /// By itself, the X library ends the whole program when the display server refuses any request. Most often that was about a
-    /// window which another program has just closed: nothing to lose a world for.
+    /// Logs errors of the display server instead of ending the program, which is what the X library does by default. Most of
+    /// these errors are about a window that another program has just closed. That is no reason to lose a world.
     /// </summary>
     public static void SurviveErrors() => XSetErrorHandler(&Report);
 
     /// <summary>
-    /// A click is told twice, by the mouse and by the pointer that it moves. Most often the second telling changes nothing. But a
-    /// window manager that looks at clicks first delays it, and after a short click it would be another one, on what has come there.
+    /// Ignores the second report of a click. Every click is reported twice: by the mouse, and by the pointer that the mouse
+    /// moves. Usually, the second report changes nothing. But a window manager that intercepts clicks delays the second report.
+    /// After a short click, it would then count as another click, on whatever has appeared there in the meantime.
     /// </summary>
     public static void IgnoreDuplicateClicks() => SDL_SetX11EventHook(&IsNewClick, 0);
 
     /// <summary>
-    /// A window is black until its first picture, and doesn't show what was there before it; while it gets another size, it keeps the
-    /// last picture until the next one. Other systems do that by themselves.
+    /// Makes a window black until its first frame, instead of showing what was there before. While the window is being resized,
+    /// it keeps the last frame until the next one. Other systems do this by themselves.
     /// </summary>
     public static void SetBackground(SDL_Window* window)
     {
@@ -33,16 +34,16 @@ static unsafe partial class X11
         var properties = SDL_GetWindowProperties(window);
         var display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
         if (display == 0) return;
-        var ground = new WindowAttributes { Gravity = 1 }; // the picture stays in the upper left corner
+        var ground = new WindowAttributes { Gravity = 1 }; // keeps the frame in the upper-left corner
         XChangeWindowAttributes(display, (nuint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0), Background | Gravity, &ground);
     }
 
-    /// <summary>Both tellings have the server's time of the click.</summary>
+    /// <summary>Returns false for the second report of a click. Both reports have the same time.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static SDLBool IsNewClick(nint _, nint e)
     {
-        const int GenericEvent = 35, ButtonPress = 4, ButtonRelease = 5, LastButton = 3; // the others are the wheel's
-        var about = ((DeviceEvent**)e)[6]; // of a generic event, what it is about
+        const int GenericEvent = 35, ButtonPress = 4, ButtonRelease = 5, LastButton = 3; // higher numbers are the wheel
+        var about = ((DeviceEvent**)e)[6]; // the data of a generic event
         if (*(int*)e != GenericEvent || about == null || about->Kind is not (ButtonPress or ButtonRelease) || about->Button > LastButton) return true;
         ref var last = ref about->Kind == ButtonPress ? ref lastPress : ref lastRelease;
         var now = (about->Button, about->Time);
@@ -65,7 +66,7 @@ static unsafe partial class X11
         return 0;
     }
 
-    /// <summary>The beginning of the library's XSetWindowAttributes.</summary>
+    /// <summary>The first fields of the X library's XSetWindowAttributes.</summary>
     [StructLayout(LayoutKind.Sequential)]
     struct WindowAttributes
     {
@@ -73,7 +74,7 @@ static unsafe partial class X11
         public int Gravity;
     }
 
-    /// <summary>The beginning of the library's XIDeviceEvent.</summary>
+    /// <summary>The first fields of the X library's XIDeviceEvent.</summary>
     [StructLayout(LayoutKind.Sequential)]
     readonly struct DeviceEvent
     {

@@ -1,12 +1,15 @@
 namespace Verdanova.Game;
 
-/// <summary>The table of all screens.</summary>
+/// <summary>Registers the screens of the game.</summary>
 public static class GameScenes
 {
-    /// <summary>What the program opens on.</summary>
+    /// <summary>The name of the screen that the program opens first.</summary>
     public const string First = "Opening";
 
-    /// <summary>With all that their screens are made of.</summary>
+    /// <summary>
+    /// Registers all screens and the assets that they use. Also starts the handlers that show notices and keep the open screen up
+    /// to date.
+    /// </summary>
     public static void AddAll()
     {
         UserInterface.Current = new GameUserInterface();

@@ -388,7 +388,7 @@ public sealed class LoopTests : IDisposable
         view.Box.SizeDelta = new Vector2(200, 50);
         Assert.Equal(new Vector2(200, 50), inner.Box.Size);
 
-        // On a canvas the world is measured in pixels.
+        // The world positions of views on a canvas are in pixels.
         Near(new Vector3(10, 405 - 20, 0) * 1280 / 720, view.Position);
         Screen.Resize(1920, 1080);
         Near(new Vector3(10, 405 - 20, 0) * 1920 / 720, view.Position);

@@ -4,7 +4,10 @@ using Verdanova.Look;
 
 namespace Verdanova.Tests;
 
-/// <summary>A fresh installation for every test: no saves, no notices, a clock that stands still, the same luck every time.</summary>
+/// <summary>
+/// The base class for tests of the game. Each test starts with a new installation: no saves, no notices, a clock that only moves
+/// when the test advances it, and the same random numbers.
+/// </summary>
 public abstract class GameTest : IDisposable
 {
     protected GameTest()
@@ -34,13 +37,16 @@ public abstract class GameTest : IDisposable
         foreach (var notice in Notice.Open.ToArray()) notice.Close();
     }
 
-    /// <summary>What the hub tells once has been told.</summary>
+    /// <summary>Marks the one-time messages of the hub as seen.</summary>
     protected static void KnowAllHints() => Archiver.SyncSaveFile(Archiver.ArchivePath() + "PromptRecord.txt", "false\nfalse");
 
-    /// <summary>Closes the game and opens it again: what is left is on the disk.</summary>
+    /// <summary>Ends the running game, so that the test can start it again. Only what is on the disk is kept.</summary>
     protected static void Restart() => Loop.Reset();
 
-    /// <summary>What the save folder holds while the game writes to it: on Windows that takes a reader who shares.</summary>
+    /// <summary>
+    /// Returns the content of each file in the save folder, even while the game is writing to it. On Windows, this requires
+    /// shared access.
+    /// </summary>
     protected static Dictionary<string, byte[]> FilesNow() => Directory.GetFiles(QVArchiver.ArchivePath()).ToDictionary(static file => file, static file =>
     {
         using var open = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
@@ -49,8 +55,12 @@ public abstract class GameTest : IDisposable
         return content;
     });
 
-    /// <summary>Looks at what a start finds if the power has gone at any moment of a change, and at what it finds after it.</summary>
-    /// <param name="isDiskFull">It takes nothing of it.</param>
+    /// <summary>
+    /// Makes a change, and simulates a power failure before each step in which it is written to the disk, and after the last one.
+    /// Each time, restarts the game with the files that were there at that moment, and calls <paramref name="look"/> to check the
+    /// result.
+    /// </summary>
+    /// <param name="isDiskFull">Whether the disk is full, so that it takes nothing of the change.</param>
     protected static void CutPower(Action change, Action look, bool isDiskFull = false)
     {
         var folder = QVArchiver.ArchivePath();
@@ -78,7 +88,7 @@ public abstract class GameTest : IDisposable
 
     protected void Step(double seconds = Time.Step) => Host.Step(seconds);
 
-    /// <summary>Taps what says so, on top of all others, and lets it take its time.</summary>
+    /// <summary>Taps the frontmost label with this text, and gives the game time to react.</summary>
     protected void TapText(string text)
     {
         var label = Scenes.Roots.SelectMany(static root => root.GetAllInChildren<Label>()).Last(label => label.Text == text);
@@ -88,6 +98,6 @@ public abstract class GameTest : IDisposable
 
     protected static void Until(Func<bool> hasCome) => HeadlessHost.StepUntil(hasCome);
 
-    /// <summary>A new world, in play.</summary>
+    /// <summary>Creates a new world and makes it the one in play.</summary>
     protected static QVGame World(string planet = "Mars") => AppDelegate.currentGame = new QVGame(planet);
 }

@@ -4,10 +4,10 @@ using Xunit.Sdk;
 
 namespace Verdanova.Tests;
 
-/// <summary>What a test run has to say although nothing failed.</summary>
+/// <summary>Writes messages to the output of a test run, even if no test fails.</summary>
 public sealed class Notes(IMessageSink runner)
 {
-    /// <param name="details">In full in out/notes.txt.</param>
+    /// <param name="details">Lines that are only written to out/notes.txt.</param>
     public void Write(string note, IEnumerable<string> details)
     {
         var folder = Directory.CreateDirectory(Path.Combine(Path.GetDirectoryName(Here())!, "../../out"));

@@ -17,7 +17,7 @@ public partial class RoomTests
         ["Planet"] = ["Basics", "Text", "Persistence", "Model", "Ui"],
     };
 
-    // What a name that is fixed forces, and in one place only.
+    // Exceptions for members that can't be moved because their names are fixed. Each one applies to a single file.
     static readonly HashSet<string> exceptions =
     [
         "World/Text/QVLocalization.cs: QVArchiver", // the player's language is a setting
@@ -43,7 +43,9 @@ public partial class RoomTests
 
     static string Room(string file) => file.Split('/')[1];
 
-    /// <summary>Without comments and texts, but for what is filled into these.</summary>
+    /// <summary>
+    /// Returns the source files of the game without their comments and strings. Expressions in interpolated strings are kept.
+    /// </summary>
     static List<(string Name, string Code)> Files([CallerFilePath] string test = "")
     {
         var source = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(test)!, "../../src"));
@@ -66,7 +68,7 @@ public partial class RoomTests
     [GeneratedRegex("""(?<=^\$".*)\{[^{}]+\}""")]
     private static partial Regex Hole();
 
-    // Members may have the name of a type that is elsewhere: only what stands where a type must counts.
+    // A member can have the same name as a type in another folder, so this only finds names in places where a type is expected.
     [GeneratedRegex("""
         (?<![.\w]) [A-Z]\w+ (?= \.\w | < | \??(\[\])*[ ](?!(is|as|or|and|in|switch|with|when|where)\b)[a-z] )
         | (?<= \b(new|is|not|as|class[ ]\w+[ ]:)[ ] | [(<] ) [A-Z]\w+ \b (?! [:,] )

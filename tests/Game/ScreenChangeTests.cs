@@ -9,8 +9,8 @@ namespace Verdanova.Tests;
 public class ScreenChangeTests : GameTest
 {
     /// <summary>
-    /// What a screen takes along into the next one, such as the globe, must not become more with each of them. And nobody may go on with
-    /// a part of a world that has been read again: what is paid there would be lost.
+    /// Tests that objects that survive a change of screens, such as the globe, don't accumulate. Also tests that nothing refers
+    /// to parts of a world after it has been reloaded, because anything the player pays for there would be lost.
     /// </summary>
     [Fact]
     public void Whoever_goes_through_all_screens_leaves_nothing_behind()
@@ -20,7 +20,7 @@ public class ScreenChangeTests : GameTest
         Assert.DoesNotContain(Listeners(), static listener => listener is Component { IsDestroyed: true });
         var former = ReadAgain();
         Step(0.1);
-        BackgroundTasks.Finish(); // roads were being drawn
+        BackgroundTasks.Finish(); // roads are drawn in the background
         Step(0.1);
         GC.Collect();
         Assert.Empty(former.Where(static part => part.IsAlive).Select(static part => part.Target!.GetType()).Distinct());
@@ -35,7 +35,7 @@ public class ScreenChangeTests : GameTest
             }
             Host.Open(nameof(GameViewController));
             var hub = Scenes.FindComponent<GameViewController>()!;
-            hub.StartCoroutine(hub.loadVictory()); // the body in the sky comes along
+            hub.StartCoroutine(hub.loadVictory()); // the sun or planet in the sky is kept for the next screen
             Until(() => Scenes.Active == nameof(VictoryViewController));
             Host.Open(nameof(MainMenu));
             return string.Join('\n', Scenes.Roots.Where(root => root.SurvivesSceneChanges)
@@ -43,7 +43,7 @@ public class ScreenChangeTests : GameTest
         }
     }
 
-    /// <summary>Whom anything static still tells of what happens.</summary>
+    /// <summary>Returns all objects that static events and other static delegates refer to.</summary>
     static IEnumerable<object?> Listeners() =>
         from assembly in new[] { typeof(Component).Assembly, typeof(QVGame).Assembly, typeof(AppDelegate).Assembly }
         from type in assembly.GetTypes()
@@ -53,10 +53,10 @@ public class ScreenChangeTests : GameTest
         from listener in ((Delegate?)field.GetValue(null))?.GetInvocationList() ?? []
         select listener.Target;
 
-    // Methods of their own: a reference on the stack counts, too.
+    // Begin and ReadAgain are separate methods, because references on the test's stack would keep objects alive.
     static string[] Begin()
     {
-        Screen.Resize(320, 180); // the ground is painted for each pixel
+        Screen.Resize(320, 180); // a small screen, because the ground is painted pixel by pixel
         var world = World();
         (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
         world.cities.Add(new("Kasei", 0.6, 0.4));

@@ -3,10 +3,10 @@ using Verdanova.Game;
 
 namespace Verdanova.Look;
 
-/// <summary>All screens that a player comes to in a world, for whoever goes through them.</summary>
+/// <summary>The screens that the player can open in a world. Tests and benchmarks go through all of them.</summary>
 public static class AllScreens
 {
-    /// <summary>Gives the world in play what they show, and says which they are.</summary>
+    /// <summary>Adds everything that the screens need to the current world and returns the names of the screens.</summary>
     public static string[] Prepare()
     {
         var world = QVGame.Current;

@@ -4,10 +4,12 @@ using Verdanova.Game;
 
 namespace Verdanova.Look;
 
-/// <summary>The event that the configuration's documentation describes, as it stands there.</summary>
+/// <summary>
+/// The limited-time event that the README of the configuration contains as an example. The text is read from there.
+/// </summary>
 public static class ExampleEvent
 {
-    /// <summary>It is the event of these days, whenever they are.</summary>
+    /// <summary>Makes the example the current event in the settings.</summary>
     public static void PutUp()
     {
         VNRemoteResources.Instance.DefineResources();
@@ -16,21 +18,21 @@ public static class ExampleEvent
         foreach (var (key, value) in VNRemoteResources.Settings(Table.Cells(new StringReader(Text())))) group[key] = value;
     }
 
-    /// <summary>And its third day has come.</summary>
+    /// <summary>Sets up the example and moves the clock to its third day. The player is then invited to the event.</summary>
     public static void Offer(HeadlessHost host)
     {
         PutUp();
         host.Clock.SetDate(QVLimitedTimeEvent.StartDate().AddDays(2));
     }
 
-    /// <summary>Its world, in play.</summary>
+    /// <summary>Sets up the example and starts its world on the third day.</summary>
     public static QVGame Begin(HeadlessHost host)
     {
         PutUp();
         return Play(host);
     }
 
-    /// <summary>The world of the event that the settings describe, on its third day.</summary>
+    /// <summary>Starts the world of the event in the settings, whichever it is, on the third day.</summary>
     public static QVGame Play(HeadlessHost host)
     {
         host.Clock.SetDate(QVLimitedTimeEvent.StartDate().AddDays(2));
@@ -40,7 +42,8 @@ public static class ExampleEvent
         return world;
     }
 
-    /// <summary>What its milestones ask for, up to one of them.</summary>
+    /// <summary>Gives a world what the first milestones of the example require.</summary>
+    /// <param name="count">The number of milestones, from 1 to 3.</param>
     public static void Reach(QVGame world, int count)
     {
         var city = new QVCity { name = "Umbra", x = 0.4, y = 0.4, elevation = 0.95, population = 120 };

@@ -6,8 +6,7 @@ using Verdanova.Game;
 namespace Verdanova.Look;
 
 /// <summary>
-/// The game has one state for the whole program. This one remembers how that was in the beginning, so that nothing of one test or
-/// situation is left for the next.
+/// Restores the initial state of the game, which is kept in static fields, so that no test or situation affects the next one.
 /// </summary>
 public static class FirstStart
 {
@@ -22,14 +21,17 @@ public static class FirstStart
         foreach (var type in types) Remember(type, null);
     }
 
-    /// <summary>To be called when no game runs.</summary>
+    /// <summary>Resets all fields to their initial values. No game may be running.</summary>
     public static void Restore()
     {
         foreach (var (owner, field, value) in values) field.SetValue(owner, value);
         foreach (var clear in clearings) clear();
     }
 
-    /// <param name="owner">None: what all of the type have in common. That may be the only one of its kind.</param>
+    /// <param name="owner">
+    /// The object whose fields to record, or null for the static fields of the type. If one of these contains the only instance
+    /// of the type, the fields of that instance are recorded, too.
+    /// </param>
     static void Remember(Type type, object? owner)
     {
         var kind = owner == null ? BindingFlags.Static : BindingFlags.Instance;
@@ -38,12 +40,12 @@ public static class FirstStart
             var value = field.GetValue(owner);
             if (Clearing(value) is { } clear) clearings.Add(clear);
             if (owner == null && value?.GetType() == type && type.IsClass) Remember(type, value);
-            if (field.IsInitOnly || field.IsLiteral || field.FieldType == typeof(Texture)) continue; // what has been painted is as good as new
+            if (field.IsInitOnly || field.IsLiteral || field.FieldType == typeof(Texture)) continue; // textures can be reused
             values.Add((owner, field, value));
         }
     }
 
-    /// <summary>Of a collection that begins empty.</summary>
+    /// <summary>Returns an action that clears a collection, or null if the value isn't an empty collection.</summary>
     static Action? Clearing(object? value) => value?.GetType() is { IsClass: true } type && type.GetProperty("Count")?.GetValue(value) is 0
         ? type.GetMethod("Clear", [])?.CreateDelegate<Action>(value) : null;
 }

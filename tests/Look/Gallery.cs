@@ -4,7 +4,9 @@ using Verdanova.Game;
 
 namespace Verdanova.Look;
 
-/// <summary>The engine at work: a turning world, texts in all languages, controls that change the world, a long list.</summary>
+/// <summary>
+/// Shows the engine at work: a turning globe, texts in all languages, controls that change the globe, and a long list.
+/// </summary>
 sealed class Gallery : Scene
 {
     static readonly (string Language, string Text)[] greetings =
@@ -30,7 +32,7 @@ sealed class Gallery : Scene
     {
         BuildStage();
         canvas = new Node("Canvas").Add<Canvas>().Node;
-        canvas.Get<Canvas>()!.Resolution = 405 * Screen.Width / Screen.StageHeight; // panels stand beside the globe
+        canvas.Get<Canvas>()!.Resolution = 405 * Screen.Width / Screen.StageHeight; // keeps the panels beside the globe
         var title = Text(canvas, "Verdanova", 24, 16, 300, 30);
         (title.Node.Name, title.Size, title.Font, title.LetterSpacing) = ("Title", 22, "Montserrat-Light", 4);
         BuildGreetings();

@@ -4,14 +4,14 @@ using static Verdanova.World.QVFacilityType;
 
 namespace Verdanova.Look;
 
-/// <summary>A player who designs life for a world, tier after tier, and waits for it.</summary>
+/// <summary>Simulates a player who designs species for each tier and waits for them to thrive.</summary>
 public sealed class Gardener
 {
     readonly ManualClock clock;
     readonly List<string> diary = [];
     int minutes, designs;
 
-    /// <summary>A habitable Mars with a city that has places for species, and nothing that lives.</summary>
+    /// <summary>Creates a habitable Mars without life. Its city has facilities that provide room for species.</summary>
     public Gardener(ManualClock clock)
     {
         this.clock = clock;
@@ -24,11 +24,11 @@ public sealed class Gardener
         var city = new QVCity("Garden City", 0.5, 0.5, 0.9) { siteID = "Garden City", population = 1_000_000 };
         world.cities.Add(city);
         city.addFacilityOfLevel(Habitations1HabUnit, 5);
-        for (var i = 0; i < 6; i++) // they do nothing else to the world
+        for (var i = 0; i < 6; i++) // the facilities don't affect the world in any other way
             foreach (var type in new[] { BiomassDecrease1AlgaeColony, BiomassIncrease1SoilFarm }) city.addFacilityOfLevel(type, 5);
     }
 
-    /// <summary>How health and support have gone, every three hours.</summary>
+    /// <summary>The health of each tier and the food that it has for the next one, recorded every three hours.</summary>
     public IReadOnlyList<string> Diary => diary;
 
     static QVGame World => AppDelegate.currentGame;
@@ -46,7 +46,10 @@ public sealed class Gardener
         }
     }
 
-    /// <summary>Four microorganisms, three plants and two herbivores for each carnivore, one by one as the screen makes them.</summary>
+    /// <summary>
+    /// Designs a species if the terrain has room for one, in the same way as the species designer. Keeps four microorganisms,
+    /// three plants, and two herbivores for each carnivore.
+    /// </summary>
     void Design(QVOrganismTerrainType terrain)
     {
         if (Life.slotsAvailableForTerrain(terrain) == 0) return;
@@ -63,7 +66,9 @@ public sealed class Gardener
         int Count(QVOrganismTier tier) => Life.arrayForTerrainAtIndex(terrain, tier).Count;
     }
 
-    /// <summary>The average health of each tier, and how much more it could feed of the next.</summary>
+    /// <summary>
+    /// Records the average health of each tier, how much food it offers to the next tier, and how much that tier requires.
+    /// </summary>
     void WriteDiary() => diary.Add($"{minutes / 60,4} h: {string.Join("; ", Enum.GetValues<QVOrganismTerrainType>().Select(terrain =>
         $"{terrain} {string.Join(", ", Enum.GetValues<QVOrganismTier>().Select(tier => Describe(terrain, tier)))}"))}");
 

@@ -4,8 +4,8 @@ using static Verdanova.World.QVOrganismTier;
 namespace Verdanova.Look;
 
 /// <summary>
-/// A world after months: 20 cities with 300 facilities, 10 outposts with 40 mines, 80 species, three logs of 2,000 entries.
-/// Benchmarks measure with it, tests check that it fits.
+/// A world that has been played for months: 20 cities with 300 facilities, 10 outposts with 40 mines, 80 species, and three logs
+/// with 2,000 entries each. Benchmarks and tests use it as a large world.
 /// </summary>
 public static class LateWorld
 {
@@ -31,7 +31,7 @@ public static class LateWorld
         return world;
     }
 
-    /// <summary>Eight food chains, one half of them in the sea.</summary>
+    /// <summary>Creates eight food chains, half of them in the sea.</summary>
     static QVBiosphere Life()
     {
         QVOrganismTier[] chain = [Micro, Micro, Micro, Micro, Plant, Plant, Plant, Herbivore, Herbivore, Carnivore];

@@ -4,9 +4,9 @@ using Verdanova.Game;
 
 namespace Verdanova.Look;
 
-// Each shows one thing that the second kit does.
+// Each sample shows a feature of the Palette, the second of the game's two UI kits.
 
-/// <summary>Says in a corner what can be seen here.</summary>
+/// <summary>The base of all samples. In debug mode, it displays the name of the sample in the lower-right corner.</summary>
 abstract class PaletteViewController : Component
 {
     protected abstract void Build();
@@ -21,7 +21,7 @@ abstract class PaletteViewController : Component
     }
 }
 
-/// <summary>A button that leaps away from whoever taps it.</summary>
+/// <summary>Shows a button that jumps to another place when it is tapped.</summary>
 sealed class Button1ViewController : PaletteViewController
 {
     protected override void Build() => Add(50, 50);
@@ -43,7 +43,7 @@ sealed class TextViewController : PaletteViewController
         Palette.AddText(0, 0, Palette.safeAreaWidth, Palette.safeAreaHeight / 3, null, "Click Me!", Alignment.LowerLeft);
 }
 
-/// <summary>The same face in every corner.</summary>
+/// <summary>Shows the same portrait in every corner.</summary>
 sealed class ImageViewController : PaletteViewController
 {
     protected override void Build()
@@ -133,7 +133,7 @@ sealed class CountDownTimerViewController : PaletteViewController
     protected override void Build() => Palette.AddCountingLabel(100, 100, 200, 50, null, 108000, "@value");
 }
 
-/// <summary>What tables of samples have in common.</summary>
+/// <summary>The base of all samples with tables.</summary>
 abstract class SampleTable : PaletteViewController, IPaletteTableDataController, IPaletteTableResponder
 {
     public virtual int NumberOfSections(PaletteTable table) => 1;
@@ -197,7 +197,7 @@ sealed class TablesViewControllerDemo : SampleTable
     }
 }
 
-/// <summary>A ship that follows its path.</summary>
+/// <summary>Shows a ship that flies along a path.</summary>
 sealed class ViewController : PaletteViewController
 {
     protected override void Build()

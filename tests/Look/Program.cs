@@ -18,7 +18,7 @@ for (var i = 0; i < args.Length; i++)
         case "--units" when ++i < args.Length && int.TryParse(args[i], out units):
             break;
         case ['-', ..]:
-            return Fail("./look NAME... [--size 1920x1080] [--language German] [--units 500] draws situations; 'all' draws all.");
+            return Fail("Usage: ./look [NAME... | all] [--size 1920x1080] [--language German] [--units 500]");
         case var word:
             var found = Situations.Named(word);
             if (found.Count == 0) return Fail($"There is no situation '{word}'.");
@@ -38,12 +38,12 @@ Log.Written += static (level, text) =>
 };
 Directory.CreateDirectory("out");
 using var screen = new OffscreenRenderer(width, height);
-screen.Paint(); // from now on what situations paint themselves is painted by OpenGL, too
+screen.Paint(); // from now on, pictures that situations draw themselves are also drawn with OpenGL
 foreach (var name in names.Distinct())
 {
     using var host = Situations.Enter(name, width, height, language, units);
     HeadlessHost.StepUntil(() => Scenes.FindComponents<WorldSphere>().TrueForAll(globe => globe.IsFinished) && Pictures.ArePortraitsFinished);
-    host.Step(); // screens that have waited for it show it
+    host.Step(); // updates screens that have waited for the globes or portraits
     do screen.Paint();
     while (!Painter.HasFullDetail);
     using var picture = screen.TakeScreenshot();

@@ -6,10 +6,10 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>It grows.</summary>
+    /// <summary>Shows a growing city.</summary>
     public static void City(HeadlessHost host) => OpenSite(host, Settlement().cities[0]);
 
-    /// <summary>With a facility that is still being built.</summary>
+    /// <summary>Shows the details of a facility that is still under construction.</summary>
     public static void CityUnderConstruction(HeadlessHost host)
     {
         OpenSite(host, Settlement().cities[0]);
@@ -22,7 +22,7 @@ public static partial class Situations
         TapRow(host, 3);
     }
 
-    /// <summary>People live outside, and it gives them what they breathe.</summary>
+    /// <summary>Shows the question before disabling a facility whose oxygen people need, because they live outside.</summary>
     public static void CityFacilityMissed(HeadlessHost host)
     {
         var world = Settlement();
@@ -39,7 +39,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>With all that comes of it.</summary>
+    /// <summary>Shows the question before an upgrade, including all its effects.</summary>
     public static void CityUpgrade(HeadlessHost host)
     {
         CityFacility(host);
@@ -54,14 +54,14 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>It may work below the level to which it was built.</summary>
+    /// <summary>Shows a facility that can work at any level up to the one to which it was built.</summary>
     public static void CityFacilityLevels(HeadlessHost host)
     {
         OpenSite(host, Settlement().cities[0]);
         TapRow(host, 2);
     }
 
-    /// <summary>The sea comes.</summary>
+    /// <summary>Shows a city that is being evacuated because the sea is rising.</summary>
     public static void CityEvacuating(HeadlessHost host)
     {
         var world = Settlement();
@@ -80,7 +80,7 @@ public static partial class Situations
         TapRow(host, 1);
     }
 
-    /// <summary>Its mines bring twice as much for a while.</summary>
+    /// <summary>Shows a mine during a boost that doubles the income from mines.</summary>
     public static void CityOutpostBoost(HeadlessHost host)
     {
         var world = Settlement();
@@ -89,7 +89,7 @@ public static partial class Situations
         TapRow(host, 1);
     }
 
-    /// <summary>More a minute, and less time.</summary>
+    /// <summary>Shows the question before upgrading a mine, which then earns more per minute but runs out sooner.</summary>
     public static void CityOutpostUpgrade(HeadlessHost host)
     {
         CityOutpost(host);
@@ -111,7 +111,9 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>Where the player designs life, facilities make room for it.</summary>
+    /// <summary>
+    /// Shows the facilities of the biomass zone in a game with designed species, where they provide room for species.
+    /// </summary>
     public static void NewFacilitySpecies(HeadlessHost host)
     {
         NewFacility(host);
@@ -134,7 +136,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>Two cities and an outpost on a Mars of some years.</summary>
+    /// <summary>Creates a Mars that was settled some years ago. It has two cities and an outpost.</summary>
     static QVGame Settlement()
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
@@ -158,7 +160,7 @@ public static partial class Situations
         Found("New Kyoto", 0.7, 0.55, 830).addFacilityOfLevel(Habitations2HabComplex, 1);
 
         RandomPlanetName.Instanc.notAutomaticCreation = true;
-        var outpost = new QVOutpost("Iron Ridge", 0.3, 0.6) { siteID = "Ridge" }; // what lies in its ground goes by that
+        var outpost = new QVOutpost("Iron Ridge", 0.3, 0.6) { siteID = "Ridge" }; // the resources in its ground depend on the ID
         world.outposts.Add(outpost);
         foreach (var (resource, level, x) in new[] { (QVMineResource.Iron, 2, 0.2), (QVMineResource.Silver, 1, 0.6), (QVMineResource.Carbon, 5, 0.8) })
             outpost.modules.Add(new(outpost, x, -0.4)
@@ -170,7 +172,7 @@ public static partial class Situations
                 resourceScarcity = 0.7,
             });
         foreach (var settled in world.cities) settled.IncrementPopulationValues(1);
-        foreach (var notice in Notice.Open.ToArray()) notice.Close(); // all that has been built
+        foreach (var notice in Notice.Open.ToArray()) notice.Close(); // they report everything that has been built
         return world;
 
         QVCity Found(string name, double x, double y, double population)

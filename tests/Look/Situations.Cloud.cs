@@ -5,7 +5,7 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>An upload would replace more than it brings.</summary>
+    /// <summary>Shows the question before an upload replaces a cloud copy that is much larger.</summary>
     public static void CloudQuestion(HeadlessHost host)
     {
         SafeArea();
@@ -19,7 +19,7 @@ public static partial class Situations
         host.Step(0.3);
     }
 
-    /// <summary>On a new device, where the tutorial has just begun.</summary>
+    /// <summary>Shows the offer to restore the cloud copy, on a new device where the tutorial has just begun.</summary>
     public static void CloudOffer(HeadlessHost host)
     {
         SafeArea();
@@ -34,14 +34,19 @@ public static partial class Situations
         host.Step(0.3);
     }
 
-    /// <summary>He has answered that once, and asks again.</summary>
+    /// <summary>
+    /// Shows the offer to restore or merge the cloud copy, which players get after they have answered the first offer.
+    /// </summary>
     public static void CloudOfferAgain(HeadlessHost host)
     {
         Device.Settings.Set("HasPlayed", 1);
         CloudOffer(host);
     }
 
-    /// <summary>The copy is where the game can't take it along when it goes.</summary>
+    /// <summary>
+    /// Shows the notice after an upload, which names the folder of the copy. It isn't the game's own folder,
+    /// so the copy survives if that is deleted.
+    /// </summary>
     public static void CloudStored(HeadlessHost host)
     {
         SafeArea();

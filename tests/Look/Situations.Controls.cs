@@ -5,7 +5,7 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>Every standard control: as it is, under a finger, and switched off.</summary>
+    /// <summary>Shows every standard control three times: normal, pressed, and disabled.</summary>
     public static void Controls(HeadlessHost host)
     {
         var canvas = Backdrop();
@@ -20,7 +20,7 @@ public static partial class Situations
         host.Step(0.2);
     }
 
-    /// <summary>A field that is being filled in, and a button under the mouse.</summary>
+    /// <summary>Shows a text field with selected text and a button under the mouse.</summary>
     public static void ControlsInUse(HeadlessHost host)
     {
         var canvas = Backdrop();
@@ -33,7 +33,7 @@ public static partial class Situations
         host.Step(0.2);
     }
 
-    /// <summary>Several lines, more than there is room for, some of them selected.</summary>
+    /// <summary>Shows a text field with more lines than it has room for, some of them selected.</summary>
     public static void ControlsTyping(HeadlessHost host)
     {
         var field = GlassTheme.InputField(Backdrop());
@@ -48,7 +48,7 @@ public static partial class Situations
         host.Step(0.2);
     }
 
-    /// <summary>A list to choose from.</summary>
+    /// <summary>Shows an open dropdown list.</summary>
     public static void ControlsOpen(HeadlessHost host)
     {
         var canvas = Backdrop();

@@ -5,13 +5,13 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>There are points to be spent.</summary>
+    /// <summary>Shows the culture panel with points to spend.</summary>
     public static void Culture(HeadlessHost host) => OpenCulture(host, points: 4);
 
-    /// <summary>The academy in orbit lets the people change freely.</summary>
+    /// <summary>Shows the culture panel of a world with the Lagrange Academy, where changes cost no points.</summary>
     public static void CultureAcademy(HeadlessHost host) => OpenCulture(host, points: 0, hasAcademy: true);
 
-    /// <summary>With the largest interface, where it scrolls.</summary>
+    /// <summary>Shows the culture panel at the largest interface size, at which it scrolls.</summary>
     public static void CultureLarge(HeadlessHost host)
     {
         QVArchiver.Save(500, QVConstants.QVScreenResolution);
@@ -30,7 +30,7 @@ public static partial class Situations
         Ask(host, hub => hub.independenceTapped());
     }
 
-    /// <summary>The greatest moment of a world: another one than the nineteen before.</summary>
+    /// <summary>Shows the question before the last step to independence. The other 19 steps have a different one.</summary>
     public static void CultureLastStep(HeadlessHost host)
     {
         Culture(host);
@@ -38,7 +38,7 @@ public static partial class Situations
         Ask(host, hub => hub.independenceTapped());
     }
 
-    /// <summary>Its people are independent, but their faction wants something else besides.</summary>
+    /// <summary>Shows the notice that the people are independent, but that their faction also has another goal.</summary>
     public static void CultureNotYetWon(HeadlessHost host)
     {
         CultureLastStep(host);
@@ -61,7 +61,7 @@ public static partial class Situations
         HearOut(host);
     }
 
-    /// <summary>A faction keeps away from what it is against.</summary>
+    /// <summary>Shows a change that the player's faction refuses, because it is against the faction's beliefs.</summary>
     public static void CultureRefusal(HeadlessHost host)
     {
         Culture(host);
@@ -69,7 +69,7 @@ public static partial class Situations
         Ask(host, hub => hub.economyTapped());
     }
 
-    /// <summary>What lies behind the empty cities.</summary>
+    /// <summary>Shows the notice that reveals why the cities of Lethe are empty.</summary>
     public static void CultureFate(HeadlessHost host)
     {
         var world = AppDelegate.currentGame = new("Lethe") { independence = 0.3, cultureBonus = 1 };
@@ -87,7 +87,7 @@ public static partial class Situations
         var world = FirstWorld();
         world.cities.Add(new(null, 0.25, 0.5, 0.9) { name = "Arcadia", population = 1_234_567 });
         (world.independence, world.politics, world.values) = (0.35, 0.2, -0.1);
-        world.cultureSpent = 13 - points; // so many have been earned
+        world.cultureSpent = 13 - points; // the world has earned 13 points
         world.orbit.hasBuiltAcademy = hasAcademy;
         OpenHub(host, world);
         OpenPanel(host, "rightButton", seconds: 3);

@@ -5,18 +5,18 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>The first of the seven days.</summary>
+    /// <summary>Shows the first of the seven days with gifts.</summary>
     public static void CheckIn(HeadlessHost host) => OpenCheckIn(host, day: 1);
 
-    /// <summary>On the second one nobody came.</summary>
+    /// <summary>Shows the fourth day. The player has missed the second one.</summary>
     public static void CheckInMissed(HeadlessHost host) => OpenCheckIn(host, day: 4, claimed: [1, 3]);
 
     public static void CheckInLast(HeadlessHost host) => OpenCheckIn(host, day: 7, claimed: [1, 2, 3, 4, 5, 6]);
 
-    /// <summary>The gift of the day has been taken.</summary>
+    /// <summary>Shows the third day after its gift has been claimed.</summary>
     public static void CheckInDone(HeadlessHost host) => OpenCheckIn(host, day: 3, claimed: [1, 2, 3]);
 
-    /// <summary>The day before the player was here, and didn't look for a gift.</summary>
+    /// <summary>Shows the hub on the day after a visit during which the player didn't claim the gift.</summary>
     public static void CheckInForgotten(HeadlessHost host)
     {
         var world = FirstWorld();
@@ -27,13 +27,13 @@ public static partial class Situations
 
     public static void Calendar(HeadlessHost host) => OpenCalendar(host, "11", missed: [3, 4, 9]);
 
-    /// <summary>A bag, which is never doubled.</summary>
+    /// <summary>Shows a day with a bag, which can't be doubled.</summary>
     public static void CalendarBag(HeadlessHost host) => OpenCalendar(host, "21", missed: []);
 
-    /// <summary>All days are over.</summary>
+    /// <summary>Shows the calendar after all its days have passed.</summary>
     public static void CalendarLate(HeadlessHost host) => OpenCalendar(host, "34", missed: [7, 29]);
 
-    /// <summary>The points of the day have come.</summary>
+    /// <summary>Shows the notice about the daily points.</summary>
     public static void DailyPoints(HeadlessHost host)
     {
         OpenHub(host, FirstWorld());

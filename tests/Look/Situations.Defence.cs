@@ -5,10 +5,10 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>The world has nothing to defend itself with.</summary>
+    /// <summary>Shows a world that has no defense against an approaching asteroid.</summary>
     public static void AsteroidNoDefence(HeadlessHost host) => OpenDefence(host, hasNetwork: false);
 
-    /// <summary>A plan that is dear and takes long.</summary>
+    /// <summary>Shows a plan for an expensive mission that takes a long time.</summary>
     public static void AsteroidPlanning(HeadlessHost host)
     {
         OpenDefence(host);
@@ -25,7 +25,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>Some hours after it was found.</summary>
+    /// <summary>Opens the defense screen some hours after the asteroid was discovered.</summary>
     static void OpenDefence(HeadlessHost host, bool hasNetwork = true)
     {
         var world = AppDelegate.currentGame = new("Mars") { hasStarted = true, tutorialStep = TutorialStep.Infinity, money = 62000 };

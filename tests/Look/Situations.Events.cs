@@ -5,7 +5,7 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>Somebody invites the player to the event of these days.</summary>
+    /// <summary>Shows the invitation to the current limited-time event.</summary>
     public static void EventOffered(HeadlessHost host)
     {
         ExampleEvent.Offer(host);
@@ -15,10 +15,12 @@ public static partial class Situations
         Ask(host, static hub => hub.OnLimitedTimeEventIconClicked());
     }
 
-    /// <summary>On the event's world, some days after its beginning.</summary>
+    /// <summary>Shows the hub of the event's world on the third day of the event.</summary>
     public static void EventRunning(HeadlessHost host) => OpenHub(host, ExampleEvent.Begin(host));
 
-    /// <summary>One milestone is done, one has just been reached, and one is to come.</summary>
+    /// <summary>
+    /// Shows three milestones of an event: one is completed, one has just been reached, and one is still ahead.
+    /// </summary>
     public static void EventMilestones(HeadlessHost host)
     {
         var world = ExampleEvent.Begin(host);
@@ -29,14 +31,14 @@ public static partial class Situations
         Ask(host, static hub => hub.OnLimitedTimeEventIconClicked());
     }
 
-    /// <summary>What a milestone asks for and brings.</summary>
+    /// <summary>Shows the requirements and the reward of a milestone.</summary>
     public static void EventMilestone(HeadlessHost host)
     {
         EventRunning(host);
         Ask(host, static hub => LimitedTimeEventViewController.ShowMilestoneDetails(hub.QVCurrentGame!.limitedTimeEvent!.milestones[0]));
     }
 
-    /// <summary>A milestone has been reached.</summary>
+    /// <summary>Shows the notice that a milestone has been reached.</summary>
     public static void EventReached(HeadlessHost host)
     {
         var world = ExampleEvent.Begin(host);
@@ -46,14 +48,14 @@ public static partial class Situations
         host.Step(0.6);
     }
 
-    /// <summary>The last reward has been collected.</summary>
+    /// <summary>Shows the notice after the last reward has been collected.</summary>
     public static void EventWon(HeadlessHost host)
     {
         EventRunning(host);
         Ask(host, static hub => hub.QVCurrentGame!.limitedTimeEvent!.ShowVictoryPopup());
     }
 
-    /// <summary>The clock has been set back, behind the first day.</summary>
+    /// <summary>Shows the event's world after the system clock has been set back to the day before the event.</summary>
     public static void EventWaits(HeadlessHost host)
     {
         var world = ExampleEvent.Begin(host);
@@ -61,7 +63,7 @@ public static partial class Situations
         OpenHub(host, world);
     }
 
-    /// <summary>The last day has passed.</summary>
+    /// <summary>Shows the event's world after the event has ended.</summary>
     public static void EventOver(HeadlessHost host)
     {
         var world = ExampleEvent.Begin(host);

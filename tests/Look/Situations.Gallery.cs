@@ -4,7 +4,7 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>Not a screen of the game: what the engine can do, on one.</summary>
+    /// <summary>Shows what the engine can do on a single screen, which isn't part of the game.</summary>
     public static void Gallery(HeadlessHost host)
     {
         Scenes.Add("Gallery", static () => new Gallery());

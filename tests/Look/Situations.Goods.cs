@@ -5,7 +5,7 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>It has just been built.</summary>
+    /// <summary>Shows the notice that the signal tower has been built.</summary>
     public static void SignalTower(HeadlessHost host)
     {
         OpenHub(host, LivingMars());
@@ -13,7 +13,7 @@ public static partial class Situations
         host.Step(2);
     }
 
-    /// <summary>What it has brought on the next day.</summary>
+    /// <summary>Shows the gift that the signal tower brings on the next day.</summary>
     public static void SignalTowerGift(HeadlessHost host)
     {
         BuildTower(host);
@@ -22,7 +22,9 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>What it receives every few minutes. The player may have enough of that.</summary>
+    /// <summary>
+    /// Shows a transmission that the signal tower has received. The notice lets the player turn off further ones.
+    /// </summary>
     public static void SignalTowerMessage(HeadlessHost host)
     {
         BuildTower(host);

@@ -6,7 +6,9 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>Some serve, some could be better, and most are still to come.</summary>
+    /// <summary>
+    /// Shows the governors panel. Some governors are assigned to cities, some can be upgraded, and most are still locked.
+    /// </summary>
     public static void Governors(HeadlessHost host)
     {
         EnterSettledHub(host);
@@ -17,14 +19,14 @@ public static partial class Situations
         OpenPanel(host, "bottomFarRightButton");
     }
 
-    /// <summary>On the first day there is nobody, but there is a pack of cards.</summary>
+    /// <summary>Shows the governors panel on the first day, without any governors, but with a free pack of cards.</summary>
     public static void GovernorsFew(HeadlessHost host)
     {
         EnterSettledHub(host);
         OpenPanel(host, "bottomFarRightButton");
     }
 
-    /// <summary>The guide introduces them.</summary>
+    /// <summary>Shows the governors panel after the guide has introduced the governors.</summary>
     public static void GovernorsTutorial(HeadlessHost host)
     {
         OpenHub(host, FirstWorld(), TutorialStep.GovernorWelcome);
@@ -39,21 +41,21 @@ public static partial class Situations
         OpenPanel(host, "bottomFarRightButton");
     }
 
-    /// <summary>One who serves and could be better.</summary>
+    /// <summary>Shows the details of a governor who is assigned to a city.</summary>
     public static void Governor(HeadlessHost host)
     {
         Governors(host);
         ShowGovernor(host, Epic6);
     }
 
-    /// <summary>Nobody knows yet who it is.</summary>
+    /// <summary>Shows the details of a governor who can be unlocked but is unknown until then.</summary>
     public static void GovernorLocked(HeadlessHost host)
     {
         Governors(host);
         ShowGovernor(host, Common9);
     }
 
-    /// <summary>Where should this one go?</summary>
+    /// <summary>Shows the list of cities to which a governor can be assigned.</summary>
     public static void GovernorCities(HeadlessHost host)
     {
         Governors(host);
@@ -61,7 +63,7 @@ public static partial class Situations
         host.Step(0.6);
     }
 
-    /// <summary>A pack of cards has been opened.</summary>
+    /// <summary>Shows the cards from a pack that has just been opened.</summary>
     public static void GovernorCards(HeadlessHost host)
     {
         GovernorsFew(host);
@@ -69,7 +71,7 @@ public static partial class Situations
         host.Step(2);
     }
 
-    /// <summary>Where cards come from.</summary>
+    /// <summary>Shows where the player can get governor cards.</summary>
     public static void GovernorPacks(HeadlessHost host)
     {
         Governors(host);
@@ -85,7 +87,7 @@ public static partial class Situations
         OpenGovernor(host, city);
     }
 
-    /// <summary>Without this one there would be room for half of the people.</summary>
+    /// <summary>Shows the question before unassigning a governor without whom some people would lose their homes.</summary>
     public static void CityGovernorMissed(HeadlessHost host)
     {
         CityGovernor(host);
@@ -95,10 +97,10 @@ public static partial class Situations
         host.Step(0.6);
     }
 
-    /// <summary>The city's seat is free.</summary>
+    /// <summary>Shows a city without a governor.</summary>
     public static void CityGovernorNone(HeadlessHost host) => OpenGovernor(host, Settlement().cities[0]);
 
-    /// <summary>Who could take it?</summary>
+    /// <summary>Shows the governors who can be assigned to a city.</summary>
     public static void CityGovernorChoice(HeadlessHost host)
     {
         CityGovernorNone(host);

@@ -5,7 +5,8 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    // The hub's stage without its controls: a world each for the sun, the giants and a double planet.
+    // The 3D scene of the hub without the controls. The worlds cover all kinds of skies, with a
+    // sun, a giant planet, or a companion.
 
     public static void HubSkyMars(HeadlessHost host) => HubSky(host, "Mars");
     public static void HubSkyMoon(HeadlessHost host) => HubSky(host, "Moon");
@@ -24,10 +25,10 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>The Earth hangs beside the Moon's edge, and beside all that is written there.</summary>
+    /// <summary>Shows the hub on the Moon. The Earth is visible between the edge of the globe and the texts.</summary>
     public static void HubMoon(HeadlessHost host) => OpenHub(host, FirstWorld("Moon"));
 
-    // The flight to a new world, some seconds after it has begun.
+    // Four moments of the flight to a new world.
 
     public static void OpeningFlightBegin(HeadlessHost host) => OpeningFlight(host, 1.5);
     public static void OpeningFlightPast(HeadlessHost host) => OpeningFlight(host, 6.2);
@@ -40,11 +41,11 @@ public static partial class Situations
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         AppDelegate.currentGame = new QVGame("Mars");
         host.Open(nameof(GameViewController));
-        VNRemoteResources.Instance.DefineResources(); // the others begin without it
+        VNRemoteResources.Instance.DefineResources(); // so that other situations start without the flight
         host.Step(seconds);
     }
 
-    /// <summary>What a player who is signed in is asked to note down.</summary>
+    /// <summary>Shows the popup that asks signed-in players to take a screenshot of their cloud ID.</summary>
     public static void HubCloudId(HeadlessHost host)
     {
         CloudSaveManager.instance.firebaseLabel = "w7Rk2mQx9TzLp4VbN8sJ";

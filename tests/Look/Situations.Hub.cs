@@ -5,16 +5,18 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>A first world in its first days.</summary>
+    /// <summary>Shows the hub in the first days of the player's first world.</summary>
     public static void Hub(HeadlessHost host) => OpenHub(host, FirstWorld());
 
-    /// <summary>After months Mars is alive.</summary>
+    /// <summary>Shows the hub of a living Mars that has been played for months.</summary>
     public static void HubLate(HeadlessHost host) => OpenHub(host, LivingMars());
 
-    /// <summary>After a night, during which the people there have earned something.</summary>
+    /// <summary>Shows what the player finds after a night in which the people have earned money.</summary>
     public static void HubWelcomeBack(HeadlessHost host) => ComeBack(host, earned: 3);
 
-    /// <summary>They have spent more than came in, and all that there was.</summary>
+    /// <summary>
+    /// Shows what the player finds after a night in which the people have spent more than they earned. No money is left.
+    /// </summary>
     public static void HubWelcomeBackLoss(HeadlessHost host) => ComeBack(host, earned: -3);
 
     static void ComeBack(HeadlessHost host, int earned)
@@ -27,16 +29,16 @@ public static partial class Situations
         host.Step(3);
     }
 
-    /// <summary>On the brightest ground that there is.</summary>
+    /// <summary>Shows the hub of Europa, the world with the brightest ground.</summary>
     public static void HubIce(HeadlessHost host) => OpenHub(host, FirstWorld("Europa"));
 
-    /// <summary>With a bright giant behind the state of the world.</summary>
+    /// <summary>Shows the hub with a bright giant planet behind the status texts.</summary>
     public static void HubGiant(HeadlessHost host) => OpenHub(host, FirstWorld("Miranda"));
 
     static void WaitForLights() =>
         HeadlessHost.StepUntil(static () => AppDelegate.currentWorldSphere!.surfaceMaterial.GetTexture("_CityStaticMap") != null);
 
-    /// <summary>All numbers are as long as they may become.</summary>
+    /// <summary>Shows the hub with the longest numbers that can occur.</summary>
     public static void HubRich(HeadlessHost host)
     {
         var world = LivingMars();
@@ -46,14 +48,16 @@ public static partial class Situations
         OpenHub(host, world);
     }
 
-    /// <summary>With the largest interface that there is.</summary>
+    /// <summary>Shows the hub at the largest interface size.</summary>
     public static void HubLarge(HeadlessHost host)
     {
         QVArchiver.Save(500, QVConstants.QVScreenResolution);
         OpenHub(host, FirstWorld());
     }
 
-    /// <summary>A frame reminds of what to do next, and there is a line about how far it is.</summary>
+    /// <summary>
+    /// Shows the hub with the frame that reminds a new player of the next mission and with the progress of that mission.
+    /// </summary>
     public static void HubReminder(HeadlessHost host)
     {
         var world = FirstWorld();
@@ -61,7 +65,7 @@ public static partial class Situations
         OpenHub(host, world);
     }
 
-    /// <summary>Somebody explains what to do.</summary>
+    /// <summary>Shows the hub while the guide explains what to do.</summary>
     public static void HubWelcome(HeadlessHost host)
     {
         Device.Settings.Set("Official account", "Verdanova");
@@ -69,7 +73,7 @@ public static partial class Situations
         OpenHub(host, FirstWorld(), TutorialStep.WelcomeAndTapPopulation);
     }
 
-    /// <summary>The sea has taken everything.</summary>
+    /// <summary>Shows the hub of a world that the sea has covered completely.</summary>
     public static void HubLost(HeadlessHost host)
     {
         var world = FirstWorld();
@@ -87,7 +91,7 @@ public static partial class Situations
         return world;
     }
 
-    /// <summary>With cities of all sizes on its continents.</summary>
+    /// <summary>Creates a living Mars with cities of all sizes on its continents.</summary>
     static QVGame PeopledMars()
     {
         var world = LivingMars();
@@ -101,7 +105,7 @@ public static partial class Situations
             site.name = WordGenerator.NewName();
             if (site is QVCity city) city.population = Math.Pow(10, chance.Float(3, 8));
         }
-        foreach (var city in world.cities) // trades with its neighbours
+        foreach (var city in world.cities) // each city trades with its two nearest neighbors
             city.tradeRoutes = [.. world.cities.Where(other => other != city).OrderBy(other => Math.Pow(2 * (other.x - city.x), 2) + Math.Pow(other.y - city.y, 2))
                 .Take(2).Select(static other => other.siteID)];
         return world;
@@ -125,14 +129,14 @@ public static partial class Situations
         host.Step(3);
     }
 
-    /// <param name="button">Of the honeycomb.</param>
+    /// <param name="button">The name of one of the hub's hex buttons.</param>
     static void OpenPanel(HeadlessHost host, string button, double seconds = 2)
     {
         host.Tap($"Canvas/SafeArea/HexField/{button}");
         host.Step(seconds);
     }
 
-    /// <summary>Until its question is to be seen.</summary>
+    /// <summary>Makes the hub ask a question and waits until the question is visible.</summary>
     static void Ask(HeadlessHost host, Action<GameViewController> tap)
     {
         tap(Scenes.FindComponent<GameViewController>()!);

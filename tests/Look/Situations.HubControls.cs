@@ -5,7 +5,7 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>The wheel around the corner, a moment after a tap on the speed button.</summary>
+    /// <summary>Shows the hub with the speed wheel open.</summary>
     public static void HubSpeed(HeadlessHost host)
     {
         Hub(host);
@@ -20,21 +20,21 @@ public static partial class Situations
         host.Step(0.6);
     }
 
-    /// <summary>Some buttons further on with the Tab key.</summary>
+    /// <summary>Shows the hub with the focus on a button, after a few presses of the Tab key.</summary>
     public static void HubByKeys(HeadlessHost host)
     {
         Hub(host);
         for (var i = 0; i < 6; i++) host.PressKey(Key.Tab);
     }
 
-    /// <summary>The world alone, and the buttons at the edges.</summary>
+    /// <summary>Shows the planet view: the globe alone, with a few buttons at the edges.</summary>
     public static void HubPlanetView(HeadlessHost host)
     {
         EnterSettledHub(host).rightButtonTapped();
         host.Step(4);
     }
 
-    /// <summary>What nine hours make of a settled world.</summary>
+    /// <summary>Shows the estimates for a fast-forward of nine hours.</summary>
     public static void FastForward(HeadlessHost host)
     {
         var hub = EnterSettledHub(host);
@@ -43,7 +43,7 @@ public static partial class Situations
         host.Step(0.6);
     }
 
-    /// <summary>Nine hours in which the sea would rise over an outpost.</summary>
+    /// <summary>Shows the question before a fast-forward of nine hours, in which the sea would rise over an outpost.</summary>
     public static void FastForwardLoss(HeadlessHost host)
     {
         FastForward(host);
@@ -52,7 +52,7 @@ public static partial class Situations
         host.Step(0.6);
     }
 
-    /// <summary>The places of a world after months, one of them chosen.</summary>
+    /// <summary>Shows the cities panel of a settled world, with the details of one place.</summary>
     public static void CitiesPanel(HeadlessHost host)
     {
         EnterSettledHub(host);
@@ -60,7 +60,7 @@ public static partial class Situations
         TapRow(host, 1);
     }
 
-    /// <summary>Nobody lives on the world yet, and the guide shows what to do about it.</summary>
+    /// <summary>Shows the cities panel of an uninhabited world, after the guide has explained what to do.</summary>
     public static void CitiesPanelTutorial(HeadlessHost host)
     {
         OpenHub(host, FirstWorld(), TutorialStep.CitiesSection);
@@ -68,7 +68,7 @@ public static partial class Situations
         HearOut(host);
     }
 
-    /// <summary>Hours are left until it strikes.</summary>
+    /// <summary>Shows the hub a few hours before an asteroid strikes.</summary>
     public static void HubAsteroid(HeadlessHost host)
     {
         var world = new QVGame("Mars") { tutorialStep = TutorialStep.Infinity };
@@ -77,14 +77,16 @@ public static partial class Situations
         OpenHub(host, world);
     }
 
-    /// <summary>What there is to do, with the details of the newest mission.</summary>
+    /// <summary>Shows the missions panel with the details of the newest mission.</summary>
     public static void Missions(HeadlessHost host)
     {
         host.Tap(HeadlessHost.CenterOf(EnterSettledHub(host).priorityDesc!.Node));
         host.Step(2.5);
     }
 
-    /// <summary>Two things will end lives by tomorrow: the first one comes first.</summary>
+    /// <summary>
+    /// Shows the missions panel with two dangers that will kill people within a day. The earlier one comes first in the list.
+    /// </summary>
     public static void MissionsInDanger(HeadlessHost host)
     {
         var world = FirstWorld();
@@ -99,7 +101,7 @@ public static partial class Situations
         host.Step(2.5);
     }
 
-    /// <summary>A world on which somebody has played for a day.</summary>
+    /// <summary>Opens the hub of a world that has been played for 24 hours.</summary>
     static GameViewController EnterSettledHub(HeadlessHost host)
     {
         new StartingSpecies(host.Clock, "Mars", QVFaction.Gaians).Play(24);

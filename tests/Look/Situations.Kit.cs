@@ -5,7 +5,10 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>What every builder of the kit makes. Of the three buttons one is pressed and one switched off.</summary>
+    /// <summary>
+    /// Shows all kinds of controls that <see cref="UIKit"/> creates. Of the first three buttons,
+    /// one is pressed, and one is disabled.
+    /// </summary>
     public static void ControlsKit(HeadlessHost host)
     {
         var area = SafeArea();
@@ -69,7 +72,7 @@ public static partial class Situations
         Icon(button.GetAllInChildren<Image>()[^1], sprite);
     }
 
-    /// <summary>A screen with nothing on it but the stars.</summary>
+    /// <summary>Creates a screen that shows nothing but stars and returns its safe area.</summary>
     static Node SafeArea()
     {
         var screen = new Node("Canvas").Add<Canvas>();

@@ -6,13 +6,15 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>The first microorganisms are spreading.</summary>
+    /// <summary>Shows the biosphere panel with the first microorganisms.</summary>
     public static void BiosphereYoung(HeadlessHost host) => OpenBiosphere(host, YoungLife());
 
-    /// <summary>All tiers are there, in the sea and on land; not all of them are well.</summary>
+    /// <summary>
+    /// Shows the biosphere panel with species of all tiers, in the sea and on land. Not all of them are healthy.
+    /// </summary>
     public static void BiosphereRich(HeadlessHost host) => OpenBiosphere(host, RichLife());
 
-    /// <summary>The world has become too cold, and those that live on others go hungry.</summary>
+    /// <summary>Shows the biosphere panel of a world that has become too cold, where species freeze to death or starve.</summary>
     public static void BiosphereDying(HeadlessHost host)
     {
         var world = RichLife();
@@ -21,7 +23,7 @@ public static partial class Situations
         OpenBiosphere(host, world);
     }
 
-    /// <summary>An age of the Earth begins with its own species.</summary>
+    /// <summary>Shows the biosphere panel of a historical Earth, which already has species when the game begins.</summary>
     public static void BiosphereCretacea(HeadlessHost host)
     {
         var world = Play("Cretacea", QVFaction.Gaians);
@@ -30,7 +32,7 @@ public static partial class Situations
         OpenBiosphere(host, world);
     }
 
-    /// <summary>On the first world with a biosphere the player hears how life works.</summary>
+    /// <summary>Shows the explanation of the biosphere, which the player gets on the first world with designed species.</summary>
     public static void BiosphereTutorial(HeadlessHost host)
     {
         var world = Play("Mars", QVFaction.Gaians);
@@ -39,13 +41,13 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>All about one that is doing well.</summary>
+    /// <summary>Shows the details of a healthy species.</summary>
     public static void Species(HeadlessHost host) => OpenSpecies(host, RichLife(), "Redwood");
 
-    /// <summary>Somebody finds out why it isn't.</summary>
+    /// <summary>Shows the details of a species in poor health, including the cause.</summary>
     public static void SpeciesInDanger(HeadlessHost host) => OpenSpecies(host, RichLife(), "Wolf");
 
-    /// <summary>How its health comes about, and what it costs to change that.</summary>
+    /// <summary>Shows how the health of a species comes about and what it costs to change it.</summary>
     public static void SpeciesHealth(HeadlessHost host)
     {
         var world = RichLife();
@@ -53,22 +55,22 @@ public static partial class Situations
         OpenSpecies(host, world, world.biosphere.landPlants[0].name, section: 5);
     }
 
-    /// <summary>What it does to its world, and the genes that make it so.</summary>
+    /// <summary>Shows the effects of a species on its world and the genes that cause them.</summary>
     public static void SpeciesEffects(HeadlessHost host) => OpenSpecies(host, RichLife(), "Tussock", section: 8);
 
     public static void SpeciesDesigner(HeadlessHost host) => OpenDesigner(host, RichLife());
 
-    /// <summary>Of seven things to say it is the fifth.</summary>
+    /// <summary>Shows the species designer while the guide gives the fifth of seven explanations.</summary>
     public static void SpeciesDesignerTutorial(HeadlessHost host)
     {
         OpenDesigner(host, RichLife(), TutorialStep.OrganismCreation);
-        for (var i = 1; i < 10; i++) host.Tap("SafeArea"); // each first completes what is being said
+        for (var i = 1; i < 10; i++) host.Tap("SafeArea"); // one tap completes a text and the next leads on
     }
 
     public static void SpeciesDesignerHalfDone(HeadlessHost host) =>
         OpenDesigner(host, RichLife(), PhylumLandPlantMoss, AttributeLowTempTolerance);
 
-    /// <summary>It has all its genes, but here it would freeze.</summary>
+    /// <summary>Shows the species designer with a complete species that would freeze to death in this world.</summary>
     public static void SpeciesDesignerCannotSurvive(HeadlessHost host)
     {
         var world = RichLife();
@@ -76,7 +78,7 @@ public static partial class Situations
         OpenDesigner(host, world, PhylumLandPlantTree, AttributeHightTempTolerance, AttributeLarge, AttributeBeautiful);
     }
 
-    /// <summary>What a gene is, and what it would do.</summary>
+    /// <summary>Shows what a gene is and what it would do to a species.</summary>
     public static void GeneList(HeadlessHost host)
     {
         OpenDesigner(host, RichLife(), PhylumLandPlantGrass);
@@ -98,7 +100,7 @@ public static partial class Situations
 
     static QVGame RichLife()
     {
-        var world = AppDelegate.currentGame = LivingMars(); // species measure themselves by it
+        var world = AppDelegate.currentGame = LivingMars(); // species read their conditions from the current world
         (world.isUsingBiospheres, world.difficulty) = (true, QVGameDifficulty.Normal);
         world.baseSeaLevel = world.idealSeaLevel;
         world.biosphere.removeAllOrganisms();
@@ -120,7 +122,9 @@ public static partial class Situations
         return world;
     }
 
-    /// <summary>Facilities with room for so many species, times six, in the sea and on land.</summary>
+    /// <summary>
+    /// Adds facilities that have room for six times <paramref name="count"/> species in the sea and for as many on land.
+    /// </summary>
     static void GivePlaces(QVGame world, int count)
     {
         if (world.cities.Count == 0) world.cities.Add(new(null, 0.3, 0.5) { name = "Arcadia", population = 12000 });
@@ -139,7 +143,7 @@ public static partial class Situations
     {
         OpenHub(host, world, step);
         OpenPanel(host, "bottomRightButton");
-        host.MoveTo(new(Screen.Width / 2, Screen.Height - 1)); // away from the rows
+        host.MoveTo(new(Screen.Width / 2, Screen.Height - 1)); // away from the rows, so that none is highlighted
     }
 
     static void OpenSpecies(HeadlessHost host, QVGame world, string name, int section = 0)

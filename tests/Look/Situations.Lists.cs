@@ -5,7 +5,10 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>All that scrolls: a long list, a grid pulled over its edge, a row of cards; and a group in the middle of its room.</summary>
+    /// <summary>
+    /// Shows everything that scrolls: a long list, a grid that is pulled past its edge, and a row of cards. Below these, a
+    /// group of labels is centered in its panel.
+    /// </summary>
     public static void Lists(HeadlessHost host)
     {
         var canvas = new Node("Canvas").Add<Canvas>().Node;
@@ -46,7 +49,7 @@ public static partial class Situations
     static ScrollView Scroll(Node panel, Axis along)
     {
         var scroll = ScrollView.AddTo(panel, along);
-        scroll.Viewport.Box.SizeDelta = new Vector2(-2); // leaves the panel its line
+        scroll.Viewport.Box.SizeDelta = new Vector2(-2); // leaves room for the panel's outline
         return scroll;
     }
 

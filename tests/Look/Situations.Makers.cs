@@ -5,10 +5,10 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>Where pictures of globes are made.</summary>
+    /// <summary>Shows the developer tool for taking pictures of globes.</summary>
     public static void MakersGlobes(HeadlessHost host) => OpenTool(host, "globes");
 
-    /// <summary>What the publisher's plugin can be asked for.</summary>
+    /// <summary>Shows the developer tool for testing the publisher's plugin.</summary>
     public static void MakersPlugin(HeadlessHost host)
     {
         OpenTool(host, "plugin");
@@ -17,7 +17,7 @@ public static partial class Situations
         panel.Data_Event();
     }
 
-    /// <summary>The same on a screen that is held upright.</summary>
+    /// <summary>Shows the developer tool for testing the publisher's plugin on a screen in portrait orientation.</summary>
     public static void MakersPluginUpright(HeadlessHost host)
     {
         OpenTool(host, "plugin");
@@ -25,7 +25,7 @@ public static partial class Situations
         host.Step();
     }
 
-    /// <summary>A sign leads testers to all that can be changed.</summary>
+    /// <summary>Shows the hub with the button that opens the property editor for testers.</summary>
     public static void MakersHub(HeadlessHost host)
     {
         Open("tester");
@@ -38,7 +38,7 @@ public static partial class Situations
         host.Open(nameof(PropertyEditorViewController));
     }
 
-    /// <summary>A figure is typed.</summary>
+    /// <summary>Shows the property editor while a number is being typed.</summary>
     public static void MakersEditorFigure(HeadlessHost host)
     {
         MakersEditor(host);
@@ -49,7 +49,7 @@ public static partial class Situations
 
     static string? Open(string tool)
     {
-        DeveloperTools.AreEnabled = true; // though this may be built as for players
+        DeveloperTools.AreEnabled = true; // even in a build for players
         return DeveloperTools.Open([tool]);
     }
 }

@@ -6,17 +6,18 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>The world lives, and the game's name is on its way.</summary>
+    /// <summary>Shows the opening after the world has come to life and the title has appeared.</summary>
     public static void Opening(HeadlessHost host)
     {
         host.Open(nameof(Opening));
         host.Step(4.2);
-        // Or it would be over before it is painted, with the stars still on their way.
+        // Stops the opening, which would otherwise end before the picture is taken. Shows the
+        // stars, which would still be fading in.
         Scenes.FindComponent<WaitTimePullLogin>()!.Enabled = false;
         Scenes.Find("Background Image")!.Get<StageSprite>()!.Color = Color.White;
     }
 
-    /// <summary>While there is no life yet.</summary>
+    /// <summary>Shows the beginning of the opening, when the world is still lifeless.</summary>
     public static void OpeningBegin(HeadlessHost host)
     {
         host.Open(nameof(Opening));
@@ -36,7 +37,7 @@ public static partial class Situations
         host.Step(6);
     }
 
-    /// <summary>After a tap.</summary>
+    /// <summary>Shows the main menu after a tap, which makes the buttons appear.</summary>
     public static void MainMenuOpen(HeadlessHost host)
     {
         MainMenu(host);
@@ -44,7 +45,7 @@ public static partial class Situations
         host.Step(1.5);
     }
 
-    /// <summary>With an article open.</summary>
+    /// <summary>Shows the archives with an open article.</summary>
     public static void Archives(HeadlessHost host)
     {
         MainMenuOpen(host);

@@ -3,13 +3,13 @@ using Verdanova.Game;
 
 namespace Verdanova.Look;
 
-// Where people live one sees it in the dark.
+// The lights of settled worlds at night.
 public static partial class Situations
 {
-    /// <summary>Cities of all sizes, and the roads between them.</summary>
+    /// <summary>Shows the lights of cities of all sizes and of the roads between them.</summary>
     public static void Night(HeadlessHost host) => ShowNight(host, PeopledMars(), 1.6f);
 
-    /// <summary>The largest of them from a low orbit.</summary>
+    /// <summary>Shows the lights of the largest city from a low orbit.</summary>
     public static void NightNear(HeadlessHost host)
     {
         var world = PeopledMars();
@@ -20,7 +20,7 @@ public static partial class Situations
         planet.Rotate(new System.Numerics.Vector3((float)(0.5 - city.y) * -180, 0, 0), aboutWorldAxes: true);
     }
 
-    /// <summary>Three towns on a dead world.</summary>
+    /// <summary>Shows the lights of three towns on a barren world.</summary>
     public static void NightEarly(HeadlessHost host)
     {
         var world = FirstWorld();
@@ -29,14 +29,14 @@ public static partial class Situations
         ShowNight(host, world, 1.6f);
     }
 
-    /// <summary>The sun has gone round while the player stayed.</summary>
+    /// <summary>Shows the hub after the sun has set on the visible side of the globe.</summary>
     public static void HubNight(HeadlessHost host)
     {
         OpenHub(host, PeopledMars());
         FallNight(host);
     }
 
-    /// <param name="size">What the eye sees: the smaller, the nearer it is.</param>
+    /// <param name="size">The size of the camera's view. A smaller view shows the globe larger.</param>
     static void ShowNight(HeadlessHost host, QVGame world, float size)
     {
         OpenHub(host, world);
@@ -50,7 +50,7 @@ public static partial class Situations
     {
         var hub = Scenes.FindComponent<GameViewController>()!;
         hub.pointLight!.WorldAngles = new(0, -110, 0);
-        host.Step(); // the sun goes where its light comes from
+        host.Step(); // moves the sun to where the light comes from
         hub.shouldRotateSun = false;
         hub.worldSphere!.RotationSpeed = 0;
         hub.worldSphere.planetSphere!.LocalAngles = new(0, 30, 0);
@@ -58,7 +58,7 @@ public static partial class Situations
         host.Step(0.1);
     }
 
-    /// <summary>Until all lights are lit.</summary>
+    /// <summary>Waits until the lights of all cities and roads have been drawn.</summary>
     static void WaitForNight()
     {
         WaitForLights();

@@ -5,7 +5,7 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>The flash of good news, on its way in.</summary>
+    /// <summary>Shows the flash for good news while it is fading in.</summary>
     public static void Flare(HeadlessHost host)
     {
         Gallery(host);
@@ -14,7 +14,7 @@ public static partial class Situations
         host.Step(0.15);
     }
 
-    /// <summary>The longest text of all.</summary>
+    /// <summary>Shows the message that the game couldn't be saved.</summary>
     public static void Error(HeadlessHost host)
     {
         SafeArea();
@@ -22,7 +22,7 @@ public static partial class Situations
         host.Step(0.3);
     }
 
-    /// <summary>A strike of the alien artifact.</summary>
+    /// <summary>Shows the notice about an attack by the alien artifact.</summary>
     public static void Artifact(HeadlessHost host)
     {
         Hub(host);
@@ -31,18 +31,18 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>The first green on Mars.</summary>
+    /// <summary>Shows the notice that the first plants grow on Mars.</summary>
     public static void MomentPlants(HeadlessHost host) => Moment(host, "LIFE TAKES ROOT", (120000, 40000));
 
-    /// <summary>Where the player designs all life, and hasn't begun.</summary>
+    /// <summary>Shows the notice that plants could grow on Mars but that the player has to design them.</summary>
     public static void MomentPlace(HeadlessHost host) => Moment(host, "A PLACE FOR LIFE", (120000, 0));
 
-    /// <summary>People take off their masks.</summary>
+    /// <summary>Shows the notice that people can live outside from now on.</summary>
     public static void MomentPeople(HeadlessHost host) => Moment(host, "A NEW WORLD", (210000, 250000));
 
     public static void MomentParadise(HeadlessHost host) => Moment(host, "PARADISE", (210000, 600000));
 
-    /// <summary>Too much of a good thing.</summary>
+    /// <summary>Shows the notice that people can no longer live outside, because there is too much oxygen.</summary>
     public static void MomentCollapse(HeadlessHost host) => Moment(host, "ECOLOGICAL COLLAPSE", (261000, 250000));
 
     static void Moment(HeadlessHost host, string title, (double Oxygen, double Biomass) now)
@@ -60,7 +60,7 @@ public static partial class Situations
         ReadAlone(host, title);
     }
 
-    /// <summary>The air has gone at night, and the plants with it.</summary>
+    /// <summary>Shows the notice after a night in which Mars has lost its air and therefore all its plants.</summary>
     public static void MomentLifeless(HeadlessHost host)
     {
         var world = LivingMars();
@@ -72,7 +72,7 @@ public static partial class Situations
         ReadAlone(host, "BIOSPHERE COLLAPSE");
     }
 
-    /// <summary>People starved at night, and plants have grown back since.</summary>
+    /// <summary>Shows the notice after a night in which people have starved. The plants have grown back since then.</summary>
     public static void MomentCollapseOver(HeadlessHost host)
     {
         var world = FirstWorld();
@@ -90,11 +90,13 @@ public static partial class Situations
     {
         foreach (var other in Notice.Open.Where(notice => notice.Title != QVLocalization.stringForKey(title)).ToList()) other.Close();
         host.Step(1);
-        BackgroundTasks.Finish(); // there may be a picture that is being painted
+        BackgroundTasks.Finish(); // the notice may contain a picture that is still being drawn
         host.Step(0.2);
     }
 
-    /// <summary>What was built for it takes more than it asked for.</summary>
+    /// <summary>
+    /// Shows the notice about a completed mission. It warns that the facilities that were built for it won't stop at the goal.
+    /// </summary>
     public static void MissionComplete(HeadlessHost host)
     {
         OpenHub(host, FirstWorld("Europa"));
@@ -103,7 +105,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>What the player has to hear before a night.</summary>
+    /// <summary>Shows the warning that people will die within a day.</summary>
     public static void LivesInDanger(HeadlessHost host)
     {
         var world = PeopledMars();
@@ -115,7 +117,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>The same where life is designed.</summary>
+    /// <summary>Shows the warning that designed species will die out within a day.</summary>
     public static void SpeciesWillDieOut(HeadlessHost host) => Species(host, 1, "Species in Danger");
 
     public static void SpeciesHaveDiedOut(HeadlessHost host) => Species(host, 43200, "Extinction");
@@ -131,7 +133,7 @@ public static partial class Situations
         ReadAlone(host, title);
     }
 
-    /// <summary>Nobody lives there, but there is ore.</summary>
+    /// <summary>Shows the warning that the sea will reach an outpost. Nobody lives there, but its mines will be lost.</summary>
     public static void OutpostsInDanger(HeadlessHost host)
     {
         var world = Settlement();

@@ -5,7 +5,7 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>Something waits to be collected.</summary>
+    /// <summary>Shows the hub with a reward to collect.</summary>
     public static void OffersColumn(HeadlessHost host)
     {
         Achievement.StorageStatu(Achievement.Tutorial);
@@ -27,7 +27,7 @@ public static partial class Situations
         host.Step(2);
     }
 
-    /// <summary>Somebody had a code.</summary>
+    /// <summary>Shows the screen on which the player can enter a gift code.</summary>
     public static void GiftCode(HeadlessHost host)
     {
         _ = AppDelegate.Instance;
@@ -44,7 +44,7 @@ public static partial class Situations
         host.Step(2.5);
     }
 
-    /// <summary>What the host of an event gives.</summary>
+    /// <summary>Shows the pack that the player gets from the host of a limited-time event.</summary>
     public static void EventPack(HeadlessHost host)
     {
         EventRunning(host);

@@ -6,7 +6,10 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>What the second kit makes: of three buttons one is pressed and one switched off, of three segments one is chosen.</summary>
+    /// <summary>
+    /// Shows the controls that <see cref="Palette"/> creates. One of the three buttons is pressed, and one is
+    /// disabled. One of the three segments is selected.
+    /// </summary>
     public static void PaletteControls(HeadlessHost host)
     {
         SafeArea();
@@ -44,7 +47,9 @@ public static partial class Situations
         host.Step(0.2);
     }
 
-    /// <summary>One with a picture and two answers, one to type in, one that says several things.</summary>
+    /// <summary>
+    /// Shows three popups: one with a picture and two answers, one with a text field, and one that can show several messages.
+    /// </summary>
     public static void PalettePopups(HeadlessHost host)
     {
         SafeArea();
@@ -58,7 +63,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>One thing that the second kit does in each picture, on a screen of its own.</summary>
+    /// <summary>Shows the samples of <see cref="Palette"/> side by side, each on a small screen of its own.</summary>
     public static void PaletteSamples(HeadlessHost host)
     {
         const int Columns = 4;
@@ -80,14 +85,14 @@ public static partial class Situations
             samples[i](new Node("Sample"));
             host.Step();
             Palette.AddEmpty(0, 0, canvas.Box.Width, canvas.Box.Height, canvas).AddOutline();
-            canvas.Name = "Shown"; // the next sample gets its own
+            canvas.Name = "Shown"; // so that the next sample gets a canvas of its own
         }
         host.Step(1);
 
         static void Add<T>(Node node) where T : Component, new() => node.Add<T>();
     }
 
-    /// <summary>The sample that needs the stage.</summary>
+    /// <summary>Shows the only sample that needs the stage: a ship that flies along a path.</summary>
     public static void PaletteSampleFlight(HeadlessHost host)
     {
         new Node("Main Camera").Add<Camera>().FieldOfView = 16;

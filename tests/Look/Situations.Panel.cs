@@ -15,7 +15,7 @@ public static partial class Situations
         host.Step(0.6);
     }
 
-    /// <summary>With the switch that only owners of a signal tower have.</summary>
+    /// <summary>Shows the settings, including the switch that only the owners of a signal tower have.</summary>
     public static void Settings(HeadlessHost host)
     {
         Device.Settings.Set("SignalTower", "true");
@@ -25,7 +25,7 @@ public static partial class Situations
         host.Step(0.2);
     }
 
-    /// <summary>With the largest interface that there is.</summary>
+    /// <summary>Shows the settings at the largest interface size.</summary>
     public static void SettingsLarge(HeadlessHost host)
     {
         HubLarge(host);
@@ -41,7 +41,7 @@ public static partial class Situations
 
     public static void Pause(HeadlessHost host) => Over(host, () => AppDelegate.togglePausedMode(AppDelegate.currentMenuObjects[^1].Get<RKButton>()!));
 
-    /// <summary>Three worlds, one of them in play and one paused.</summary>
+    /// <summary>Shows the list of saved games with three worlds. One is being played, and one is paused.</summary>
     public static void SwitchGame(HeadlessHost host)
     {
         foreach (var name in new[] { "Europa", "Venus" })
@@ -71,7 +71,7 @@ public static partial class Situations
         Over(host, AppDelegate.ConnectTapped);
     }
 
-    /// <summary>The same pages in the main menu.</summary>
+    /// <summary>Shows the links to the game's web pages in the main menu.</summary>
     public static void MainMenuConnect(HeadlessHost host)
     {
         NamePages();
@@ -86,7 +86,7 @@ public static partial class Situations
             Device.Settings.Set(page, "https://example.org/" + page.Split(' ')[0].ToLowerInvariant());
     }
 
-    /// <summary>What a button of the panel opens.</summary>
+    /// <summary>Opens the control panel and then what one of its buttons opens.</summary>
     static void Over(HeadlessHost host, Action open)
     {
         ControlPanel(host);

@@ -5,7 +5,7 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>Who speaks for the factions, and the governors as they are seen most.</summary>
+    /// <summary>Shows the representatives of the factions and the governors as players usually see them.</summary>
     public static void Portraits(HeadlessHost host)
     {
         var area = SafeArea();
@@ -18,14 +18,16 @@ public static partial class Situations
             UIKit.addImage(x, y, width, height, area).Sprite = Assets.Get<Sprite>(name);
     }
 
-    /// <summary>All governors whole, as on their cards.</summary>
+    /// <summary>Shows the full portraits of all common governors, as on their cards.</summary>
     public static void PortraitsCommon(HeadlessHost host) => ShowGovernors(QVGovernorType.Common1, 20, 7);
 
     public static void PortraitsRare(HeadlessHost host) => ShowGovernors(QVGovernorType.Rare1, 15, 8);
 
     public static void PortraitsEpic(HeadlessHost host) => ShowGovernors(QVGovernorType.Epic1, 9, 5);
 
-    /// <summary>Nobody has met them yet: what is seen against the light must still be a person.</summary>
+    /// <summary>
+    /// Shows the silhouettes that governors have until they are unlocked. Each must still be recognizable as a person.
+    /// </summary>
     public static void PortraitsUnknown(HeadlessHost host)
     {
         var area = SafeArea();

@@ -4,12 +4,14 @@ using Verdanova.Game;
 
 namespace Verdanova.Look;
 
-// Pictures of a world, and how they are taken.
+// The photo mode and its pictures.
 public static partial class Situations
 {
     public static void Photo(HeadlessHost host) => EnterPhotoMode(host, PeopledMars());
 
-    /// <summary>The picture is among the player's, and can be handed on.</summary>
+    /// <summary>
+    /// Shows the photo mode after a picture has been saved in the player's pictures folder. The player can now share it.
+    /// </summary>
     public static void PhotoSaved(HeadlessHost host)
     {
         EnterPhotoMode(host, PeopledMars());
@@ -19,7 +21,7 @@ public static partial class Situations
         host.Step(0.5);
     }
 
-    /// <summary>A picture as it was saved.</summary>
+    /// <summary>Shows a picture as it was saved.</summary>
     public static void PhotoPicture(HeadlessHost host)
     {
         EnterPhotoMode(host, PeopledMars());
@@ -32,7 +34,7 @@ public static partial class Situations
             all.DrawImage(picture, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
     }
 
-    /// <summary>A giant takes the place of the sun.</summary>
+    /// <summary>Shows the photo mode with a giant planet in the place of the sun.</summary>
     public static void PhotoGiant(HeadlessHost host) => EnterPhotoMode(host, FirstWorld("Io"));
 
     static void EnterPhotoMode(HeadlessHost host, QVGame world)

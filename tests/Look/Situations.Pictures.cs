@@ -24,7 +24,7 @@ public static partial class Situations
         { Borders = 8 },
         sky = new(180, 135, Stars);
 
-    /// <summary>What images and clips can do, over a sky of tiles.</summary>
+    /// <summary>Shows what images and clips can do. The background consists of tiles with stars.</summary>
     public static void Pictures(HeadlessHost host)
     {
         var canvas = new Node("Canvas").Add<Canvas>().Node;
@@ -60,7 +60,7 @@ public static partial class Situations
         turned.LocalAngles = new Vector3(0, 0, 20);
     }
 
-    /// <summary>A popup over a blurred screen.</summary>
+    /// <summary>Shows a popup in front of a blurred screen.</summary>
     public static void PicturesBehindGlass(HeadlessHost host)
     {
         Pictures(host);
@@ -79,7 +79,7 @@ public static partial class Situations
         return image;
     }
 
-    /// <summary>A cell with a line of one unit along each edge.</summary>
+    /// <summary>Gives a cell lines along its edges, each of them one unit wide.</summary>
     static void Frame(Image cell)
     {
         cell.Color = GlassTheme.LineColor.WithAlpha(0.15f);

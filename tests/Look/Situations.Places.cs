@@ -5,7 +5,7 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>Where to?</summary>
+    /// <summary>Shows the map where the player chooses a place for a new city.</summary>
     public static void PlaceCity(HeadlessHost host) => OpenPlacement(host, isCity: true);
 
     public static void PlaceCityName(HeadlessHost host)
@@ -14,7 +14,9 @@ public static partial class Situations
         TapMap(host, 0.6f, 0.7f);
     }
 
-    /// <summary>The player has thought better of it. The spot is still marked.</summary>
+    /// <summary>
+    /// Shows the map after the player has changed their mind about founding a city. The chosen spot is still marked.
+    /// </summary>
     public static void PlaceCityMarked(HeadlessHost host)
     {
         PlaceCityName(host);
@@ -28,7 +30,7 @@ public static partial class Situations
         TapMap(host, 0.41f, 0.6f);
     }
 
-    /// <summary>The sea is blue here, too.</summary>
+    /// <summary>Shows the map in its elevation mode, in which the sea is blue, too.</summary>
     public static void PlaceOutpostHeights(HeadlessHost host)
     {
         OpenPlacement(host, isCity: false);
@@ -37,7 +39,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>From near by.</summary>
+    /// <summary>Shows the map after zooming in.</summary>
     public static void PlaceCityZoomed(HeadlessHost host)
     {
         OpenPlacement(host, isCity: true);
@@ -47,10 +49,10 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>The first city of all.</summary>
+    /// <summary>Shows the map while the player is founding the very first city.</summary>
     public static void PlaceFirstCity(HeadlessHost host) => PlaceFirst(host, TutorialStep.NewCityPlacement);
 
-    /// <summary>And the first outpost.</summary>
+    /// <summary>Shows the map while the player is founding the very first outpost.</summary>
     public static void PlaceFirstOutpost(HeadlessHost host) => PlaceFirst(host, TutorialStep.BuildFirstMine);
 
     static void PlaceFirst(HeadlessHost host, TutorialStep step)
@@ -63,10 +65,10 @@ public static partial class Situations
         host.Step(4);
     }
 
-    /// <summary>Ore, but where?</summary>
+    /// <summary>Shows the ground of an outpost, where the player scans for ore.</summary>
     public static void PlaceMine(HeadlessHost host) => OpenMinePlacement(host, hasSurveyor: false);
 
-    /// <summary>A satellite has looked into the ground.</summary>
+    /// <summary>Shows the ground of an outpost as a satellite has surveyed it.</summary>
     public static void PlaceMineSurveyor(HeadlessHost host)
     {
         OpenMinePlacement(host, hasSurveyor: true);
@@ -80,7 +82,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>It won't last for ever.</summary>
+    /// <summary>Shows the question before establishing a mine, including the time until it runs out.</summary>
     public static void PlaceMineQuestion(HeadlessHost host)
     {
         OpenMinePlacement(host, hasSurveyor: false);
@@ -110,7 +112,8 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <param name="x">In parts of the map, from its lower left corner.</param>
+    /// <param name="x">The position on the map, from 0 at the left edge to 1.</param>
+    /// <param name="y">The position on the map, from 0 at the lower edge to 1.</param>
     static void TapMap(HeadlessHost host, float x, float y)
     {
         var map = Scenes.FindComponent<NewCityPlacementViewController>()!.mapView.Node;

@@ -14,7 +14,7 @@ public static partial class Situations
         green = new(0.36, 0.85, 1, 0.93, 1, 0.21), drowned = new(0.8, 0.3, 1, 1, 1.3, 0.2), frozen = new(0.3, 0, 0, 0.3, 0.5, 0.1),
         molten = new(0, 0, 0, 1, 0.2, 0, 0.45);
 
-    /// <summary>Some worlds, from dead to living, and what may go wrong.</summary>
+    /// <summary>Shows four worlds in every stage from barren to living and after something has gone wrong.</summary>
     public static void Planet(HeadlessHost host)
     {
         Stage[] stages = [barren, thawing, wet, green, drowned, frozen, molten];
@@ -28,7 +28,7 @@ public static partial class Situations
     public static void PlanetNear(HeadlessHost host) => ShowLarge("Mars", barren);
     public static void PlanetAlive(HeadlessHost host) => ShowLarge("Mars", green);
 
-    /// <summary>As in the hub.</summary>
+    /// <summary>Shows a globe as large as in the hub.</summary>
     static void ShowLarge(string world, Stage stage)
     {
         BeginShow(0.8f);
@@ -36,7 +36,7 @@ public static partial class Situations
         globe.planetSphere!.LocalAngles = new(0, 30, 0);
     }
 
-    /// <summary>All named worlds as they are found.</summary>
+    /// <summary>Shows all named worlds in their original state.</summary>
     public static void Planets(HeadlessHost host)
     {
         var names = StartingWorlds.All.Select(world => world.Name).ToList();

@@ -5,7 +5,7 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>A living world as a flat map, and a part of it.</summary>
+    /// <summary>Shows a flat map of a living world and a section of that map.</summary>
     public static void PlanetMap(HeadlessHost host)
     {
         var area = SafeArea();
@@ -18,7 +18,7 @@ public static partial class Situations
         WorldSphere.CreateMiniMap("Mars", "", [], part, 0.8, 1, 0.35, 0.85, 0, 0, 0, 0, new(600, 400, 250, 250));
     }
 
-    /// <summary>A late world with all its places.</summary>
+    /// <summary>Shows the map of a world that has been played for months, with all its places.</summary>
     public static void Map(HeadlessHost host)
     {
         OpenHub(host, PeopledMars());
@@ -27,7 +27,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>Without the signs one sees the lights.</summary>
+    /// <summary>Shows the map without the markers, so that the lights are visible.</summary>
     public static void MapNight(HeadlessHost host)
     {
         Map(host);

@@ -5,7 +5,7 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>A message over the controls.</summary>
+    /// <summary>Shows a message in front of controls.</summary>
     public static void PopupMessage(HeadlessHost host)
     {
         ControlsKit(host);
@@ -13,7 +13,7 @@ public static partial class Situations
         host.Step(0.3);
     }
 
-    /// <summary>A question with three answers, one of them under the mouse.</summary>
+    /// <summary>Shows a question with three answers, one of them under the mouse.</summary>
     public static void PopupQuestion(HeadlessHost host)
     {
         SafeArea();
@@ -25,7 +25,7 @@ public static partial class Situations
         host.Step(0.2);
     }
 
-    /// <summary>More text than there is room for, and a second column.</summary>
+    /// <summary>Shows a popup with more text than fits and with a second column.</summary>
     public static void PopupColumns(HeadlessHost host)
     {
         SafeArea();
@@ -38,7 +38,7 @@ public static partial class Situations
         host.Step(0.3);
     }
 
-    /// <summary>What the world reports, one thing over another.</summary>
+    /// <summary>Shows two notices from the world, one on top of the other.</summary>
     public static void PopupNotices(HeadlessHost host)
     {
         SafeArea();
@@ -49,7 +49,7 @@ public static partial class Situations
         host.Step(0.3);
     }
 
-    /// <summary>However many there are, the world behind them is still in view.</summary>
+    /// <summary>Shows several popups on top of each other. The world behind them must remain visible.</summary>
     public static void PopupStack(HeadlessHost host)
     {
         Hub(host);
@@ -60,7 +60,7 @@ public static partial class Situations
         }
     }
 
-    /// <summary>A number that has run up to its value.</summary>
+    /// <summary>Shows a number that has counted up to its final value.</summary>
     public static void PopupCounting(HeadlessHost host)
     {
         SafeArea();

@@ -5,25 +5,25 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>The player has to choose. This is the longest question.</summary>
+    /// <summary>Shows an event in which the player has to choose. It has the longest question of all.</summary>
     public static void Event(HeadlessHost host) => Draw(host, "chooseMeteorImpact");
 
-    /// <summary>The answer that is free has a price, too.</summary>
+    /// <summary>Shows an event in which even the free answer has a price, because it changes the culture.</summary>
     public static void EventProtest(HeadlessHost host) => Draw(host, "factionGaianAvoidSilenceAProtestor", QVFaction.Gaians);
 
-    /// <summary>Nobody can help it.</summary>
+    /// <summary>Shows a disaster about which the player can do nothing.</summary>
     public static void EventDisaster(HeadlessHost host) => Draw(host, "disasterFacilityDowngraded");
 
-    /// <summary>What it brings stands below its story.</summary>
+    /// <summary>Shows an event whose effect is described below its story.</summary>
     public static void EventBoon(HeadlessHost host) => Draw(host, "boonAttractionBuilt");
 
-    /// <summary>Two of them cost something.</summary>
+    /// <summary>Shows an event with three answers, two of which cost something.</summary>
     public static void EventWithThreeAnswers(HeadlessHost host) => Draw(host, "factionHorizonChooseCompanyAcquisition");
 
-    /// <summary>Its sign says what kind it is.</summary>
+    /// <summary>Shows an event with an icon for the kind of species that it is about.</summary>
     public static void EventSpecies(HeadlessHost host) => Draw(host, "biosphereNewInfluence");
 
-    /// <summary>The longest story of all holidays: the sixth on this day.</summary>
+    /// <summary>Shows the holiday event with the longest story, which is the sixth event on its day.</summary>
     public static void EventHoliday(HeadlessHost host)
     {
         host.Clock.SetDate(new(2026, 1, 25, 20, 0, 0, DateTimeKind.Utc));
@@ -36,7 +36,7 @@ public static partial class Situations
         host.Step(0.6);
     }
 
-    /// <summary>On the world of a limited-time event its host decides what may happen.</summary>
+    /// <summary>Shows an event on the world of a limited-time event, whose settings determine what can happen.</summary>
     public static void EventLosses(HeadlessHost host)
     {
         var world = ExampleEvent.Begin(host);
@@ -51,10 +51,13 @@ public static partial class Situations
         host.Step(0.6);
     }
 
-    /// <summary>This card comes next, and again if it didn't fit.</summary>
+    /// <summary>
+    /// Makes an event happen. Several copies of its card are put on top of the deck, because the
+    /// event may fail to happen at first.
+    /// </summary>
     static void Draw(HeadlessHost host, string card, QVFaction faction = QVFaction.Horizon)
     {
-        host.Clock.SetDate(new(2026, 3, 3, 12, 0, 0, DateTimeKind.Utc)); // no holiday
+        host.Clock.SetDate(new(2026, 3, 3, 12, 0, 0, DateTimeKind.Utc)); // not a holiday
         var world = card.StartsWith("biosphere", StringComparison.Ordinal) ? RichLife() : PeopledMars();
         world.setFaction(faction);
         OpenHub(host, world);

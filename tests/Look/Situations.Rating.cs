@@ -5,7 +5,9 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>The question and what follows it: for a happy player, for an unhappy one, and for all.</summary>
+    /// <summary>
+    /// Shows the rating prompt: the question, what follows for happy and for unhappy players, and the thanks at the end.
+    /// </summary>
     public static void Rating(HeadlessHost host)
     {
         var area = SafeArea();

@@ -5,7 +5,7 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>Half of it is known, and two labs are at work.</summary>
+    /// <summary>Shows the research panel with a few known technologies and two labs at work.</summary>
     public static void Research(HeadlessHost host)
     {
         EnterSettledHub(host);
@@ -19,7 +19,7 @@ public static partial class Situations
         OpenPanel(host, "leftButton", seconds: 3);
     }
 
-    /// <summary>A lab waits for something to do.</summary>
+    /// <summary>Shows the research panel with an idle lab.</summary>
     public static void ResearchIdle(HeadlessHost host)
     {
         EnterSettledHub(host);
@@ -27,7 +27,7 @@ public static partial class Situations
         OpenPanel(host, "leftButton", seconds: 3);
     }
 
-    /// <summary>What there is to know before the player decides.</summary>
+    /// <summary>Shows what the player can read about a technology before researching it.</summary>
     public static void ResearchOffer(HeadlessHost host)
     {
         ResearchIdle(host);
@@ -36,7 +36,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>The first task for the scientists.</summary>
+    /// <summary>Shows the research panel after the guide has explained the first project.</summary>
     public static void ResearchTutorial(HeadlessHost host)
     {
         OpenHub(host, FirstWorld(), TutorialStep.ResearchSection);
@@ -44,7 +44,7 @@ public static partial class Situations
         HearOut(host);
     }
 
-    /// <summary>They are at work, and the guide leads on.</summary>
+    /// <summary>Shows the research panel after the first project has begun and the guide has explained the next step.</summary>
     public static void ResearchBegun(HeadlessHost host)
     {
         ResearchTutorial(host);
@@ -54,7 +54,7 @@ public static partial class Situations
         HearOut(host);
     }
 
-    /// <summary>What happened on a world in months, and the story of the newest entry.</summary>
+    /// <summary>Shows the event log of a settled world, with the story of the newest entry.</summary>
     public static void EventLog(HeadlessHost host)
     {
         EnterSettledHub(host);
@@ -67,7 +67,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>No other world has sent anything.</summary>
+    /// <summary>Shows the log of transmissions, which is still empty.</summary>
     public static void TransferLog(HeadlessHost host)
     {
         EnterSettledHub(host);

@@ -6,17 +6,17 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>What circles a world, with the details of a structure that has still to be built.</summary>
+    /// <summary>Shows the satellites panel with the details of a structure that hasn't been built yet.</summary>
     public static void Satellites(HeadlessHost host) => OpenSatellites(host, Structures, (int)QVSatelliteType.SpaceElevator);
 
-    /// <summary>The mirrors are in orbit, and take a goal.</summary>
+    /// <summary>Shows the details of the finished soletta, where the player sets the target temperature.</summary>
     public static void SatellitesSoletta(HeadlessHost host) => OpenSatellites(host, Structures, (int)QVSatelliteType.Soletta);
 
     public static void SatellitesWork(HeadlessHost host) => OpenSatellites(host, Structures, (int)QVSatelliteType.SkyFarm);
 
     public static void SatellitesMoon(HeadlessHost host) => OpenSatellites(host, Moons, 0);
 
-    /// <summary>What an alien ship can do for its owner.</summary>
+    /// <summary>Shows what a module of the alien ship can do for its owner.</summary>
     public static void SatellitesShip(HeadlessHost host)
     {
         foreach (var name in new[] { "Huanca", "Damu", "Aja" })
@@ -30,7 +30,7 @@ public static partial class Situations
         Ask(host, hub => hub.beginSatelliteConstruction(QVSatelliteType.OrbitalSurveyor));
     }
 
-    /// <summary>An elevator has no place on a small world that is full.</summary>
+    /// <summary>Shows the notice that a small, crowded world has no place for a space elevator.</summary>
     public static void SatellitesNoSocket(HeadlessHost host)
     {
         Satellites(host);

@@ -12,7 +12,7 @@ public static partial class Situations
         LetPicturesCome(host);
     }
 
-    /// <summary>With several variants, and something else in the cart.</summary>
+    /// <summary>Shows a product with several variants while other products are in the cart.</summary>
     public static void ShopArticle(HeadlessHost host)
     {
         ShopCart(host);
@@ -54,7 +54,7 @@ public static partial class Situations
         host.Step(0.5);
     }
 
-    /// <summary>The service has nothing to show.</summary>
+    /// <summary>Shows the shop after it has failed to load its products.</summary>
     public static void ShopClosed(HeadlessHost host)
     {
         Shop(host);
@@ -62,7 +62,7 @@ public static partial class Situations
         Scenes.FindComponent<VerdanovaShopPopup>()!.RenderError("Could not find products.");
     }
 
-    /// <summary>All pictures that its articles have.</summary>
+    /// <summary>Shows the pictures of all products.</summary>
     public static void ShopPictures(HeadlessHost host)
     {
         host.Open("VeltraStore");

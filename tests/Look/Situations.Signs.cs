@@ -5,7 +5,9 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>All small pictures that screens ask for by name, in the colours in which they are shown most; but for what lives.</summary>
+    /// <summary>
+    /// Shows all small pictures that screens look up by name, except for living things. They have the colors that are used most.
+    /// </summary>
     public static void Signs(HeadlessHost host)
     {
         const int Columns = 12;
@@ -23,7 +25,7 @@ public static partial class Situations
         host.Step();
     }
 
-    /// <summary>All that lives: large, as small as in lists, and in the colour of natives.</summary>
+    /// <summary>Shows the icons for all living things: large, as small as in lists, and in the color for natives.</summary>
     public static void SignsOfLife(HeadlessHost host)
     {
         const int Columns = 10;

@@ -5,7 +5,10 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>All that can stand on the stage: a world with a ring and its moon, a ship before it, the sun coming up behind.</summary>
+    /// <summary>
+    /// Shows everything that the stage can contain: a world with a ring and a moon, a ship in front
+    /// of it, and the sun rising behind it.
+    /// </summary>
     public static void Space(HeadlessHost host)
     {
         Shaders.Add("Look.Ring", """
@@ -22,7 +25,7 @@ public static partial class Situations
 
         var planet = AddGlobe("Lethe", green, new(0.25f, 0, 0)).planetSphere!;
         AddGlobe("Moon", barren, new(-0.95f, 0.45f, 3), 0.15f);
-        // The half behind the planet and the one before it.
+        // One half of the ring is behind the planet, and the other half in front of it.
         for (var half = 0; half < 2; half++)
         {
             var ring = new Node("Ring") { LocalPosition = planet.LocalPosition, LocalAngles = new Vector3(-18, 0, 12) }.Add<Mesh>();
@@ -44,7 +47,7 @@ public static partial class Situations
         new Node("Snow").Add<Particles>().Count = 16_000;
     }
 
-    /// <summary>The game's own, behind all that a camera of the usual size sees.</summary>
+    /// <summary>Adds the starry sky of the game, which is large enough for a camera of the usual size.</summary>
     internal static void AddSky()
     {
         var sky = new Node("Sky") { LocalPosition = new Vector3(0, 0, 50), LocalScale = new Vector3(0.2f) };

@@ -5,14 +5,14 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>The first thing that a new player reads.</summary>
+    /// <summary>Shows the first text that a new player reads.</summary>
     public static void Consent(HeadlessHost host)
     {
         host.Open(nameof(AppDelegate));
         host.Step(0.7);
     }
 
-    /// <summary>The way out of the game.</summary>
+    /// <summary>Shows the question before the game closes.</summary>
     public static void Exit(HeadlessHost host)
     {
         ControlsKit(host);
@@ -20,10 +20,12 @@ public static partial class Situations
         host.Step(0.3);
     }
 
-    /// <summary>The same while people are in danger, and money is lost.</summary>
+    /// <summary>Shows the question before the game closes, while people are in danger and the world is losing money.</summary>
     public static void ExitInDanger(HeadlessHost host) => Endanger(host, PluginZephra.ExitGame);
 
-    /// <summary>The way to the main menu from there.</summary>
+    /// <summary>
+    /// Shows the question before returning to the main menu, while people are in danger and the world is losing money.
+    /// </summary>
     public static void LeaveInDanger(HeadlessHost host) => Endanger(host, AppDelegate.returnToMainMenu);
 
     static void Endanger(HeadlessHost host, Action leave)
@@ -31,27 +33,29 @@ public static partial class Situations
         var world = LivingMars();
         world.effects.addEntryWithEffects("Air", new("oxygen", "25"));
         world.effects.addEntryWithEffects("Costs", new("money", "-300"));
-        world.money = 1_189_000; // until the early morning
+        world.money = 1_189_000; // lasts until the early morning
         OpenHub(host, world);
         Notice.Open.ToList().ForEach(static notice => notice.Close());
         leave();
         host.Step(0.6);
     }
 
-    /// <summary>The same while the game can't be saved.</summary>
+    /// <summary>
+    /// Shows the question whether to close the game without saving, which comes after a failed attempt to save.
+    /// </summary>
     public static void ExitUnsaved(HeadlessHost host)
     {
         ControlsKit(host);
         QVArchiver.FinishWriting();
         File.Delete(QVArchiver.DataPath(""));
-        Directory.CreateDirectory(QVArchiver.DataPath("")); // in the way of the file
+        Directory.CreateDirectory(QVArchiver.DataPath("")); // in the place of the file, so that it can't be written
         QVArchiver.Save(true, "something");
         AppDelegate.startFinished = true;
         AppDelegate.TryQuit();
         host.Step(0.3);
     }
 
-    /// <summary>What the player agrees to.</summary>
+    /// <summary>Shows the privacy policy that the player is asked to accept.</summary>
     public static void ConsentPolicy(HeadlessHost host)
     {
         Consent(host);

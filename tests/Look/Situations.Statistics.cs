@@ -15,10 +15,10 @@ public static partial class Situations
     public static void StatisticsPopulation(HeadlessHost host) => OpenStatistics(host, EventfulMars(), 6);
     public static void StatisticsMoney(HeadlessHost host) => OpenStatistics(host, EventfulMars(), 7);
 
-    /// <summary>The page says what plants still need.</summary>
+    /// <summary>Shows the biomass page of a lifeless world, which tells what plants still need.</summary>
     public static void StatisticsLifeless(HeadlessHost host) => OpenStatistics(host, FirstWorld(), 5);
 
-    /// <summary>Every home is taken.</summary>
+    /// <summary>Shows the population page of a world where all homes are taken.</summary>
     public static void StatisticsFull(HeadlessHost host)
     {
         var world = AppDelegate.currentGame = FirstWorld();
@@ -33,7 +33,7 @@ public static partial class Situations
         OpenStatistics(host, world, 6);
     }
 
-    /// <summary>It will reach a mine.</summary>
+    /// <summary>Shows the water page of a world where the rising sea will reach a mine.</summary>
     public static void StatisticsWaterRising(HeadlessHost host)
     {
         var world = Settlement();
@@ -52,7 +52,9 @@ public static partial class Situations
         host.Step(3);
     }
 
-    /// <summary>What designed species bring in, and what it costs to protect or to cull some.</summary>
+    /// <summary>
+    /// Shows the money page with the income from designed species and the cost of protecting or culling some of them.
+    /// </summary>
     public static void StatisticsSpecies(HeadlessHost host)
     {
         new Gardener(host.Clock).Play(2);
@@ -61,7 +63,7 @@ public static partial class Situations
         OpenStatistics(host, AppDelegate.currentGame, 7);
     }
 
-    /// <summary>Nothing lives here, and nobody.</summary>
+    /// <summary>Shows the statistics of a world where nothing and nobody lives.</summary>
     public static void StatisticsYoung(HeadlessHost host) => OpenStatistics(host, FirstWorld(), 0);
 
     public static void StatisticsCampaign(HeadlessHost host)
@@ -81,7 +83,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>Late, and every city works on it.</summary>
+    /// <summary>Creates a living Mars where all cities contribute to the statistics.</summary>
     static QVGame BusyMars()
     {
         var world = AppDelegate.currentGame = LivingMars();
@@ -104,7 +106,10 @@ public static partial class Situations
         return world;
     }
 
-    /// <summary>With all that can lower or raise anything: mirrors that cool it, an elevator, a colony, boosts, events, and too much water.</summary>
+    /// <summary>
+    /// Creates a Mars with everything that can raise or lower a value: a soletta that cools the world, a space elevator, a
+    /// colony, boosts, events, and too much water.
+    /// </summary>
     static QVGame EventfulMars()
     {
         var world = BusyMars();

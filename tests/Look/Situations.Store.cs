@@ -13,7 +13,7 @@ public static partial class Situations
     public static void StoreGovernors(HeadlessHost host) => OpenStore(host, StorePage.Governors);
     public static void StoreDiscount(HeadlessHost host) => OpenStore(host, StorePage.Discount);
 
-    /// <summary>Two of the packs are the player's.</summary>
+    /// <summary>Shows the page with packs of points after the player has received two of them.</summary>
     public static void StoreReceived(HeadlessHost host)
     {
         StorePoints(host);
@@ -26,7 +26,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>Behind the bundles each world is there alone.</summary>
+    /// <summary>Shows the worlds that are offered one by one, after the bundles.</summary>
     public static void StoreWorldsAlone(HeadlessHost host)
     {
         StoreWorlds(host);
@@ -35,7 +35,9 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>For whoever comes to meet others. No button leads here.</summary>
+    /// <summary>
+    /// Shows the page with rewards for joining the game's communities. No button leads there, only a random event.
+    /// </summary>
     public static void StoreRewards(HeadlessHost host)
     {
         foreach (var place in new[] { "YouTube", "Twitch", "Discord", "Reddit" })
@@ -43,14 +45,14 @@ public static partial class Situations
         OpenStore(host, StorePage.Rewards);
     }
 
-    /// <summary>The player has every world.</summary>
+    /// <summary>Shows the worlds page to a player who has all worlds.</summary>
     public static void StoreEmpty(HeadlessHost host)
     {
         QVArchiver.Save([.. StartingWorlds.All.Select(static world => world.Name)], QVConstants.QVAvailablePlanets);
         OpenStore(host, StorePage.PlayableWorlds);
     }
 
-    /// <summary>What costs something is asked about.</summary>
+    /// <summary>Shows the question before the player pays for something.</summary>
     public static void StoreQuestion(HeadlessHost host)
     {
         StoreCredits(host);
@@ -59,7 +61,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>The free cards could be twice as many.</summary>
+    /// <summary>Shows the offer to double the free governor cards.</summary>
     public static void StoreFreePack(HeadlessHost host)
     {
         StoreGovernors(host);
@@ -77,7 +79,7 @@ public static partial class Situations
         host.Step(2);
     }
 
-    /// <summary>What the store has, as large as on its cards.</summary>
+    /// <summary>Shows the pictures of all goods in the store, as large as on their cards.</summary>
     public static void SignsOfGoods(HeadlessHost host)
     {
         const int Columns = 8;

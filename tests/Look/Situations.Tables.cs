@@ -11,7 +11,10 @@ public static partial class Situations
         (QVWorldBundle.Saturn, "Moons of Saturn"), (QVWorldBundle.Uranus, "Moons of Uranus"), (QVWorldBundle.Dwarf, "Dwarf Planets"),
     ];
 
-    /// <summary>Worlds under headers: at the top with one under the mouse, and further down in a narrow list with outlines.</summary>
+    /// <summary>
+    /// Shows two tables of worlds with headers: a wide one with a row under the mouse, and a narrow
+    /// one that has outlines and is scrolled down.
+    /// </summary>
     public static void Tables(HeadlessHost host)
     {
         SafeArea();
@@ -26,7 +29,7 @@ public static partial class Situations
         host.Step();
     }
 
-    /// <summary>A page for each world, the third of them in view, and marks for the pages.</summary>
+    /// <summary>Shows a collection with a page for each world and marks for the pages. The third page is in view.</summary>
     public static void Collection(HeadlessHost host)
     {
         var area = SafeArea();
@@ -51,7 +54,7 @@ public static partial class Situations
         host.Step(2);
     }
 
-    /// <summary>The languages: the one in use is marked, another is under the mouse.</summary>
+    /// <summary>Shows the list of languages. The current one is marked, and another is under the mouse.</summary>
     public static void LanguageList(HeadlessHost host)
     {
         Over(host, AppDelegate.SelectLanguageTapped);
@@ -59,7 +62,7 @@ public static partial class Situations
         host.Step(0.2);
     }
 
-    /// <summary>Whether it shall be German.</summary>
+    /// <summary>Shows the question before the language is changed to German.</summary>
     public static void LanguageQuestion(HeadlessHost host)
     {
         LanguageList(host);

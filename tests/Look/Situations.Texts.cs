@@ -5,7 +5,7 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    // A title and a text that says a little more in every language of the game.
+    // For each language of the game: its name, a title, and a longer text.
     static readonly string[][] sayings =
     [
         ["English", "Space Elevator", "Your colony has grown to 12,500 people. Build a farm in the sky before the food runs out, or lose their trust."],
@@ -22,7 +22,9 @@ public static partial class Situations
         ["繁體中文", "太空電梯", "殖民地的人口已增長到12,500人。請在糧食耗盡之前建造「天空農場」，否則你將失去他們的信任。"],
     ];
 
-    /// <summary>All languages of the game, each with a fitted title and a text in one of the alignments.</summary>
+    /// <summary>
+    /// Shows all languages of the game, each with a title that is fitted to its space, and a text in one of the alignments.
+    /// </summary>
     public static void Languages(HeadlessHost host)
     {
         var canvas = new Node("Canvas").Add<Canvas>().Node;
@@ -39,7 +41,7 @@ public static partial class Situations
         }
     }
 
-    /// <summary>What a text can be told: faces and sizes, marks, fitting, spacing, shadows, an end before its end.</summary>
+    /// <summary>Shows what labels can do: fonts, sizes, markup, best fit, spacing, shadows, and ellipses.</summary>
     public static void Texts(HeadlessHost host)
     {
         var canvas = new Node("Canvas").Add<Canvas>().Node;
@@ -75,7 +77,9 @@ public static partial class Situations
         (line.LetterSpacing, line.Alignment) = (40, Alignment.MiddleCenter);
     }
 
-    /// <summary>Words of the game in the player's language, in the room that English takes: buttons, figures, a question.</summary>
+    /// <summary>
+    /// Shows texts of the game in the current language, in the space that they need in English: buttons, values, and a question.
+    /// </summary>
     public static void Vocabulary(HeadlessHost host)
     {
         var canvas = new Node("Canvas").Add<Canvas>().Node;

@@ -5,24 +5,24 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>In the middle of what there is to say.</summary>
+    /// <summary>Shows the guide in the middle of a message.</summary>
     public static void TutorialMessage(HeadlessHost host)
     {
         ShowStep(host, default);
         host.Step(1.5);
     }
 
-    /// <summary>All has been said: only one button can be used.</summary>
+    /// <summary>Shows the tutorial after the guide's last message. Only one button can be used.</summary>
     public static void TutorialHighlight(HeadlessHost host)
     {
         ShowStep(host, new(130, 20, 100, 30));
         HearOut(host);
     }
 
-    /// <summary>The first day is over.</summary>
+    /// <summary>Shows the end of the tutorial, after the first day.</summary>
     public static void TutorialGoodbye(HeadlessHost host) => OpenHub(host, FirstWorld(), TutorialStep.GoodLuck);
 
-    /// <summary>All that the guide has to say.</summary>
+    /// <summary>Taps until the guide has said everything.</summary>
     static void HearOut(HeadlessHost host)
     {
         while (!Scenes.FindComponents<QVMultipleMessagePopup>()[0].HasSaidAll) host.Tap("SafeArea");

@@ -5,7 +5,7 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>A ship on its way to this world has something to tell.</summary>
+    /// <summary>Shows the hub after a transmission has arrived from a ship on its way to the world.</summary>
     public static void Transmission(HeadlessHost host)
     {
         OpenHub(host, FirstWorld());
@@ -13,7 +13,7 @@ public static partial class Situations
         host.Step(5);
     }
 
-    /// <summary>The ship itself can be seen, if the settings want it so.</summary>
+    /// <summary>Shows the hub with the ship that sends a transmission. The settings determine whether it is visible.</summary>
     public static void TransmissionShip(HeadlessHost host)
     {
         OpenHub(host, FirstWorld());
@@ -22,7 +22,7 @@ public static partial class Situations
         host.Step(9);
     }
 
-    /// <summary>What it offers.</summary>
+    /// <summary>Shows what a transmission offers.</summary>
     public static void TransmissionOffer(HeadlessHost host)
     {
         Transmission(host);
@@ -30,7 +30,7 @@ public static partial class Situations
         host.Step(2);
     }
 
-    /// <summary>A boost is added to what is left of the last one.</summary>
+    /// <summary>Shows the offer of a boost that will be added to what is left of the last one.</summary>
     public static void TransmissionBoost(HeadlessHost host)
     {
         Transmission(host);
@@ -39,14 +39,14 @@ public static partial class Situations
         host.Step(2);
     }
 
-    /// <summary>Something floats past the world.</summary>
+    /// <summary>Shows the hub while an airship floats past the world.</summary>
     public static void Visitor(HeadlessHost host) => SendVisitor(host, "airship");
 
     public static void VisitorMeteorite(HeadlessHost host) => SendVisitor(host, "meteorite");
 
     public static void VisitorSatellite(HeadlessHost host) => SendVisitor(host, "satellite");
 
-    /// <summary>Whether to go there.</summary>
+    /// <summary>Shows the question whether to fly to the airship.</summary>
     public static void VisitorQuestion(HeadlessHost host)
     {
         Visitor(host);
@@ -54,7 +54,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>What was found there.</summary>
+    /// <summary>Shows what the player has found at the airship.</summary>
     public static void VisitorFound(HeadlessHost host)
     {
         VisitorQuestion(host);
@@ -62,7 +62,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    // What neighbours send, after some seconds.
+    // The films from neighboring worlds, some seconds after they have begun.
 
     public static void FilmEvening(HeadlessHost host) => PlayFilm(host, "Evening on Mars", 7);
     public static void FilmSea(HeadlessHost host) => PlayFilm(host, "A sea without a shore");

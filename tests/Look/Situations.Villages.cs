@@ -5,19 +5,19 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>Nobody has been there yet.</summary>
+    /// <summary>Shows a village that nobody has visited yet.</summary>
     public static void VillageUnknown(HeadlessHost host) => OpenVillage(host, 0);
 
     public static void VillageFriendly(HeadlessHost host) => OpenVillage(host, 1);
 
-    /// <summary>It has been bombarded, and the next attack is under way.</summary>
+    /// <summary>Shows a village that has been bombarded and is being attacked again.</summary>
     public static void VillageAtWar(HeadlessHost host)
     {
         OpenVillage(host, 2);
         TapRow(host, 0);
     }
 
-    /// <summary>What the world does to them.</summary>
+    /// <summary>Shows how the conditions of the world affect the people of a village.</summary>
     public static void VillageHealth(HeadlessHost host)
     {
         OpenVillage(host, 2);
@@ -32,10 +32,10 @@ public static partial class Situations
         host.Step(0.5);
     }
 
-    /// <summary>The first steps towards a village that nobody knows.</summary>
+    /// <summary>Shows the missions with which the player can approach an unknown village.</summary>
     public static void NativeMissionsFirst(HeadlessHost host) => OpenNativeMissions(host, 0, row: 1);
 
-    /// <summary>Somebody is on the way there, and nobody knows what will come of it.</summary>
+    /// <summary>Shows an unknown village while the first mission to it is under way. The outcome is uncertain.</summary>
     public static void VillageFirstContact(HeadlessHost host)
     {
         NativeMissionsFirst(host);
@@ -49,7 +49,7 @@ public static partial class Situations
 
     public static void NativeMission(HeadlessHost host) => OpenNativeMissions(host, 1, row: 2);
 
-    /// <summary>The hub knows them, too.</summary>
+    /// <summary>Shows the villages in the hub's cities panel.</summary>
     public static void CitiesPanelVillages(HeadlessHost host)
     {
         OpenHub(host, InhabitedWorld());
@@ -76,7 +76,9 @@ public static partial class Situations
         if (row is { } chosen) TapRow(host, chosen);
     }
 
-    /// <summary>Three peoples: one that is only known from afar, friends, and enemies.</summary>
+    /// <summary>
+    /// Creates a world with three villages: one that the player only knows from afar, a friendly one, and a hostile one.
+    /// </summary>
     static QVGame InhabitedWorld()
     {
         var world = AppDelegate.currentGame = new("Chibania") { hasStarted = true, tutorialStep = TutorialStep.Infinity, money = 48200 };

@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Look;
 
-// The ground of a world, in the stages that it goes through and at its ends.
+// Views from the ground of a world, in the stages of its development and during disasters.
 public static partial class Situations
 {
     public static void VisualizationDomes(HeadlessHost host) => ShowGround(host, FirstWorld(), "VisualizationEarlyStage");
@@ -16,10 +16,14 @@ public static partial class Situations
     public static void Snow(HeadlessHost host) => ShowGround(host, LivingMars(), "Snow");
     public static void Lava(HeadlessHost host) => ShowGround(host, LivingMars(), "LavaScene");
 
-    /// <summary>Stars are seen by day where there is no air, and what a moon goes around.</summary>
+    /// <summary>
+    /// Shows the ground of Europa. Without air, stars are visible by day, and so is the planet that the moon orbits.
+    /// </summary>
     public static void VisualizationEuropa(HeadlessHost host) => ShowGround(host, FirstWorld("Europa"), "VisualizationEarlyStage");
 
-    /// <summary>The guide has offered a look at what the world may become. Half of it has been dreamt.</summary>
+    /// <summary>
+    /// Shows the middle of the dream that the guide offers, in which the player sees what the world may become.
+    /// </summary>
     public static void Dream(HeadlessHost host)
     {
         OpenHub(host, HalfwayMars(), TutorialStep.WorldViewPlanet);

@@ -13,7 +13,7 @@ public static partial class Situations
         host.MoveTo(HeadlessHost.CenterOf(Scenes.Find("Mercury") ?? Scenes.FindComponent<TableView>()!.Node));
     }
 
-    /// <summary>With worlds that were drawn. Somebody lives on one of them.</summary>
+    /// <summary>Shows the end of the list of worlds, where the randomly generated ones are. One of them is inhabited.</summary>
     public static void WorldsEnd(HeadlessHost host)
     {
         foreach (var (name, heat, air) in new[] { ("Themis", 290000, 90000), ("Quaoria", 90000, 0), ("Vulcan", 410000, 700000) })
@@ -37,7 +37,7 @@ public static partial class Situations
         host.Step(0.1);
     }
 
-    /// <summary>With a game to go on with.</summary>
+    /// <summary>Shows a world with a saved game that the player can continue.</summary>
     public static void Orbit(HeadlessHost host)
     {
         var world = Play("Mars", QVFaction.Gaians);
@@ -46,7 +46,7 @@ public static partial class Situations
         ShowOrbit(host, "Mars");
     }
 
-    /// <summary>A world that the player doesn't have yet.</summary>
+    /// <summary>Shows a world that the player doesn't have yet.</summary>
     public static void OrbitEarth(HeadlessHost host) => ShowOrbit(host, "Earth");
     public static void OrbitEuropa(HeadlessHost host) => ShowOrbit(host, "Europa");
 
@@ -57,14 +57,14 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>The choices once more.</summary>
+    /// <summary>Shows the last screen before a new game, which repeats the player's choices.</summary>
     public static void Details(HeadlessHost host)
     {
         Faction(host);
         GoOn(host);
     }
 
-    /// <summary>A new game there begins with a warning.</summary>
+    /// <summary>Shows the warning with which a new game on Earth begins.</summary>
     public static void HubEarth(HeadlessHost host)
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
@@ -74,7 +74,7 @@ public static partial class Situations
         host.Step(2);
     }
 
-    /// <summary>In an age of the Earth.</summary>
+    /// <summary>Shows the story with which a game on a historical Earth begins.</summary>
     public static void Narrative(HeadlessHost host)
     {
         Play("Cretacea", QVFaction.UNSA);
@@ -88,7 +88,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>A city between the volcanoes and the great canyon.</summary>
+    /// <summary>Shows the site of a city between the volcanoes and the great canyon of Mars.</summary>
     public static void FromOrbit(HeadlessHost host)
     {
         Play("Mars", QVFaction.Gaians);
@@ -99,19 +99,21 @@ public static partial class Situations
         host.Step(1);
     }
 
-    /// <summary>Mars has become what it could be.</summary>
+    /// <summary>Shows the victory screen of a Mars where everything is as good as it can be.</summary>
     public static void Victory(HeadlessHost host)
     {
         var world = Play("Mars", QVFaction.Gaians);
         (world.baseHeat, world.airPressure, world.oxygenContent, world.independence) = (283000, 100000, 210000, 1);
         (world.baseSeaLevel, world.biomass, world.money, world.increments) = (world.idealSeaLevel * 1.05, 600000, 4200, 44000);
         world.cities.Add(new QVCity("Kasei", 0.4, 0.5) { population = 84_000_000 });
-        host.Step(2.1); // until the people are counted anew
+        host.Step(2.1); // until the population is calculated again
         host.Open(nameof(VictoryViewController));
         host.Step(5);
     }
 
-    /// <summary>An age of the Earth is as it was found, and so are those who were there first.</summary>
+    /// <summary>
+    /// Shows the victory screen of a historical Earth. Its climate and its natives are as they were at the beginning.
+    /// </summary>
     public static void VictoryOfDuvu(HeadlessHost host)
     {
         var world = Play("Chibania", QVFaction.Sons);

@@ -6,24 +6,26 @@ using Verdanova.Game;
 namespace Verdanova.Look;
 
 /// <summary>
-/// States of the game that are worth a look. Each public method here that takes a host is one: it brings the game there in a
-/// few lines. <c>./look</c> draws it, and the tests walk through it. One file for each screen.
+/// Brings the game into situations that are worth a look. Each public method that takes a host is such a situation. <c>./look</c>
+/// takes pictures of them, and tests go through all of them. They are grouped into files by screen or topic.
 /// </summary>
 public static partial class Situations
 {
-    /// <summary>By name: CityWithOutposts is "city-with-outposts".</summary>
+    /// <summary>All situations by name. The method CityWithOutposts has the name "city-with-outposts".</summary>
     public static IReadOnlyDictionary<string, Action<HeadlessHost>> All { get; } = typeof(Situations)
         .GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)
         .Where(method => method.GetParameters() is [{ ParameterType: var type }] && type == typeof(HeadlessHost))
         .OrderBy(method => method.Name, StringComparer.Ordinal)
         .ToDictionary(method => WordStart().Replace(method.Name, "-$0").ToLowerInvariant(), method => method.CreateDelegate<Action<HeadlessHost>>());
 
-    /// <summary>The one of this name, or else all whose names have the word in them.</summary>
+    /// <summary>
+    /// Returns the situation with the given name. If there is none, returns those whose names contain the word, or all for "all".
+    /// </summary>
     public static IReadOnlyList<string> Named(string word) =>
         All.ContainsKey(word) ? [word] : [.. All.Keys.Where(name => word == "all" || name.Contains(word, StringComparison.OrdinalIgnoreCase))];
 
-    /// <summary>A game in one of these states.</summary>
-    /// <param name="units">Of the interface, across the screen: the fewer, the larger it is.</param>
+    /// <summary>Starts a game and brings it into a situation.</summary>
+    /// <param name="units">The width of the screen in units of the interface. Fewer units make the interface larger.</param>
     public static HeadlessHost Enter(string name, int width = 1280, int height = 720, string language = "English", int units = 720)
     {
         var host = new HeadlessHost(width, height);

@@ -5,21 +5,26 @@ using static Verdanova.World.QVFacilityType;
 namespace Verdanova.Look;
 
 /// <summary>
-/// A player who knows what to do: looks after the world every few minutes and acts through what the screens call. So it shows how
-/// long a world takes, and brings one to where it is worth a look.
+/// Simulates a player who knows what to do, looks after the world every few minutes, and acts through the methods that the
+/// screens call. This shows how long it takes to win a world, and brings worlds to a point where they are worth a look.
 /// </summary>
 public sealed class StartingSpecies
 {
     const int MinutesBetweenLooks = 5, Cities = 6, Outposts = 5, MinesOfOutpost = 8;
 
-    /// <summary>Ports bring air, homes bring oxygen and water, more than enough of all: what is missing is a way down again.</summary>
+    /// <summary>
+    /// The technologies to research, in this order. Spaceports and homes add more than enough air, oxygen, and water, so
+    /// the world needs ways to reduce them again.
+    /// </summary>
     static readonly QVFacilityType[] curriculum =
     [
         Population3Spaceport, Habitations2HabComplex, PressureDecrease3HydrogenProcessor, OxygenDecrease3HydroGenerator,
         WaterDecrease3IceLauncher, Habitations3HabDome, BiomassIncrease3ForestStand,
     ];
 
-    /// <summary>What a city gets, one after the other: first what pays, then all that is known, again and again.</summary>
+    /// <summary>
+    /// The facilities that each city gets, in this order: first profitable ones, and then all technologies, again and again.
+    /// </summary>
     static readonly QVFacilityType[] plan =
     [
         Habitations1HabUnit, Population3Spaceport, Population3Spaceport, Habitations2HabComplex,
@@ -49,24 +54,27 @@ public sealed class StartingSpecies
         world.hasStarted = true;
     }
 
-    /// <summary>What was reached, and when.</summary>
+    /// <summary>The goals that the world has reached, each with the number of days since the beginning.</summary>
     public IReadOnlyList<string> Diary => diary;
 
     public bool HasWon { get; private set; }
 
     static QVGame World => AppDelegate.currentGame;
 
-    /// <summary>The Sons of Hephaestus want the planet as it was, but its people have to be many first.</summary>
+    /// <summary>
+    /// Whether the planet is being returned to its original state. The Sons of Hephaestus want that
+    /// but need a large population first.
+    /// </summary>
     static bool GivesBack => World.factionID == QVFaction.Sons && World.independence > 0.99;
 
-    /// <summary>Until the time is over or the world is won.</summary>
+    /// <summary>Plays until the time is up or the world is won.</summary>
     public void Play(double hours)
     {
         for (var minute = 0; minute < hours * 60 && !HasWon; minute++)
         {
             if (minute % MinutesBetweenLooks == 0)
             {
-                World.speedMultiplier = World.canSupportFauna() || GivesBack ? 10 : 1; // then there is nothing to wait for but people
+                World.speedMultiplier = World.canSupportFauna() || GivesBack ? 10 : 1; // only the population has to grow then
                 LookAfterWorld(MinutesBetweenLooks * World.speedMultiplier, hours * 60 - minute);
             }
             clock.Advance(TimeSpan.FromMinutes(1));
@@ -75,7 +83,7 @@ public sealed class StartingSpecies
         }
     }
 
-    /// <summary>Closes the game and opens it again.</summary>
+    /// <summary>Closes the game and opens it again after some hours.</summary>
     public void StayAway(double hours)
     {
         World.speedMultiplier = 1;
@@ -104,8 +112,8 @@ public sealed class StartingSpecies
         void Note(string stage) => diary.Add($"{(Time.UtcNow - beginning).TotalDays,5:0.0} days: {stage}");
     }
 
-    /// <param name="minutesAlone">For how long the world will have to do without the player.</param>
-    /// <param name="minutesLeft">For how long the player will still be there.</param>
+    /// <param name="minutesAlone">How long the world will have to do without the player.</param>
+    /// <param name="minutesLeft">How long the player will stay.</param>
     static void LookAfterWorld(double minutesAlone, double minutesLeft)
     {
         foreach (var notice in Notice.Open.ToArray()) notice.Give(notice.Yes);
@@ -125,7 +133,10 @@ public sealed class StartingSpecies
         return true;
     }
 
-    /// <summary>Once all is learned, the mirrors come first.</summary>
+    /// <summary>
+    /// The credits that the player can spend. Once everything has been researched, the soletta
+    /// comes first, so its price is kept back.
+    /// </summary>
     static double Purse => World.orbit.hasBuiltSoletta || World.orbit.constructSoletta.isActive()
         || !Array.TrueForAll(curriculum, World.hasResearchedType)
             ? World.money
@@ -143,7 +154,9 @@ public sealed class StartingSpecies
             && found.Price <= Purse) World.Buy(new(found.Price), found.Begin);
     }
 
-    /// <summary>What has to be learned first on the way to it; nothing if it is known.</summary>
+    /// <summary>
+    /// Returns what has to be researched first on the way to a subject, or null if the subject is already known.
+    /// </summary>
     static ResearchSubject? Next(ResearchSubject subject) =>
         subject.IsKnown ? null : subject.Previous is { IsKnown: false } previous ? Next(previous) : subject;
 
@@ -152,7 +165,8 @@ public sealed class StartingSpecies
         var resource = World.resourceLog.Max();
         if (World.outposts.Count < Outposts && World.outposts.All(outpost => outpost.modules.Count >= MinesOfOutpost)
             && World.newOutpostPrice() < (World.moneyGrowthStatus() > 0 ? Purse / 2 : Purse) && FindSite(isCity: false) is var (x, y) && Pay(World.newOutpostPrice()))
-            World.outposts.Add(new(null, x, y) { siteID = $"Outpost {(char)('A' + World.outposts.Count)}" }); // so the ground is known
+            // The ID determines which resources are in the ground.
+            World.outposts.Add(new(null, x, y) { siteID = $"Outpost {(char)('A' + World.outposts.Count)}" });
         foreach (var outpost in World.outposts)
         {
             while (outpost.modules.Count < MinesOfOutpost && Pay(outpost.newModulePrice() * ((int)resource + 1)))
@@ -162,7 +176,7 @@ public sealed class StartingSpecies
         }
     }
 
-    /// <summary>In the richest ground that is far enough from the other mines.</summary>
+    /// <summary>Digs a mine in the richest ground that is far enough from other mines.</summary>
     static QVMine Dig(QVOutpost outpost, QVMineResource resource)
     {
         const int Scanner = 37;
@@ -196,7 +210,7 @@ public sealed class StartingSpecies
         else city.facilities.Add(QVFacility.facilityOfTypeAndLevelInCity(Habitations1HabUnit, 1, city));
     }
 
-    /// <summary>Above the sea that will be.</summary>
+    /// <summary>Finds a place above the future sea level. Null if there is none.</summary>
     static (double X, double Y)? FindSite(bool isCity)
     {
         var shore = World.idealSeaLevel * 1.3 / World.elevationRange;
@@ -209,7 +223,10 @@ public sealed class StartingSpecies
         return null;
     }
 
-    /// <summary>What changes the planet has to be finished before the player leaves: it could go too far.</summary>
+    /// <summary>
+    /// Builds and upgrades facilities. Those that change the planet have to be finished before the player
+    /// leaves, because the change could go too far.
+    /// </summary>
     static void Build(QVCity city, double secondsLeft)
     {
         if (World.canSupportFauna() || GivesBack) return;
@@ -237,7 +254,9 @@ public sealed class StartingSpecies
             orbit.beginSatelliteConstructionOfType(QVSatelliteType.Soletta);
     }
 
-    /// <summary>Sets levels at which the world gets where it should be until the next look, but not beyond.</summary>
+    /// <summary>
+    /// Sets the levels of all facilities so that the world reaches its targets by the next look but doesn't go beyond them.
+    /// </summary>
     static void Steer(double minutes)
     {
         var (pressure, oxygen, sea) = GivesBack

@@ -4,13 +4,13 @@ using SkiaSharp;
 
 namespace Verdanova.Look;
 
-/// <summary>A screen that nobody sees, with windows, a mouse and a keyboard like any other.</summary>
+/// <summary>A screen that nobody sees, but with windows, a mouse, and a keyboard like any other.</summary>
 public sealed class VirtualScreen : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("verdanova-screen");
     readonly Stack<Process> running = [];
 
-    /// <summary>What a program has to be told to find its way here.</summary>
+    /// <summary>The environment variables with which programs find this screen.</summary>
     readonly Dictionary<string, string> surroundings;
 
     public VirtualScreen(int width, int height)
@@ -18,15 +18,15 @@ public sealed class VirtualScreen : IDisposable
         surroundings = new()
         {
             ["SDL_AUDIO_DRIVER"] = "dummy",
-            ["LANG"] = "en_US.UTF-8", // as everything else that tests look at
-            ["XDG_DATA_HOME"] = folder.FullName, // the worlds of whoever tests here are left alone
+            ["LANG"] = "en_US.UTF-8", // the same language as in all other tests
+            ["XDG_DATA_HOME"] = folder.FullName, // leaves the saved games of the current user alone
         };
         var server = Start(Quiet("Xvfb", "-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-fbdir", folder.FullName));
         surroundings["DISPLAY"] = ":" + server.StandardOutput.ReadLine();
         Start(Quiet("jwm"));
     }
 
-    /// <summary>Starts a program that ends with the screen at the latest.</summary>
+    /// <summary>Starts a program. If it is still running when the screen is disposed, it is ended.</summary>
     public Process Start(ProcessStartInfo program)
     {
         var process = Launch(program);
@@ -34,7 +34,7 @@ public sealed class VirtualScreen : IDisposable
         return process;
     }
 
-    /// <summary>Moves the mouse, clicks, types: what xdotool can do.</summary>
+    /// <summary>Moves the mouse, clicks, or types, with the commands of xdotool.</summary>
     public string Do(params string[] hands)
     {
         using var process = Launch(Quiet("xdotool", hands));
@@ -43,7 +43,7 @@ public sealed class VirtualScreen : IDisposable
 
     public SKBitmap Picture()
     {
-        // The server keeps its picture in a file: big-endian numbers that describe it, a table of colours, and the rows.
+        // The server keeps its picture in a file: a description in big-endian numbers, a table of colors, and the rows of pixels.
         var file = File.ReadAllBytes(Path.Combine(folder.FullName, "Xvfb_screen0"));
         int Number(int i) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(i * 4));
         var picture = new SKBitmap(new SKImageInfo(Number(4), Number(5), SKColorType.Bgra8888, SKAlphaType.Opaque));

@@ -4,7 +4,7 @@ using Verdanova.Engine;
 using Verdanova.Game;
 using Verdanova.Look;
 
-// The program that players start, with a real mouse and a real keyboard: it must open, answer and close.
+// Runs the real program on a virtual screen, with a mouse and a keyboard. The program must open, respond, and close.
 
 Culture.UseInvariant();
 try
@@ -20,7 +20,8 @@ catch (Exception error)
 
 static void Run()
 {
-    // A twin without a window has the same hands: it tells where everything is, and what must be seen.
+    // A second game, which has no window, gets the same input. It shows where the controls are and
+    // what the screen should look like.
     using var twin = new HeadlessHost(1280, 800);
     GameScenes.AddAll();
     twin.Open(nameof(AppDelegate));
@@ -32,10 +33,11 @@ static void Run()
     var consent = AppDelegate.gdprPopup!.Get<QVPermissionPopup>()!;
     UntilSeen("a new player is asked for consent", consent.titleBar);
 
-    Thread.Sleep(TimeSpan.FromSeconds(consent.dismissDelay * 2)); // it answers no tap that was meant for what it covers
+    // At first, the popup ignores taps, because they may have been meant for what it covers.
+    Thread.Sleep(TimeSpan.FromSeconds(consent.dismissDelay * 2));
 
     Tap(consent.yesButton.Node);
-    twin.Step(30); // by then somebody has begun to speak
+    twin.Step(30); // by then, the guide has begun to speak
     UntilSeen("the hub opens", Scenes.FindComponent<GameViewController>()!.hexField!.Find("centerButton")!);
     var guide = Scenes.FindComponent<QVMultipleMessagePopup>()!;
     UntilSeen("somebody welcomes the player", guide.Body);
@@ -53,7 +55,7 @@ static void Run()
     Until("a second start ends, and the window is back", () => second.HasExited && IsInFront());
 
     program.Kill();
-    program = Open(); // what was killed keeps nobody out
+    program = Open(); // the killed program must not prevent the next start
 
     screen.Do("key", "alt+F4");
     Until("the program ends", () => program.HasExited);
@@ -78,7 +80,7 @@ static void Run()
         twin.Tap(place);
     }
 
-    // The view looks as it does to the twin.
+    // Waits until a view on the virtual screen looks the same as in the second game.
     void UntilSeen(string what, Node view)
     {
         using var expected = twin.TakeScreenshot();
@@ -94,7 +96,7 @@ static void Run()
         });
     }
 
-    // A machine may be slow: only what will never come ends the wait.
+    // Waits until a condition is true. The limit is generous, because the machine may be slow.
     void Until(string what, Func<bool> isTrue)
     {
         for (var start = Stopwatch.GetTimestamp(); !isTrue(); Thread.Sleep(50))

@@ -2,7 +2,9 @@ using Verdanova.Engine;
 
 namespace Verdanova.Tests;
 
-/// <summary>What the game finds wrong with itself while this is there. A test may add its own.</summary>
+/// <summary>
+/// Collects the errors that the game logs until <see cref="Dispose"/> is called. Tests can add errors of their own.
+/// </summary>
 sealed class Complaints : IDisposable
 {
     public Complaints() => Log.Written += Listen;

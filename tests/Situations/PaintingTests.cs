@@ -8,7 +8,9 @@ namespace Verdanova.Tests;
 
 public sealed class PaintingTests
 {
-    /// <summary>With OpenGL much is painted ahead and only renewed bit by bit. None of that may be seen.</summary>
+    /// <summary>
+    /// With OpenGL, many textures are drawn in advance and then updated in small steps. The player must not notice any of that.
+    /// </summary>
     [Fact]
     public void OpenGl_and_plain_pixels_show_the_same_world_also_while_it_changes()
     {
@@ -18,7 +20,7 @@ public sealed class PaintingTests
         HeadlessHost.StepUntil(() => globe.IsFinished);
         Assert.InRange(Difference(), 0, 0.01);
 
-        Finish(); // the plain picture has taken all of it away
+        Finish(); // draws the textures again, because the plain screenshot has discarded them
         globe.surfaceMaterial.Set("WaterLevel", 0.8f);
         Finish();
         Assert.InRange(Difference(), 0, 0.01);
@@ -29,7 +31,7 @@ public sealed class PaintingTests
             while (!Painter.HasFullDetail);
         }
 
-        // The part of all pixels that anybody could tell apart.
+        // Returns the share of pixels that look different with and without OpenGL.
         double Difference()
         {
             using var image = screen.TakeScreenshot();
@@ -58,7 +60,10 @@ public sealed class PaintingTests
         Assert.Equal(before.Pixels, after.Pixels);
     }
 
-    /// <summary>The window opens anew then. Behind a city there are stars that stand still, and a globe in a picture that is kept.</summary>
+    /// <summary>
+    /// After the loss of a graphics device, the window opens again. Everything must then be drawn again, even if it was cached,
+    /// such as the stars and the globe behind a city.
+    /// </summary>
     [Fact]
     public void A_lost_graphics_device_takes_nothing_of_the_picture_along()
     {
@@ -71,7 +76,7 @@ public sealed class PaintingTests
         static SKBitmap Open()
         {
             using var screen = new OffscreenRenderer(640, 360);
-            for (var i = 0; i < 4; i++) screen.Paint(); // until it counts as standing still
+            for (var i = 0; i < 4; i++) screen.Paint(); // until the background counts as static and is cached
             return Finished(screen);
         }
     }

@@ -6,7 +6,10 @@ namespace Verdanova.Tests;
 
 public sealed class SituationTests
 {
-    /// <summary>All in English on the highest screen, and on the lowest one in turn with the longest words and with another script.</summary>
+    /// <summary>
+    /// Each situation is tested twice: in English on a 4:3 screen, and in German or Japanese on a 20:9 screen. German has the
+    /// longest words, and Japanese uses another script.
+    /// </summary>
     public static IEnumerable<object[]> Cases => Situations.All.Keys.SelectMany((name, i) =>
         (object[][])[[name, "English", 120], [name, i % 2 == 0 ? "German" : "Japanese", 200]]);
 
@@ -14,11 +17,12 @@ public sealed class SituationTests
     public void Every_situation_can_be_seen(string name, string language, int width)
     {
         using var complaints = new Complaints();
-        // Small ones: what can fail does not depend on the number of pixels, but the time does.
+        // The screens are small to save time. What can go wrong doesn't depend on the number of pixels.
         using var host = Situations.Enter(name, width, 90, language);
-        if (language != "English" && Scenes.FindComponents<Label>().Count == 0) return; // without words, one will do
+        if (language != "English" && Scenes.FindComponents<Label>().Count == 0) return; // without texts, one language is enough
         if (language == "English") host.TakeScreenshot().Dispose();
-        // What is only there to be looked at may be larger than the screen, and after the opening the controls have yet to come.
+        // Samples that aren't screens of the game may be larger than the screen. During the opening,
+        // the controls are still outside the screen.
         if (Scenes.Active != "" && !name.StartsWith("opening", StringComparison.Ordinal))
             complaints.All.AddRange(Scenes.FindComponents<Control>().Where(IsOutOfReach).Select(control => $"{control.Node.Name} is out of reach."));
         complaints.All.AddRange(Scenes.FindComponents<TitledPopup>().Where(IsCutOff).Select(static popup => $"The end of '{popup.summaryLabel.Text}' is out of view."));
@@ -28,10 +32,15 @@ public sealed class SituationTests
         complaints.AssertNone();
     }
 
-    /// <summary>Few look for more below a text that fills its popup.</summary>
+    /// <summary>
+    /// Returns whether the text of a popup has to be scrolled. If a text fills its popup, few players would look for more below.
+    /// </summary>
     static bool IsCutOff(TitledPopup popup) => popup.scrollView.Exists() && popup.scrollView.Get<ScrollView>()!.ScrollableSize.Y > 1;
 
-    /// <summary>A button that one can see, but for the edge of the screen. Lists can be scrolled.</summary>
+    /// <summary>
+    /// Returns whether a control is out of reach, because its center is outside the screen. Controls in lists don't
+    /// count, because the player can scroll to them.
+    /// </summary>
     static bool IsOutOfReach(Control control)
     {
         for (var node = control.Node; node != null; node = node.Parent)

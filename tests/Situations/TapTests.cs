@@ -6,17 +6,19 @@ using Verdanova.Look;
 
 namespace Verdanova.Tests;
 
-/// <summary>Somebody who taps whatever can be tapped, and expects something of it.</summary>
+/// <summary>Taps every button in every situation and checks that something happens.</summary>
 public sealed class TapTests
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
     static readonly FieldInfo listeners = typeof(Button).GetField(nameof(Button.Tapped), Own)!;
 
-    /// <summary>What answers taps is tried once in a run, in the first situation that shows a button for it.</summary>
+    /// <summary>
+    /// The actions that have been tried. Each one is tried once in a test run, in the first situation that has a button for it.
+    /// </summary>
     static readonly HashSet<string> tried = [];
 
-    /// <summary>All but those with samples of controls, which have nothing to do.</summary>
+    /// <summary>All situations except samples of controls, whose buttons do nothing.</summary>
     public static IEnumerable<object[]> Cases => Situations.All.Keys
         .Where(static name => !Array.Exists(["controls", "palette", "tutorial-highlight"], name.StartsWith))
         .Select(static name => new object[] { name });
@@ -30,7 +32,8 @@ public sealed class TapTests
         {
             complaints.All.AddRange(Buttons("").Select(static button => $"A tap on {NameOf(button)} is only heard."));
             foreach (var (answer, shown) in Buttons().DistinctBy(AnswerOf).Select(static button => (AnswerOf(button), NameOf(button))).ToArray())
-                if (answer != "" && tried.Add(answer) && !Enumerable.Range(0, 3).Any(which => DoesSomething(answer, which))) // one may be on already
+                // Tries up to three buttons with the same action, because one of them may be selected already, and do nothing.
+                if (answer != "" && tried.Add(answer) && !Enumerable.Range(0, 3).Any(which => DoesSomething(answer, which)))
                     complaints.All.Add($"A tap on {shown} does nothing: {answer}");
             host.Step(0.5);
         }
@@ -43,23 +46,25 @@ public sealed class TapTests
         HeadlessHost Enter()
         {
             var host = Situations.Enter(name, 320, 180);
-            host.ReleaseMouse(); // some hold a button
-            _ = AppDelegate.Instance; // or the first sound would bring it
+            host.ReleaseMouse(); // some situations hold the mouse button
+            _ = AppDelegate.Instance; // otherwise, the first sound creates it, which looks like an effect of the tap
             return host;
         }
 
-        // Something is seen of it soon, besides what moves all the time, or another program gets something.
+        // Returns whether a tap soon changes something on the screen that doesn't change by itself,
+        // or passes something to another program.
         bool DoesSomething(string answer, int which)
         {
             if (!Reach(answer, which))
             {
-                host.Dispose(); // another tap has led away from it
+                host.Dispose(); // an earlier tap has led to another screen
                 host = Enter();
-                if (!Reach(answer, which)) return true; // nobody is as quick
+                if (!Reach(answer, which)) return true; // no player would be quick enough to tap it
             }
             var earlier = Look();
             host.Step(0.2);
-            if (ButtonAt(Input.MousePosition) is not Button button || AnswerOf(button) != answer) return true; // it gives way to the mouse
+            // Some buttons move away or disappear while the mouse is over them.
+            if (ButtonAt(Input.MousePosition) is not Button button || AnswerOf(button) != answer) return true;
             var (before, others) = (Look(), (Device.Clipboard, Device.Platform.OpenedUrl));
             var still = before.Where(seen => earlier.TryGetValue(seen.Key, out var look) && look == seen.Value).ToList();
             host.Tap(Input.MousePosition);
@@ -73,7 +78,8 @@ public sealed class TapTests
             return false;
         }
 
-        // Waits there until the last tap has had its effect, the button is lit and a popup takes taps.
+        // Moves the mouse to a button with the given action. Waits until the last tap has taken effect, the button is
+        // highlighted, and popups accept taps. Returns false if there is no such button.
         bool Reach(string answer, int which)
         {
             for (var i = 0; i < 2; i++)
@@ -86,7 +92,10 @@ public sealed class TapTests
         }
     }
 
-    /// <summary>Pictures that invite a tap, where a missing button would only be a picture.</summary>
+    /// <summary>
+    /// Checks that pictures that look like buttons are buttons. The other test finds buttons that
+    /// do nothing, but not missing ones.
+    /// </summary>
     [Theory]
     [InlineData("calendar", "Supplementary signature")]
     [InlineData("city-governor", "Governor_")]
@@ -111,11 +120,13 @@ public sealed class TapTests
         return look.ToHashCode();
     }
 
-    /// <param name="answer">Only those with this one.</param>
+    /// <param name="answer">The action of the buttons, as <see cref="AnswerOf"/> describes it, or null for all buttons.</param>
     static List<Button> Buttons(string? answer = null) => Scenes.FindComponents<Button>().FindAll(button => button.CanInteract
         && listeners.GetValue(button) != null && (answer == null || AnswerOf(button) == answer) && PointOn(button) != null);
 
-    /// <summary>Where a tap reaches the button: its middle, or else near an edge.</summary>
+    /// <summary>
+    /// Returns a point at which a tap reaches the button: its center, or else a point near an edge. Null if there is none.
+    /// </summary>
     static Vector2? PointOn(Button button)
     {
         float[] places = [0.5f, 0.1f, 0.9f];
@@ -131,7 +142,10 @@ public sealed class TapTests
 
     static string NameOf(Button button) => $"{button.Node} '{button.Node.GetInChildren<Label>()?.Text}'";
 
-    /// <summary>The code that a tap runs, but for the sound, and what that code was given to call.</summary>
+    /// <summary>
+    /// Describes the action of a button: the methods that a tap calls, except for those that play a sound, and the
+    /// callbacks that were passed to those methods.
+    /// </summary>
     static string AnswerOf(Button button) => string.Join(", ", ((Delegate)listeners.GetValue(button)!).GetInvocationList()
         .Where(static call => call.Method.DeclaringType!.DeclaringType is var owner && owner != typeof(UIKit) && owner != typeof(RKButton))
         .SelectMany(static call => (Delegate[])[call, .. Fields(call.Target).OfType<Delegate>()])

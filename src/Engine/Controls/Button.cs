@@ -2,12 +2,15 @@ namespace Verdanova.Engine;
 
 public class Button : Control
 {
-    /// <summary>Listeners are called in the order in which they came; they may add and remove others for the next time.</summary>
+    /// <summary>
+    /// Raised when the button is tapped. Listeners are called in the order in which they were added. If a listener adds or
+    /// removes listeners, this takes effect the next time the event is raised.
+    /// </summary>
     public event Action? Tapped;
 
     public void RemoveListeners() => Tapped = null;
 
-    /// <summary>In place of all others.</summary>
+    /// <summary>Replaces all listeners of <see cref="Tapped"/> with a single one.</summary>
     public void SetListener(Action listener) => Tapped = listener;
 
     internal override bool HasAction => Tapped != null;

@@ -2,10 +2,13 @@ namespace Verdanova.Engine;
 
 public enum ControlState { Normal, Highlighted, Pressed, Selected, Disabled }
 
-/// <summary>How a control shows its state: it colours its target, swaps the target's sprite, or leaves it alone.</summary>
+/// <summary>
+/// Specifies whether a control shows its state by tinting its <see cref="Control.Target"/>, by changing the target's sprite, or
+/// not at all.
+/// </summary>
 public enum Transition { None, Tint, Sprites }
 
-/// <summary>The colours that a target is tinted with.</summary>
+/// <summary>The tint colors for the states of a control, and the time that it takes to fade between them, in seconds.</summary>
 public sealed record Tints
 {
     public static readonly Tints Default = new();
@@ -27,7 +30,9 @@ public sealed record Tints
     };
 }
 
-/// <summary>The sprites that a target shows instead of its own; where there is none, it keeps its own.</summary>
+/// <summary>
+/// The sprites for the states of a control. If the sprite for a state is null, the target shows its own sprite.
+/// </summary>
 public sealed record StateSprites(Sprite? Highlighted = null, Sprite? Pressed = null, Sprite? Selected = null, Sprite? Disabled = null)
 {
     public static readonly StateSprites None = new();
@@ -42,7 +47,10 @@ public sealed record StateSprites(Sprite? Highlighted = null, Sprite? Pressed = 
     };
 }
 
-/// <summary>Something that the player uses: it takes presses and taps, and shows what state it is in.</summary>
+/// <summary>
+/// The base class of buttons, sliders, and other controls. Responds to presses and taps, and shows the current state of the
+/// control.
+/// </summary>
 public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHandler
 {
     bool interactable = true, isOver, isDown;
@@ -51,7 +59,10 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
     Tints tints = Tints.Default;
     StateSprites sprites = StateSprites.None;
 
-    /// <summary>The control's own switch; the groups above it can switch it off too.</summary>
+    /// <summary>
+    /// Whether the control itself allows interaction. A <see cref="CanvasGroup"/> on the same object or on a parent can still
+    /// prevent it.
+    /// </summary>
     public bool Interactable
     {
         get => interactable;
@@ -62,7 +73,7 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
         }
     }
 
-    /// <summary>Whether the player can use it now.</summary>
+    /// <summary>Whether the player can currently use the control.</summary>
     public bool CanInteract => interactable && IsActive && CanvasGroup.AllowsInteraction(Node);
 
     public Transition Transition
@@ -70,27 +81,33 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
         get => transition;
         set
         {
-            if (target.Exists()) target.Tint = Color.White; // nothing of the last one stays
+            // Undo the effect of the previous transition.
+            if (target.Exists()) target.Tint = Color.White;
             if (target is Image image) image.StateSprite = null;
             Set(ref transition, value);
         }
     }
 
-    /// <summary>What shows the state. The graphic that is on the object when the control comes, unless another is named.</summary>
+    /// <summary>
+    /// The graphic that shows the state of the control. By default, this is the graphic that was already on the object when the
+    /// control was added.
+    /// </summary>
     public Graphic? Target { get => target; set => Set(ref target, value); }
 
     public Tints Tints { get => tints; set => Set(ref tints, value); }
     public StateSprites Sprites { get => sprites; set => Set(ref sprites, value); }
 
-    /// <summary>Keeps the keyboard after a tap. The Tab key gives it to any other control, too.</summary>
+    /// <summary>
+    /// Whether pressing the control gives it the keyboard focus. The Tab key can focus the control even if this is false.
+    /// </summary>
     public bool TakesFocus { get; set; }
 
-    /// <summary>Something happens when the player uses it.</summary>
+    /// <summary>Whether using the control has any effect. The Tab key skips controls that do nothing.</summary>
     internal virtual bool HasAction => true;
 
     public bool HasFocus => Keyboard.Focus == this;
 
-    /// <summary>Whether the focus can be seen.</summary>
+    /// <summary>Whether the control appears selected while it has the focus.</summary>
     protected virtual bool ShowsFocus => Keyboard.IsFocusVisible;
 
     public ControlState State { get; private set; }
@@ -107,7 +124,10 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
         if (HasFocus) Keyboard.Focus = null;
     }
 
-    /// <summary>What a tap does, or Enter and Space while the control has the focus.</summary>
+    /// <summary>
+    /// Performs the action of the control if the player can currently use it. Taps call this method, and so do the Enter and
+    /// Space keys while the control has the focus.
+    /// </summary>
     public void Tap()
     {
         if (CanInteract) OnTap();
@@ -115,14 +135,17 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
 
     protected virtual void OnTap() { }
 
-    /// <summary>The keyboard speaks to this control now (true) or to it no longer.</summary>
+    /// <summary>Called when the control has gained (true) or lost (false) the keyboard focus.</summary>
     protected internal virtual void OnFocusChanged(bool focused) { }
 
-    /// <summary>True when the control has answered the key, which nobody else sees then.</summary>
+    /// <summary>
+    /// Called for each keystroke while the control has the focus. Returns true if the control has handled the keystroke, so that
+    /// nothing else responds to it.
+    /// </summary>
     protected internal virtual bool OnKeyStroke(in KeyStroke stroke)
     {
         if (stroke.Key is not (Key.Enter or Key.Space)) return false;
-        if (Input.WasPressed(stroke.Key)) Tap(); // once, however long it is held
+        if (Input.WasPressed(stroke.Key)) Tap(); // only once, even if the key is held
         return true;
     }
 
@@ -171,7 +194,10 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
         else if (transition == Transition.Sprites && target is Image image) image.StateSprite = sprites.Of(state);
     }
 
-    /// <summary>Calls everybody who listens, in their order; one that fails doesn't keep the others from it.</summary>
+    /// <summary>
+    /// Calls all listeners in the order in which they were added. Logs any exception, so that one failing listener doesn't stop
+    /// the others.
+    /// </summary>
     protected void Raise(Action? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Guard(static (_, listener) => listener(), listener);

@@ -6,7 +6,10 @@ public partial class Dropdown
 {
     const float Gap = 3, Padding = 3;
 
-    /// <summary>Part of the open list: while it is pressed, the keyboard still speaks to the dropdown.</summary>
+    /// <summary>
+    /// An option in the open list, or the area around the list. When pressed, it receives the keyboard focus and passes all
+    /// keystrokes on to the dropdown.
+    /// </summary>
     sealed class Row : Button
     {
         public Row() => TakesFocus = true;
@@ -16,7 +19,9 @@ public partial class Dropdown
         protected internal override bool OnKeyStroke(in KeyStroke stroke) => Owner.OnKeyStroke(stroke);
     }
 
-    /// <summary>Lies over the whole canvas, so that a tap beside the list closes it and does nothing else.</summary>
+    /// <summary>
+    /// Creates the list of options. Its root view covers the whole canvas, so that a tap outside the list only closes the list.
+    /// </summary>
     Node MakeList()
     {
         var canvas = Node;
@@ -28,7 +33,7 @@ public partial class Dropdown
         outside.Owner = this;
         outside.Tapped += Close;
 
-        // Below the button, or above it where there is more room.
+        // The list opens below the button if it fits there. Otherwise, it opens on the side that has more room.
         var (low, high) = (canvas.Box.FromScreen(Node.Box.ToScreen(Vector2.Zero)), canvas.Box.FromScreen(Node.Box.ToScreen(Node.Box.Size)));
         var row = high.Y - low.Y;
         var (below, above, wanted) = (low.Y - 2 * Gap, canvas.Box.Height - high.Y - 2 * Gap, options.Count * row + 2 * Padding);

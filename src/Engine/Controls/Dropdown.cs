@@ -1,6 +1,6 @@
 namespace Verdanova.Engine;
 
-/// <summary>A button that shows one of several texts and opens a list to choose another from.</summary>
+/// <summary>A button that shows the selected option. Tapping it opens a list of all options.</summary>
 public partial class Dropdown : Button
 {
     IReadOnlyList<string> options = [];
@@ -10,10 +10,13 @@ public partial class Dropdown : Button
 
     public Dropdown() => TakesFocus = true;
 
-    /// <summary>Another option is selected, by the player or by code.</summary>
+    /// <summary>Raised with the new index when the player or code selects another option.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>New options begin with the first one selected, without a word.</summary>
+    /// <summary>
+    /// The texts of the options. Setting this property closes the list and selects the first option, without raising
+    /// <see cref="Changed"/>.
+    /// </summary>
     public IReadOnlyList<string> Options
     {
         get => options;
@@ -39,7 +42,7 @@ public partial class Dropdown : Button
         }
     }
 
-    /// <summary>What shows the selected option.</summary>
+    /// <summary>The label that shows the selected option.</summary>
     public Label? Caption
     {
         get => caption;
@@ -98,7 +101,7 @@ public partial class Dropdown : Button
         return true;
     }
 
-    /// <summary>By the keyboard, which goes through the list without closing it.</summary>
+    /// <summary>Selects an option with the keyboard. If the list is open, it stays open and shows the new selection.</summary>
     void Select(int index)
     {
         Selected = index;

@@ -4,14 +4,14 @@ using SkiaSharp;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// Controls in the house's look: dark glass and thin light-blue lines that light up under the mouse. Each call furnishes a new
-/// view, which the caller places.
+/// Creates controls in the style of the game: dark glass with thin, light-blue lines that light up under the mouse. Each method
+/// creates a new view, and leaves its position and size to the caller.
 /// </summary>
 public static class GlassTheme
 {
     public const float Inset = 10;
 
-    /// <summary>Of lines, texts and lights.</summary>
+    /// <summary>The color of lines, text, and highlights.</summary>
     public static readonly Color LineColor = Color.FromBytes(129, 205, 255);
 
     static readonly Tints lights = new()
@@ -70,7 +70,7 @@ public static class GlassTheme
         Widen(track.Node, radius, radius);
         var fill = Bar("Fill", area, thickness);
         fill.Color = LineColor;
-        Widen(fill.Node, radius, 1 - radius); // up to the edge of the handle
+        Widen(fill.Node, radius, 1 - radius); // ends at the edge of the handle
         var handle = Picture("Handle", area, knob);
         Place(handle.Node, new Vector2(0, 0.5f), size, size);
         handle.Node.Box.Pivot = new Vector2(0.5f);
@@ -116,7 +116,9 @@ public static class GlassTheme
         return dropdown;
     }
 
-    /// <summary>A pane to put things on. What lies behind an opaque one doesn't disturb those who read on it.</summary>
+    /// <summary>
+    /// Creates a panel for other views. An opaque panel makes text easier to read, because nothing behind it shows through.
+    /// </summary>
     public static Node Panel(string name, Node parent, bool isOpaque = false)
     {
         var view = Node.View(name, parent);
@@ -126,7 +128,7 @@ public static class GlassTheme
         return view;
     }
 
-    /// <summary>A text over the whole of its parent.</summary>
+    /// <summary>Creates a label that fills its parent.</summary>
     public static Label Label(Node parent, string text)
     {
         var view = Node.View("Text", parent);
@@ -139,7 +141,10 @@ public static class GlassTheme
         return label;
     }
 
-    /// <summary>Lays a light over a part of a control that shows its state; what cannot be used is dim.</summary>
+    /// <summary>
+    /// Adds an overlay to <paramref name="part"/> that lights up while the control is highlighted, pressed, or selected. While
+    /// the control is disabled, the whole control is dimmed.
+    /// </summary>
     static T Lit<T>(T control, Node part, Sprite shape) where T : Control
     {
         var image = Picture("Light", part, shape);
@@ -176,7 +181,7 @@ public static class GlassTheme
         view.Box.SizeDelta = new Vector2(width, height);
     }
 
-    /// <summary>Across the parent's width, at half of its height.</summary>
+    /// <summary>Makes a view as wide as its parent, and centers it vertically.</summary>
     static void Stretch(Node view, float height)
     {
         view.Box.AnchorMin = new Vector2(0, 0.5f);
@@ -204,7 +209,7 @@ public static class GlassTheme
         canvas.DrawRoundRect(Edge(size), 4, 4, paint);
     }
 
-    /// <summary>White: its tint says how bright and what colour.</summary>
+    /// <summary>Draws a highlight in white. Its tint determines the actual color and brightness.</summary>
     static void Light(SKCanvas canvas, float fill)
     {
         using var paint = new SKPaint { IsAntialias = true, ColorF = Color.White.WithAlpha(fill) };

@@ -18,7 +18,8 @@ public partial class InputField
     {
         if (!HasFocus || composition == Input.Composition) return;
         composition = Input.Composition;
-        if (composition.Text != "") Change(static editor => editor.DeleteTo(editor.Caret)); // it takes the place of what was selected
+        // Composed text replaces the selection.
+        if (composition.Text != "") Change(static editor => editor.DeleteTo(editor.Caret));
         Show();
     }
 
@@ -30,7 +31,7 @@ public partial class InputField
             ScrollTo(IsMultiLine ? Fit(scroll, null) : Vector2.Zero);
             return;
         }
-        // The text follows the caret when it goes somewhere; in between the wheel may turn it.
+        // The text only scrolls to the caret when the caret has moved. Otherwise, the player can scroll with the mouse wheel.
         var place = CaretOn(label);
         ScrollTo(Fit(scroll, place == caretPlace ? null : place));
         caretPlace = place;
@@ -46,7 +47,10 @@ public partial class InputField
 
     int ShownCaret => editor.Caret + composition.Caret;
 
-    /// <summary>In an empty field before the hint: in the middle it would stand within its words.</summary>
+    /// <summary>
+    /// Returns the rectangle of the caret on the label. In an empty field, the caret is always in front of the placeholder text,
+    /// even if the text is centered.
+    /// </summary>
     Rect CaretOn(Label label)
     {
         if (label.Text != "" || placeholder is not Label { Text: not "" } hint) return label.GetCaretRect(ShownCaret);
@@ -66,7 +70,9 @@ public partial class InputField
         ShowCaret();
     }
 
-    /// <summary>The caret can be seen at once wherever it goes.</summary>
+    /// <summary>
+    /// Creates the caret if necessary, and restarts its blinking so that it is visible immediately after every movement.
+    /// </summary>
     void ShowCaret()
     {
         if (!caret.Exists() && HasFocus && label.Exists())
@@ -76,15 +82,16 @@ public partial class InputField
             caret = view.Add<CaretView>();
             caret.IsHitTestVisible = false;
             caret.Field = this;
-            // A text that scrolls must not run out of the field.
+            // Text that scrolls must not be visible outside the field.
             label.Node.Parent!.GetOrAdd<ClipRect>();
         }
         if (caret != null) caret.Since = Time.SinceStart;
     }
 
     /// <summary>
-    /// The nearest scroll at which no room is left unused and a place in the text, if one is given, can be seen. Only what may be
-    /// longer than the field scrolls: the lines or, in a field of one line, the line.
+    /// Returns the scroll offset closest to <paramref name="wanted"/> that doesn't go past the ends of the text. If
+    /// <paramref name="seen"/> isn't null, the offset also makes that part of the text visible. Multi-line fields only scroll
+    /// vertically, and single-line fields only scroll horizontally.
     /// </summary>
     Vector2 Fit(Vector2 wanted, Rect? seen)
     {
@@ -114,7 +121,7 @@ public partial class InputField
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 
-    /// <summary>Draws the blinking caret, what is selected, and a line under what an input method is composing.</summary>
+    /// <summary>Draws the blinking caret, the selection, and a line under the text that an input method is composing.</summary>
     sealed class CaretView : Graphic
     {
         static readonly SKPaint paint = new();

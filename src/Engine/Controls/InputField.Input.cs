@@ -4,7 +4,7 @@ namespace Verdanova.Engine;
 
 public partial class InputField
 {
-    // The caret goes up and down in a straight line, also across shorter lines.
+    // The x position that the caret keeps while it moves up and down, even past shorter lines.
     float? column;
 
     public override void PointerDown(PointerEvent e)
@@ -17,7 +17,10 @@ public partial class InputField
         else SelectAll();
     }
 
-    /// <summary>The mouse selects; a finger scrolls the list that the field is in.</summary>
+    /// <summary>
+    /// Returns whether a drag selects text. Only the mouse selects text, because a finger scrolls the list that contains the
+    /// field.
+    /// </summary>
     public bool WantsDrag(PointerEvent e) => !e.IsFinger;
 
     public void DragBegan(PointerEvent e) { }
@@ -37,7 +40,7 @@ public partial class InputField
             Change(editor => editor.Insert(typed));
             return true;
         }
-        // An input method that is at work has the keys to itself.
+        // An input method that is composing text handles all keys itself.
         if (Input.Composition.Text != "") return true;
         var (word, extend) = (stroke.Control || stroke.Alt, stroke.Shift);
         switch (stroke.Key)
@@ -55,7 +58,7 @@ public partial class InputField
             case Key.Up: MoveLine(1, extend); break;
             case Key.Down: MoveLine(-1, extend); break;
             default:
-                // With Alt as well it is how some keyboards write signs.
+                // Control+Alt isn't a shortcut, because some keyboards use it to type special characters.
                 if (stroke is { Control: true, Alt: false }) Command(stroke.Key, stroke.Shift);
                 break;
         }
@@ -96,7 +99,10 @@ public partial class InputField
         column = x;
     }
 
-    /// <summary>The place in the caret's line, or so many lines above it, that is nearest to a distance from the left.</summary>
+    /// <summary>
+    /// Returns the caret index that is closest to a horizontal position. <paramref name="lines"/> selects the line: 0 is the line
+    /// of the caret, 1 the line above it, and -1 the line below it.
+    /// </summary>
     int IndexBeside(float x, int lines)
     {
         if (label == null) return 0;

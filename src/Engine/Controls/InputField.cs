@@ -1,6 +1,8 @@
 namespace Verdanova.Engine;
 
-/// <summary>A text that the player types. It is shown by a label below the object; what doesn't fit scrolls with the caret.</summary>
+/// <summary>
+/// A field for entering text. The text is shown by a label inside the field, and scrolls with the caret if it doesn't fit.
+/// </summary>
 public partial class InputField : Control, IDragHandler, IWheelHandler
 {
     readonly TextEditor editor = new();
@@ -10,13 +12,13 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
 
     public InputField() => TakesFocus = true;
 
-    /// <summary>By the player or by code.</summary>
+    /// <summary>Raised when the player or code changes the text.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>The player has pressed Enter.</summary>
+    /// <summary>Raised when the player submits the text by pressing Enter, or Control+Enter in a multi-line field.</summary>
     public event Action<string>? Submitted;
 
-    /// <summary>The player has left the field, whichever way.</summary>
+    /// <summary>Raised when the field loses the keyboard focus, for whatever reason.</summary>
     public event Action<string>? Ended;
 
     public string Text
@@ -31,10 +33,12 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
         }
     }
 
-    /// <summary>The most characters that can be typed; 0 is no limit.</summary>
+    /// <summary>The maximum number of characters that the player can enter, or 0 for no limit.</summary>
     public int CharacterLimit { get => editor.Limit; set => editor.Limit = value; }
 
-    /// <summary>Enter begins a new line; Control and Enter submit.</summary>
+    /// <summary>
+    /// Whether the text can have several lines. If so, Enter starts a new line, and Control+Enter submits the text.
+    /// </summary>
     public bool IsMultiLine
     {
         get => editor.IsMultiLine;
@@ -45,7 +49,10 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
         }
     }
 
-    /// <summary>Which characters can be typed, such as <c>char.IsAsciiDigit</c>; all if nothing is said.</summary>
+    /// <summary>
+    /// The function that decides whether a character can be entered, such as <c>char.IsAsciiDigit</c>. If it is null, all
+    /// characters are allowed.
+    /// </summary>
     public Func<char, bool>? Accepts { get => editor.Accepts; set => editor.Accepts = value; }
 
     public Label? Label
@@ -61,7 +68,7 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
         }
     }
 
-    /// <summary>What can be seen while the field is empty.</summary>
+    /// <summary>The graphic that is only visible while the field is empty, such as a hint.</summary>
     public Graphic? Placeholder
     {
         get => placeholder;
@@ -74,7 +81,10 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
 
     protected override bool ShowsFocus => true;
 
-    /// <summary>Has the focus again, if it was away, and what is typed now comes after the rest.</summary>
+    /// <summary>
+    /// Gives the field the focus and moves the caret to the end of the text, so that the player can continue typing. Does nothing
+    /// if the field already has the focus.
+    /// </summary>
     public void FocusAtEnd()
     {
         if (HasFocus) return;
@@ -99,7 +109,9 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
         Raise(Ended, Text);
     }
 
-    /// <summary>Does something to the text and tells of it if it is another one then.</summary>
+    /// <summary>
+    /// Applies an edit to the text. If the text is different afterward, updates the view and raises <see cref="Changed"/>.
+    /// </summary>
     void Change(Action<TextEditor> edit)
     {
         var last = Text;
@@ -109,7 +121,10 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
         Raise(Changed, Text);
     }
 
-    /// <summary>If nobody waits for the text, the key is still there for what the field is on.</summary>
+    /// <summary>
+    /// Raises <see cref="Submitted"/> and gives up the focus. Returns false if the event has no listeners, so that the popup or
+    /// screen that contains the field can handle the key.
+    /// </summary>
     bool Submit()
     {
         Raise(Submitted, Text);
@@ -117,7 +132,10 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
         return Submitted != null;
     }
 
-    /// <summary>If there is nothing to take back, the key, too, is still there for what the field is on.</summary>
+    /// <summary>
+    /// Undoes all changes since the field received the focus, and gives up the focus. Returns false if there were no changes, so
+    /// that the popup or screen that contains the field can handle the key.
+    /// </summary>
     bool Cancel()
     {
         var isChanged = Text != before;

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Verdanova.Engine;
 
-/// <summary>A number that the player sets by dragging a handle, by a tap on the track or, with the focus, by the arrow keys.</summary>
+/// <summary>
+/// A control for choosing a number. The player can drag its handle, tap the track, or press the arrow keys while the slider has
+/// the focus.
+/// </summary>
 public class Slider : Control, IDragHandler
 {
     float value, min, max = 1, grip;
@@ -13,7 +16,10 @@ public class Slider : Control, IDragHandler
 
     public event Action<float>? Changed;
 
-    /// <summary>The player has let go of it, or pressed a key: that is the value that he wants.</summary>
+    /// <summary>
+    /// Raised with the final value when the player releases the slider or presses a key that moves it. During a drag, only
+    /// <see cref="Changed"/> is raised.
+    /// </summary>
     public event Action<float>? Committed;
 
     public float Value
@@ -33,22 +39,22 @@ public class Slider : Control, IDragHandler
     public float Max { get => max; set => Set(ref max, value); }
     public bool WholeNumbers { get => wholeNumbers; set => Set(ref wholeNumbers, value); }
 
-    /// <summary>Grows upwards instead of to the right.</summary>
+    /// <summary>Whether the value increases from bottom to top instead of from left to right.</summary>
     public bool IsVertical { get => isVertical; set => Set(ref isVertical, value); }
 
-    /// <summary>The view that reaches from the start of its parent up to the value.</summary>
+    /// <summary>The view that fills the track up to the current value. Its parent is the track.</summary>
     public Node? Fill { get => fill; set => Set(ref fill, value); }
 
-    /// <summary>The view that stands at the value's place in its parent.</summary>
+    /// <summary>The view that marks the current value. It moves along the track, which is its parent.</summary>
     public Node? Handle { get => handle; set => Set(ref handle, value); }
 
-    /// <summary>The value as a part of the range, from 0 to 1.</summary>
+    /// <summary>The position of the value between <see cref="Min"/> and <see cref="Max"/>, from 0 to 1.</summary>
     public float Fraction => max > min ? (value - min) / (max - min) : 0;
 
     public override void PointerDown(PointerEvent e)
     {
         base.PointerDown(e);
-        // The handle stays under the finger where it was gripped; anywhere else on the track it comes to the finger.
+        // If the handle is pressed, it keeps its offset from the pointer. A press elsewhere on the track moves it to the pointer.
         grip = handle.Exists() && handle.Box.Contains(e.PositionOn(handle)) ? Along(e) - Fraction : 0;
         Follow(e);
     }
@@ -59,7 +65,10 @@ public class Slider : Control, IDragHandler
         if (CanInteract) Raise(Committed, value);
     }
 
-    /// <summary>A finger that goes across the slider scrolls the list that it is in.</summary>
+    /// <summary>
+    /// Returns whether the slider follows a drag. It ignores a finger that moves across the slider instead of along it, so that a
+    /// list that contains the slider can scroll.
+    /// </summary>
     public bool WantsDrag(PointerEvent e)
     {
         var way = Vector2.Abs(e.Position - e.PressPosition);
@@ -93,7 +102,7 @@ public class Slider : Control, IDragHandler
         if (CanInteract) Value = min + (Along(e) - grip) * (max - min);
     }
 
-    /// <summary>Where on the track the pointer is: 0 at its start, 1 at its end.</summary>
+    /// <summary>Returns the position of the pointer along the track: 0 at the start, and 1 at the end.</summary>
     float Along(PointerEvent e)
     {
         var track = (handle ?? fill)?.Parent ?? Node;
@@ -114,7 +123,7 @@ public class Slider : Control, IDragHandler
     void Set<T>(ref T field, T wanted)
     {
         field = wanted;
-        Value = value; // the range may have moved away from it
+        Value = value; // clamps the value to the new range
         Place();
     }
 }

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Verdanova.Engine;
 
-/// <summary>A text, the caret in it, what is selected, and the way back. Indices count the 16-bit units of the text.</summary>
+/// <summary>
+/// The text of an input field, with its caret, selection, and undo history. All indices count UTF-16 code units.
+/// </summary>
 sealed class TextEditor
 {
     enum Edit { None, Typing, Deleting }
@@ -13,20 +15,22 @@ sealed class TextEditor
     public string Text { get; private set; } = "";
     public int Caret { get; private set; }
 
-    /// <summary>The other end of the selection; with nothing selected it is where the caret is.</summary>
+    /// <summary>
+    /// The end of the selection that is opposite the caret. Equal to <see cref="Caret"/> if nothing is selected.
+    /// </summary>
     public int Anchor { get; private set; }
 
     public int SelectionStart => Math.Min(Caret, Anchor);
     public int SelectionEnd => Math.Max(Caret, Anchor);
     public string Selected => Text[SelectionStart..SelectionEnd];
 
-    /// <summary>The most that the text may hold; 0 is no limit.</summary>
+    /// <summary>The maximum length of the text after an insertion, or 0 for no limit.</summary>
     public int Limit { get; set; }
 
     public bool IsMultiLine { get; set; }
     public Func<char, bool>? Accepts { get; set; }
 
-    /// <summary>Begins anew with another text.</summary>
+    /// <summary>Replaces the whole text and clears the undo history.</summary>
     public void Reset(string text)
     {
         Text = text;
@@ -43,19 +47,22 @@ sealed class TextEditor
 
     public void MoveTo(int index, bool extend) => Select(extend ? Anchor : index, index);
 
-    /// <summary>Puts a text in place of what is selected, as far as it is allowed and fits.</summary>
+    /// <summary>
+    /// Replaces the selection with typed or pasted text. Leaves out characters that aren't allowed, and cuts off the new text
+    /// when <see cref="Limit"/> is reached.
+    /// </summary>
     public void Insert(string typed)
     {
         typed = TrimToLimit(string.Concat(typed.ReplaceLineEndings(IsMultiLine ? "\n" : " ").Where(c => (c == '\n' || !char.IsControl(c)) && Accepts?.Invoke(c) != false)));
         if (typed == "") return;
-        // One step back undoes a word, not a letter.
+        // Letters that are typed in a row are undone together, so that each undo removes a word instead of a letter.
         PushUndoState(typed.Length == 1 && typed != " " && SelectionStart == SelectionEnd ? Edit.Typing : Edit.None);
         var caret = SelectionStart + typed.Length;
         Text = string.Concat(Text.AsSpan(0, SelectionStart), typed, Text.AsSpan(SelectionEnd));
         Anchor = Caret = caret;
     }
 
-    /// <summary>Deletes what is selected or, if nothing is, up to an index.</summary>
+    /// <summary>Deletes the selection. If nothing is selected, deletes the text between the caret and an index.</summary>
     public void DeleteTo(int index)
     {
         var isOne = SelectionStart == SelectionEnd;
@@ -70,9 +77,13 @@ sealed class TextEditor
 
     public void Redo() => Swap(undone, done);
 
-    /// <summary>The next or the last place for the caret: no character is ever entered, however many units it has.</summary>
+    /// <summary>
+    /// Returns the next caret position after an index. The caret never stops inside a character, even if the character consists
+    /// of several code units.
+    /// </summary>
     public int Next(int index) => index < Text.Length ? index + StringInfo.GetNextTextElementLength(Text, index) : index;
 
+    /// <summary>Returns the last caret position before an index.</summary>
     public int Previous(int index)
     {
         var before = 0;

@@ -1,6 +1,6 @@
 namespace Verdanova.Engine;
 
-/// <summary>A button that is on or off and changes with every tap.</summary>
+/// <summary>A button that can be turned on and off by tapping it.</summary>
 public class Toggle : Button
 {
     Graphic? mark;
@@ -19,7 +19,7 @@ public class Toggle : Button
         }
     }
 
-    /// <summary>What can be seen only while the toggle is on.</summary>
+    /// <summary>The graphic that is only visible while the toggle is on, such as a check mark.</summary>
     public Graphic? Mark
     {
         get => mark;

@@ -3,17 +3,22 @@ using System.Globalization;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// The game computes, stores and compares without any country's habits; only what the player reads is written in a language,
-/// which is then named.
+/// Makes the program independent of the regional settings of the system. Calculations, saved data, and comparisons use the
+/// invariant culture. Only text for the player is formatted for a language, which has to be specified explicitly.
 /// </summary>
 public static class Culture
 {
-    /// <summary>The first line of every program, tool and test run.</summary>
+    /// <summary>
+    /// Makes the invariant culture the default on all threads. Every program, tool, and test run has to call this method first.
+    /// </summary>
     public static void UseInvariant() =>
         CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture =
             CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.InvariantCulture;
 
-    /// <summary>The language of a BCP 47 tag, with its script where there are several: "pt-BR" is "pt", "zh-TW" is "zh-Hant".</summary>
+    /// <summary>
+    /// Returns the language of a BCP 47 tag without the country, but with the script if the language has several: "pt" for
+    /// "pt-BR", and "zh-Hant" for "zh-TW". Returns "en" if the tag is empty or invalid.
+    /// </summary>
     public static string LanguageOf(string tag)
     {
         try

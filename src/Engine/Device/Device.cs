@@ -1,16 +1,21 @@
 namespace Verdanova.Engine;
 
-/// <summary>What the game asks of the machine that it runs on. The host answers, through its <see cref="Engine.Platform"/>.</summary>
+/// <summary>
+/// Gives the game access to the machine that it runs on, through the <see cref="Engine.Platform"/> that the host provides.
+/// </summary>
 public static class Device
 {
     static readonly string[] schemes = [Uri.UriSchemeHttp, Uri.UriSchemeHttps, Uri.UriSchemeMailto];
 
     public static Platform Platform { get; set; } = new();
 
-    /// <summary>The game's own version, "1.2.3".</summary>
+    /// <summary>The version of the game, such as "1.2.3".</summary>
     public static string Version { get; } = typeof(Device).Assembly.GetName().Version!.ToString(3);
 
-    /// <summary>The system's language without a country, and with the script where there are several: "de", "pt", "zh-Hant".</summary>
+    /// <summary>
+    /// The language of the operating system, without the country but with the script if the language has several: "de", "pt",
+    /// "zh-Hant".
+    /// </summary>
     public static string Language => Culture.LanguageOf(Platform.Language);
 
     public static bool IsOnline => Platform.IsOnline;
@@ -20,7 +25,7 @@ public static class Device
     public static string DocumentsFolder => Platform.DocumentsFolder;
     public static string PicturesFolder => Platform.PicturesFolder;
 
-    /// <summary>What the program remembers apart from the game's saves.</summary>
+    /// <summary>Values that the program stores on this machine, separately from saved games.</summary>
     public static Settings Settings => Platform.Settings;
 
     public static string Clipboard
@@ -29,10 +34,13 @@ public static class Device
         set => Platform.Clipboard = value;
     }
 
-    /// <summary>Opens a web page or a new letter in the player's own programs. Any other address is ignored.</summary>
+    /// <summary>
+    /// Opens a web page in the player's browser, or a new email in their email program. Ignores all other kinds of addresses.
+    /// </summary>
     public static void OpenUrl(string address)
     {
+        // The warning doesn't include the address, because addresses may contain secrets.
         if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && schemes.Contains(uri.Scheme)) Platform.OpenUrl(uri);
-        else Log.Warning("An address was not opened: it is not an absolute http, https or mailto address."); // it may hold secrets
+        else Log.Warning("An address was not opened: it is not an absolute http, https or mailto address.");
     }
 }

@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// Names for what the game creates, never given twice. They come from the system's own randomness: <see cref="SeededRandom"/> is
-/// re-seeded and would repeat them.
+/// Creates unique IDs. They come from the random number generator of the operating system, because <see cref="SeededRandom"/> is
+/// reseeded and would repeat them.
 /// </summary>
 public static class Ids
 {

@@ -10,8 +10,8 @@ public readonly record struct LogLine(DateTime Time, LogLevel Level, string Text
 }
 
 /// <summary>
-/// What the game says about itself, from any thread. Whoever wants to read it (the console, a file, a test) listens; the
-/// last lines are kept for reports.
+/// The log of the game, which any thread can write to. The console, log files, and tests receive its lines through
+/// <see cref="Written"/>. The latest lines are also kept in <see cref="Recent"/>.
 /// </summary>
 public static class Log
 {
@@ -35,7 +35,10 @@ public static class Log
     public static void Warning(string text) => Write(LogLevel.Warning, text);
     public static void Error(string text) => Write(LogLevel.Error, text);
 
-    /// <summary>What fails in every frame is told the first, second, fourth, eighth... time, so that it doesn't drown the rest.</summary>
+    /// <summary>
+    /// Logs an exception. If the same exception occurs again, it is only logged the second, fourth, eighth time, and so on, so
+    /// that an error in every frame doesn't flood the log.
+    /// </summary>
     public static void Error(Exception error, string where)
     {
         var text = $"{where}: {error}";
@@ -60,7 +63,7 @@ public static class Log
             if (recent.Count == Kept) recent.Dequeue();
             recent.Enqueue(new LogLine(Time.UtcNow, level, text));
         }
-        if (isTelling) return; // a listener has something to say itself
+        if (isTelling) return; // this line was written by a listener
         isTelling = true;
         try
         {

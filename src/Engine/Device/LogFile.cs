@@ -1,6 +1,9 @@
 namespace Verdanova.Engine;
 
-/// <summary>Writes the log to a file. A full file becomes the old one, so that two at most lie on the disk.</summary>
+/// <summary>
+/// Writes the log to a file. When the file is full, ".old" is added to its name and a new file is started. The previous ".old"
+/// file is replaced, so that there are never more than two files.
+/// </summary>
 public sealed class LogFile : IDisposable
 {
     readonly Lock writing = new();
@@ -40,7 +43,7 @@ public sealed class LogFile : IDisposable
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                writer = null; // the game goes on without
+                writer = null; // the game continues without a log file
             }
     }
 

@@ -1,15 +1,18 @@
 namespace Verdanova.Engine;
 
 /// <summary>
-/// What the machine around the game can do. This one has no window, touches nothing of the player's, and remembers what it
-/// was asked; the program brings one that is real.
+/// Provides the features of the machine that the game runs on. This base class is for tests and other runs without a window. It
+/// doesn't touch the player's own files and programs, but records what it was asked to do. The desktop program uses a subclass
+/// that accesses the real machine.
 /// </summary>
 public class Platform : IDisposable
 {
     readonly string? ownFolder;
     readonly Lazy<Settings> settings;
 
-    /// <param name="dataFolder">Where the game keeps what it saves; if none is given, a folder that goes away with this object.</param>
+    /// <param name="dataFolder">
+    /// The folder for the game's data. If it is null, a temporary folder is used, and deleted when this object is disposed.
+    /// </param>
     public Platform(string? dataFolder = null)
     {
         DataFolder = dataFolder ?? (ownFolder = Path.Combine(Path.GetTempPath(), "verdanova-" + Guid.NewGuid().ToString("N")));
@@ -18,50 +21,57 @@ public class Platform : IDisposable
 
     public string DataFolder { get; }
 
-    /// <summary>For what can be made again: the system may empty it.</summary>
+    /// <summary>The folder for files that the game can create again. The system may delete them at any time.</summary>
     public virtual string CacheFolder => Path.Combine(DataFolder, "Cache");
 
-    /// <summary>Where players keep what is theirs: it stays when the game goes.</summary>
+    /// <summary>The player's own documents folder. Files in it remain when the game is uninstalled.</summary>
     public virtual string DocumentsFolder => Path.Combine(DataFolder, "Documents");
 
-    /// <summary>Where players keep their pictures.</summary>
+    /// <summary>The player's own pictures folder.</summary>
     public virtual string PicturesFolder => Path.Combine(DataFolder, "Pictures");
 
     public Settings Settings => settings.Value;
 
     public virtual string Clipboard { get; set; } = "";
 
-    /// <summary>What <see cref="CopyPicture"/> was last given.</summary>
+    /// <summary>The picture that was last passed to <see cref="CopyPicture"/>, or null if there is none.</summary>
     public byte[]? CopiedPicture { get; private set; }
 
-    /// <summary>Puts a picture on the clipboard, in place of any text.</summary>
-    /// <returns>Whether it is there.</returns>
+    /// <summary>Copies a picture to the clipboard, replacing any text.</summary>
+    /// <returns>Whether the picture was copied.</returns>
     public virtual bool CopyPicture(byte[] png)
     {
         CopiedPicture = png;
         return true;
     }
 
-    /// <summary>The language that the player set for the system, as a BCP 47 tag ("pt-BR").</summary>
+    /// <summary>The preferred language of the operating system, as a BCP 47 tag such as "pt-BR".</summary>
     public virtual string Language { get; set; } = "en";
 
     public virtual bool IsOnline { get; set; }
 
-    /// <summary>What <see cref="OpenUrl"/> was last asked for.</summary>
+    /// <summary>The address that was last passed to <see cref="OpenUrl"/>, or null if there is none.</summary>
     public Uri? OpenedUrl { get; private set; }
 
-    /// <summary>Addresses come checked: absolute http, https or mailto. They go on as one argument, never through a shell.</summary>
+    /// <summary>
+    /// Opens a web page or a new email in the player's own programs. <see cref="Device.OpenUrl"/> has already checked that the
+    /// address is absolute, and uses http, https, or mailto. The address is passed on as a single argument, never through a
+    /// shell.
+    /// </summary>
     public virtual void OpenUrl(Uri address) => OpenedUrl = address;
 
-    /// <summary>An input field has the focus: its place on the screen, in pixels from the lower left, for input methods.</summary>
+    /// <summary>
+    /// Tells the system where the player is typing, so that input methods can show their suggestions there.
+    /// <paramref name="place"/> is the rectangle of the caret on the screen, in pixels from the lower-left corner.
+    /// </summary>
     public virtual void BeginTextInput(Rect place) { }
 
     public virtual void EndTextInput() { }
 
-    /// <summary>Out of the way, while the game goes on.</summary>
+    /// <summary>Minimizes the window. The game continues to run.</summary>
     public virtual void Minimize() { }
 
-    /// <summary>Whether the game has asked to be closed.</summary>
+    /// <summary>Whether <see cref="Quit"/> has been called.</summary>
     public bool HasQuit { get; private set; }
 
     public virtual void Quit() => HasQuit = true;

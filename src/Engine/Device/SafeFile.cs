@@ -3,8 +3,9 @@ namespace Verdanova.Engine;
 public static class SafeFile
 {
     /// <summary>
-    /// Puts a file in the place of the old one in a single move, once all of it is on the disk: whatever happens meanwhile,
-    /// there is a whole file, the old one or the new one. Half a file is of no use to anybody and leaves its room to others.
+    /// Writes a file in a way that is safe against crashes: the file always has either its complete old content or its complete
+    /// new content. The new content is first written to a temporary file, which then replaces the old file in a single step. If
+    /// writing fails, the temporary file is deleted, so that it doesn't take up disk space.
     /// </summary>
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
@@ -26,8 +27,8 @@ public static class SafeFile
     }
 
     /// <summary>
-    /// In a single step, also over another file. On Windows whoever looks at one of them, such as a virus scanner, keeps it shut for
-    /// a moment: it is tried again for a second.
+    /// Moves a file in a single step, replacing any existing file. On Windows, another program such as a virus scanner may lock
+    /// one of the files for a moment, so the move is attempted repeatedly for up to a second.
     /// </summary>
     public static void Move(string from, string to)
     {

@@ -3,8 +3,10 @@ using System.Numerics;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// The picture that the game draws, in pixels. It fills windows between 4:3 and 20:9; others have bars. An open scene keeps the
-/// shape that it was laid out for, but gives way a little: a title bar more or less makes no bars.
+/// The size of the game's picture in pixels, and its position in the window. The picture fills windows with aspect ratios from
+/// 4:3 to 20:9. In other windows, there are bars around it. An open scene keeps the aspect ratio that it was laid out for. If the
+/// window's aspect ratio changes only slightly, for example because a title bar appears, the picture is stretched so that there
+/// are no bars.
 /// </summary>
 public static class Screen
 {
@@ -15,33 +17,38 @@ public static class Screen
     public static int Width { get; private set; } = 1280;
     public static int Height { get; private set; } = 720;
 
-    /// <summary>The picture for which the open scene was laid out.</summary>
+    /// <summary>The size of the picture for which the open scene was laid out, in pixels.</summary>
     internal static Vector2 LayoutSize { get; private set; } = new(1280, 720);
 
-    /// <summary>How wide the bars beside and above the picture are.</summary>
+    /// <summary>The width of the bar to the left of the picture, in pixels.</summary>
     public static int Left { get; private set; }
+    /// <summary>The height of the bar above the picture, in pixels.</summary>
     public static int Top { get; private set; }
 
     /// <summary>
-    /// The height of the largest part that is 16:9. The stage is measured by it: all that is in that part can be seen in every
-    /// shape, and others show more around it.
+    /// The height of the largest 16:9 area that fits in the picture, in pixels. The 3D stage is scaled to this area, so that
+    /// everything in it is visible at any aspect ratio. Wider and taller pictures show more around it.
     /// </summary>
     public static float StageHeight => Math.Min(Height, Width * 9 / 16f);
 
     public static float Dpi { get; set; } = 96;
 
-    /// <summary>The part that no notch or rounded corner covers, from the lower left.</summary>
+    /// <summary>
+    /// The part of the picture that isn't covered by a notch or rounded corners, measured from the lower-left corner.
+    /// </summary>
     public static Rect SafeArea => new(0, 0, Width, Height);
 
     public static Vector2 Size => new(Width, Height);
 
-    /// <summary>The open scene was laid out for another shape: it has bars, or is stretched by more than a little.</summary>
+    /// <summary>
+    /// Whether the picture has bars or is noticeably stretched, because the open scene was laid out for another aspect ratio.
+    /// </summary>
     public static bool NeedsRelayout => MathF.Abs(LayoutSize.X * Largest.Y / (LayoutSize.Y * Largest.X) - 1) > Unseen;
 
     static Vector2 Largest => new(
         MathF.Min(window.Width, MathF.Round(window.Height * MaxAspectRatio)), MathF.Min(window.Height, MathF.Round(window.Width / MinAspectRatio)));
 
-    /// <summary>Fits the picture into a window.</summary>
+    /// <summary>Fits the picture into a window of the given size.</summary>
     public static void Resize(int windowWidth, int windowHeight)
     {
         window = (windowWidth, windowHeight);
@@ -49,14 +56,14 @@ public static class Screen
         else Fit();
     }
 
-    /// <summary>What is laid out from now on has the window's shape.</summary>
+    /// <summary>Fits <see cref="LayoutSize"/> to the window, for the scene that is about to be laid out.</summary>
     internal static void UpdateLayoutSize()
     {
         LayoutSize = Largest;
         Fit();
     }
 
-    /// <summary>What is drawn meanwhile has so many pixels for one, in each direction.</summary>
+    /// <summary>Multiplies the width and height of the picture by a factor while <paramref name="draw"/> runs.</summary>
     internal static void Magnify(float times, Action draw)
     {
         var size = (Width, Height);

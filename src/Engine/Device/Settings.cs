@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// Small values by key, kept from one run to the next in a file that people can read. Changes reach the disk a moment later,
-/// on a thread of their own, or with <see cref="Save"/>.
+/// Stores small values by key, and keeps them from one run of the program to the next in a human-readable file. Changes are
+/// written to the file on a background thread after a short delay, or immediately by <see cref="Save"/>.
 /// </summary>
 public sealed class Settings : IDisposable
 {
@@ -30,7 +30,7 @@ public sealed class Settings : IDisposable
         lock (values) return values.ContainsKey(key);
     }
 
-    /// <summary>A value that is missing or of another kind reads as <paramref name="otherwise"/>.</summary>
+    /// <summary>Returns a value, or <paramref name="otherwise"/> if the value is missing or has another type.</summary>
     public string GetString(string key, string otherwise = "") => Find(key) as string ?? otherwise;
     public int GetInt(string key, int otherwise = 0) => Find(key) as int? ?? otherwise;
     public float GetFloat(string key, float otherwise = 0) => Find(key) switch { float number => number, int number => number, _ => otherwise };
@@ -43,7 +43,8 @@ public sealed class Settings : IDisposable
     public void Set(string key, float value)
     {
         if (!float.IsFinite(value)) throw new ArgumentException($"'{key}' cannot be {value}.");
-        // In the file 2 and 2.0 are one number, so they are here.
+        // The file doesn't distinguish between 2 and 2.0. Whole numbers are read from it as integers, so they should be integers
+        // here, too.
         Put(key, value == (int)value ? (int)value : value);
     }
 
@@ -62,7 +63,7 @@ public sealed class Settings : IDisposable
         }
     }
 
-    /// <summary>Writes now what has changed.</summary>
+    /// <summary>Writes any changes to the file immediately.</summary>
     public void Save()
     {
         lock (writing)

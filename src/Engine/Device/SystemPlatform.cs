@@ -2,7 +2,7 @@ using System.Net.NetworkInformation;
 
 namespace Verdanova.Engine;
 
-/// <summary>The player's own machine, as far as it can be asked without a window.</summary>
+/// <summary>Provides the features of the player's machine that don't require a window.</summary>
 public class SystemPlatform : Platform
 {
     static readonly TimeSpan freshFor = TimeSpan.FromSeconds(3);
@@ -11,7 +11,10 @@ public class SystemPlatform : Platform
 
     public SystemPlatform() : base(PlayersFolder()) { }
 
-    /// <summary>Asking the system takes a while, and screens ask often.</summary>
+    /// <summary>
+    /// Whether the machine is connected to a network. The answer is cached for a few seconds, because screens check this often
+    /// and the system takes a while to answer.
+    /// </summary>
     public override bool IsOnline
     {
         get
@@ -25,13 +28,16 @@ public class SystemPlatform : Platform
             }
             catch (NetworkInformationException)
             {
-                online = true; // nobody knows: let the request find out
+                online = true; // unknown, so let the next request find out
             }
             return online;
         }
     }
 
-    /// <summary>Where backups leave it out, on systems that have such a place.</summary>
+    /// <summary>
+    /// The game's folder in the system's cache folder, which isn't included in backups. On systems without a cache folder, this
+    /// is a subfolder of the data folder.
+    /// </summary>
     public override string CacheFolder
     {
         get
@@ -47,13 +53,13 @@ public class SystemPlatform : Platform
     public override string DocumentsFolder => Own(Environment.SpecialFolder.MyDocuments) ?? base.DocumentsFolder;
     public override string PicturesFolder => Own(Environment.SpecialFolder.MyPictures) ?? base.PicturesFolder;
 
-    /// <summary>None for an account without a home.</summary>
+    /// <summary>Returns the path of one of the player's own folders, or null if the account has no home folder.</summary>
     static string? Own(Environment.SpecialFolder folder) =>
         Environment.GetFolderPath(folder, Environment.SpecialFolderOption.DoNotVerify) is { Length: > 0 } path ? path : null;
 
     static string PlayersFolder()
     {
         var folder = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
-        return Path.Combine(folder == "" ? Path.GetTempPath() : folder, "Verdanova"); // an account without a home
+        return Path.Combine(folder == "" ? Path.GetTempPath() : folder, "Verdanova"); // some accounts have no home folder
     }
 }

@@ -2,12 +2,14 @@ using System.Diagnostics;
 
 namespace Verdanova.Engine;
 
-/// <summary>Where every clock of the game comes from; tests put their own in its place.</summary>
+/// <summary>
+/// A source of the current time. All code gets the time from <see cref="Time"/>, so that tests can replace the clock.
+/// </summary>
 public abstract class Clock
 {
     public abstract DateTime UtcNow { get; }
 
-    /// <summary>Never goes back, whatever happens to the date.</summary>
+    /// <summary>The time since an arbitrary starting point. It never goes backward, even if the system date is changed.</summary>
     public abstract TimeSpan Monotonic { get; }
 
     public virtual TimeZoneInfo Zone => TimeZoneInfo.Local;
@@ -21,7 +23,7 @@ public sealed class SystemClock : Clock
 
 public static class Time
 {
-    /// <summary>The game advances in steps of this many seconds, however fast the display is.</summary>
+    /// <summary>The duration of a tick, in seconds. Ticks don't depend on the refresh rate of the display.</summary>
     public const float Step = 1f / 60;
 
     public static Clock Clock { get; set; } = new SystemClock();
@@ -30,10 +32,10 @@ public static class Time
     public static DateTime Now => TimeZoneInfo.ConvertTimeFromUtc(Clock.UtcNow, Clock.Zone).AsLocal();
     public static TimeSpan Monotonic => Clock.Monotonic;
 
-    /// <summary>Steps since the start.</summary>
+    /// <summary>The number of ticks since the start of the game.</summary>
     public static int Frame { get; internal set; }
 
-    /// <summary>Seconds of game time since the start.</summary>
+    /// <summary>The game time since the start, in seconds.</summary>
     public static double SinceStart => Frame / 60.0;
 
     static DateTime AsLocal(this DateTime time) => DateTime.SpecifyKind(time, DateTimeKind.Local);

@@ -3,14 +3,18 @@ using SkiaSharp;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// What lies behind a view, blurred, under a colour: how an <see cref="Image"/> with the material "Blur" looks. It is taken when
-/// the view appears and then every second, and each goes over into the next; only while the view fades, in every frame.
+/// Paints a blurred picture of what is behind a view, covered with a color. An <see cref="Image"/> is painted like this if its
+/// material has the shader "Blur". A new picture is taken once a second, and the old one fades into it. While the view moves or
+/// fades, a new picture is taken for every frame.
 /// </summary>
 sealed class BackdropBlur
 {
     public const string Shader = "Blur";
 
-    /// <summary>In frames. What is behind a new view may still be on its way.</summary>
+    /// <summary>
+    /// The lifetime of the first picture, the lifetime of later pictures, and the time between the steps of a cross-fade, in
+    /// ticks. The first picture is replaced early, because what is behind a new view may still be moving.
+    /// </summary>
     const int FirstPause = 8, Pause = 60, Step = 4;
 
     static readonly SKPaint paint = new();
@@ -22,7 +26,7 @@ sealed class BackdropBlur
     int taken, due, shown;
     float opacity;
 
-    /// <param name="area">In pixels, as the canvas has to measure them.</param>
+    /// <param name="area">The area to paint, in pixels. The canvas must use pixels as its unit.</param>
     public void Paint(SKCanvas canvas, SKRectI area, Color color, float opacity)
     {
         if (canvas.Surface is not { } surface) return;
@@ -43,7 +47,7 @@ sealed class BackdropBlur
         canvas.DrawImage(covered, area, smooth, paint);
     }
 
-    /// <summary>Whether it can be painted there without being taken anew.</summary>
+    /// <summary>Returns whether the last picture can still be used for an area and an opacity.</summary>
     public bool IsGoodFor(SKRectI area, float opacity) =>
         blurred != null && area == place && opacity == this.opacity && Time.Frame < due;
 
@@ -64,7 +68,8 @@ sealed class BackdropBlur
 
     static SKImage Take(SKSurface surface, SKRectI area)
     {
-        // A blur has no details: it is made, and kept, at a quarter of the size or less.
+        // A blur has no details, so the picture is scaled down before it is blurred. At this scale, the whole screen is about 320
+        // pixels wide.
         var halvings = Math.Max(0, (int)MathF.Round(MathF.Log2(Screen.Width / 320f)));
         var image = surface.Snapshot(area);
         for (var i = 0; i < halvings; i++) image = Copy(image, surface, 0.5f, null);
@@ -72,13 +77,13 @@ sealed class BackdropBlur
         using var filter = SKImageFilter.CreateBlur(radius, radius, SKShaderTileMode.Clamp);
         using var blur = new SKPaint { ImageFilter = filter };
         var blurred = Copy(image, surface, 1, blur);
-        // In memory it outlives the graphics processor's context, and whoever drops it need not care.
+        // A copy in main memory survives the loss of the GPU context, and doesn't have to be disposed when the view is gone.
         var kept = blurred.ToRasterImage();
         if (kept != blurred) blurred.Dispose();
         return kept;
     }
 
-    /// <summary>Takes the image's place.</summary>
+    /// <summary>Returns a scaled copy of an image, and disposes the original.</summary>
     static SKImage Copy(SKImage source, SKSurface like, float scale, SKPaint? paint)
     {
         var info = new SKImageInfo(Size(source.Width), Size(source.Height), SKColorType.Rgba8888, SKAlphaType.Premul);

@@ -4,21 +4,31 @@ using SkiaSharp;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// A texture that a shader reads but no material sets: what another shader makes of the same material. It depends on the place
-/// alone, not on light or viewer, so it is painted ahead and only painted again when the material changes.
+/// A texture that isn't set on a material, but painted by another shader from the values of the same material. It doesn't depend
+/// on the light or the viewer. So it is painted in advance, and only painted again when the material changes.
 /// </summary>
 /// <param name="Name">The name of the texture in the shader that reads it.</param>
-/// <param name="Width">The most pixels it takes; from afar it is painted with less.</param>
-/// <param name="Detail">More than one for thin lines, which would be broken otherwise.</param>
-/// <param name="IsKept">False for what changes all the time: it is worked out anew for every picture.</param>
+/// <param name="Shader">The name of the shader that paints the texture.</param>
+/// <param name="Width">The maximum width in pixels. The texture is smaller while its surface is small on the screen.</param>
+/// <param name="Detail">
+/// The resolution relative to other textures. Thin lines need more than 1, because they would be broken otherwise.
+/// </param>
+/// <param name="IsKept">
+/// Whether the texture is painted in advance. False for a texture that changes all the time. Such a texture is calculated for
+/// every frame instead.
+/// </param>
 public readonly record struct BakedTexture(string Name, string Shader, int Width = 2048, int Height = 1024, float Detail = 1, bool IsKept = true);
 
 /// <summary>
-/// Paints a layer of a material: a sketch at once when there is none yet, then a band in every frame until it is as it should be.
+/// Paints a baked texture for a material. If there is no texture yet, a small version is painted immediately. The full version
+/// follows over several frames, a few rows in each.
 /// </summary>
 sealed class TextureBaker(BakedTexture layer, Material material)
 {
-    /// <summary>Its pixels for one of the picture, as textures have it: with more of them it would flicker.</summary>
+    /// <summary>
+    /// The minimum number of texture pixels per pixel on the screen. With many more, the texture would flicker: see
+    /// <see cref="Texture.ImageFor"/>.
+    /// </summary>
     const float Enough = 0.7f;
 
     const int SketchWidth = 512, Sketch = 1, PixelsInAFrame = 1 << 17;
@@ -28,19 +38,23 @@ sealed class TextureBaker(BakedTexture layer, Material material)
     SKImage? shown;
     SKSurface? next;
     SKShader? brush;
-    // What the material was like when they were painted.
+    // The states of the material for which shown and next were painted, and the number of rows in next that are finished.
     int shownState, nextState, rows;
 
-    /// <summary>None when there is nothing to make it of, or the layer's shader is broken.</summary>
+    /// <summary>
+    /// Returns a shader that reads the texture. Null if the shader that paints the texture is missing or broken, or if the
+    /// material has none of the textures that it needs.
+    /// </summary>
     public SKShader? Read(float width, SKCanvas? canvas)
     {
         if (Shaders.ForRectangle(layer.Shader) is not { } program || material.HasNoTexturesFor(program)) return null;
-        // Without a graphics processor a sketch has to do, or for small things nothing but the points that are seen.
+        // Without a GPU, there isn't enough time to paint a large texture, so large surfaces get a small one. For small surfaces,
+        // and at full quality, only the visible pixels are calculated.
         var here = canvas?.Context is { IsAbandoned: false } working ? working : null;
         if (!layer.IsKept || canvas == null || (here == null && (width < 2 * SketchWidth || Painter.IsFullQuality))) return material.Fill(program, width, null).Make(SKMatrix.Identity);
         if (here != context)
         {
-            ReleaseResources(); // the graphics processor has lost all it had, or it is another one
+            ReleaseResources(); // the textures belong to the old GPU context, which may be lost
             context = here;
         }
 
@@ -84,7 +98,7 @@ sealed class TextureBaker(BakedTexture layer, Material material)
         next = null;
     }
 
-    /// <summary>Gives back all that was painted. Whoever reads it again has it painted anew.</summary>
+    /// <summary>Releases the texture. The next call to <see cref="Read"/> paints it again.</summary>
     public void ReleaseResources()
     {
         reader.ReleaseResources();

@@ -1,11 +1,11 @@
 namespace Verdanova.Engine;
 
-/// <summary>Opacity and touch for an object and everything below it.</summary>
+/// <summary>Groups a view with everything below it, to control their opacity and whether the player can use them.</summary>
 public sealed class CanvasGroup : Component
 {
     public float Alpha { get; set; } = 1;
 
-    /// <summary>Controls below can be used.</summary>
+    /// <summary>Whether the player can use the controls in the group.</summary>
     public bool Interactable
     {
         get;
@@ -17,10 +17,14 @@ public sealed class CanvasGroup : Component
         }
     } = true;
 
-    /// <summary>Graphics below take touches; otherwise touches go through them.</summary>
+    /// <summary>
+    /// Whether the graphics in the group receive touches. Otherwise, touches pass through to what is behind the group.
+    /// </summary>
     public bool IsHitTestVisible { get; set; } = true;
 
-    /// <summary>An object is at least half there: neither it nor anything above it is only just coming in.</summary>
+    /// <summary>
+    /// Returns whether all groups that contain a node are at least half opaque. A popup that has just begun to fade in isn't.
+    /// </summary>
     internal static bool IsSeen(Node? node)
     {
         for (; node != null; node = node.Parent)
@@ -28,7 +32,7 @@ public sealed class CanvasGroup : Component
         return true;
     }
 
-    /// <summary>No group on the object or above it keeps the player from using it.</summary>
+    /// <summary>Returns whether every group that contains a node allows the player to use it.</summary>
     internal static bool AllowsInteraction(Node? node)
     {
         for (; node != null; node = node.Parent)
@@ -48,7 +52,7 @@ public sealed class CanvasGroup : Component
 
     void ShowStates()
     {
-        if (Node == null) return; // still being furnished
+        if (Node == null) return; // not added to a node yet
         foreach (var control in Node.GetAllInChildren<Control>()) control.ShowState();
     }
 }

@@ -3,23 +3,34 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>Hides what the views below it show outside of its own; touches do not reach them there either.</summary>
+/// <summary>
+/// Clips the content of a view, which is everything below its node. The clipped parts can neither be seen nor touched.
+/// </summary>
 public abstract class Clip : Component
 {
-    /// <summary>Whether the views below can be seen at a point of the screen, as far as this clip is concerned.</summary>
+    /// <summary>Returns whether the clip shows its content at a point on the screen.</summary>
     public bool Shows(Vector2 screenPoint)
     {
         var place = Node.Box.FromScreen(screenPoint);
         return Node.Box.Contains(place) && Covers(place);
     }
 
-    /// <summary>Whether a place on the rectangle is inside the shape.</summary>
+    /// <summary>
+    /// Returns whether a point is inside the shape of the clip. The point is inside the view's rectangle, and is measured from
+    /// its lower-left corner.
+    /// </summary>
     protected virtual bool Covers(Vector2 place) => true;
 
-    /// <summary>Before the views below are painted. The canvas is as for a graphic on this object.</summary>
+    /// <summary>
+    /// Applies the clip to the canvas before the content is painted. The canvas uses the coordinates of the view, as in
+    /// <see cref="Graphic.Paint"/>.
+    /// </summary>
     internal virtual void Begin(SKCanvas canvas) => ClipTo(canvas, new SKRect(0, 0, Node.Box.Width, Node.Box.Height), default);
 
-    /// <summary>After the views below; the canvas is as <see cref="Begin"/> left it.</summary>
+    /// <summary>
+    /// Completes the clip after the content has been painted. The canvas is still as <see cref="Begin"/> left it.
+    /// <paramref name="matrix"/> restores the coordinates of the view.
+    /// </summary>
     internal virtual void End(SKCanvas canvas, in SKMatrix matrix) { }
 
     private protected void ClipTo(SKCanvas canvas, SKRect area, CornerRadius corners)
@@ -35,7 +46,7 @@ public abstract class Clip : Component
     }
 }
 
-/// <summary>Clips the views below to the rectangle of this one.</summary>
+/// <summary>Clips the content of a view to the view's rectangle.</summary>
 public sealed class ClipRect : Clip
 {
     static readonly SKPaint fading = new()
@@ -44,7 +55,9 @@ public sealed class ClipRect : Clip
         Shader = SKShader.CreateLinearGradient(default, new(0, 1), [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp),
     };
 
-    /// <summary>So many units above the lower edge they begin to fade: a sign that there is more.</summary>
+    /// <summary>
+    /// The height of the fade at the lower edge, in units. The fade shows the player that there is more content below.
+    /// </summary>
     public float Fade { get; set; }
 
     internal override void Begin(SKCanvas canvas)
@@ -63,10 +76,10 @@ public sealed class ClipRect : Clip
     }
 }
 
-/// <summary>Clips the views below to the shape of this object's own <see cref="Image"/>.</summary>
+/// <summary>Clips the content of a view to the shape of the <see cref="Image"/> on the same node.</summary>
 public sealed class ClipShape : Clip
 {
-    /// <summary>Draw the image itself too.</summary>
+    /// <summary>Whether the image itself is drawn, too.</summary>
     public bool ShowsImage { get; set; } = true;
 
     protected override bool Covers(Vector2 place) => Node.Get<Image>() is not { } image || image.AlphaAt(place) >= 0.5f;

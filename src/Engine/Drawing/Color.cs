@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>A colour of four numbers from 0 to 1, not multiplied by its alpha.</summary>
+/// <summary>
+/// A color with four components that normally range from 0 to 1. Red, green, and blue aren't premultiplied by alpha.
+/// </summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1), Black = new(0, 0, 0), Clear = new(0, 0, 0, 0);

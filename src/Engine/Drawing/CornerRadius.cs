@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>The radii of four corners, in units.</summary>
+/// <summary>The radii of the four corners of a rectangle, in units.</summary>
 public readonly record struct CornerRadius(float TopLeft, float TopRight, float BottomRight, float BottomLeft)
 {
     static readonly SKRoundRect outline = new();
 
     public static implicit operator CornerRadius(float all) => new(all, all, all, all);
 
-    /// <summary>A rectangle with these corners; it is good until the next call.</summary>
+    /// <summary>Returns a rectangle with these corners. Every call returns the same object, with new values.</summary>
     internal SKRoundRect Cut(SKRect area, float unit)
     {
         outline.SetRectRadii(area, [

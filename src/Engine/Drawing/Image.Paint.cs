@@ -19,7 +19,7 @@ public partial class Image
         else Paint(canvas, size, Shade(opacity));
     }
 
-    /// <summary>Leaves of what is on the canvas only what the sprite covers.</summary>
+    /// <summary>Erases everything on the canvas that the sprite doesn't cover.</summary>
     internal void PaintMask(SKCanvas canvas, Vector2 size)
     {
         paint.BlendMode = SKBlendMode.DstIn;
@@ -42,7 +42,7 @@ public partial class Image
         var (area, unit, scale) = (AreaOn(size), grid.Unit, grid.Scale);
         var pixels = new Vector2(area.Width, area.Height) * scale;
         var isStretched = shown != null && Style is ImageStyle.Simple or ImageStyle.Filled;
-        // What grows or shrinks does so smoothly; all else keeps to whole pixels.
+        // While a stretched image grows or shrinks, it isn't aligned to whole pixels, so that it changes smoothly.
         var isResizing = IsResizing(pixels) && isStretched;
         if (grid.IsAxisAligned)
         {
@@ -84,7 +84,10 @@ public partial class Image
         Painter.LastBlur = this;
     }
 
-    /// <summary>Whether a picture needs nothing that is behind this image: it shows a blur that is still good.</summary>
+    /// <summary>
+    /// Returns whether nothing behind the image has to be painted. This is the case if the image covers the whole frame with a
+    /// blurred picture that can still be used.
+    /// </summary>
     internal bool HidesAll(SKMatrix matrix, SKRectI picture)
     {
         var area = new PixelGrid(matrix).Snap(new SKRect(0, 0, Node.Box.Width, Node.Box.Height), Node);
@@ -102,14 +105,16 @@ public partial class Image
 
     static void PaintStretched(SKCanvas canvas, Sprite shown, SKRect area, Vector2 pixels)
     {
-        // Of what is much larger than the screen, not all can be seen at once: it need not be that sharp.
+        // A sprite that is much larger than the screen can't be seen all at once, so it doesn't have to be as sharp.
         var most = 2f * Screen.Width * Screen.Height;
         pixels *= Math.Min(1, MathF.Sqrt(most / (pixels.X * pixels.Y)));
         var image = shown.ToRaster(Pixels(pixels.X), Pixels(pixels.Y)).Image;
         canvas.DrawImage(image, area, image.Width > pixels.X * 1.5f ? smoothWhenSmall : smooth, paint);
     }
 
-    /// <summary>Whole pixels make a unit of the sprite here, so that lines in its borders are as sharp as others.</summary>
+    /// <summary>
+    /// Paints a sliced sprite. A unit takes a whole number of pixels, so that lines in its borders are as sharp as others.
+    /// </summary>
     static void PaintSliced(SKCanvas canvas, Sprite shown, SKRect area, float line, float scale)
     {
         var detail = shown.Texture == null ? Math.Max(1, MathF.Round(scale)) : 1;
@@ -120,7 +125,7 @@ public partial class Image
         var room = MeasureIn(canvas, area, line / detail);
         canvas.DrawImageNinePatch(image, new SKRectI(left, top, right, bottom), room, SKFilterMode.Linear, paint);
 
-        // At least a pixel, even if the borders take it all.
+        // Returns the part between two borders. It is at least one pixel wide, even if the borders cover the whole sprite.
         static (int, int) Middle(int size, float before, float after)
         {
             var start = Math.Min((int)before, size - 1);
@@ -138,7 +143,10 @@ public partial class Image
         paint.Shader = null;
     }
 
-    /// <summary>Makes the pixels of a sprite the canvas' measure, from the upper left corner of an area.</summary>
+    /// <summary>
+    /// Changes the coordinates of the canvas to pixels of a sprite, with (0, 0) at the upper-left corner of an area. Returns the
+    /// area in these coordinates.
+    /// </summary>
     static SKRect MeasureIn(SKCanvas canvas, SKRect area, float pixel)
     {
         canvas.Translate(area.Left, area.Top);
@@ -171,7 +179,9 @@ public partial class Image
 
     static int Pixels(float size) => Math.Max(1, (int)MathF.Round(size));
 
-    /// <summary>Whether the size has changed in this picture and in the one before.</summary>
+    /// <summary>
+    /// Returns whether the size has changed both in this frame and in the one before. Must be called once per frame.
+    /// </summary>
     bool IsResizing(Vector2 pixels)
     {
         var hadChanged = hasChanged;
@@ -180,7 +190,9 @@ public partial class Image
         return hasChanged && hadChanged;
     }
 
-    /// <summary>The next larger of few sizes, so that a drawing is not made anew for every frame of its growth.</summary>
+    /// <summary>
+    /// Rounds a size up to one of a few fixed sizes, so that a growing sprite doesn't have to be drawn again for every frame.
+    /// </summary>
     static Vector2 Above(Vector2 pixels, Vector2 natural)
     {
         return new Vector2(Step(pixels.X / natural.X), Step(pixels.Y / natural.Y)) * natural;

@@ -3,23 +3,26 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>How an image fills its view with its sprite.</summary>
+/// <summary>Specifies how an image fills its view with its sprite.</summary>
 public enum ImageStyle
 {
-    /// <summary>Stretched over the view.</summary>
+    /// <summary>The sprite is stretched to the size of the view.</summary>
     Simple,
 
-    /// <summary>Stretched, but the sprite's <see cref="Sprite.Borders"/> keep their width.</summary>
+    /// <summary>The sprite is stretched, but its <see cref="Sprite.Borders"/> keep their width.</summary>
     Sliced,
 
-    /// <summary>Repeated from the upper left corner at the sprite's own size.</summary>
+    /// <summary>The sprite is repeated at its own size, starting in the upper-left corner.</summary>
     Tiled,
 
-    /// <summary>Shown in part: <see cref="Image.FillAmount"/> towards <see cref="Image.FillDirection"/>.</summary>
+    /// <summary>
+    /// The sprite is stretched, but only a part of it is visible: see <see cref="Image.FillAmount"/> and
+    /// <see cref="Image.FillDirection"/>.
+    /// </summary>
     Filled,
 }
 
-/// <summary>Where a filled image grows to: along a line, or around its middle from the top.</summary>
+/// <summary>The direction in which a filled image grows: along a line, or around its center, starting at the top.</summary>
 public enum FillDirection { Right, Left, Up, Down, Clockwise, Counterclockwise }
 
 /// <summary>A sprite, or a plain rectangle where there is none, in the colour of the image.</summary>
@@ -38,28 +41,33 @@ public partial class Image : Graphic, IMeasurable
         }
     }
 
-    /// <summary>Drawn in place of <see cref="Sprite"/>, as a button's image is while it is pressed.</summary>
+    /// <summary>
+    /// A sprite that is drawn instead of <see cref="Sprite"/>, such as that of a pressed button. Null to draw
+    /// <see cref="Sprite"/>.
+    /// </summary>
     public Sprite? StateSprite { get; set; }
 
-    /// <summary>The sprite to draw.</summary>
+    /// <summary>The sprite that is currently drawn.</summary>
     protected internal Sprite? ShownSprite => StateSprite ?? sprite;
 
     public ImageStyle Style { get; set; }
     public FillDirection FillDirection { get; set; }
 
-    /// <summary>From 0 (nothing) to 1 (all).</summary>
+    /// <summary>The visible part of a filled image, from 0 (nothing) to 1 (all).</summary>
     public float FillAmount { get; set; } = 1;
 
-    /// <summary>The sprite keeps its shape, in the middle of the view.</summary>
+    /// <summary>Whether the sprite keeps its aspect ratio. If so, it is centered in the view, and as large as possible.</summary>
     public bool KeepsAspect { get; set; }
 
-    /// <summary>The radii that the corners of the view are cut off with.</summary>
+    /// <summary>The radii of the image's rounded corners.</summary>
     public CornerRadius CornerRadius { get; set; }
 
-    /// <summary>Where the sprite is less opaque than this, touches go through.</summary>
+    /// <summary>
+    /// The minimum opacity at which the sprite receives touches, from 0 to 1. Touches on more transparent parts pass through.
+    /// </summary>
     public float AlphaThreshold { get; set; }
 
-    /// <summary>Draws the view through a shader instead.</summary>
+    /// <summary>The material that is drawn instead of the sprite, or null to draw the sprite.</summary>
     public Material? Material
     {
         get;
@@ -79,7 +87,10 @@ public partial class Image : Graphic, IMeasurable
 
     public override bool IsHit(Vector2 point) => AlphaThreshold <= 0 || AlphaAt(point) >= AlphaThreshold;
 
-    /// <summary>The opacity at a point of the rectangle, from its lower left corner, whatever the colour.</summary>
+    /// <summary>
+    /// Returns the opacity of the sprite at a point, regardless of the image's color. The point is measured from the lower-left
+    /// corner of the view.
+    /// </summary>
     internal float AlphaAt(Vector2 point)
     {
         if (ShownSprite is not { } shown) return 1;
@@ -88,7 +99,10 @@ public partial class Image : Graphic, IMeasurable
         return shown.AlphaAt(new Vector2((point.X - area.Left) / area.Width, (size.Y - point.Y - area.Top) / area.Height));
     }
 
-    /// <summary>The part of a view of this size that the sprite covers, y downwards from the upper left corner.</summary>
+    /// <summary>
+    /// Returns the area that the sprite covers in a view of a given size. The area is measured from the upper-left corner, with y
+    /// pointing down.
+    /// </summary>
     internal SKRect AreaOn(Vector2 size)
     {
         var all = new SKRect(0, 0, size.X, size.Y);

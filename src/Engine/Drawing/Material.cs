@@ -4,8 +4,9 @@ using SkiaSharp;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// How a surface is drawn: a shader by name, with named numbers, colours and textures. Names that the shader does not know
-/// change nothing; names that were never set are 0 and black. The same material serves a view on a canvas and a ball on the stage.
+/// Defines how a surface is drawn: by a shader with named numbers, colors, and textures. Names that the shader doesn't know are
+/// ignored. Numbers that were never set are 0, and colors and textures are black. The same material can be used for a view on a
+/// canvas and for a sphere on the stage.
 /// </summary>
 public sealed class Material(string shader)
 {
@@ -19,7 +20,7 @@ public sealed class Material(string shader)
         public TextureBaker? Layer;
     }
 
-    /// <summary>What <see cref="Texture"/> is called in shaders.</summary>
+    /// <summary>The name of <see cref="Texture"/> in shaders.</summary>
     const string MainTexture = "Texture";
 
     readonly Dictionary<string, Value> values = [];
@@ -36,7 +37,7 @@ public sealed class Material(string shader)
         set => Set(MainTexture, value);
     }
 
-    /// <summary>Whoever draws with a material owns a copy, which can change without the others.</summary>
+    /// <summary>Returns a copy that can be changed without affecting the original.</summary>
     public Material Copy()
     {
         var copy = new Material(Shader);
@@ -45,7 +46,7 @@ public sealed class Material(string shader)
         return copy;
     }
 
-    /// <summary>Puts a copy of another one in the place of somebody's own.</summary>
+    /// <summary>Replaces a component's own material with a copy of another one.</summary>
     internal static void Replace(ref Material? own, Material? other)
     {
         own?.ReleaseResources();
@@ -53,8 +54,9 @@ public sealed class Material(string shader)
     }
 
     /// <summary>
-    /// What showed it has gone: all that was painted for it is given back. The garbage collector would come late, as it can't tell
-    /// how large that is, and on a thread of its own, to which a graphics processor doesn't listen.
+    /// Releases everything that was painted for the material. Must be called when the material is no longer shown. The garbage
+    /// collector would do this too late, because it doesn't know how much memory is in use, and on its own thread, where GPU
+    /// resources can't be released.
     /// </summary>
     public void ReleaseResources()
     {
@@ -72,25 +74,30 @@ public sealed class Material(string shader)
     public void Set(string name, Color value) => At(name).Number = new Vector4(value.R, value.G, value.B, value.A);
     public void Set(string name, Texture? value) => At(name).Texture = value;
 
-    /// <summary>Moves a texture over the surface, in fractions of its size. It repeats in all directions.</summary>
+    /// <summary>
+    /// Moves a texture across the surface, in fractions of the texture's size. The texture repeats in all directions.
+    /// </summary>
     public void SetOffset(string name, Vector2 value) => At(name).Offset = value;
 
-    /// <summary>How often a texture repeats over the surface.</summary>
+    /// <summary>Sets how many times a texture repeats across the surface.</summary>
     public void SetScale(string name, Vector2 value) => At(name).Scale = value;
 
     public float GetNumber(string name) => values.GetValueOrDefault(name)?.Number.X ?? 0;
     public Texture? GetTexture(string name) => values.GetValueOrDefault(name)?.Texture;
 
     /// <summary>
-    /// The shader for a view of this size, with (0, 0) at its upper left corner; kept until something changes. None when the
-    /// shader is missing or broken: then nothing is to be drawn.
+    /// Returns the shader for a view of a given size, with (0, 0) at the view's upper-left corner. Null if the shader is missing
+    /// or broken, in which case nothing should be drawn. The material keeps the result until something changes, so callers must
+    /// not dispose it.
     /// </summary>
-    /// <param name="canvas">Where it will be drawn, with the view's own matrix, if layers may be painted ahead for that.</param>
+    /// <param name="canvas">
+    /// The canvas to draw on, in the coordinates of the view. Baked textures are only painted in advance if a canvas is given.
+    /// </param>
     public SKShader? ToShader(Vector2 size, SKCanvas? canvas = null)
     {
         if (Shaders.ForRectangle(Shader) is not { } program) return null;
         var state = StateFor(program);
-        // A layer is another one with every band that it gets.
+        // Baked textures are painted a little further with every call to Fill, so the last result can't be used again.
         var isChanging = canvas != null && program.HasBakedTextures;
         if (onRectangle != null && size == rectangle && state == rectangleState && !isChanging) return onRectangle;
         (rectangle, rectangleState) = (size, state);
@@ -102,9 +109,9 @@ public sealed class Material(string shader)
         return onRectangle = Fill(program, width, canvas).Make(new SKMatrix(size.X, 0, 0, 0, -size.Y, size.Y, 0, 0, 1));
     }
 
-    /// <summary>Gives a shader all values that it asks for.</summary>
-    /// <param name="width">The pixels that the width of a texture will cover.</param>
-    /// <param name="canvas">Where it will be drawn, if layers may be painted ahead for that.</param>
+    /// <summary>Sets everything that a shader reads from the material, and returns the shader.</summary>
+    /// <param name="width">The width of a texture on the screen, in pixels.</param>
+    /// <param name="canvas">The canvas to draw on. Baked textures are only painted in advance if a canvas is given.</param>
     internal ShaderProgram Fill(ShaderProgram program, float width, SKCanvas? canvas)
     {
         foreach (var (name, size) in program.Numbers)
@@ -120,7 +127,9 @@ public sealed class Material(string shader)
         return program;
     }
 
-    /// <summary>Whether a shader reads textures, and there is none of them, nor anything to make its layers of.</summary>
+    /// <summary>
+    /// Returns whether a shader reads textures, but the material has none of them. A baked texture counts if it can be painted.
+    /// </summary>
     internal bool HasNoTexturesFor(ShaderProgram program)
     {
         foreach (var name in program.Textures)
@@ -130,7 +139,7 @@ public sealed class Material(string shader)
         return program.Textures.Length > 0;
     }
 
-    /// <summary>A number that changes with all that a shader asks for.</summary>
+    /// <summary>Returns a number that changes whenever anything changes that a shader reads from the material.</summary>
     internal int StateFor(ShaderProgram program)
     {
         var state = new HashCode();

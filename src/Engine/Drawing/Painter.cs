@@ -3,37 +3,43 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>Draws the whole picture: the stage, then the canvases in the order of their objects.</summary>
+/// <summary>Draws the frames of the game: first the stage, and then the canvases in the order of their nodes.</summary>
 public static class Painter
 {
-    /// <summary>What a view needs to know of the way to it.</summary>
+    /// <summary>The state that a view inherits from its ancestors while it is painted.</summary>
     readonly record struct Surroundings(SKCanvas Canvas, SKMatrix Corner, SKRectI Visible, float Opacity);
 
     static GRRecordingContext? context;
     static int pictures;
-    // Up to this one, nothing has to be painted: it hides it all.
+    // An image that hides everything behind it, or null. Nothing is painted until this image is reached.
     static Image? occluder;
 
-    /// <summary>None if there is none that still works.</summary>
+    /// <summary>The GPU context for drawing, or null if there is none or it has been lost.</summary>
     internal static GRRecordingContext? GpuContext => context is { Handle: not 0, IsAbandoned: false } ? context : null;
 
-    /// <summary>The last image that showed a blur in place of what is behind it.</summary>
+    /// <summary>The last image that has shown a blurred picture of what is behind it.</summary>
     internal static Image? LastBlur { get; set; }
 
-    /// <summary>False when there is something in the picture that the next ones will show in more detail.</summary>
+    /// <summary>Whether the last frame showed everything in full detail. If not, the next frames will be more detailed.</summary>
     public static bool HasFullDetail { get; internal set; }
 
     static Painter() => NativeHeap.Keep(megabytes: 64);
 
-    /// <summary>The picture is to be kept: all of it is drawn as well as can be, however long that takes.</summary>
+    /// <summary>
+    /// Whether everything has to be drawn in full detail, however long that takes. True while a screenshot is taken.
+    /// </summary>
     public static bool IsFullQuality { get; private set; }
 
-    /// <summary>Fills the canvas' clip, with the picture's upper left corner where its matrix has the origin.</summary>
-    /// <param name="only">If given, none of the other canvases is painted.</param>
+    /// <summary>
+    /// Draws a frame that fills the clip of the canvas. The upper-left corner of the frame is at the origin of the canvas.
+    /// </summary>
+    /// <param name="only">
+    /// The only <see cref="Canvas"/> to paint, or null for all of them. The stage is painted in any case.
+    /// </param>
     public static void Paint(SKCanvas canvas, Canvas? only = null)
     {
         context = canvas.Context;
-        // The graphics processor has copies of what it draws. They are there as long as they are drawn, and some seconds.
+        // The GPU keeps copies of the images that it draws. Copies that haven't been drawn for three seconds are released.
         if (++pictures % 60 == 0) (GpuContext as GRContext)?.PurgeUnusedResources(milliseconds: 3000);
         HasFullDetail = true;
         RasterCache.BeginPicture();
@@ -48,7 +54,10 @@ public static class Painter
         canvas.SetMatrix(corner);
     }
 
-    /// <summary>A frame on top of everything, within the control that the Tab key has led to: it may lie at the edge of the screen.</summary>
+    /// <summary>
+    /// Draws a border on top of everything, to show which control the player has selected with the Tab key. The border is inside
+    /// the control, because the control may be at the edge of the screen.
+    /// </summary>
     static void PaintFocus(Node control, in Surroundings all)
     {
         const float Width = 1.5f, Radius = 4;
@@ -57,14 +66,17 @@ public static class Painter
         all.Canvas.DrawRoundRect(new SKRect(Width / 2, Width / 2, control.Box.Width - Width / 2, control.Box.Height - Width / 2), Radius, Radius, paint);
     }
 
-    /// <summary>The picture as it is now.</summary>
-    /// <param name="detail">How many pixels it has for one of the screen, in each direction. Without a graphics processor there is no time for more than one.</param>
-    /// <param name="only">If given, none of the other canvases is on it.</param>
+    /// <summary>Returns a picture of the game as it is now.</summary>
+    /// <param name="detail">
+    /// The scale of the picture relative to the screen. Always 1 without a GPU, because a larger picture would take too long.
+    /// </param>
+    /// <param name="only">The only <see cref="Canvas"/> to show, or null for all of them. The stage is shown in any case.</param>
     public static Texture TakeScreenshot(float detail = 1, Canvas? only = null)
     {
         if (GpuContext == null) detail = 1;
         var (width, height) = ((int)MathF.Round(Screen.Width * detail), (int)MathF.Round(Screen.Height * detail));
-        // Each pixel is the mean of four, if they find room: or what lies aslant at the edge of a globe would look frayed.
+        // If the GPU has enough memory, each pixel is the average of four. Otherwise, surfaces would look jagged near the edge of
+        // a globe, where they are seen at a shallow angle.
         using var fine = GpuContext == null ? null : SKSurface.Create(GpuContext, true, InfoOf(width * 2, height * 2));
         using var surface = NewSurface(width, height);
         Screen.Magnify(fine == null ? detail : detail * 2, () => PaintFullQuality((fine ?? surface).Canvas, only));
@@ -91,7 +103,7 @@ public static class Painter
         }
     }
 
-    /// <summary>For a picture of its own; on the graphics processor if there is one that still works.</summary>
+    /// <summary>Returns a new surface for a separate picture, on the GPU if possible.</summary>
     internal static SKSurface NewSurface(int width, int height)
     {
         var info = InfoOf(width, height);
@@ -146,7 +158,7 @@ public static class Painter
         canvas.RestoreToCount(state);
     }
 
-    /// <summary>On a canvas, and neither transparent nor clipped by anything above it.</summary>
+    /// <summary>Returns whether a graphic is on a canvas, at full opacity, and not clipped by any ancestor.</summary>
     static bool IsUnobstructed(Graphic graphic)
     {
         if (graphic.Alpha < 1) return false;
@@ -162,7 +174,10 @@ public static class Painter
 
     static SKMatrix ToCanvas(Node node, in Surroundings around) => SKMatrix.Concat(around.Corner, ToPixels(node));
 
-    /// <summary>From a view's own units, y downwards from its upper left corner, to pixels of the picture, y downwards.</summary>
+    /// <summary>
+    /// Returns the matrix that converts coordinates of a view to pixels of the frame. Both are measured from the upper-left
+    /// corner, with y pointing down.
+    /// </summary>
     internal static SKMatrix ToPixels(Node node)
     {
         var world = node.WorldMatrix;

@@ -3,30 +3,33 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>How a view's units lie on the pixels of the picture.</summary>
+/// <summary>Converts coordinates of a view to pixels of the frame, and aligns them to whole pixels.</summary>
 readonly struct PixelGrid(SKMatrix matrix)
 {
-    // Lines up to this many pixels wide are equally wide wherever they are.
+    // Lines that are less than this number of pixels wide have the same width everywhere.
     const float Thin = 4;
 
-    /// <summary>The view is neither turned nor mirrored: its edges can lie between pixels.</summary>
+    /// <summary>Whether the view is neither rotated nor mirrored, so that its edges can be aligned to pixels.</summary>
     public bool IsAxisAligned => matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 };
 
-    /// <summary>Pixels in a unit.</summary>
+    /// <summary>The number of pixels per unit, in each direction.</summary>
     public Vector2 Scale => new(
         MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY),
         MathF.Sqrt(matrix.ScaleY * matrix.ScaleY + matrix.SkewX * matrix.SkewX));
 
-    /// <summary>How long a unit is where <see cref="Snap"/> puts things; turned views stay in their own units.</summary>
+    /// <summary>
+    /// The length of a unit while the view is painted. Axis-aligned views are painted in pixels. All others are painted in their
+    /// own units, so this is 1.
+    /// </summary>
     public float Unit => IsAxisAligned ? matrix.ScaleX : 1;
 
-    /// <summary>The whole pixels that a line of one unit takes.</summary>
+    /// <summary>The width of a line that is one unit wide, in whole pixels.</summary>
     public float LineWidth => Math.Max(1, MathF.Round(Unit));
 
-    /// <summary>Whether any of a view of this size is on a part of the picture.</summary>
+    /// <summary>Returns whether any part of a view is in an area of the frame.</summary>
     public bool IsSeen(Vector2 size, SKRectI part)
     {
-        // The middle, and how far the view reaches from there.
+        // The center of the view, and how far the view extends from there.
         var x = (size.X * matrix.ScaleX + size.Y * matrix.SkewX) / 2 + matrix.TransX;
         var y = (size.X * matrix.SkewY + size.Y * matrix.ScaleY) / 2 + matrix.TransY;
         var width = (MathF.Abs(size.X * matrix.ScaleX) + MathF.Abs(size.Y * matrix.SkewX)) / 2 + 1;
@@ -34,19 +37,24 @@ readonly struct PixelGrid(SKMatrix matrix)
         return x + width > part.Left && x - width < part.Right && y + height > part.Top && y - height < part.Bottom;
     }
 
-    /// <summary>Where a rectangle of an upright view is in pixels.</summary>
+    /// <summary>Converts a rectangle of an axis-aligned view to pixels.</summary>
     public SKRect Map(SKRect area) => new(
         area.Left * matrix.ScaleX + matrix.TransX, area.Top * matrix.ScaleY + matrix.TransY,
         area.Right * matrix.ScaleX + matrix.TransX, area.Bottom * matrix.ScaleY + matrix.TransY);
 
-    /// <summary>The same from a whole pixel on, and as many pixels large wherever it is: what moves keeps its size.</summary>
+    /// <summary>
+    /// Converts a rectangle to whole pixels. The size is rounded on its own, so that a moving view keeps its size.
+    /// </summary>
     public SKRect SnapKeepingSize(SKRect area)
     {
         var exact = Map(area);
         return SKRect.Create(Round(exact.Left), Round(exact.Top), Math.Max(1, Round(exact.Width)), Math.Max(1, Round(exact.Height)));
     }
 
-    /// <summary>The same on whole pixels. Views that touch still do, and of a thin line the edge inside the parent gives way.</summary>
+    /// <summary>
+    /// Converts a rectangle to whole pixels. Each edge is rounded separately, so that views that touch each other still do. If
+    /// the rectangle is a thin line, the edge closer to the center of the parent is moved to keep the line's width.
+    /// </summary>
     public SKRect Snap(SKRect area, Node view)
     {
         var exact = Map(area);
@@ -66,7 +74,10 @@ readonly struct PixelGrid(SKMatrix matrix)
         return aligned;
     }
 
-    /// <summary>The same for a frame: the view within it keeps its place, and the rim around that is as wide on all sides.</summary>
+    /// <summary>
+    /// Converts the rectangle of a border around another view to whole pixels. The area within the border is aligned like that
+    /// view, and the border has the same width on all sides.
+    /// </summary>
     public SKRect Snap(SKRect area, Node view, float rim)
     {
         var width = rim * LineWidth;
@@ -80,6 +91,6 @@ readonly struct PixelGrid(SKMatrix matrix)
         return (way.X > 0, way.Y < 0);
     }
 
-    // What is meant to lie between two pixels may have come out a little less.
+    // A coordinate that should be halfway between two pixels may be slightly less because of rounding errors.
     static float Round(float place) => MathF.Floor(place + 0.501f);
 }

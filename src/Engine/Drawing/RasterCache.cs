@@ -2,19 +2,23 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>A sprite as pixels in memory: a graphics processor gets its copy from there, and a new one after the old is lost.</summary>
-/// <param name="isDrawn">It was made for the very pixels of the picture, so that nothing has to be smoothed.</param>
+/// <summary>
+/// The pixels of a sprite in main memory. The GPU draws a copy of them. If that copy is lost, the GPU gets a new one.
+/// </summary>
+/// <param name="isDrawn">
+/// Whether the sprite was drawn for exactly the pixels that it covers, so that they don't have to be smoothed.
+/// </param>
 sealed class Raster(SKImage image, bool isDrawn = false) : IDisposable
 {
     SKShader? tiles;
 
     public SKImage Image => image;
 
-    /// <summary>The image over and over in both directions.</summary>
+    /// <summary>A shader that repeats the image in both directions.</summary>
     public SKShader Tiles => tiles ??= image.ToShader(
         SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(isDrawn ? SKFilterMode.Nearest : SKFilterMode.Linear));
 
-    /// <summary>The last picture that showed it.</summary>
+    /// <summary>The number of the last frame that showed the sprite.</summary>
     public int LastShown;
 
     public void Dispose()
@@ -24,10 +28,10 @@ sealed class Raster(SKImage image, bool isDrawn = false) : IDisposable
     }
 }
 
-/// <summary>Keeps drawn sprites as pixels, at the sizes in which they were shown lately.</summary>
+/// <summary>Caches the pixels of sprites that are drawn by code, in the sizes in which they were shown recently.</summary>
 static class RasterCache
 {
-    /// <summary>How many whole pictures' worth of pixels.</summary>
+    /// <summary>The capacity, as a multiple of the number of pixels on the screen.</summary>
     const int MaxPictures = 6;
 
     static readonly Dictionary<(Sprite Sprite, int Width, int Height), Raster> kept = [];
@@ -44,7 +48,10 @@ static class RasterCache
         return raster;
     }
 
-    /// <summary>Another picture is about to be painted. Until the next one, nothing is thrown away.</summary>
+    /// <summary>
+    /// Begins a new frame. If the cache is full, removes the sprites that haven't been shown for the longest time. Nothing is
+    /// removed until the next call.
+    /// </summary>
     public static void BeginPicture()
     {
         var most = Screen.Width * Screen.Height * MaxPictures;

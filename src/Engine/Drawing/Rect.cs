@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Verdanova.Engine;
 
-/// <summary>A rectangle by a corner and its size.</summary>
+/// <summary>A rectangle, defined by its lower-left corner and its size.</summary>
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public float Right => X + Width;

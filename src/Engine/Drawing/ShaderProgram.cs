@@ -5,13 +5,13 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>A shader compiled for one shape, with a place for every value that it takes.</summary>
+/// <summary>A shader that is compiled for one kind of surface, such as a sphere, and the values that are passed to it.</summary>
 sealed partial class ShaderProgram(SKRuntimeEffect effect, string source, BakedTexture[] layers)
 {
     readonly SKRuntimeEffectUniforms uniforms = new(effect);
     readonly SKRuntimeEffectChildren children = new(effect);
 
-    /// <summary>What the material is asked for, by name, with the number of floats.</summary>
+    /// <summary>The numbers that the shader reads from the material: their names, and how many floats each of them has.</summary>
     public (string Name, int Size)[] Numbers { get; } = [.. Declarations().Matches(source)
         .SelectMany(static d => d.Groups["names"].Value.Split(',', StringSplitOptions.TrimEntries)
             .Select(name => (name, d.Groups["size"].Value is { Length: > 0 } size ? int.Parse(size) : 1)))
@@ -38,7 +38,7 @@ sealed partial class ShaderProgram(SKRuntimeEffect effect, string source, BakedT
         else uniforms[name] = MemoryMarshal.CreateReadOnlySpan(ref value.X, size);
     }
 
-    /// <summary>A matrix by its columns.</summary>
+    /// <summary>Sets a matrix, which is given by its columns.</summary>
     public void Set(string name, Vector3 x, Vector3 y, Vector3 z)
     {
         ReadOnlySpan<float> numbers = [x.X, x.Y, x.Z, y.X, y.Y, y.Z, z.X, z.Y, z.Z];
@@ -50,7 +50,7 @@ sealed partial class ShaderProgram(SKRuntimeEffect effect, string source, BakedT
     public SKShader Make(SKMatrix place)
     {
         var shader = effect.ToShader(uniforms, children, place);
-        children.Reset(); // it must not keep what nobody else does
+        children.Reset(); // otherwise, textures that nothing else uses would stay in memory
         return shader;
     }
 

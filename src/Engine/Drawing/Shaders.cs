@@ -4,13 +4,16 @@ using SkiaSharp;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// All shaders by name. A shader is a piece of SkSL that says how a point of a surface looks, its colour multiplied by its
-/// alpha: <c>half4 paint(Surface s)</c>. What a material sets by name are its uniforms, as in <c>uniform half4 Tint;</c>, and
-/// textures are read by place: <c>uniform shader Texture;</c> and <c>Texture.eval(s.uv)</c>.
+/// Compiles shaders, and finds them by name. A shader is written in SkSL, and returns the color of a point on a surface,
+/// premultiplied by alpha: <c>half4 paint(Surface s)</c>. The values of a material are uniforms, such as
+/// <c>uniform half4 Tint;</c>. A texture is declared as <c>uniform shader Texture;</c> and read with <c>Texture.eval(s.uv)</c>.
 /// </summary>
 public static class Shaders
 {
-    /// <summary>Balls that are larger than this show single pixels of the finest textures: shaders are told that they are near.</summary>
+    /// <summary>
+    /// The circumference in pixels above which even the finest textures show single pixels on a sphere. For larger spheres, the
+    /// constant <c>isNear</c> is true in shaders.
+    /// </summary>
     const float NearGirth = 5000;
 
     const string Common = """
@@ -82,15 +85,19 @@ public static class Shaders
         }
         """;
 
-    // Scenes may be prepared on other threads.
+    // Scenes may be prepared on other threads, so this dictionary is concurrent.
     static readonly ConcurrentDictionary<string, Shader> table = new();
 
-    /// <summary>Adds a shader or replaces it.</summary>
+    /// <summary>Adds a shader, or replaces the one with the same name.</summary>
     public static void Add(string name, string source, params BakedTexture[] layers) => table[name] = new Shader(name, source, layers);
 
-    /// <summary>None when there is no such shader or it does not compile; that is logged once.</summary>
-    /// <param name="isPlain">It is neither stretched nor seen in perspective, which is most of them: there is less to work out.</param>
-    /// <param name="girth">In pixels, all around.</param>
+    /// <summary>
+    /// Returns a shader for spheres, or null if it doesn't exist or doesn't compile. Such an error is only logged once.
+    /// </summary>
+    /// <param name="isPlain">
+    /// Whether the sphere is round, seen without perspective, and not just a halo. Most spheres are, and take less calculation.
+    /// </param>
+    /// <param name="girth">The circumference of the sphere in pixels.</param>
     internal static ShaderProgram? ForSphere(string name, bool isPlain, float girth) => Find(name).OnBall(isPlain, girth > NearGirth);
 
     internal static ShaderProgram? ForRectangle(string name) => Find(name).Rectangle.Value;
@@ -101,7 +108,8 @@ public static class Shaders
 
     sealed class Shader(string name, string? source, BakedTexture[] layers)
     {
-        // A program for each case: a software OpenGL works out both sides of every "if" but those that are decided here.
+        // There is a program for each combination of isPlain and isNear. If these weren't constants, a software OpenGL would
+        // calculate both branches of every "if" that depends on them.
         readonly Lazy<ShaderProgram?>[] balls = [.. Enumerable.Range(0, 4).Select(kind => new Lazy<ShaderProgram?>(() =>
             Compile(name, source, $"const bool isPlain = {(kind % 2 == 1 ? "true" : "false")};{Shaders.OnBall}", layers, isNear: kind > 1)))];
 

@@ -2,12 +2,14 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>Words for drawing sprites in a line or two. Shapes are given by their outline, as SVG writes it: "M0 0 L10 0 L5 8 Z".</summary>
+/// <summary>
+/// Extension methods for drawing sprites. Shapes are given by their outlines, in the syntax of SVG paths: "M0 0 L10 0 L5 8 Z".
+/// </summary>
 public static class Shapes
 {
     public static void Fill(this SKCanvas canvas, string outline, Color color) => canvas.Fill(outline, color, color);
 
-    /// <summary>From one colour at the top of the shape to another at its bottom: glass, steel, sky.</summary>
+    /// <summary>Fills a shape with a gradient from top to bottom, for things like glass, steel, and sky.</summary>
     public static void Fill(this SKCanvas canvas, string outline, Color top, Color bottom)
     {
         using var path = SKPath.ParseSvgPathData(outline);
@@ -18,7 +20,7 @@ public static class Shapes
         canvas.DrawPath(path, paint);
     }
 
-    /// <param name="glow">How far a soft light reaches around the line.</param>
+    /// <param name="glow">How far a soft glow extends around the line.</param>
     public static void Line(this SKCanvas canvas, string outline, float width, Color color, float glow = 0)
     {
         using var path = SKPath.ParseSvgPathData(outline);
@@ -33,7 +35,7 @@ public static class Shapes
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>With round ends and corners.</summary>
+    /// <summary>Returns a paint for lines with round ends and corners.</summary>
     public static SKPaint Pen(float width, Color color) => new()
     {
         IsAntialias = true,

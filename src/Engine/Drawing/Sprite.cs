@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>A picture for views: drawn by code and sharp at any size, or cut from a texture.</summary>
+/// <summary>
+/// A picture that views can show. It is either drawn by code, which keeps it sharp at any size, or cut from a texture.
+/// </summary>
 public sealed class Sprite
 {
     readonly Action<SKCanvas>? draw;
@@ -12,14 +14,20 @@ public sealed class Sprite
     SKImage? cutFrom;
     int redrawn;
 
-    /// <summary>A drawing of this size in units, with (0, 0) at its upper left corner. What it draws is kept until <see cref="Invalidate"/>.</summary>
+    /// <summary>
+    /// Creates a sprite that is drawn by code, with (0, 0) at its upper-left corner. Its size is in units. The drawing is cached
+    /// until <see cref="Invalidate"/> is called.
+    /// </summary>
     public Sprite(float width, float height, Action<SKCanvas> draw)
     {
         Size = new Vector2(width, height);
         this.draw = draw;
     }
 
-    /// <summary>A part of a texture, in pixels from its lower left corner; all of it if none is given. A pixel is a unit.</summary>
+    /// <summary>
+    /// Creates a sprite from a part of a texture, or from all of it if no part is given. The part is in pixels from the
+    /// lower-left corner. One pixel of the texture is one unit of the sprite.
+    /// </summary>
     public Sprite(Texture texture, Rect? part = null)
     {
         Texture = texture;
@@ -32,26 +40,31 @@ public sealed class Sprite
     /// <summary>The natural size in units.</summary>
     public Vector2 Size { get; }
 
-    /// <summary>The edges that keep their width when a sliced image is stretched, in units.</summary>
+    /// <summary>The widths of the edges that aren't stretched in a sliced image, in units.</summary>
     public Thickness Borders { get; init; }
 
-    /// <summary>How wide the line along its edges is, in units, if it is a frame around another view: that one doesn't cover it.</summary>
+    /// <summary>
+    /// The width of the line along the edges, in units, if the sprite is a border around another view. The line is then aligned
+    /// so that the view doesn't cover it.
+    /// </summary>
     public float Rim { get; init; }
 
-    /// <summary>What the sprite is cut from; none if code draws it.</summary>
+    /// <summary>The texture that the sprite is cut from, or null if the sprite is drawn by code.</summary>
     public Texture? Texture { get; }
 
-    /// <summary>Counts the changes.</summary>
+    /// <summary>A number that changes whenever the picture does.</summary>
     internal int Version => Texture?.Version ?? redrawn;
 
-    /// <summary>What code draws has changed.</summary>
+    /// <summary>Discards the cached drawing. Must be called when the code would now draw something else.</summary>
     public void Invalidate()
     {
         redrawn++;
         RasterCache.Forget(this);
     }
 
-    /// <summary>The opacity at a point, in fractions of the sprite's size from its upper left corner.</summary>
+    /// <summary>
+    /// Returns the opacity at a point. The point is measured from the upper-left corner, in fractions of the sprite's size.
+    /// </summary>
     public float AlphaAt(Vector2 point)
     {
         if (point.X < 0 || point.X >= 1 || point.Y < 0 || point.Y >= 1) return 0;
@@ -59,11 +72,14 @@ public sealed class Sprite
         return pixels.GetPixelColor((int)(point.X * pixels.Width), (int)(point.Y * pixels.Height)).Alpha / 255f;
     }
 
-    /// <summary>A copy of its pixels; a drawing has one for each unit.</summary>
+    /// <summary>Returns a copy of the sprite's pixels. If the sprite is drawn by code, the copy has one pixel per unit.</summary>
     public Texture ToTexture() =>
         Texture?.Crop((int)part.X, (int)part.Y, (int)part.Width, (int)part.Height) ?? Texture.Draw((int)Size.X, (int)Size.Y, draw!);
 
-    /// <summary>The sprite as pixels: a drawing has as many as are asked for, a part of a texture those that it has.</summary>
+    /// <summary>
+    /// Returns the sprite as pixels. The size only applies to sprites that are drawn by code. Others keep the size that they have
+    /// in their texture.
+    /// </summary>
     internal Raster ToRaster(int width, int height)
     {
         if (Texture == null) return RasterCache.Get(this, width, height);
@@ -75,7 +91,7 @@ public sealed class Sprite
             : cutFrom.Subset(SKRectI.Create(left, top, (int)part.Width, (int)part.Height)));
     }
 
-    /// <summary>For one that code draws.</summary>
+    /// <summary>Draws the sprite. Only works for sprites that are drawn by code.</summary>
     internal void Draw(SKCanvas canvas) => draw!(canvas);
 
     internal SKImage Draw(int width, int height)
@@ -84,7 +100,7 @@ public sealed class Sprite
         surface.Canvas.Scale(width / Size.X, height / Size.Y);
         draw!(surface.Canvas);
         var image = surface.Snapshot();
-        // What covers all that is below it need not be mixed with that.
+        // An opaque image is marked as such, because it doesn't have to be blended with what is behind it.
         using var pixels = image.PeekPixels();
         return pixels.ComputeIsOpaque() ? SKImage.FromPixels(pixels.WithAlphaType(SKAlphaType.Opaque), (_, _) => image.Dispose()) : image;
     }

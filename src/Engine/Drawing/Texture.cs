@@ -4,18 +4,19 @@ using SkiaSharp;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// A picture made of pixels that code can read and write: of four bytes each, or of one where only a level of grey is needed.
-/// Row 0 is the bottom row; places outside count from the opposite edge.
+/// A picture whose pixels can be read and written by code. Each pixel has four bytes, or one byte in a grayscale texture. Row 0
+/// is the bottom row. The indexer wraps coordinates outside the texture around to the opposite edge.
 /// </summary>
 public sealed class Texture
 {
-    /// <summary>Of a picture in a file: a map of a whole globe is the largest that there is.</summary>
+    /// <summary>The maximum size of a picture in a file. The largest pictures are maps of whole globes.</summary>
     const int MaxFileWidth = 4096, MaxFileHeight = 2048;
 
-    // The top row comes first, as Skia wants it, in an array that never moves: Skia draws from it without a copy.
+    // The top row comes first, as Skia expects. The array is pinned, so that Skia can draw from it without a copy.
     readonly byte[] memory;
     readonly SKImageInfo info;
-    // For shaders: the pixels as they are, then at half the width, a quarter... Who shows one keeps it.
+    // For shaders: the original pixels, then half the width, a quarter, and so on. Each image stays in memory as long as
+    // something shows it.
     readonly List<WeakReference<SKImage>> mipmaps = [];
     SKImage? image;
 
@@ -25,7 +26,7 @@ public sealed class Texture
         memory = GC.AllocateArray<byte>(info.BytesSize, pinned: true);
     }
 
-    /// <summary>A picture drawn by code, with (0, 0) at its upper left corner.</summary>
+    /// <summary>Creates a texture that is drawn by code, with (0, 0) at its upper-left corner.</summary>
     public static Texture Draw(int width, int height, Action<SKCanvas> draw)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
@@ -37,10 +38,10 @@ public sealed class Texture
     public int Height => info.Height;
     public bool IsGray => info.ColorType == SKColorType.Gray8;
 
-    /// <summary>What canvases draw. It is another one after every change.</summary>
+    /// <summary>The texture as an image that canvases can draw. After every change, this is a new image.</summary>
     public SKImage Image => image ??= MakeImage();
 
-    /// <summary>Counts the changes.</summary>
+    /// <summary>A number that changes whenever the pixels do.</summary>
     internal int Version { get; private set; }
 
     public SKColor this[int x, int y]
@@ -56,7 +57,7 @@ public sealed class Texture
 
     Span<SKColor> Colors => MemoryMarshal.Cast<byte, SKColor>(memory.AsSpan());
 
-    /// <summary>All pixels, row by row from the bottom.</summary>
+    /// <summary>Returns all pixels, row by row from the bottom.</summary>
     public SKColor[] GetPixels()
     {
         var pixels = new SKColor[Width * Height];
@@ -83,14 +84,19 @@ public sealed class Texture
         Change();
     }
 
-    /// <summary>Makes the pixels where they belong, on all processors: the work is given one row after the other, counted from the bottom.</summary>
+    /// <summary>
+    /// Calls <paramref name="work"/> for each row, on all processors, to write the pixels in place. Rows are counted from the
+    /// bottom. Only works for color textures.
+    /// </summary>
     public void FillRows(Action<int, Span<SKColor>> work)
     {
         Parallel.For(0, Height, y => work(y, Colors.Slice(RowStart(y), Width)));
         Change();
     }
 
-    /// <summary>The red byte, which is the level of grey, of all pixels, row by row from the bottom.</summary>
+    /// <summary>
+    /// Returns the gray level of each pixel, row by row from the bottom. In a color texture, this is the red component.
+    /// </summary>
     public byte[] GetGrayValues()
     {
         var levels = new byte[Width * Height];
@@ -117,10 +123,13 @@ public sealed class Texture
         Change();
     }
 
-    /// <summary>The levels of a gray row, counted from the bottom, where they are: to read, or to write before anybody has seen the picture.</summary>
+    /// <summary>
+    /// Returns the gray levels of a row, counted from the bottom, without copying them. They may only be changed before the
+    /// texture is first shown.
+    /// </summary>
     public Span<byte> GetGrayRow(int row) => IsGray ? Bytes(RowStart(row), Width) : throw new InvalidOperationException("It has colours.");
 
-    /// <summary>A block of the picture; where it would reach over an edge it is moved inside.</summary>
+    /// <summary>Returns a copy of a part of the texture. A part that would extend beyond an edge is moved inside.</summary>
     public Texture Crop(int x, int y, int width, int height)
     {
         if (width > Width || height > Height) throw new ArgumentException($"There are no {width} x {height} pixels in {Width} x {Height}.");
@@ -132,10 +141,11 @@ public sealed class Texture
         return block;
     }
 
-    /// <summary>The mean of each byte, cut to a whole number.</summary>
+    /// <summary>Returns the average color. Each component is rounded down.</summary>
     public SKColor Average()
     {
-        // Single precision, pixel by pixel: elevations are read with it and must not change between releases.
+        // Elevations are calculated from the result, and must not change between releases. So the sums have to stay in single
+        // precision, and in this order.
         float red = 0, green = 0, blue = 0, alpha = 0;
         for (var y = 0; y < Height; y++)
             for (var x = 0; x < Width; x++)
@@ -150,7 +160,10 @@ public sealed class Texture
         return new SKColor((byte)(red / count), (byte)(green / count), (byte)(blue / count), (byte)(alpha / count));
     }
 
-    /// <summary>None, with a line in the log, for what is no picture or one that is too large, of which not a pixel is read.</summary>
+    /// <summary>
+    /// Reads a texture from a PNG file. Returns null and logs a warning if the file is damaged or the picture is too large. The
+    /// size is checked before any pixels are read.
+    /// </summary>
     public static Texture? FromPng(ReadOnlySpan<byte> png)
     {
         using var data = SKData.CreateCopy(png);
@@ -179,14 +192,16 @@ public sealed class Texture
     public byte[] ToPng()
     {
         using var pixels = new SKPixmap(info, Address);
-        // Where nothing is transparent the file need not say so for each pixel.
+        // An opaque picture is saved without an alpha channel.
         using var solid = pixels.WithAlphaType(pixels.ComputeIsOpaque() ? SKAlphaType.Opaque : info.AlphaType);
         using var png = solid.Encode(SKEncodedImageFormat.Png, 100)!;
-        GC.KeepAlive(this); // Skia read from its memory until here
+        GC.KeepAlive(this); // Skia has read from the texture's memory until here
         return png.ToArray();
     }
 
-    /// <summary>The picture for where it covers so many pixels: if it were much wider than that, it would flicker.</summary>
+    /// <summary>
+    /// Returns the image for a texture that is <paramref name="width"/> pixels wide on the screen. A larger one would flicker.
+    /// </summary>
     internal SKImage ImageFor(float width)
     {
         var (depth, size) = (0, info.Size);
@@ -203,7 +218,10 @@ public sealed class Texture
         return level;
     }
 
-    /// <summary>The mean of each four pixels, byte by byte: for a shader, they may mean anything.</summary>
+    /// <summary>
+    /// Returns an image of half the width and height. Each byte is the average of four, regardless of alpha, because shaders may
+    /// use the bytes for anything.
+    /// </summary>
     static SKImage Halve(SKImage image)
     {
         var half = SKImage.Create(image.Info.WithSize(image.Width / 2, image.Height / 2));
@@ -229,11 +247,13 @@ public sealed class Texture
 
     Span<byte> Bytes(int firstPixel, int count) => memory.AsSpan(firstPixel * info.BytesPerPixel, count * info.BytesPerPixel);
 
-    /// <summary>An image of the very pixels here, if they say what they mean.</summary>
+    /// <summary>
+    /// Returns an image that uses the texture's own memory. <paramref name="meaning"/> says how to interpret the pixels.
+    /// </summary>
     SKImage Share(SKImageInfo meaning)
     {
         using var pixels = new SKPixmap(meaning, Address);
-        // Skia may hold on to the image for longer than anybody here does, so the image holds on to the memory.
+        // Skia may use the image for longer than the texture exists. So the image keeps a reference to the memory.
         return SKImage.FromPixels(pixels, static (_, _) => { }, memory);
     }
 
@@ -241,7 +261,7 @@ public sealed class Texture
     {
         using var pixels = new SKPixmap(info, Address);
         if (pixels.ComputeIsOpaque()) return Share(info.WithAlphaType(SKAlphaType.Opaque));
-        // The colours of transparent pixels would shine through at the edges when the picture is scaled.
+        // If the colors weren't multiplied by alpha, those of transparent pixels would show at the edges of a scaled picture.
         var multiplied = SKImage.Create(info.WithAlphaType(SKAlphaType.Premul));
         using var target = multiplied.PeekPixels();
         pixels.ReadPixels(target);

@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>Lets a shader read an image by fractions of its size, from its lower left corner; kept while nothing changes.</summary>
+/// <summary>
+/// Creates a shader that reads an image by coordinates from (0, 0) in the lower-left corner to (1, 1). The shader is kept until
+/// something changes.
+/// </summary>
 sealed class TextureSampler
 {
     SKShader? reader;
@@ -19,7 +22,7 @@ sealed class TextureSampler
             1 / (source.Width * scale.X), 0, -shift.X / scale.X,
             0, -1 / (source.Height * scale.Y), (1 - shift.Y) / scale.Y,
             0, 0, 1);
-        // What covers a ball once must not mix the colours of its poles.
+        // A texture that covers a sphere once must not repeat vertically, because the colors of the two poles would mix.
         var upwards = shift.Y == 0 && scale.Y == 1 ? SKShaderTileMode.Clamp : SKShaderTileMode.Repeat;
         reader?.Dispose();
         return reader = source.ToRawShader(SKShaderTileMode.Repeat, upwards, new SKSamplingOptions(SKFilterMode.Linear), place);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Verdanova.Engine;
 
-/// <summary>The widths of something at the four edges of a rectangle: of a padding, of a frame.</summary>
+/// <summary>The widths of the four sides of a padding or a border.</summary>
 public readonly record struct Thickness(float Left, float Right, float Top, float Bottom)
 {
     public static implicit operator Thickness(float all) => new(all, all, all, all);

@@ -2,14 +2,19 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>Filters that multiply a picture by a colour; fades use many for a frame each.</summary>
+/// <summary>
+/// Caches filters that multiply a picture by a color. Their number is limited, because a fade uses a new one for every frame.
+/// </summary>
 static class TintFilters
 {
     const int MaxCount = 256;
 
     static readonly Dictionary<(int, int, int), SKColorFilter> kept = [];
 
-    /// <summary>None for white, which changes nothing. Colours beyond 1 make a picture brighter. Alpha does not count.</summary>
+    /// <summary>
+    /// Returns the filter for a color, or null for white, which changes nothing. Components above 1 make a picture brighter.
+    /// Alpha is ignored.
+    /// </summary>
     public static SKColorFilter? Get(Color color)
     {
         var key = (Level(color.R), Level(color.G), Level(color.B));

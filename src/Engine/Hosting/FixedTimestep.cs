@@ -1,22 +1,28 @@
 namespace Verdanova.Engine;
 
-/// <summary>Says how many steps of the game are due, so that it keeps up with real time and a display of 60 Hz shows each step once.</summary>
+/// <summary>
+/// Calculates how many ticks are due, so that the game keeps up with real time. On a 60 Hz display, each tick is shown exactly
+/// once.
+/// </summary>
 public struct FixedTimestep
 {
-    // After a hang the game goes on where it was: catching up with all of it would be the next hang.
+    // After a hang, the game catches up by no more than this many ticks. Running all missed ticks would make it hang again.
     const double MaxSteps = 15;
 
     double owed;
 
-    /// <summary>Until the next step, in steps.</summary>
+    /// <summary>The time until the next tick, in ticks.</summary>
     public readonly double Left => 1 - owed;
 
-    /// <param name="elapsed">What has passed since the last call, in steps.</param>
+    /// <summary>
+    /// Adds the time that has passed since the last call, in ticks, and returns the number of ticks that are now due.
+    /// </summary>
     public int Advance(double elapsed)
     {
         owed = Math.Min(owed + elapsed, MaxSteps);
-        // A picture that comes a little early counts as on time, and with one picture for each step, a little of the difference
-        // is forgotten: so neither the display's jitter nor its own idea of a second ever shows a step twice or leaves one out.
+        // A frame that is up to a quarter of a tick early counts as on time. At about one frame per tick, a small part of the
+        // remaining difference is also dropped each time. Otherwise, irregular frame times or a refresh rate of not exactly 60 Hz
+        // would sometimes cause a tick to be skipped or shown twice.
         var due = (int)(owed + 0.25);
         owed -= due;
         if (Math.Abs(elapsed - 1) < 0.25) owed *= 0.98;

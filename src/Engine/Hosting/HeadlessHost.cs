@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>A clock that only moves when it is told to.</summary>
+/// <summary>A clock that only advances when <see cref="Advance"/> is called.</summary>
 public sealed class ManualClock : Clock
 {
     DateTime utcNow = new(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
@@ -19,11 +19,13 @@ public sealed class ManualClock : Clock
         monotonic += time;
     }
 
-    /// <summary>Sets the date, as a player may; the monotonic time does not notice.</summary>
+    /// <summary>
+    /// Sets the date and time, as the player can do in the system settings. This doesn't affect <see cref="Monotonic"/>.
+    /// </summary>
     public void SetDate(DateTime utc) => utcNow = utc;
 }
 
-/// <summary>Runs the game without a window: for tests, for pictures of screens, for measuring.</summary>
+/// <summary>Runs the game without a window, for tests, screenshots, and measurements.</summary>
 public sealed class HeadlessHost : IDisposable
 {
     public HeadlessHost(int width = 1280, int height = 720)
@@ -45,7 +47,7 @@ public sealed class HeadlessHost : IDisposable
         Device.Platform.Dispose();
     }
 
-    /// <summary>Lets so many seconds pass; one step if nothing is said.</summary>
+    /// <summary>Advances the clock and the game by a number of seconds. The default is a single tick.</summary>
     public void Step(double seconds = Time.Step)
     {
         for (var steps = Math.Max(1, Math.Round(seconds * 60)); steps > 0; steps--)
@@ -56,8 +58,8 @@ public sealed class HeadlessHost : IDisposable
     }
 
     /// <summary>
-    /// Goes on, while the clock stands still, until something has come. What works behind the main thread gets all the time that it
-    /// needs: so it takes as many steps on every machine.
+    /// Runs the game until a condition is true, without advancing the clock. Waits for all background work before each tick, so
+    /// that the number of ticks is the same on every machine.
     /// </summary>
     public static void StepUntil(Func<bool> hasCome)
     {
@@ -101,7 +103,7 @@ public sealed class HeadlessHost : IDisposable
         ReleaseMouse();
     }
 
-    /// <summary>Taps the middle of an object, by its name or path.</summary>
+    /// <summary>Taps the center of the active object with the given name or path.</summary>
     public void Tap(string path) => Tap(CenterOf(Scenes.Find(path) ?? throw new ArgumentException($"There is no active '{path}'.")));
 
     public void Drag(Vector2 from, Vector2 to, int steps = 6)
@@ -111,14 +113,14 @@ public sealed class HeadlessHost : IDisposable
         ReleaseMouse();
     }
 
-    /// <summary>A finger comes down, moves or leaves.</summary>
+    /// <summary>Simulates a finger that touches the screen, moves, or is lifted.</summary>
     public void Touch(int finger, TouchPhase phase, Vector2 position)
     {
         Input.PostTouch(finger, phase, position);
         Step();
     }
 
-    /// <summary>Presses and releases a key while others, such as Shift, are held.</summary>
+    /// <summary>Presses and releases a key while other keys, such as Shift, are held down.</summary>
     public void PressKey(Key key, params ReadOnlySpan<Key> with)
     {
         foreach (var held in with) Input.PostKey(held, down: true);
@@ -141,7 +143,7 @@ public sealed class HeadlessHost : IDisposable
         Step();
     }
 
-    /// <summary>The screen as it looks now.</summary>
+    /// <summary>Draws the current screen and returns it as a bitmap.</summary>
     public SKBitmap TakeScreenshot()
     {
         var bitmap = new SKBitmap(Screen.Width, Screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul);

@@ -1,6 +1,9 @@
 namespace Verdanova.Engine;
 
-/// <summary>Memory that was only needed to get something ready. A quiet game allocates so little that it would be kept for hours.</summary>
+/// <summary>
+/// Releases memory that was only needed temporarily, for example to prepare a screen. Otherwise, the program would keep it for
+/// hours, because a quiet game allocates too little to trigger the garbage collector.
+/// </summary>
 public static class MemoryTrimmer
 {
     const long Much = 16 << 20;
@@ -10,7 +13,9 @@ public static class MemoryTrimmer
     static long allocated;
     static int screens;
 
-    /// <summary>Another screen has opened. What the last ones leave goes back once this one has been open for some seconds.</summary>
+    /// <summary>
+    /// Calls <see cref="Trim"/> a few seconds after a screen has opened, unless another screen opens in the meantime.
+    /// </summary>
     public static void TrimSoon()
     {
         var screen = ++screens;
@@ -20,11 +25,14 @@ public static class MemoryTrimmer
         });
     }
 
-    /// <summary>For a moment when something large is ready: if much was allocated for it, what is left of that goes back to the system.</summary>
+    /// <summary>
+    /// Returns unused memory to the system if a lot has been allocated since the last time. Should be called when something large
+    /// has just been prepared.
+    /// </summary>
     public static void Trim()
     {
         if (GC.GetTotalAllocatedBytes() - allocated < Much) return;
-        // Pictures are only free once Skia has let go of them.
+        // Pictures are only freed by their finalizers, so these have to run before memory can be returned to the system.
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Verdanova.Engine;
 
-/// <summary>How the C library deals with memory, from which a software OpenGL takes all textures.</summary>
+/// <summary>Manages the heap of the C library, which holds all textures if OpenGL runs in software.</summary>
 static partial class NativeHeap
 {
     const int TrimThreshold = -1, MapThreshold = -3;
@@ -14,8 +14,9 @@ static partial class NativeHeap
     private static partial int malloc_trim(nint kept);
 
     /// <summary>
-    /// Keeps so much from going back to the system after every draw call: it would be asked for again at once, and the page faults in
-    /// between cost ten times as long as the drawing. But what is as large as a texture goes back as soon as it is freed.
+    /// Keeps freed memory in the process for reuse, up to a number of megabytes. Otherwise, the memory would be returned to the
+    /// system after every draw call and requested again for the next one. The resulting page faults take ten times as long as the
+    /// drawing. Blocks that are as large as a texture are still returned as soon as they are freed.
     /// </summary>
     public static void Keep(int megabytes) => Call(() =>
     {
@@ -23,7 +24,7 @@ static partial class NativeHeap
         mallopt(MapThreshold, 1 << 20);
     });
 
-    /// <summary>What lies free between other things goes back to the system.</summary>
+    /// <summary>Returns all free memory to the system, even if it lies between blocks that are still in use.</summary>
     public static void Trim() => Call(static () => malloc_trim(0));
 
     static void Call(Action work)
@@ -35,7 +36,7 @@ static partial class NativeHeap
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
-            // Another C library, with habits of its own.
+            // The system uses another C library, which manages memory in its own way.
         }
     }
 }

@@ -12,18 +12,25 @@ public static partial class Input
 
     public static void PostMouseMove(Vector2 position) => events.Enqueue(new(Kind.MouseMove, Position: position));
 
-    /// <summary>The mouse is on another window: it keeps its place here, but nothing is under it.</summary>
+    /// <summary>
+    /// Reports that the mouse has left the window. The mouse keeps its last position, but no longer hovers over anything.
+    /// </summary>
     public static void PostMouseLeave() => events.Enqueue(new(Kind.MouseLeave));
 
     public static void PostMouseButton(MouseButton button, bool down) => events.Enqueue(new(Kind.MouseButton, (int)button, down ? 1 : 0));
     public static void PostWheel(Vector2 notches) => events.Enqueue(new(Kind.Wheel, Position: notches));
 
-    /// <summary>A key that is posted as down while it is down repeats.</summary>
+    /// <summary>
+    /// Reports that a key has been pressed or released. Pressing a key that is already down counts as a repeat.
+    /// </summary>
     public static void PostKey(Key key, bool down) => events.Enqueue(new(Kind.Key, (int)key, down ? 1 : 0));
 
     public static void PostText(string text) => events.Enqueue(new(Kind.Text, Text: text));
 
-    /// <summary>The text that an input method is still composing; empty when it is done.</summary>
+    /// <summary>
+    /// Reports the text that an input method is composing, and the position of the caret in it. The text is empty when the
+    /// composition has ended.
+    /// </summary>
     public static void PostComposition(string text, int caret) => events.Enqueue(new(Kind.Composition, State: caret, Text: text));
 
     public static void PostTouch(int id, TouchPhase phase, Vector2 position) => events.Enqueue(new(Kind.Touch, id, (int)phase, position));
@@ -38,7 +45,8 @@ public static partial class Input
         for (var i = 0; i < touches.Count; i++)
             touches[i] = touches[i] with { Phase = i == 0 || MultiTouch ? TouchPhase.Stationary : TouchPhase.Canceled, Delta = Vector2.Zero };
 
-        // What would hide an earlier event of this step waits for the next one, and so does all that came after it.
+        // An event that would hide an earlier one in this tick, such as a release right after a press, has to wait for the next
+        // tick. So do all events after it.
         while (events.TryPeek(out var next) && TryApply(next)) events.Dequeue();
     }
 
@@ -59,11 +67,11 @@ public static partial class Input
     {
         switch (e.Kind)
         {
-            // Some systems repeat a finger's doings as a mouse's.
+            // Some systems report every touch as a mouse event, too. These mouse events are ignored.
             case Kind.MouseMove or Kind.MouseButton when touches.Count > 0 && !buttons.IsOn((int)MouseButton.Left):
                 return true;
             case Kind.MouseMove:
-                if (buttons.HaveChanged) return false; // a press is where the mouse was then
+                if (buttons.HaveChanged) return false; // the click happened at the old position
                 MousePosition = e.Position;
                 IsHovering = true;
                 return true;

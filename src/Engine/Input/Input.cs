@@ -7,13 +7,15 @@ public enum MouseButton { Left, Right, Middle }
 
 public enum TouchPhase { Began, Moved, Stationary, Ended, Canceled }
 
-/// <summary>A finger on the screen. It is listed once more in the step in which it leaves.</summary>
+/// <summary>
+/// A finger on the screen. In the tick in which it is lifted, it is still listed, but <see cref="IsDown"/> is false.
+/// </summary>
 public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position, Vector2 Delta)
 {
     public bool IsDown => Phase is not (TouchPhase.Ended or TouchPhase.Canceled);
 }
 
-/// <summary>The keys that the game knows by name; what is typed arrives as text.</summary>
+/// <summary>The keys that the game can identify. Typed text is reported separately, as <see cref="KeyStroke.Text"/>.</summary>
 public enum Key
 {
     None, Escape, Enter, Tab, Space, Backspace, Delete, Insert, Home, End, PageUp, PageDown, Left, Right, Up, Down,
@@ -24,14 +26,15 @@ public enum Key
 }
 
 /// <summary>
-/// A key going down, or repeating while it is held, or a piece of typed text (then the key is none). Control is also the
-/// Command key, where there is one.
+/// A key that was pressed or is repeating, or a piece of typed text. For text, the key is None. Control is also true while the
+/// Command key is held.
 /// </summary>
 public readonly record struct KeyStroke(Key Key, string Text, bool Shift, bool Control, bool Alt);
 
 /// <summary>
-/// What the player's hands do in this step. Positions are pixels of the picture from its lower left corner. The window posts
-/// what happens as it happens; a step sees what has come since the last one.
+/// The player's mouse, touch, and keyboard input in the current tick. Positions are in pixels from the lower-left corner of the
+/// game's picture. The window posts events as they happen, and each tick processes those that have arrived since the previous
+/// one.
 /// </summary>
 public static partial class Input
 {
@@ -39,25 +42,37 @@ public static partial class Input
     static readonly List<Touch> touches = [];
     static readonly List<KeyStroke> strokes = [];
 
-    /// <summary>Where the mouse is, or the first finger if one has touched since the mouse last moved.</summary>
+    /// <summary>
+    /// The position of the mouse, or of the first finger if it has touched the screen since the mouse last moved.
+    /// </summary>
     public static Vector2 MousePosition { get; private set; }
 
-    /// <summary>Notches since the last step: y grows away from the player, x to the right.</summary>
+    /// <summary>
+    /// The movement of the mouse wheel since the last tick, in notches. Y is positive away from the player, and x is positive to
+    /// the right.
+    /// </summary>
     public static Vector2 Wheel { get; private set; }
 
-    /// <summary>The fingers, in the order in which they came down.</summary>
+    /// <summary>The fingers on the screen, in the order in which they touched it.</summary>
     public static ReadOnlySpan<Touch> Touches => CollectionsMarshal.AsSpan(touches);
 
-    /// <summary>Keys and typed text in the order in which they came.</summary>
+    /// <summary>The keystrokes and typed text since the last tick, in the order in which they arrived.</summary>
     public static ReadOnlySpan<KeyStroke> KeyStrokes => CollectionsMarshal.AsSpan(strokes);
 
-    /// <summary>The text that an input method is still composing, and the caret in it.</summary>
+    /// <summary>
+    /// The text that an input method is composing, and the position of the caret in it. The text is empty if nothing is being
+    /// composed.
+    /// </summary>
     public static (string Text, int Caret) Composition { get; private set; } = ("", 0);
 
-    /// <summary>Without it, fingers that come down while another one is there do not count.</summary>
+    /// <summary>
+    /// Whether several fingers can be used at once. If not, other fingers are ignored while one is on the screen.
+    /// </summary>
     public static bool MultiTouch { get; set; } = true;
 
-    /// <summary>A mouse hovers, a finger does not.</summary>
+    /// <summary>
+    /// Whether the mouse is over the window. A touch sets this to false until the mouse moves again, because fingers don't hover.
+    /// </summary>
     internal static bool IsHovering { get; private set; }
 
     public static bool IsHeld(MouseButton button) => buttons.IsOn((int)button);
@@ -68,10 +83,13 @@ public static partial class Input
     public static bool WasPressed(Key key) => keys.WentOn((int)key);
     public static bool WasReleased(Key key) => keys.WentOff((int)key);
 
-    /// <summary>Whoever has answered a key keeps it from everybody else until it is pressed anew.</summary>
+    /// <summary>Marks a key as handled, so that no other code sees it until it is pressed again.</summary>
     public static void Consume(Key key) => keys.Mute((int)key);
 
-    /// <summary>Things that are on or off and change at most once a step, so that no change is missed.</summary>
+    /// <summary>
+    /// The states of buttons or keys, which are either on or off. Each state changes at most once per tick, so that no change is
+    /// missed.
+    /// </summary>
     sealed class Switches(int count)
     {
         readonly bool[] on = new bool[count], changed = new bool[count], muted = new bool[count];
@@ -83,7 +101,10 @@ public static partial class Input
         public bool WentOn(int i) => changed[i] && on[i] && !muted[i];
         public bool WentOff(int i) => changed[i] && !on[i] && !muted[i];
 
-        /// <summary>False when the change has to wait for the next step.</summary>
+        /// <summary>
+        /// Changes a state. Returns false if it has already changed in this tick, so that the new change has to wait for the next
+        /// one.
+        /// </summary>
         public bool TrySet(int i, bool value)
         {
             if (on[i] == value) return true;

@@ -1,13 +1,20 @@
 namespace Verdanova.Engine;
 
-/// <summary>Answers keys that no control with the focus wants. What is in front is asked first.</summary>
+/// <summary>
+/// Handles keys that the focused control hasn't handled. If there are several handlers, the one in front is asked first.
+/// </summary>
 public interface IKeyHandler
 {
-    /// <summary>A key has gone down; once, however long it is held. True when nobody else is to see it.</summary>
+    /// <summary>
+    /// Called once when a key is pressed, no matter how long it is held. Returns true if the key has been handled, so that
+    /// nothing else responds to it.
+    /// </summary>
     bool KeyPressed(Key key);
 }
 
-/// <summary>Knows which control the keyboard speaks to, and hands it what is typed before anybody else can answer it.</summary>
+/// <summary>
+/// Keeps track of the control that has the keyboard focus, and gives it each keystroke before anything else can handle it.
+/// </summary>
 public static class Keyboard
 {
     static Control? focus;
@@ -25,10 +32,13 @@ public static class Keyboard
         }
     }
 
-    /// <summary>The player finds the way with the Tab key and has to see where the focus is; a press needs no such help.</summary>
+    /// <summary>
+    /// Whether to show which control has the focus. The player only needs to see this after moving the focus with the Tab key,
+    /// not after pressing a control.
+    /// </summary>
     internal static bool IsFocusVisible { get; private set; }
 
-    /// <summary>What the player has to see of it.</summary>
+    /// <summary>The object to mark with a frame because it has the focus, or null if the focus isn't visible.</summary>
     internal static Node? FocusFrameTarget => IsFocusVisible && focus is { IsActive: true } ? focus.Node : null;
 
     internal static void Step()
@@ -40,7 +50,10 @@ public static class Keyboard
             else if (stroke is { Control: false, Alt: false } && Input.WasPressed(stroke.Key) && Ask(stroke.Key)) Input.Consume(stroke.Key);
     }
 
-    /// <summary>A press gives the focus to the control that it is on, or takes it away.</summary>
+    /// <summary>
+    /// Gives the focus to the control that the player has pressed. Removes the focus if they have pressed something that doesn't
+    /// take it.
+    /// </summary>
     internal static void Press(Graphic? target)
     {
         IsFocusVisible = false;
@@ -66,7 +79,10 @@ public static class Keyboard
         Focus = controls[now < 0 ? step < 0 ? controls.Count - 1 : 0 : (now + step + controls.Count) % controls.Count];
     }
 
-    /// <summary>What a popup covers or a list has scrolled away cannot be used with the keyboard either.</summary>
+    /// <summary>
+    /// Returns whether the player could tap the control. The Tab key skips controls that are covered by a popup or have scrolled
+    /// out of view.
+    /// </summary>
     static bool IsReachable(Control control)
     {
         var box = control.Node.Box;

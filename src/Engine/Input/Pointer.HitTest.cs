@@ -6,7 +6,7 @@ public static partial class Pointer
 {
     static readonly List<Graphic> topmost = [];
 
-    /// <summary>All graphics that take touches at a point of the screen, the topmost first.</summary>
+    /// <summary>Returns all touchable graphics at a point on the screen, starting with the topmost one.</summary>
     public static List<Graphic> HitTestAll(Vector2 point)
     {
         var found = new List<Graphic>();
@@ -14,7 +14,7 @@ public static partial class Pointer
         return found;
     }
 
-    /// <summary>None on the bare stage.</summary>
+    /// <summary>Returns the topmost touchable graphic at a point on the screen, or null if there is only the 3D stage.</summary>
     public static Graphic? HitTest(Vector2 point)
     {
         topmost.Clear();
@@ -28,7 +28,10 @@ public static partial class Pointer
             if (Scenes.RootList[i].Get<Canvas>() != null && Find(Scenes.RootList[i], point, found, all)) return;
     }
 
-    /// <summary>From the last drawn to the first; true when the search is over.</summary>
+    /// <summary>
+    /// Searches an object and everything below it in the tree, from the last drawn graphic to the first. Returns true if the
+    /// search can stop.
+    /// </summary>
     static bool Find(Node node, Vector2 point, List<Graphic> found, bool all)
     {
         if (!node.IsActive || !node.HasBox) return false;

@@ -4,18 +4,21 @@ namespace Verdanova.Engine;
 
 public static partial class Pointer
 {
-    /// <summary>One finger, or the mouse with its left button.</summary>
+    /// <summary>Tracks one finger, or the mouse and its left button.</summary>
     sealed class Press
     {
-        // A hand is never quite still: inches that it may move in a tap, and what makes two taps a double one.
+        // Hands are never perfectly still, so a press only becomes a drag when it has moved by more than MouseSlack or
+        // FingerSlack inches. A second tap within TapDistance inches and TapPause seconds makes a double tap.
         internal const float MouseSlack = 0.06f;
         const float FingerSlack = 0.1f, TapDistance = 0.15f, TapPause = 0.4f;
 
-        // Whom the press may be for, found when it begins.
+        // The components that can handle the press, a drag, or a tap. They are found when the press begins, except for the last
+        // list, which is filled when the press ends.
         readonly List<Component> pressed = [], dragged = [], tapped = [], released = [];
         double since = double.NegativeInfinity;
 
-        // What the last press found at its place, the topmost first, and on which screen.
+        // The graphics under the last press, starting with the topmost one, and the scene in which it happened. They are used to
+        // check whether the second tap of a double tap hits the same target.
         readonly List<Graphic> found = [];
         string scene = "";
 
@@ -36,7 +39,7 @@ public static partial class Pointer
             {
                 var nearest = dragged[0].Node;
                 begins = Find<IDragHandler>(nearest, dragged, Event, static (t, e) => t.WantsDrag(e));
-                // What nobody wants goes on as a press; it may still turn another way.
+                // If no component wants this drag, the press continues. It can still become a drag in another direction.
                 if (!begins) Gather<IDragHandler>(nearest, dragged);
             }
             if (begins)
@@ -44,7 +47,8 @@ public static partial class Pointer
                 Event.IsDrag = true;
                 since = double.NegativeInfinity;
             }
-            // A drag ends the press of everything but the object that is dragged.
+            // The press ends for components that have become inactive. When a drag begins, the press also ends for all objects
+            // except the dragged one.
             for (var i = pressed.Count - 1; i >= 0; i--)
                 if (!pressed[i].IsActive || begins && pressed[i].Node != dragged[0].Node) StopPress(i);
             if (begins) Tell(dragged, Event, static (c, e) => ((IDragHandler)c).DragBegan(e));
@@ -90,7 +94,7 @@ public static partial class Pointer
             while (dragged.Count > 0) StopDrag(dragged.Count - 1);
             if (!mayTap || Event.IsDrag || tapped.Count == 0 || Scenes.IsEnding) return;
 
-            // The tap counts when it ends where it began, with nothing new in between.
+            // A tap only counts if it ends on the object on which it began, and nothing has covered that object in the meantime.
             var end = Gather<ITapHandler>(HitTest(Event.Position)?.Node, released);
             foreach (var component in tapped)
                 if (component.IsActive && component.Node == end) Tell(component, Event, static (c, e) => ((ITapHandler)c).Tapped(e));
@@ -106,8 +110,9 @@ public static partial class Pointer
         }
 
         /// <summary>
-        /// The second half of a double click isn't for what the first half has brought or uncovered: another screen, a popup that only
-        /// begins to show, or what lay under one that has gone.
+        /// Returns whether the second tap of a double tap is meant for the target that it hits. It isn't if the first tap has
+        /// opened another screen, if the target has only begun to fade in, or if the target was covered by something that the
+        /// first tap has removed.
         /// </summary>
         bool IsSameTarget(Graphic? target)
         {

@@ -2,37 +2,41 @@ using System.Numerics;
 
 namespace Verdanova.Engine;
 
-/// <summary>The mouse or a finger, and one press of it, from its going down to its coming up. Kept by the engine: don't store it.</summary>
+/// <summary>
+/// The state of the mouse or of one finger, including its current press. The engine updates and reuses this object, so copy any
+/// values that you need later.
+/// </summary>
 public sealed class PointerEvent
 {
     public Vector2 Position { get; internal set; }
 
-    /// <summary>The movement since the last step.</summary>
+    /// <summary>The movement since the last tick, in pixels.</summary>
     public Vector2 Delta { get; internal set; }
 
     public Vector2 PressPosition { get; internal set; }
 
-    /// <summary>In notches, y away from the player.</summary>
+    /// <summary>The movement of the mouse wheel, in notches. Y is positive away from the player.</summary>
     public Vector2 Wheel { get; internal set; }
 
     public bool IsFinger { get; internal set; }
 
-    /// <summary>1 for a tap, 2 for a double one, and so on.</summary>
+    /// <summary>The number of taps in quick succession: 1 for a single tap, 2 for a double tap, and so on.</summary>
     public int Taps { get; internal set; }
 
-    /// <summary>The press has moved too far to be a tap, and somebody takes it as a drag.</summary>
+    /// <summary>Whether the press has become a drag, so that it no longer counts as a tap.</summary>
     public bool IsDrag { get; internal set; }
 
-    /// <summary>The topmost graphic under the press when it began.</summary>
+    /// <summary>The topmost graphic under the pointer when the press began, or null if there was none.</summary>
     public Graphic? Target { get; internal set; }
 
-    /// <summary>Where it is on a view, from the view's lower left corner.</summary>
+    /// <summary>Returns the position of the pointer on a view, measured from the view's lower-left corner.</summary>
     public Vector2 PositionOn(Node view) => view.Box.FromScreen(Position);
 }
 
-// A component that implements one of these is told of what happens on its object and on the graphics below it, unless an
-// object nearer to the touched graphic takes the same thing. Whoever has been told of a beginning is told of the end, even
-// if it was hidden or disabled in between.
+// Components implement these interfaces to handle input on their object and on everything below it in the tree. If several
+// objects could handle the same input, only the one nearest to the touched graphic receives it. Hovering is the exception: all of
+// them receive it. A component that is notified when something begins is also notified when it ends, even if the component has
+// been hidden or disabled in the meantime.
 
 public interface IPressHandler
 {
@@ -48,23 +52,29 @@ public interface ITapHandler
 public interface IDragHandler
 {
     /// <summary>
-    /// Wants a drag this way from where it was pressed. Otherwise an object further out that does gets it; if there is none, the
-    /// press stays one.
+    /// Returns whether the component handles a drag in the direction in which the pointer has moved. If not, the drag goes to the
+    /// nearest parent that handles it. If there is none, the press doesn't become a drag.
     /// </summary>
     bool WantsDrag(PointerEvent e) => true;
 
-    /// <summary>A press here is a drag before it has moved: what flies by is caught, and nothing on it is pressed or tapped.</summary>
+    /// <summary>
+    /// Returns whether a press counts as a drag immediately, before it has moved. This lets the player catch a moving list
+    /// without pressing or tapping anything on it.
+    /// </summary>
     bool StartsDragOnPress(PointerEvent e) => false;
 
     void DragBegan(PointerEvent e);
 
-    /// <summary>It has moved; the first time in the step in which the drag began.</summary>
+    /// <summary>Called in every tick in which the pointer has moved, starting with the tick in which the drag began.</summary>
     void Dragged(PointerEvent e);
 
     void DragEnded(PointerEvent e);
 }
 
-/// <summary>For the mouse only. An object stays entered while the mouse is on something below it.</summary>
+/// <summary>
+/// Handles the mouse entering and leaving an object. Everything below the object in the tree counts as part of it. Fingers don't
+/// hover.
+/// </summary>
 public interface IHoverHandler
 {
     void PointerEntered(PointerEvent e);
@@ -73,20 +83,23 @@ public interface IHoverHandler
 
 public interface IWheelHandler
 {
-    /// <summary>Has something to turn this way. Otherwise an object further out gets the wheel, if one has.</summary>
+    /// <summary>
+    /// Returns whether the component can scroll in the direction of the wheel. If not, the wheel scrolls the nearest parent that
+    /// can.
+    /// </summary>
     bool WantsWheel(PointerEvent e) => true;
 
     void WheelTurned(PointerEvent e);
 }
 
-/// <summary>Finds out whom a press, a drag or a turn of the wheel is meant for.</summary>
+/// <summary>Finds the components that presses, drags, and wheel movements are meant for, and notifies them.</summary>
 public static partial class Pointer
 {
     static readonly Press mouse = new();
     static readonly List<Press> fingers = [], idle = [];
     static readonly List<Component> hovered = [], wheeled = [];
 
-    /// <summary>What a tap there does, for a player who has no pointer in hand.</summary>
+    /// <summary>Taps a point on the screen, for players who use the keyboard instead of a mouse or finger.</summary>
     public static void Tap(Vector2 point)
     {
         var press = new Press();
@@ -95,8 +108,11 @@ public static partial class Pointer
         press.End();
     }
 
-    /// <summary>The player has moved neither the mouse, but for the trembling of a hand, nor the focus by keys.</summary>
-    /// <param name="point">Where the mouse was.</param>
+    /// <summary>
+    /// Returns whether the mouse is still at a point, apart from small movements of the hand, and the player hasn't moved the
+    /// focus with the Tab key.
+    /// </summary>
+    /// <param name="point">The earlier position of the mouse.</param>
     public static bool RestsAt(Vector2 point) =>
         Input.IsHovering && !Keyboard.IsFocusVisible && Vector2.Distance(Input.MousePosition, point) <= Press.MouseSlack * Screen.Dpi;
 
@@ -156,7 +172,7 @@ public static partial class Pointer
         }
         for (var node = top?.Node; node != null; node = node.Parent)
         {
-            // What is pressed stays the only thing that answers, wherever the mouse goes meanwhile.
+            // While the mouse button is held, only the pressed object and its parents can be entered.
             if (mouse.IsDown && !IsWithin(mouse.Event.Target, node)) continue;
             for (var i = 0; i < node.ComponentList.Count; i++)
                 if (node.ComponentList[i] is { IsActive: true } component and IHoverHandler && !hovered.Contains(component))
@@ -174,7 +190,10 @@ public static partial class Pointer
         return above != null;
     }
 
-    /// <summary>Fills the list with the components that take something on the nearest object that has any, and returns it.</summary>
+    /// <summary>
+    /// Finds the nearest object, starting at <paramref name="from"/> and going up the tree, that has active components of type
+    /// <typeparamref name="T"/>. Fills the list with these components, and returns the object, or null if there is none.
+    /// </summary>
     static Node? Gather<T>(Node? from, List<Component> takers) where T : class
     {
         takers.Clear();
@@ -187,7 +206,10 @@ public static partial class Pointer
         return null;
     }
 
-    /// <summary>Like <see cref="Gather"/>, but for the nearest object whose takers all want what happens.</summary>
+    /// <summary>
+    /// Like <see cref="Gather"/>, but skips objects unless all of their components want the event. Returns whether an object was
+    /// found.
+    /// </summary>
     static bool Find<T>(Node? from, List<Component> takers, PointerEvent e, Func<T, PointerEvent, bool> wants) where T : class
     {
         for (var node = Gather<T>(from, takers); node != null; node = Gather<T>(node.Parent, takers))

@@ -12,11 +12,12 @@ public enum Alignment
 public static class AlignmentExtensions
 {
     /// <summary>
-    /// Returns how much of the free space is to the left of an aligned item (x) and above it (y), from 0 (none) to 1 (all).
+    /// Converts the alignment to fractions from 0 to 1. x is the fraction of the free space to the left of the content, and y is
+    /// the fraction above it.
     /// </summary>
     public static Vector2 ToFraction(this Alignment alignment)
     {
-        // The alignments are listed row by row, three in each.
+        // The enum values are listed row by row, with three values in each row.
         var column = (int)alignment % 3;
         var row = (int)alignment / 3;
         return new Vector2(column * 0.5f, row * 0.5f);

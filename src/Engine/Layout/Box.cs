@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// The rectangle of an object on a canvas. Its anchors are two points in the parent's rectangle, as fractions of the parent's
-/// size. If they are equal, <see cref="SizeDelta"/> is the size of the rectangle. If they differ, the rectangle stretches with
-/// the parent: its size is the distance between the anchors plus <see cref="SizeDelta"/>. All y values point up.
+/// The rectangle of a node on a canvas. Its anchors are two points in the parent's rectangle, given as fractions of the parent's
+/// size. If the anchors are equal, <see cref="SizeDelta"/> is the size of the rectangle. If they differ, the rectangle stretches
+/// with the parent: its size is the distance between the anchors plus <see cref="SizeDelta"/>. The y axis points up.
 /// </summary>
 public sealed class Box
 {
@@ -20,27 +20,28 @@ public sealed class Box
     public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value, resizes: true); }
 
     /// <summary>
-    /// The point by which the rectangle is positioned, and around which it is rotated and scaled. In fractions of its size.
+    /// The origin of the rectangle for positioning, rotation, and scaling, as a fraction of its size. (0, 0) is the lower-left
+    /// corner, and (1, 1) is the upper-right corner.
     /// </summary>
     public Vector2 Pivot { get => pivot; set => Set(ref pivot, value, resizes: true); }
 
     /// <summary>
-    /// The offset of the pivot from the anchors. If they differ, it is measured from a point between them: their middle if
-    /// <see cref="Pivot"/> is (0.5, 0.5).
+    /// The offset of the pivot from the anchors. If the anchors differ, the offset is measured from a point between them that
+    /// depends on <see cref="Pivot"/>. For a pivot of (0.5, 0.5), this is their midpoint.
     /// </summary>
     public Vector2 Position { get => position; set => Set(ref position, value, resizes: false); }
 
     public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value, resizes: true); }
 
     /// <summary>
-    /// The lower left corner's distance from the lower left anchor. Setting it doesn't move the upper right corner.
+    /// The offset of the lower-left corner from <see cref="AnchorMin"/>. Setting it doesn't move the upper-right corner.
     /// </summary>
     public Vector2 OffsetMin
     {
         get => position - sizeDelta * pivot;
         set
         {
-            // The pivot is between the corner that moves and the one that doesn't, so it moves a part of the way.
+            // Moving the corner also moves the pivot. The closer the pivot is to the corner, the farther it moves.
             var movement = value - OffsetMin;
             Position += movement * (Vector2.One - pivot);
             SizeDelta -= movement;
@@ -48,7 +49,7 @@ public sealed class Box
     }
 
     /// <summary>
-    /// The upper right corner's distance from the upper right anchor. Setting it doesn't move the lower left corner.
+    /// The offset of the upper-right corner from <see cref="AnchorMax"/>. Setting it doesn't move the lower-left corner.
     /// </summary>
     public Vector2 OffsetMax
     {
@@ -65,7 +66,7 @@ public sealed class Box
     public float Width => Size.X;
     public float Height => Size.Y;
 
-    /// <summary>The rectangle measured from the parent's lower left corner.</summary>
+    /// <summary>The rectangle, measured from the parent's lower-left corner. Rotation and scale are ignored.</summary>
     public Rect RectInParent
     {
         get
@@ -79,9 +80,7 @@ public sealed class Box
     /// <summary>Whether the size of the rectangle depends on the size of the parent.</summary>
     internal bool IsStretched => anchorMin != anchorMax;
 
-    /// <summary>
-    /// The position that the pivot has when <see cref="Position"/> is (0, 0), measured from the parent's pivot.
-    /// </summary>
+    /// <summary>The point from which <see cref="Position"/> is measured, relative to the parent's pivot.</summary>
     internal Vector2 AnchorPoint
     {
         get
@@ -97,8 +96,8 @@ public sealed class Box
     internal Box(Node node) => this.node = node;
 
     /// <summary>
-    /// Converts a point on the screen to a point on the rectangle, in units from its lower left corner. Rotation and scale are
-    /// taken into account.
+    /// Converts a point on the screen to a point in the rectangle, measured in units from the rectangle's lower-left corner.
+    /// Takes rotation and scale into account.
     /// </summary>
     public Vector2 FromScreen(Vector2 point)
     {
@@ -106,13 +105,13 @@ public sealed class Box
         var x = point.X - matrix.M41;
         var y = point.Y - matrix.M42;
 
-        // Inverts the rotation and scale. Only their x and y parts matter, because views are flat. The z scale may even be 0.
+        // Inverts the rotation and scale in x and y only. Views are flat, and a z scale of 0 couldn't be inverted.
         var inverseDeterminant = 1 / (matrix.M11 * matrix.M22 - matrix.M12 * matrix.M21);
         var fromPivot = new Vector2(x * matrix.M22 - y * matrix.M21, y * matrix.M11 - x * matrix.M12) * inverseDeterminant;
         return fromPivot + pivot * Size;
     }
 
-    /// <summary>Converts a point on the rectangle, measured from its lower left corner, to a point on the screen.</summary>
+    /// <summary>Converts a point in the rectangle, measured from its lower-left corner, to a point on the screen.</summary>
     public Vector2 ToScreen(Vector2 point)
     {
         var fromPivot = point - pivot * Size;
@@ -120,14 +119,14 @@ public sealed class Box
         return new Vector2(onScreen.X, onScreen.Y);
     }
 
-    /// <summary>Returns whether a point, measured from the lower left corner, is inside the rectangle.</summary>
+    /// <summary>Returns whether the rectangle contains a point that is measured from its lower-left corner.</summary>
     public bool Contains(Vector2 point)
     {
         var size = Size;
         return point.X >= 0 && point.Y >= 0 && point.X < size.X && point.Y < size.Y;
     }
 
-    /// <summary>Makes the rectangle fill its parent, also when the parent is resized.</summary>
+    /// <summary>Makes the rectangle fill its parent, even when the parent is resized.</summary>
     public void Fill()
     {
         AnchorMin = Corner.LowerLeft;
@@ -137,23 +136,25 @@ public sealed class Box
     }
 
     /// <summary>
-    /// Sets the size of the rectangle and the position of its upper left corner, measured from the parent's, with y pointing
-    /// down. Resets its scale to 1.
+    /// Sets the size of the rectangle and the position of its upper-left corner. The position is measured from the parent's
+    /// upper-left corner, with y pointing down. Resets the scale to 1.
     /// </summary>
     public void PlaceFromTopLeft(float x, float y, float width, float height) =>
         PlaceFromCorner(Corner.UpperLeft, new Vector2(x, -y), new Vector2(width, height));
 
     /// <summary>
-    /// Sets the size of the rectangle and the position of its lower left corner, measured from the parent's, with y pointing up.
-    /// Resets its scale to 1.
+    /// Sets the size of the rectangle and the position of its lower-left corner. The position is measured from the parent's
+    /// lower-left corner, with y pointing up. Resets the scale to 1.
     /// </summary>
     public void PlaceFromBottomLeft(float x, float y, float width, float height) =>
         PlaceFromCorner(Corner.LowerLeft, new Vector2(x, y), new Vector2(width, height));
 
-    /// <summary>Sets the size, regardless of the anchors.</summary>
+    /// <summary>Sets the size of the rectangle, regardless of its anchors.</summary>
     internal void Resize(Vector2 size) => SizeDelta = size - ParentSize * (anchorMax - anchorMin);
 
-    /// <summary>Sets the size along one axis, regardless of the anchors. Returns whether it was different before.</summary>
+    /// <summary>
+    /// Sets the size of the rectangle along one axis, regardless of its anchors. Returns whether the size has changed.
+    /// </summary>
     internal bool Resize(Axis axis, float size)
     {
         var anchorDistance = ParentSize * (anchorMax - anchorMin);
@@ -163,7 +164,7 @@ public sealed class Box
         return hasChanged;
     }
 
-    /// <summary>Sets the size along one axis, and the distance from the parent's left or upper edge.</summary>
+    /// <summary>Sets the size of the rectangle along one axis, and its distance from the parent's left or upper edge.</summary>
     internal void Place(Axis axis, float distance, float size)
     {
         if (axis == Axis.Horizontal)
@@ -187,7 +188,7 @@ public sealed class Box
         Position = position with { Y = top - height * (1 - pivot.Y) };
     }
 
-    /// <summary>Anchors the rectangle to one edge of the parent, and sets its size along the same axis.</summary>
+    /// <summary>Anchors the rectangle to an edge of its parent along one axis, and sets its size along that axis.</summary>
     void AttachToEdge(Axis axis, float edge, float size)
     {
         var newAnchorMin = anchorMin.With(axis, edge);
@@ -196,14 +197,17 @@ public sealed class Box
         var isUnchanged = newAnchorMin == anchorMin && newAnchorMax == anchorMax && newSizeDelta == sizeDelta;
         if (isUnchanged) return;
 
-        // Setting the properties instead would mark everything below this view as outdated three times.
+        // The fields are set directly, because each property would mark everything below this view as outdated again.
         anchorMin = newAnchorMin;
         anchorMax = newAnchorMax;
         sizeDelta = newSizeDelta;
         node.MarkResized();
     }
 
-    /// <summary>Places one corner of the rectangle at a position that is measured from the same corner of the parent.</summary>
+    /// <summary>
+    /// Sets the size of the rectangle, and positions one of its corners relative to the same corner of the parent. Resets the
+    /// scale to 1.
+    /// </summary>
     void PlaceFromCorner(Vector2 corner, Vector2 newPosition, Vector2 size)
     {
         AnchorMin = corner;
@@ -214,7 +218,7 @@ public sealed class Box
         node.LocalScale = Vector3.One;
     }
 
-    /// <summary>Sets a field, and marks everything that depends on it as outdated.</summary>
+    /// <summary>Sets a field and marks everything that depends on it as outdated.</summary>
     void Set(ref Vector2 field, Vector2 value, bool resizes)
     {
         if (field == value) return;

@@ -3,12 +3,13 @@ using System.Numerics;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// The surface that views are drawn on. A canvas at the root covers the whole screen and is <see cref="Resolution"/> units wide,
-/// however many pixels that is. A canvas inside another one is an ordinary view that code can look up by this component.
+/// The surface on which views are drawn. A canvas without a parent covers the whole screen and is always <see cref="Resolution"/>
+/// units wide, regardless of the number of pixels. A canvas inside another canvas is an ordinary view, which only has this
+/// component so that code can look it up.
 /// </summary>
 public sealed class Canvas : Component
 {
-    /// <summary>The width in units. The height follows from the aspect ratio of the screen.</summary>
+    /// <summary>The width of the canvas in units. The height depends on the aspect ratio of the screen.</summary>
     public float Resolution
     {
         get;
@@ -21,7 +22,7 @@ public sealed class Canvas : Component
 
     protected override void OnCreate() => FitToScreen();
 
-    /// <summary>Makes a canvas at the root cover the screen.</summary>
+    /// <summary>Makes the canvas cover the screen. Does nothing if the canvas has a parent.</summary>
     internal void FitToScreen()
     {
         if (Node.Parent != null) return;
@@ -32,8 +33,8 @@ public sealed class Canvas : Component
         box.Pivot = center;
         box.Position = Screen.Size / 2;
 
-        // The aspect ratio is the one that the scene was laid out for. If the window was resized since then, the scene is
-        // stretched a little.
+        // The height matches the aspect ratio for which the scene was laid out. If the window has been resized since then, the
+        // canvas may be stretched slightly.
         var height = Resolution * Screen.LayoutSize.Y / Screen.LayoutSize.X;
         box.SizeDelta = new Vector2(Resolution, height);
         var pixelsPerUnit = Screen.Size / box.SizeDelta;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Verdanova.Engine;
 
-/// <summary>The corners of a rectangle as fractions of its size, with y pointing up. For anchors and pivots.</summary>
+/// <summary>The corners of a rectangle as fractions of its size, with y pointing up. Used for anchors and pivots.</summary>
 static class Corner
 {
     public static readonly Vector2 LowerLeft = new(0, 0);

@@ -5,14 +5,16 @@ namespace Verdanova.Engine;
 /// <summary>A component that sets the size of its own view.</summary>
 public abstract class Fitter : LayoutComponent
 {
-    /// <summary>Sets the size if it depends on the view itself or its contents. The parent's size isn't known yet.</summary>
+    /// <summary>
+    /// Sets the size of the view if it depends on the view itself or its content. Called before the parent's size is known.
+    /// </summary>
     internal virtual void FitToContent(Axis axis) { }
 
-    /// <summary>Sets the size if it depends on the parent's size, which is known now.</summary>
+    /// <summary>Sets the size of the view if it depends on the parent's size. Called once the parent's size is known.</summary>
     internal virtual void FitToParent(Axis axis) { }
 }
 
-/// <summary>A component that gives its view the preferred size of its text, image or layout.</summary>
+/// <summary>A component that resizes its view to the preferred size of the view's text, image, or layout.</summary>
 public sealed class ContentFitter : Fitter
 {
     public bool FitsWidth { get; set => Set(ref field, value); }
@@ -30,7 +32,7 @@ public sealed class ContentFitter : Fitter
 
 public enum AspectMode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent }
 
-/// <summary>A component that keeps the aspect ratio of its view. Changes to its properties resize the view immediately.</summary>
+/// <summary>A component that gives its view a fixed aspect ratio. Changing a property resizes the view immediately.</summary>
 public sealed class AspectFitter : Fitter
 {
     public AspectMode Mode { get; set => SetAndFit(ref field, value); }
@@ -45,7 +47,7 @@ public sealed class AspectFitter : Fitter
             Fit();
     }
 
-    // Needed in every mode: the parent may have changed the width or height that controls the other.
+    // Fits the view in every mode, because the parent's layout may have resized it and changed its aspect ratio.
     internal override void FitToParent(Axis axis) => Fit();
 
     protected override void OnCreate() => Fit();
@@ -72,8 +74,8 @@ public sealed class AspectFitter : Fitter
         if (Node.Parent is not { HasBox: true } parent) return;
         AnchorToAllEdges();
 
-        // Two sizes have the right ratio and share a side with the parent: the smaller one fits inside it, and the larger one
-        // covers it.
+        // Two sizes have the right aspect ratio and match the parent's width or height. The smaller one fits inside the parent,
+        // and the larger one covers it.
         var parentSize = parent.Box.Size;
         var sizeWithSameWidth = new Vector2(parentSize.X, parentSize.X / Ratio);
         var sizeWithSameHeight = new Vector2(parentSize.Y * Ratio, parentSize.Y);
@@ -86,7 +88,9 @@ public sealed class AspectFitter : Fitter
         LayoutEngine.Resize(Node, Axis.Vertical, size.Y);
     }
 
-    /// <summary>Makes sure that the view is laid out again when the parent is resized. Only stretched views are.</summary>
+    /// <summary>
+    /// Anchors the view to all edges of its parent, because only stretched views are laid out again when the parent is resized.
+    /// </summary>
     void AnchorToAllEdges()
     {
         var box = Node.Box;

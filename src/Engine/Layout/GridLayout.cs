@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Verdanova.Engine;
 
-/// <summary>A layout that places its children in cells of equal size, row by row from the upper left corner.</summary>
+/// <summary>A layout that arranges its children in a grid of equally sized cells, row by row from the upper left.</summary>
 public sealed class GridLayout : Layout
 {
     public Vector2 CellSize { get; set => Set(ref field, value); } = new(100);
     public Vector2 Spacing { get; set => Set(ref field, value); }
 
-    /// <summary>The number of cells in a row, or 0 for as many as fit.</summary>
+    /// <summary>The number of columns, or 0 for as many as fit.</summary>
     public int Columns { get; set => Set(ref field, value); }
 
     internal override SizeRequest MeasureChildren(Axis axis)
@@ -18,7 +18,7 @@ public sealed class GridLayout : Layout
         if (Columns > 0)
             return SizeRequest.Fixed(GetGridLength(axis, Columns));
 
-        // The number of columns that fit is unknown until the width is set. Until then, the grid prefers as many columns as rows.
+        // Before the width is set, the number of columns that fit is unknown. The grid asks for about as many columns as rows.
         var estimatedColumns = (int)MathF.Ceiling(MathF.Sqrt(ArrangedChildren.Count));
         return new SizeRequest(Min: GetGridLength(axis, 1), Preferred: GetGridLength(axis, estimatedColumns), Flexible: 0);
     }
@@ -43,7 +43,7 @@ public sealed class GridLayout : Layout
     {
         if (Columns > 0) return Columns;
         const float RoundingMargin = 0.001f;
-        var width = Node.Box.Width - Padding.Sum.X + Spacing.X; // the last cell needs no spacing after it
+        var width = Node.Box.Width - Padding.Sum.X + Spacing.X; // there is no spacing after the last column
         var fittingColumns = (int)(width / (CellSize.X + Spacing.X) + RoundingMargin);
         return Math.Max(fittingColumns, 1);
     }
@@ -54,10 +54,8 @@ public sealed class GridLayout : Layout
         return (ArrangedChildren.Count + columns - 1) / columns; // rounded up
     }
 
-    /// <summary>
-    /// Returns the length of the grid along an axis, given the number of cells along that axis. Includes the spacing between the
-    /// cells.
-    /// </summary>
+    /// <summary>Returns the length of the grid along an axis, including the spacing between the cells.</summary>
+    /// <param name="cellCount">The number of cells along the axis.</param>
     float GetGridLength(Axis axis, int cellCount)
     {
         var length = cellCount * (CellSize + Spacing).Along(axis) - Spacing.Along(axis);

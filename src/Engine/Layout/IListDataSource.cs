@@ -1,6 +1,6 @@
 namespace Verdanova.Engine;
 
-/// <summary>The data source of a <see cref="RecyclingList"/>. In a horizontal list, "row" means column.</summary>
+/// <summary>Provides the rows of a <see cref="RecyclingList"/>. In a horizontal list, the "rows" are columns.</summary>
 public interface IListDataSource
 {
     /// <summary>The number of rows.</summary>
@@ -10,7 +10,8 @@ public interface IListDataSource
     float GetRowSize(int row);
 
     /// <summary>
-    /// Returns the cell for a row that comes into view: one from <see cref="RecyclingList.TakeReusableCell"/>, or a new one.
+    /// Returns the cell for a row that has come into view. This can be a new cell, or a hidden one from
+    /// <see cref="RecyclingList.TakeReusableCell"/>.
     /// </summary>
     ListCell GetCell(int row);
 }

@@ -1,8 +1,8 @@
 namespace Verdanova.Engine;
 
 /// <summary>
-/// A component that tells the layout how much space its view needs. A <see cref="LayoutElement"/> on the same view can override
-/// that.
+/// A component that tells layouts how much space its view needs. A <see cref="LayoutElement"/> on the same view can override
+/// these sizes.
 /// </summary>
 public interface IMeasurable
 {
@@ -12,11 +12,13 @@ public interface IMeasurable
     /// <summary>The preferred height at the current width of the view. Negative if the component has no preference.</summary>
     float PreferredHeight { get; }
 
-    /// <summary>The size that the view must have, even if there is not enough space.</summary>
+    /// <summary>The minimum size of the view, which it gets even if there isn't enough space.</summary>
     float MinWidth => 0;
     float MinHeight => 0;
 
-    /// <summary>The view's share of the space that is left over, relative to the shares of the other views.</summary>
+    /// <summary>
+    /// The view's share of any leftover space, relative to the shares of its siblings. 0 if the view doesn't take any.
+    /// </summary>
     float FlexibleWidth => 0;
     float FlexibleHeight => 0;
 }

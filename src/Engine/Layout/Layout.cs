@@ -2,7 +2,7 @@ namespace Verdanova.Engine;
 
 /// <summary>
 /// A component that arranges the children of its view. It skips children that are inactive, have no rectangle, are about to be
-/// destroyed or have <see cref="LayoutElement.IsIgnored"/> set.
+/// destroyed, or have <see cref="LayoutElement.IsIgnored"/> set.
 /// </summary>
 public abstract class Layout : LayoutComponent, IMeasurable
 {
@@ -11,7 +11,7 @@ public abstract class Layout : LayoutComponent, IMeasurable
 
     public Thickness Padding { get; set => Set(ref field, value); }
 
-    /// <summary>The position of the children if they don't fill the view.</summary>
+    /// <summary>The position of the children within the view if they don't fill it.</summary>
     public Alignment Alignment { get; set => Set(ref field, value); }
 
     public float PreferredWidth => widthRequest.Preferred;
@@ -21,10 +21,10 @@ public abstract class Layout : LayoutComponent, IMeasurable
     public float FlexibleWidth => widthRequest.Flexible;
     public float FlexibleHeight => heightRequest.Flexible;
 
-    /// <summary>The children that the layout arranges, in order. <see cref="Measure"/> updates the list.</summary>
+    /// <summary>The children that the layout arranges, in order. Updated by <see cref="Measure"/>.</summary>
     protected List<Node> ArrangedChildren { get; } = [];
 
-    /// <summary>Updates the list of children to arrange, and the size that the view asks for along an axis.</summary>
+    /// <summary>Updates <see cref="ArrangedChildren"/>, and the sizes that the view asks for along an axis.</summary>
     internal void Measure(Axis axis)
     {
         UpdateArrangedChildren();
@@ -35,7 +35,7 @@ public abstract class Layout : LayoutComponent, IMeasurable
             heightRequest = request;
     }
 
-    /// <summary>Returns the size that the children ask for together along an axis, without the padding.</summary>
+    /// <summary>Returns the total size that the children ask for along an axis, without the padding.</summary>
     internal abstract SizeRequest MeasureChildren(Axis axis);
 
     /// <summary>Sets the sizes and positions of the children along an axis.</summary>
@@ -44,9 +44,7 @@ public abstract class Layout : LayoutComponent, IMeasurable
     /// <summary>Returns the size of the view along an axis, without the padding.</summary>
     protected float GetInnerSize(Axis axis) => Node.Box.Size.Along(axis) - Padding.Sum.Along(axis);
 
-    /// <summary>
-    /// Returns how much of the free space along an axis is before the children, from 0 (none) to 1 (all).
-    /// </summary>
+    /// <summary>Returns the fraction of the free space along an axis that comes before the children, from 0 to 1.</summary>
     protected float GetAlignment(Axis axis) => Alignment.ToFraction().Along(axis);
 
     void UpdateArrangedChildren()

@@ -1,8 +1,6 @@
 namespace Verdanova.Engine;
 
-/// <summary>
-/// A component that affects the layout of its view. The view is laid out again whenever one of its properties changes.
-/// </summary>
+/// <summary>A component that affects the layout of its view. Changing a property of the component updates the layout.</summary>
 public abstract class LayoutComponent : Component
 {
     protected override void OnEnable() => Node.InvalidateLayout();

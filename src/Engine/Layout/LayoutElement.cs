@@ -1,8 +1,8 @@
 namespace Verdanova.Engine;
 
 /// <summary>
-/// A component that overrides the sizes that the text, image or layout of its view asks for. Negative values don't override
-/// anything.
+/// A component that overrides the sizes that the text, image, or layout of its view asks for. Negative values, which are the
+/// default, don't override anything.
 /// </summary>
 public sealed class LayoutElement : LayoutComponent
 {

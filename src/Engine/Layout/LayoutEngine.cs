@@ -1,25 +1,27 @@
 namespace Verdanova.Engine;
 
 /// <summary>
-/// Lays out all views that have changed, once a frame before drawing. The widths are set first, because the heights depend on
-/// them. Sizes are calculated from the innermost views outwards, and positions from the outermost views inwards.
+/// Lays out the views that have changed. This happens in every tick, before the frame is drawn. Widths are set before heights,
+/// because a height can depend on a width. Sizes that depend on content are calculated from the innermost views outward. All
+/// other sizes and the positions are then set from the outermost views inward.
 /// </summary>
 public static class LayoutEngine
 {
     /// <summary>
-    /// The maximum number of times that a layout is calculated. Some never settle, because a height keeps changing a width.
+    /// The maximum number of rounds in one layout. Another round is needed whenever setting the heights changes a width, and some
+    /// layouts would never settle.
     /// </summary>
     const int MaxRounds = 3;
 
-    /// <summary>Whether the current round has set the widths already and is setting the heights now.</summary>
+    /// <summary>Whether the current round has finished setting the widths and is now setting the heights.</summary>
     static bool isSettingHeights;
 
-    /// <summary>Whether a width has changed after the views around it were arranged.</summary>
+    /// <summary>Whether a width has changed while the heights were being set.</summary>
     static bool needsAnotherRound;
 
     /// <summary>
-    /// Lays out a view and everything below it immediately, for code that needs the result before the next frame. Does nothing if
-    /// nothing has changed.
+    /// Immediately lays out a view and everything below it. Call this method if you need the new sizes and positions before the
+    /// next frame is drawn. Does nothing if nothing has changed.
     /// </summary>
     public static void Rebuild(Node view)
     {
@@ -40,7 +42,7 @@ public static class LayoutEngine
     }
 
     /// <summary>
-    /// Sets the size of a view along an axis. If a width changes while the heights are being set, everything is laid out again.
+    /// Sets the size of a view along an axis. If this changes a width while the heights are being set, another round follows.
     /// </summary>
     internal static void Resize(Node view, Axis axis, float size)
     {
@@ -62,7 +64,7 @@ public static class LayoutEngine
         Arrange(view, Axis.Vertical);
     }
 
-    /// <summary>Calculates the sizes that depend on the contents of the views.</summary>
+    /// <summary>Calculates the sizes that depend on the content of the views.</summary>
     static void Measure(Node node, Axis axis)
     {
         if (!node.NeedsLayout || !node.IsActive) return;
@@ -70,7 +72,7 @@ public static class LayoutEngine
             Measure(child, axis);
         if (!node.HasBox) return;
 
-        // Layouts come first, because a fitter may need the size that the layout of the same view asks for.
+        // Layouts are measured first, because a fitter may need the size that the layout of the same view asks for.
         foreach (var component in node.ComponentList)
         {
             if (component is Layout { IsActive: true } layout)
@@ -83,7 +85,7 @@ public static class LayoutEngine
         }
     }
 
-    /// <summary>Sets the sizes that depend on the parents, and the positions.</summary>
+    /// <summary>Sets the positions of the views, and the sizes that depend on their parents.</summary>
     static void Arrange(Node node, Axis axis)
     {
         if (!node.NeedsLayout || !node.IsActive) return;
@@ -95,7 +97,7 @@ public static class LayoutEngine
 
     static void ArrangeView(Node view, Axis axis)
     {
-        // Fitters come first, because they set the size of the view, in which the layout then arranges the children.
+        // Fitters come first, because they set the size of the view. The layout then arranges the children within that size.
         foreach (var component in view.ComponentList)
         {
             if (component is Fitter { IsActive: true } fitter)

@@ -4,7 +4,8 @@ namespace Verdanova.Engine;
 public class ListCell : Component
 {
     /// <summary>
-    /// The name under which the cell is kept for reuse when its row leaves the view. A cell without a name is destroyed instead.
+    /// The identifier that interchangeable cells share. When a row leaves the view, its cell is hidden, and another row that
+    /// needs the same kind of cell can reuse it. If the identifier is empty, the cell is destroyed instead.
     /// </summary>
     public virtual string Kind => GetType().Name;
 }

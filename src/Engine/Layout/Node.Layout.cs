@@ -3,13 +3,13 @@ namespace Verdanova.Engine;
 partial class Node
 {
     /// <summary>
-    /// Whether this object or any object below it has to be laid out again. If it is true, it is also true for all objects above.
+    /// Whether the layout of this node or of any node below it is outdated. If so, the same is true for all its ancestors.
     /// </summary>
     internal bool NeedsLayout { get; set; }
 
     /// <summary>
-    /// Makes the engine lay out this object again before the next frame is drawn. Call this after a change that affects its size
-    /// or position.
+    /// Marks the layout of the node as outdated, so that it is updated before the next frame is drawn. Call this method after a
+    /// change that affects the size or position of the node.
     /// </summary>
     public void InvalidateLayout()
     {

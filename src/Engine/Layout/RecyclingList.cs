@@ -1,8 +1,8 @@
 namespace Verdanova.Engine;
 
 /// <summary>
-/// A list that only has cells for the rows in view, so that it can be of any length. It has to be on the same object as a
-/// <see cref="ScrollView"/> whose content has a <see cref="StackLayout"/>, which also decides the direction of the list. Two
+/// A list that only has cells for the rows in view, so that it can be of any length. The list must be on the same node as a
+/// <see cref="ScrollView"/> whose content has a <see cref="StackLayout"/>. This layout determines the direction of the list. Two
 /// placeholders in the content take up the space of the rows before and after those in view.
 /// </summary>
 public class RecyclingList : Component
@@ -18,22 +18,24 @@ public class RecyclingList : Component
     /// <summary>The cells of <see cref="ShownRows"/>, in the same order.</summary>
     readonly List<ListCell> shownCells = [];
 
-    /// <summary>The hidden cells by their <see cref="ListCell.Kind"/>.</summary>
+    /// <summary>The hidden cells that can be reused, grouped by <see cref="ListCell.Kind"/>.</summary>
     readonly Dictionary<string, Queue<ListCell>> reusableCells = [];
     Node reusableCellsParent = null!;
 
     RowSizes rowSizes = noRows;
 
-    /// <summary>Whether the rows have to be reloaded from the source in the next frame.</summary>
+    /// <summary>Whether to reload the rows from the source in the next tick.</summary>
     bool needsReload;
 
     /// <summary>Whether the size of a row has changed since the cells were last updated.</summary>
     bool hasResizedRow;
 
-    /// <summary>The scroll position and the length of the view when the cells were last updated.</summary>
+    /// <summary>The scroll offset and the length of the view when the cells were last updated.</summary>
     (float Offset, float ViewLength) lastVisiblePart;
 
-    /// <summary>Raised when a row gets its cell (true) or loses it (false).</summary>
+    /// <summary>
+    /// Raised when the cell of a row is shown (true) or hidden (false). The first argument is the index of the row.
+    /// </summary>
     public event Action<int, bool>? CellVisibilityChanged;
 
     public IListDataSource? Source
@@ -46,17 +48,17 @@ public class RecyclingList : Component
         }
     }
 
-    /// <summary>Whether there are no rows. While the list is empty, it asks the source for rows every frame.</summary>
+    /// <summary>Whether the list has no rows. An empty list checks the source for rows in every tick.</summary>
     public bool IsEmpty { get; private set; } = true;
 
     /// <summary>The number of rows when the list was last reloaded.</summary>
     public int RowCount => rowSizes.Count;
 
-    /// <summary>The rows in view, which are the only ones that have a cell.</summary>
+    /// <summary>The rows in view. Only these rows have cells.</summary>
     public RowRange ShownRows { get; private set; }
 
     /// <summary>
-    /// The distance that the list is scrolled, in units. It can't be set further than the start of the last row.
+    /// The distance that the list has been scrolled, in units. New values are clamped between 0 and the start of the last row.
     /// </summary>
     public float Offset
     {
@@ -68,10 +70,12 @@ public class RecyclingList : Component
         }
     }
 
-    /// <summary>The length of the content minus the length of the view. Negative if everything fits.</summary>
+    /// <summary>
+    /// The length of the content minus the length of the view. Negative if the content is shorter than the view.
+    /// </summary>
     public float ScrollableSize => ContentLength - ViewLength;
 
-    /// <summary>The direction that is named in the error message if the list doesn't have a layout.</summary>
+    /// <summary>The direction to mention in the error message if the content has no layout.</summary>
     protected virtual Axis ExpectedAxis => Axis.Vertical;
 
     Axis Axis => layout?.Axis ?? Axis.Horizontal;
@@ -87,9 +91,7 @@ public class RecyclingList : Component
         return index >= 0 && index < shownCells.Count ? shownCells[index] : null;
     }
 
-    /// <summary>
-    /// Returns a hidden cell of a kind, and removes it from the cells that can be reused. Returns null if there is none.
-    /// </summary>
+    /// <summary>Takes a hidden cell of the given kind for reuse. Returns null if there is none.</summary>
     public ListCell? TakeReusableCell(string kind)
     {
         if (!reusableCells.TryGetValue(kind, out var cells)) return null;
@@ -97,7 +99,7 @@ public class RecyclingList : Component
     }
 
     /// <summary>
-    /// Returns the distance from the start of the content to the start of a row, which includes the spacing before the row.
+    /// Returns the distance from the start of the content to the start of a row. A row includes the spacing before it.
     /// </summary>
     public float GetRowStart(int row) => GetRowEnd(row) - rowSizes[row];
 
@@ -113,8 +115,8 @@ public class RecyclingList : Component
     }
 
     /// <summary>
-    /// Returns the row at a distance from the start of the first row, or the first or last row if the distance is outside the
-    /// list.
+    /// Returns the index of the row at a distance from the start of the first row. If the distance is outside the list, returns
+    /// the first or last row.
     /// </summary>
     public int FindRowAt(float distance) => rowSizes.FindRowAt(distance);
 
@@ -130,7 +132,7 @@ public class RecyclingList : Component
 
         var rowCount = source?.Count ?? 0;
         IsEmpty = rowCount == 0;
-        needsReload = IsEmpty; // the source may have rows in the next frame
+        needsReload = IsEmpty; // the source may have rows in the next tick
         rowSizes = IsEmpty ? noRows : new RowSizes(rowCount);
         HideAllCells();
         if (IsEmpty)
@@ -146,7 +148,7 @@ public class RecyclingList : Component
         ShowCells(FindRowsInView());
     }
 
-    /// <summary>Updates the list after the size of a row has changed.</summary>
+    /// <summary>Asks the source for the new size of a row and updates the list.</summary>
     public void UpdateRowSize(int row)
     {
         var oldSize = rowSizes[row];
@@ -162,7 +164,7 @@ public class RecyclingList : Component
         scrollView = Node.Get<ScrollView>() ?? throw new InvalidOperationException($"The list '{Node.Name}' has no scroll view.");
         layout = Node.GetInChildren<StackLayout>(includeInactive: true);
 
-        // The list sets the length of the content itself, because most rows have no cell that could be measured.
+        // The list sets the length of the content itself, because a fitter could only measure the rows that have cells.
         if (scrollView.Content?.Get<ContentFitter>() is { } fitter)
             fitter.Enabled = false;
 
@@ -189,7 +191,7 @@ public class RecyclingList : Component
         UpdateCells();
     }
 
-    /// <summary>Hides the cells that have left the view, and shows those that have come into view.</summary>
+    /// <summary>Hides the cells of rows that have left the view, and shows cells for rows that have come into view.</summary>
     void UpdateCells()
     {
         var rows = FindRowsInView();
@@ -214,11 +216,11 @@ public class RecyclingList : Component
 
     RowRange FindRowsInView()
     {
-        // At the start of the list, the padding takes up a part of the view.
+        // Near the start of the list, the padding takes up part of the view.
         var padding = LeadingPadding;
         var visiblePadding = Math.Max(padding - Offset, 0);
 
-        // Where the rest of the view starts and ends, measured from the start of the first row.
+        // The start and end of the rest of the view, measured from the start of the first row.
         var start = Math.Max(Offset - padding, 0);
         var end = start + ViewLength - visiblePadding;
 
@@ -232,14 +234,14 @@ public class RecyclingList : Component
         var shrinks = length < ContentLength;
         scrollView.Content!.Box.Resize(Axis, length);
 
-        // Jumps to the new end if the list was scrolled past it. Otherwise, the content would slowly spring back.
+        // If the list is now scrolled past its end, it jumps to the new end. Otherwise, the player would see it spring back.
         if (shrinks && Offset > ScrollableSize)
             ScrollTo(Math.Max(ScrollableSize, 0));
     }
 
     void ScrollTo(float offset) => scrollView.Offset = scrollView.Offset.With(Axis, offset);
 
-    /// <summary>Shows the cells of a range of rows. All other cells must be hidden already.</summary>
+    /// <summary>Shows cells for a range of rows. All other cells must already be hidden.</summary>
     void ShowCells(RowRange rows)
     {
         ShownRows = rows with { Count = 0 };
@@ -255,14 +257,14 @@ public class RecyclingList : Component
         ShownRows = default;
     }
 
-    /// <summary>Shows the cell of a row, which must come directly before or after the rows that are shown.</summary>
+    /// <summary>Shows a cell for a row. The row must come directly before or after those that are already shown.</summary>
     void ShowCell(int row)
     {
         var cell = source!.GetCell(row);
         cell.Node.SetParent(scrollView.Content, keepPlace: false);
         ResizeCell(cell, row);
 
-        // The placeholders are the first and the last child of the content, and the cells are between them.
+        // The first and last children of the content are the placeholders. The cells are between them.
         if (row < ShownRows.First)
         {
             cell.Node.SiblingIndex = 1;
@@ -278,7 +280,7 @@ public class RecyclingList : Component
         CellVisibilityChanged?.Invoke(row, true);
     }
 
-    /// <summary>Hides the cell of a row, which must be the first or last one that is shown.</summary>
+    /// <summary>Hides the cell of a row. The row must be the first or last one that is shown.</summary>
     void HideCell(int row)
     {
         var cell = FindCell(row)!;
@@ -289,7 +291,9 @@ public class RecyclingList : Component
         CellVisibilityChanged?.Invoke(row, false);
     }
 
-    /// <summary>Keeps a hidden cell for another row, or destroys it if it can't be reused.</summary>
+    /// <summary>
+    /// Stores a hidden cell so that another row can reuse it. If that isn't possible, the cell is destroyed instead.
+    /// </summary>
     void StoreForReuse(ListCell cell)
     {
         if (!cell.Exists()) return;
@@ -307,12 +311,12 @@ public class RecyclingList : Component
         cells.Enqueue(cell);
     }
 
-    /// <summary>Makes the placeholders take up the space of the rows before and after those in view.</summary>
+    /// <summary>Resizes the placeholders so that they take up the space of the rows before and after those in view.</summary>
     void UpdatePlaceholders()
     {
         var sizeBefore = ShownRows.First > 0 ? rowSizes.GetEnd(ShownRows.First - 1) : 0;
         var sizeAfter = ContentLength - rowSizes.GetEnd(ShownRows.Last) - TotalPadding;
-        sizeAfter -= layout!.Spacing; // the layout adds it before the placeholder
+        sizeAfter -= layout!.Spacing; // the layout adds this before the placeholder
         ResizePlaceholder(leadingPlaceholder, sizeBefore);
         ResizePlaceholder(trailingPlaceholder, sizeAfter);
     }
@@ -334,7 +338,7 @@ public class RecyclingList : Component
             element.PreferredHeight = size;
     }
 
-    /// <summary>Asks the source for the size of a row, and adds the spacing before it.</summary>
+    /// <summary>Returns the size that the source gives for a row, plus the spacing before the row.</summary>
     float MeasureRow(int row) => source!.GetRowSize(row) + GetSpacingBefore(row);
 
     float GetSpacingBefore(int row) => row > 0 ? layout!.Spacing : 0;

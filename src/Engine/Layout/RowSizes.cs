@@ -1,17 +1,19 @@
 namespace Verdanova.Engine;
 
 /// <summary>
-/// The sizes of all rows of a list, and the positions that follow from them. Positions are measured from the start of the first
-/// row.
+/// The sizes of all rows in a list, and the positions that result from them. All positions are measured from the start of the
+/// first row.
 /// </summary>
 sealed class RowSizes(int count)
 {
     readonly float[] sizes = new float[count];
 
-    /// <summary>The position at which each row ends. Calculated on demand, because a change affects all later rows.</summary>
+    /// <summary>
+    /// The position at which each row ends. Calculated on demand, because resizing a row moves all rows after it.
+    /// </summary>
     readonly float[] ends = new float[count];
 
-    /// <summary>The number of rows, from the first one on, whose <see cref="ends"/> are up to date.</summary>
+    /// <summary>The number of <see cref="ends"/> that are up to date, counted from the first row.</summary>
     int calculatedEnds;
 
     public int Count => sizes.Length;
@@ -40,11 +42,11 @@ sealed class RowSizes(int count)
     }
 
     /// <summary>
-    /// Returns the row at a position, or the first or last row if the position is before or after all rows.
+    /// Returns the index of the row at a position. If the position is outside the list, returns the first or last row.
     /// </summary>
     public int FindRowAt(float position)
     {
-        // A binary search for the first row that ends at the position or after it.
+        // A binary search for the first row that ends at or after the position.
         var low = 0;
         var high = Count - 1;
         while (low < high)

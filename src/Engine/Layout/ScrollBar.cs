@@ -3,23 +3,25 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>A thin bar at the edge of a scroll view. It shows which part of the content is in view, and can be dragged.</summary>
+/// <summary>
+/// A thin bar at the edge of a scroll view that shows which part of the content is in view. The player can drag it to scroll.
+/// </summary>
 public sealed class ScrollBar : Graphic, IDragHandler, IHoverHandler
 {
-    /// <summary>The breadth of the area that reacts to the pointer.</summary>
+    /// <summary>The thickness of the area that responds to the pointer.</summary>
     const float HitBreadth = 12;
 
-    /// <summary>The distance from both ends of the bar to the corners of the view.</summary>
+    /// <summary>The distance between each end of the bar and the nearest corner of the view.</summary>
     const float EndMargin = 3;
 
-    /// <summary>The distance from the thumb to the edge of the view.</summary>
+    /// <summary>The distance between the edge of the view and the thumb when the thumb is at its thickest.</summary>
     const float EdgeMargin = 2;
 
     const float IdleThickness = 3;
     const float HoverThickness = 6;
     const float MinThumbLength = 28;
 
-    /// <summary>The fraction of the remaining difference by which the thickness changes in each tick.</summary>
+    /// <summary>The fraction of the remaining change in thickness that is applied in each tick.</summary>
     const float ThicknessSmoothing = 0.25f;
 
     readonly SKPaint paint = new() { IsAntialias = true };
@@ -27,7 +29,7 @@ public sealed class ScrollBar : Graphic, IDragHandler, IHoverHandler
     bool isHovered;
     bool isDragged;
 
-    /// <summary>The distance from the start of the thumb to the pointer that drags it.</summary>
+    /// <summary>The distance from the start of the thumb to the point where the player grabbed it.</summary>
     float grabOffset;
 
     public ScrollBar() => Color = GlassTheme.LineColor.WithAlpha(0.7f);
@@ -41,13 +43,13 @@ public sealed class ScrollBar : Graphic, IDragHandler, IHoverHandler
     float HiddenLength => ScrollView.ScrollableSize.Along(Axis);
 
     /// <summary>
-    /// Adds a scroll bar to a scroll view: at the right edge if it is vertical, at the lower edge if it is horizontal.
+    /// Adds a scroll bar to a scroll view. A vertical bar is placed at the right edge, and a horizontal bar at the bottom edge.
     /// </summary>
     public static ScrollBar AddTo(ScrollView scrollView, Axis axis)
     {
         var node = Node.View("ScrollBar", scrollView.Node);
 
-        // The anchors are corners of the view, and the offsets are measured from them, with y pointing up.
+        // The anchors are corners of the view. The offsets are measured from them, with y pointing up.
         var box = node.Box;
         if (axis == Axis.Vertical)
         {
@@ -81,7 +83,7 @@ public sealed class ScrollBar : Graphic, IDragHandler, IHoverHandler
         grabOffset = GetPositionOnTrack(e) - thumbStart;
         var isBesideThumb = grabOffset < 0 || grabOffset > thumbLength;
         if (isBesideThumb)
-            grabOffset = thumbLength / 2; // moves the middle of the thumb to the pointer
+            grabOffset = thumbLength / 2; // centers the thumb on the pointer
         Dragged(e);
     }
 
@@ -105,7 +107,7 @@ public sealed class ScrollBar : Graphic, IDragHandler, IHoverHandler
         var (start, length) = CalculateThumb();
         var radius = thickness / 2;
 
-        // The middle of the thumb stays in place while its thickness changes.
+        // The centerline of the thumb stays in place while its thickness changes.
         var distanceFromEdge = EdgeMargin + (HoverThickness - thickness) / 2;
         if (Axis == Axis.Vertical)
         {
@@ -134,7 +136,7 @@ public sealed class ScrollBar : Graphic, IDragHandler, IHoverHandler
     protected override void OnDestroy() => paint.Dispose();
 
     /// <summary>
-    /// Returns the position and length of the thumb on the track. The longer the content, the shorter is the thumb.
+    /// Returns the position and length of the thumb on the track. The longer the content, the shorter the thumb.
     /// </summary>
     (float Start, float Length) CalculateThumb()
     {
@@ -145,14 +147,14 @@ public sealed class ScrollBar : Graphic, IDragHandler, IHoverHandler
         var length = Math.Min(Math.Max(proportionalLength, MinThumbLength), trackLength);
         var start = ScrollView.Offset.Along(Axis) / hiddenLength * (trackLength - length);
 
-        // While the content is pulled past its edge, a part of the thumb would be outside the track. It is cut off there, but
-        // never disappears.
+        // While the content is pulled past its edge, part of the thumb would be outside the track. That part is cut off, but the
+        // thumb never disappears completely.
         var visibleStart = Math.Clamp(start, 0, trackLength - HoverThickness);
         var visibleEnd = Math.Clamp(start + length, HoverThickness, trackLength);
         return (visibleStart, visibleEnd - visibleStart);
     }
 
-    /// <summary>Returns the distance of the pointer from the upper or left end of the track.</summary>
+    /// <summary>Returns the distance from the upper or left end of the track to the pointer.</summary>
     float GetPositionOnTrack(PointerEvent e)
     {
         var point = e.PositionOn(Node);

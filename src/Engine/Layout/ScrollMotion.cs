@@ -1,41 +1,46 @@
 namespace Verdanova.Engine;
 
 /// <summary>
-/// The motion of scrolled content along one axis. The content follows a pointer or the mouse wheel, keeps moving after it was
-/// released, and springs back after it was pulled past an edge.
+/// Calculates how scrolled content moves along one axis. The content follows the pointer or the mouse wheel, keeps moving after
+/// it has been released, and springs back after it has been pulled past an edge.
 /// </summary>
 sealed class ScrollMotion
 {
-    /// <summary>The speed below which a motion can't be seen, in units per second.</summary>
+    /// <summary>The minimum speed at which motion is visible, in units per second. Slower content stops.</summary>
     const float MinVisibleSpeed = 5;
 
-    /// <summary>The distance from an edge at which springing back ends, in units.</summary>
+    /// <summary>The distance from an edge at which content stops springing back, in units.</summary>
     const float MinVisibleDistance = 0.1f;
 
-    /// <summary>The distance by which content may be past an edge due to rounding errors in long lists, in units.</summary>
+    /// <summary>
+    /// How far content can be past an edge without springing back, in units. Rounding errors in long lists can be this large.
+    /// </summary>
     const float EdgeTolerance = 0.05f;
 
-    /// <summary>The fraction of its speed that content still has one second after it was released.</summary>
+    /// <summary>The fraction of its speed that content still has one second after it has been released.</summary>
     const float RemainingSpeedAfterSecond = 0.135f;
 
-    /// <summary>The fraction of the remaining wheel distance that the content moves in each tick.</summary>
+    /// <summary>The fraction of <see cref="remainingWheelDistance"/> that the content moves in each tick.</summary>
     const float WheelSmoothing = 0.25f;
 
-    /// <summary>The weight of the latest tick in the average speed of a drag.</summary>
+    /// <summary>The weight of the latest tick in the moving average of the drag speed.</summary>
     const float LatestSpeedWeight = 0.4f;
 
     bool isDragged;
     float previousOffset;
 
     /// <summary>
-    /// The offset at the start of the drag. If the content was past an edge then, this is how far a finger has to pull it there.
+    /// The offset at the start of the drag. If the content was past an edge, this is the offset that it would have had without
+    /// the resistance there.
     /// </summary>
     float dragStartOffset;
 
-    /// <summary>The distance that the mouse wheel has requested, but the content hasn't moved yet.</summary>
+    /// <summary>The distance that the content still has to move because the mouse wheel was turned.</summary>
     float remainingWheelDistance;
 
-    /// <summary>Whether the content moves by <see cref="remainingWheelDistance"/> in several ticks, not at once.</summary>
+    /// <summary>
+    /// Whether to move the content by <see cref="remainingWheelDistance"/> over several ticks instead of all at once.
+    /// </summary>
     bool isWheelSmooth;
 
     /// <summary>The speed in units per second. Negative if the offset decreases.</summary>
@@ -47,7 +52,7 @@ sealed class ScrollMotion
         remainingWheelDistance = 0;
     }
 
-    /// <summary>Stops any other motion, and starts a drag.</summary>
+    /// <summary>Stops any other motion and starts a drag.</summary>
     public void BeginDrag(float offset, ScrollRange range)
     {
         Stop();
@@ -77,7 +82,7 @@ sealed class ScrollMotion
     }
 
     /// <summary>
-    /// Scrolls by a distance, starting with the next tick. If <paramref name="isSmooth"/> is true, that takes several ticks.
+    /// Scrolls by a distance, starting in the next tick. If <paramref name="isSmooth"/> is true, the motion takes several ticks.
     /// </summary>
     public void ScrollByWheel(float distance, bool isSmooth)
     {
@@ -85,15 +90,17 @@ sealed class ScrollMotion
         isWheelSmooth = isSmooth;
         var isReversed = MathF.Sign(remainingWheelDistance) == -MathF.Sign(distance);
         if (isReversed)
-            remainingWheelDistance = 0; // so that the content turns back at once
+            remainingWheelDistance = 0; // so that the content changes direction immediately
         remainingWheelDistance += distance;
     }
 
-    /// <summary>Advances the motion by one tick, and returns the new offset.</summary>
+    /// <summary>Advances the motion by one tick and returns the new offset.</summary>
     /// <param name="offset">The current offset of the content.</param>
     /// <param name="range">The offsets at which the content can rest.</param>
-    /// <param name="springsBack">Whether content past an edge springs back. Otherwise it stops at the edge.</param>
-    /// <param name="springTime">The time in which the content springs back about 60% of the way, in seconds.</param>
+    /// <param name="springsBack">
+    /// Whether the content can move past an edge and spring back. Otherwise, it stops at the edge.
+    /// </param>
+    /// <param name="springTime">The time that the content takes to spring back about 60% of the way, in seconds.</param>
     public float Advance(float offset, ScrollRange range, bool springsBack, float springTime)
     {
         if (isDragged)
@@ -114,8 +121,8 @@ sealed class ScrollMotion
     }
 
     /// <summary>
-    /// Updates the speed at which the dragged content would keep moving if it was released now. This is an average of the last
-    /// few ticks, because pointer events arrive at irregular intervals.
+    /// Updates the speed at which the content would keep moving if it were released now. The speed is averaged over the last few
+    /// ticks, because pointer events arrive at irregular intervals.
     /// </summary>
     void MeasureVelocity(float offset)
     {
@@ -135,7 +142,7 @@ sealed class ScrollMotion
         return newOffset;
     }
 
-    /// <summary>Moves content that was released in motion, and slows it down.</summary>
+    /// <summary>Moves content that was in motion when it was released, and slows it down. Returns the new offset.</summary>
     float AdvanceInertia(float offset)
     {
         var isVisible = MathF.Abs(Velocity) >= MinVisibleSpeed;
@@ -144,13 +151,13 @@ sealed class ScrollMotion
     }
 
     /// <summary>
-    /// Moves the content towards the edge as a critically damped spring does: as fast as possible without overshooting. Returns
-    /// its new distance from the edge.
+    /// Moves the content back toward the edge like a critically damped spring, which is as fast as possible without overshooting.
+    /// Returns the new distance from the edge.
     /// </summary>
     float SpringBack(float distance, float springTime)
     {
         remainingWheelDistance = 0;
-        // The position and speed of such a spring after one tick. With this frequency, it covers 60% of the way in springTime.
+        // The position and speed of such a spring after one tick. At this frequency, it covers 60% of the way in springTime.
         var frequency = 2 / springTime;
         var decay = MathF.Exp(-frequency * Time.Step);
         var impulse = Velocity + frequency * distance;

@@ -3,12 +3,14 @@ using System.Numerics;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// A component that scrolls its content by dragging, with the mouse wheel or with a scroll bar. The parent of the content is the
-/// viewport. It needs a <see cref="Clip"/>, which <see cref="AddTo"/> adds.
+/// A component that lets the player scroll its content by dragging, with the mouse wheel, or with a scroll bar. The parent of the
+/// content is the viewport, which needs a <see cref="Clip"/> to hide what is out of view. <see cref="AddTo"/> sets everything up.
 /// </summary>
 public class ScrollView : Component, IDragHandler, IWheelHandler
 {
-    /// <summary>The speed above which a press stops the content instead of pressing what is on it, in units per second.</summary>
+    /// <summary>
+    /// The minimum speed, in units per second, at which a press stops the content instead of pressing the item under the pointer.
+    /// </summary>
     const float MinCatchSpeed = 20;
 
     static readonly Axis[] axes = [Axis.Horizontal, Axis.Vertical];
@@ -16,13 +18,15 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     readonly ScrollMotion horizontalMotion = new();
     readonly ScrollMotion verticalMotion = new();
 
-    /// <summary>The pointer that is dragging the content. Until it is released, all others are ignored.</summary>
+    /// <summary>
+    /// The pointer that is dragging the content, or null if there is none. All other pointers are ignored until it is released.
+    /// </summary>
     PointerEvent? draggingPointer;
 
-    /// <summary>The point at which the drag began, measured from the lower left corner of the viewport.</summary>
+    /// <summary>The point at which the drag began, measured from the lower-left corner of the viewport.</summary>
     Vector2 dragStart;
 
-    /// <summary>The values when <see cref="Changed"/> was last raised.</summary>
+    /// <summary>The state of the view when <see cref="Changed"/> was last raised.</summary>
     (Vector2 Offset, Vector2 ContentSize, Vector2 ViewSize) reportedState;
 
     public Node? Content { get; set; }
@@ -31,27 +35,29 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     public bool ScrollsHorizontally { get; set; } = true;
     public bool ScrollsVertically { get; set; } = true;
 
-    /// <summary>Whether the content can be pulled past its edges and then springs back. Otherwise it stops there.</summary>
+    /// <summary>
+    /// Whether the content can be pulled past its edges and springs back when released. Otherwise, it stops at its edges.
+    /// </summary>
     public bool IsElastic { get; set; } = true;
 
-    /// <summary>The time in which the content springs back about 60% of the way, in seconds.</summary>
+    /// <summary>The time that the content takes to spring back about 60% of the way, in seconds.</summary>
     public float SpringTime { get; set; } = 0.1f;
 
-    /// <summary>Whether the content keeps moving when it is released in motion.</summary>
+    /// <summary>Whether the content keeps moving and gradually slows down after it has been released.</summary>
     public bool HasInertia { get; set; } = true;
 
     /// <summary>The distance that the content moves for each notch of the mouse wheel, in units.</summary>
     public float WheelStep { get; set; } = 60;
 
     /// <summary>
-    /// Raised at most once a frame, after the content has moved, or after the content or the view was resized. Passes
-    /// <see cref="NormalizedPosition"/>.
+    /// Raised at most once per tick, after the content has moved, or after the content or the view has been resized. The argument
+    /// is <see cref="NormalizedPosition"/>.
     /// </summary>
     public event Action<Vector2>? Changed;
 
     /// <summary>
-    /// The distance that the content is scrolled to the right (x) and down (y). (0, 0) shows its upper left corner. Setting it
-    /// stops any motion. Content that is then past an edge springs back.
+    /// The distance that the view has been scrolled to the right (x) and down (y), in units. At (0, 0), it shows the upper-left
+    /// corner of the content. Setting the offset stops any motion. If the new offset is past an edge, the content springs back.
     /// </summary>
     public Vector2 Offset
     {
@@ -76,8 +82,8 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     }
 
     /// <summary>
-    /// The scroll position as a fraction: x from 0 (left) to 1 (right), y from 1 (top) to 0 (bottom). It is (0, 1) if there is
-    /// nothing to scroll.
+    /// The scroll position as a fraction of the scrollable distance. x ranges from 0 (left) to 1 (right), and y from 1 (top) to 0
+    /// (bottom). If there is nothing to scroll, the position is (0, 1).
     /// </summary>
     public Vector2 NormalizedPosition
     {
@@ -92,10 +98,10 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
         set => Offset = new Vector2(value.X, 1 - value.Y) * Vector2.Max(ScrollableSize, Vector2.Zero);
     }
 
-    /// <summary>The size of the content minus the size of the view. Negative if the content is smaller.</summary>
+    /// <summary>The size of the content minus the size of the view. Negative if the content is smaller than the view.</summary>
     public Vector2 ScrollableSize => ContentSize - ViewSize;
 
-    /// <summary>The speed of the content in units per second, with the same directions as <see cref="Offset"/>.</summary>
+    /// <summary>The speed at which <see cref="Offset"/> changes, in units per second.</summary>
     public Vector2 Velocity
     {
         get => new(horizontalMotion.Velocity, verticalMotion.Velocity);
@@ -111,14 +117,14 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     Vector2 ViewSize => Viewport.Box.Size;
 
     /// <summary>
-    /// Makes a view scrollable along one axis: adds a clipped viewport, a content object with a layout, and a scroll bar.
+    /// Makes a view scrollable along one axis. Adds a clipping viewport, a content node with a layout, and a scroll bar.
     /// </summary>
     public static ScrollView AddTo(Node view, Axis axis)
     {
         var viewport = Node.View("Viewport", view);
         viewport.Box.Fill();
         viewport.Add<ClipRect>();
-        viewport.Add<Image>().Color = Color.Clear; // so that drags in the gaps between the items work too
+        viewport.Add<Image>().Color = Color.Clear; // so that the player can also drag in the gaps between the items
 
         var content = AddContent(viewport, axis);
 
@@ -139,7 +145,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
 
     public virtual bool WantsDrag(PointerEvent e)
     {
-        // Diagonal drags count too, because nobody moves a finger in a perfectly straight line.
+        // Diagonal drags count for both axes, because nobody moves a finger in a perfectly straight line.
         var distance = Vector2.Abs(e.Position - e.PressPosition);
         var isHorizontal = distance.X * 2 > distance.Y;
         var isVertical = distance.Y * 2 > distance.X;
@@ -148,9 +154,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
 
     public virtual bool StartsDragOnPress(PointerEvent e) => Velocity.Length() > MinCatchSpeed;
 
-    /// <summary>
-    /// Starts dragging from the point that was pressed, so that this part of the content stays under the finger.
-    /// </summary>
+    /// <summary>Starts the drag at the point that was pressed, so that this part of the content stays under the finger.</summary>
     public virtual void DragBegan(PointerEvent e) => BeginDragIfFree(e, e.PressPosition);
 
     public virtual void Dragged(PointerEvent e)
@@ -185,14 +189,14 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
 
     public virtual void WheelTurned(PointerEvent e)
     {
-        // Turning the wheel away from the player is positive, and scrolls up.
+        // Turning the wheel away from the player gives a positive value and scrolls up.
         var distance = new Vector2(e.Wheel.X, -e.Wheel.Y) * WheelStep;
 
-        // A vertical mouse wheel also scrolls content that can only move horizontally.
+        // If the content can't be scrolled vertically, a vertical mouse wheel scrolls it horizontally.
         if (distance.X == 0 && !CanScroll(Axis.Vertical))
             distance = new Vector2(distance.Y, 0);
 
-        // Whole notches come from a mouse wheel and need smoothing. The small steps of a trackpad are smooth already.
+        // A mouse wheel moves in whole notches, which need smoothing. The smaller steps of a trackpad are already smooth.
         var isMouseWheel = e.Wheel == Vector2.Round(e.Wheel);
         foreach (var axis in axes)
         {
@@ -230,7 +234,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     }
 
     /// <summary>
-    /// Creates an object that is as long as its items need along the axis, and as broad as the viewport across it.
+    /// Creates the content node. It is as long as its items along the scrolling axis, and fills the viewport along the other.
     /// </summary>
     static Node AddContent(Node viewport, Axis axis)
     {
@@ -254,12 +258,12 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     }
 
     /// <summary>
-    /// Converts a movement of the content to a change of the offset, or the other way round. The offset grows when the content
-    /// moves to the left or up.
+    /// Converts a movement of the content to a change of <see cref="Offset"/>, or vice versa. The offset increases when the
+    /// content moves left or up.
     /// </summary>
     static Vector2 MirrorX(Vector2 movement) => new(-movement.X, movement.Y);
 
-    /// <summary>Starts a drag at a point on the screen, unless another pointer is dragging the content.</summary>
+    /// <summary>Starts a drag at a point on the screen, unless a pointer is already dragging the content.</summary>
     void BeginDragIfFree(PointerEvent e, Vector2 point)
     {
         if (draggingPointer != null || !Content.Exists()) return;
@@ -278,7 +282,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
 
     ScrollMotion GetMotion(Axis axis) => axis == Axis.Horizontal ? horizontalMotion : verticalMotion;
 
-    /// <summary>Returns whether scrolling along an axis is enabled, even if the content is currently too small for it.</summary>
+    /// <summary>Returns whether scrolling is enabled along an axis. The content may still be too small to scroll.</summary>
     bool IsAxisEnabled(Axis axis) => axis == Axis.Horizontal ? ScrollsHorizontally : ScrollsVertically;
 
     bool CanScroll(Axis axis) => IsAxisEnabled(axis) && ScrollableSize.Along(axis) > 0;
@@ -298,7 +302,8 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
         var scrollableLength = ScrollableSize.Along(axis);
         if (scrollableLength >= 0) return new ScrollRange(Min: 0, Max: scrollableLength, viewLength);
 
-        // Content that is smaller than the view can't be scrolled. Its pivot decides where it rests: (0, 1) is the upper left.
+        // Content that is smaller than the view can't be scrolled. Its pivot determines where it rests. For example, (0, 1) is
+        // the upper-left corner.
         var pivot = Content!.Box.Pivot;
         var alignment = axis == Axis.Horizontal ? pivot.X : 1 - pivot.Y;
         var restingOffset = scrollableLength * alignment;

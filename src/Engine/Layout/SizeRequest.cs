@@ -1,17 +1,17 @@
 namespace Verdanova.Engine;
 
-/// <summary>The sizes that a view asks for along one axis. <see cref="IMeasurable"/> explains them.</summary>
+/// <summary>The sizes that a view asks for along one axis. For their meaning, see <see cref="IMeasurable"/>.</summary>
 readonly record struct SizeRequest(float Min, float Preferred, float Flexible)
 {
-    /// <summary>Whether there is a preferred size. Otherwise, <see cref="Preferred"/> is negative.</summary>
+    /// <summary>Whether the view has a preferred size. If not, <see cref="Preferred"/> is negative.</summary>
     public bool HasPreference => Preferred >= 0;
 
-    /// <summary>Returns the request of a view that needs exactly one size.</summary>
+    /// <summary>Returns a request for a fixed size.</summary>
     public static SizeRequest Fixed(float size) => new(Min: size, Preferred: size, Flexible: 0);
 
     /// <summary>
-    /// Returns the largest sizes that the components of a view ask for along an axis, unless a <see cref="LayoutElement"/>
-    /// overrides them.
+    /// Returns the sizes that a view asks for along an axis. Each size is the largest one that any component of the view asks
+    /// for, unless a <see cref="LayoutElement"/> overrides it.
     /// </summary>
     public static SizeRequest FromComponentsOf(Node view, Axis axis)
     {
@@ -30,13 +30,13 @@ readonly record struct SizeRequest(float Min, float Preferred, float Flexible)
         if (overrides != null)
             request = request.OverrideWith(GetOverrides(overrides, axis));
 
-        // No view prefers less than its minimum size.
+        // The preferred size is never smaller than the minimum size.
         if (request.Min > 0)
             request = request with { Preferred = Math.Max(request.Min, request.Preferred) };
         return request;
     }
 
-    /// <summary>Returns a request for the larger of each of the sizes.</summary>
+    /// <summary>Combines two requests by taking the larger value for each size.</summary>
     public static SizeRequest Max(SizeRequest a, SizeRequest b) =>
         new(Math.Max(a.Min, b.Min), Math.Max(a.Preferred, b.Preferred), Math.Max(a.Flexible, b.Flexible));
 
@@ -51,7 +51,7 @@ readonly record struct SizeRequest(float Min, float Preferred, float Flexible)
         ? new SizeRequest(element.MinWidth, element.PreferredWidth, element.FlexibleWidth)
         : new SizeRequest(element.MinHeight, element.PreferredHeight, element.FlexibleHeight);
 
-    /// <summary>Returns a request in which other sizes replace these, except those that are negative.</summary>
+    /// <summary>Returns a copy of the request in which all overrides that aren't negative replace the original sizes.</summary>
     SizeRequest OverrideWith(SizeRequest overrides) => new(
         overrides.Min < 0 ? Min : overrides.Min,
         overrides.Preferred < 0 ? Preferred : overrides.Preferred,

@@ -1,28 +1,26 @@
 namespace Verdanova.Engine;
 
-/// <summary>
-/// A layout that places its children one after another along an axis. Horizontal and vertical layouts follow the same rules.
-/// </summary>
+/// <summary>The base class of layouts that arrange their children in a row or a column.</summary>
 public abstract class StackLayout(Axis axis) : Layout
 {
-    /// <summary>The axis along which the children follow one another.</summary>
+    /// <summary>The axis along which the children are lined up.</summary>
     public Axis Axis { get; } = axis;
 
     public float Spacing { get; set => Set(ref field, value); }
 
     /// <summary>
-    /// Whether the layout sets the size of its children, depending on what they ask for. Otherwise they keep their own size.
+    /// Whether the layout sets the size of its children, based on what they ask for. Otherwise, the children keep their own size.
     /// </summary>
     public bool ControlsChildWidth { get; set => Set(ref field, value); } = true;
     public bool ControlsChildHeight { get; set => Set(ref field, value); } = true;
 
     /// <summary>
-    /// Whether the children share the space that is left over. Children that keep their own size are aligned within their share.
+    /// Whether the children share any leftover space. Children that keep their own size are aligned within their share.
     /// </summary>
     public bool ExpandsChildWidth { get; set => Set(ref field, value); } = true;
     public bool ExpandsChildHeight { get; set => Set(ref field, value); } = true;
 
-    /// <summary>Whether the last child comes first.</summary>
+    /// <summary>Whether the children are arranged in reverse order.</summary>
     public bool IsReversed { get; set => Set(ref field, value); }
 
     internal override SizeRequest MeasureChildren(Axis axis)
@@ -49,7 +47,8 @@ public abstract class StackLayout(Axis axis) : Layout
     }
 
     /// <summary>
-    /// Places the children one after another. Each gets a part of the space, its slot. A child that is smaller is aligned in it.
+    /// Places the children one after another. Each child gets a part of the space, called its slot. A child that is smaller than
+    /// its slot is aligned within it.
     /// </summary>
     void ArrangeAlongMainAxis()
     {
@@ -57,7 +56,7 @@ public abstract class StackLayout(Axis axis) : Layout
         var total = MeasureChildren(Axis);
         var slotStart = Padding.TopLeft.Along(Axis);
 
-        // If there is more space than all children take, they are placed together at one side or in the middle.
+        // If no child takes the leftover space, the children stay together and are aligned as a group.
         var isSpaceLeftOver = total.Flexible == 0 && space > total.Preferred;
         if (isSpaceLeftOver)
             slotStart += (space - total.Preferred) * GetAlignment(Axis);
@@ -73,7 +72,7 @@ public abstract class StackLayout(Axis axis) : Layout
         }
     }
 
-    /// <summary>Places the children along the other axis, where each has all the space for itself.</summary>
+    /// <summary>Places the children along the cross axis, where each child can use all of the space.</summary>
     void ArrangeAlongCrossAxis(Axis crossAxis)
     {
         var space = GetInnerSize(crossAxis);
@@ -89,12 +88,12 @@ public abstract class StackLayout(Axis axis) : Layout
         }
     }
 
-    /// <summary>Returns the size of a child's slot, given what the child and all children together ask for.</summary>
+    /// <summary>Returns the size of a child's slot, based on what this child and all children together ask for.</summary>
     static float GetSlotSize(SizeRequest request, SizeRequest total, float space)
     {
         if (space < total.Preferred)
         {
-            // Each child gets its minimum size, and the same fraction of what it would like to have in addition.
+            // Each child gets its minimum size, plus the same fraction of the difference between its minimum and preferred size.
             var fraction = Math.Clamp((space - total.Min) / (total.Preferred - total.Min), 0, 1);
             return float.Lerp(request.Min, request.Preferred, fraction);
         }
@@ -110,7 +109,7 @@ public abstract class StackLayout(Axis axis) : Layout
         child.Box.Place(axis, slotStart + freeSpace * GetAlignment(axis), childSize);
     }
 
-    /// <summary>Returns the sizes that a child asks for, adapted to the settings of this layout.</summary>
+    /// <summary>Returns the sizes that a child asks for, adjusted to the settings of this layout.</summary>
     SizeRequest GetSizeRequest(Node child, Axis axis)
     {
         var request = ControlsChildSize(axis)

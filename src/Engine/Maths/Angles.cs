@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Verdanova.Engine;
 
-/// <summary>Angles in degrees and rotations.</summary>
+/// <summary>Converts between rotations and angles in degrees.</summary>
 public static class Angles
 {
     const float Degree = MathF.PI / 180;
@@ -10,13 +10,13 @@ public static class Angles
     public static Quaternion ToRotation(Vector3 angles) =>
         Quaternion.CreateFromYawPitchRoll(angles.Y * Degree, angles.X * Degree, angles.Z * Degree);
 
-    /// <summary>The angles of a rotation, each from 0 up to 360.</summary>
+    /// <summary>Returns the angles of a rotation in degrees, each from 0 to 360.</summary>
     public static Vector3 FromRotation(Quaternion q)
     {
         var sinX = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
         var x = MathF.Asin(sinX);
         float y, z;
-        if (MathF.Abs(sinX) > 0.99999f) // straight up or down, y and z turn about the same axis
+        if (MathF.Abs(sinX) > 0.99999f) // facing straight up or down, where y and z rotate around the same axis
         {
             y = 2 * MathF.Atan2(q.Y, q.W);
             z = 0;
@@ -36,14 +36,14 @@ public static class Angles
         }
     }
 
-    /// <summary>The angle in degrees between two rotations.</summary>
+    /// <summary>Returns the angle between two rotations, in degrees.</summary>
     public static float Between(Quaternion a, Quaternion b)
     {
         var cos = Math.Min(MathF.Abs(Quaternion.Dot(a, b)), 1);
         return cos > 0.999999f ? 0 : 2 * MathF.Acos(cos) / Degree;
     }
 
-    /// <summary>Turns from one rotation towards another by at most so many degrees.</summary>
+    /// <summary>Rotates from one rotation toward another, by an angle of up to <paramref name="most"/> degrees.</summary>
     public static Quaternion Towards(Quaternion from, Quaternion to, float most)
     {
         var angle = Between(from, to);

@@ -1,8 +1,8 @@
 namespace Verdanova.Engine;
 
 /// <summary>
-/// A smooth response curve through points given from left to right. It neither overshoots them nor goes on beyond them: left
-/// and right of the points it stays level.
+/// A smooth curve through a series of points, which have to be given from left to right. The curve doesn't overshoot the points.
+/// It is flat before the first point and after the last one.
 /// </summary>
 public sealed class Curve
 {
@@ -16,12 +16,13 @@ public sealed class Curve
             if (!(points[i].X > points[i - 1].X)) throw new ArgumentException("A curve's points go from left to right.");
         this.points = points;
         slopes = new float[points.Length];
-        // At a peak the curve is level, elsewhere it rises by the harmonic mean of its neighbourhood: so it cannot overshoot.
+        // The slope at a point is the harmonic mean of the slopes on both sides, or 0 if the point is a peak or a valley. This
+        // prevents the curve from overshooting.
         for (var i = 1; i < points.Length - 1; i++)
             if (Rise(i - 1) * Rise(i) is var product and > 0) slopes[i] = 2 * product / (Rise(i - 1) + Rise(i));
     }
 
-    /// <summary>The same way from 0 to 1, but softly at both ends.</summary>
+    /// <summary>Converts linear progress from 0 to 1 into progress that starts and ends slowly.</summary>
     public static float SmoothStep(float part) => part * part * (3 - 2 * part);
 
     public float At(float x)

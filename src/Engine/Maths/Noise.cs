@@ -1,12 +1,13 @@
 namespace Verdanova.Engine;
 
 /// <summary>
-/// Gradient noise over a plane without end: smooth hills and valleys between 0 and 1, about one to every unit, 0.5 at whole
-/// coordinates. The same on every machine and in every release.
+/// Gradient noise on an infinite plane. It forms smooth hills and valleys with heights from 0 to 1, about one per unit of
+/// distance. At whole coordinates, the value is always 0.5. The noise is the same on every machine and in every release.
 /// </summary>
 public static class Noise
 {
-    // Where the ground rises to at a grid point: eight directions, none along the grid, whose lines would show.
+    // The possible slopes at a grid point. None of the eight directions is parallel to the grid, because that would make the grid
+    // lines visible.
     const float Flat = 0.41421356f;
     static readonly (float X, float Y)[] slopes = [(1, Flat), (Flat, 1), (-Flat, 1), (-1, Flat), (-1, -Flat), (-Flat, -1), (Flat, -1), (1, -Flat)];
 
@@ -14,7 +15,8 @@ public static class Noise
     {
         var (left, bottom) = (Math.Floor(x), Math.Floor(y));
         var (column, row) = (double.ConvertToIntegerNative<int>(left), double.ConvertToIntegerNative<int>(bottom));
-        // Doubles up to here: far from the origin a float has too few places for a fine step.
+        // The calculation uses doubles up to this point, because floats aren't precise enough for small steps far from the
+        // origin.
         var (dx, dy) = ((float)(x - left), (float)(y - bottom));
         var right = Ease(dx);
         var below = Mix(Rise(column, row, dx, dy), Rise(column + 1, row, dx - 1, dy), right);
@@ -22,7 +24,7 @@ public static class Noise
         return 0.5f + 0.69f * Mix(below, above, Ease(dy));
     }
 
-    /// <summary>How high the slope at a grid point is at a distance from it.</summary>
+    /// <summary>Returns the height of the slope that passes through a grid point, at an offset from that point.</summary>
     static float Rise(int column, int row, float dx, float dy)
     {
         var hash = (uint)column * 0x9E3779B1 ^ (uint)row * 0x85EBCA77;
@@ -32,7 +34,7 @@ public static class Noise
         return x * dx + y * dy;
     }
 
-    // The framework's own rounds differently from one processor to the next.
+    // The framework has a method for this, but its rounding depends on the processor.
     static float Mix(float a, float b, float share) => a + (b - a) * share;
 
     static float Ease(float t) => t * t * t * (t * (t * 6 - 15) + 10);

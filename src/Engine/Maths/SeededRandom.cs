@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// Random numbers that are the same on every machine and in every release for the same seed (xoshiro128**, by Blackman and
-/// Vigna): planets are drawn from their names. Every draw takes exactly one step.
+/// Generates random numbers. The same seed produces the same numbers on every machine and in every release, because planets are
+/// generated from their names. Every number that is drawn takes exactly one step in the sequence. The algorithm is xoshiro128**
+/// by Blackman and Vigna.
 /// </summary>
 public sealed class SeededRandom
 {
@@ -12,10 +13,14 @@ public sealed class SeededRandom
 
     public SeededRandom(int seed) => Seed(seed);
 
-    /// <summary>The game's one source of chance. It belongs to the main thread; others make their own.</summary>
+    /// <summary>
+    /// The random number generator of the game. Only the main thread may use it. Other threads have to create their own.
+    /// </summary>
     public static SeededRandom Shared { get; } = new(Random.Shared.Next());
 
-    /// <summary>Where the sequence is: put it back to go on from there.</summary>
+    /// <summary>
+    /// The current position in the sequence. Set this property to an earlier value to continue from that position.
+    /// </summary>
     public (uint A, uint B, uint C, uint D) State
     {
         get => state;
@@ -24,7 +29,7 @@ public sealed class SeededRandom
 
     public void Seed(int seed)
     {
-        // SplitMix64, so that neighbouring seeds have nothing in common.
+        // SplitMix64 turns similar seeds into completely different states.
         var counter = (ulong)(uint)seed;
         var (low, high) = (Next(), Next());
         state = ((uint)low, (uint)(low >> 32), (uint)high, (uint)(high >> 32));
@@ -38,17 +43,20 @@ public sealed class SeededRandom
         }
     }
 
-    /// <summary>At least <paramref name="from"/>, less than <paramref name="below"/>; <paramref name="from"/> if nothing is between.</summary>
+    /// <summary>
+    /// Returns a random integer that is at least <paramref name="from"/> and less than <paramref name="below"/>. If there is no
+    /// such number, returns <paramref name="from"/>.
+    /// </summary>
     public int Integer(int from, int below)
     {
         var span = Math.Max((long)below - from, 1);
         return (int)(from + (long)((Step() * (ulong)span) >> 32));
     }
 
-    /// <summary>Both ends can come.</summary>
+    /// <summary>Returns a random number between <paramref name="from"/> and <paramref name="to"/>, including both.</summary>
     public float Float(float from, float to) => (float)(from + ((double)to - from) * Share());
 
-    /// <summary>From 0 to 1; both can come.</summary>
+    /// <summary>Returns a random number between 0 and 1, including both.</summary>
     public float Unit() => (float)Share();
 
     double Share() => Step() / (double)uint.MaxValue;

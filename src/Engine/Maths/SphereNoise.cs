@@ -4,12 +4,12 @@ using System.Runtime.CompilerServices;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// Smooth random numbers in space, for surfaces that nobody has painted. Taken at the points of a ball they have neither seams
-/// nor pinched poles. Works on as many points at once as the processor can.
+/// Smooth 3D noise for generated surfaces. On a sphere, it has neither seams nor distorted poles. Calculates as many points at
+/// once as the processor supports.
 /// </summary>
 public readonly struct SphereNoise(int seed)
 {
-    /// <summary>Some points of space, side by side.</summary>
+    /// <summary>A group of points in space that are processed at once.</summary>
     public readonly record struct Points(Vector<float> X, Vector<float> Y, Vector<float> Z)
     {
         public static Points operator *(Points p, float factor) => new(p.X * factor, p.Y * factor, p.Z * factor);
@@ -19,8 +19,8 @@ public readonly struct SphereNoise(int seed)
     }
 
     /// <summary>
-    /// Works out a map of a ball, which is twice as wide as it is high, row by row from the bottom and on all processors.
-    /// <paramref name="level"/> is asked for points on the ball of radius 1 and answers with 0 to 1.
+    /// Calculates a map of a sphere, using all processor cores. The map is twice as wide as it is high, and its rows are stored
+    /// from bottom to top. <paramref name="level"/> receives points on a sphere of radius 1, and returns values from 0 to 1.
     /// </summary>
     public static byte[] Map(int width, Func<Points, Vector<float>> level)
     {
@@ -46,7 +46,7 @@ public readonly struct SphereNoise(int seed)
         }
     }
 
-    /// <summary>From about -1 to 1, with waves about one unit long.</summary>
+    /// <summary>Returns noise from about -1 to 1, with waves that are about one unit long.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector<float> At(Points p)
     {
@@ -65,7 +65,10 @@ public readonly struct SphereNoise(int seed)
         return Mix(near, far, sz) * (1.7f / 512);
     }
 
-    /// <summary>Waves upon waves, each half as long and half as high as the last: clouds, hills.</summary>
+    /// <summary>
+    /// Returns the sum of several layers of noise, which resembles clouds or hills. The waves of each layer are half as long as
+    /// those of the previous one, and their height is multiplied by <paramref name="roughness"/>.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector<float> Fractal(Points p, int octaves, float roughness = 0.5f)
     {
@@ -78,7 +81,10 @@ public readonly struct SphereNoise(int seed)
         return sum;
     }
 
-    /// <summary>Sharp crests, from 0 to about 1, with the finer ones on the flanks of the larger: mountains.</summary>
+    /// <summary>
+    /// Returns noise with sharp ridges, which resembles mountains. The values range from 0 to about 1. Smaller ridges are on the
+    /// sides of larger ones.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector<float> Ridges(Points p, int octaves)
     {
@@ -94,7 +100,10 @@ public readonly struct SphereNoise(int seed)
         return sum;
     }
 
-    /// <summary>Twice as fine, and turned so that no directions stand out.</summary>
+    /// <summary>
+    /// Returns the points for the next layer of noise, which is twice as fine. The points are also rotated, so that no direction
+    /// stands out.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Points Next(Points p) => new(
         p.Y * 1.6f + p.Z * 1.2f + new Vector<float>(17.3f),
@@ -107,7 +116,7 @@ public readonly struct SphereNoise(int seed)
         var hash = (place ^ new Vector<int>(seed * 0x27D4EB2F)) * 0x2545F491;
         hash ^= Vector.ShiftRightLogical(hash, 15);
         hash *= 0x9E3779B;
-        // Three times ten bits are the direction in which the noise rises here.
+        // Three groups of ten bits are the x, y, and z components of the slope at this grid point.
         return Part(hash) * x + Part(Vector.ShiftLeft(hash, 10)) * y + Part(Vector.ShiftLeft(hash, 20)) * z;
     }
 

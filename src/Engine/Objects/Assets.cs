@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// Everything that the game looks up by name: sprites, textures, materials, sounds and templates. Assets are created when they
-/// are first requested, and then kept. Their names are case-insensitive.
+/// Provides everything that the game looks up by name: sprites, textures, materials, sounds, and templates. An asset is created
+/// when it is first requested, and is then kept. Names are case-insensitive.
 /// </summary>
 public static class Assets
 {
@@ -27,7 +27,7 @@ public static class Assets
     });
 
     /// <summary>
-    /// Returns an asset, or null if it can't be created or doesn't exist. Requesting one that doesn't exist is a bug, and is
+    /// Returns an asset, or null if it doesn't exist or can't be created. Requesting an asset that doesn't exist is a bug, and is
     /// logged as an error.
     /// </summary>
     public static T? Get<T>(string name) where T : class
@@ -37,14 +37,16 @@ public static class Assets
         return null;
     }
 
-    /// <summary>Returns whether an asset exists, without creating it.</summary>
+    /// <summary>
+    /// Returns whether an asset exists, without creating it. False if an earlier attempt to create it has failed.
+    /// </summary>
     public static bool Has<T>(string name) where T : class =>
         known.TryGetValue((typeof(T), name), out var asset) && (!asset.IsValueCreated || asset.Value != null);
 
-    /// <summary>Adds a template, which is a method that sets up a new object.</summary>
+    /// <summary>Adds a template, which is a method that sets up a new node.</summary>
     public static void AddTemplate(string name, Action<Node> furnish) => templates[name] = furnish;
 
-    /// <summary>Creates an object from a template.</summary>
+    /// <summary>Creates a node from a template.</summary>
     public static Node Instantiate(string template, Node? parent = null)
     {
         if (!templates.TryGetValue(template, out var furnish)) throw new ArgumentException($"There is no template '{template}'.");

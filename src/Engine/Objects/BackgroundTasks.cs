@@ -1,21 +1,21 @@
 namespace Verdanova.Engine;
 
 /// <summary>
-/// Work on background threads. It belongs to the running game and has to end with it. Otherwise it would write into the folder,
-/// the log and the caches of the next game in the same process.
+/// Runs work on background threads, and waits for it when the game ends. Otherwise, unfinished work would write to the folder,
+/// the log, and the caches of the next game in the same process.
 /// </summary>
 public static class BackgroundTasks
 {
     static readonly List<Task> running = [];
 
     /// <summary>
-    /// A task that completes when the player sees the first frame. Long-running work should wait for it, because until then all
-    /// processors are needed to get that frame ready.
+    /// A task that completes when the first frame has been shown. Long-running work should wait for this task, because until then
+    /// all processors are needed to prepare that frame.
     /// </summary>
     public static Task FirstFrameShown { get; set; } = Task.CompletedTask;
 
     /// <summary>
-    /// Whether the game is ending. Long-running work whose result nobody waits for should check this now and then, and stop.
+    /// Whether the game is ending. Long-running work should check this regularly, and stop if nobody is waiting for its result.
     /// </summary>
     public static bool IsEnding { get; private set; }
 
@@ -23,7 +23,7 @@ public static class BackgroundTasks
     public static Task<T> Run<T>(Func<T> work) => Keep(Task.Run(work));
     public static Task<T> Run<T>(Func<Task<T>> work) => Keep(Task.Run(work));
 
-    /// <summary>Waits until all background work has finished, including any work that it starts in the meantime.</summary>
+    /// <summary>Waits until all background work has finished, including work that is started in the meantime.</summary>
     public static void Finish()
     {
         while (Take() is { Length: > 0 } left)

@@ -3,9 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// A part of an object that gives it a behaviour or an appearance. Its methods are called in this order: OnCreate (inside the
-/// call that adds it), OnEnable, OnStart (once, before the first frame), OnFrame and OnLateFrame (every frame), OnDisable,
-/// OnDestroy.
+/// A part of a node that gives it behavior or an appearance. Its methods are called in this order: OnCreate while the component
+/// is being added, OnEnable, OnStart once before its first tick, OnFrame and OnLateFrame in every tick, OnDisable, and OnDestroy.
 /// </summary>
 public abstract partial class Component
 {
@@ -19,7 +18,7 @@ public abstract partial class Component
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Whether the component is enabled and its object is active.</summary>
+    /// <summary>Whether the component is enabled and its node is active.</summary>
     public bool IsActive => working;
 
     public bool Enabled
@@ -40,7 +39,7 @@ public abstract partial class Component
     protected virtual void OnDisable() { }
     protected virtual void OnDestroy() { }
 
-    /// <summary>Called when the player switches to another window (false) or comes back to the game (true).</summary>
+    /// <summary>Called when the game's window gains the focus (true) or loses it (false).</summary>
     protected virtual void OnWindowFocusChanged(bool focused) { }
 
     protected virtual void OnQuit() { }
@@ -84,7 +83,8 @@ public abstract partial class Component
         Guard(static c => c.OnStart());
     }
 
-    // A component that is added during a frame is started before that frame is drawn, but its first OnFrame is in the next one.
+    // A component that was added during this tick may not have started yet. It starts before the frame is drawn, and its first
+    // OnFrame follows in the next tick.
     internal void Frame()
     {
         if (started) Guard(static c => c.OnFrame());
@@ -99,7 +99,7 @@ public abstract partial class Component
     internal void Quit() => Guard(static c => c.OnQuit());
 
     /// <summary>
-    /// Calls a method of the component and logs any exception, so that one failing component doesn't stop the whole frame.
+    /// Calls a method of the component. Exceptions are logged, so that a failing component doesn't stop the others.
     /// </summary>
     internal void Guard(Action<Component> step) => Guard(static (component, step) => step(component), step);
 
@@ -118,7 +118,7 @@ public abstract partial class Component
     public override string ToString() => $"{GetType().Name} on '{Node?.Name}'";
 
     /// <summary>
-    /// Whether a class overrides OnStart, OnFrame and OnLateFrame. To save time, methods that aren't overridden are never called.
+    /// Records which of OnStart, OnFrame, and OnLateFrame a class overrides. To save time, the others are never called.
     /// </summary>
     sealed record Hooks(bool Start, bool Frame, bool LateFrame)
     {
@@ -134,7 +134,9 @@ public abstract partial class Component
 
 public static class Existence
 {
-    /// <summary>Returns false for null and destroyed objects. Use this to check any reference that was stored earlier.</summary>
+    /// <summary>
+    /// Returns whether a node is neither null nor destroyed. Use this method to check any reference that was stored earlier.
+    /// </summary>
     public static bool Exists([NotNullWhen(true)] this Node? node) => node is { IsDestroyed: false };
 
     public static bool Exists([NotNullWhen(true)] this Component? component) => component is { IsDestroyed: false };

@@ -4,12 +4,12 @@ using System.Runtime.CompilerServices;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// A coroutine: a sequence of steps that runs on the main thread and can wait between them. It yields what it waits for: null for
-/// the next frame, a <see cref="Wait"/>, a background task, or another routine or iterator that has to end first.
+/// A method that runs on the main thread in several steps. Between the steps, it waits for what it yields: null for the next
+/// tick, a <see cref="Wait"/>, a background task, or another coroutine or iterator that has to end first.
 /// </summary>
 public sealed class Coroutine
 {
-    // Nested iterators. One that yields another iterator waits until that has ended, so only the top one runs.
+    // Nested iterators. An iterator that yields another one waits until the other has ended, so only the top one runs.
     readonly Stack<IEnumerator> steps = new(1);
     readonly Component owner;
     IEnumerator? running;
@@ -29,7 +29,7 @@ public sealed class Coroutine
     public bool IsRunning => steps.Count > 0;
 
     /// <summary>
-    /// Stops the routine and runs its "finally" blocks. A routine that stops itself still runs until its next yield.
+    /// Stops the coroutine and runs its finally blocks. A coroutine that stops itself continues until its next yield.
     /// </summary>
     public void Stop()
     {
@@ -39,7 +39,7 @@ public sealed class Coroutine
 
     void End(IEnumerator step) => Loop.Guard($"{Name}, a routine of {owner}", () => (step as IDisposable)?.Dispose());
 
-    /// <summary>Continues the routine if it no longer has to wait.</summary>
+    /// <summary>Continues the coroutine if it no longer has to wait.</summary>
     internal void Resume(bool endOfFrame)
     {
         try
@@ -50,7 +50,7 @@ public sealed class Coroutine
         {
             Log.Error(error, $"{Name}, a routine of {owner}");
             running = null;
-            Stop(); // the iterators that wait for the failed one end too
+            Stop(); // also ends the iterators that were waiting for the failed one
         }
     }
 
@@ -64,7 +64,7 @@ public sealed class Coroutine
             running = null;
             if (goesOn)
             {
-                if (!steps.Contains(current)) // the routine has stopped itself
+                if (!steps.Contains(current)) // the coroutine has stopped itself
                 {
                     End(current);
                     return;
@@ -91,7 +91,7 @@ public sealed class Coroutine
     {
         Wait { AtEndOfFrame: true } => endOfFrame,
         _ when endOfFrame || since == Time.Frame => false,
-        // The tolerance of half a step makes sure that a wait always takes the same number of frames, whenever it begins.
+        // Without the tolerance of half a tick, rounding errors would sometimes make a wait one tick longer.
         Wait { Condition: null } => Time.SinceStart >= due - Time.Step / 2,
         Wait wait => wait.Condition!(),
         Coroutine other => !other.IsRunning,
@@ -106,7 +106,7 @@ public sealed class Coroutine
     }
 }
 
-/// <summary>Something that a routine can wait for: a time, a condition or the end of the frame.</summary>
+/// <summary>Something that a coroutine can wait for: a duration, a condition, or the end of the tick.</summary>
 public sealed class Wait
 {
     Wait() { }
@@ -115,13 +115,13 @@ public sealed class Wait
     internal bool AtEndOfFrame { get; private init; }
     internal Func<bool>? Condition { get; private init; }
 
-    /// <summary>A wait that ends after the frame has been drawn.</summary>
+    /// <summary>A wait until the end of the tick, after the frame has been drawn.</summary>
     public static Wait EndOfFrame { get; } = new() { AtEndOfFrame = true };
 
-    /// <summary>Waits for some seconds of game time. 0 waits for the next frame.</summary>
+    /// <summary>Waits for a number of seconds of game time. 0 waits for the next tick.</summary>
     public static Wait Seconds(float seconds) => new() { Duration = seconds };
 
-    /// <summary>Waits until a condition is true. It is checked once a frame.</summary>
+    /// <summary>Waits until a condition is true. The condition is checked once per tick.</summary>
     public static Wait Until(Func<bool> condition) => new() { Condition = condition };
 }
 
@@ -130,8 +130,8 @@ public abstract partial class Component
     List<Coroutine>? routines;
 
     /// <summary>
-    /// Starts a routine. Its first step runs immediately and the others in later frames, until the iterator ends or this
-    /// component is destroyed. The name of the routine is that of the method that created the iterator.
+    /// Starts a coroutine. It runs immediately up to its first yield, and continues in later ticks until it ends or this
+    /// component is destroyed. The coroutine is named after the method that created the iterator.
     /// </summary>
     public Coroutine StartCoroutine(IEnumerator steps, [CallerArgumentExpression(nameof(steps))] string call = "")
     {
@@ -144,21 +144,21 @@ public abstract partial class Component
         return routine;
     }
 
-    /// <summary>Stops all routines with a name, including those that were started by <see cref="Repeat"/>.</summary>
+    /// <summary>Stops all coroutines with a name, including those that <see cref="Repeat"/> has started.</summary>
     public void StopCoroutine(string name) => routines?.FindAll(r => r.Name == name).ForEach(static r => r.Stop());
 
     public void StopCoroutines()
     {
         var stopped = routines;
-        routines = null; // routines that are started while these are being stopped keep running
+        routines = null; // coroutines that are started while these are being stopped keep running
         stopped?.ForEach(static r => r.Stop());
     }
 
     public bool IsRunning(string name) => routines?.Exists(r => r.IsRunning && r.Name == name) ?? false;
 
     /// <summary>
-    /// Calls <paramref name="action"/> repeatedly: first after a delay (0 for the next frame), then once every period, both in
-    /// seconds.
+    /// Calls <paramref name="action"/> repeatedly. <paramref name="delay"/> is the time before the first call (0 for the next
+    /// tick), and <paramref name="period"/> is the time between calls, both in seconds.
     /// </summary>
     public Coroutine Repeat(Action action, float delay, float period, [CallerArgumentExpression(nameof(action))] string name = "")
     {
@@ -174,7 +174,7 @@ public abstract partial class Component
         }
     }
 
-    /// <summary>Returns the name of the method in a call: "FadeIn" for "UIKit.FadeIn(view, 0.25f)".</summary>
+    /// <summary>Returns the name of the method in a call, such as "FadeIn" for "UIKit.FadeIn(view, 0.25f)".</summary>
     static string MethodName(string call)
     {
         var end = call.IndexOf('(');

@@ -1,7 +1,7 @@
 namespace Verdanova.Engine;
 
 /// <summary>
-/// The main loop. Each step handles input, updates components, destroys objects, updates the layout and draws, in this order.
+/// The main loop. Each tick handles input, updates components, destroys nodes, updates the layout, and draws, in this order.
 /// </summary>
 public static class Loop
 {
@@ -11,7 +11,7 @@ public static class Loop
     static readonly List<object> doomed = [];
 
     /// <summary>
-    /// Advances the game by one step of 1/60 s. <paramref name="draw"/> draws the result, and is null if nobody will see it.
+    /// Advances the game by one tick, which is 1/60 s. <paramref name="draw"/> draws the frame, or is null if nobody will see it.
     /// </summary>
     public static void Step(Action? draw = null)
     {
@@ -23,7 +23,7 @@ public static class Loop
         Frames.Run(static c => c.Frame());
         Resume(endOfFrame: false);
         LateFrames.Run(static c => c.LateFrame());
-        StartNew(); // components that were added during this step have to start before they are drawn
+        StartNew(); // components that were added during this tick have to start before they are drawn
         DestroyPending();
         Guard("layout", LayoutEngine.Update);
         if (draw != null) Guard("drawing", draw);
@@ -32,10 +32,10 @@ public static class Loop
         Scenes.EndStep();
     }
 
-    /// <summary>Tells all active components that the player has switched to another window or has come back.</summary>
+    /// <summary>Tells all active components that the game's window has gained or lost the focus.</summary>
     public static void Focus(bool focused) => Tell(focused ? static c => c.Focus(true) : static c => c.Focus(false));
 
-    /// <summary>Tells all active components that the window is closing, which is their last chance to save.</summary>
+    /// <summary>Gives all active components a last chance to save before the program ends, and saves the settings.</summary>
     public static void Quit()
     {
         Tell(static c => c.Quit());
@@ -58,7 +58,7 @@ public static class Loop
         Log.Reset();
     }
 
-    /// <summary>Runs a part of the step and logs any exception, so that the other parts still run.</summary>
+    /// <summary>Runs a part of a tick. Exceptions are logged, so that the other parts still run.</summary>
     internal static void Guard(string what, Action part)
     {
         try
@@ -75,7 +75,7 @@ public static class Loop
 
     static void StartNew()
     {
-        // Starting a component may add others to the list. They start in the same frame.
+        // Starting a component may add others to the list. This loop starts them, too.
         for (var i = 0; i < Starting.Count; i++)
             if (Starting[i] is { IsDestroyed: false, IsActive: true } component)
             {
@@ -87,7 +87,7 @@ public static class Loop
 
     static void Resume(bool endOfFrame)
     {
-        var count = Routines.Count; // routines that are added during this loop have just run their first step
+        var count = Routines.Count; // coroutines that are added during this loop have already run their first step
         for (var i = 0; i < count; i++) Routines[i].Resume(endOfFrame);
         Routines.RemoveAll(static r => !r.IsRunning);
     }
@@ -109,7 +109,8 @@ public static class Loop
 }
 
 /// <summary>
-/// Components that are called every frame, in the order in which they were added. They can be added and removed during the calls.
+/// The components that are called in every tick, in the order in which they were added. Components can be added and removed
+/// during the calls.
 /// </summary>
 sealed class CallList
 {

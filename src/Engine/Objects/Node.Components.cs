@@ -6,7 +6,9 @@ public sealed partial class Node
 
     internal List<Component> ComponentList => components;
 
-    /// <summary>Adds a new component to the object. Its OnCreate and OnEnable are called before this method returns.</summary>
+    /// <summary>
+    /// Adds a new component to the node and calls its OnCreate. If the node is active, OnEnable is called, too.
+    /// </summary>
     public T Add<T>() where T : Component, new() => (T)Add(new T());
 
     public Component Add(Component component)
@@ -19,7 +21,7 @@ public sealed partial class Node
     internal bool Remove(Component component) => components.Remove(component);
 
     /// <summary>
-    /// Returns the first component of a type (a class or an interface) on this object, or null if there is none.
+    /// Returns the first component of a type on this node, or null if there is none. The type can be a class or an interface.
     /// </summary>
     public T? Get<T>() where T : class
     {
@@ -30,7 +32,9 @@ public sealed partial class Node
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>Returns the first component of a type on this object, or else on the nearest parent that has one.</summary>
+    /// <summary>
+    /// Returns the first component of a type, searching this node and then its ancestors. Null if there is none.
+    /// </summary>
     public T? GetInParents<T>() where T : class
     {
         for (var node = this; node != null; node = node.Parent)
@@ -38,7 +42,9 @@ public sealed partial class Node
         return null;
     }
 
-    /// <summary>Returns the first component of a type on this object or below it, searching depth first.</summary>
+    /// <summary>
+    /// Returns the first component of a type on this node or below it, searching depth first. Null if there is none.
+    /// </summary>
     public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsActive) return null;
@@ -48,7 +54,7 @@ public sealed partial class Node
         return null;
     }
 
-    /// <summary>Returns all components of a type on this object and below it, depth first.</summary>
+    /// <summary>Returns all components of a type on this node and below it, in depth-first order.</summary>
     public List<T> GetAllInChildren<T>(bool includeInactive = false) where T : class
     {
         var found = new List<T>();
@@ -64,7 +70,9 @@ public sealed partial class Node
         foreach (var child in children) child.Collect(found, includeInactive);
     }
 
-    /// <summary>Returns the first object with a name: this one, or one below it, searching depth first.</summary>
+    /// <summary>
+    /// Returns the first node with a name, searching this node and everything below it depth first. Null if there is none.
+    /// </summary>
     public Node? Find(string name, bool includeInactive = true)
     {
         if (!includeInactive && !IsActive) return null;
@@ -74,7 +82,10 @@ public sealed partial class Node
         return null;
     }
 
-    /// <summary>Returns the active object at a path of child names, such as "SafeArea/HexField/leftButton".</summary>
+    /// <summary>
+    /// Returns the node at a path below this one, such as "SafeArea/HexField/leftButton", or null if there is none. Inactive
+    /// nodes are ignored.
+    /// </summary>
     public Node? FindPath(ReadOnlySpan<char> path)
     {
         var slash = path.IndexOf('/');
@@ -88,7 +99,7 @@ public sealed partial class Node
         return null;
     }
 
-    /// <summary>Returns a snapshot of this object and all objects below it, depth first.</summary>
+    /// <summary>Returns a new list of this node and all nodes below it, in depth-first order.</summary>
     public List<Node> DescendantsAndSelf(bool includeInactive = true)
     {
         var found = new List<Node>();

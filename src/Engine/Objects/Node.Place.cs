@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// The position, rotation and scale of the object. x points right, y up and z away from the viewer. Angles are in degrees,
-/// applied around z, then x, then y. On a canvas, one world unit is one pixel of the screen, and (0, 0) is its lower left corner.
+/// Positions, rotates, and scales the node. x points right, y up, and z away from the viewer. Angles are in degrees, applied
+/// around z, then x, then y. On a canvas, world coordinates are pixels from the lower-left corner of the screen.
 /// </summary>
 public sealed partial class Node
 {
@@ -12,11 +12,11 @@ public sealed partial class Node
     Quaternion rotation = Quaternion.Identity;
     Vector3 scale = Vector3.One;
     Matrix4x4 toWorld;
-    // Whether toWorld is outdated. Set on a whole subtree at once, so the parents of an up-to-date object are up to date too.
+    // Whether toWorld is outdated. If this is set, it is also set on all nodes below this one.
     bool stale = true;
     Box? box;
 
-    /// <summary>The rectangle of an object on a canvas.</summary>
+    /// <summary>The node's rectangle on a canvas. Throws an exception if <see cref="HasBox"/> is false.</summary>
     public Box Box => box ?? throw new InvalidOperationException($"'{Name}' has no rectangle.");
 
     public bool HasBox => box != null;
@@ -32,7 +32,7 @@ public sealed partial class Node
     }
 
     /// <summary>
-    /// The position relative to the parent. For an object on a canvas, it is measured from the parent's pivot to its own.
+    /// The position relative to the parent. On a canvas, it is measured from the parent's pivot to the node's own pivot.
     /// </summary>
     public Vector3 LocalPosition
     {
@@ -97,7 +97,7 @@ public sealed partial class Node
         set => LocalRotation = Parent == null ? value : Quaternion.Inverse(Parent.Rotation) * value;
     }
 
-    /// <summary>The direction that the object faces, along its own z axis.</summary>
+    /// <summary>The direction in which the node faces: its own z axis in world coordinates.</summary>
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
     public Vector3 WorldAngles
@@ -118,20 +118,21 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Rotates the object by angles in degrees, around its own axes or those of the world.</summary>
+    /// <summary>Rotates the node by angles in degrees, around its own axes or those of the world.</summary>
     public void Rotate(Vector3 angles, bool aboutWorldAxes = false)
     {
         var turn = Angles.ToRotation(angles);
         if (aboutWorldAxes) Rotation = turn * Rotation;
         else LocalRotation = rotation * turn;
-        rotation = Quaternion.Normalize(rotation); // otherwise, rounding errors would distort an object that rotates for hours
+        // Without this, rounding errors would distort a node that rotates for hours.
+        rotation = Quaternion.Normalize(rotation);
     }
 
-    /// <summary>Converts a point from world coordinates to the object's own coordinates.</summary>
+    /// <summary>Converts a point from world coordinates to the node's own coordinates.</summary>
     public Vector3 FromWorld(Vector3 point)
     {
         var matrix = WorldMatrix;
-        // Some views have a z scale of 0, which can't be inverted. Any other value does, because views are flat.
+        // A z scale of 0, which some views have, can't be inverted. Views are flat, so any other z scale gives the same result.
         if (matrix is { M31: 0, M32: 0, M33: 0 }) matrix.M33 = 1;
         return Matrix4x4.Invert(matrix, out var inverse) ? Vector3.Transform(point, inverse) : Vector3.Zero;
     }
@@ -144,8 +145,8 @@ public sealed partial class Node
     }
 
     /// <summary>
-    /// Has to be called when the size of the rectangle has changed. Everything that is anchored to the rectangle moves or
-    /// stretches with it.
+    /// Marks everything that depends on the size of the node's rectangle as outdated. Must be called when that size has changed,
+    /// because everything that is anchored to the rectangle moves or stretches with it.
     /// </summary>
     internal void MarkResized()
     {

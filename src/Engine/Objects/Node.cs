@@ -1,15 +1,13 @@
 namespace Verdanova.Engine;
 
-/// <summary>
-/// An object in the running scene, with a name, a place in the object tree, and components that define its look and behaviour.
-/// </summary>
+/// <summary>An object in the scene tree. Its components define its appearance and behavior.</summary>
 public sealed partial class Node
 {
     readonly List<Node> children = [];
     readonly List<Component> components = [];
     bool active = true;
 
-    /// <summary>Creates an object under <paramref name="parent"/>, or at the root of the running scene if that is null.</summary>
+    /// <summary>Creates a node as the last child of its parent, or as a root node if <paramref name="parent"/> is null.</summary>
     public Node(string name, Node? parent = null)
     {
         Name = name;
@@ -18,7 +16,7 @@ public sealed partial class Node
         IsActive = parent?.IsActive ?? true;
     }
 
-    /// <summary>Creates an object with a rectangle, which everything on a canvas needs.</summary>
+    /// <summary>Creates a view, which is a node with a <see cref="Box"/>. Only views can be shown on a canvas.</summary>
     public static Node View(string name, Node? parent = null)
     {
         var node = new Node(name, parent);
@@ -28,32 +26,34 @@ public sealed partial class Node
 
     public string Name { get; set; }
 
-    /// <summary>The layer of the object. Cameras and lights use it to choose the objects that they show or light.</summary>
+    /// <summary>The layer of the node. Cameras and lights can be limited to certain layers.</summary>
     public string Layer { get; set; } = "Default";
 
     public Node? Parent { get; private set; }
 
-    /// <summary>The children in drawing order. The last one is drawn on top, and is the first to receive touches.</summary>
+    /// <summary>
+    /// The children in drawing order. On a canvas, the last child is drawn on top and is the first to receive touches.
+    /// </summary>
     public IReadOnlyList<Node> Children => children;
 
     /// <summary>
-    /// The same list as <see cref="Children"/>, for loops that run every frame. Unlike an IReadOnlyList, a List can be enumerated
-    /// without allocating memory.
+    /// The same list as <see cref="Children"/>, for loops on hot paths. Enumerating a List doesn't allocate memory, but
+    /// enumerating an IReadOnlyList does.
     /// </summary>
     internal List<Node> ChildList => children;
 
     /// <summary>
-    /// Whether the object and everything below it are kept when another scene is loaded. Only works on root objects.
+    /// Whether the node and everything below it are kept when the scene changes. Only has an effect on root nodes.
     /// </summary>
     public bool SurvivesSceneChanges { get; set; }
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Whether the object will be destroyed later in this frame.</summary>
+    /// <summary>Whether <see cref="Destroy"/> has been called. Layouts ignore the node from then on.</summary>
     internal bool IsBeingDestroyed { get; private set; }
 
     /// <summary>
-    /// Whether the object itself is switched on. It is only in use while all its parents are switched on too: see
+    /// Whether the node itself is switched on. The node is only active if all its ancestors are switched on, too: see
     /// <see cref="IsActive"/>.
     /// </summary>
     public bool Active
@@ -68,7 +68,9 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Whether the object and all its parents are switched on.</summary>
+    /// <summary>
+    /// Whether the node and all its ancestors are switched on. Inactive nodes aren't drawn, and their components aren't updated.
+    /// </summary>
     public bool IsActive { get; private set; }
 
     public int SiblingIndex
@@ -78,7 +80,8 @@ public sealed partial class Node
         {
             var siblings = Siblings;
             var (now, wanted) = (siblings.IndexOf(this), Math.Clamp(value, 0, siblings.Count - 1));
-            if (now == wanted) return; // some objects move to the front every frame, which must not trigger a new layout
+            // Some nodes are moved to the front in every tick, which must not cause a new layout each time.
+            if (now == wanted) return;
             siblings.RemoveAt(now);
             siblings.Insert(wanted, this);
             Parent?.InvalidateLayout();
@@ -92,8 +95,9 @@ public sealed partial class Node
     public void MoveToBack() => SiblingIndex = 0;
 
     /// <summary>
-    /// Moves the object to another parent. If <paramref name="keepPlace"/> is true, it doesn't move on the screen. Otherwise it
-    /// keeps its position, rotation and scale relative to the parent.
+    /// Moves the node to another parent, or makes it a root node if <paramref name="parent"/> is null. If
+    /// <paramref name="keepPlace"/> is true, the node keeps its position, rotation, and size in the world. Otherwise, it keeps
+    /// its position, rotation, and scale relative to its parent.
     /// </summary>
     public void SetParent(Node? parent, bool keepPlace = true)
     {
@@ -119,8 +123,7 @@ public sealed partial class Node
     }
 
     /// <summary>
-    /// Destroys the object later in this frame, before it is drawn again. Until then it can still be found, but layouts already
-    /// ignore it.
+    /// Destroys the node before the next frame is drawn. Until then, the node can still be found, but layouts already ignore it.
     /// </summary>
     public void Destroy()
     {
@@ -131,9 +134,9 @@ public sealed partial class Node
 
     public void DestroyNow()
     {
-        // OnDisable or OnDestroy may call this again while the object is being destroyed.
+        // While the node is being destroyed, the OnDisable or OnDestroy of a component may call this method again.
         if (!Siblings.Remove(this)) return;
-        // Children are destroyed first, starting with the last one, so that none of them ever has a destroyed parent.
+        // Children are destroyed first, so that none of them ever has a destroyed parent.
         while (children.Count > 0) children[^1].DestroyNow();
         while (components.Count > 0) components[^1].DestroyNow();
         IsDestroyed = true;

@@ -1,26 +1,26 @@
 namespace Verdanova.Engine;
 
-/// <summary>A screen of the game, which creates its objects in <see cref="Build"/>.</summary>
+/// <summary>A screen of the game. Its nodes are created in <see cref="Build"/>.</summary>
 public abstract class Scene
 {
     public string Name { get; internal set; } = "";
 
     /// <summary>
-    /// Prepares the scene before it is built. This may happen on another thread, while the previous scene is still running.
+    /// Prepares the scene before it is built. This may happen on another thread while the previous scene is still running.
     /// </summary>
     public virtual void Prepare() { }
 
     public abstract void Build();
 }
 
-/// <summary>The running scene, the list of all scenes, and the methods to change from one scene to another.</summary>
+/// <summary>Keeps the list of all scenes, and changes from one scene to another.</summary>
 public static class Scenes
 {
     internal static readonly List<Node> RootList = [];
     static readonly Dictionary<string, Func<Scene>> table = [];
     static SceneLoad? next;
 
-    /// <summary>Raised when a scene has created its objects, but none of them has started yet.</summary>
+    /// <summary>Raised when a scene has created its nodes, but before any of their components start.</summary>
     public static event Action<string>? Loaded;
     public static event Action<string>? Unloaded;
 
@@ -29,18 +29,16 @@ public static class Scenes
 
     public static string Active { get; private set; } = "";
 
-    /// <summary>Whether the running scene has replaced itself, because it was loaded again.</summary>
+    /// <summary>Whether the running scene was already running when it was last loaded.</summary>
     public static bool IsReloaded { get; private set; }
 
-    /// <summary>Whether another scene is being loaded or is waiting to start.</summary>
+    /// <summary>Whether a scene is being prepared or is waiting to start.</summary>
     public static bool IsLoading => next != null;
 
-    /// <summary>
-    /// Whether the running scene ends with this frame. Any further touches and keys come too late for it, and are ignored.
-    /// </summary>
+    /// <summary>Whether the running scene ends with this tick. Any further touches and keys are ignored.</summary>
     public static bool IsEnding => next is { IsReady: true, MayStart: true } && !ChangeBlocker.Exists();
 
-    /// <summary>An object that keeps the running scene open. No other scene starts while this object exists.</summary>
+    /// <summary>A node that keeps the running scene open: no other scene starts while this node exists.</summary>
     public static Node? ChangeBlocker { get; set; }
 
     public static IReadOnlyList<Node> Roots => RootList;
@@ -49,12 +47,12 @@ public static class Scenes
 
     public static void Add(string name, Func<Scene> make) => table[name] = make;
 
-    /// <summary>Changes to another scene at the end of this frame. Loading the running scene builds it again.</summary>
+    /// <summary>Changes to a scene at the end of this tick. If that scene is already running, it is built again.</summary>
     public static void Load(string name) => next = new SceneLoad(Make(name)) { MayStart = true };
 
     /// <summary>
-    /// Prepares a scene in the background while the current one goes on. It starts at the end of a frame, as soon as it is ready
-    /// and <see cref="SceneLoad.MayStart"/> is set.
+    /// Prepares a scene in the background while the running scene continues. The new scene starts at the end of a tick, as soon
+    /// as it is ready and <see cref="SceneLoad.MayStart"/> is set.
     /// </summary>
     public static SceneLoad LoadInBackground(string name)
     {
@@ -63,7 +61,8 @@ public static class Scenes
     }
 
     /// <summary>
-    /// Returns the first active object with a name, or at the end of a path such as "Canvas/SafeArea/HexField".
+    /// Returns the first active node with a name, or null if there is none. The name can also be a path, such as
+    /// "Canvas/SafeArea/HexField", which may begin at any node.
     /// </summary>
     public static Node? Find(string path)
     {
@@ -83,7 +82,7 @@ public static class Scenes
         }
     }
 
-    /// <summary>Returns the first component of a type on an active object, or null if there is none.</summary>
+    /// <summary>Returns the first component of a type on an active node, or null if there is none.</summary>
     public static T? FindComponent<T>() where T : class
     {
         foreach (var root in RootList)
@@ -144,7 +143,7 @@ public sealed class SceneLoad
     /// <summary>The background task that prepares the scene, or null if the scene is only prepared when it starts.</summary>
     internal Task? Preparation { get; init; }
 
-    /// <summary>Whether the scene is prepared and only waits for <see cref="MayStart"/>.</summary>
+    /// <summary>Whether the scene can start as soon as <see cref="MayStart"/> is set.</summary>
     public bool IsReady => Preparation is null or { IsCompleted: true };
 
     public bool MayStart { get; set; }

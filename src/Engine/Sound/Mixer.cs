@@ -1,16 +1,18 @@
 namespace Verdanova.Engine;
 
-/// <summary>All that sounds, added up. The sound device asks for it on a thread of its own, if there is a device.</summary>
+/// <summary>Mixes all sounds that are playing. If there is a sound device, it requests the samples on its own thread.</summary>
 public static class Mixer
 {
     public const int SampleRate = 48000;
     const int BlockFrames = 512;
 
-    // Only the main thread writes here.
+    // Only the main thread changes this array.
     static readonly Voice?[] voices = new Voice?[32];
     static readonly float[] scratch = new float[BlockFrames * 2];
 
-    /// <summary>Fills the buffer with the next samples, left and right in turn. Neither waits nor allocates.</summary>
+    /// <summary>
+    /// Fills the buffer with the next samples, alternating between left and right. Neither waits nor allocates memory.
+    /// </summary>
     public static void Read(Span<float> stereo)
     {
         stereo.Clear();
@@ -25,14 +27,17 @@ public static class Mixer
     internal static void Add(Voice voice)
     {
         var free = Array.FindIndex(voices, static v => v is null or { IsOver: true });
-        // Without a device nothing is ever over; then the place of a stopped one will do.
+        // Without a sound device, sounds never end. If they have filled the array, the new sound replaces a stopped one.
         if (free < 0) free = Array.FindIndex(voices, static v => v!.IsStopped);
         if (free >= 0) Volatile.Write(ref voices[free], voice);
     }
 
     internal static void Reset() => Array.Clear(voices);
 
-    /// <summary>Quiet sounds pass as they are; loud ones come closer and closer to full level without reaching it.</summary>
+    /// <summary>
+    /// Keeps a sample between -1 and 1. Quiet samples don't change. Loud ones are compressed, and approach the limit without
+    /// reaching it.
+    /// </summary>
     static float Limit(float sample)
     {
         const float Knee = 0.7f;

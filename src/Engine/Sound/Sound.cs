@@ -1,13 +1,16 @@
 namespace Verdanova.Engine;
 
-/// <summary>Fills a buffer with the next samples, left and right in turn, from silence (0) to full level (-1 and 1).</summary>
+/// <summary>
+/// Fills a buffer with the next samples, alternating between left and right. Samples range from -1 to 1, and 0 is silence.
+/// </summary>
 public delegate void SampleProvider(Span<float> stereo);
 
 /// <summary>
-/// A sound that is made while it plays. <paramref name="begin"/> is called for every playing, on the main thread, and may
-/// allocate what that needs; what it returns is called on the sound device's thread and must neither allocate nor wait.
+/// A sound that is generated while it plays. <paramref name="begin"/> is called on the main thread for each playback, and may
+/// allocate memory. The function that it returns is called on the thread of the sound device, and must neither allocate memory
+/// nor wait.
 /// </summary>
-/// <param name="length">In seconds.</param>
+/// <param name="length">The duration in seconds, or <see cref="Endless"/>.</param>
 public sealed class Sound(float length, Func<SampleProvider> begin)
 {
     public const float Endless = float.PositiveInfinity;
@@ -16,10 +19,16 @@ public sealed class Sound(float length, Func<SampleProvider> begin)
 
     public float Length => length;
 
-    /// <summary>Seconds in which it comes and goes when it is stopped, paused or changed. The least seems immediate and doesn't click.</summary>
+    /// <summary>
+    /// The duration of the fade, in seconds, when the sound starts, stops, pauses, or changes its volume. The default is so short
+    /// that the change seems immediate, but long enough to prevent clicks.
+    /// </summary>
     public float Fade { get; init; } = 0.005f;
 
-    /// <summary>A sound that fails is silent: the button that wanted it must work all the same.</summary>
+    /// <summary>
+    /// Begins a new playback. If this fails, the error is logged and the sound is silent, because a button has to work even if
+    /// its sound doesn't.
+    /// </summary>
     internal SampleProvider Begin()
     {
         try

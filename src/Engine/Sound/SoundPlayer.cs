@@ -1,24 +1,26 @@
 namespace Verdanova.Engine;
 
 /// <summary>
-/// Plays one sound at a time, and ends with its object. It keeps the game's time whether or not a device takes the samples:
-/// on a machine without sound the music changes at the same moments.
+/// Plays one sound at a time, and stops when its object is deactivated or destroyed. The playing time advances even if there is
+/// no sound device, so that the music changes at the same moments on every machine.
 /// </summary>
 public sealed class SoundPlayer : Component
 {
-    /// <summary>How far the device may be behind at the end and still play the rest.</summary>
+    /// <summary>
+    /// The maximum number of seconds that the device can be behind at the end of a sound and still play the rest.
+    /// </summary>
     const double Lag = 0.25;
 
-    /// <summary>After so long a device that takes nothing isn't waited for.</summary>
+    /// <summary>The number of seconds after which the game stops waiting for a device that doesn't request any samples.</summary>
     const double Patience = 1;
 
     Voice? voice;
     double elapsed, heard, waited;
 
-    /// <summary>The sound has played to its end; not called for one that was stopped or that loops.</summary>
+    /// <summary>Raised when the sound has played to its end, but not if it was stopped or loops.</summary>
     public event Action? Finished;
 
-    /// <summary>What <see cref="Play"/> plays next.</summary>
+    /// <summary>The sound that <see cref="Play"/> starts.</summary>
     public Sound? Sound { get; set; }
 
     /// <summary>From 0 to 1.</summary>
@@ -54,10 +56,10 @@ public sealed class SoundPlayer : Component
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Seconds since the beginning, all rounds of a loop together.</summary>
+    /// <summary>The playing time in seconds. If the sound loops, this includes all previous repetitions.</summary>
     public double Position => Math.Max(elapsed, voice?.Played ?? 0);
 
-    /// <summary>Plays the sound from its beginning.</summary>
+    /// <summary>Plays the sound from the beginning.</summary>
     public void Play()
     {
         Stop();
@@ -74,7 +76,7 @@ public sealed class SoundPlayer : Component
         UpdateVoice();
     }
 
-    /// <summary>Goes on after a pause.</summary>
+    /// <summary>Continues after a pause.</summary>
     public void Resume()
     {
         IsPlaying = voice != null;
@@ -97,10 +99,10 @@ public sealed class SoundPlayer : Component
         heard = voice.Played;
         if (Loop) voice.PrepareLoop();
         if (Loop || Position < voice.Length) return;
-        // A device that came late or stumbled is far behind: the music isn't cut off for that.
+        // A device that started late or was interrupted can be far behind. The sound isn't cut off in that case.
         var isNearEnd = heard > Math.Max(voice.Length - Lag, 0);
         if (!isNearEnd && waited < Patience) return;
-        if (isNearEnd) voice = null; // the device is about to take the rest
+        if (isNearEnd) voice = null; // lets the device play the rest
         Stop();
         Finished?.Invoke();
     }

@@ -1,37 +1,45 @@
 namespace Verdanova.Engine;
 
 /// <summary>
-/// What sounds are built of. Each part makes or changes one sample at a call, allocates nothing while it plays, and belongs to
-/// one playing. Times are in seconds, pitches in hertz.
+/// The building blocks of sounds: the waves in this class, and types such as <see cref="Phase"/> and <see cref="Filter"/>. Each
+/// call produces or changes one sample, without allocating memory. Every playback of a sound needs its own instances of these
+/// types. Times are in seconds, and pitches in hertz.
 /// </summary>
 public static class Synth
 {
     /// <summary>
-    /// Processors are many times slower with numbers next to the smallest one: what fades away stops here, far below hearing.
+    /// The value that fading signals approach instead of zero. It is far too small to be heard, but large enough to avoid
+    /// denormal numbers, which make processors many times slower.
     /// </summary>
     internal const float DenormalGuard = 1e-15f;
 
-    /// <summary>A pitch in semitones above or below the A of 440 Hz.</summary>
+    /// <summary>
+    /// Returns the pitch of a note, given in semitones above the A at 440 Hz. Negative numbers are notes below it.
+    /// </summary>
     public static float Pitch(float semitones) => 440 * MathF.Pow(2, semitones / 12);
 
-    /// <summary>The sine of so many turns: Sine(0.25) is 1.</summary>
+    /// <summary>Returns the sine of an angle that is given in full turns. For example, <c>Sine(0.25f)</c> is 1.</summary>
     public static float Sine(float turns)
     {
         turns -= MathF.Round(turns);
-        // A parabola for either half, bent to the sine's shape: as good as exact to the ear (-100 dB), and much faster.
+        // Each half of the wave is a parabola, corrected to the shape of a sine. This is much faster than an exact sine, and the
+        // error of -100 dB can't be heard.
         var arch = turns * (0.5f - Math.Abs(turns));
         var height = Math.Abs(arch);
         return arch * (12.569178f + height * (50.007394f + height * 78.15669f));
     }
 
-    /// <summary>Brighter than a sine, softer than a saw.</summary>
+    /// <summary>Returns a triangle wave, which sounds brighter than a sine wave but softer than a sawtooth wave.</summary>
     public static float Triangle(float turns) => 4 * Math.Abs(turns + 0.25f - MathF.Round(turns + 0.25f)) - 1;
 }
 
-/// <summary>Turns at a pitch: <c>Synth.Sine(phase.Next(220))</c> is a tone.</summary>
+/// <summary>
+/// The position in a wave, which advances with each sample. For example, <c>Synth.Sine(phase.Next(220))</c> produces a tone of
+/// 220 Hz.
+/// </summary>
 public struct Phase(float start = 0)
 {
-    // A whole turn is the whole range of the integer, which wraps by itself and never loses places.
+    // A full turn corresponds to the full range of the integer, which wraps around by itself and never loses precision.
     const float Turn = 4294967296f;
     uint place = (uint)(long)(start * Turn);
 
@@ -43,8 +51,8 @@ public struct Phase(float start = 0)
 }
 
 /// <summary>
-/// Approaches what it is given, at one pace upwards and another downwards: the loudness of a note (towards 1 while it is held,
-/// then towards 0) or any value that must not jump.
+/// A level that gradually approaches a goal, with different durations for rising and falling. It can be the volume of a note,
+/// with a goal of 1 while the note is held and 0 afterward, or any other value that must not change suddenly.
 /// </summary>
 public struct Envelope(float rise, float fall)
 {
@@ -54,18 +62,21 @@ public struct Envelope(float rise, float fall)
 
     public float Next(float goal) => Level += (goal + Synth.DenormalGuard - Level) * (goal > Level ? up : down);
 
-    /// <summary>In the given time 95 % of the way is done.</summary>
+    /// <summary>
+    /// Returns the part of the remaining distance that is covered with each sample, so that 95% of the distance is covered in the
+    /// given time.
+    /// </summary>
     static float Share(float seconds) => 1 - MathF.Exp(-3 / MathF.Max(seconds * Mixer.SampleRate, 1));
 }
 
-/// <summary>Lets a part of the spectrum through.</summary>
+/// <summary>A filter that lets only a part of the frequency spectrum through.</summary>
 public struct Filter
 {
     float first, second;
     float slope, damping, scale;
 
-    /// <param name="pitch">The border between what passes and what does not.</param>
-    /// <param name="resonance">From 0 (none) to nearly 1 (it sings at the border).</param>
+    /// <param name="pitch">The cutoff frequency, which separates what passes from what doesn't.</param>
+    /// <param name="resonance">From 0 (no resonance) to almost 1 (the filter rings at the cutoff frequency).</param>
     public Filter(float pitch, float resonance = 0) => SetCutoff(pitch, resonance);
 
     public void SetCutoff(float pitch, float resonance = 0)
@@ -81,7 +92,7 @@ public struct Filter
 
     (float Low, float Band) Next(float sample)
     {
-        // Two integrators in a loop, solved for the present sample, so that it is stable at every setting.
+        // Two integrators in a feedback loop. The loop is solved for the current sample, so that it is stable with all settings.
         var band = scale * (first + slope * (sample + Synth.DenormalGuard - second));
         var low = second + slope * band;
         first = 2 * band - first;

@@ -1,8 +1,8 @@
 namespace Verdanova.Engine;
 
 /// <summary>
-/// One playing of a sound. The main thread sets what should be, the device's thread follows; each field has one writer, so
-/// neither ever waits for the other.
+/// A single playback of a sound. The main thread sets the desired state, and the thread of the sound device applies it. Neither
+/// thread ever waits for the other, because each field is only written by one of them, or is exchanged atomically.
 /// </summary>
 sealed class Voice(Sound sound)
 {
@@ -14,27 +14,31 @@ sealed class Voice(Sound sound)
     long played;
     float gain;
 
-    // Written by the main thread.
+    // Only written by the main thread.
     public volatile float Volume;
     public volatile bool IsPaused;
     public volatile bool IsStopped;
     public volatile bool IsLooping;
 
-    /// <summary>Written by the device's thread: nothing will ever come again.</summary>
+    /// <summary>
+    /// Whether the sound is over and will never produce samples again. Only written by the thread of the sound device.
+    /// </summary>
     public volatile bool IsOver;
 
     public float Length => sound.Length;
 
-    /// <summary>Seconds that the device has taken.</summary>
+    /// <summary>The duration of the samples that the device has received, in seconds.</summary>
     public double Played => Volatile.Read(ref played) / (double)Mixer.SampleRate;
 
-    /// <summary>The next round has to be begun on the main thread, ahead of time.</summary>
+    /// <summary>
+    /// Prepares the next repetition of a loop. This has to happen in advance, because sounds can only begin on the main thread.
+    /// </summary>
     public void PrepareLoop()
     {
         if (Volatile.Read(ref again) == null) Volatile.Write(ref again, sound.Begin());
     }
 
-    /// <summary>Adds the next samples to what is there.</summary>
+    /// <summary>Adds the next samples of this sound to those that are already in the buffer.</summary>
     public void AddTo(Span<float> stereo, Span<float> scratch)
     {
         while (stereo.Length > 1 && !IsOver)
@@ -52,7 +56,8 @@ sealed class Voice(Sound sound)
                 (samples, place) = (next, 0);
             }
 
-            // A block ends where the last moments begin, which fade out, or where a pause has become silent.
+            // A block ends where the final fade-out begins, or where the sound has become silent because it was paused or
+            // stopped.
             var lastMoments = Math.Max(length - fadeFrames, 0);
             var isEnding = place >= lastMoments;
             var frames = (int)Math.Min(stereo.Length / 2, (isEnding ? length : lastMoments) - place);
@@ -87,7 +92,7 @@ sealed class Voice(Sound sound)
         {
             gain = gain < goal ? Math.Min(gain + step, goal) : Math.Max(gain - step, goal);
             var (left, right) = (block[i], block[i + 1]);
-            // One number that is none would silence everybody.
+            // Invalid samples are skipped, because a single NaN would silence all sounds.
             if (!float.IsFinite(left + right)) continue;
             stereo[i] += left * gain;
             stereo[i + 1] += right * gain;
@@ -96,7 +101,7 @@ sealed class Voice(Sound sound)
 
     void End()
     {
-        samples = Sound.Silence; // lets go of delay lines and the like
+        samples = Sound.Silence; // releases the memory of delay lines and the like
         IsOver = true;
     }
 }

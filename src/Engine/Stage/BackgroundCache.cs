@@ -2,16 +2,23 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>What stands still behind all else, such as the stars and the glow around a sun, as one picture that is kept.</summary>
+/// <summary>
+/// Caches the distant props that don't change, such as the stars and the glow around a sun, as a single picture.
+/// </summary>
 sealed class BackgroundCache
 {
-    /// <summary>Pictures until something counts as standing: a sprite is sharp from the second one.</summary>
+    /// <summary>
+    /// The number of frames in which props must look the same before they are cached. Sprites only get sharp in the second one.
+    /// </summary>
     const int Rest = 3;
 
     SKImage? image;
     int state, rested;
 
-    /// <summary>Shows the farthest props if they stand still, but for what is hidden, and says how many they are.</summary>
+    /// <summary>
+    /// Paints the farthest props from the cache, leaving out a hidden area. Returns how many props these are, or 0 if they aren't
+    /// cached yet. <paramref name="props"/> must be sorted from far to near.
+    /// </summary>
     public int Paint(SKCanvas canvas, Camera camera, List<Prop> props, SKRect hidden)
     {
         var count = 0;

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>A half-line through the world.</summary>
+/// <summary>A ray in the world. It starts at a point and extends in one direction.</summary>
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction);
 
 /// <summary>
-/// An eye on the stage that looks along z. A new one is ten units in front of the middle of the world, where it shows
-/// everything in its true size, without perspective.
+/// Shows the stage as seen from its node, looking along the node's z axis. A new camera has no perspective. If its node is at the
+/// origin, the camera moves it to (0, 0, -10), so that the center of the world is in view.
 /// </summary>
 public sealed class Camera : Component
 {
@@ -20,39 +20,41 @@ public sealed class Camera : Component
     (SKImage Image, (Vector2 Size, GRRecordingContext? Processor) For, double Since)? still;
     readonly BackgroundCache backcloth = new();
 
-    /// <summary>Half the height of what it sees on 16:9, in units of the world; without perspective only.</summary>
+    /// <summary>Half the height of the visible area on a 16:9 screen, in world units. Only used without perspective.</summary>
     public float Size { get; set; } = 5;
 
-    /// <summary>The angle in degrees between the lower and the upper edge of what it sees on 16:9; 0 is no perspective.</summary>
+    /// <summary>The vertical field of view on a 16:9 screen, in degrees. 0 for no perspective.</summary>
     public float FieldOfView { get; set; }
 
-    /// <summary>Cameras with a greater number paint over the others.</summary>
+    /// <summary>The position in the drawing order. Cameras with a higher number paint over the others.</summary>
     public int Order { get; set; }
 
-    /// <summary>The layers that it sees; all if none is named.</summary>
+    /// <summary>The layers that the camera shows. An empty set means all layers.</summary>
     public HashSet<string> Layers { get; } = [];
 
-    /// <summary>What the picture is before anything is painted; none leaves what other cameras have painted.</summary>
+    /// <summary>
+    /// The color that fills the picture before anything is painted. Null keeps what other cameras have painted.
+    /// </summary>
     public Color? Background { get; set; } = Color.Black;
 
     /// <summary>
-    /// A picture all around, painted over the background; its shader is told the direction as the point of a ball. The camera's
-    /// own: it takes a copy of what it is given.
+    /// The material of the sky, which surrounds the camera and is painted over the background. Its shader gets the direction as a
+    /// point on a sphere of radius 1. The setter stores a copy.
     /// </summary>
     public Material? Sky { get => sky; set => Material.Replace(ref sky, value); }
 
     /// <summary>
-    /// What it sees is painted once and kept, as it is only there behind something else: with this part of the screen's pixels in
-    /// each direction. 0: it is painted anew for every picture.
+    /// If this isn't 0, the camera paints its picture only once and keeps it. This is for pictures that are only the background
+    /// of something else. The value is the resolution of the picture relative to the screen.
     /// </summary>
     public float CacheScale { get; set; }
 
-    /// <summary>In seconds: then a still picture is painted once more. 0 if it may stay for good.</summary>
+    /// <summary>The time in seconds after which the cached picture is painted again. 0 to keep it forever.</summary>
     public float CacheLifetime { get; set; }
 
     public bool HasPerspective => FieldOfView > 0;
 
-    /// <summary>The camera at work that the others paint over.</summary>
+    /// <summary>The active camera that is painted first, below all others. Null if there is none.</summary>
     public static Camera? Main
     {
         get
@@ -62,17 +64,19 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Pixels per unit at a distance.</summary>
+    /// <summary>Returns the number of pixels per world unit at a distance from the camera.</summary>
     public float ScaleAt(float distance) => HasPerspective ? Scale / distance : Scale;
 
-    /// <summary>Of the picture that it paints, in pixels.</summary>
+    /// <summary>The size in pixels of the picture that the camera is painting.</summary>
     internal Vector2 PictureSize => photograph?.Size ?? Screen.Size;
 
     float Scale => (photograph?.StageHeight ?? Screen.StageHeight) / 2 / (HasPerspective ? MathF.Tan(FieldOfView * MathF.PI / 360) : Size);
 
     public bool Sees(Node node) => Layers.Count == 0 || Layers.Contains(node.Layer);
 
-    /// <summary>Where a point of the world is on the screen, in pixels from the lower left corner, and how far away it is.</summary>
+    /// <summary>
+    /// Converts a point in the world to pixels from the lower-left corner of the screen. z is the distance from the camera.
+    /// </summary>
     public Vector3 ToScreen(Vector3 point)
     {
         Aim();
@@ -81,7 +85,9 @@ public sealed class Camera : Component
         return new Vector3(place.X, Screen.Height - place.Y, seen.Z);
     }
 
-    /// <summary>All points of the world that are behind a point of the screen, in pixels from the lower left corner.</summary>
+    /// <summary>
+    /// Returns the ray from the camera through a point on the screen, which is given in pixels from the lower-left corner.
+    /// </summary>
     public Ray RayAt(Vector2 pixel)
     {
         var (x, y) = ((pixel.X - Screen.Width / 2f) / Scale, (pixel.Y - Screen.Height / 2f) / Scale);
@@ -92,7 +98,7 @@ public sealed class Camera : Component
 
     public float DistanceTo(Vector3 point) => Vector3.Dot(point - Node.Position, Node.Forward);
 
-    /// <summary>A picture of its own of what it sees now.</summary>
+    /// <summary>Returns a picture of what this camera sees now, with a given size in pixels.</summary>
     public Texture TakeScreenshot(int width, int height)
     {
         using var surface = Painter.NewSurface(width, height);
@@ -116,7 +122,7 @@ public sealed class Camera : Component
 
     protected override void OnDestroy() => sky?.ReleaseResources();
 
-    /// <summary>What a still camera sees has changed: it is painted once more.</summary>
+    /// <summary>Discards the cached picture. Must be called when what the camera sees has changed.</summary>
     public void InvalidateCache()
     {
         still?.Image.Dispose();
@@ -132,7 +138,7 @@ public sealed class Camera : Component
             InvalidateCache();
             var areOthersFinished = Painter.HasFullDetail;
             Painter.HasFullDetail = true;
-            // One that will show more detail is only good for this picture.
+            // A picture that still lacks detail is only used for this frame.
             still = (TakeStill(screen * CacheScale), Painter.HasFullDetail ? now : default, Time.SinceStart);
             Painter.HasFullDetail &= areOthersFinished;
         }
@@ -142,7 +148,7 @@ public sealed class Camera : Component
     SKImage TakeStill(Vector2 size)
     {
         using var surface = Painter.NewSurface((int)size.X, (int)size.Y);
-        if (CacheScale == 1) Stage.Paint(surface.Canvas, this); // the sky that it has kept fits
+        if (CacheScale == 1) Stage.Paint(surface.Canvas, this); // the background cache has the right size for this
         else PaintPhotograph(surface.Canvas, size, Screen.StageHeight * CacheScale);
         return surface.Snapshot();
     }
@@ -167,14 +173,17 @@ public sealed class Camera : Component
         if (sky != null) PaintSky(canvas, sky);
     }
 
-    /// <summary>Paints the farthest props if they can be kept, and says how many those are.</summary>
+    /// <summary>
+    /// Paints the farthest props from the background cache. Returns how many props these are, or 0 if none can be cached.
+    /// </summary>
     internal int PaintBackgroundCache(SKCanvas canvas, List<Prop> props, SKRect hidden) =>
         sky != null || Background == null || photograph != null || Painter.IsFullQuality ? 0 : backcloth.Paint(canvas, this, props, hidden);
 
     void PaintSky(SKCanvas canvas, Material sky)
     {
         if (Shaders.ForSky(sky.Shader) is not { } shader) return;
-        // Without perspective all of the sky would be one point: then it is seen as by an eye with some.
+        // Without perspective, the camera would see only one point of the sky. So the sky is always painted with some
+        // perspective.
         var pixel = HasPerspective ? 1 / Scale : 1 / Screen.StageHeight;
         Light.SetUniforms(shader, Node, this);
         shader.Set("fromView", Vector3.Transform(Vector3.UnitX, Node.Rotation), Vector3.Transform(Vector3.UnitY, Node.Rotation), Node.Forward);
@@ -185,20 +194,27 @@ public sealed class Camera : Component
         paint.Shader = null;
     }
 
-    /// <summary>From the own space of an object to that of the camera: x to the right, y up, z away.</summary>
+    /// <summary>
+    /// Returns the matrix that converts a node's own coordinates to camera coordinates. x points right, y up, and z forward.
+    /// </summary>
     internal Matrix4x4 GetModelViewMatrix(Node node) => node.WorldMatrix * toView;
 
-    /// <summary>A point of the world as the camera sees it, while it paints.</summary>
+    /// <summary>
+    /// Converts a point from world coordinates to camera coordinates. <see cref="Aim"/> must have been called before.
+    /// </summary>
     internal Vector3 ToViewSpace(Vector3 point) => Vector3.Transform(point, toView);
 
-    /// <summary>Where on the canvas a point is, given as the camera sees it.</summary>
+    /// <summary>Converts a point from camera coordinates to pixels of the picture.</summary>
     internal SKPoint ToCanvas(Vector3 seen)
     {
         var scale = ScaleAt(seen.Z);
         return new SKPoint(PictureSize.X / 2 + seen.X * scale, PictureSize.Y / 2 - seen.Y * scale);
     }
 
-    /// <summary>Maps the coordinates on a plane, given by a point and two directions as the camera sees them, to the canvas.</summary>
+    /// <summary>
+    /// Returns the matrix that converts coordinates on a plane to pixels of the picture. The plane is defined by its origin and
+    /// the directions of its axes, in camera coordinates.
+    /// </summary>
     internal SKMatrix PlaneToCanvas(Vector3 origin, Vector3 right, Vector3 up)
     {
         var scale = Scale;

@@ -2,12 +2,15 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>Changes what the camera on its object has seen, before it is shown.</summary>
+/// <summary>Changes the picture of the camera on the same node before it is shown.</summary>
 public abstract class CameraEffect : Component
 {
     static readonly SKPaint paint = new();
 
-    /// <summary>Asked for each picture. Its shader reads what was seen as "_MainTex"; without one that is shown as it is.</summary>
+    /// <summary>
+    /// Returns the material that changes the picture, or null to show it unchanged. Called for every frame. The material's shader
+    /// reads the original picture as "_MainTex".
+    /// </summary>
     protected abstract Material? Prepare();
 
     internal void Show(SKCanvas canvas, SKImage seen)

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// A sun as a camera sees it: a glow with rays that lies over everything, in the same size however far away it is. It fades
-/// when a sphere comes before it.
+/// The glare of a sun: a glow with rays that lies over everything else. Its size doesn't depend on the distance of the sun. The
+/// glare fades when a sphere moves in front of the sun.
 /// </summary>
 public sealed class Flare : Prop
 {
@@ -32,7 +32,7 @@ public sealed class Flare : Prop
         }
         """;
 
-    /// <summary>The part of its radius from which on it is too faint for any screen.</summary>
+    /// <summary>The fraction of the radius beyond which the glow is too faint to be seen on any screen.</summary>
     const float Seen = 0.8f;
 
     static readonly SKPaint paint = new() { BlendMode = SKBlendMode.Plus };
@@ -44,7 +44,7 @@ public sealed class Flare : Prop
     public Color Tint { get; set; } = Color.White;
     public float Brightness { get; set; } = 1;
 
-    /// <summary>How far the glow reaches, as a part of the height of the stage.</summary>
+    /// <summary>The radius of the glow, as a fraction of the height of the stage.</summary>
     public float Size { get; set; } = 0.5f;
 
     public override float DistanceFrom(Camera camera) => base.DistanceFrom(camera) > 0 ? float.Epsilon : 0;
@@ -64,7 +64,10 @@ public sealed class Flare : Prop
         paint.Shader = null;
     }
 
-    /// <summary>From 1 in the open to 0 behind a sphere. At the edge it is in between: the sun has a size.</summary>
+    /// <summary>
+    /// Returns how much of the sun is visible, from 0 (behind a sphere) to 1 (all of it). At the edge of a sphere, only a part of
+    /// the sun is visible, because it isn't just a point.
+    /// </summary>
     float SeenPart(Camera camera, Vector3 place)
     {
         const float Radius = 0.014f;

@@ -2,19 +2,22 @@ using System.Numerics;
 
 namespace Verdanova.Engine;
 
-/// <summary>Light from far away that shines the way its object looks (along z).</summary>
+/// <summary>A distant light that shines in one direction: along the z axis of its node.</summary>
 public sealed class Light : Component
 {
     public Color Color { get; set; } = Color.White;
     public float Strength { get; set; } = 1;
 
-    /// <summary>The layers that it reaches; all that have no light of their own if none is named.</summary>
+    /// <summary>The layers that the light shines on. An empty set means all layers that have no light of their own.</summary>
     public HashSet<string> Layers { get; } = [];
 
     protected override void OnEnable() => Stage.Lights.Add(this);
     protected override void OnDisable() => Stage.Lights.Remove(this);
 
-    /// <summary>The light on an object and where it comes from: without one, from the viewer.</summary>
+    /// <summary>
+    /// Returns the direction toward the light that shines on a node, and its color. If there is no such light, white light comes
+    /// from the direction of the camera.
+    /// </summary>
     internal static (Vector3 Way, Vector3 Color) GetFor(Node node, Camera camera)
     {
         Light? found = null;
@@ -25,7 +28,10 @@ public sealed class Light : Component
             : (-found.Node.Forward, new Vector3(found.Color.R, found.Color.G, found.Color.B) * found.Strength);
     }
 
-    /// <summary>Tells a shader about the light on an object, and returns the way to it as the shader sees it.</summary>
+    /// <summary>
+    /// Passes the light that shines on a node to a shader. Returns the direction toward the light in the coordinates of the
+    /// shader: x points right, y up, and z toward the viewer.
+    /// </summary>
     internal static Vector3 SetUniforms(ShaderProgram shader, Node node, Camera camera)
     {
         var (way, color) = GetFor(node, camera);

@@ -3,13 +3,15 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>A body made of triangles, for what is no sphere: ships, rings, stations. Light falls on its vertices.</summary>
+/// <summary>
+/// A body made of triangles, such as a ship, a ring, or a station. Its brightness is calculated at the vertices.
+/// </summary>
 public sealed class Mesh : Prop
 {
-    /// <summary>How many pixels, across and down, become one on a body that is far away.</summary>
+    /// <summary>How many times wider and higher a distant body is drawn before it is scaled down.</summary>
     const int Fine = 2;
 
-    /// <summary>What it covers of the picture then, at most.</summary>
+    /// <summary>The largest fraction of the picture that a body can cover and still count as distant.</summary>
     const float Far = 1 / 16f;
 
     static readonly SKPaint paint = new() { Color = SKColors.White };
@@ -19,10 +21,11 @@ public sealed class Mesh : Prop
     Vector3 middle;
     Material? material;
 
-    // For each side of each triangle the one that shares both its vertices, or -1: there the surface has an edge.
+    // For each side of each triangle, the triangle that shares this side, or -1 if the surface has an edge there.
     int[] neighbours = [];
 
-    // What canvases take. After the vertices come those of soft rims, two for each side of each triangle.
+    // The arrays that are passed to canvases. The vertices of the body come first. They are followed by the vertices of soft
+    // rims, two for each side of each triangle.
     SKPoint[] points = [], places = [];
     SKColor[] shades = [];
     ushort[] corners = [];
@@ -32,24 +35,31 @@ public sealed class Mesh : Prop
 
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Triangles are seen from behind too.</summary>
+    /// <summary>Whether triangles are also visible from behind.</summary>
     public bool IsTwoSided { get; set; }
 
-    /// <summary>For edges that are transparent anyway, or meet those of another mesh.</summary>
+    /// <summary>
+    /// Whether edges are drawn without smoothing. This is for edges that are transparent anyway, or that meet the edges of
+    /// another mesh.
+    /// </summary>
     public bool HasHardEdges { get; set; }
 
-    /// <summary>It looks the same in any light: what shines by itself, or whose shader knows about the light.</summary>
+    /// <summary>
+    /// Whether the body looks the same in any light. This is for glowing bodies, and for shaders that calculate light themselves.
+    /// </summary>
     public bool IsUnlit { get; set; }
 
-    /// <summary>Painted over the body by the places of its vertices. The mesh's own: it takes a copy of what it is given.</summary>
+    /// <summary>
+    /// The material of the surface, positioned by the texture coordinates of the vertices. The setter stores a copy.
+    /// </summary>
     public Material? Material { get => material; set => Material.Replace(ref material, value); }
 
     protected override void OnDestroy() => material?.ReleaseResources();
 
     /// <summary>
-    /// Gives the body its shape: three vertices for each triangle, clockwise as they are seen from outside, and where each
-    /// vertex is on the textures, from 0 to 1, y upwards. Where triangles share vertices the body looks round, elsewhere it
-    /// has an edge.
+    /// Sets the shape of the body. <paramref name="triangles"/> contains the indices of three vertices for each triangle,
+    /// clockwise as seen from outside. <paramref name="places"/> contains the texture coordinates of each vertex, from 0 to 1,
+    /// with y pointing up. The surface is smooth where triangles share vertices, and has an edge where they don't.
     /// </summary>
     public void SetShape(Vector3[] vertices, int[] triangles, Vector2[]? places = null)
     {
@@ -88,10 +98,13 @@ public sealed class Mesh : Prop
     void Draw(SKCanvas canvas) =>
         canvas.DrawVertices(SKVertexMode.Triangles, points, material == null ? null : places, shades, SKBlendMode.Modulate, corners, paint);
 
-    /// <summary>From afar, the lines on a body and those between its parts are finer than a pixel: each becomes the middle of several.</summary>
+    /// <summary>
+    /// Draws a distant body larger and scales it down, because lines on it and between its parts are thinner than a pixel.
+    /// </summary>
     void DrawFinely(SKCanvas canvas, SKRectI room)
     {
-        if (room.Width <= 0 || room.Height <= 0) return; // at the rim of the picture, one of them may be 0 and the room not "empty"
+        // IsEmpty isn't enough: at the edge of the picture, only the width or only the height may be 0.
+        if (room.Width <= 0 || room.Height <= 0) return;
         using var surface = Painter.NewSurface(room.Width * Fine, room.Height * Fine);
         surface.Canvas.Clear();
         surface.Canvas.Scale(Fine);
@@ -101,7 +114,7 @@ public sealed class Mesh : Prop
         canvas.DrawImage(picture, room, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    /// <summary>What the body covers of the picture, with its rims.</summary>
+    /// <summary>Returns the area of the picture that the body covers, including its soft rims.</summary>
     SKRectI Room(Vector2 picture)
     {
         var (left, top, right, bottom) = (float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
@@ -134,10 +147,13 @@ public sealed class Mesh : Prop
         for (var i = 0; i < triangles.Length; i++) neighbours[i] = sides.GetValueOrDefault((triangles[Next(i)], triangles[i]), -1);
     }
 
-    /// <summary>The following corner of the same triangle.</summary>
+    /// <summary>Returns the index of the next corner of the same triangle.</summary>
     static int Next(int corner) => corner % 3 == 2 ? corner - 2 : corner + 1;
 
-    /// <summary>False when a part is behind the camera: then nothing is drawn.</summary>
+    /// <summary>
+    /// Calculates the positions of the vertices in the picture. Returns false if any vertex is behind the camera, in which case
+    /// nothing is drawn.
+    /// </summary>
     bool Project(Camera camera)
     {
         var view = camera.GetModelViewMatrix(Node);
@@ -169,7 +185,7 @@ public sealed class Mesh : Prop
         }
     }
 
-    /// <summary>Lists the corners of all triangles that do not show their back, far ones first.</summary>
+    /// <summary>Lists the corners of all triangles that don't face away from the camera, from far to near.</summary>
     void Assemble()
     {
         var seen = 0;
@@ -195,7 +211,10 @@ public sealed class Mesh : Prop
         Array.Clear(corners, count, corners.Length - count);
     }
 
-    /// <summary>Triangles have hard steps for edges: beyond a side that nothing joins, one more pixel fades out.</summary>
+    /// <summary>
+    /// Adds a rim that fades out within one pixel, along a side of a triangle where the visible surface ends. Without the rim,
+    /// the edge would be jagged.
+    /// </summary>
     void AddRim(int side, ref int count)
     {
         var (a, b, inner) = (triangles[side], triangles[Next(side)], triangles[Next(Next(side))]);

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// Thousands of soft specks in the air before the camera: snow, dust, ash. They fill a cube that goes with the camera while
-/// they stay where they are or drift: one that leaves on one side comes in on the other.
+/// Thousands of soft particles in the air in front of the camera, such as snow, dust, or ash. They stay in place or drift, and
+/// fill a cube that moves with the camera. A particle that leaves the cube comes back in on the opposite side.
 /// </summary>
 public sealed class Particles : Prop
 {
@@ -41,16 +41,16 @@ public sealed class Particles : Prop
 
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>The width of a speck in units of the world.</summary>
+    /// <summary>The width of a particle in world units.</summary>
     public float Size { get; set; } = 0.1f;
 
-    /// <summary>Half the side of the cube that they fill.</summary>
+    /// <summary>Half the width of the cube that the particles fill.</summary>
     public float Range { get; set; } = 16;
 
-    /// <summary>How far the air has moved.</summary>
+    /// <summary>The total movement of the air so far, in world units.</summary>
     public Vector3 Drift { get; set; }
 
-    // They are all around what is there, so they are painted over it.
+    // The particles are all around the other props, so they are painted over them.
     public override float DistanceFrom(Camera camera) => float.Epsilon;
 
     public override void Paint(SKCanvas canvas, Camera camera)
@@ -67,7 +67,7 @@ public sealed class Particles : Prop
             var radius = Size / 2 * camera.ScaleAt(seen.Z);
             if (place.X < -radius || place.Y < -radius || place.X > Screen.Width + radius || place.Y > Screen.Height + radius) continue;
 
-            // Far away and before the eye they come and go unseen.
+            // Particles fade out when they are very close or far away, so that nobody sees them appear or disappear.
             var depth = seen.Z / side;
             colors[count] = Color.WithAlpha(Color.A * Math.Clamp(Math.Min(depth * 12, (1 - depth) * 4), 0, 1)).ToSKColor();
             places[count] = new SKRotationScaleMatrix(radius / 16, 0, place.X - radius, place.Y - radius);

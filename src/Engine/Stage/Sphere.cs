@@ -4,25 +4,33 @@ using SkiaSharp;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// A ball of radius 0.5, scaled and turned with its object. There are no triangles: the shader finds the point of the ball
-/// that is behind each pixel. Textures go around it eastwards, that is to the right as the viewer sees it.
+/// A sphere of radius 0.5, which its node scales and rotates. It isn't made of triangles: the shader calculates the point on the
+/// sphere for each pixel. Textures run around it eastward, which is to the right as the viewer sees it.
 /// </summary>
 public sealed class Sphere : Prop
 {
-    /// <summary>As a part of its width. What is flatter is painted so thick: from its edge it would be no more than a line.</summary>
+    /// <summary>
+    /// The minimum depth, as a fraction of the width. A flatter sphere is painted with this depth, because it would only be a
+    /// line when seen from its edge.
+    /// </summary>
     const float MinDepth = 0.08f;
 
     static readonly SKPaint paint = new() { IsAntialias = true };
     static readonly SKRoundRect disc = new(new SKRect(-1, -1, 1, 1), 1);
     Material? material;
 
-    /// <summary>The sphere's own: it takes a copy of what it is given.</summary>
+    /// <summary>The material of the surface. The setter stores a copy.</summary>
     public Material? Material { get => material; set => Material.Replace(ref material, value); }
 
-    /// <summary>Instead of the ball only a ring of light is painted around it, so wide as a part of the radius.</summary>
+    /// <summary>
+    /// The width of a ring of light that is painted around the sphere instead of the sphere itself, as a fraction of the radius.
+    /// 0 to paint the sphere.
+    /// </summary>
     public float Halo { get; set; }
 
-    /// <summary>Where on its textures a ray meets the sphere first, if it does.</summary>
+    /// <summary>
+    /// Returns the texture coordinates of the point where a ray first meets the sphere, or null if it misses the sphere.
+    /// </summary>
     public Vector2? Intersect(Ray ray)
     {
         if (!Matrix4x4.Invert(ToUnitBall(Node.WorldMatrix), out var toBall)) return null;
@@ -36,17 +44,20 @@ public sealed class Sphere : Prop
         return new Vector2(0.5f + MathF.Atan2(point.Z, point.X) / MathF.Tau, 0.5f + MathF.Asin(Math.Clamp(point.Y, -1, 1)) / MathF.PI);
     }
 
-    // A larger sphere around the same middle covers the smaller one.
+    // Of two spheres with the same center, the larger one covers the smaller one.
     public override float DistanceFrom(Camera camera) => base.DistanceFrom(camera) - Node.WorldScale.X * 1e-4f;
 
-    /// <summary>A rectangle of the picture of which the ball hides every pixel, as large as can be. Empty if it isn't round.</summary>
+    /// <summary>
+    /// Returns the largest rectangle of the picture that the sphere hides completely. Empty if the sphere is stretched, seen in
+    /// perspective, or only a halo.
+    /// </summary>
     internal SKRect Hidden(Camera camera)
     {
         var scale = Node.WorldScale;
         var hidden = SKRect.Empty;
         if (material == null || Halo > 0 || camera.HasPerspective || Vector3.Distance(scale, new(scale.X)) > scale.X * 1e-3f) return hidden;
         var (size, middle) = (camera.PictureSize, camera.ToCanvas(camera.ToViewSpace(Node.Position)));
-        var radius = scale.X / 2 * camera.ScaleAt(1) - 2; // without its soft edge
+        var radius = scale.X / 2 * camera.ScaleAt(1) - 2; // without the soft edge
         for (var slope = 1; slope < 32; slope++)
         {
             var (y, x) = MathF.SinCos(slope * MathF.PI / 64);
@@ -59,7 +70,10 @@ public sealed class Sphere : Prop
         return hidden;
     }
 
-    /// <summary>How far it reaches from its middle on the picture, in pixels: what is flat doesn't reach equally far everywhere.</summary>
+    /// <summary>
+    /// Returns the distance in pixels from the sphere's center to its outline in the picture, in a given direction. A flattened
+    /// sphere isn't equally wide in all directions.
+    /// </summary>
     internal float ReachTowards(Vector2 way, Camera camera)
     {
         var view = ToUnitBall(camera.GetModelViewMatrix(Node));
@@ -76,27 +90,28 @@ public sealed class Sphere : Prop
         var view = ToUnitBall(camera.GetModelViewMatrix(Node));
         if (!Matrix4x4.Invert(view, out var toBall)) return;
 
-        // The viewer as the ball sees him, who is infinitely far away without perspective.
+        // The position of the viewer in the coordinates of the sphere. Without perspective, the viewer is infinitely far away,
+        // and this is only a direction.
         var viewer = camera.HasPerspective ? toBall.Translation : Vector3.TransformNormal(-Vector3.UnitZ, toBall);
         var nearness = camera.HasPerspective ? 1 / viewer.Length() : 0;
         if (nearness >= 1) return;
         viewer = Vector3.Normalize(viewer);
 
-        // The edge of the ball is a circle around the line to the viewer. It is drawn as one of radius 1, with the canvas
-        // taking it to its place, and a point of it leads the shader to the point of the ball above it.
+        // The outline of the sphere is a circle around the line to the viewer. It is drawn as a circle of radius 1, which the
+        // matrix of the canvas moves to its place. From each point in the circle, the shader finds the point on the sphere above.
         var radius = MathF.Sqrt(1 - nearness * nearness);
         var right = Across(new Vector3(view.M11, view.M21, view.M31), viewer);
         var up = Across(Across(new Vector3(view.M12, view.M22, view.M32), viewer), right);
         var place = camera.PlaneToCanvas(
             Vector3.Transform(viewer * nearness, view), Vector3.TransformNormal(right * radius, view), Vector3.TransformNormal(up * radius, view));
-        // Skia is quick with true circles only, not with what is one but for the last digit.
+        // Skia is only fast with exact circles, so rounding errors in the matrix are removed.
         if (nearness == 0 && MathF.Abs(place.ScaleX + place.ScaleY) + MathF.Abs(place.SkewX) + MathF.Abs(place.SkewY) < place.ScaleX * 1e-3f)
             place = place with { ScaleY = -place.ScaleX, SkewX = 0, SkewY = 0 };
         canvas.Concat(in place);
         var reach = 1 + Halo;
         if (canvas.QuickReject(new SKRect(-reach, -reach, reach, reach))) return;
 
-        // What is flat, and seen from its edge, is still as large along it.
+        // A flat sphere that is seen from its edge still has its full size in one direction.
         var girth = MathF.Tau * MathF.Sqrt(Math.Max(
             place.ScaleX * place.ScaleX + place.SkewY * place.SkewY, place.SkewX * place.SkewX + place.ScaleY * place.ScaleY)) / place.Persp2;
         if (Shade(toBall, camera, nearness, girth) is not { } shader) return;
@@ -104,7 +119,7 @@ public sealed class Sphere : Prop
         paint.Shader = material.Fill(shader, girth, canvas).Make(SKMatrix.Identity);
         paint.IsStroke = Halo > 0;
         paint.StrokeWidth = Halo;
-        // OpenGL loses its way on a circle that is mostly outside the picture: then the picture is what is filled, inside the circle.
+        // OpenGL distorts a circle that is mostly outside the picture, so the visible area is filled and clipped to the circle.
         var seen = canvas.LocalClipBounds;
         if (Halo == 0 && nearness == 0 && seen.Width < 2)
         {
@@ -116,10 +131,13 @@ public sealed class Sphere : Prop
         paint.Shader = null;
     }
 
-    /// <summary>The shader for this shape, told which way the surface faces and where the light is.</summary>
+    /// <summary>
+    /// Returns the shader for this shape, after setting the orientation of the surface and the direction of the light. Null if
+    /// the shader is missing or broken.
+    /// </summary>
     ShaderProgram? Shade(Matrix4x4 toBall, Camera camera, float nearness, float girth)
     {
-        // What is flattened is steeper: normals are scaled the other way round.
+        // Normals are scaled inversely to the sphere, so that they stay perpendicular to a flattened surface.
         var x = new Vector3(toBall.M11, toBall.M21, -toBall.M31);
         var y = new Vector3(toBall.M12, toBall.M22, -toBall.M32);
         var z = new Vector3(toBall.M13, toBall.M23, -toBall.M33);

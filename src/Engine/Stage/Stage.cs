@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>What lies behind the interface: all props as the cameras see them, one camera over the other.</summary>
+/// <summary>
+/// Paints the 3D scene behind the user interface: all props as the cameras see them, one camera over the other.
+/// </summary>
 public static class Stage
 {
     internal static readonly List<Camera> Cameras = [];
@@ -16,7 +18,7 @@ public static class Stage
     public static void Paint(SKCanvas target)
     {
         Sort(Cameras, static c => c.Order);
-        // Who begins with a full background wipes away all that was painted before.
+        // An opaque background covers everything that was painted before, so painting starts with the last camera that has one.
         for (var i = Math.Max(0, Cameras.FindLastIndex(static c => c.Background is { A: >= 1 })); i < Cameras.Count; i++)
             if (Cameras[i].CacheScale > 0) Cameras[i].PaintCached(target);
             else Paint(target, Cameras[i]);
@@ -52,7 +54,7 @@ public static class Stage
                 prop.Distance = distance;
                 seen.Add(prop);
             }
-        // Far ones first: what is nearer covers them.
+        // From far to near, so that near props cover distant ones.
         Sort(seen, static p => -p.Distance);
         var hidden = SKRect.Empty;
         for (var i = seen.Count - 1; i >= 0 && hidden.IsEmpty; i--)
@@ -67,7 +69,10 @@ public static class Stage
         canvas.RestoreToCount(before);
     }
 
-    /// <summary>By insertion: from one frame to the next almost nothing changes, and equals must not swap places.</summary>
+    /// <summary>
+    /// Sorts a list by insertion. This is fast, because almost nothing changes from one frame to the next, and it keeps the order
+    /// of equal items.
+    /// </summary>
     internal static void Sort<T>(List<T> list, Func<T, float> key)
     {
         for (var i = 1; i < list.Count; i++)
@@ -76,19 +81,25 @@ public static class Stage
     }
 }
 
-/// <summary>Something that stands on the stage.</summary>
+/// <summary>A component that can be seen on the stage.</summary>
 public abstract class Prop : Component
 {
-    /// <summary>From the camera that is painting.</summary>
+    /// <summary>The distance from the camera that is painting.</summary>
     internal float Distance;
 
-    /// <summary>Paints the prop. The canvas is in pixels of the picture, y downwards; its state is put back afterwards.</summary>
+    /// <summary>
+    /// Paints the prop. The canvas is measured in pixels of the picture, with y pointing down. Its state is restored afterward.
+    /// </summary>
     public abstract void Paint(SKCanvas canvas, Camera camera);
 
-    /// <summary>For what hardly ever changes, a number that does when the camera sees a difference; none for all others.</summary>
+    /// <summary>
+    /// Returns a number that changes whenever the prop looks different to the camera. Null for props that change often.
+    /// </summary>
     protected internal virtual int? StateFor(Camera camera) => null;
 
-    /// <summary>How far away the prop counts as being, which decides what covers what.</summary>
+    /// <summary>
+    /// Returns the distance that decides which props cover which. Props with a distance of 0 or less aren't painted.
+    /// </summary>
     public virtual float DistanceFrom(Camera camera) => camera.DistanceTo(Node.Position);
 
     protected override void OnEnable() => Stage.Props.Add(this);

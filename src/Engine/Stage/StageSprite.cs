@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>A sprite that stands on the stage, facing against z, with its middle at its object. A hundred of its units are one there.</summary>
+/// <summary>
+/// Shows a sprite on the stage, centered on its node and facing the negative z direction. One world unit is 100 sprite units.
+/// </summary>
 public sealed class StageSprite : Prop
 {
     static readonly SKPaint paint = new();
@@ -31,7 +33,7 @@ public sealed class StageSprite : Prop
             return;
         }
 
-        // At rest it is drawn for the very pixels that it covers; while it moves, the last such drawing will do.
+        // A sprite at rest is drawn for exactly the pixels that it covers. While it moves, its last drawing is scaled.
         var isUpright = place is { SkewX: 0, SkewY: 0, Persp0: 0, Persp1: 0 };
         var isResting = place == last;
         last = place;
@@ -54,7 +56,7 @@ public sealed class StageSprite : Prop
         static float Length(float x, float y) => MathF.Sqrt(x * x + y * y);
     }
 
-    /// <summary>In all its detail, without pixels that would be kept for the next time.</summary>
+    /// <summary>Draws the sprite in full detail, without caching its pixels.</summary>
     void PaintAfresh(SKCanvas canvas, SKRect area)
     {
         using var tint = new SKPaint { ColorF = Color.White.WithAlpha(Color.A), ColorFilter = TintFilters.Get(Color) };

@@ -9,50 +9,50 @@ using Buffer = HarfBuzzSharp.Buffer;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// A font in one weight, upright or italic. Converts text to glyphs. HarfBuzz chooses and spaces the glyphs, and Skia draws them.
+/// A font in one weight, either upright or italic. HarfBuzz converts text to glyphs and positions them, and Skia draws them.
 /// </summary>
 sealed class FontFace
 {
     const int SemiBoldWeight = 600;
 
-    /// <summary>The slant of italic letters in a font that has none of its own.</summary>
+    /// <summary>The skew that imitates italics in a font that has no italic style.</summary>
     const float SyntheticItalicSkew = -0.2f;
 
     static readonly Buffer buffer = new();
 
-    // Ligatures are off: they ignore letter spacing, and the caret can't be placed between their letters. All digits have the
-    // same width ("tnum"), so that a number doesn't jitter while it counts up.
+    // Ligatures are disabled, because they ignore letter spacing, and the caret can't be placed between their letters. "tnum"
+    // gives all digits the same width, so that a number doesn't jitter while it counts up.
     static readonly Feature[] features =
         [Feature.Parse("liga=0"), Feature.Parse("clig=0"), Feature.Parse("calt=0"), Feature.Parse("tnum")];
 
-    // Punctuation that both Latin and Chinese fonts have, but draw in different widths.
+    // Punctuation marks that exist in both Latin and Chinese fonts, but with different widths.
     static readonly SearchValues<char> sharedPunctuation = SearchValues.Create("“”‘’…—·");
 
     readonly SKTypeface typeface;
     readonly Font shaper;
 
-    /// <summary>The font size in font units, which HarfBuzz measures everything in.</summary>
+    /// <summary>The number of font units that equal the text's font size. HarfBuzz measures all lengths in font units.</summary>
     readonly float unitsPerFontSize;
 
-    /// <summary>The face that draws each character: this one, or a fallback if the font lacks the character.</summary>
+    /// <summary>The cached face for each character: this face, or a fallback if the font lacks the character.</summary>
     readonly Dictionary<int, FontFace> facesByCodePoint = [];
     Glyph? ellipsis;
 
-    /// <summary>The Skia font that draws this face. Its size has to be set each time before it draws.</summary>
+    /// <summary>The Skia font that draws the glyphs. Its size must be set before each use.</summary>
     public SKFont SkiaFont { get; }
 
-    /// <summary>The size at which the letters are drawn, as a multiple of the text's font size.</summary>
+    /// <summary>The size at which the glyphs are drawn, as a multiple of the text's font size.</summary>
     public float Scale { get; }
 
-    /// <summary>The requested weight, which the font may not have.</summary>
+    /// <summary>The requested weight. The font may not be available in this weight.</summary>
     public int Weight { get; }
 
-    /// <summary>The weight that the font actually has.</summary>
+    /// <summary>The actual weight of the font.</summary>
     public int DrawnWeight => typeface.FontWeight;
 
     public bool IsItalic { get; }
 
-    /// <summary>The "…" glyph for the end of a text that was cut off.</summary>
+    /// <summary>The "…" glyph that marks the end of truncated text.</summary>
     public Glyph Ellipsis => ellipsis ??= ShapeFirstGlyph("…");
 
     public FontFace(SKTypeface typeface, int weight, bool italic, float scale = 1)
@@ -79,14 +79,14 @@ sealed class FontFace
         shaper.SetVariations([.. variations]);
     }
 
-    /// <summary>Returns whether the font can draw the character with a Unicode code point.</summary>
+    /// <summary>Returns whether the font has a glyph for a Unicode code point.</summary>
     public bool HasGlyph(int codePoint) => SkiaFont.ContainsGlyph(codePoint);
 
     /// <summary>
-    /// Returns the face for the character at an index: this one, or a fallback if the font lacks the character. Spaces and
-    /// combining marks get the face of the character before them.
+    /// Returns the face for the character at an index: this face, or a fallback if the font lacks the character. Spaces and
+    /// combining marks use the face of the previous character.
     /// </summary>
-    /// <param name="previousFace">The face of the previous character, or null if it doesn't matter.</param>
+    /// <param name="previousFace">The face of the previous character, or null to ignore that character.</param>
     public FontFace GetFaceFor(string text, int index, FontFace? previousFace)
     {
         var character = text[index];
@@ -107,8 +107,8 @@ sealed class FontFace
         return face;
     }
 
-    /// <summary>Converts a part of a text to glyphs, and adds them to a list.</summary>
-    /// <param name="runIndex">The <see cref="Glyph.RunIndex"/> of the glyphs.</param>
+    /// <summary>Converts part of the text to glyphs and adds them to the list.</summary>
+    /// <param name="runIndex">The <see cref="Glyph.RunIndex"/> to assign to the glyphs.</param>
     public void Shape(string text, int start, int length, int runIndex, List<Glyph> glyphs)
     {
         buffer.ClearContents();
@@ -124,7 +124,7 @@ sealed class FontFace
             var characterIndex = (int)infos[i].Cluster; // glyphs of the same character have the same cluster
             var isFirstOfCharacter = i == 0 || infos[i - 1].Cluster != infos[i].Cluster;
 
-            // Control characters have no width. Neither does half a surrogate pair, which can occur while a text is being typed.
+            // Control characters have no width. Neither do incomplete surrogate pairs, which can occur while the player types.
             var isComplete = Rune.TryGetRuneAt(text, characterIndex, out var rune);
             var hasWidth = isComplete && (rune.Value == '\t' || !Rune.IsControl(rune));
 
@@ -148,8 +148,8 @@ sealed class FontFace
     }
 
     /// <summary>
-    /// Returns whether a character is drawn with the font of the one before it: a space, a combining mark or the second half of a
-    /// surrogate pair.
+    /// Returns whether a character uses the same face as the previous one. This applies to spaces, combining marks, format
+    /// characters, and the second half of a surrogate pair.
     /// </summary>
     static bool KeepsPreviousFace(char c)
     {
@@ -163,8 +163,8 @@ sealed class FontFace
     }
 
     /// <summary>
-    /// Returns the face of the Chinese character beside a punctuation mark, or null if there is none. The mark has to come from
-    /// the same font, so that it is as wide as the characters.
+    /// Returns the face of the Chinese or Japanese character next to a punctuation mark, or null if there is none. The mark must
+    /// use the same face so that its width matches the characters.
     /// </summary>
     FontFace? FindEastAsianNeighborFace(string text, int index, FontFace? previousFace)
     {
@@ -181,7 +181,9 @@ sealed class FontFace
         return glyphs[0];
     }
 
-    /// <summary>Reads a table of the font file for HarfBuzz, which frees the memory when it no longer needs it.</summary>
+    /// <summary>
+    /// Reads a table from the font file for HarfBuzz, which frees the memory when it no longer needs the table.
+    /// </summary>
     Blob ReadTable(Tag tag)
     {
         var size = typeface.GetTableSize(tag);

@@ -3,17 +3,17 @@ using SkiaSharp;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// The installed fonts that are used for the font names in the game, such as "Montserrat-Light" and "FiraCode-Regular".
+/// Finds an installed font for each font name that the game uses, such as "Montserrat-Light" or "FiraCode-Regular".
 /// </summary>
 public static class Fonts
 {
-    /// <summary>The name of the default font, which is available on every system.</summary>
+    /// <summary>The name of the default font, which always resolves to an installed font.</summary>
     public const string BuiltIn = "Arial.ttf";
 
     const int RegularWeight = 400;
     const int SemiBoldWeight = 600;
 
-    /// <summary>How much heavier bold text is than the weight in its font name.</summary>
+    /// <summary>The amount that bold text adds to the weight in the font name.</summary>
     const int BoldWeightIncrease = 300;
 
     // Font families in order of preference. The first one that is installed is used.
@@ -38,11 +38,11 @@ public static class Fonts
         ["Bold"] = 700,
     };
 
-    // Chinese, Japanese and Korean characters fill the whole em square. At the size of the Latin letters beside them, they would
-    // look too large, and their lines too close together.
+    // Chinese, Japanese, and Korean characters fill the whole em square. If they had the same font size as the Latin letters next
+    // to them, they would look too large, and their lines would look too close together.
     const float EastAsianScale = 0.92f;
 
-    // These languages share most of their characters, but each draws them in its own way, so each has its own fonts.
+    // Chinese, Japanese, and Korean share many characters but write them differently, so each language has its own fonts.
     static readonly (string Language, string[] Families)[] eastAsianFonts =
     [
         ("zh-Hans",
@@ -56,11 +56,11 @@ public static class Fonts
 
     static readonly Dictionary<(string Name, bool Bold, bool Italic), FontFace> facesByName = [];
 
-    /// <summary>The faces of all font families that were looked up. Null if the family isn't installed.</summary>
+    /// <summary>A cache of all faces that have been looked up. A face is null if its font family isn't installed.</summary>
     static readonly Dictionary<(string Family, int Weight, bool Italic), FontFace?> openedFaces = [];
 
     /// <summary>
-    /// The language of the texts, such as "de" or "zh-Hant". It decides in which regional form Chinese characters are drawn.
+    /// The current language, such as "de" or "zh-Hant". It determines which regional forms of Chinese characters are used.
     /// </summary>
     public static string Language
     {
@@ -75,11 +75,13 @@ public static class Fonts
         }
     } = "en";
 
-    /// <summary>A number that changes whenever all faces returned so far become outdated.</summary>
+    /// <summary>
+    /// A counter that increases when <see cref="Language"/> changes, which makes all previously returned faces outdated.
+    /// </summary>
     internal static int Generation { get; private set; }
 
     /// <summary>
-    /// Returns the face for a font name such as "Montserrat-Light", or that of the default font if it isn't installed.
+    /// Returns the face for a font name, such as "Montserrat-Light". If no suitable font is installed, returns the default font.
     /// </summary>
     internal static FontFace GetFace(string name, bool bold, bool italic)
     {
@@ -92,7 +94,8 @@ public static class Fonts
     }
 
     /// <summary>
-    /// Returns a face for a character that <paramref name="face"/> lacks, or <paramref name="face"/> itself if no font has it.
+    /// Finds a fallback for a character that <paramref name="face"/> lacks. Returns <paramref name="face"/> itself if no
+    /// installed font has the character.
     /// </summary>
     internal static FontFace GetFallback(FontFace face, int codePoint)
     {
@@ -104,7 +107,9 @@ public static class Fonts
             ?? face;
     }
 
-    /// <summary>Returns the face of the first of some families that has a character, or null if none has it.</summary>
+    /// <summary>
+    /// Returns a face from the first font family that has the character, or null if none of the families has it.
+    /// </summary>
     static FontFace? FindFallback(FontFace face, int codePoint, IEnumerable<string> families, float scale)
     {
         foreach (var family in families)
@@ -115,7 +120,9 @@ public static class Fonts
         return null;
     }
 
-    /// <summary>Returns the face that the system suggests for a character, or null if no installed font has it.</summary>
+    /// <summary>
+    /// Returns a face of the font that the system suggests for a character, or null if no installed font has it.
+    /// </summary>
     static FontFace? FindSystemFallback(FontFace face, int codePoint)
     {
         using var match = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Normal, [Language], codePoint);
@@ -141,8 +148,8 @@ public static class Fonts
     }
 
     /// <summary>
-    /// Increases the weight of Latin letters if the Chinese, Japanese or Korean characters beside them would look bolder. Few
-    /// systems have thin fonts for these languages.
+    /// Increases the weight of Latin letters if they would otherwise look lighter than the Chinese, Japanese, or Korean
+    /// characters next to them. Few systems have thin fonts for these languages.
     /// </summary>
     static int MatchEastAsianWeight(int weight, bool italic)
     {
@@ -156,7 +163,8 @@ public static class Fonts
     }
 
     /// <summary>
-    /// Splits a font name such as "Montserrat-Light" into its family and its weight. The weight is regular if the name has none.
+    /// Splits a font name, such as "Montserrat-Light", into its family and its weight. If the name doesn't specify a weight,
+    /// returns the regular weight.
     /// </summary>
     static (string Family, int Weight) ParseName(string name)
     {

@@ -8,28 +8,29 @@ enum GlyphKind : byte
     Blank,
 
     /// <summary>
-    /// Another glyph of the same character as the one before it, such as an accent. No line break or caret can be between them.
+    /// Another glyph for the same character as the previous glyph, such as an accent. There can't be a line break or a caret
+    /// between the two.
     /// </summary>
     Continuation,
 
     Newline,
 }
 
-/// <summary>The shape of a character, or of a part of one, in a font. All lengths are fractions of the font size.</summary>
+/// <summary>The shape of a character in a font, or of part of a character. All lengths are fractions of the font size.</summary>
 struct Glyph
 {
-    /// <summary>The number of the glyph in its font.</summary>
+    /// <summary>The index of the glyph in its font.</summary>
     public ushort Id;
 
     public GlyphKind Kind;
 
-    /// <summary>Whether the text may be broken into lines before this glyph.</summary>
+    /// <summary>Whether a line break is allowed before the glyph.</summary>
     public bool CanBeginLine;
 
-    /// <summary>The index of the run of glyphs that have the same font and style.</summary>
+    /// <summary>The index of the run that the glyph belongs to. All glyphs in a run have the same font and style.</summary>
     public int RunIndex;
 
-    /// <summary>The index of the character in the text.</summary>
+    /// <summary>The index of the glyph's character in the text.</summary>
     public int CharacterIndex;
 
     /// <summary>The distance to the next glyph, without letter spacing.</summary>

@@ -4,9 +4,9 @@ using SkiaSharp;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// A text on a canvas. It may contain the tags &lt;color=#RRGGBBAA&gt;, &lt;color=red&gt;, &lt;size=20&gt;, &lt;b&gt;, &lt;i&gt;
-/// and &lt;link=target&gt;, which apply until they are closed. Points are measured from the lower left corner of the rectangle,
-/// with y pointing up. Indices count the UTF-16 code units of the text without its tags.
+/// Displays text on a canvas. The text can contain the tags &lt;color=#RRGGBBAA&gt;, &lt;color=red&gt;, &lt;size=20&gt;,
+/// &lt;b&gt;, &lt;i&gt;, and &lt;link=target&gt;. Each tag applies until it is closed. Points are measured from the lower-left
+/// corner of the label, with y pointing up. Character indices refer to the text without its tags and count UTF-16 code units.
 /// </summary>
 public class Label : Graphic, IMeasurable
 {
@@ -26,15 +26,15 @@ public class Label : Graphic, IMeasurable
         }
     }
 
-    /// <summary>The name of the font, including its weight: "Montserrat-Light".</summary>
+    /// <summary>The name of the font, including its weight, such as "Montserrat-Light".</summary>
     public string Font { get => format.Font; set => SetFormat(format with { Font = value }); }
 
     public float Size { get => format.Size; set => SetFormat(format with { Size = value }); }
     public bool Bold { get => format.Bold; set => SetFormat(format with { Bold = value }); }
 
     /// <summary>
-    /// Whether to use the largest size from <see cref="BestFitMin"/> to <see cref="BestFitMax"/> at which the text fits its
-    /// rectangle, instead of <see cref="Size"/>.
+    /// Whether to fit the font size to the rectangle. If so, the label uses the largest size between <see cref="BestFitMin"/> and
+    /// <see cref="BestFitMax"/> at which the text fits, instead of <see cref="Size"/>.
     /// </summary>
     public bool BestFit { get => format.BestFit; set => SetFormat(format with { BestFit = value }); }
 
@@ -42,34 +42,38 @@ public class Label : Graphic, IMeasurable
     public float BestFitMax { get => format.BestFitMax; set => SetFormat(format with { BestFitMax = value }); }
     public Alignment Alignment { get => format.Alignment; set => SetFormat(format with { Alignment = value }); }
 
-    /// <summary>The extra space between characters, in hundredths of the font size.</summary>
+    /// <summary>The extra space between characters, as a percentage of the font size.</summary>
     public float LetterSpacing { get => format.LetterSpacing; set => SetFormat(format with { LetterSpacing = value }); }
 
     /// <summary>The distance between lines, as a multiple of the default distance.</summary>
     public float LineSpacing { get => format.LineSpacing; set => SetFormat(format with { LineSpacing = value }); }
 
-    /// <summary>Whether tags in the text set its style. Otherwise they are shown as plain text.</summary>
+    /// <summary>Whether to apply the tags in the text. Otherwise, they are shown as plain text.</summary>
     public bool IsMarkup { get => format.IsMarkup; set => SetFormat(format with { IsMarkup = value }); }
 
-    /// <summary>Whether lines wrap at the edge of the rectangle. Otherwise they only end at the newlines in the text.</summary>
+    /// <summary>Whether lines wrap at the edge of the rectangle. Otherwise, the text only breaks at newlines.</summary>
     public bool Wraps { get => format.Wraps; set => SetFormat(format with { Wraps = value }); }
 
-    /// <summary>Whether text that doesn't fit the rectangle is cut off with an ellipsis. Otherwise it overflows.</summary>
+    /// <summary>
+    /// Whether text that doesn't fit the rectangle is truncated with an ellipsis. Otherwise, it extends beyond the rectangle.
+    /// </summary>
     public bool CutsOffOverflow { get => format.CutsOffOverflow; set => SetFormat(format with { CutsOffOverflow = value }); }
 
     public Shadow? Shadow { get; set; }
 
-    /// <summary>The actual font size: <see cref="Size"/>, or the one that <see cref="BestFit"/> has found.</summary>
+    /// <summary>
+    /// The font size that is actually used: <see cref="Size"/>, or the size that <see cref="BestFit"/> has chosen.
+    /// </summary>
     public float FittedSize => GetArrangedLayout().FontSize;
 
     public int LineCount => GetArrangedLayout().LineCount;
     public float PreferredWidth => layout.Measure(text, format, float.PositiveInfinity).X;
     public float PreferredHeight => layout.Measure(text, format, Node.Box.Width).Y;
 
-    /// <summary>Escapes a value that is inserted into a text with markup, so that nothing in it is read as a tag.</summary>
+    /// <summary>Escapes a value for use in text with markup, so that no part of the value is treated as a tag.</summary>
     public static string Escape(string value) => Markup.Escape(value);
 
-    /// <summary>Returns markup that shows a part of a text in another color.</summary>
+    /// <summary>Returns markup that displays the text in the given color. The alpha value of the color is ignored.</summary>
     public static string Colored(string text, Color color)
     {
         var shade = color.ToSKColor();
@@ -80,16 +84,16 @@ public class Label : Graphic, IMeasurable
     public string? GetLinkAt(Vector2 point) => GetArrangedLayout().GetLinkAt(point);
 
     /// <summary>
-    /// Returns the rectangle of a caret before the character at an index. It is one unit wide and as high as its line.
+    /// Returns the rectangle of a caret before the character at an index. The caret is one unit wide and as tall as its line.
     /// </summary>
     public Rect GetCaretRect(int index) => GetArrangedLayout().GetCaretRect(index);
 
-    /// <summary>Returns the index of the caret position that is nearest to a point.</summary>
+    /// <summary>Returns the index of the caret position nearest to a point.</summary>
     public int GetCaretIndexAt(Vector2 point) => GetArrangedLayout().GetCaretIndexAt(point);
 
     /// <summary>
-    /// Fills a list with the rectangles that cover a range of characters, one for each line. The character at
-    /// <paramref name="to"/> isn't part of the range.
+    /// Replaces the contents of the list with the rectangles that cover a range of characters, one for each line. The character
+    /// at <paramref name="to"/> isn't included.
     /// </summary>
     public void GetSelectionRects(int from, int to, List<Rect> rects)
     {
@@ -110,7 +114,7 @@ public class Label : Graphic, IMeasurable
         Node.InvalidateLayout();
     }
 
-    /// <summary>Returns the layout of the current text in the current rectangle.</summary>
+    /// <summary>Updates the layout for the current text and rectangle, and returns it.</summary>
     TextLayout GetArrangedLayout()
     {
         layout.Arrange(text, format, Node.Box.Size);

@@ -3,27 +3,26 @@ using System.Text;
 
 namespace Verdanova.Engine;
 
-/// <summary>
-/// The style that tags give to a part of a text. The size and color are null if the part has those of the whole text.
-/// </summary>
+/// <summary>The style that tags apply to part of the text. The size, color, and link are null if no tag sets them.</summary>
 readonly record struct TextStyle(float? Size, Color? Color, bool Bold, bool Italic, string? Link);
 
 /// <summary>
-/// A parser for markup tags such as &lt;b&gt; and &lt;color=red&gt;. A tag applies until it is closed or the text ends.
+/// Parses markup tags, such as &lt;b&gt; and &lt;color=red&gt;. A tag applies until it is closed or the text ends.
 /// </summary>
 static class Markup
 {
     /// <summary>
-    /// A "&lt;" with this character after it doesn't start a tag. The character is invisible, in case it is ever displayed.
+    /// The character that marks a preceding "&lt;" as plain text instead of the start of a tag. It is invisible, in case the text
+    /// is displayed without being parsed.
     /// </summary>
     const char EscapeCharacter = '\u2060';
 
-    /// <summary>An opening tag. The value of &lt;size=20&gt; is "20". Tags without an "=" have the value "".</summary>
+    /// <summary>An opening tag. The value of &lt;size=20&gt; is "20". If a tag has no "=", its value is empty.</summary>
     readonly record struct Tag(string Name, string Value);
 
     /// <summary>
-    /// The effect of each tag: a function that takes the style of the text around the tag and the tag's value, and returns the
-    /// style of the text inside the tag, or null if the value is invalid.
+    /// The effect of each tag. The functions take the style outside the tag and the value of the tag. They return the style
+    /// inside the tag, or null if the value is invalid.
     /// </summary>
     static readonly Dictionary<string, Func<TextStyle, string, TextStyle?>> tagEffects = new(StringComparer.OrdinalIgnoreCase)
     {
@@ -34,7 +33,7 @@ static class Markup
         ["link"] = static (style, value) => value == "" ? null : style with { Link = value },
     };
 
-    // Shades that are readable on the dark glass background of the UI.
+    // The shades are chosen to be readable on the dark glass background of the user interface.
     static readonly Dictionary<string, uint> colors = new(StringComparer.OrdinalIgnoreCase)
     {
         ["white"] = 0xFFFFFF,
@@ -49,7 +48,7 @@ static class Markup
         ["purple"] = 0xC792FF,
     };
 
-    /// <summary>Escapes every "&lt;" in a value, except those that are escaped already.</summary>
+    /// <summary>Escapes each "&lt;" in a value, unless it is already escaped.</summary>
     public static string Escape(string value)
     {
         var unescaped = value.Replace("<" + EscapeCharacter, "<");
@@ -57,8 +56,9 @@ static class Markup
     }
 
     /// <summary>
-    /// Returns a text without its tags and escape characters, and adds each style to <paramref name="styles"/> with the index at
-    /// which it starts. Anything that isn't a valid tag stays in the text. Double spaces between sentences become single ones.
+    /// Returns the text without its tags and escape characters. Adds the style of each part to <paramref name="styles"/>, along
+    /// with the index at which the part starts. The list must already contain the initial style. Anything that isn't a valid tag
+    /// stays in the text. Double spaces after a period or an exclamation point are replaced with single spaces.
     /// </summary>
     public static string Parse(string text, List<(int Start, TextStyle Style)> styles)
     {
@@ -91,8 +91,8 @@ static class Markup
     }
 
     /// <summary>
-    /// Applies the tag that a text starts with: adds an opening tag to the open ones, or removes the one that a closing tag ends.
-    /// Returns false if there is no valid tag.
+    /// Processes the tag at the start of the text. An opening tag is added to <paramref name="openTags"/>, and a closing tag
+    /// removes the tag that it closes. Returns false if the text doesn't start with a valid tag.
     /// </summary>
     static bool TryApplyTag(ReadOnlySpan<char> text, List<Tag> openTags, out int tagLength)
     {
@@ -103,9 +103,8 @@ static class Markup
         return content is ['/', .. var name] ? TryCloseTag(name, openTags) : TryOpenTag(content, openTags);
     }
 
-    /// <summary>
-    /// Adds a tag to the open ones, given the text between its brackets. Returns false if the tag or its value is invalid.
-    /// </summary>
+    /// <summary>Adds an opening tag to <paramref name="openTags"/>. Returns false if the tag or its value is invalid.</summary>
+    /// <param name="content">The text between the angle brackets.</param>
     static bool TryOpenTag(ReadOnlySpan<char> content, List<Tag> openTags)
     {
         var equals = content.IndexOf('=');
@@ -118,7 +117,7 @@ static class Markup
         return isValid;
     }
 
-    /// <summary>Removes the latest open tag with a name. Returns false if there is none.</summary>
+    /// <summary>Removes the most recently opened tag with the given name. Returns false if there is none.</summary>
     static bool TryCloseTag(ReadOnlySpan<char> name, List<Tag> openTags)
     {
         for (var i = openTags.Count - 1; i >= 0; i--)
@@ -130,7 +129,9 @@ static class Markup
         return false;
     }
 
-    /// <summary>Returns the style that all open tags have together. If two set the same property, the later one wins.</summary>
+    /// <summary>
+    /// Returns the combined style of all open tags. If two tags set the same property, the one that was opened later wins.
+    /// </summary>
     static TextStyle CombineStyles(List<Tag> openTags)
     {
         var style = default(TextStyle);
@@ -139,7 +140,7 @@ static class Markup
         return style;
     }
 
-    /// <summary>Adds a style that starts at an index. Replaces the previous style if that starts at the same index.</summary>
+    /// <summary>Adds a style that starts at an index. If the previous style starts at the same index, it is replaced.</summary>
     static void AddStyle(List<(int Start, TextStyle Style)> styles, int start, TextStyle style)
     {
         if (styles[^1].Start == start)
@@ -153,7 +154,9 @@ static class Markup
         return isNumber && size >= 0 ? size : null;
     }
 
-    /// <summary>Returns the color for a name, #RRGGBB or #RRGGBBAA, or null if the value is none of these.</summary>
+    /// <summary>
+    /// Returns the color for a name, or for a value such as #RRGGBB or #RRGGBBAA. Returns null if the value is invalid.
+    /// </summary>
     static Color? ParseColor(string value)
     {
         if (colors.TryGetValue(value, out var rgb)) return FromRgb(rgb);

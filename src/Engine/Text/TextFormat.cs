@@ -1,6 +1,6 @@
 namespace Verdanova.Engine;
 
-/// <summary>The settings that the lines and glyphs of a text depend on. <see cref="Label"/> explains each one.</summary>
+/// <summary>The settings that affect the layout of text. They are documented in <see cref="Label"/>.</summary>
 readonly record struct TextFormat()
 {
     public string Font { get; init; } = Fonts.BuiltIn;

@@ -7,15 +7,15 @@ namespace Verdanova.Engine;
 partial class TextLayout
 {
     /// <summary>
-    /// The approximate number of glyphs in each piece of a long text. Long texts are split, because it costs nothing to draw a
-    /// piece that is out of view.
+    /// The approximate number of glyphs per piece. Long text is split into pieces, because those that are out of view cost
+    /// nothing to draw.
     /// </summary>
     const int PieceLength = 1000;
 
     static readonly SKPaint paint = new() { IsAntialias = true };
     static readonly TextPieceBuilder pieceBuilder = new();
 
-    /// <summary>The glyphs to draw. Skia caches these pieces, so drawing them again is fast.</summary>
+    /// <summary>The glyphs to draw, combined into pieces. Skia caches each piece, which makes it fast to draw again.</summary>
     readonly List<TextPiece> pieces = [];
 
     /// <summary>Whether <see cref="pieces"/> is up to date.</summary>
@@ -89,7 +89,7 @@ partial class TextLayout
             glyphRight += GetAdvance(line, i);
             if (glyph.Kind == GlyphKind.Blank) continue;
 
-            // The letter spacing is to the left of the glyph, so its left edge is measured from its right edge.
+            // The advance includes the letter spacing before the glyph, so the left edge is calculated from the right edge.
             var fontSize = GetFontSize(glyph, FontSize);
             var glyphLeft = glyphRight - fontSize * glyph.Advance;
             var run = runs[glyph.RunIndex];

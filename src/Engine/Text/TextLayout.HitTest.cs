@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Verdanova.Engine;
 
-// Finds carets, selections and links. Unlike in the rest of the layout, points and rectangles are measured from the lower left
-// corner, with y pointing up.
+// Finds carets, selections, and links. Unlike in the other parts of this class, points and rectangles are measured from the
+// lower-left corner of the box, with y pointing up.
 partial class TextLayout
 {
     /// <summary>Returns the rectangle of a caret before the character at an index.</summary>
@@ -13,10 +13,10 @@ partial class TextLayout
         return GetRect(line, GetCharacterX(line, index), width: 1);
     }
 
-    /// <summary>Returns the index of the caret position that is nearest to a point.</summary>
+    /// <summary>Returns the index of the caret position nearest to a point.</summary>
     public int GetCaretIndexAt(Vector2 point)
     {
-        // A caret after the space at which a line was wrapped would appear on the next line, so the last position is before it.
+        // A caret after the space at which a line wraps would appear on the next line, so the last position is before that space.
         var line = FindLineAt(point);
         var lastPosition = EndsWithWrappingSpace(line) ? line.EndGlyph - 1 : line.EndGlyph;
 
@@ -33,8 +33,8 @@ partial class TextLayout
     }
 
     /// <summary>
-    /// Adds the rectangles that cover a range of characters, one for each line. The character at <paramref name="to"/> isn't part
-    /// of the range.
+    /// Adds the rectangles that cover a range of characters to <paramref name="rects"/>, one for each line. The character at
+    /// <paramref name="to"/> isn't included.
     /// </summary>
     public void GetSelectionRects(int from, int to, List<Rect> rects)
     {
@@ -49,7 +49,7 @@ partial class TextLayout
             var right = GetCharacterX(line, to);
             var includesNewline = to > lineEnd && text[lineEnd] == '\n';
             if (includesNewline)
-                right += line.FontSize / 4; // shown as a narrow space
+                right += line.FontSize / 4; // a selected newline looks like a narrow space
             if (right > left)
                 rects.Add(GetRect(line, left, right - left));
         }
@@ -69,7 +69,7 @@ partial class TextLayout
         return null;
     }
 
-    /// <summary>Returns the line that shows the character at an index.</summary>
+    /// <summary>Returns the line that contains the character at an index.</summary>
     Line FindLineOf(int characterIndex)
     {
         var lineIndex = lines.Count - 1;
@@ -79,7 +79,7 @@ partial class TextLayout
     }
 
     /// <summary>
-    /// Returns the line at the height of a point, or the first or last line if the point is above or below the text.
+    /// Returns the line at the height of a point. If the point is above or below the text, returns the first or last line.
     /// </summary>
     Line FindLineAt(Vector2 point)
     {
@@ -91,7 +91,7 @@ partial class TextLayout
         return lines[^1];
     }
 
-    /// <summary>Returns whether a line ends with a space where the text was wrapped, and not at a newline.</summary>
+    /// <summary>Returns whether a line wraps after a space.</summary>
     bool EndsWithWrappingSpace(in Line line)
     {
         var end = GetEndCharacter(line);
@@ -99,13 +99,11 @@ partial class TextLayout
         return isWrapped && line.EndGlyph > line.StartGlyph && glyphs[line.EndGlyph - 1].Kind == GlyphKind.Blank;
     }
 
-    /// <summary>Returns a rectangle that is as high as a line.</summary>
+    /// <summary>Returns a rectangle that covers the full height of a line.</summary>
     Rect GetRect(in Line line, float left, float width) =>
         new(left, boxHeight - line.Bottom, width, line.Bottom - line.Top);
 
-    /// <summary>
-    /// Returns the position of the left edge of a character, or of the end of the line if the character comes after it.
-    /// </summary>
+    /// <summary>Returns the left edge of a character, or the end of the line if the character comes after the line.</summary>
     float GetCharacterX(in Line line, int characterIndex)
     {
         var x = line.Left;

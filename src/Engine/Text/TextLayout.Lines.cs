@@ -3,25 +3,28 @@ using System.Runtime.InteropServices;
 
 namespace Verdanova.Engine;
 
-// Breaks the text into lines, and chooses the font size for best fit.
+// Breaks the text into lines, and chooses the font size if best fit is enabled.
 partial class TextLayout
 {
-    /// <summary>The difference between the font sizes that best fit can choose.</summary>
+    /// <summary>The interval between the font sizes that best fit can choose.</summary>
     const float FontSizeStep = 0.5f;
 
-    /// <summary>The limit to which a text with best fit may shrink to avoid an orphan, as a fraction of its font size.</summary>
+    /// <summary>The smallest size to which text can shrink to avoid an orphan, as a fraction of the best-fit size.</summary>
     const float MinOrphanScale = 0.8f;
 
-    /// <summary>
-    /// A possible end of a line: the index of the glyph after it, and the width and largest font size of the line up to there. If
-    /// lines wrap, the width excludes trailing spaces.
-    /// </summary>
+    /// <summary>A position at which a line can end.</summary>
+    /// <param name="Glyph">The index of the first glyph after the line.</param>
+    /// <param name="Width">The width of the line. If lines wrap, trailing spaces aren't included.</param>
+    /// <param name="FontSize">The largest font size on the line.</param>
     readonly record struct LineEnd(int Glyph, float Width, float FontSize);
 
-    /// <summary>Returns the largest font size at which the text fits and no word has to be broken.</summary>
+    /// <summary>
+    /// Returns the largest font size at which the text fits the box without breaking a word. If there is none, returns the
+    /// minimum size.
+    /// </summary>
     float FindBestFit()
     {
-        // A binary search. All sizes are multiples of FontSizeStep.
+        // A binary search that counts font sizes in steps of FontSizeStep.
         var lowest = Math.Max(1, (int)MathF.Ceiling(format.BestFitMin / FontSizeStep));
         var highest = (int)(format.BestFitMax / FontSizeStep);
         while (lowest < highest)
@@ -42,7 +45,7 @@ partial class TextLayout
         return !breaksWords && size.X <= boxWidth + Tolerance && size.Y <= boxHeight + Tolerance;
     }
 
-    /// <summary>Shrinks the text by up to 20% if that keeps the last character from being alone on its line.</summary>
+    /// <summary>Shrinks the text by up to 20% if this prevents the last character from being alone on its line.</summary>
     void AvoidOrphan()
     {
         if (!HasOrphan()) return;
@@ -55,8 +58,8 @@ partial class TextLayout
     }
 
     /// <summary>
-    /// Returns whether the last line consists of a single character, with or without a punctuation mark, that was wrapped there.
-    /// This happens in languages without spaces, such as Chinese, and looks as if the text was cut off.
+    /// Returns whether wrapping has left a single character on the last line, with or without a punctuation mark. This happens in
+    /// languages without spaces, such as Chinese, and makes the text look cut off.
     /// </summary>
     bool HasOrphan()
     {
@@ -71,7 +74,7 @@ partial class TextLayout
         return isSingleCharacter && isWrappedWithoutSpace;
     }
 
-    /// <summary>Sets the font size, and breaks the text into lines again.</summary>
+    /// <summary>Sets the font size and breaks the text into lines again.</summary>
     void BreakIntoLines(float fontSize)
     {
         FontSize = fontSize;
@@ -80,8 +83,8 @@ partial class TextLayout
     }
 
     /// <summary>
-    /// Calculates the lines that the text has at a font size and a width, and adds them to <paramref name="results"/>, if given.
-    /// Returns the size of all lines together, and whether a word had to be broken.
+    /// Breaks the text into lines for a font size and a width. Adds the lines to <paramref name="results"/> if it isn't null.
+    /// Returns the total size of the lines and whether a word had to be broken.
     /// </summary>
     (Vector2 Size, bool BreaksWords) MeasureLines(float fontSize, float width, List<Line>? results = null)
     {
@@ -110,20 +113,20 @@ partial class TextLayout
     }
 
     /// <summary>
-    /// Returns the end of the line that starts with a glyph. It ends at a newline, at the end of the text, or before the first
-    /// word that doesn't fit.
+    /// Returns the end of the line that starts with the glyph at an index. The line ends at a newline, at the end of the text, or
+    /// before the first word that doesn't fit.
     /// </summary>
     LineEnd FindLineEnd(int start, float fontSize, float maxWidth)
     {
         var allGlyphs = CollectionsMarshal.AsSpan(glyphs);
         if (start == allGlyphs.Length)
         {
-            // The text is empty, or it ends with a newline, whose size is also that of the empty line after it.
+            // The line is empty. Either there is no text, or the text ends with a newline, which determines the font size.
             var emptyLineSize = start > 0 ? GetFontSize(allGlyphs[^1], fontSize) : fontSize;
             return new LineEnd(start, Width: 0, emptyLineSize);
         }
 
-        // Adds one glyph after another until the line is too wide, and remembers where it could have ended before.
+        // Adds glyphs until the line is too wide, and keeps track of the last positions at which it could end.
         var width = 0f;
         var widthWithoutTrailingSpaces = 0f;
         var lineFontSize = 0f;
@@ -143,10 +146,10 @@ partial class TextLayout
 
             width += GetAdvance(glyph, glyphSize, isFirstInLine: i == start);
             var isBlank = glyph.Kind == GlyphKind.Blank;
-            var isTooWide = width > maxWidth && !isBlank; // spaces may go past the edge
+            var isTooWide = width > maxWidth && !isBlank; // spaces may extend past the edge
             if (isTooWide)
             {
-                // A word is only broken if it is the first one, and each line has at least one character.
+                // A word is only broken if it is the first one on the line. Every line has at least one character.
                 if (endBeforeWord.Glyph > start) return endBeforeWord;
                 if (endBeforeCharacter.Glyph > start) return endBeforeCharacter;
             }
@@ -159,7 +162,7 @@ partial class TextLayout
     }
 
     /// <summary>
-    /// Removes the lines that are below the box, and cuts off those that are too wide. An ellipsis shows where text is missing.
+    /// Removes lines that don't fit the height of the box, and truncates lines that are too wide. An ellipsis marks missing text.
     /// </summary>
     void CutOffOverflow()
     {
@@ -179,7 +182,7 @@ partial class TextLayout
         }
     }
 
-    /// <summary>Replaces the end of a line with an ellipsis, so that the line fits the width of the box.</summary>
+    /// <summary>Ends a line with an ellipsis, and truncates the text so that the line fits the width of the box.</summary>
     void EndWithEllipsis(ref Line line)
     {
         var ellipsisWidth = GetEllipsisFace().Ellipsis.Advance * line.FontSize;

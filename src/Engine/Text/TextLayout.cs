@@ -4,30 +4,35 @@ using System.Runtime.InteropServices;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// The layout of a text in a box: its glyphs, lines and positions. All results are cached, and a change only repeats the steps
-/// that depend on it. Positions are measured from the upper left corner of the box, with y pointing down.
+/// Lays out text in a box: converts it to glyphs, breaks it into lines, and positions the lines. Results are cached, so a change
+/// only repeats the steps that depend on it. Positions are measured from the upper-left corner of the box, with y pointing down.
 /// </summary>
 sealed partial class TextLayout
 {
-    // The height of a line, and the distance from its top to its baseline, as multiples of the font size. All fonts use the same
-    // values, so that a screen looks the same on every system. Capital letters are in the middle of their line.
+    // The height of a line, and the distance from its top to its baseline, as multiples of the font size. They are the same for
+    // all fonts, so that a screen looks the same on every system. Capital letters are vertically centered in their line.
     const float LineHeight = 1.2f;
     const float BaselineOffset = 0.955f;
 
-    /// <summary>The margin for rounding errors, so that a text always fits into the size that was measured for it.</summary>
+    /// <summary>
+    /// The tolerance for rounding errors, in units. It ensures that text always fits the size that was measured for it.
+    /// </summary>
     const float Tolerance = 0.01f;
 
-    /// <summary>The font and style of neighboring glyphs. Each glyph refers to its run by an index.</summary>
+    /// <summary>
+    /// The font and style that consecutive glyphs share. Each glyph refers to its run by <see cref="Glyph.RunIndex"/>.
+    /// </summary>
     readonly record struct Run(FontFace Face, TextStyle Style);
 
     /// <summary>
-    /// A line of the text, from one glyph up to but not including another. If lines wrap, the width excludes trailing spaces.
+    /// A line of text. <see cref="EndGlyph"/> is the index of the first glyph after the line. If lines wrap, the width excludes
+    /// trailing spaces.
     /// </summary>
     record struct Line(int StartGlyph, int EndGlyph, float Width, float Top, float FontSize)
     {
         public float Left { get; set; }
 
-        /// <summary>Whether the rest of the line was replaced by an ellipsis.</summary>
+        /// <summary>Whether the line ends with an ellipsis because text is missing.</summary>
         public bool IsCut { get; set; }
 
         public readonly float Bottom => Top + FontSize * LineHeight;
@@ -38,7 +43,7 @@ sealed partial class TextLayout
     readonly List<Glyph> glyphs = [];
     readonly List<Line> lines = [];
 
-    /// <summary>The text with its tags.</summary>
+    /// <summary>The text including its tags.</summary>
     string source = "";
 
     /// <summary>The text without its tags.</summary>
@@ -48,18 +53,18 @@ sealed partial class TextLayout
     float boxWidth;
     float boxHeight;
 
-    /// <summary>Whether the lines are up to date with the text, its format and the box.</summary>
+    /// <summary>Whether the lines are up to date with the text, its format, and the box.</summary>
     bool isArranged;
 
-    /// <summary>The <see cref="Fonts.Generation"/> that the glyphs are from. -1 until there are any.</summary>
+    /// <summary>The <see cref="Fonts.Generation"/> for which the glyphs were created, or -1 if there are none yet.</summary>
     int fontGeneration = -1;
 
-    /// <summary>The actual font size, which best fit may have chosen.</summary>
+    /// <summary>The font size that is actually used, which may have been chosen by best fit.</summary>
     public float FontSize { get; private set; }
 
     public int LineCount => text == "" ? 0 : lines.Count;
 
-    /// <summary>Lays out a text in a box. Does nothing if the text, its format and the size of the box are unchanged.</summary>
+    /// <summary>Lays out text in a box. Does nothing if the text, its format, and the size of the box are unchanged.</summary>
     public void Arrange(string newSource, in TextFormat newFormat, Vector2 boxSize)
     {
         SetText(newSource, newFormat);
@@ -78,7 +83,7 @@ sealed partial class TextLayout
         hasPieces = false;
     }
 
-    /// <summary>Returns the size that a text needs if its lines may be <paramref name="width"/> units wide.</summary>
+    /// <summary>Returns the size that the text needs if its lines can be up to <paramref name="width"/> units wide.</summary>
     public Vector2 Measure(string newSource, in TextFormat newFormat, float width)
     {
         SetText(newSource, newFormat);
@@ -87,7 +92,7 @@ sealed partial class TextLayout
         return MeasureLines(fontSize, width).Size;
     }
 
-    /// <summary>Sets the text and its format. Converts the text to glyphs, unless they are still the same.</summary>
+    /// <summary>Sets the text and its format. Updates the glyphs if necessary.</summary>
     void SetText(string newSource, in TextFormat newFormat)
     {
         var isSameText = source == newSource;
@@ -106,7 +111,7 @@ sealed partial class TextLayout
             ShapeText();
     }
 
-    /// <summary>Removes the tags from the text, and converts it to glyphs.</summary>
+    /// <summary>Removes the tags from the text and converts it to glyphs.</summary>
     void ShapeText()
     {
         glyphs.Clear();
@@ -123,8 +128,8 @@ sealed partial class TextLayout
     }
 
     /// <summary>
-    /// Adds the runs and glyphs of a part of the text that has a single style. A new run starts wherever the font changes, for
-    /// example between Latin and Chinese characters.
+    /// Adds the runs and glyphs for a part of the text that has a single style. A new run starts wherever the font changes, such
+    /// as between Latin and Chinese characters.
     /// </summary>
     void AddRuns(int start, int end, TextStyle style)
     {
@@ -150,7 +155,8 @@ sealed partial class TextLayout
     }
 
     /// <summary>
-    /// Returns the index of the next newline or character with another font, or <paramref name="end"/> if there is none.
+    /// Returns the index of the first character after a run. The run ends at a newline, at a change of font, or at
+    /// <paramref name="end"/>.
     /// </summary>
     int FindRunEnd(int start, int end, FontFace styleFace, FontFace face)
     {
@@ -175,8 +181,8 @@ sealed partial class TextLayout
     }
 
     /// <summary>
-    /// Returns the font size of a glyph, given that of the text. A &lt;size&gt; tag overrides it, but can't enlarge a text with
-    /// best fit.
+    /// Returns the font size of a glyph. This is <paramref name="textSize"/>, unless a &lt;size&gt; tag overrides it. With best
+    /// fit, a tag can only make the glyph smaller.
     /// </summary>
     float GetFontSize(in Glyph glyph, float textSize)
     {

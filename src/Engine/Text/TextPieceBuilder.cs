@@ -3,17 +3,17 @@ using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>Glyphs of a text that are drawn with one call. The color is null unless markup sets it.</summary>
+/// <summary>Glyphs that are drawn with a single call. The color is null unless a tag sets it.</summary>
 readonly record struct TextPiece(SKTextBlob Glyphs, Color? Color);
 
 /// <summary>
-/// Combines the glyphs of a text into pieces. All glyphs of a piece have the same color, but their fonts and sizes may differ.
+/// Combines glyphs into pieces. All glyphs in a piece have the same color, but their fonts and sizes can differ.
 /// </summary>
 sealed class TextPieceBuilder
 {
     readonly SKTextBlobBuilder blobBuilder = new();
 
-    // The glyphs that were added since the font or its size last changed.
+    // The glyphs that have been added since the font or its size last changed.
     readonly List<ushort> glyphIds = [];
     readonly List<SKPoint> positions = [];
     FontFace? face;
@@ -22,10 +22,12 @@ sealed class TextPieceBuilder
     /// <summary>The color of the current piece.</summary>
     Color? color;
 
-    /// <summary>The list that the pieces of the current text are added to.</summary>
+    /// <summary>The list that receives the pieces of the current text, or null if there is none.</summary>
     List<TextPiece>? pieces;
 
-    /// <summary>Starts a new text, whose pieces are added to a list. Call <see cref="EndText"/> after its last glyph.</summary>
+    /// <summary>
+    /// Starts building pieces, which are added to <paramref name="textPieces"/>. Call <see cref="EndText"/> after the last glyph.
+    /// </summary>
     public void BeginText(List<TextPiece> textPieces)
     {
         pieces = textPieces;
@@ -38,7 +40,7 @@ sealed class TextPieceBuilder
         pieces = null;
     }
 
-    /// <summary>Sets the color of the glyphs that are added next. Null stands for the color of the whole text.</summary>
+    /// <summary>Sets the color of the glyphs that are added next. Null means the default color of the text.</summary>
     public void SetColor(Color? newColor)
     {
         if (color == newColor) return;
@@ -46,7 +48,7 @@ sealed class TextPieceBuilder
         color = newColor;
     }
 
-    /// <summary>Adds a glyph, given its left edge and the height of its baseline.</summary>
+    /// <summary>Adds a glyph, given the x position of its left edge and the y position of its baseline.</summary>
     public void Add(in Glyph glyph, FontFace glyphFace, float glyphSize, float x, float baseline)
     {
         var hasNewFont = face != glyphFace || fontSize != glyphSize;
@@ -68,7 +70,7 @@ sealed class TextPieceBuilder
             pieces!.Add(new TextPiece(glyphs, color));
     }
 
-    /// <summary>Adds the glyphs that have the current font and size to the current piece.</summary>
+    /// <summary>Adds the collected glyphs, which all have the same font and size, to the current piece.</summary>
     void AddGlyphsToPiece()
     {
         if (glyphIds.Count == 0) return;

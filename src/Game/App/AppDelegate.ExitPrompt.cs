@@ -1,29 +1,34 @@
 namespace Verdanova.Game;
 
-// The player leaves the world in play: for another one, or for the night.
+// Asks for confirmation before the player leaves a world or quits, and warns of what will go wrong there while they are away.
 public sealed partial class AppDelegate
 {
-    /// <summary>In seconds of the game, which wait for a slow machine. Who is dreaming has to wake up first.</summary>
+    /// <summary>
+    /// The time, in seconds, that an exit prompt must be open before closing the window again counts as a "yes". This is game
+    /// time, because a slow machine shows the prompt later. The tutorial's dream, which hides the prompt, ends within this time.
+    /// </summary>
     const double TimeToRead = 1.5;
 
-    /// <summary>The last question on ending the game, and when it was put.</summary>
+    /// <summary>The exit prompt that was shown last, and when it was shown, in seconds of game time.</summary>
     static Notice? exitPrompt;
     static double exitPromptTime;
 
-    /// <summary>All that there was to ask has been answered.</summary>
+    /// <summary>Whether the window may close without any more questions.</summary>
     static bool canQuit;
 
     static bool IsExitPromptOpen => exitPrompt is { IsOpen: true };
 
-    /// <summary>Only if something will go wrong here meanwhile.</summary>
-    /// <param name="title">Where the player goes: the answer that leads there.</param>
+    /// <summary>
+    /// Leaves the current world. If something will go wrong there while the player is away, they have to confirm it first.
+    /// </summary>
+    /// <param name="title">The translation key for the button that confirms, such as "Main Menu".</param>
     public static void ConfirmLeave(string title, Action leave)
     {
         if (ForecastText.OfAbsence() == "") leave();
         else ConfirmLeave(currentGame.localizedPlanetName(), "", new(QVLocalization.stringForKey(title), leave), "Cancel");
     }
 
-    /// <summary>Whether the player wants to close the game.</summary>
+    /// <summary>Asks whether the player wants to quit the game, unless an exit prompt is already open.</summary>
     public static void ConfirmQuit()
     {
         if (!IsExitPromptOpen)
@@ -32,9 +37,9 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>
-    /// The window is to close. The player is asked first if something will go wrong in his world meanwhile, or while a full disk has
-    /// yet to take a part of the game. Who closes the window again has answered, too, unless that was a double click. During the
-    /// opening there is nothing to lose.
+    /// Called when the player closes the window. Saves everything and returns true, unless the player has to be asked first. This
+    /// is the case if something will go wrong in the world while they are away, or if not everything can be saved. Closing the
+    /// window again counts as a "yes", unless it was a double click. During the opening, there is nothing to save or to ask.
     /// </summary>
     public static bool TryQuit()
     {
@@ -48,13 +53,13 @@ public sealed partial class AppDelegate
         return canQuit;
     }
 
-    /// <summary>What is asked, and what has come by itself, is about the world that is left.</summary>
+    /// <summary>Closes all questions and news, because they are about the world that the player is leaving.</summary>
     static void CloseWorldNotices()
     {
         foreach (var notice in Notice.Open.Where(static notice => notice.No != null || notice.IsUnprompted).ToList()) notice.Close();
     }
 
-    /// <summary>Whatever has happened up to now is saved, paused or not.</summary>
+    /// <summary>Saves everything that has happened so far, even if the world is paused.</summary>
     protected override void OnQuit()
     {
         SaveAll();
@@ -62,9 +67,12 @@ public sealed partial class AppDelegate
         Ashgrove.Log("Application Quit");
     }
 
-    /// <summary>The way out of a world has this one question. With what will go wrong there meanwhile comes the answer that pauses it.</summary>
-    /// <param name="question">Above the news, if there are any.</param>
-    /// <param name="stay">Looked up.</param>
+    /// <summary>
+    /// Asks the player to confirm that they want to leave. If something will go wrong in the world while they are away, the
+    /// prompt says what, and offers to pause the world.
+    /// </summary>
+    /// <param name="question">The text above the warnings. May be empty.</param>
+    /// <param name="stay">The translation key for the button that cancels.</param>
     static Notice ConfirmLeave(string title, string question, Answer leave, string stay)
     {
         var news = ForecastText.OfAbsence();
@@ -90,7 +98,10 @@ public sealed partial class AppDelegate
         }
     }
 
-    /// <summary>Closes the game as soon as the disk has all of it, the pause of a moment ago, too, or the player does without.</summary>
+    /// <summary>
+    /// Saves everything, including a pause that the player has just chosen, and quits. If not everything can be saved, the player
+    /// is asked whether to quit anyway.
+    /// </summary>
     static void SaveAndQuit()
     {
         SaveAll();
@@ -118,7 +129,7 @@ public sealed partial class AppDelegate
     static void SetExitPrompt(Notice question)
     {
         (exitPrompt, exitPromptTime) = (question, Time.SinceStart);
-        // Neither a film nor a dream lets the question be seen, nor does the curtain on the way to the ground and back.
+        // A film, a dream, and the fade between space and the ground would all hide the prompt, so they end now.
         FadeOverlay.Remove();
         Scenes.FindComponent<RewardVideo>()?.End(false);
         Scenes.FindComponent<NoviceCoursePlanetShow>()?.End();

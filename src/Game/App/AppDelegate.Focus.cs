@@ -1,12 +1,15 @@
 namespace Verdanova.Game;
 
-// The player goes to another window, or comes back.
+// Reacts when the player switches to another window or comes back to the game.
 public sealed partial class AppDelegate
 {
-    /// <summary>Seconds before the end of a boost at which the player is reminded of it.</summary>
+    /// <summary>How many seconds before the end of a boost the player is reminded of it.</summary>
     const int BoostReminder = 600;
 
-    /// <summary>What the player is shown elsewhere is no absence from the game. Counts until another window has the focus.</summary>
+    /// <summary>
+    /// Whether the player was only watching a video, which doesn't count as an absence. Reset when the window loses focus. The
+    /// game sets this value, but never reads it.
+    /// </summary>
     public static bool shouldHideWelcomePopup;
 
     protected override void OnWindowFocusChanged(bool focused)

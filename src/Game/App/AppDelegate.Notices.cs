@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// What the player is told outside of any screen.
+// Reminders for players who are away from the game, and the message about a missing Internet connection.
 public sealed partial class AppDelegate
 {
     public static void ScheduleLocalNotificationWithID(string identifier, string title, string message, int seconds) =>
@@ -14,7 +14,9 @@ public sealed partial class AppDelegate
         ScheduleLocalNotificationWithID(identifier, title, message, seconds);
     }
 
-    /// <summary>A day after the last start it is time to come back.</summary>
+    /// <summary>
+    /// Schedules a reminder for 24 hours from now, about the free governor pack. Called whenever the game starts.
+    /// </summary>
     public static void ResetLocalNotifications() => ClearAndScheduleLocalNotification("dailyGovernorPack",
         QVLocalization.stringForKey("Verdanova"),
         QVLocalization.stringForKey("Free Governor pack today"), 86400);

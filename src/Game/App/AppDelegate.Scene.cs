@@ -1,6 +1,8 @@
 namespace Verdanova.Game;
 
-/// <summary>Where the application comes to life. The player sees stars, and at the very first start the question for consent.</summary>
+/// <summary>
+/// The scene in which the application starts. It shows only stars and, at the very first start, the terms to agree to.
+/// </summary>
 sealed class AppDelegateScene : GameScreen<AppDelegate>
 {
     public override void Prepare() => Starfield.Prepare();
@@ -9,7 +11,7 @@ sealed class AppDelegateScene : GameScreen<AppDelegate>
     {
         base.Build();
         Starfield.Fill(Scenes.Find("Canvas")!);
-        if (AppDelegate.audioSource.Exists()) return; // the scene was open before, and all of it is still there
+        if (AppDelegate.audioSource.Exists()) return; // the scene was opened again, and everything below still exists
         new Node(nameof(PluginZephra)).Add<PluginZephra>();
         new Node(nameof(AppInfo)).Add<AppInfo>();
         new Node(nameof(DataStorage)).Add<DataStorage>();

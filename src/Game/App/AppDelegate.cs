@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 /// <summary>
-/// The application: what lives across all screens. There is one, so its state is static; the object is
-/// there to run what must outlive a screen.
+/// The application, with everything that all screens share. There is only one, so its state is static. The object itself runs the
+/// timers and coroutines that must outlive a screen.
 /// </summary>
 public sealed partial class AppDelegate : BRAppDelegate
 {
@@ -23,10 +23,12 @@ public sealed partial class AppDelegate : BRAppDelegate
         set => AdManager.Current = value;
     }
 
-    /// <summary>Who plays on this device. No log may have it.</summary>
+    /// <summary>The ID of the player on this device. It must never be logged.</summary>
     public static string playerID = "";
 
-    /// <summary>Whether this device may be used to try things out.</summary>
+    /// <summary>
+    /// Whether this device belongs to a tester. The hub then has a button that opens an editor for the world's values.
+    /// </summary>
     public static bool isTesterDevice;
 
     public static bool hasPassedWelcomeBack
@@ -38,8 +40,10 @@ public sealed partial class AppDelegate : BRAppDelegate
     public static Notice? advancedWelcombackPopup => QVGame.SuspendedWelcomeBack.Notice;
     public static Action? advancedWelcomBackAction => QVGame.SuspendedWelcomeBack.Show;
 
-    // What screens leave for each other.
-    /// <summary>The hub's button whose panel is open, or opens again when the player returns to the hub.</summary>
+    // Values that screens leave for each other.
+    /// <summary>
+    /// The name of the hub button whose panel is open, or will reopen when the player returns to the hub. Null for none.
+    /// </summary>
     public static string? hexButtonLastTapped;
 
     public static Node? currentPlanetSphere
@@ -54,7 +58,7 @@ public sealed partial class AppDelegate : BRAppDelegate
         set => WorldSphere.Shown = value;
     }
 
-    /// <summary>The page on which the store opens; -1 for its first one.</summary>
+    /// <summary>The number of the page on which the store opens next, or -1 for its first page.</summary>
     public static int presetButtonTag = -1;
     public static bool fromRandomPlanet;
     public static bool showFactionBackButton = true;
@@ -66,16 +70,19 @@ public sealed partial class AppDelegate : BRAppDelegate
         set => QVEris.IsSuspended = value;
     }
 
-    /// <summary>There is a mouse, and room for more text.</summary>
+    /// <summary>Whether there is a mouse and room for more text, as on any desktop computer, not only with Windows.</summary>
     public static bool isWindows;
 
-    /// <summary>How far the worlds of this device were when the player came back to it.</summary>
+    /// <summary>
+    /// How far the worlds on this device had advanced when the player came back, not counting the time away. Cloud
+    /// copies are compared with this.
+    /// </summary>
     public static List<GameInfo> cachedSaveGameIncrements = [];
 
-    /// <summary>Nothing goes to the cloud or comes from there.</summary>
+    /// <summary>Whether cloud saves are turned off, both uploads and downloads.</summary>
     public static bool disableCloudSave;
 
-    /// <summary>None: this machine has no accounts of its own.</summary>
+    /// <summary>Signs the player in with an Apple account. Always null, because desktop computers don't support this.</summary>
     public static AppleSignInHelper? appleSignInHelper;
 
     public static AppDelegate Instance => instance.Exists()
@@ -89,7 +96,10 @@ public sealed partial class AppDelegate : BRAppDelegate
     public static bool ShouldShowOpeningCinematic() =>
         NXUtils.GetValue(VNRemoteResources.Instance.Cinematics, "opening_cinematic_enabled", false);
 
-    /// <summary>How many units the interface is wide: the player may have everything larger or smaller, but not too large for a low screen.</summary>
+    /// <summary>
+    /// Returns the width of the interface in units, as both components of the vector. The player can make everything larger or
+    /// smaller, but not so large that a low screen has no room for it.
+    /// </summary>
     public static Vector2 ScreenResolution() => new(UiWidth * MathF.Max(1, AspectRatio / StandardAspectRatio));
 
     public static void GoToSupportSection()
@@ -106,7 +116,7 @@ public sealed partial class AppDelegate : BRAppDelegate
     {
         if (instance.Exists())
         {
-            Node.Destroy(); // its scene was opened again
+            Node.Destroy(); // the scene was opened again, and the first object still exists
             return;
         }
         instance = this;
@@ -117,13 +127,16 @@ public sealed partial class AppDelegate : BRAppDelegate
         StartCoroutine(ReloadAfterResize());
     }
 
-    /// <summary>A screen that is looked at alone makes an application object, too, but no game begins there.</summary>
+    /// <summary>
+    /// Starts the game if this is the application's own scene. A screen that is opened on its own, as in tests, also creates this
+    /// object, but must not start the game.
+    /// </summary>
     protected override void OnStart()
     {
         if (instance == this && Scenes.Active == nameof(AppDelegate)) StartCoroutine(StartUp());
     }
 
-    /// <summary>Advances the world. It is called every two seconds, whatever screen is open.</summary>
+    /// <summary>Advances the current world. Called every two seconds, no matter which screen is open.</summary>
     public static void incrementGame()
     {
         if (currentGame is not { planetName: not "", hasStarted: true }) return;

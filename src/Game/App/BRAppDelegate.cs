@@ -1,15 +1,18 @@
 namespace Verdanova.Game;
 
-/// <summary>What the application object hands from one screen to the next, and the little that it asks of the device for them.</summary>
+/// <summary>
+/// The base class of <see cref="AppDelegate"/>, with the arguments for screens and a few services of the device.
+/// </summary>
 public abstract class BRAppDelegate : Component
 {
     /// <summary>
-    /// Arguments for screens, under the scene's name, a point and the parameter's: "ExamineCityViewController.site". They stay:
-    /// a screen that is opened without new ones finds the last ones.
+    /// The arguments for screens. A key consists of the scene's name, a period, and the argument's name, such as
+    /// "ExamineCityViewController.site". Arguments are kept after use, so a screen that is opened without new
+    /// ones gets the previous ones.
     /// </summary>
     public static Dictionary<string, object?> segueObjectValues { get; } = [];
 
-    /// <summary>The scene that was left last.</summary>
+    /// <summary>The name of the scene that was open before the current one.</summary>
     public static string previousScene { get; private set; } = "";
 
     protected override void OnCreate()
@@ -20,10 +23,13 @@ public abstract class BRAppDelegate : Component
 
     protected virtual void SceneChanged(string oldScene) => previousScene = oldScene;
 
-    /// <summary>Where no server is known, this machine answers for it.</summary>
+    /// <summary>
+    /// Returns whether the device is online. Always true if no web server is configured, because the game
+    /// then needs no connection.
+    /// </summary>
     public static bool HasInternetConnection() => !WebServer.IsKnown || Device.IsOnline;
 
-    /// <summary>Begins a letter in the player's own program.</summary>
+    /// <summary>Opens a new message in the player's email program.</summary>
     public static void Email(string address, string subject, string body)
     {
         if (address.Any(char.IsControl)) Log.Warning("A letter was not begun: its address has more than one line.");

@@ -1,11 +1,11 @@
 namespace Verdanova.Game;
 
-/// <summary>What the screen in view makes of the model's notifications.</summary>
+/// <summary>Updates the current screen when the model sends a notification.</summary>
 static class ScreenNotifications
 {
     sealed record Reaction(string Notification, string Scene, Action Run);
 
-    // For each notification the screens that answer it, and how.
+    // Which screen reacts to which notification, and how.
     static readonly Reaction[] answers =
     [
         Of<OrbitSelectionViewController>(QVConstants.QVNotificationAvailablePlanetsChanged, static screen => screen.updateForPurchase()),
@@ -35,7 +35,7 @@ static class ScreenNotifications
         Of<GameViewController>(QVConstants.QVNotificationWorldkillerEnded, static screen => screen.deactivateWorldkillerProgressView()),
     ];
 
-    /// <summary>From now on notifications are answered.</summary>
+    /// <summary>Starts to pass notifications on to the current screen.</summary>
     public static void Begin()
     {
         NSNotificationCenter.Posted -= Answer;

@@ -3,20 +3,30 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Where a world is behind a screen.</summary>
-/// <param name="Radius">In heights of the stage.</param>
-/// <param name="Place">Of its middle, in parts of the screen to the right of and above the screen's own.</param>
-/// <param name="Light">1 is the light of day.</param>
-/// <param name="Detail">The part of the screen's pixels in each direction that it is painted with.</param>
+/// <summary>The size, position, and lighting of the globe behind a screen.</summary>
+/// <param name="Radius">The radius of the globe, as a fraction of the stage's height.</param>
+/// <param name="Place">
+/// The offset of the globe's center from the center of the screen, as a fraction of the screen's size. Y points up.
+/// </param>
+/// <param name="Light">The brightness of the light. Daylight is 1.</param>
+/// <param name="Detail">
+/// The resolution at which the globe is drawn, as a fraction of the screen's resolution in each direction.
+/// </param>
 sealed record Framing(float Radius, Vector2 Place, float Light, float Detail)
 {
-    /// <summary>At dusk, as large as the stage.</summary>
+    /// <summary>A dimly lit globe that fills the height of the stage, in the center of the screen.</summary>
     public static readonly Framing Centered = new(0.56f, default, 0.35f, 0.5f);
 }
 
-/// <summary>The screens of a place, before the world that it is on: at dusk, where the player knows it from the hub.</summary>
-/// <param name="place">There, whatever screen had the globe last.</param>
-/// <param name="framing">Or else seen like this.</param>
+/// <summary>
+/// A screen with the globe of the current world behind it. By default, the globe is dimly lit, and appears where the player knows
+/// it from the hub.
+/// </summary>
+/// <param name="place">
+/// The position and size of the globe on the stage. They are set again whenever the screen opens, because other screens may have
+/// changed them.
+/// </param>
+/// <param name="framing">How the globe appears on the screen, or null for the default.</param>
 sealed class CityScene<T>(GlobePlace place, Framing? framing = null) : GameScreen<T> where T : Component, new()
 {
     public override void Prepare() => Starfield.Prepare();
@@ -41,7 +51,9 @@ sealed class CityScene<T>(GlobePlace place, Framing? framing = null) : GameScree
         return eye;
     }
 
-    /// <summary>Brings the globe back, which only the hub keeps by itself.</summary>
+    /// <summary>
+    /// Shows the globe behind the screen. The globe hides itself when most screens open, so they have to show it again.
+    /// </summary>
     sealed class GlobeCamera : Component
     {
         public GlobePlace Place { get; set; }

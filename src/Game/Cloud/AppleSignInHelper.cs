@@ -2,21 +2,28 @@ using System.Text;
 
 namespace Verdanova.Game;
 
-/// <summary>What the system's own accounts say of the player.</summary>
+/// <summary>The credential that the platform's account service returns when the player signs in.</summary>
 public abstract record Credential(string User);
 public sealed record AppleIdCredential(string User, byte[] IdentityToken, byte[] AuthorizationCode) : Credential(User);
 public sealed record PasswordCredential(string User) : Credential(User);
 
-/// <param name="Login">Takes a digest, and answers with a credential or an error.</param>
-/// <param name="WhenRevoked">Takes what is to happen when the player withdraws the permission.</param>
+/// <param name="Login">
+/// Signs the player in. Takes a hash of the nonce and two callbacks: one for the credential, and one for an error.
+/// </param>
+/// <param name="WhenRevoked">Registers a callback for when the player withdraws the permission.</param>
 public sealed record PlatformAccounts(Action<string, Action<Credential>, Action<string>> Login, Action<Action<string>> WhenRevoked);
 
-/// <summary>The bridge to the system's own accounts. It is made only where there are some, so not here.</summary>
+/// <summary>
+/// Signs the player in with the platform's account service. Only created on platforms that have such a service, so not on this
+/// one.
+/// </summary>
 public sealed class AppleSignInHelper
 {
     const string UserKey = "AppleUserId";
 
-    /// <summary>Of the last login. The service signs its digest, so that nobody can use an old answer again.</summary>
+    /// <summary>
+    /// The random text of the latest sign-in. The service signs a hash of it, so that nobody can use an old response again.
+    /// </summary>
     public static string nonce = "";
 
     public AppleIdCredential? appleIdCredential;
@@ -35,7 +42,9 @@ public sealed class AppleSignInHelper
         });
     }
 
-    /// <summary>For the account of the cloud copy.</summary>
+    /// <summary>
+    /// The token for signing in to the account of the cloud copy. Null if the player hasn't signed in with an Apple ID.
+    /// </summary>
     public string? IdentityToken => appleIdCredential is { } credential ? Encoding.UTF8.GetString(credential.IdentityToken) : null;
 
     public void SignInWithApple(Action success, Action fail)
@@ -53,7 +62,7 @@ public sealed class AppleSignInHelper
         });
     }
 
-    /// <summary>The log must not say who it is.</summary>
+    /// <summary>Stores the credential. The log must not contain anything that identifies the player.</summary>
     void SetupAppleData(string user, Credential credential)
     {
         (appleUserId, appleIdCredential, passwordCredential) = (user, credential as AppleIdCredential, credential as PasswordCredential);

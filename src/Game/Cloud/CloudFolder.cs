@@ -4,28 +4,37 @@ using System.Text;
 namespace Verdanova.Game;
 
 /// <summary>
-/// Stands in for the publisher's plugin, which this machine doesn't have. The cloud copy is a file in a folder, and answers come
-/// in a later frame, as the plugin's do. It lies among the player's documents, so that it outlives the game's own folder, or where
-/// the setting "CloudFolder" says: a folder that is the same on several machines, through whatever keeps it so, makes a true cloud
-/// copy.
+/// Replaces the publisher's plugin, which isn't available on this platform. The cloud copy is a file among the player's
+/// documents, so that it remains if the game's own folder is deleted. The setting "CloudFolder" can specify another folder. If
+/// that folder is synchronized between several machines, the file is a real cloud copy. Like those of the plugin, responses
+/// arrive in a later frame.
 /// </summary>
 public sealed class CloudFolder
 {
-    /// <summary>In bytes: the saves as text take a third more, and their names some. Whatever else lies there would fill the memory.</summary>
+    /// <summary>
+    /// The maximum size of a cloud copy, in bytes. Converting the saves to text makes them a third larger, and their names need
+    /// some space, too. A larger file isn't a cloud copy, and could fill the memory.
+    /// </summary>
     internal const long LargestFile = ZipMaster.MaxTotalSize * 3 / 2;
 
-    /// <summary>Of the copy, and of those that are kept of it. What is only sent to try it out must not replace the player's.</summary>
+    /// <summary>
+    /// The name of the cloud copy and its backups. Developer tools use another name, so that their test data doesn't replace the
+    /// player's copy.
+    /// </summary>
     public string Name { get; init; } = "Saves";
 
     public bool IsLoggedIn { get; private set; }
 
-    // What can go wrong out there, for tests.
+    // Problems that tests can simulate.
     public float Delay { get; set; }
     public bool IsSilent { get; set; }
     public string? Refusal { get; set; }
     public Func<string, string> Transmit { get; set; } = payload => payload;
 
-    /// <summary>One that the player has named is out of reach when it is not there. That must not look like an empty one.</summary>
+    /// <summary>
+    /// The folder of the cloud copy. A folder from the settings that doesn't exist is probably only unavailable. In that case, an
+    /// exception is thrown, so that the folder isn't mistaken for an empty one.
+    /// </summary>
     public static string Folder => Device.Settings.GetString("CloudFolder") is not { Length: > 0 } named ? Path.Combine(Device.DocumentsFolder, "Verdanova")
         : Directory.Exists(named) ? named
         : throw new DirectoryNotFoundException($"There is no folder '{named}'.");
@@ -51,8 +60,8 @@ public sealed class CloudFolder
     }
 
     /// <summary>
-    /// A new device may send its first hour over the worlds of years. So what was there when a day's first copy came is kept, of
-    /// the last ten such days.
+    /// Keeps the existing copy as a backup before the first upload of a day. The latest ten backups remain. Without them, a new
+    /// device could replace years of progress with its first hour.
     /// </summary>
     void KeepFormer()
     {
@@ -62,7 +71,7 @@ public sealed class CloudFolder
         foreach (var old in Directory.GetFiles(Folder, $"{Name}.????-??-??.txt").Order().SkipLast(10)) System.IO.File.Delete(old);
     }
 
-    /// <summary>Nothing when there is no copy.</summary>
+    /// <summary>Returns the cloud copy, or an empty text if there is none.</summary>
     string Read() => new FileInfo(File) is not { Exists: true } copy ? ""
         : copy.Length <= LargestFile ? Transmit(Encoding.ASCII.GetString(System.IO.File.ReadAllBytes(File)))
         : throw new IOException($"With {copy.Length} bytes it is no copy of the saves.");
@@ -89,7 +98,7 @@ public sealed class CloudFolder
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
                 Log.Error(error, request);
-                return "!"; // "Upload fail!" to the player, and no copy to whoever wants one
+                return "!"; // an upload then fails with "Upload fail!", and a download because the copy is damaged
             }
         }
     }

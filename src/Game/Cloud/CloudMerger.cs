@@ -1,29 +1,37 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// Joins the downloaded cloud copy with the saves of this device. Of each world the copy that has been played longer stays, with
-/// nothing of the other one; what is deleted on one side is deleted.
+/// Merges the downloaded cloud copy with the saves on this device. If both contain the same world, only the version that has been
+/// played longer is kept. Worlds that have been deleted on either side stay deleted.
 /// </summary>
 public static partial class CloudMerger
 {
     /// <summary>
-    /// Notes how far the worlds of this device are. It is done when the player comes back, before the time away counts: otherwise
-    /// a device that only lay around would win against one that was played on.
+    /// Records how long the worlds on this device have been played. This must happen as soon as the player comes back, before the
+    /// worlds catch up on the absence. Otherwise, a device that was only lying around could win against one on which the player
+    /// has played.
     /// </summary>
     public static void CacheLocalSaveGameIncrements() =>
         AppDelegate.cachedSaveGameIncrements = QVArchiver.AllGames().ConvertAll(world => Info(world, world.gameID, isLocal: true));
 
-    /// <summary>The saves change at the very end, when nothing can go wrong any more but the disk: one that takes nothing changes nothing.</summary>
-    /// <param name="worlds">Those of this device. The deleted ones leave the list, those of the cloud join it.</param>
-    /// <returns>Whether the world in play has been replaced, and whether it has been deleted; none if the disk has taken nothing.</returns>
-    /// <exception cref="Exception">The copy is damaged, and nothing has changed.</exception>
+    /// <summary>
+    /// Merges the cloud copy with the saves. The saves are changed at the very end, when only writing to the disk can still fail.
+    /// If nothing can be written, nothing changes.
+    /// </summary>
+    /// <param name="worlds">
+    /// The worlds on this device. The method removes those that have been deleted, and adds those from the cloud copy.
+    /// </param>
+    /// <returns>
+    /// Whether the current world has been replaced, and whether it has been deleted. Null if nothing could be written.
+    /// </returns>
+    /// <exception cref="Exception">The cloud copy is damaged, and nothing has changed.</exception>
     public static (bool refreshNeeded, bool currentGameDeleted)? MergeData(List<GameInfo> worlds)
     {
         Ashgrove.Log("=============================");
         Ashgrove.Log("Merging Cloud Save Data");
         Ashgrove.Log("=============================");
-        QVArchiver.MergeReturnedRecord(); // the merged record is written over what is there
-        // A copy of its own: what is in memory is newer than the file, and must not change if the merge fails.
+        QVArchiver.MergeReturnedRecord(); // must come first, because the merged record replaces the file
+        // Work on a copy of the record in memory. This record is newer than the file, and must not change if the merge fails.
         var local = Records.Read<QVData>(Records.Write(QVArchiver.LoadAll()));
         var cloud = DownloadedCopy.Record() ?? throw new InvalidDataException("The cloud copy has no record that can be read.");
 
@@ -34,7 +42,7 @@ public static partial class CloudMerger
         AddNewWorlds(worlds, local);
         var files = AddCloudWorlds(worlds, cloud);
         List<GameInfo> chosen = [.. worlds.GroupBy(world => world.gameId).Select(copies => Choose([.. copies]))];
-        // Those that cannot be read now stay, too.
+        // Worlds that can't be read at the moment stay in the list, too.
         local.gameIDEntries = [.. local.gameIDEntries.Union(chosen.Select(world => world.gameId))];
 
         Ashgrove.Log("All game id's after merge: ");
@@ -54,14 +62,16 @@ public static partial class CloudMerger
         return (chosen.Exists(world => !world.isLocal && world.gameId == current), local.deletedGames.Contains(current));
     }
 
-    /// <summary>What has begun since the list was made.</summary>
+    /// <summary>Adds the worlds that the player has started since the list was created.</summary>
     static void AddNewWorlds(List<GameInfo> worlds, QVData local)
     {
         foreach (var id in local.gameIDEntries.Except(worlds.Select(world => world.gameId)).ToList())
             if (QVArchiver.LoadGame(id) is { planetName: not "" } world) worlds.Add(Info(world, id, isLocal: true));
     }
 
-    /// <summary>Returns where they are.</summary>
+    /// <summary>
+    /// Adds the worlds in the cloud copy to the list. Returns the paths of their files by the IDs of the worlds.
+    /// </summary>
     static Dictionary<string, string> AddCloudWorlds(List<GameInfo> worlds, QVData cloud)
     {
         if (!DownloadedCopy.HasAll(cloud.gameIDEntries)) throw new InvalidDataException("The cloud copy lacks a world that it lists.");

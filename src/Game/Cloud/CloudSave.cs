@@ -2,6 +2,8 @@ namespace Verdanova.Game;
 
 public static class CloudSave
 {
-    /// <summary>The last known cloud copy, zipped. Empty until one has come or gone in this run.</summary>
+    /// <summary>
+    /// The latest known cloud copy, as a ZIP archive. Empty until a copy has been uploaded or downloaded since the game started.
+    /// </summary>
     public static byte[] result = [];
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// What the buttons of the cloud settings do.
+// The actions of the buttons in the cloud settings.
 public sealed partial class CloudSaveManager
 {
     public string AutoSyncLabel => QVLocalization.stringForKey(autoSyncEnabled ? "Auto Sync: ON" : "Auto Sync: OFF");
@@ -22,7 +22,7 @@ public sealed partial class CloudSaveManager
             No = new(QVLocalization.stringForKey("No"), closeMenu),
         }.Show();
 
-    /// <param name="showLastUpload">Takes what the label beside the button says then.</param>
+    /// <param name="showLastUpload">Shows a text beside the button.</param>
     public IEnumerator UploadNow(Action<string> showLastUpload)
     {
         if (!facebookInitialized || !firebaseInitialized || firebaseUserSignedIn != true || loginInProcess || uploading || gameSyncRunning)
@@ -42,7 +42,7 @@ public sealed partial class CloudSaveManager
             Log.Error("Manual upload attempt failed");
             Fail(114, null);
         }));
-        syncWindow.Toggle(false); // also when the player decided otherwise, and neither was called
+        syncWindow.Toggle(false); // not in the callbacks, because neither is called if the player cancels
 
         void Succeed() =>
             showLastUpload(QVLocalization.stringForKey("Last Upload: %@", ToLocalTime(lastUploadDate).ToLocalizedString()));

@@ -4,15 +4,18 @@ namespace Verdanova.Game;
 
 public sealed partial class CloudSaveManager
 {
-    /// <summary>The player is back at this device, and may have played on another one.</summary>
+    /// <summary>
+    /// Merges the cloud copy when the player comes back to this device, because they may have played on another one. Does nothing
+    /// if the player isn't signed in, automatic synchronization is off, or the cloud is busy.
+    /// </summary>
     public void ResyncIfIdle()
     {
         if (firebaseUserSignedIn == true && autoSyncEnabled && !loginInProcess && !gameSyncRunning && !uploading) Resync();
     }
 
     /// <summary>
-    /// Brings in what other devices have played. The worlds of this one are compared as they were when they were last noted
-    /// (<see cref="CloudMerger.CacheLocalSaveGameIncrements"/>).
+    /// Adds the progress from other devices. The worlds on this device are compared as they were when
+    /// <see cref="CloudMerger.CacheLocalSaveGameIncrements"/> was last called.
     /// </summary>
     public IEnumerator ResyncSaveDataWithCloud()
     {
@@ -45,21 +48,21 @@ public sealed partial class CloudSaveManager
     }
 
     /// <summary>
-    /// Offers the cloud copy. Who has answered once, and asks again, or has played on since, may also have it joined with the saves of
-    /// this device.
+    /// Offers to restore the cloud copy. The player can also merge it with the saves on this device if they have answered the
+    /// offer before, or if a world has been played longer here.
     /// </summary>
     public IEnumerator RestoreArchive()
     {
         const string SettledKey = "HasPlayed";
         autoSyncEnabled = QVArchiver.LoadBool(QVConstants.AutoSyncEnabledKey);
-        if (!EnabledInLeanplum() || loginInProcess) yield break; // who taps twice gets one answer
+        if (!EnabledInLeanplum() || loginInProcess) yield break; // ignores a double tap
         Action? end = null;
         loginInProcess = true;
         try
         {
             var (copy, status) = (new List<byte>(), new ReferenceValue<bool>());
             yield return Download(copy, status, true);
-            AppDelegate.currentGame.saveGame(false); // what is restored takes the place of what is on the disk
+            AppDelegate.currentGame.saveGame(false); // the saves on the disk are compared with the copy, and may be replaced
             if (!status.success) end = static () => ErrorManager.ShowErrorPopup("Download failed for the network", 104, null);
             else if (status.noSaveFiles)
                 end = static () => Notice.ShowMessage("Restore Cloud Data", QVLocalization.stringForKey("Nothing in the cloud yet"), "Zone_1", isTinted: true);
@@ -73,7 +76,7 @@ public sealed partial class CloudSaveManager
             end?.Invoke();
         }
 
-        // A copy that is no good leaves the offer as it was.
+        // If the copy can't be restored, the answer isn't remembered, and the offer stays the same.
         static void Settle(bool isWanted, List<byte> copy)
         {
             if (isWanted && !DownloadedCopy.Restore(copy))
@@ -106,10 +109,12 @@ public sealed partial class CloudSaveManager
         }.Show();
 
     /// <summary>
-    /// A copy that cannot be merged changes nothing. Nor does any while the disk is full, or the saves are away: all in it would seem
-    /// newer than they are.
+    /// Merges the cloud copy with the saves. Nothing changes if the copy is damaged, the disk is full, or the save folder is
+    /// unavailable. Without the save folder, all worlds in the copy would seem to be newer.
     /// </summary>
-    /// <returns>What has become of the world in play; none if nothing has come of the copy.</returns>
+    /// <returns>
+    /// Whether the current world has been replaced, and whether it has been deleted. Null if nothing has been merged.
+    /// </returns>
     static (bool refreshNeeded, bool currentGameDeleted)? Merge(List<GameInfo> worlds)
     {
         if (!QVArchiver.IsWithinReach) return null;

@@ -4,19 +4,21 @@ namespace Verdanova.Game;
 
 public enum SignInProvider { Facebook, Apple }
 
-// The account that the cloud copy belongs to. The services that know it are not on this machine, so nobody can sign in here.
+// Signs in to the account of the cloud copy. The services for this aren't available on this platform, so nobody can sign in here.
 public sealed partial class CloudSaveManager
 {
-    /// <summary>Asks a social network for such permissions. Its answer is <see cref="facebookAuthState"/>.</summary>
+    /// <summary>Asks a social network for permissions. The response is stored in <see cref="facebookAuthState"/>.</summary>
     public Action<string[]>? SocialLogin;
 
-    /// <summary>Signs in to the account of the cloud copy, with the provider's token if there is one.</summary>
+    /// <summary>
+    /// Signs in to the account of the cloud copy. Takes the token of the sign-in provider, or null if there is none.
+    /// </summary>
     public Action<string?, ReferenceValue<bool>>? AccountLogin;
 
-    /// <summary>Deletes what an account has kept.</summary>
+    /// <summary>Deletes the cloud copy of an account.</summary>
     public Action<string, ReferenceValue<bool>>? AccountDeletion;
 
-    /// <summary>Links the cloud copy with an account, and offers what that has kept.</summary>
+    /// <summary>Signs in with a provider, and then offers to restore the cloud copy of the player's account.</summary>
     public IEnumerator SignInProviderButtonClick(Action? closeMenu, SignInProvider provider)
     {
         var isKnown = provider == SignInProvider.Apple || facebookInitialized;
@@ -54,7 +56,7 @@ public sealed partial class CloudSaveManager
                 yield break;
             }
             if (download.noSaveFiles) yield break;
-            // Not before there is another copy.
+            // Now that there is another copy, the one of the previous account can be deleted.
             if (former != null && former != firebaseUserId) yield return DeleteCloudData(former, new(), null);
 
             Action? use = null;
@@ -63,7 +65,7 @@ public sealed partial class CloudSaveManager
             if (isWanted)
             {
                 yield return WaitUntilClosed(AskHowToRestore(() => use = () => CombineWith(copy), () => use = () => ReplaceWith(copy)));
-                if (use == null) end = null; // the menu stays, for another choice
+                if (use == null) end = null; // keeps the menu open for another choice
             }
             if (use == null) Log.Info(isWanted ? "Cloud Restore Cancelled" : "Cloud Save Restoration Cancelled");
             else end += use;
@@ -76,7 +78,7 @@ public sealed partial class CloudSaveManager
         }
     }
 
-    /// <summary>Waits until the copy of an account has been deleted.</summary>
+    /// <summary>Deletes the cloud copy of an account, and waits until it is deleted.</summary>
     public IEnumerator DeleteCloudData(string userId, ReferenceValue<bool> cancel, Action? closeMenu)
     {
         if (!EnabledInLeanplum())
@@ -88,7 +90,7 @@ public sealed partial class CloudSaveManager
             syncWindow.Toggle(false);
             yield break;
         }
-        Ashgrove.Log("Deleting Cloud Data"); // whose is nobody's business
+        Ashgrove.Log("Deleting Cloud Data"); // without the ID of the account, which is private
         AccountDeletion?.Invoke(userId, cancel);
         yield return Answer(cancel);
         if (cancel.completed) yield break;
@@ -96,7 +98,7 @@ public sealed partial class CloudSaveManager
         syncWindow.Toggle(false);
     }
 
-    /// <summary>First with the provider, then to the account of the cloud copy.</summary>
+    /// <summary>Signs in with the provider first, and then to the account of the cloud copy.</summary>
     IEnumerator LogIn(SignInProvider provider, ReferenceValue<bool> login)
     {
         Ashgrove.Log($"Trying to login to {provider.ToString().ToLowerInvariant()}");
@@ -151,7 +153,7 @@ public sealed partial class CloudSaveManager
         }
         Ashgrove.Log("Save Game Restoration Complete");
         ReloadLanguage();
-        // A world in play that has been replaced must not be saved over its better copy.
+        // If the current world has been replaced, its old version must not be saved over the better one.
         AppDelegate.LoadNextScene(false, !refreshNeeded && !currentGameDeleted);
     }
 
@@ -161,14 +163,16 @@ public sealed partial class CloudSaveManager
         else ShowRestoreError();
     }
 
-    /// <summary>The copy may be as good as ever, and the disk full.</summary>
+    /// <summary>
+    /// Tells the player that the cloud copy couldn't be restored. The copy may still be fine, for example if the disk is full.
+    /// </summary>
     static void ShowRestoreError()
     {
         Log.Error("Failed To Unzip Save Data");
         ErrorManager.ShowErrorPopup("An error occured when restoring your data.", 105, StartNewGameIfSavesUnusable);
     }
 
-    /// <summary>Shows an error and waits until the player has read it.</summary>
+    /// <summary>Shows an error, and waits until the player has closed it.</summary>
     static IEnumerator ShowErrorAndWait(int errorCode, string? summary)
     {
         yield return WaitUntilClosed(ErrorManager.ShowErrorPopup(summary, errorCode, null));

@@ -7,7 +7,9 @@ public sealed partial class CloudSaveManager
 {
     enum Choice { None, UploadLocal, DownloadCloud }
 
-    /// <summary>Sends the save folder. One of the actions follows, unless the player decides otherwise on the way.</summary>
+    /// <summary>
+    /// Uploads the saves. One of the actions is called at the end, unless the player decides against the upload.
+    /// </summary>
     public IEnumerator UploadSaveGames(Action? successAction = null, Action? failureAction = null)
     {
         var run = uploadCount++;
@@ -63,7 +65,7 @@ public sealed partial class CloudSaveManager
         }
     }
 
-    /// <summary>Instead of an upload: its saves give way to those that they would have replaced.</summary>
+    /// <summary>Restores the cloud copy instead of uploading saves that would have replaced it.</summary>
     IEnumerator UseCloudCopy(Action? failureAction)
     {
         Action? end = null;
@@ -97,7 +99,8 @@ public sealed partial class CloudSaveManager
     static Task<byte[]?> PackSaves()
     {
         if (AppDelegate.currentGame is { planetName: not "" } world) world.saveGame(false);
-        if (!QVArchiver.RetryAndFinish()) return Task.FromResult<byte[]?>(null); // what has not reached the disk would be missing
+        // Only files are packed, so all changes must be on the disk.
+        if (!QVArchiver.RetryAndFinish()) return Task.FromResult<byte[]?>(null);
         string[][] files =
         [
             [.. QVArchiver.Files("")],
@@ -107,9 +110,12 @@ public sealed partial class CloudSaveManager
         return ZipMaster.CompressSaveGames(WithBackups(files, ZipMaster.MaxTotalSize), CompressionLevel.SmallestSize);
     }
 
-    /// <summary>Everything as it is now and, as long as there is room, as it was before: what is too large doesn't come back.</summary>
-    /// <param name="files">Each with its backups, the newest first.</param>
-    /// <param name="room">In bytes.</param>
+    /// <summary>
+    /// Returns the newest version of all files, and as many backups as there is space for. A copy that is too large couldn't be
+    /// restored.
+    /// </summary>
+    /// <param name="files">The paths of each file and its backups, from the newest to the oldest.</param>
+    /// <param name="room">The available space, in bytes.</param>
     internal static IEnumerable<string> WithBackups(IEnumerable<string[]> files, long room)
     {
         foreach (var (age, file) in files.SelectMany(static copies => copies.Where(File.Exists).Index()).OrderBy(static file => file.Index))
@@ -119,7 +125,10 @@ public sealed partial class CloudSaveManager
         }
     }
 
-    /// <summary>A copy that lacks a world is damaged. One whose files are all away is no reason to refuse the others.</summary>
+    /// <summary>
+    /// Returns the files of a world or, if all of them are missing, a new blank file. A cloud copy that has no file for a listed
+    /// world would count as damaged, and the other worlds in it would be lost, too.
+    /// </summary>
     static string[] CreateBlankIfMissing(string[] files)
     {
         if (files.Length == 0 || Array.Exists(files, File.Exists)) return files;
@@ -128,7 +137,10 @@ public sealed partial class CloudSaveManager
         return [blank];
     }
 
-    /// <summary>Known only when a copy has come or gone in this run.</summary>
+    /// <summary>
+    /// Returns whether the cloud copy is at least as large as the new archive. Also false if the size isn't known, because no
+    /// copy has been uploaded or downloaded since the game started.
+    /// </summary>
     static bool IsLargerInCloud(byte[] zip)
     {
         var cloud = CloudSave.result;

@@ -3,15 +3,15 @@ using System.Collections;
 namespace Verdanova.Game;
 
 /// <summary>
-/// Sends the save folder to the cloud and brings the copy back. The publisher's plugin carries it (<see cref="PluginZephra"/>);
-/// each operation is a routine that runs on this object, so that it outlives the screen where it began.
+/// Uploads the saves to the cloud, and downloads the cloud copy. The publisher's plugin transfers the data (see
+/// <see cref="PluginZephra"/>). All operations are coroutines of this component, so that they continue when the screen changes.
 /// </summary>
 public sealed partial class CloudSaveManager : Component
 {
-    /// <summary>In seconds. Who has not answered by then is not listened to any more.</summary>
+    /// <summary>The time to wait for a response, in seconds. Later responses are ignored.</summary>
     const float FirebaseTimeout = 30;
 
-    /// <summary>How often each has run, to tell them apart in the log.</summary>
+    /// <summary>The number of uploads and synchronizations so far. They identify each one in the log.</summary>
     public static int uploadCount, resyncCount;
 
     static CloudSaveManager? _instance;
@@ -25,35 +25,37 @@ public sealed partial class CloudSaveManager : Component
     public bool isAnonymous;
     public bool? facebookAuthState;
 
-    /// <summary>The account's id as the player reads it.</summary>
+    /// <summary>The ID of the account, as shown to the player.</summary>
     public string firebaseLabel
     {
         get => ErrorManager.AccountId;
         set => ErrorManager.AccountId = value;
     }
 
-    // What is going on.
+    // The operations that are in progress.
     public bool loginInProcess;
     public bool uploading;
     public bool gameSyncRunning;
 
-    /// <summary>As the setting says, once a restore has asked for it.</summary>
+    /// <summary>
+    /// Whether automatic synchronization is on. The setting is only loaded when the player restores the cloud copy.
+    /// </summary>
     public bool autoSyncEnabled;
 
     public readonly SyncWindow syncWindow = new();
 
-    /// <summary>The upload that waits for the plugin's verdict.</summary>
+    /// <summary>The state of the upload that is waiting for the plugin's response.</summary>
     ReferenceValue<bool>? uploadStatus;
 
     public static CloudSaveManager instance => _instance.Exists()
         ? _instance
         : new Node(nameof(CloudSaveManager)) { SurvivesSceneChanges = true }.Add<CloudSaveManager>();
 
-    // Both in UTC; the year 1 is never.
+    // In UTC. The year 1 means "never".
     public DateTime lastUploadDate { get; private set; }
     public DateTime lastResyncDate { get; private set; }
 
-    /// <summary>In MiB; -1 when there was nothing that could be sent.</summary>
+    /// <summary>The size of the latest upload in MiB. -1 if there was nothing to upload.</summary>
     public float lastUploadSize { get; private set; }
 
     public static bool EnabledInLeanplum() => IsEnabled(otherwise: true);
@@ -71,12 +73,15 @@ public sealed partial class CloudSaveManager : Component
         lastResyncDate = LoadDate(QVConstants.CloudSaveResyncTimeKey);
     }
 
-    /// <summary>Asks for the cloud copy. The answer fills the list and completes the record.</summary>
+    /// <summary>
+    /// Requests the cloud copy. The response fills <paramref name="saveFile"/>, and completes <paramref name="statusRef"/>.
+    /// </summary>
     public void DownloadSavedGames(List<byte> saveFile, ReferenceValue<bool> statusRef, bool updateResyncTimestamp)
     {
         if (!EnabledInLeanplum()) return;
         Ashgrove.Log("Downloading save games from cloud");
-        (PluginZephra.saveFile, PluginZephra.statusRef) = (saveFile, statusRef); // the answer may come at once
+        // Set these first, because the response may come immediately.
+        (PluginZephra.saveFile, PluginZephra.statusRef) = (saveFile, statusRef);
         try
         {
             PluginZephra.DownloadGameData();
@@ -89,7 +94,7 @@ public sealed partial class CloudSaveManager : Component
         if (updateResyncTimestamp) KeepResyncDate(Time.UtcNow);
     }
 
-    /// <summary>The plugin has brought the cloud copy.</summary>
+    /// <summary>Called when the plugin has downloaded the cloud copy.</summary>
     public void DownloadComplete(List<byte> saveFile, ReferenceValue<bool> statusRef)
     {
         saveFile.Clear();
@@ -109,14 +114,14 @@ public sealed partial class CloudSaveManager : Component
         Device.Settings.Set(QVConstants.LastCloudUploadSizeKey, size == -1 ? "Corrupted Local Data" : Numbers.Format(size, 4));
     }
 
-    /// <summary>The account is no longer the player's on this device.</summary>
+    /// <summary>Signs the player out on this device.</summary>
     public void CompleteLogout()
     {
         (firebaseUserSignedIn, firebaseUserId, isAnonymous) = (null, null, false);
         firebaseLabel = ErrorManager.NotSignedIn;
     }
 
-    /// <summary>All of the above, for the log.</summary>
+    /// <summary>Logs the state of the cloud account and of all operations.</summary>
     public void PrintDebugVariables()
     {
         (string Name, object? Value)[] state =
@@ -139,14 +144,17 @@ public sealed partial class CloudSaveManager : Component
         Ashgrove.Log($"Cloud save state: {string.Join(' ', state.Select(field => $"[{field.Name} {field.Value ?? "NULL"}]"))}");
     }
 
-    /// <summary>The same, and waits for the answer.</summary>
+    /// <summary>Requests the cloud copy, and waits for the response.</summary>
     IEnumerator Download(List<byte> saveFile, ReferenceValue<bool> statusRef, bool updateResyncTimestamp)
     {
         DownloadSavedGames(saveFile, statusRef, updateResyncTimestamp);
         return Answer(statusRef);
     }
 
-    /// <summary>Waits for an answer, but not for ever: one that is not completed then has not come, and never will.</summary>
+    /// <summary>
+    /// Waits for a response, but no longer than the timeout. If the request isn't completed after that, no response has come, and
+    /// a later one will be ignored.
+    /// </summary>
     static IEnumerator Answer(ReferenceValue<bool> statusRef)
     {
         var asked = Stamp.Now;
@@ -156,7 +164,7 @@ public sealed partial class CloudSaveManager : Component
         statusRef.completed = statusRef.success = false;
     }
 
-    /// <summary>Until it has been answered, or is gone without an answer.</summary>
+    /// <summary>Waits until a notice has been answered, or closed without an answer.</summary>
     static Wait WaitUntilClosed(Notice notice) => Wait.Until(() => !notice.IsOpen);
 
     void HandleUploadResult(bool isStored, string text)
@@ -165,7 +173,7 @@ public sealed partial class CloudSaveManager : Component
         new Notice(QVLocalization.stringForKey("reminder"), text) { Name = "payment", IsDismissable = false }.Show();
     }
 
-    /// <summary>The saves have come back from the cloud: with them the language and the world in play.</summary>
+    /// <summary>Applies the language and opens the world from the restored saves.</summary>
     static void OpenRestoredGames()
     {
         ReloadLanguage();
@@ -178,7 +186,7 @@ public sealed partial class CloudSaveManager : Component
         QVLocalization.CurrentLanguage();
     }
 
-    /// <summary>When nothing came of the cloud copy: saves that could not be opened before it leave only a new game.</summary>
+    /// <summary>Starts a new game if none of the saved worlds can be opened, and the cloud copy hasn't helped, either.</summary>
     static void StartNewGameIfSavesUnusable()
     {
         var worlds = QVArchiver.LoadAll().gameIDEntries.ToArray();

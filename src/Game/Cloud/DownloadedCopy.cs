@@ -3,12 +3,15 @@ using System.Collections;
 namespace Verdanova.Game;
 
 /// <summary>
-/// The cloud copy that came last, unpacked in a folder of its own: nothing that is downloaded touches the saves before it has
-/// proved to be whole.
+/// The latest cloud copy that was downloaded. It is unpacked to a folder of its own, so that the saves don't change until the
+/// copy has proved to be complete.
 /// </summary>
 static class DownloadedCopy
 {
-    /// <summary>Small files beside the worlds that follow the player to another device. What has been given there isn't given again.</summary>
+    /// <summary>
+    /// The notes that are part of the cloud copy. They contain, for example, which gifts the player has already received, so that
+    /// other devices don't give them again.
+    /// </summary>
     public static readonly string[] TextFiles =
     [
         "playerID.txt", "PromptRecord.txt", "StudyDuration.txt", "record.txt", "currentDate.txt", "MonthlySignIn.txt", "SignInState.txt",
@@ -32,11 +35,14 @@ static class DownloadedCopy
         return ZipMaster.ExtractZipContent([.. zip], Folder);
     }
 
-    /// <summary>The record of the installation that it comes from.</summary>
+    /// <summary>Returns the installation record in the copy. Null if it can't be read or has invalid content.</summary>
     public static QVData? Record() =>
         QVArchiver.LoadInfoDict(Here(QVArchiver.DataPath(""))) is { } record && AppDelegate.HasValidSettings(record) && HasPlausibleLists(record) ? record : null;
 
-    /// <summary>Nobody has so many worlds or purchases. A merge compares each entry with all others, and the game would stand still.</summary>
+    /// <summary>
+    /// Returns whether all lists have a plausible length. The game would freeze if they were too long, because a merge compares
+    /// each entry with all others.
+    /// </summary>
     static bool HasPlausibleLists(QVData record)
     {
         ICollection[] lists =
@@ -48,10 +54,12 @@ static class DownloadedCopy
         return Array.TrueForAll(lists, static list => list.Count <= 10_000);
     }
 
-    /// <summary>Whether there is a file for each world, be it damaged.</summary>
+    /// <summary>Returns whether the copy contains a file for each of these worlds. The files may be damaged.</summary>
     public static bool HasAll(IEnumerable<string> ids) => ids.Select(FilesOf).All(files => files.Length == 0 || files.Select(Here).Any(File.Exists));
 
-    /// <summary>A world and the newest of its files that can be read, which may be a backup.</summary>
+    /// <summary>
+    /// Returns a world, and the newest of its files that can be read, which may be a backup. Null if there is none.
+    /// </summary>
     public static (QVSavedGame World, string File)? Find(string id)
     {
         foreach (var file in FilesOf(id).Select(Here).Where(File.Exists))
@@ -59,13 +67,13 @@ static class DownloadedCopy
         return null;
     }
 
-    /// <summary>Whether a world has been played longer here.</summary>
+    /// <summary>Unpacks a copy, and returns whether any world on this device has been played longer than in the copy.</summary>
     public static bool IsBehind(List<byte> zip) => Unpack(zip)
         && QVArchiver.AllGames().Exists(static here => Find(here.gameID) is var (there, _) && there.game.increments < here.game.increments);
 
     /// <summary>
-    /// Puts the copy in the place of the saves, which are set aside: it may be much older than they are. Worlds that only this
-    /// device has stay. A copy without a world that can be played changes nothing.
+    /// Replaces the saves with a copy. The old saves are set aside, because the copy may be much older. Worlds that are only on
+    /// this device remain. If the copy has no world that can be played, nothing changes, and the method returns false.
     /// </summary>
     public static bool Restore(List<byte> zip)
     {
@@ -90,7 +98,10 @@ static class DownloadedCopy
         }
     }
 
-    /// <summary>A world's files in the save folder. None for what is no world's id: its files would be other ones, here or there.</summary>
+    /// <summary>
+    /// Returns the paths of a world's files in the save folder. Empty if the ID can't belong to a world, because the paths would
+    /// be those of other files.
+    /// </summary>
     public static string[] FilesOf(string id)
     {
         if (id == "" || QVArchiver.IsTextFile(id) || QVArchiver.BackupMark().IsMatch(id)) return [];
@@ -100,7 +111,7 @@ static class DownloadedCopy
         }
         catch (ArgumentException)
         {
-            return []; // this has been logged
+            return []; // the invalid name has already been logged
         }
     }
 

@@ -1,24 +1,26 @@
 namespace Verdanova.Game;
 
-// The cloud copy: requests go out, and what comes of them is told later, in onFunctionCallBack.
+// Transfers the cloud copy. The plugin responds to a request later, by calling onFunctionCallBack.
 public sealed partial class PluginZephra
 {
     const string FirstCloudStorageKey = "FirstCloudStorage";
 
-    // Who waits for a download. Another request takes the place of the one before.
+    // The download request that is waiting for a response. A new request replaces the previous one.
     public static List<byte>? saveFile;
     public static ReferenceValue<bool>? statusRef;
 
     public static CloudFolder Plugin { get; set; } = new();
 
-    /// <summary>Whether the plugin has ever answered an upload: only then the copy that it keeps can be compared with the saves.</summary>
+    /// <summary>
+    /// Whether the plugin has ever responded to an upload. Until then, its copy can't be compared with the saves.
+    /// </summary>
     public static bool HasStored
     {
         get => Device.Settings.GetInt(FirstCloudStorageKey) != 0;
         set => Device.Settings.Set(FirstCloudStorageKey, value ? 1 : 0);
     }
 
-    /// <summary>With the publisher's account.</summary>
+    /// <summary>Whether the player is signed in to the publisher's account.</summary>
     public static bool IsLoggedIn => Plugin.IsLoggedIn;
 
     public static void CorvaneLogin()
@@ -27,7 +29,7 @@ public sealed partial class PluginZephra
         Plugin.CorvaneLogin();
     }
 
-    /// <param name="data">The zipped saves as Base64.</param>
+    /// <param name="data">The saves, as a ZIP archive in Base64.</param>
     public static void UploadGameData(string data)
     {
         Log.Info("[Android]->UploadGameData()");
@@ -40,10 +42,11 @@ public sealed partial class PluginZephra
         Plugin.DownloadGameData();
     }
 
-    /// <summary>What the plugin answers: a request's name, a colon and its result.</summary>
+    /// <summary>Handles a response of the plugin, which consists of the name of the request, a colon, and the result.</summary>
     public static void onFunctionCallBack(string msg)
     {
-        Log.Info($"[Android]->onFunctionCallBack:{(msg.Length > 200 ? $"{msg.Length} characters" : msg)}"); // they may hold all saves
+        // Long responses aren't logged, because they may contain all saves.
+        Log.Info($"[Android]->onFunctionCallBack:{(msg.Length > 200 ? $"{msg.Length} characters" : msg)}");
         if (msg.Contains(nameof(UploadGameData))) HandleUploadResult(msg);
         else if (msg.Contains(nameof(DownloadGameData))) TakeCopy(msg.AsSpan(Math.Min(msg.Length, nameof(DownloadGameData).Length + 1)));
         else if (msg.Contains("TapTapID") && msg.Split(':') is [_, var id, ..]) taptapID = id;
@@ -58,7 +61,7 @@ public sealed partial class PluginZephra
         Log.Info($"{(isStored ? "云存成功" : "云存失败")}:{msg} FirstCloudStorage:1");
     }
 
-    /// <summary>Nobody may wait for it any more: then it is no news.</summary>
+    /// <summary>Completes the current download request. Does nothing if nobody is waiting for the copy anymore.</summary>
     static void TakeCopy(ReadOnlySpan<char> payload)
     {
         if (statusRef is not { completed: false, cancelRequested: false } status) return;

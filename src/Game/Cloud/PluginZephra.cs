@@ -1,14 +1,15 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// The bridge to the publisher's plugin, which this machine doesn't have: what it would do is done here, or only noted. There is
-/// one bridge, so its state is static; the object listens to the key that leads out of the game.
+/// The connection to the publisher's plugin, which isn't available on this platform. Some of its functions are replaced, and
+/// calls to the others are only logged. There is just one connection, so its state is static. The component itself only reacts to
+/// the Escape key, which leaves the game.
 /// </summary>
 public sealed partial class PluginZephra : Component
 {
     static PluginZephra? pInstance;
 
-    /// <summary>The player's account with the publisher, once that has told it.</summary>
+    /// <summary>The ID of the player's account with the publisher. Null until the publisher has sent it.</summary>
     public static string? taptapID { get; private set; }
 
     protected override void OnCreate()
@@ -24,17 +25,17 @@ public sealed partial class PluginZephra : Component
 
     protected override void OnFrame()
     {
-        if (Input.WasPressed(Key.Escape)) ExitGame(); // nobody else had a use for it
+        if (Input.WasPressed(Key.Escape)) ExitGame(); // nothing else has used the key
     }
 
-    /// <summary>Asks first.</summary>
+    /// <summary>Asks the player whether to leave the game.</summary>
     public static void ExitGame()
     {
         Log.Info("[Android]->ExitGame()");
         AppDelegate.ConfirmQuit();
     }
 
-    // Of no use here.
+    // These functions have no use on this platform.
     public static void CorvaneLogout() => LogCall("CorvaneLogout()");
     public static void ActiveInterstitial() => LogCall("ActiveInterstitial()");
     public static void ActiveBanner() => LogCall("ActiveBanner()");

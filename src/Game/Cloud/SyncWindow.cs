@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>Keeps the player from playing on while the saves are on their way.</summary>
+/// <summary>Shows a notice that keeps the player from playing while the saves are being transferred.</summary>
 public sealed class SyncWindow
 {
     Notice? loadingPopup;

@@ -3,22 +3,32 @@ using System.IO.Hashing;
 
 namespace Verdanova.Game;
 
-/// <summary>The files of the save folder in one archive, and out of it again.</summary>
+/// <summary>Packs the files of the save folder into a ZIP archive, and extracts them again.</summary>
 public static class ZipMaster
 {
-    /// <summary>In bytes, of all files together: sixty late worlds, each of two million.</summary>
+    /// <summary>
+    /// The maximum size of all files together, in bytes. This is enough for sixty late-game worlds of two million bytes each.
+    /// </summary>
     public const long MaxTotalSize = 128 << 20;
 
-    /// <summary>What unpacks to much more than a late world would fill the memory before it is found to be none.</summary>
+    /// <summary>
+    /// The maximum size of a single file, in bytes. A file that is much larger than a late-game world isn't a save, but would
+    /// fill the memory before this is noticed.
+    /// </summary>
     const long LargestFile = 90 << 20;
 
-    /// <summary>An archive knows no years but those from 1980 to 2107, which a wrong clock may show.</summary>
+    /// <summary>
+    /// The date of files that are packed while the clock is wrong. ZIP archives only support the years from 1980 to 2107.
+    /// </summary>
     static readonly DateTimeOffset noDate = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
-    /// <summary>Paths without a file are left out. None when there is nothing to save, or when it fails.</summary>
+    /// <summary>
+    /// Packs files into a ZIP archive in the background. Missing files are left out. Returns null if the save folder is empty, or
+    /// if an error occurs.
+    /// </summary>
     public static Task<byte[]?> CompressSaveGames(IEnumerable<string> files, CompressionLevel level)
     {
-        // Read at once: the game goes on, and saves, while they are packed.
+        // Read the files now, because the game continues and saves while they are being packed.
         var contents = Try(() => Read(files));
         return BackgroundTasks.Run(() => contents == null ? null : Try(() => Pack(contents, level)));
     }
@@ -31,7 +41,8 @@ public static class ZipMaster
             return null;
         }
         var there = files.Where(File.Exists).ToList();
-        CheckSizes(there.ConvertAll(static file => new FileInfo(file).Length), MaxTotalSize); // it could never come back
+        // A larger archive could never be extracted again.
+        CheckSizes(there.ConvertAll(static file => new FileInfo(file).Length), MaxTotalSize);
         return there.ConvertAll(static file => (Path.GetFileName(file), File.ReadAllBytes(file)));
     }
 
@@ -55,16 +66,16 @@ public static class ZipMaster
     }
 
     /// <summary>
-    /// False when the archive is damaged, when a name leads out of the folder, or when a file cannot be written. What was written
-    /// before stays, so the folder should hold nothing of value.
+    /// Extracts a ZIP archive. Returns false if the archive is damaged, if the name of a file leads out of the folder, or if a
+    /// file can't be written. Files that have already been extracted remain, so the folder shouldn't contain anything important.
     /// </summary>
-    /// <param name="limit">Of all files, in bytes.</param>
+    /// <param name="limit">The maximum size of all files together, in bytes.</param>
     public static bool ExtractZipContent(byte[] zipFile, string outputFolder, long limit = MaxTotalSize)
     {
         try
         {
             using var zip = new ZipArchive(new MemoryStream(zipFile));
-            var files = zip.Entries.Where(entry => entry.Name != "").ToList(); // the others are folders
+            var files = zip.Entries.Where(entry => entry.Name != "").ToList(); // entries without a name are folders
             CheckSizes(files.ConvertAll(static entry => entry.Length), limit);
             foreach (var entry in files)
             {
@@ -103,7 +114,10 @@ public static class ZipMaster
         return name.Split('/').Aggregate(folder, SafePath.In);
     }
 
-    /// <summary>An archive may lie about its sizes, and whether the content is what was once packed nobody else looks.</summary>
+    /// <summary>
+    /// Extracts a file, and returns its size. The size in the archive may be wrong, so the actual one is checked. The checksum is
+    /// also checked, because nothing else does so.
+    /// </summary>
     static long Extract(ZipArchiveEntry entry, string path, long limit)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);

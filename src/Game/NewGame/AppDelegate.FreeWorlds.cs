@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 
 public sealed partial class AppDelegate
 {
-    /// <summary>Worlds that the configuration gives away for a while.</summary>
+    /// <summary>Unlocks the worlds that the configuration currently gives away for free.</summary>
     public static IEnumerator CheckForFreeSwrvePlanets()
     {
         yield return Wait.Seconds(2);

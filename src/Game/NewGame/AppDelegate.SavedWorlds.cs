@@ -1,13 +1,15 @@
 namespace Verdanova.Game;
 
-// What the player has played, and won.
+// Finds and opens saved games, and looks up victories.
 public sealed partial class AppDelegate
 {
-    /// <summary>The one saved last comes first.</summary>
+    /// <summary>Returns all saved games that aren't hidden, most recently saved first.</summary>
     public static List<QVSavedGame> savedGamesList() =>
         [.. QVArchiver.AllGames().AsEnumerable().Reverse().Where(IsListed).OrderByDescending(world => world.savedDate)];
 
-    /// <summary>An id begins with the name of the game's world: none has to be read for this.</summary>
+    /// <summary>
+    /// Returns the IDs of all saved games on a planet. The IDs start with the planet's name, so no game has to be loaded.
+    /// </summary>
     public static List<string> GameIDsOnPlanet(string planetName) =>
         QVArchiver.LoadAll().gameIDEntries.FindAll(id => id.StartsWith(planetName + "-", StringComparison.Ordinal));
 
@@ -20,8 +22,8 @@ public sealed partial class AppDelegate
     public static QVSavedGame? mostRecentSavedGameFromPlanet(string planetName) => savedGamesOnPlanet(planetName).FirstOrDefault();
 
     /// <summary>
-    /// Goes on with a game from a list. The cloud copy may have replaced it since the list was made, or removed it: then the
-    /// screen is put up anew, without it.
+    /// Opens a saved game that the player chose from a list. Looks it up by ID, because the cloud may have replaced or removed it
+    /// since the list was made. If the game no longer exists, reloads the screen to update the list.
     /// </summary>
     public static void Open(string gameID) => ConfirmLeave("Load Game", () =>
     {
@@ -32,8 +34,8 @@ public sealed partial class AppDelegate
     public static bool hasAchievedVictoryOnWorld(string planetName) => QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName);
 
     /// <summary>
-    /// Worlds of events that are over go when another one begins. Until then they are hidden: a clock that was ahead may be set
-    /// right.
+    /// Deletes the worlds of limited-time events that are over. Called only when another event starts. Until then, these worlds
+    /// are just hidden, because an event may only seem to be over while the clock is wrong.
     /// </summary>
     public static void PurgeExpiredLTEGames()
     {

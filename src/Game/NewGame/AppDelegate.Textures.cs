@@ -3,8 +3,8 @@ namespace Verdanova.Game;
 public sealed partial class AppDelegate
 {
     /// <summary>
-    /// Removes pictures of worlds that nobody plays any more. Their names end with a world's id, or else are of three words: a
-    /// kind, a planet and a map.
+    /// Deletes the pictures of planets and games that no longer exist. The names of these files end with the ID of a game, or
+    /// have three parts: a type, a planet, and a map.
     /// </summary>
     public static void clearTexturesAndSaveFiles()
     {

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// The named worlds by the bundles in which they are sold, and which of them the player has.
+// Looks up the predefined worlds, the bundles in which they are sold, and which of them the player owns.
 public sealed partial class AppDelegate
 {
     static readonly string[][] bundles = [.. Enum.GetValues<QVWorldBundle>().Select(bundle => Names(w => w.Bundle == bundle))];
@@ -14,18 +14,18 @@ public sealed partial class AppDelegate
 
     public static bool HasPurchasedPlanet(string planetName) => QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains(planetName) == true;
 
-    /// <summary>The generator of random planets is not one of them.</summary>
+    /// <summary>Returns whether the player owns all predefined worlds. The random planet generator doesn't count.</summary>
     public static bool hasBoughtAllPlanets() => StartingWorlds.All.All(w => HasPurchasedPlanet(w.Name));
 
-    /// <summary>The player may begin games on this world from now on.</summary>
+    /// <summary>Unlocks a world, so that the player can start games on it.</summary>
     public static void addPlanetAndShowPopup(string planetName, bool showPopup, bool alwaysShowPopup) =>
         Goods.AddWorld(planetName, showPopup, alwaysShowPopup);
 
-    /// <summary>Those with a world that the player doesn't have.</summary>
+    /// <summary>Returns the bundles that contain a world that the player doesn't own.</summary>
     public static List<QVWorldBundle> UnpurchasedBundles() =>
         [.. StartingWorlds.All.Where(w => !HasPurchasedPlanet(w.Name)).Select(w => w.Bundle).Distinct().Order()];
 
-    /// <summary>As far as they are sold one by one.</summary>
+    /// <summary>Returns the worlds that the player doesn't own and that are sold individually.</summary>
     public static List<string> UnpurchasedWorlds() =>
         [.. Names(w => w.Bundle is not (QVWorldBundle.Trappist or QVWorldBundle.HistoricalEarths)).Where(name => !HasPurchasedPlanet(name))];
 

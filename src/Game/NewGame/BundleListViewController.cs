@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>All worlds there are, by the bundles in which they are sold.</summary>
+/// <summary>The screen that lists all worlds, grouped by the bundles in which they are sold.</summary>
 public sealed class BundleListViewController : WorldScreen
 {
-    /// <summary>Carries the list's controller.</summary>
+    /// <summary>The node with the controller of the list.</summary>
     public Node? bundleListTable;
 
     Label about = null!;
@@ -21,25 +21,28 @@ public sealed class BundleListViewController : WorldScreen
 
     protected override void GoBack() => Scenes.Load(nameof(MainMenu));
 
-    /// <summary>A word about the world under the mouse.</summary>
+    /// <summary>Shows a sentence about the world under the mouse pointer. An empty name clears the text.</summary>
     internal void Describe(string planetName) => about.Text = WorldGuide.About(planetName) is { Length: > 0 } sentence
         ? $"<color=#81CDFF>{QVLocalization.stringForKey(planetName)}</color>   {sentence}" : "";
 
     internal void ShowOrbit(string planetName)
     {
-        if (AppDelegate.bundleForPlanet(planetName) is not QVWorldBundle.Count and var bundle) // the others were drawn
+        if (AppDelegate.bundleForPlanet(planetName) is not QVWorldBundle.Count and var bundle) // generated worlds have no bundle
             AppDelegate.LogCustom("Visited Bundle", new() { ["Bundle"] = $"{bundle}" });
         OrbitSelectionViewController.planetName = planetName;
         Scenes.Load(nameof(OrbitSelectionViewController));
     }
 }
 
-/// <summary>A row for each bundle, and then the worlds that are drawn, the latest first.</summary>
+/// <summary>
+/// Lists the worlds, with one row for each bundle. Below them are the random planet generator and the worlds that it has
+/// generated, newest first.
+/// </summary>
 public sealed class BundleListTableViewController : QVBaseTableViewController
 {
     const int GeneratedPerRow = 6;
 
-    /// <summary>Where the player has left the list.</summary>
+    /// <summary>The last scroll position, which is restored when the list opens again.</summary>
     static float place;
 
     readonly List<string> generatedWorlds = QVArchiver.AllGeneratedWorldNames();

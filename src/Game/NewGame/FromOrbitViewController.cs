@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>A place of the world in play as it is seen from above. The way back leads to the place's own screen.</summary>
+/// <summary>Shows a place on the current world as seen from orbit. Going back leads to the screen of that place.</summary>
 public sealed class FromOrbitViewController : WorldScreen
 {
     const float GlobeX = 0.62f, GlobeScale = 2.1f;
@@ -26,13 +26,13 @@ public sealed class FromOrbitViewController : WorldScreen
 
     protected override void GoBack() => Scenes.Load(nameof(ExamineCityViewController));
 
-    /// <summary>Other screens get the globe as it was.</summary>
+    /// <summary>Resets the rotation of the globe, because other screens use the same globe.</summary>
     protected override void OnDestroy()
     {
         if (globe.Exists() && globe.planetSphere.Exists()) globe.planetSphere.Rotation = Quaternion.Identity;
     }
 
-    /// <summary>The place comes to the middle of the globe, with a ring around it.</summary>
+    /// <summary>Rotates the globe so that a place is in the middle, and adds a ring around the place.</summary>
     void CenterOn(QVSite site)
     {
         var planet = globe.planetSphere!;

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>What the player finds when he arrives in an age of the Earth. Then the game begins.</summary>
+/// <summary>Tells players what they find on a historical Earth, before the game starts.</summary>
 public sealed class HistoricalEarthsNarrativeViewController : WorldScreen
 {
     QVTypingText story = null!;
@@ -19,14 +19,17 @@ public sealed class HistoricalEarthsNarrativeViewController : WorldScreen
         UIKit.AddCloseButton(Area, GoBack);
     }
 
-    /// <summary>Nothing has begun yet.</summary>
+    /// <summary>
+    /// Returns to the game details. The prepared world is replaced with a new one, because the player can still change
+    /// everything.
+    /// </summary>
     protected override void GoBack()
     {
         NewGame.Choose(NewGame.faction);
         Scenes.Load(nameof(NewGameDetailsViewController));
     }
 
-    /// <summary>Who is in a hurry gets the whole text first.</summary>
+    /// <summary>Shows the rest of the story if it is still being typed. Otherwise, starts the game.</summary>
     void GoOn()
     {
         if (story.shouldType && !story.HasCompleted())

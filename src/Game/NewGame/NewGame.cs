@@ -1,16 +1,16 @@
 namespace Verdanova.Game;
 
-/// <summary>What the player chooses on the way to a new world, and how that begins.</summary>
+/// <summary>Stores the player's choices for a new game, and prepares its world.</summary>
 static class NewGame
 {
     public static string planetName = "Mars";
 
-    // Whatever was chosen last is proposed: who goes back, or looks at another world, has still chosen.
+    // The player's last choices. They stay selected when the player goes back or looks at another world.
     public static QVFaction faction = QVFaction.Gaians;
     public static QVGameDifficulty difficulty = QVGameDifficulty.Normal;
     public static bool isUsingBiospheres;
 
-    /// <summary>A world as it is before anybody comes: a named one, or one that was drawn.</summary>
+    /// <summary>Creates a predefined or generated world in its original state.</summary>
     public static QVGame Make(string planetName)
     {
         var world = new QVGame(planetName);
@@ -18,7 +18,7 @@ static class NewGame
         return world;
     }
 
-    /// <summary>The globe of such a world.</summary>
+    /// <summary>Makes a globe show a world in its original state.</summary>
     public static void Populate(WorldSphere globe, string planetName)
     {
         if (StartingWorlds.Find(planetName) != null) globe.PopulateWithDefaultValues(planetName);
@@ -29,7 +29,7 @@ static class NewGame
         world.planetName, world.biomassOpacity(), world.biomassSpread(), world.oceanTotalRatio(), 1 - world.iceLevel(),
         world.airPressureRatio(), world.oxygenRatio(), 0, world.lavaRatio(), [], [], world.retrogradeRotation, false, "");
 
-    /// <summary>As it could become one day: green, and with seas of the right size.</summary>
+    /// <summary>Makes a globe show what a world could become: green, and with seas of the ideal size.</summary>
     public static void PopulateAsIdeal(WorldSphere globe, string planetName)
     {
         if (StartingWorlds.Find(planetName) != null)
@@ -41,7 +41,9 @@ static class NewGame
         globe.Populate(planetName, 1, 1, world.idealSeaLevel / world.elevationRange, 0.87, 1, 0.2, 0, 0, [], [], world.retrogradeRotation, false, "");
     }
 
-    /// <summary>The world is made anew: what an earlier choice has left in it is gone.</summary>
+    /// <summary>
+    /// Chooses a faction for the new game. The world is created again, so that nothing from an earlier choice is left in it.
+    /// </summary>
     public static void Choose(QVFaction faction)
     {
         NewGame.faction = faction;
@@ -51,23 +53,30 @@ static class NewGame
         world.setFaction(faction);
     }
 
-    /// <summary>Returns the screen on which the game begins, and which starts the world.</summary>
-    /// <param name="isUsingBiospheres">The player designs what lives there, species by species.</param>
+    /// <summary>
+    /// Applies the player's choices to the prepared world. Returns the name of the screen on which the game begins.
+    /// </summary>
+    /// <param name="isUsingBiospheres">Whether the player designs the species that live on the world.</param>
     public static string Begin(QVGameDifficulty difficulty, bool isUsingBiospheres = false)
     {
         var world = AppDelegate.currentGame;
         (world.difficulty, world.isUsingBiospheres) = (difficulty, isUsingBiospheres);
-        QVFacility.facilities.Clear(); // what they cost and do goes by both
+        QVFacility.facilities.Clear(); // they are cached, and depend on the difficulty and the kind of life
         if (isUsingBiospheres) QVBiosphere.setupBiosphereOnWorld(world);
         if (world.IsInBundle(QVWorldBundle.HistoricalEarths)) return nameof(HistoricalEarthsNarrativeViewController);
         ShowIntroNotice(world);
         return nameof(GameViewController);
     }
 
-    /// <summary>In how many hours nobody lives on the Earth any more if nothing is done. For experts its species eat each other.</summary>
+    /// <summary>
+    /// Returns the number of hours until nobody is left on Earth if the player does nothing. With designed species, there is more
+    /// time, except on expert difficulty, where the species eat each other.
+    /// </summary>
     internal static int HoursLeft(QVGame earth) => !earth.isUsingBiospheres ? 5 : earth.difficulty == QVGameDifficulty.Expert ? 1 : 20;
 
-    /// <summary>What the player should know before anything else. It waits for the hub.</summary>
+    /// <summary>
+    /// Shows what the player should know about a new world before anything else. The notice appears in the hub.
+    /// </summary>
     internal static void ShowIntroNotice(QVGame world)
     {
         if (world.planetName == "Earth")

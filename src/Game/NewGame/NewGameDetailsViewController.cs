@@ -1,6 +1,8 @@
 namespace Verdanova.Game;
 
-/// <summary>How hard the game shall be, what shall live there, and all choices once more before it begins.</summary>
+/// <summary>
+/// The last screen before a new game. The player chooses the difficulty and the kind of life, and sees the earlier choices.
+/// </summary>
 public sealed class NewGameDetailsViewController : WorldScreen
 {
     const float Column = 318, Gap = 5;
@@ -38,10 +40,13 @@ public sealed class NewGameDetailsViewController : WorldScreen
 
     void AddHead(string text, float y) => AddText(text, new(Left, y, Column, 14), 10, QVConstants.QVColorBlueGlow).LetterSpacing = 16;
 
-    /// <param name="Name">Its title, and that of its view. What it means is the text "Name, in short".</param>
+    /// <param name="Name">
+    /// The localization key of the title, and the name of the view. The key of the description is the same name, followed by ",
+    /// in short".
+    /// </param>
     readonly record struct Card(string Name, Rect Frame, Action Take);
 
-    /// <summary>One of them is always taken, and shines.</summary>
+    /// <summary>Adds cards, exactly one of which is selected and highlighted at any time.</summary>
     void AddChoice(Card[] cards, int first)
     {
         var buttons = Array.ConvertAll(cards, AddCard);
@@ -74,7 +79,7 @@ public sealed class NewGameDetailsViewController : WorldScreen
         var width = card.Frame.Width - 24;
         AddText(QVLocalization.stringForKey(card.Name), new(12, 4, width, 16), 12, parent: button.Node);
         AddText(QVLocalization.stringForKey($"{card.Name}, in short"), new(12, 18, width, card.Frame.Height - 22), 10, QVConstants.QVColorBlueGlow, parent: button.Node)
-            .Alignment = Alignment.MiddleLeft; // one line, or two smaller ones
+            .Alignment = Alignment.MiddleLeft; // fits one line, or two in a smaller font
         return button;
     }
 }

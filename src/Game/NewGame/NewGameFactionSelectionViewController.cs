@@ -1,6 +1,8 @@
 namespace Verdanova.Game;
 
-/// <summary>Who shall lead the world. The factions' people stand before what it could become.</summary>
+/// <summary>
+/// The screen on which the player chooses a faction. A character of each faction stands in front of the world as it could become.
+/// </summary>
 public sealed class NewGameFactionSelectionViewController : WorldScreen
 {
     const float FigureWidth = 104, FigureHeight = 165, PaneHeight = 138, ButtonHeight = 34, TextSize = 12;
@@ -12,12 +14,15 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
     Label factionName = null!, story = null!, details = null!;
     RKButton choose = null!;
 
-    /// <summary>All stands together, on a high screen between its headline and its end.</summary>
+    /// <summary>
+    /// The distance from the top of the screen to the characters. On tall screens, everything below the headline is centered
+    /// vertically.
+    /// </summary>
     float FiguresTop => 50 + MathF.Max(0, Height - 50 - FigureHeight - PaneHeight - ButtonHeight - 18) / 2;
 
     protected override void Build()
     {
-        Scenes.Find("Main light")!.LocalAngles = new(158, 0, 0); // the sun rises behind the horizon
+        Scenes.Find("Main light")!.LocalAngles = new(158, 0, 0); // lights the world from behind, like a sunrise
         AddGlobe(0, -3.3f, 7, globe => NewGame.PopulateAsIdeal(globe, NewGame.planetName));
         AddHeadline(QVLocalization.stringForKey("SELECT FACTION"), AppDelegate.showFactionBackButton);
         for (var i = QVFaction.Gaians; i < QVFaction.Count; i++) AddFigure(i);
@@ -54,7 +59,7 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
         for (var i = 0; i < figures.Count; i++) figures[i].Color = i == (int)who ? Color.White : inShade;
         factionName.Text = QVLocalization.stringForKey(QVGame.factionNames()[(int)who]);
         var text = QVGame.factionDescriptions(who, NewGame.planetName);
-        // The story, an empty line, a headline, and then a line for each of their ways.
+        // The text consists of the story, an empty line, a heading, and one line for each detail about the faction.
         var lines = text.Split('\n');
         (story.Text, details.Text) = (lines[0], string.Join('\n', lines[3..].Select(HighlightHeading)));
         story.BestFitMax = details.BestFitMax = TextSize;

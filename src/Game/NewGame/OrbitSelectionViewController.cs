@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>A world seen from orbit: to go on with a game there, or to begin one.</summary>
+/// <summary>Shows a world from orbit. The player can continue a saved game there, or start a new one.</summary>
 public sealed class OrbitSelectionViewController : WorldScreen
 {
     const float GameRowHeight = 46;
@@ -9,7 +9,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
 
     public RKButton? newGameButton;
 
-    /// <summary>Others were drawn.</summary>
+    /// <summary>Whether the world is predefined rather than generated.</summary>
     static bool IsPredefined => StartingWorlds.Find(planetName) != null;
 
     protected override void Build()
@@ -29,7 +29,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
 
     protected override void GoBack() => Scenes.Load(nameof(BundleListViewController));
 
-    /// <summary>How the player gets a world that he doesn't have.</summary>
+    /// <summary>Returns a text that says how to unlock a world.</summary>
     public static string UnlockHint(string planetName) => WorldGuide.UnlockedBy(planetName) is { } other
         ? QVLocalization.stringForKey("World is won or comes with a bundle", QVLocalization.NameInSentence(other), BundleOf(planetName))
         : QVLocalization.stringForKey("World comes with a bundle", BundleOf(planetName));
@@ -43,7 +43,10 @@ public sealed class OrbitSelectionViewController : WorldScreen
         Scenes.Load(nameof(NewGameFactionSelectionViewController));
     }
 
-    /// <summary>As it is in the game that was saved last, or as nobody has touched it.</summary>
+    /// <summary>
+    /// Adds a globe that shows the world as it is in the most recently saved game, or in its original state if there is no saved
+    /// game.
+    /// </summary>
     void ShowGlobe(QVSavedGame? saved) => AddGlobe(0.78f, 0, 1.5f, globe =>
     {
         if (saved == null) NewGame.Populate(globe, planetName);
@@ -52,7 +55,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
                 saved.atmosphereColor, saved.scienceLevel, saved.lavaLevel, [], [], saved.retrogradeRotation, false, saved.gameID);
     });
 
-    /// <summary>As many as there are: the list scrolls.</summary>
+    /// <summary>Adds a scrolling list of the saved games.</summary>
     void AddGames(List<QVSavedGame> games)
     {
         var list = Node.View("Games", Area);
@@ -97,7 +100,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
             No = new(QVLocalization.stringForKey("Cancel")),
         }.Show();
 
-    /// <summary>The other worlds of its bundle are a step away.</summary>
+    /// <summary>Adds arrows to the previous and the next world of the same bundle.</summary>
     void AddNeighbours()
     {
         var worlds = AppDelegate.planetsInBundleAtIndex(AppDelegate.bundleForPlanet(planetName));

@@ -3,25 +3,30 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// Portraits of worlds as they are before anybody comes. Each is painted when it is first asked for, and kept in a file.
+// Portraits of worlds in their original state. Each is rendered when it is first needed, and then kept in a file.
 public static partial class Pictures
 {
     const int PortraitSize = 192;
 
     const string Studio = nameof(Studio);
 
-    /// <summary>So much of a portrait's width is the world itself; around it there is room for its air.</summary>
+    /// <summary>
+    /// The diameter of the world as a fraction of the portrait's width. The rest leaves room for the atmosphere.
+    /// </summary>
     public const float WorldInPortrait = 0.86f;
 
-    /// <summary>The worlds whose portraits still show nothing but a ball in the dark.</summary>
+    /// <summary>The worlds whose portraits aren't finished yet and only show a dark ball.</summary>
     static readonly HashSet<string> unpainted = [];
 
     static string? renderingPlanet;
 
-    /// <summary>Nobody waits for a portrait any more.</summary>
+    /// <summary>Whether all portraits that have been requested are finished.</summary>
     public static bool ArePortraitsFinished => unpainted.Count == 0;
 
-    /// <summary>It is there at once. The world appears on it as soon as it is painted, which keeps nobody waiting.</summary>
+    /// <summary>
+    /// Returns the portrait of a world immediately. If it isn't finished yet, it shows a dark ball until the world has been
+    /// rendered.
+    /// </summary>
     public static Sprite PortraitOf(string planetName)
     {
         var name = $"Planet_{planetName}_Icon";
@@ -52,7 +57,10 @@ public static partial class Pictures
         canvas.Fill("M0 -1 A1 1 0 1 1 -0.001 -1 Z", Color.FromBytes(24, 37, 54), Color.FromBytes(8, 13, 22));
     }
 
-    /// <summary>All of the work but the photograph itself is done behind the main thread, for one world after the other.</summary>
+    /// <summary>
+    /// Loads a portrait from its file or, if there is no file, renders it. Only one world is rendered at a time. All the work
+    /// except for the final picture is done in the background.
+    /// </summary>
     static IEnumerator Paint(string planetName, Texture portrait)
     {
         try

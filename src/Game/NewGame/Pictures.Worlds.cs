@@ -6,10 +6,10 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// What worlds look like in lists and on cards: alone, and several together.
+// Pictures of worlds for lists and cards: icons, and pictures of several worlds.
 public static partial class Pictures
 {
-    /// <summary>The worlds that are seen in a picture of several.</summary>
+    /// <summary>Returns the name of each bundle's picture, and the worlds that the picture shows.</summary>
     static IEnumerable<(string Picture, string[] Worlds)> BundlePictures()
     {
         var all = StartingWorlds.All.Where(static world => world.Bundle != QVWorldBundle.HistoricalEarths).ToList();
@@ -34,7 +34,7 @@ public static partial class Pictures
             DrawCoin(canvas, Credits, 28, 66, 1.8f);
             DrawCoin(canvas, Points, 62, 66, 1.8f);
         });
-        // Seen by somebody who believes in it.
+        // The Earth as a flat disk on top of a rock.
         AddPicture("Bundle_FlatPlanet", ["Earth"], static (canvas, portraits) =>
         {
             const string Rim = "M4.5 42 L10 54 L18 52 L29 66 L36 61 L46 73 L54 61 L62 65 L72 52 L80 53 L85.5 42 Z";
@@ -45,7 +45,9 @@ public static partial class Pictures
         });
     }
 
-    /// <summary>It is drawn once more when all of its worlds have been painted.</summary>
+    /// <summary>
+    /// Adds a picture that is made from the portraits of worlds. It is drawn again once all of these portraits are finished.
+    /// </summary>
     static void AddPicture(string name, string[] worlds, Action<SKCanvas, SKImage[]> draw) => Assets.Add(name, () =>
     {
         var portraits = Array.ConvertAll(worlds, static world => PortraitOf(world).Texture!);
@@ -71,13 +73,13 @@ public static partial class Pictures
         const string Circle = "M50 4 A46 46 0 1 1 49.9 4 Z", Ball = "M50 7 A43 43 0 1 1 49.9 7 Z";
         return
         [
-            // A ship in orbit: somebody plays there.
+            // A ship in orbit, which marks worlds with a saved game.
             new(100, 100, static canvas =>
             {
                 canvas.Line(Circle, 0.7f, QVConstants.QVColorBlueGlow.WithAlpha(0.6f));
                 canvas.Line("M82.5 17.5 L82.6 17.5", 5, QVConstants.QVColorBlueGlow, glow: 4);
             }) { Name = "WorldInPlay" },
-            // Seen from above: there it is.
+            // Marks a place on the globe.
             new(100, 100, static canvas =>
             {
                 canvas.Line(Circle, 2.5f, Color.White, glow: 5);

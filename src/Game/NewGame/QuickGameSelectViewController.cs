@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>The other saved worlds in a row. A tap on one goes on with it.</summary>
+/// <summary>A row with all saved games except for the current one. A tap on a game opens it.</summary>
 public sealed class QuickGameSelectViewController : QVBaseCollectionViewController, QVCollectionViewDelegate
 {
     const float CellWidth = 168, Spacing = 8, Margin = 10;
@@ -32,7 +32,7 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
         var cell = StandardCell(collectionView, indexPath);
         cell.SetIcon(Pictures.PortraitOf(world.planetName));
         cell.title.Text = world.game.localizedPlanetName();
-        // Several may be on the same planet.
+        // Helps to tell several games on the same planet apart.
         cell.subtitle.Text = $"{QVGame.FormatYear(world.game.currentYear())}   {QVLocalization.stringForKey(world.isPaused ? "Game Paused" : world.game.difficulty.ToString())}";
         Listen(cell, () => didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath));
         return cell;

@@ -1,14 +1,20 @@
 namespace Verdanova.Game;
 
-/// <summary>A world that was drawn a moment ago: take it, have another one drawn, or go back to those before.</summary>
+/// <summary>
+/// The screen of the random planet generator. The player can start a game on the generated world, generate another world, or
+/// return to earlier ones.
+/// </summary>
 public sealed class RandomPlanetViewController : WorldScreen
 {
     static readonly string[] sizes = ["Tiny", "Small", "Average", "Large", "Huge"];
 
-    /// <summary>The generator, as the store calls it.</summary>
+    /// <summary>The generator's product ID in the store.</summary>
     internal const string Product = "com.corvane.verdanova.Generator.Random";
 
-    /// <summary>Since the game was opened. Those with a game on them are in the list of worlds.</summary>
+    /// <summary>
+    /// The worlds that have been generated since the program was started. Worlds with a saved game are removed, because the list
+    /// of all worlds contains them.
+    /// </summary>
     static readonly List<QVGeneratedWorld> generatedWorlds = [];
 
     static int place;
@@ -57,7 +63,9 @@ public sealed class RandomPlanetViewController : WorldScreen
         Scenes.Load(nameof(RandomPlanetViewController));
     }
 
-    /// <summary>From now on the world stays: other games can begin there, too.</summary>
+    /// <summary>
+    /// Saves a generated world, so that more games can start there later. Then lets the player choose a faction.
+    /// </summary>
     static void Begin(QVGeneratedWorld world)
     {
         RandomWorld.AddNatives(world);

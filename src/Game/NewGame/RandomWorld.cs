@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>Draws worlds that nobody has described, and makes them known to games on them.</summary>
+/// <summary>Generates random worlds, and applies their values to games.</summary>
 static class RandomWorld
 {
     const double MaxHeat = 420000, MinHeat = 40000;
@@ -10,7 +10,7 @@ static class RandomWorld
         var size = (QVPlanetSize)RKConstants.RKRandBetween((int)QVPlanetSize.Tiny, (int)QVPlanetSize.Huge);
         var range = RKConstants.RKRandBetween(500000, 2000000) * (int)size;
         var ideal = range * (RKConstants.RKRandBetween(30, 70) / 100f);
-        // Air is a matter of magnitudes: a breath, as on Earth, or a crushing load.
+        // The air pressure varies by orders of magnitude, from 100 to about 3 million pascals.
         var air = RKConstants.RKRandPercent(65) ? Math.Pow(10, RKConstants.RKRandBetween(200, 650) / 100.0) : 0;
         var world = new QVGeneratedWorld
         {
@@ -33,15 +33,18 @@ static class RandomWorld
         world.hasAchievedFlora = trial.couldSupportFlora;
         if (!world.hasAchievedFlora) return world;
         trial.biomass = world.biomass = QVConstants.QVGameMaximumBiomass(size) * RKConstants.RKRandBetween(10, 80) / 100;
-        world.hasAchievedFauna = trial.canSupportFauna(); // animals live on plants
+        world.hasAchievedFauna = trial.canSupportFauna(); // depends on the biomass, because animals eat plants
         return world;
     }
 
-    /// <summary>Where there is so much life, some of it builds villages.</summary>
+    /// <summary>Returns whether a world has natives. This requires a lot of biomass.</summary>
     public static bool HasNatives(QVGeneratedWorld world) =>
         world.biomass >= QVConstants.QVGameMaximumBiomass(world.planetSize) * 0.4;
 
-    /// <summary>Once the player wants to go there: it takes a map.</summary>
+    /// <summary>
+    /// Adds the native villages, if the world has natives. This requires a map, so it is only done once the player has chosen the
+    /// world.
+    /// </summary>
     public static void AddNatives(QVGeneratedWorld world)
     {
         if (!HasNatives(world)) return;
@@ -52,7 +55,7 @@ static class RandomWorld
         world.natives = trial.natives;
     }
 
-    /// <summary>Air that can be breathed is too rare to wait for: it comes with life, and life keeps it.</summary>
+    /// <summary>Gives a world a climate in which life is possible. Breathable air would hardly ever occur by chance.</summary>
     static void Enliven(QVGeneratedWorld world)
     {
         world.airPressure = RKConstants.RKRandBetween(30000, 150000);
@@ -69,14 +72,14 @@ static class RandomWorld
         (game.baseSeaLevel, game.biomass) = (world.baseSeaLevel, world.biomass);
         (game.couldSupportFlora, game.couldSupportFauna) = (game.canSupportFlora(), game.canSupportFauna());
         (game.natives, game.startedWithNatives) = (world.natives.FreshCopy(), world.natives.originalVillageCount > 0);
-        game.orbit.moons = world.moons.ConvertAll(moon => Moon(moon.name, moon.size)); // each game has its own
+        game.orbit.moons = world.moons.ConvertAll(moon => Moon(moon.name, moon.size)); // each game has its own moons
         game.addResearch(QVFacilityType.Habitations1HabUnit);
         game.addResearch(game.heat() > QVConstants.QVToleranceFaunaHeatMaximum
             ? QVFacilityType.HeatDecrease1CoolingPlant
             : QVFacilityType.HeatIncrease1HeatingCluster);
     }
 
-    /// <summary>One that no world bears yet.</summary>
+    /// <summary>Returns a name that no other world has.</summary>
     static string NewName()
     {
         string[] taken = [.. QVConstants.allPlanets, .. QVArchiver.AllGeneratedWorldNames()];

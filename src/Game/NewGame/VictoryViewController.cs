@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>The world is won: what was achieved, how its story ends, what that opens, and the choice to stay or to go on.</summary>
+/// <summary>
+/// The screen that follows a victory. It shows what the player has achieved, how the story ends, and the world that the victory
+/// has unlocked, if any. The player can keep playing, or go on to another world.
+/// </summary>
 public sealed class VictoryViewController : WorldScreen
 {
     const float FactsEnd = 222, OpenedHeight = 46;
@@ -32,7 +35,7 @@ public sealed class VictoryViewController : WorldScreen
             AddFact(1, "Credits", world.money * QVConstants.QVCurrencyModifier),
             AddFact(2, "Mission Years", world.missionYear()),
         ]);
-        var end = Height - 68; // above the buttons
+        var end = Height - 68; // just above the buttons
         if (opened != null) ShowUnlockedWorld(opened, end -= OpenedHeight);
         AddText(GetEnding(world), new(Margin, FactsEnd + 14, TextWidth, end - FactsEnd - 22), 11, Color.White.WithAlpha(0.85f));
 
@@ -42,18 +45,22 @@ public sealed class VictoryViewController : WorldScreen
 
     protected override void GoBack() => Scenes.Load(nameof(GameViewController));
 
-    /// <summary>The body in the world's sky has come along from the hub. It rises behind the world, beside all texts. The next screen has its own.</summary>
+    /// <summary>
+    /// Moves the sun, planet, or moon from the hub's sky to a place behind the world, where it doesn't cover any text. It is
+    /// removed with this screen, because the next one has its own.
+    /// </summary>
     static void PlaceSkyBody(Node sky)
     {
         const float Left = -0.06f, Middle = 0.5f, LargestWithRings = 0.2f;
         sky.SurvivesSceneChanges = false;
         var (body, hasRings) = (sky.Children[0], sky.GetInChildren<Rings>() != null);
-        if (hasRings) body.LocalScale = Vector3.Min(body.LocalScale, new(LargestWithRings)); // the world would hide all but their edge
+        // Make large rings smaller, because the world would hide all but their edge.
+        if (hasRings) body.LocalScale = Vector3.Min(body.LocalScale, new(LargestWithRings));
         var radius = body.WorldScale.X / 2 * (hasRings ? Rings.Outer : 1);
         sky.Position += new Vector3(Left + radius - body.Position.X, Middle - body.Position.Y, 0);
     }
 
-    /// <summary>Somebody is on the way to the next world already.</summary>
+    /// <summary>Shows a ship that is already on its way to the next world.</summary>
     static void SendShip()
     {
         var path = new Node("waypoints") { LocalPosition = new(5.5f, -4.6f, -1) }.Add<PathScript>();
@@ -63,7 +70,10 @@ public sealed class VictoryViewController : WorldScreen
         flight.VictorySetup();
     }
 
-    /// <summary>A world is won once. Returns the world that this opens, if it does.</summary>
+    /// <summary>
+    /// Saves the victory, unless this world was won before. Returns the name of the world that the victory unlocks, or null if
+    /// there is none or the player already owns it.
+    /// </summary>
     static string? RecordVictory(QVGame world)
     {
         var opened = WorldGuide.UnlocksWorld(world.planetName);
@@ -91,13 +101,14 @@ public sealed class VictoryViewController : WorldScreen
 
     Label AddFact(int place, string title, double value)
     {
-        const float Column = 108, Gap = 16; // a billion has its room, and years need less
+        // The columns are wide enough for a billion. The years need less.
+        const float Column = 108, Gap = 16;
         var x = Margin + place * Column;
         AddText(QVLocalization.stringForKey(title), new(x, 190, Column - Gap, 13), 10, QVConstants.QVColorBlueGlow);
         return AddText(Numbers.Format(value), new(x, 204, Column - Gap, 18), 14);
     }
 
-    /// <summary>Whoever lived here first has the last word.</summary>
+    /// <summary>Returns the end of the story. If there are native villages, a sentence about the natives follows.</summary>
     static string GetEnding(QVGame world)
     {
         var way = world.IsInBundle(QVWorldBundle.HistoricalEarths) ? world.LessonOfSimulation() : world.VictoryName();

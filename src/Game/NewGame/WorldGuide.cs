@@ -1,28 +1,33 @@
 namespace Verdanova.Game;
 
-/// <summary>What a player reads about a named world before going there.</summary>
+/// <summary>
+/// Provides descriptions of worlds for players who haven't been there yet, and says which victory unlocks which world.
+/// </summary>
 static class WorldGuide
 {
     sealed record Opened(string Name, string OpenedBy);
 
     static readonly Dictionary<string, Opened> openedWorlds = Table.Read<string, Opened>("OpenedWorlds.txt");
 
-    /// <summary>One sentence. Nobody has described the worlds that were drawn: of them it is only said if somebody lives there.</summary>
+    /// <summary>
+    /// Returns a sentence about a world. Generated worlds have no description. For them, the sentence only says that there are
+    /// natives, or is empty if there are none.
+    /// </summary>
     public static string About(string planetName) => StartingWorlds.Find(planetName) == null && HasNatives(planetName)
         ? QVLocalization.stringForKey("\n\nNative Civilization Detected").Trim()
         : TranslateOrEmpty($"About {planetName}");
 
-    /// <summary>Whoever begins a game there will meet them.</summary>
+    /// <summary>Returns whether there are natives on a world when a game starts.</summary>
     public static bool HasNatives(string planetName) =>
         StartingWorlds.Find(planetName)?.HasNatives ?? QVArchiver.LoadWorld(planetName)?.natives.originalVillageCount > 0;
 
-    /// <summary>What he finds when he comes to an age of the Earth.</summary>
+    /// <summary>Returns the text about the player's arrival on a historical Earth.</summary>
     public static string Arrival(string planetName) => TranslateOrEmpty($"Age {planetName}");
 
-    /// <summary>Whoever wins on that world gets this one for it.</summary>
+    /// <summary>Returns the world on which a victory unlocks this one. Null if there is none.</summary>
     public static string? UnlockedBy(string planetName) => openedWorlds.GetValueOrDefault(planetName)?.OpenedBy;
 
-    /// <summary>The world that a victory on this one opens.</summary>
+    /// <summary>Returns the world that a victory on this one unlocks. Null if there is none.</summary>
     public static string? UnlocksWorld(string planetName) => openedWorlds.Values.FirstOrDefault(entry => entry.OpenedBy == planetName)?.Name;
 
     static string TranslateOrEmpty(string id) => LanguageTables.Has(id) ? QVLocalization.stringForKey(id) : "";

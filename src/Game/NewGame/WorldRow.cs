@@ -1,6 +1,8 @@
 namespace Verdanova.Game;
 
-/// <summary>Some worlds in their sizes, each a picture with its name, below what they have in common.</summary>
+/// <summary>
+/// A row of worlds below a common title. Each world has a name and a picture. The larger the world, the larger the picture.
+/// </summary>
 public sealed class WorldRow : TableViewCell
 {
     public const float Height = 152;
@@ -9,14 +11,14 @@ public sealed class WorldRow : TableViewCell
 
     static readonly Color inShade = new(0.6f, 0.63f, 0.68f);
 
-    public override string reuseIdentifier => ""; // there are few rows, and no two alike
+    public override string reuseIdentifier => ""; // not reused, because there are few rows, and no two are alike
 
-    /// <summary>What is seen of a world, and what a tap on it does.</summary>
+    /// <summary>A world in the row, and the action for a tap on it.</summary>
     public sealed record Entry(
         string PlanetName, string Title, Sprite Portrait, bool IsOwned, bool IsPlayed, float Scale, Action Tapped,
         bool HasNatives = false, bool IsWon = false);
 
-    /// <summary>The mouse is over a world (true) or has left it.</summary>
+    /// <summary>Raised when the mouse pointer enters (true) or leaves (false) a world.</summary>
     public event Action<Entry, bool>? Hovered;
 
     public void Show(string title, IReadOnlyList<Entry> worlds)
@@ -64,7 +66,7 @@ public sealed class WorldRow : TableViewCell
             (sign.Sprite, sign.Color, sign.IsHitTestVisible) = (Assets.Get<Sprite>(sprite), name.Color, false);
         }
 
-        // That of a large world begins above the view: UIKit.setToRect would put it as far below.
+        // The picture of a large world starts above the view, so its y is negative. UIKit.setToRect would ignore the sign.
         void Place(Image image, float scale) =>
             image.Node.Box.PlaceFromTopLeft((room - size * scale) / 2, Middle - size * scale / 2, size * scale, size * scale);
 

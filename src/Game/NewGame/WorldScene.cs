@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>The stage of the screens on the way to a world: the stars, and a sun at the left.</summary>
+/// <summary>The scene of the screens that derive from <see cref="WorldScreen"/>: stars, and sunlight from the left.</summary>
 sealed class WorldScene<T> : GameScreen<T> where T : Component, new()
 {
     public override void Prepare() => Starfield.Prepare();
@@ -11,8 +11,8 @@ sealed class WorldScene<T> : GameScreen<T> where T : Component, new()
         Starfield.AddBackground(isDim: true);
         new Node("Main light") { LocalAngles = new(14, 42, 0) }.Add<Light>();
         base.Build();
-        // Texts and globe are one picture: it is the same however large the player has the interface of his games, and however
-        // wide the screen is.
+        // The texts have to fit beside the globe. So their size depends neither on the player's interface size nor on the width
+        // of the screen.
         Scenes.Find("Canvas")!.Get<Canvas>()!.Resolution = 405 * Screen.Width / Screen.StageHeight;
         AppDelegate.setSafeArea(Scenes.Find("SafeArea")!);
     }

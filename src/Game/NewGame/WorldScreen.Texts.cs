@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Verdanova.Game;
 
-// What is said about a world at the left, beside its globe.
+// The texts about a world, to the left of its globe.
 public abstract partial class WorldScreen
 {
     protected const float TextWidth = 300;
@@ -16,7 +16,7 @@ public abstract partial class WorldScreen
         AddText(sentence, new(Margin, 110, TextWidth, 40), 14, Color.White.WithAlpha(0.85f));
     }
 
-    /// <summary>Heat, air, oxygen and water: as they are, and as they have to become.</summary>
+    /// <summary>Adds the temperature, pressure, oxygen, and water of a world, each with its current value and its goal.</summary>
     protected void AddConditions(QVGame world)
     {
         string[] names = ["Temperature", "Pressure", "Oxygen", "Water"];
@@ -33,8 +33,11 @@ public abstract partial class WorldScreen
         }
     }
 
-    /// <summary>Begins games on a world. Until the player has it he reads how to get it; what the store has he gets right here.</summary>
-    /// <param name="product">With which the store gives it away.</param>
+    /// <summary>
+    /// Adds the button that starts a game on a world. As long as the player doesn't own the world, the button gets it from the
+    /// store instead, and a text beside the button says how to unlock it.
+    /// </summary>
+    /// <param name="product">The ID of the product that unlocks the world.</param>
     protected RKButton AddStartButton(string world, string product, string whatOpens, Action begin)
     {
         var button = AddButton("", new(Margin, Height - 58, 140, 34), () =>
@@ -56,7 +59,9 @@ public abstract partial class WorldScreen
 
     public void updateForPurchase() => updateStartButton?.Invoke();
 
-    /// <summary>One of the lines that tell about a faction: what it is about, a colon, and what there is to say.</summary>
+    /// <summary>
+    /// Highlights the start of a line up to the first colon, and removes the dashes before it. Used for the details of factions.
+    /// </summary>
     protected static string HighlightHeading(string line) => HeadingPattern().Replace(line.TrimStart('-', '—', ' '), "<color=#81CDFF>$&</color>");
 
     [GeneratedRegex("^[^:：]+[:：]")]

@@ -2,15 +2,18 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>What the screens on the way to a world share: texts of one look beside a large globe, and a way back.</summary>
+/// <summary>
+/// The base class of the screens that lead to a new game, and of a few others, such as the victory screen. Provides texts in a
+/// common style, a large globe, and a way back.
+/// </summary>
 public abstract partial class WorldScreen : Component, IKeyboardNavigation
 {
     protected const float Margin = 36;
 
-    /// <summary>What the screen is for: the last button that it has got.</summary>
+    /// <summary>The button that the Enter key taps. This is the last one that was added.</summary>
     RKButton? mainButton;
 
-    /// <summary>Fades in with everything that is on it.</summary>
+    /// <summary>The area that contains all controls. It fades in when the screen opens.</summary>
     protected Node Area { get; private set; } = null!;
 
     protected float Width => Area.width();
@@ -40,7 +43,7 @@ public abstract partial class WorldScreen : Component, IKeyboardNavigation
         return true;
     }
 
-    /// <summary>Puts a globe onto the stage, furnished by the caller.</summary>
+    /// <summary>Adds a globe to the stage. The caller determines what it shows.</summary>
     protected static WorldSphere AddGlobe(float x, float y, float scale, Action<WorldSphere> populate)
     {
         var globe = new Node("WorldSphere").Add<WorldSphere>();
@@ -51,12 +54,12 @@ public abstract partial class WorldScreen : Component, IKeyboardNavigation
         return globe;
     }
 
-    /// <summary>Borrows the application's globe, which shows the world in play as it is now.</summary>
+    /// <summary>Shows the current world as it is now, on the globe that all screens share.</summary>
     protected static WorldSphere ShowWorldInPlay(float x, float y, float scale)
     {
         var globe = AppDelegate.currentGame.planetNodeInScene();
         globe.Node.Active = globe.planetSphere!.Active = true;
-        globe.StopCoroutines(); // the last screen may have sent it elsewhere
+        globe.StopCoroutines(); // the last screen may still be moving the globe
         globe.RotationSpeed = 2;
         globe.Resize(scale);
         globe.planetSphere.Position = new Vector3(x, y, 0);
@@ -64,7 +67,7 @@ public abstract partial class WorldScreen : Component, IKeyboardNavigation
         return globe;
     }
 
-    /// <summary>Over the whole width, with an X at its end unless there is no way back.</summary>
+    /// <summary>Adds a headline across the screen and, if the player can go back, an X in the corner.</summary>
     protected void AddHeadline(string title, bool hasWayBack = true)
     {
         var headline = AddText(title.InCapitals(), new(50, 0, Width - 100, 50), 17, QVConstants.QVColorBlueGlow);
@@ -72,7 +75,7 @@ public abstract partial class WorldScreen : Component, IKeyboardNavigation
         if (hasWayBack) UIKit.AddCloseButton(Area, GoBack);
     }
 
-    /// <summary>A text that gets smaller where it doesn't fit.</summary>
+    /// <summary>Adds a text that is shrunk if it doesn't fit.</summary>
     protected Label AddText(string text, Rect frame, float size, Color? color = null, string font = "Montserrat-Light", Node? parent = null)
     {
         var label = UIKit.addLabel(frame.X, frame.Y, frame.Width, frame.Height, parent ?? Area);
@@ -83,7 +86,7 @@ public abstract partial class WorldScreen : Component, IKeyboardNavigation
         return label;
     }
 
-    /// <summary>To the world before this one, or behind it.</summary>
+    /// <summary>Adds an arrow to the next or the previous world.</summary>
     protected void AddArrow(bool isNext, Action tapped)
     {
         var button = UIKit.addButton(Width - (isNext ? 52 : 96), Height - 58, 44, 44, Area);

@@ -1,12 +1,14 @@
 namespace Verdanova.Game;
 
-/// <summary>What a globe is covered with: maps of its planet, or of one world on it, and pictures that all planets share.</summary>
+/// <summary>
+/// The textures of a globe: maps of its planet, or of a game in which its ground has melted, and textures that all planets share.
+/// </summary>
 sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Texture? Glow, Texture Humidity, Texture Ice, Texture Sea,
     Texture Grain, Texture Clouds, Texture Overcast)
 {
     static readonly LruCache<GlobeTextures> sketches = new(8);
 
-    /// <summary>At once, for the time that the fine ones take.</summary>
+    /// <summary>Returns coarse textures, which are quick to make and are shown until the detailed ones are ready.</summary>
     public static GlobeTextures Sketch(Ground ground) => sketches.Get(ground.PlanetName, () =>
     {
         var heights = Relief.Map(ground.Landscape, PlanetTextures.SketchWidth);
@@ -16,7 +18,10 @@ sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Tex
             PlanetTextures.Sketch("Clouds_Hires"), PlanetTextures.Sketch(ground.Overcast));
     });
 
-    /// <summary>None if the globe has gone meanwhile: each map takes its time.</summary>
+    /// <summary>
+    /// Makes the detailed textures. Returns null if they are no longer wanted, which is checked before each texture because each
+    /// takes a while.
+    /// </summary>
     public static GlobeTextures? Make(Ground ground, GroundMaps maps, Func<bool> isWanted)
     {
         Func<Texture?>[] steps =

@@ -1,14 +1,19 @@
 namespace Verdanova.Game;
 
-/// <summary>Roads between places that trade: each takes the way with the least ups and downs.</summary>
+/// <summary>
+/// Draws the roads between places that trade with each other. Each road follows the route with the least climbing and descending.
+/// </summary>
 static class Highways
 {
-    /// <summary>A place, in parts of the map from its lower left corner, and the ids of those that it trades with.</summary>
+    /// <summary>
+    /// A place with its position on the map (from 0 to 1, starting at the lower left corner) and the IDs of the places that it
+    /// trades with.
+    /// </summary>
     public readonly record struct Stop(string Id, double X, double Y, string[] Routes);
 
     const int Width = 2048, Height = 1024;
 
-    // A way is found from cell to cell. Those of the lowest row come first.
+    // Routes lead from cell to cell of a grid. The cells are numbered row by row, starting with the bottom row.
     const int CellSize = 32, Columns = Width / CellSize, Rows = Height / CellSize;
 
     const float Unreached = 100_000;
@@ -19,8 +24,8 @@ static class Highways
         return Array.ConvertAll(Ways(row, column), way => (row + way.North) * Columns + (column + way.East + Columns) % Columns);
     })];
 
-    /// <summary>A map on which roads are black; none when there are none.</summary>
-    /// <param name="forget">Is told the ids of places that don't exist.</param>
+    /// <summary>Returns a map with black roads on white, or null if there are no roads.</summary>
+    /// <param name="forget">Called with the ID of each trading partner that doesn't exist.</param>
     public static Texture? Draw(List<Stop> stops, Func<Texture> heights, Action<string> forget)
     {
         var routes = RoutesBetween(stops, forget);
@@ -38,7 +43,9 @@ static class Highways
         return map;
     }
 
-    /// <summary>Those who trade name each other. Their road belongs to the one that comes first.</summary>
+    /// <summary>
+    /// Returns the start and end of each road. Trading partners list each other, and usually only the first one adds their road.
+    /// </summary>
     static List<(Stop From, Stop To)> RoutesBetween(List<Stop> stops, Action<string> forget)
     {
         var routes = new List<(Stop From, Stop To)>();
@@ -61,7 +68,7 @@ static class Highways
 
     static (int X, int Y) MiddleOf(int cell) => (cell % Columns * CellSize + CellSize / 2, cell / Columns * CellSize + CellSize / 2);
 
-    /// <summary>From 0 to 1, the mean of each cell.</summary>
+    /// <summary>Returns the average elevation of each cell, from 0 to 1.</summary>
     static float[] Elevations(Texture heights)
     {
         var (levels, width, height) = (heights.GetGrayValues(), heights.Width, heights.Height);
@@ -70,7 +77,7 @@ static class Highways
             for (var x = 0; x < Width; x++) sums[y / CellSize * Columns + x / CellSize] += Level(x * width / Width, y * height / Height);
         return Array.ConvertAll(sums, static sum => sum / (255f * CellSize * CellSize));
 
-        // Single peaks count for little.
+        // Averages a pixel with its neighbors, so that a single peak has little effect.
         int Level(int x, int y)
         {
             var place = y * width + x;
@@ -90,7 +97,10 @@ static class Highways
         }
     }
 
-    /// <summary>Around the world one can go, but not over the poles. Near them, and at the map's sides, not all ways are open.</summary>
+    /// <summary>
+    /// Returns the directions in which a road can leave a cell. Roads can cross the left and right edges of the map, but not the
+    /// poles. In cells at the edges of the map, some directions are missing.
+    /// </summary>
     static (int North, int East)[] Ways(int row, int column) => (row, column) switch
     {
         (0, 0) => [(0, 1), (0, -1), (1, 0), (1, 1)],
@@ -103,7 +113,10 @@ static class Highways
         _ => [(0, -1), (0, 1), (1, 0), (-1, 0), (-1, -1), (-1, 1), (1, -1), (1, 1)],
     };
 
-    /// <summary>The cells from one to another; only the last when there is no way. Of equally near ones the first is tried first.</summary>
+    /// <summary>
+    /// Returns the cells of the best route between two cells, or only the target if there is no route. Of cells at the same
+    /// distance, the one with the lowest number is visited first.
+    /// </summary>
     internal static List<int> Dijkstra(float[] elevations, int source, int target)
     {
         var (distances, before) = (new float[elevations.Length], new int[elevations.Length]);
@@ -134,14 +147,14 @@ static class Highways
                 DrawLine(levels, from, to);
                 continue;
             }
-            // Out at one side of the map and in again at the other.
+            // The road leaves the map at one side and comes back in at the other.
             var (end, begin) = to.X < from.X ? (Width - 1, 0) : (0, Width - 1);
             DrawLine(levels, from, (end, from.Y));
             DrawLine(levels, (begin, to.Y), to);
         }
     }
 
-    /// <summary>Without its last point, and with houses on both sides.</summary>
+    /// <summary>Draws a straight section of a road without its last point, and with houses on both sides.</summary>
     static void DrawLine(byte[] levels, (int X, int Y) from, (int X, int Y) to)
     {
         var (east, north) = (to.X - from.X, to.Y - from.Y);

@@ -1,14 +1,15 @@
 namespace Verdanova.Game;
 
-/// <summary>What planets look like, on a globe and on maps.</summary>
+/// <summary>The shaders that draw planets, on globes and on maps.</summary>
 static class PlanetShaders
 {
-    /// <summary>How high the air glows, as a part of the radius.</summary>
+    /// <summary>The height of the glowing atmosphere, as a fraction of the globe's radius.</summary>
     public const float AirHeight = 0.16f;
 
     /// <summary>
-    /// The fine grain of the ground, which no map of a world shows: one tile, laid on the ball from three sides. Red and green:
-    /// how it slopes; blue: how high it is.
+    /// Adds fine grain to the ground of a globe, because the maps of worlds don't have such small details. The grain is a
+    /// repeating tile that is projected onto the globe from three sides. Its red and green channels hold the slope, and blue the
+    /// height.
     /// </summary>
     const string OnBall = """
         uniform shader _GrainMap;
@@ -33,7 +34,7 @@ static class PlanetShaders
 
         """;
 
-    /// <summary>The same for a small part of the ground, seen from near by.</summary>
+    /// <summary>Adds fine grain to the map of a place, which shows a small part of the ground up close.</summary>
     const string OnPlain = """
         uniform shader _GrainMap;
         uniform float _Grain;
@@ -45,9 +46,9 @@ static class PlanetShaders
         """;
 
     /// <summary>
-    /// The colour of what covers the ground, with the light that falls on slopes from the north. Alpha has three meanings: around a
-    /// half it says how far the ground leans to the west, at the upper end that it is water, the smoother the higher, and at the
-    /// lower one how hot it is.
+    /// Draws the ground and everything that covers it, with slopes lit from the north. The alpha channel has three ranges: 0 to
+    /// 0.2 for glowing ground (the lower, the brighter), 0.22 to 0.64 for land (how much it faces west, where 0.5 is level), and
+    /// 0.88 to 1 for water (the higher, the smoother).
     /// </summary>
     const string Ground = """
         uniform shader Texture;
@@ -120,7 +121,10 @@ static class PlanetShaders
         }
         """;
 
-    /// <summary>The same, evenly lit. Alpha is 1 on land and three quarters on water, and at the lower end says what glows.</summary>
+    /// <summary>
+    /// Draws the ground for maps, with light that doesn't depend on the sun. The alpha channel is 1 on land, 0.75 on water, and
+    /// 0.5 or less where the ground glows (the lower, the brighter).
+    /// </summary>
     const string Map = """
         uniform shader Ground;
 
@@ -134,7 +138,10 @@ static class PlanetShaders
         }
         """;
 
-    /// <summary>What never changes with the light or the viewer is painted ahead as a whole. At night only what glows is bright, and lamps on land.</summary>
+    /// <summary>
+    /// Draws a map from two textures that are painted in advance, because they depend on neither the light nor the viewer. At
+    /// night, only glowing ground and the lamps on land are bright.
+    /// </summary>
     const string Painted = """
         uniform shader Map;
         uniform shader Lights;
@@ -150,7 +157,7 @@ static class PlanetShaders
         }
         """;
 
-    /// <summary>What people light at night.</summary>
+    /// <summary>Draws the lights of cities, villages, and roads at night.</summary>
     const string Lights = """
         uniform shader _CityStaticMap;
         uniform shader _VillageStaticMap;
@@ -181,7 +188,7 @@ static class PlanetShaders
         }
         """;
 
-    /// <summary>The higher, the brighter; what lies under water is blue.</summary>
+    /// <summary>Draws elevations. Higher ground is lighter, and ground under water is blue.</summary>
     const string Heights = """
         uniform shader Texture;
         uniform float WaterLevel;
@@ -289,8 +296,10 @@ static class PlanetShaders
         Shaders.Add("Brightwell/PlanetGlow", Air);
         Shaders.Add("Planet.Map", Map, new BakedTexture("Ground", "Planet.Ground"));
         Shaders.Add("Planet.MiniMap", Map, new BakedTexture("Ground", "Planet.Place"));
-        Shaders.Add("Unlit/PlanetMapShader", Painted, new BakedTexture("Map", "Planet.Map", 4096, 2048), new BakedTexture("Lights", "Planet.Lights", Detail: 2)); // sharp when zoomed, too
+        // The textures are detailed enough to stay sharp when the player zooms in.
+        Shaders.Add("Unlit/PlanetMapShader", Painted, new BakedTexture("Map", "Planet.Map", 4096, 2048), new BakedTexture("Lights", "Planet.Lights", Detail: 2));
         Shaders.Add("Unlit/PlanetHeightShader", Heights);
-        Shaders.Add("Unlit/PlanetMiniMapShader", Painted, new BakedTexture("Map", "Planet.MiniMap", 1024, 1024)); // places have square maps
+        // Maps of places are square.
+        Shaders.Add("Unlit/PlanetMiniMapShader", Painted, new BakedTexture("Map", "Planet.MiniMap", 1024, 1024));
     }
 }

@@ -1,9 +1,12 @@
 namespace Verdanova.Game;
 
-// Colours between colours.
+// Interpolates between colors.
 public sealed partial class WorldSphere
 {
-    /// <summary>At 0 the first of at least two colours, at 1 the last one.</summary>
+    /// <summary>
+    /// Returns the color at a position in a gradient, from the first color at 0 to the last one at 1. There have to be at least
+    /// two colors.
+    /// </summary>
     public static Color ColorAtPositionBetweenColors(IReadOnlyList<Color> colors, float position)
     {
         if (position >= 1) return colors[^1];

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Verdanova.Game;
 
-// Where it gets too hot the ground melts, and is another one afterwards.
+// Melts the ground of worlds that get too hot, which changes their maps permanently.
 public sealed partial class WorldSphere
 {
     const float Shore = 0.1f;
@@ -11,12 +11,12 @@ public sealed partial class WorldSphere
 
     sealed record MoltenGround(GroundMaps Before, Texture Height, Texture Diffuse, Texture Normal, byte[][] Files);
 
-    /// <summary>One world at a time.</summary>
+    /// <summary>Whether the maps of a melting world are being redrawn. This is done for only one world at a time.</summary>
     public static bool isGeneratingLavaTextures { get; private set; }
 
     /// <summary>
-    /// Draws the ground of a world anew up to the level of its lava, behind the main thread. A request while another runs is dropped:
-    /// the world makes the next one when it has become hotter still.
+    /// Redraws the maps of a world in the background, with its ground molten up to the level of the lava. A request is dropped if
+    /// another one is still running, because the world repeats it in the next step if necessary.
     /// </summary>
     public static IEnumerator GenerateLavaTextures(string planetName, string gameID, float lavaRatio)
     {
@@ -68,7 +68,7 @@ public sealed partial class WorldSphere
         var pixels = oldDiffuse.GetPixels();
         for (var i = 0; i < pixels.Length; i++)
         {
-            // The maps may differ in size.
+            // The height map and the color map may differ in size.
             var (column, row) = (i % oldDiffuse.Width * width / oldDiffuse.Width, i / oldDiffuse.Width * height / oldDiffuse.Height);
             var level = levels[row * width + column] / 255f;
             if (level < lava) pixels[i] = colorAtPositionBetweenColorAndColor(level / lava, darkLava, lightLava).ToSKColor();
@@ -79,7 +79,10 @@ public sealed partial class WorldSphere
         return new(before, newHeight, newDiffuse, newNormal, [newHeight.ToPng(), newDiffuse.ToPng(), newNormal.ToPng()]);
     }
 
-    /// <summary>Far below the lava's level there is nothing but its waves; towards the shore the old ground still shows.</summary>
+    /// <summary>
+    /// Returns the height of a point after the ground has melted up to the level of the lava. Far below that level, only the
+    /// waves of the lava are left. Near the shore, the old ground still shows.
+    /// </summary>
     internal static float Melt(float height, float wave, float lava) =>
         height >= lava ? height : float.Lerp(wave * lava, height, Math.Clamp(1 - (lava - height) / Shore, 0, 1));
 

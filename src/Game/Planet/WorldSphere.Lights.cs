@@ -3,20 +3,26 @@ using System.Diagnostics;
 
 namespace Verdanova.Game;
 
-// What people light at night.
+// Shows the lights of roads and cities at night.
 public sealed partial class WorldSphere
 {
-    /// <summary>The world whose roads were asked for last, since the globe shows it.</summary>
+    /// <summary>
+    /// The ID of the game whose roads were last requested for the shared globe. Empty after the globe has changed, so that the
+    /// hub requests the roads again.
+    /// </summary>
     public static string highwayGameID = "";
 
     static int latestRoads;
 
-    /// <summary>Places have begun to trade, or cannot any more. The newest request counts.</summary>
+    /// <summary>
+    /// Redraws the roads on the shared globe after places have started or stopped trading. Only the result of the latest request
+    /// is shown.
+    /// </summary>
     public static IEnumerator RefreshHighwayLights()
     {
         var (request, world) = (++latestRoads, QVGame.Current);
         var stops = world.allSites().ConvertAll(static site => new Highways.Stop(site.siteID, site.x, 1 - site.y, [.. site.tradeRoutes]));
-        var ground = new GroundMaps(Ground.Of(world.planetName), ""); // roads are older than any lava
+        var ground = new GroundMaps(Ground.Of(world.planetName), ""); // the original ground, because roads are older than lava
         Trace($"Highway pathfinding thread started for game {world.gameID}");
         var work = BackgroundTasks.Run(() => Highways.Draw(stops, () => ground.Height, world.RemoveCityFromTradeRoutes));
         yield return work;
@@ -26,9 +32,12 @@ public sealed partial class WorldSphere
             Shown.surfaceMaterial.Set("_Highways", work.Result);
     }
 
-    /// <summary>How bright a light makes a place on the map, which is twice as wide as it is high.</summary>
-    /// <param name="minDistance">How far the light reaches.</param>
-    /// <param name="perlin">How bright the place can be at all; the middle of a small light is never darker.</param>
+    /// <summary>
+    /// Returns how bright a light makes a point on the map, from 0 to 1. The map is twice as wide as it is high, so horizontal
+    /// distances count double.
+    /// </summary>
+    /// <param name="minDistance">The distance that the light reaches, as a fraction of the map's height.</param>
+    /// <param name="perlin">The maximum brightness of the point. It doesn't dim the center of a very small light.</param>
     internal static float ColorForDistanceFromCity(float pixelX, float pixelY, float cityX, float cityY, float minDistance, float perlin)
     {
         var (x, y) = (2 * (cityX - pixelX), cityY - pixelY);
@@ -39,19 +48,23 @@ public sealed partial class WorldSphere
     }
 }
 
-/// <summary>Maps of the lights that one sees at night: a place shines the farther, the more people live there.</summary>
+/// <summary>
+/// Draws maps of city lights, which the globe shows at night. The more people live in a place, the farther its lights reach.
+/// </summary>
 public static class CityLightsRenderer
 {
     readonly record struct Light(float X, float Y, float Reach);
 
     static volatile int latestRequestID;
 
-    /// <summary>Places come or go. What is being drawn for an earlier request is given up.</summary>
+    /// <summary>
+    /// Redraws the lights after places have been added or removed. Cancels the drawing for any earlier request.
+    /// </summary>
     public static void Refresh() => GlobalCoroutines.Start(RefreshLights(++latestRequestID));
 
     static IEnumerator RefreshLights(int request)
     {
-        yield return null; // until whoever asks has changed them
+        yield return null; // the caller may still be changing the places
         if (request != latestRequestID || !WorldSphere.Shown.Exists()) yield break;
         var world = QVGame.Current;
         var scale = 2 - WorldSphere.ScaleForPlanet(world.planetName);
@@ -67,7 +80,9 @@ public static class CityLightsRenderer
         }
     }
 
-    /// <summary>How far a place shines on a small body, as a part of the map's height.</summary>
+    /// <summary>
+    /// Returns how far the lights of a place reach on a planet the size of Earth, as a fraction of the map's height.
+    /// </summary>
     internal static float Intensity(QVSite site) => site switch
     {
         QVCity { population: >= 10 } city => Glow(city.population) * 0.001f,
@@ -78,7 +93,7 @@ public static class CityLightsRenderer
 
     static float Glow(double population) => MathF.Pow((float)Math.Log(population), 1.5f);
 
-    /// <summary>None when nothing shines, or there is a newer request.</summary>
+    /// <summary>Returns a map of the lights, or null if there are none or a newer request has come in.</summary>
     static Texture? Draw(List<Light> lights, int request, string textureName)
     {
         if (lights.TrueForAll(static light => light.Reach == 0)) return null;
@@ -88,7 +103,8 @@ public static class CityLightsRenderer
         var map = new Texture(width, height, gray: true);
         foreach (var (x, y, reach) in lights)
         {
-            // No other pixel is within reach. At the map's sides the light comes in again from the other one.
+            // Only visits pixels within reach. A light that crosses the left or right edge of the map continues at the opposite
+            // edge.
             var (left, right) = ((int)MathF.Floor((x - reach / 2) * width), (int)MathF.Ceiling((x + reach / 2) * width));
             var (bottom, top) = (Math.Max(0, (int)((y - reach) * height)), Math.Min(height - 1, (int)MathF.Ceiling((y + reach) * height)));
             for (var row = bottom; row <= top; row++)
@@ -100,7 +116,7 @@ public static class CityLightsRenderer
                 {
                     var place = (column + width) % width;
                     var light = WorldSphere.ColorForDistanceFromCity(column / (float)width, row / (float)height, x, y, reach, perlin: 1);
-                    var near = light * light * light * light; // to the middle, where there are lamps everywhere
+                    var near = light * light * light * light; // 1 at the center, where there are lamps everywhere
                     levels[place] = Math.Max(levels[place], (byte)(light * Math.Min(255, lamps[place] * (1 + 5 * near) + 50 * near * near)));
                 }
             }

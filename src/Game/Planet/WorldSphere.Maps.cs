@@ -1,12 +1,12 @@
 namespace Verdanova.Game;
 
-// The planet as a flat map on a view, with the sea, ice and life that it has.
+// Shows a planet on a flat map, including its sea, ice, and life.
 public sealed partial class WorldSphere
 {
-    /// <summary>What a map takes from the globe, by the names that shaders know.</summary>
+    /// <summary>The names that shaders use for the light textures, which maps copy from the globe.</summary>
     static readonly string[] lights = ["_CityStaticMap", "_VillageStaticMap", "_Highways"];
 
-    /// <summary>All of it, with the lights that the globe of the world in play has.</summary>
+    /// <summary>Fills an image with a map of the whole planet. Its lights are those on the globe of the world in play.</summary>
     public static Image CreateMap(string planetName, double BioLevel, double BioSpread, double WaterLevel, double IceLevel, double CloudLevel,
         double CloudColorLevel, double ScienceLevel, double LavaLevel, string gameID, List<QVSite> sites, Image inputImage, List<QVSite> villages)
     {
@@ -20,7 +20,7 @@ public sealed partial class WorldSphere
         return Show(map, planetName, inputImage);
     }
 
-    /// <summary>How high the ground is, and where it is under water.</summary>
+    /// <summary>Fills an image with an elevation map of a world, on which the sea is blue.</summary>
     public static Image CreateHeightMap(QVGame world, Image image)
     {
         var map = new Material("Unlit/PlanetHeightShader") { Texture = HeightMap(world.planetName, world.gameID) };
@@ -28,8 +28,8 @@ public sealed partial class WorldSphere
         return Show(map, world.planetName, image);
     }
 
-    /// <summary>A part of it, without lights.</summary>
-    /// <param name="mapArea">In pixels of the map of colours.</param>
+    /// <summary>Fills an image with a part of the planet's map, without lights.</summary>
+    /// <param name="mapArea">The part to show, in pixels from the lower left corner of the color map.</param>
     public static Image CreateMiniMap(string planetName, string gameID, List<QVSite> sites, Image inputImage, double BioLevel, double BioSpread,
         double WaterLevel, double IceLevel, double CloudLevel, double CloudColorLevel, double ScienceLevel, double LavaLevel, Rect mapArea)
     {

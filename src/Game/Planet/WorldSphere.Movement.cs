@@ -3,24 +3,24 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Where a globe is on the stage, and how large.</summary>
+/// <summary>The position and size of a globe on the stage.</summary>
 public readonly record struct GlobePlace(float X, float Scale)
 {
-    /// <summary>Half in view, at the edge of the screen.</summary>
+    /// <summary>A large globe at the right edge of the screen, with half of it in view.</summary>
     public static readonly GlobePlace AtEdge = new(1.5f, 3);
 
-    /// <summary>All of it, beside a list of places.</summary>
+    /// <summary>A globe beside a list of places, with all of it in view.</summary>
     public static readonly GlobePlace BesideList = new(0.67f, 1);
 }
 
-// Where the globe is on the stage, how it is turned, and how large.
+// Moves, rotates, and resizes the globe.
 public sealed partial class WorldSphere
 {
     const float FlatDepth = 0.01f;
 
     Coroutine? moveAnimation, scaleAnimation;
 
-    /// <summary>Whatever size it was on its way to.</summary>
+    /// <summary>Resizes the globe at once, and stops any animation of its size.</summary>
     public void Resize(float scale)
     {
         scaleAnimation?.Stop();
@@ -29,14 +29,14 @@ public sealed partial class WorldSphere
 
     public void activateFlatPlanet(bool isActive) => setFlatPlanet(isActive);
 
-    /// <summary>As some believe it to be.</summary>
+    /// <summary>Sets whether the planet is shown as a flat disk.</summary>
     public void setFlatPlanet(bool isOn)
     {
         flatPlanetEnabled = isOn;
         if (planetSphere.Exists()) Resize(planetSphere.LocalScale.Y);
     }
 
-    /// <summary>Only the first time after something was kept.</summary>
+    /// <summary>Resizes the globe to <see cref="backupScale"/>, and clears that value so that further calls do nothing.</summary>
     public void RestorePlanetScale()
     {
         if (backupScale == 0) return;
@@ -44,7 +44,7 @@ public sealed partial class WorldSphere
         backupScale = 0;
     }
 
-    /// <summary>Wherever it was on its way to.</summary>
+    /// <summary>Moves the globe at once, and stops any animation of its position.</summary>
     public void Move(float x, float y, float z)
     {
         moveAnimation?.Stop();
@@ -57,14 +57,17 @@ public sealed partial class WorldSphere
         Move(place.X, 0, 0);
     }
 
-    /// <summary>About its own axes; afterwards it leans neither towards the viewer nor away.</summary>
+    /// <summary>
+    /// Rotates the globe around its own axes by angles in degrees. Then removes any tilt toward or away from the viewer.
+    /// </summary>
     public void Rotate(float x, float y, float z)
     {
         planetSphere!.Rotate(new Vector3(x, y, z));
         planetSphere.WorldAngles = planetSphere.WorldAngles with { X = 0 };
     }
 
-    // Whoever waits for one of these waits for its begin. It goes on as long as there is the globe, or until that is sent elsewhere.
+    // These coroutines end as soon as their animation has started, so waiting for them doesn't wait for the animation. The
+    // animation stops if the globe is destroyed, or if another call changes the same position or size.
 
     public IEnumerator animatePosition(float x, float y, float z, float duration)
     {

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Globes of bodies that are not the world in play.
+// Creates globes of planets and moons other than the world in play.
 public sealed partial class WorldSphere
 {
     sealed record Look(string Id, float Water, float Bio, float Spread, float Ice, float Clouds, float Oxygen, bool IsRetrograde,
@@ -11,7 +11,7 @@ public sealed partial class WorldSphere
     static readonly Dictionary<string, Look> looks = Table.Read<string, Look>("PlanetLooks.txt");
     static readonly Dictionary<string, Ideal> ideals = Table.Read<string, Ideal>("PlanetIdeals.txt");
 
-    /// <summary>The body as it is before anybody comes.</summary>
+    /// <summary>Creates the globe of a planet or moon in its original state.</summary>
     public void PopulateWithDefaultValues(string planetName)
     {
         var look = looks.GetValueOrDefault(planetName) ?? looks["any other"];
@@ -21,7 +21,8 @@ public sealed partial class WorldSphere
         if (look.Glow is { } glow) outerGlowMaterial.Set("_GlowGrow", glow);
     }
 
-    /// <summary>The body on its way to what it could be: at 1 it has arrived.</summary>
+    /// <summary>Creates the globe of a planet or moon on its way to its ideal state.</summary>
+    /// <param name="percentIdeal">The progress, from 0 (dead) to 1 (ideal).</param>
     public void PopulateWithPercentOfIdeal(string planetName, float percentIdeal)
     {
         WaterLevel = ideals[planetName].Water * percentIdeal;
@@ -30,7 +31,7 @@ public sealed partial class WorldSphere
         PopulateUnsettled(planetName, planetName is "Venus" or "Triton" or "Huanca");
     }
 
-    /// <summary>How large the body is beside others on a screen.</summary>
+    /// <summary>Returns the size of a planet or moon beside others on a screen, where 1 is the size of Earth.</summary>
     public static float ScaleForPlanet(string planetName) => ideals.GetValueOrDefault(planetName)?.Size ?? 1;
 
     public void SetScaleForPlanet(float baseScale, bool includeWorldScale) =>

@@ -1,36 +1,38 @@
 namespace Verdanova.Game;
 
-// What the globe is covered with.
+// Covers the globe with textures.
 public sealed partial class WorldSphere
 {
-    /// <summary>How often the grain of the ground repeats over the radius.</summary>
+    /// <summary>The number of times that the grain texture repeats over the length of the globe's radius.</summary>
     const float GrainSize = 1.1f;
 
     GroundMaps? maps;
     Task<GlobeTextures?>? finerTextures;
     Texture? overcast;
 
-    /// <summary>The level of clouds at which they begin to close.</summary>
+    /// <summary>The cloud level above which a closed cloud cover starts to hide the ground.</summary>
     float firstVeil;
 
-    /// <summary>Nothing is rough any more.</summary>
+    /// <summary>Whether the globe shows its final textures, and isn't waiting for more detailed ones.</summary>
     public bool IsFinished => finerTextures == null;
 
-    /// <summary>The colours of the ground: those of the world, which may have melted, or else those of its planet.</summary>
+    /// <summary>Returns the color map of a planet's ground, or that of a game in which the ground has melted.</summary>
     public static Texture DiffuseMap(string planetName, string? gameID) => GroundMaps.Find(planetName, gameID, static maps => maps.Diffuse);
 
-    /// <summary>Heights as levels of grey.</summary>
+    /// <summary>
+    /// Returns the height map of a planet's ground, or that of a game in which the ground has melted. Lighter gray is higher.
+    /// </summary>
     public static Texture HeightMap(string planetName, string? gameID) => GroundMaps.Heights(planetName, gameID);
 
     public static string TextureNameForPlanetAndMap(string planetName, string map, string? gameID) =>
         GroundMaps.FileName(planetName, map, gameID);
 
-    /// <summary>The globe is there at once, if only roughly; its fine textures are made behind the main thread.</summary>
+    /// <summary>Shows coarse textures at once, and makes the detailed ones in the background.</summary>
     void AddTextures()
     {
         var ground = Ground.Of(planetName);
-        firstVeil = ground.HasOwnVeil ? 1 : 1.5f; // most worlds are hidden only by more air than people can breathe
-        if (surfaceMaterial.Texture == null) // a globe that changes shows what it was until then
+        firstVeil = ground.HasOwnVeil ? 1 : 1.5f; // on most worlds, only air too dense to breathe hides the ground
+        if (surfaceMaterial.Texture == null) // a globe that already has textures keeps them until the new ones are ready
         {
             AddGrain(surfaceMaterial, ground, GrainSize);
             Show(GlobeTextures.Sketch(ground));
@@ -79,7 +81,10 @@ public sealed partial class WorldSphere
         outerGlowMaterial.Set("_VeilColor", Color.FromBytes(veil.Red, veil.Green, veil.Blue));
     }
 
-    /// <summary>Only where the air is dense: what isn't there takes no time in any picture.</summary>
+    /// <summary>
+    /// Updates the closed cloud cover, which hides the ground in dense air. If there is none, its texture is removed, so that it
+    /// takes no time to draw.
+    /// </summary>
     void ShowOvercast()
     {
         var veil = Curve.SmoothStep(Math.Clamp((surfaceMaterial.GetNumber("CloudLevel") - firstVeil) * 2, 0, 1));

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 /// <summary>
-/// A world as it is seen from space: a turning globe with its air. The levels go into two materials by name, and what the globe
-/// looks like follows from them (<see cref="PlanetShaders"/>).
+/// A rotating globe, which shows a world and its atmosphere as seen from space. The levels of water, ice, clouds, and so on are
+/// set on two materials, whose shaders draw the globe accordingly (<see cref="PlanetShaders"/>).
 /// </summary>
 public sealed partial class WorldSphere : Component
 {
@@ -12,56 +12,66 @@ public sealed partial class WorldSphere : Component
 
     static readonly Color[] cityColors = [new(255 / 255f, 173 / 255f, 31 / 255f), Color.White, new(31 / 255f, 203 / 255f, 255 / 255f)];
 
-    /// <summary>The globe of the world in view, which outlives its screen, and what turns and lights it.</summary>
+    /// <summary>The globe that all screens share. It shows the world in play, and survives scene changes.</summary>
     public static WorldSphere? Shown { get; set; }
+    /// <summary>The rotating node of the globe that all screens share.</summary>
     public static Node? ShownPlanet { get; set; }
 
     public string planetName = "";
 
-    /// <summary>The world whose own maps it shows; none for a body as it was before anybody came.</summary>
+    /// <summary>
+    /// The ID of the game that the globe shows, which has its own maps if the ground has melted. Null or empty for a world in its
+    /// original state.
+    /// </summary>
     public string? gameID;
 
-    /// <summary>What turns: the ball itself, and around it the air, which is its child.</summary>
+    /// <summary>The rotating node, which draws the surface. Its child <see cref="outerGlow"/> draws the atmosphere.</summary>
     public Node? planetSphere;
     public Node? outerGlow;
 
-    /// <summary>One of many on a screen, which need no fine maps.</summary>
+    /// <summary>Whether the globe is shown so small that coarse textures are enough.</summary>
     public bool isSmall;
 
-    /// <summary>Its levels change in every frame, and smoothly, which takes more time for each picture.</summary>
+    /// <summary>
+    /// Whether the levels change smoothly in every frame, as when a dead world comes to life. The ground is then drawn anew for
+    /// each frame instead of being cached, which is slower. Set this before the globe is created.
+    /// </summary>
     public bool isAwakening;
 
-    /// <summary>It is the application's globe, which outlives the screens.</summary>
+    /// <summary>Whether this is the globe that all screens share (<see cref="Shown"/>).</summary>
     public bool isCached;
 
     /// <summary>In degrees per second.</summary>
     public float RotationSpeed = 10;
     public bool retrogradeRotation;
 
-    /// <summary>For a show: in half a minute a dead world comes to life.</summary>
+    /// <summary>Whether a dead world comes to life within about half a minute, as in a trailer.</summary>
     public bool shouldAnimate;
+    /// <summary>The time since the animation started, in seconds.</summary>
     public float AnimationProgress;
     public bool shouldAddNormal = true;
 
-    /// <summary>As it was made; afterwards the materials have the current levels.</summary>
+    /// <summary>
+    /// The levels at which the globe was created, where an ice level of 1 means no ice. The materials hold the current levels.
+    /// </summary>
     public double WaterLevel, BioLevel, BioSpread, IceLevel, CloudLevel, CloudColorLevel, LavaLevel, ScienceLevel;
 
-    /// <summary>What there was when it was made.</summary>
+    /// <summary>The places and villages that existed when the globe was created.</summary>
     public List<QVSite> sites = [];
     public List<QVSite> villages = [];
 
     public Material surfaceMaterial = null!;
     public Material outerGlowMaterial = null!;
 
-    /// <summary>It follows the world in play.</summary>
+    /// <summary>Whether the globe is updated in every frame to match the world in play.</summary>
     public bool shouldUpdatePlanet;
 
     public bool flatPlanetEnabled;
 
-    /// <summary>What was its size before it was zoomed; 0 if it was not.</summary>
+    /// <summary>The scale that <see cref="RestorePlanetScale"/> restores, or 0 if there is none.</summary>
     public float backupScale;
 
-    /// <summary>Of the ball that can be touched; the visible one has 0.5.</summary>
+    /// <summary>The radius of the globe's collider. The visible globe has a radius of 0.5.</summary>
     public float colliderRadius;
 
     public void Populate(string aPlanetName, double aBioLevel, double aBioSpread, double aWaterLevel, double aIceLevel, double aCloudLevel,
@@ -74,7 +84,9 @@ public sealed partial class WorldSphere : Component
         CreateWorld(useCaching);
     }
 
-    /// <summary>Another world on the same planet: its ground may have melted, its places are elsewhere.</summary>
+    /// <summary>
+    /// Switches the globe to another game on the same planet, in which the places are different and the ground may have melted.
+    /// </summary>
     internal void ShowOtherWorld(QVGame world)
     {
         (gameID, sites, villages, retrogradeRotation) = (world.gameID, world.allSites(), world.allVillages(), world.retrogradeRotation);
@@ -83,7 +95,7 @@ public sealed partial class WorldSphere : Component
         highwayGameID = "";
     }
 
-    /// <summary>Puts up the globe that the levels describe, in the middle of the stage.</summary>
+    /// <summary>Creates the globe from its levels, in the center of the stage.</summary>
     public void CreateWorld(bool useCaching)
     {
         CloudLevel = Math.Min(CloudLevel, DensestClouds);
@@ -97,7 +109,7 @@ public sealed partial class WorldSphere : Component
         SetLamps(surface, ScienceLevel);
         var ball = planetSphere.Add<Sphere>();
         ball.Material = surface;
-        surfaceMaterial = ball.Material!; // its own copy: only that one is seen
+        surfaceMaterial = ball.Material!; // the sphere's own copy, because changes to the original have no effect on it
 
         var air = outerGlow.Add<Sphere>();
         air.Halo = PlanetShaders.AirHeight;
@@ -109,7 +121,7 @@ public sealed partial class WorldSphere : Component
         if (useCaching) BecomeCached();
     }
 
-    /// <summary>The globe shows the world in play as it is now.</summary>
+    /// <summary>Updates the globe to match the current state of the world in play.</summary>
     public void SetPlanetLevels()
     {
         var world = QVGame.Current;
@@ -117,11 +129,11 @@ public sealed partial class WorldSphere : Component
         SetLevels(Visible(world.oceanTotalRatio()), Visible(world.biomassOpacity()), Visible(world.biomassSpread()), Visible(1 - world.iceLevel()),
             Visible(world.lavaRatio()), Math.Min(world.airPressureRatio(), DensestClouds), world.oxygenRatio());
 
-        // Smaller steps would have the whole ground painted anew, and nobody would see a difference.
+        // Ignores changes that are too small to be seen, because every change redraws the whole ground.
         static double Visible(double level) => Math.Round(level, 3);
     }
 
-    /// <summary>The lights of places are as old as what their people know.</summary>
+    /// <summary>Sets the color of city lights, which changes from orange through white to blue as science advances.</summary>
     static void SetLamps(Material surface, double science) => surface.Set("_CitiesColor", ColorAtPositionBetweenColors(cityColors, (float)science));
 
     internal void SetLevels(double water, double bio, double spread, double ice, double lava, double clouds, double oxygen)
@@ -139,10 +151,13 @@ public sealed partial class WorldSphere : Component
         outerGlowMaterial.Set("CloudLevel", (float)clouds);
     }
 
-    /// <summary>The air reaches higher the more there is of it, until clouds hide all of it.</summary>
+    /// <summary>
+    /// Returns how strongly the atmosphere glows, where 1 means not at all. The glow increases with the amount of air, but fades
+    /// above a cloud level of 1.5, because clouds hide it.
+    /// </summary>
     internal static float GlowGrow(float clouds) => clouds < 1.5f ? 1 + 0.025f * clouds : Math.Max(0, 1 + (2 - clouds) * 3 * 0.025f);
 
-    /// <summary>There is one such globe: that of another planet goes.</summary>
+    /// <summary>Makes this the globe that all screens share. Destroys the previous one if it shows another planet.</summary>
     void BecomeCached()
     {
         if (Shown is { } last && last.Exists() && last.planetName != planetName)
@@ -166,13 +181,16 @@ public sealed partial class WorldSphere : Component
     protected override void OnEnable() => Scenes.Loaded += HideElsewhere;
     protected override void OnDisable() => Scenes.Loaded -= HideElsewhere;
 
-    /// <summary>Only some screens show the world in play; they bring its globe back themselves.</summary>
+    /// <summary>
+    /// Hides the shared globe when a screen other than the hub or the victory screen opens. Screens that need the globe show it
+    /// again themselves.
+    /// </summary>
     void HideElsewhere(string scene)
     {
         if (!isCached || !ShownPlanet.Exists() || scene is "GameViewController" or "VictoryViewController") return;
         ShownPlanet.Active = false;
         if (Shown is not { IsDestroyed: false } globe) return;
-        globe.StopCoroutines(); // it stays where the next screen finds it
+        globe.StopCoroutines(); // otherwise, running animations would move the globe on the next screen
         globe.Node.Active = false;
     }
 

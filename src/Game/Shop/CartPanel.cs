@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 public delegate void CartQuantityChangedEvent(int total);
 public delegate void CheckoutFailureEvent(string reason);
 
-/// <summary>What the player is about to buy, a row for each line of the cart.</summary>
+/// <summary>The panel that shows what is in the cart, with a row for each product variant.</summary>
 public sealed class CartPanel : ShopPanel
 {
     const float RowHeight = 68, Footer = 60;
@@ -30,7 +30,7 @@ public sealed class CartPanel : ShopPanel
         CheckoutButtonText = CheckoutButton.Node.GetInChildren<Label>()!;
     }
 
-    /// <summary>What an earlier visit has left in the cart.</summary>
+    /// <summary>Shows the items that are still in the cart from an earlier visit to the shop.</summary>
     public void ShowCart()
     {
         foreach (var line in _cart.Lines) AddRow(line);
@@ -51,7 +51,7 @@ public sealed class CartPanel : ShopPanel
 
     public void HandleVariantLineItemQuantityAdjustment(ShopVariant variant, int adjustment)
     {
-        if (_cart.LineOf(variant) is not { } line) return; // two fingers have taken the last one
+        if (_cart.LineOf(variant) is not { } line) return; // two fingers may have removed the last item at once
         var row = _idCartPanelLineItemMapping[variant.Id];
         line.Quantity += adjustment;
         if (line.Quantity > 0) row.ShowQuantity(line.Quantity);

@@ -2,7 +2,7 @@ namespace Verdanova.Game;
 
 public delegate void VariantLineItemQuantityAdjustmentEvent(ShopVariant variant, int adjustment);
 
-/// <summary>Some of one variant in the cart.</summary>
+/// <summary>A row of the cart: a product variant and its quantity.</summary>
 public sealed class CartPanelLineItem : ShopRow
 {
     public Label ProductTitle = null!, VariantTitle = null!, Quantity = null!, Price = null!;

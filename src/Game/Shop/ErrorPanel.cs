@@ -1,6 +1,8 @@
 namespace Verdanova.Game;
 
-/// <summary>Says what went wrong: beside the cart's button, or in the middle where there is nothing else.</summary>
+/// <summary>
+/// Shows an error message next to the cart's checkout button, or in the middle of a panel that is otherwise empty.
+/// </summary>
 public sealed class ErrorPanel : ShopView
 {
     const float TextHeight = 36;

@@ -2,17 +2,20 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>Pictures from the web, each of which is fetched once in a run of the game.</summary>
+/// <summary>Downloads pictures from the web, and caches them for as long as the game runs.</summary>
 public static class ImageHelper
 {
     public static readonly Dictionary<string, Texture> TextureCache = [];
 
-    /// <summary>A picture that is larger, or takes longer, doesn't come.</summary>
+    /// <summary>The client that downloads the pictures. A download fails if the picture is too large or takes too long.</summary>
     public static HttpClient Web { get; set; } =
         new(new ProductImageHandler()) { Timeout = TimeSpan.FromSeconds(10), MaxResponseContentBufferSize = 8 << 20 };
 
-    /// <summary>Shows a picture once it is there, in place of any other that the image still waits for.</summary>
-    /// <param name="brokenImageIcon">Is shown if the picture doesn't come.</param>
+    /// <summary>
+    /// Shows a picture as soon as it has been downloaded. If the image is still waiting for another picture, that one is no
+    /// longer shown.
+    /// </summary>
+    /// <param name="brokenImageIcon">An icon to show if the download fails.</param>
     public static void Show(string? url, Image image, Image? brokenImageIcon = null)
     {
         image.StopCoroutines();
@@ -31,7 +34,7 @@ public static class ImageHelper
                 yield break;
             }
             TextureCache[url] = download.Result;
-            AppDelegate.LogCustom("Texture Downloaded"); // without its address, which may hold secrets
+            AppDelegate.LogCustom("Texture Downloaded"); // without the address, which may contain secrets
         }
         if (!image.Node.Active)
         {

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>A small picture of the article, which shows itself large when it is tapped.</summary>
+/// <summary>A thumbnail of a product picture. Tapping it shows the picture at full size.</summary>
 public sealed class ImageHolder : ShopView
 {
     public Image BackgroundImage = null!, BrokenImageIcon = null!;

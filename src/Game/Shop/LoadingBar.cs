@@ -1,6 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>A light that runs below the header while the shop waits. For what comes at once it doesn't show.</summary>
+/// <summary>
+/// A light that moves along below the header while the shop is loading. It appears after a short delay, so that it isn't seen
+/// when loading is fast.
+/// </summary>
 sealed class LoadingBar : ShopView
 {
     const float Length = 120, Speed = 300;

@@ -2,7 +2,7 @@ namespace Verdanova.Game;
 
 public delegate void AddProductToCartEvent(ShopProduct product, ShopVariant variant);
 
-/// <summary>An article from near, in its variants.</summary>
+/// <summary>The panel that shows a single product and lets the player choose a variant.</summary>
 public sealed class ProductPanel : ShopPanel
 {
     const int MaxImages = 5;
@@ -11,7 +11,10 @@ public sealed class ProductPanel : ShopPanel
     public RKButton BackButton = null!, AddToCartButton = null!;
     public Label ProductTitle = null!, ProductPrice = null!;
 
-    /// <summary>Below the variants, and in their place where there is only one.</summary>
+    /// <summary>
+    /// The labels for the product's description. The first one is below the list of variants. The second one takes the place of
+    /// that list if there is only one variant.
+    /// </summary>
     public Label ProductTitleDescription = null!, ProductTitleDescNoVariant = null!;
     public Image ProductImage = null!;
     public ScrollView ProductScrollRect = null!;
@@ -53,7 +56,7 @@ public sealed class ProductPanel : ShopPanel
         VariantsDropdown.Node.Active = ProductTitleDescription.Node.Active = hasVariants;
         ProductTitleDescNoVariant.Node.Active = !hasVariants;
         ProductTitleDescription.Text = ProductTitleDescNoVariant.Text = FormatDescription(product.DescriptionHtml);
-        ProductImage.Node.Active = false; // it shows another article
+        ProductImage.Node.Active = false; // it still shows the previous product
         RenderVariantImages(product.Images);
         Show(product.Images.FirstOrDefault());
         ShowPrice();
@@ -81,7 +84,10 @@ public sealed class ProductPanel : ShopPanel
         }
     }
 
-    /// <summary>Line breaks are the only marks that count. What comes in paragraphs after the text is for the web page.</summary>
+    /// <summary>
+    /// Converts the description of a product from HTML to plain text. Line breaks are the only tags that are supported.
+    /// Paragraphs at the end are left out, because they are only meant for the web page.
+    /// </summary>
     public static string FormatDescription(string html)
     {
         var text = html.Replace("<br>", "\n");
@@ -120,7 +126,7 @@ public sealed class ProductPanel : ShopPanel
         });
     }
 
-    /// <summary>Among the small ones it is marked.</summary>
+    /// <summary>Shows a picture at full size, and marks its thumbnail.</summary>
     void Show(ShopPhoto? photo)
     {
         ImageHelper.Show(photo?.Url, ProductImage);

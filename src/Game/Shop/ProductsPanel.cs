@@ -5,10 +5,10 @@ namespace Verdanova.Game;
 
 public delegate void ShowProductEvent(ShopProduct product);
 
-/// <summary>The shelves: the articles of one collection below each other.</summary>
+/// <summary>The panel that lists the products of a collection.</summary>
 public sealed partial class ProductsPanel : ShopPanel
 {
-    /// <summary>The window of the shop, under the name that the service has for it.</summary>
+    /// <summary>The ID of the collection that the shop shows first.</summary>
     public const string FeaturedCollectionId = "Z2lkOi8vdmVsdHJhL0NvbGxlY3Rpb24vMTAx";
 
     const float RowHeight = 84, NoteHeight = 20;
@@ -17,7 +17,7 @@ public sealed partial class ProductsPanel : ShopPanel
     public ScrollView ScrollView = null!;
     public RKButton ClosePanelButton = null!;
 
-    /// <summary>All that the service has told of.</summary>
+    /// <summary>All collections that the service has returned.</summary>
     public readonly List<CollectionStruct> collectionStructs = [];
 
     readonly List<ProductsPanelCell> _lineItems = [];
@@ -28,7 +28,7 @@ public sealed partial class ProductsPanel : ShopPanel
     public event ShowProductEvent? OnShowProduct;
     public event Action? OnClosePanel, OnNetworkError;
 
-    /// <summary>The service has sent what it was asked for.</summary>
+    /// <summary>Raised when the service has successfully answered a request.</summary>
     public event Action? OnAnswer;
 
     public readonly record struct CollectionStruct(string title, string handle, string id);
@@ -70,7 +70,9 @@ public sealed partial class ProductsPanel : ShopPanel
         }, "Failed to download list of collections");
     }
 
-    /// <summary>In place of those on the shelves.</summary>
+    /// <summary>
+    /// Replaces the products in the list with those of a collection. Does nothing while a request is in progress.
+    /// </summary>
     public void FetchProducts(string? collectionId)
     {
         if (shopPopup.busy)
@@ -107,7 +109,7 @@ public sealed partial class ProductsPanel : ShopPanel
         else FetchProducts(CollectionIdForTitle(title));
     }
 
-    /// <summary>Rows that come into view get their pictures.</summary>
+    /// <summary>Loads the pictures of all rows that have come into view.</summary>
     public void OnScrollRectPositionChanged(Vector2 position)
     {
         var top = ScrollView.Offset.Y;
@@ -116,7 +118,7 @@ public sealed partial class ProductsPanel : ShopPanel
             if (!_lineItems[i].IsLoaded && (i + 1) * RowHeight > top && i * RowHeight < bottom) _lineItems[i].Load();
     }
 
-    /// <summary>Each once, and none that has no variant to buy.</summary>
+    /// <summary>Adds a product to the list, unless it is already there or has no variants to buy.</summary>
     public void AddProduct(ShopProduct product)
     {
         if (product.Variants.Count == 0 || !_addedProductIds.Add(product.Id)) return;
@@ -127,13 +129,15 @@ public sealed partial class ProductsPanel : ShopPanel
         ShopRow.UpdateSeparators(_lineItems);
     }
 
-    /// <summary>Whatever the answer is, the next question may be asked.</summary>
+    /// <summary>
+    /// Sends a request to the service. The shop is busy until the service answers, whether or not the request succeeds.
+    /// </summary>
     void Ask<T>(Action<Action<Reply<IReadOnlyList<T>>>> question, Action<IReadOnlyList<T>> use, string? complaint = null)
     {
         shopPopup.busy = true;
         question(answer =>
         {
-            if (!this.Exists()) return; // the player has left
+            if (!this.Exists()) return; // the player has left the shop
             shopPopup.busy = false;
             if (answer.Value is { } found)
             {

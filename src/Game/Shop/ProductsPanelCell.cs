@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>An article on the shelves.</summary>
+/// <summary>A row of the product list.</summary>
 public sealed class ProductsPanelCell : ShopRow
 {
     static readonly Tints lights = new()
@@ -20,7 +20,7 @@ public sealed class ProductsPanelCell : ShopRow
 
     public event Action? OnClick;
 
-    /// <summary>Its picture has been asked for.</summary>
+    /// <summary>Whether the row has started to load its picture.</summary>
     public bool IsLoaded { get; private set; }
 
     protected override void OnCreate()

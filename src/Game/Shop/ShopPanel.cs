@@ -1,6 +1,8 @@
 namespace Verdanova.Game;
 
-/// <summary>One of the shop's panels: over the whole screen, with its name above and a button that leads back.</summary>
+/// <summary>
+/// The base class for the shop's panels. A panel fills the screen, and has a header with a title and a button that leads back.
+/// </summary>
 public abstract class ShopPanel : ShopView
 {
     protected const float Header = 48;
@@ -23,15 +25,15 @@ public abstract class ShopPanel : ShopView
         return WayBack = UIKit.AddCloseButton(Node, close).Get<RKButton>()!;
     }
 
-    /// <summary>Rows below the header.</summary>
-    /// <param name="below">What stays free at the lower edge.</param>
-    /// <param name="above">And between the header and the list.</param>
+    /// <summary>Adds a list below the header.</summary>
+    /// <param name="below">The height of the space to leave free below the list.</param>
+    /// <param name="above">The height of the space to leave free between the header and the list.</param>
     protected ScrollView AddList(float below, float above = 0)
     {
         var view = Node.View("List", Node);
         UIKit.setToRect(new(Side, Header + above, Width - 2 * Side, Height - Header - above - below), view);
         var list = ScrollView.AddTo(view, Axis.Vertical);
-        list.Content!.Get<VerticalLayout>()!.ControlsChildWidth = false; // the bar has its own room
+        list.Content!.Get<VerticalLayout>()!.ControlsChildWidth = false; // the rows leave space for the scroll bar
         return list;
     }
 

@@ -1,13 +1,15 @@
 namespace Verdanova.Game;
 
-/// <summary>A row of one of the shop's lists: a picture at its left, and a line between it and the next.</summary>
+/// <summary>
+/// The base class for the rows of the shop's lists. A row has a picture on the left, and a separator line below.
+/// </summary>
 public abstract class ShopRow : ShopView
 {
     const float Gap = 6;
 
     public Image ProductImage = null!, SeparatorLine = null!;
 
-    /// <summary>Where the texts beside the picture begin.</summary>
+    /// <summary>The left edge of the texts next to the picture.</summary>
     protected float TextLeft => Height + Gap;
 
     public static T Add<T>(ScrollView list, float height) where T : ShopRow, new()

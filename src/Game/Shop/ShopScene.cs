@@ -1,6 +1,8 @@
 namespace Verdanova.Game;
 
-/// <summary>The shop, with its lights down: the stars outside mustn't shine between the lines.</summary>
+/// <summary>
+/// The screen of the shop. The stars behind it are dimmed, because they would otherwise make the texts hard to read.
+/// </summary>
 sealed class ShopScene : GameScreen<VerdanovaShopPopup>
 {
     public override void Prepare() => Starfield.Prepare();

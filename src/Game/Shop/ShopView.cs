@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>What the shop's panels and their rows are made of.</summary>
+/// <summary>The base class for the panels of the shop and their rows.</summary>
 public abstract class ShopView : Component
 {
-    /// <summary>The room that a list leaves for its bar.</summary>
+    /// <summary>The width that the rows of a list leave free for its scroll bar.</summary>
     protected const float ScrollBar = 14;
 
     protected const float Margin = 16;
@@ -11,7 +11,9 @@ public abstract class ShopView : Component
     protected float Width => Node.width();
     protected float Height => Node.height();
 
-    /// <summary>What a panel leaves free at both sides: on a wide screen its lines are no longer than can be read.</summary>
+    /// <summary>
+    /// The margin on each side of a panel. It is larger on wide screens, so that lines of text don't get too long to read.
+    /// </summary>
     protected float Side => Math.Max(Margin, (Width - 760) / 2);
 
     protected Label AddText(Rect frame, float size, Color? color = null, Alignment alignment = Alignment.MiddleLeft)
@@ -21,7 +23,7 @@ public abstract class ShopView : Component
         return label;
     }
 
-    /// <summary>An empty frame until the picture comes.</summary>
+    /// <summary>Adds a frame for a picture. The frame is empty until the picture has been downloaded.</summary>
     protected static Image AddPhoto(Node parent, Rect frame)
     {
         var pane = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, parent);
@@ -31,7 +33,7 @@ public abstract class ShopView : Component
         return photo;
     }
 
-    /// <summary>In the frame of a picture that may not come.</summary>
+    /// <summary>Adds an icon to a picture's frame. The icon is hidden unless the picture can't be downloaded.</summary>
     protected static Image AddBrokenImageIcon(Image photo)
     {
         var (frame, size) = (photo.Node.Parent!, photo.Node.width() / 3);

@@ -4,13 +4,15 @@ namespace Verdanova.Game;
 
 public static class StringHelper
 {
-    /// <summary>What is longer than the maximum is cut off there, and three dots say so.</summary>
+    /// <summary>Cuts a text off after a maximum number of characters, and adds three dots if anything is missing.</summary>
     public static string Ellipsisize(string text, int maximum) => text.Length > maximum ? text[..maximum].Trim() + "..." : text;
 
-    /// <summary>As prices are written where the player's machine is at home, whatever currency the shop counts in.</summary>
+    /// <summary>
+    /// Formats a price as in the player's country, with its currency symbol, no matter which currency the shop uses.
+    /// </summary>
     public static string Price(decimal amount) => amount.ToString("C", PriceCulture);
 
-    /// <summary>Some machines don't say, or are in no country.</summary>
+    /// <summary>The culture of the player's country, or that of the United States if the country is unknown.</summary>
     static CultureInfo PriceCulture
     {
         get

@@ -1,8 +1,8 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// The shop for things that can be touched. It shows one of four panels at a time: the shelves, an article, the cart, the empty
-/// cart. They only tell what the player does; what comes of it is decided here.
+/// The screen of the shop for physical products. It shows one of four panels at a time: the list of products, a single product,
+/// the cart, or the empty cart. The panels only report what the player does, and this class decides what happens next.
 /// </summary>
 public sealed partial class VerdanovaShopPopup : Component, IKeyboardNavigation
 {
@@ -15,7 +15,7 @@ public sealed partial class VerdanovaShopPopup : Component, IKeyboardNavigation
     public RKButton EmptyViewCartButton = null!;
     public Node loadingBar = null!;
 
-    /// <summary>The service is looking for articles. Until it answers, it is asked for no others.</summary>
+    /// <summary>Whether a request to the service is in progress. No other request is sent until it has been answered.</summary>
     public bool busy;
 
     Node area = null!;
@@ -24,7 +24,7 @@ public sealed partial class VerdanovaShopPopup : Component, IKeyboardNavigation
 
     public static string ShopDomain => Device.Settings.GetString(nameof(ShopDomain), "shop.verdanova.example");
 
-    /// <summary>It must never be in the log.</summary>
+    /// <summary>The access token for the shop's service. It must never appear in the log.</summary>
     static string AccessToken => Device.Settings.GetString("ShopAccessToken", "00000000000000000000000000000000");
 
     ShopPanel[] Panels => [ProductPanel, ProductsPanel, CartPanel, EmptyCartPanel];
@@ -67,7 +67,7 @@ public sealed partial class VerdanovaShopPopup : Component, IKeyboardNavigation
         HideError();
     }
 
-    /// <summary>It stays until another panel comes, or a better answer.</summary>
+    /// <summary>Shows an error message until another panel opens or a request succeeds.</summary>
     public void RenderError(string error) => ErrorPanel.Show(error, isAlone: PanelInView == ProductsPanel);
 
     public void HideError() => ErrorPanel.Node.Active = false;

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>The way to the cart, with the number of things in it.</summary>
+/// <summary>The button that leads to the cart. It shows the number of items in the cart.</summary>
 public sealed class ViewCartButton : Component
 {
     public Label Quantity = null!;
@@ -8,7 +8,7 @@ public sealed class ViewCartButton : Component
 
     public event Action? OnClick;
 
-    /// <summary>A cart that can be tapped.</summary>
+    /// <summary>Adds a button with a cart icon.</summary>
     public static RKButton AddCart(Node parent, float x)
     {
         var view = UIKit.addButton(x, 0, 44, 44, parent);

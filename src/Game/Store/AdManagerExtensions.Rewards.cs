@@ -34,7 +34,7 @@ public static partial class AdManagerExtensions
 
     static void Deliver(AdManager ads, QVGame world)
     {
-        // Only who has chosen to hear of goods does; boosts are told of unless somebody has chosen not to.
+        // By default, the player is told about boosts, but not about points and credits.
         var tips = Device.Settings.GetString(AppDelegate.AdvertisingTipsKey);
         switch (ads.rewardType)
         {
@@ -61,7 +61,10 @@ public static partial class AdManagerExtensions
         }
     }
 
-    /// <summary>The signal tower receives something every few minutes. Its messages don't pile up, and the player can end them.</summary>
+    /// <summary>
+    /// Tells the player about a reward. Owners of the signal tower get one every few minutes, so they aren't told while another
+    /// notice is open, and can turn these messages off.
+    /// </summary>
     static void ShowRewardMessage(string title, string text)
     {
         var isFromTower = AppDelegate.HasSignalTower;

@@ -3,7 +3,8 @@ namespace Verdanova.Game;
 // Somebody sends a film, and with it a reward. Who has the signal tower receives that alone.
 public static partial class AdManagerExtensions
 {
-    /// <param name="Text">Has room for who sends it, the amount and a remark; looked up as all texts are.</param>
+    /// <param name="Text">The translation key of the message, with placeholders for the sender, the amount, and, for
+    /// boosts, a remark.</param>
     sealed record Transmission(string Icon, string Text, string Yes, bool IsTinted = false);
 
     static readonly Dictionary<AdReward, Transmission> transmissions = new()
@@ -57,7 +58,9 @@ public static partial class AdManagerExtensions
         });
     }
 
-    /// <summary>Below the text: how long the boost goes on as it is, and how long it can.</summary>
+    /// <summary>
+    /// Adds a bar below the text, which shows how long the current boost still lasts and how long it can last at most.
+    /// </summary>
     public static void AddCountdownBarToPopup(QVPermissionPopup popup, RKCountingLabel label, DateTime endDate)
     {
         const float Height = 5, TextHeight = 15;
@@ -67,7 +70,7 @@ public static partial class AdManagerExtensions
         bar.setProgress((float)(endDate.TimeIntervalSinceNow() / QVGame.LongestBoost));
         var countdown = UIKit.AddCountdown(popup.popupView, new(left, top - Height, width / 2, TextHeight),
             QVLocalization.stringForKey("Boost left: @time"), endDate, 12, RKDurationStringStyle.Clock);
-        countdown.shouldWorkWhenPaused = true; // so does the boost
+        countdown.shouldWorkWhenPaused = true; // boosts also run out while the world is paused
         countdown.Node.Active = endDate > Time.Now;
         var longest = UIKit.AddText(popup.popupView, new(left + width / 2, top - Height, width / 2, TextHeight),
             QVLocalization.stringForKey("At most %@", RKConstants.stringWithDurationAndStyle(QVGame.LongestBoost, RKDurationStringStyle.Clock)), 12);
@@ -85,7 +88,7 @@ public static partial class AdManagerExtensions
             ? AdReward.AdOPs : reward;
     }
 
-    /// <summary>Points or, for a boost, percent.</summary>
+    /// <summary>Returns the size of a reward: a number of premium points or, for a boost, a percentage.</summary>
     static int Amount(AdReward reward) =>
         IsBoost(reward) ? BoostPercent : RKConstants.RKRandBetween(AdManager.Setting("ad_op_min", 0), AdManager.Setting("ad_op_max", 0));
 

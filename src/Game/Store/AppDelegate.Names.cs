@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
-// What the player reads and sees of goods.
+// The names and contents of products, as the player sees them.
 public sealed partial class AppDelegate
 {
-    /// <summary>Those of packs whose id has this in it. What stands further up comes first.</summary>
+    /// <summary>The configuration keys for the contents of packs, by a part of the product ID. The first match counts.</summary>
     static readonly (string Id, string Contents)[] packs =
     [
         ("sixyuan", "starter_pack_sixyuansku"),
@@ -17,7 +17,7 @@ public sealed partial class AppDelegate
 
     public static string nameForProductID(string productID) => Goods.NameOf(productID);
 
-    /// <summary>The products in a pack, or for the store a text that names them.</summary>
+    /// <summary>Returns the product IDs in a pack or, for the store, a text that names them.</summary>
     public static string DescriptionForPack(string productID, bool store)
     {
         var key = Array.Find(packs, pack => productID.Contains(pack.Id, StringComparison.Ordinal)).Contents;
@@ -25,6 +25,6 @@ public sealed partial class AppDelegate
         return store ? Goods.FormatList(contents, contents.Count(',') > 2) : contents;
     }
 
-    /// <summary>Each product of a list once, with how many there are of it.</summary>
+    /// <summary>Returns a text that names the products in a list. Repeated products are named once, with their number.</summary>
     public static string DescriptionForPackContents(string packContents, bool insertNewline) => Goods.FormatList(packContents, insertNewline);
 }

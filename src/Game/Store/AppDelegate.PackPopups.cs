@@ -1,11 +1,13 @@
 namespace Verdanova.Game;
 
-// The popups on the hub in which a pack is offered.
+// The popups in the hub that offer packs or gifts.
 public sealed partial class AppDelegate
 {
     public static RKPopupView? starterPackPopup, limitedTimeEventPackPopup;
 
-    /// <summary>The store has sold something, and what they offer may be just that.</summary>
+    /// <summary>
+    /// Closes the popups after a purchase in the store, because the player may have just taken what they offer.
+    /// </summary>
     public static void StarterPackCleanUp()
     {
         foreach (var popup in new[] { starterPackPopup, limitedTimeEventPackPopup })

@@ -1,16 +1,16 @@
 namespace Verdanova.Game;
 
-// What the player gets. Goods does it: it is known to the worlds, too.
+// Delivers products. Goods does the work, because the model needs it, too.
 public sealed partial class AppDelegate
 {
-    /// <summary>The next pack of points that is delivered is the one of the sale.</summary>
+    /// <summary>Whether the next pack of points to be delivered is the one that is on sale.</summary>
     public static bool isPurchasingDiscountedOP
     {
         get => Goods.IsNextPackOnSale;
         set => Goods.IsNextPackOnSale = value;
     }
 
-    /// <summary>Opens it on this page, or turns to the page if it is open.</summary>
+    /// <summary>Opens the store on a page. If the store is already open, it only changes the page.</summary>
     public static void showStore(StorePage page)
     {
         if (Scenes.FindComponent<StorePageViewController>() is { } store) store.setIndexForSegmentControl(page, store.segmentedControl);

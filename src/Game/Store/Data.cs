@@ -3,32 +3,36 @@ using static Verdanova.World.LineFile;
 namespace Verdanova.Game;
 
 /// <summary>
-/// The videos that speed up research: up to five a day, three minutes apart. The hub offers them.
+/// The videos that speed up research. The player can watch five a day, at least three minutes apart. The hub's
+/// research panel offers them.
 /// </summary>
 public sealed class Data : Component
 {
     const int Month = 0, Day = 1, Pause = 2, Count = 3;
 
-    /// <summary>In seconds. A minute that has begun counts as a whole one.</summary>
+    /// <summary>In seconds. Waiting times are rounded up to whole minutes.</summary>
     const int VideoCooldown = 180, Minute = 60;
 
-    /// <summary>How many were watched today.</summary>
+    /// <summary>How many of these videos the player has started today.</summary>
     public int researchVideoRewardSecond;
 
-    /// <summary>What the video that was begun last is worth, once it has been watched.</summary>
+    /// <summary>By how much the current video shortens the research, in seconds.</summary>
     public int reduceSeconds;
 
-    /// <summary>Whole minutes until the next one may be watched.</summary>
+    /// <summary>How long the player has to wait for the next video, in whole minutes.</summary>
     public long IntervalDuration;
 
-    /// <summary>What is sped up, and where the hub shows it.</summary>
+    /// <summary>The project that the current video shortens, and the hub's views that show its remaining time.</summary>
     public ResearchProject? project;
     public RKCountdownLabel? countdown;
     public RKCountdownProgressBar? progressBar;
 
     public static Data? Instanc { get; private set; }
 
-    /// <summary>Read anew each time: another device may have gone on with it.</summary>
+    /// <summary>
+    /// The file with the date, the end of the waiting time, and the number of videos. The file is read again every time, because
+    /// another device may have changed it.
+    /// </summary>
     static LineFile File => new("StudyDuration.txt", Kind.Number(0), Kind.Number(0),
         Kind.Date with { First = static () => ToInvariantString(DateTime.UnixEpoch) }, Kind.Number(0, 0));
 
@@ -38,7 +42,7 @@ public sealed class Data : Component
         DataFetch();
     }
 
-    /// <summary>A new day begins with none watched.</summary>
+    /// <summary>Reads how many videos the player has started today, and how long they have to wait for the next one.</summary>
     public void DataFetch()
     {
         var file = File;
@@ -48,7 +52,7 @@ public sealed class Data : Component
         (researchVideoRewardSecond, IntervalDuration) = (isToday ? lines[Count].intValue() : 0, RemainingTime(lines));
     }
 
-    /// <summary>With a pause from now on.</summary>
+    /// <summary>Saves the number of videos, and starts the waiting time.</summary>
     public void DataStorage()
     {
         var now = Time.Now;
@@ -56,14 +60,16 @@ public sealed class Data : Component
             (Count, Numbers.ToInvariantString(researchVideoRewardSecond)));
     }
 
-    /// <summary>Takes the time off the project for which the video was. One that was not watched takes nothing off.</summary>
+    /// <summary>
+    /// Shortens the project for which the video was started. Called only when the player has watched the video.
+    /// </summary>
     public void ShortenProject()
     {
         project?.Shorten(reduceSeconds);
         reduceSeconds = 0;
     }
 
-    /// <summary>The hub shows the project's new end.</summary>
+    /// <summary>Updates the hub's views to show the project's new end.</summary>
     public void RefreshDisplay()
     {
         if (project == null) return;

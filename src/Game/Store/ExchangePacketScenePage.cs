@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>Where a code becomes a gift.</summary>
+/// <summary>The screen on which the player can exchange a promo code for a gift.</summary>
 public sealed class ExchangePacketScenePage : Component, IBackNavigation
 {
     const int MaxCodeLength = 40;
@@ -10,7 +10,7 @@ public sealed class ExchangePacketScenePage : Component, IBackNavigation
     InputField field = null!;
     RKButton confirm = null!;
 
-    /// <summary>What to do, and then what has come of it.</summary>
+    /// <summary>The instructions, which are later replaced with the gift that a code has brought.</summary>
     Label text = null!;
 
     bool isWaiting;
@@ -68,7 +68,7 @@ public sealed class ExchangePacketScenePage : Component, IBackNavigation
         StartCoroutine(ResumeInput());
     }
 
-    /// <summary>Once the player has read what has become of the last code.</summary>
+    /// <summary>Lets the player type again as soon as the messages about the last code are closed.</summary>
     IEnumerator ResumeInput()
     {
         yield return Wait.Until(static () => !RKPopupView.IsAnyOpen);

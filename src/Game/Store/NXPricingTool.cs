@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Verdanova.Game;
 
-/// <summary>Where the store looks up what is on sale. Nobody sets prices from afar: it knows the defaults, and at once.</summary>
+/// <summary>
+/// Holds the prices and sales that a server could set for the store. There is no such server, so only the default values exist,
+/// and they are available at once.
+/// </summary>
 public static class NXPricingTool
 {
     static readonly Dictionary<string, object?> _defaults = [];
@@ -13,10 +16,13 @@ public static class NXPricingTool
 
     public static void AddDefault(string key, object? value) => _defaults[key] = value;
 
-    /// <summary>"" when there is no such value.</summary>
+    /// <summary>Returns a value as text, or "" if it doesn't exist.</summary>
     public static string GetValue(string key) => GetValue<string>(key) ?? "";
 
-    /// <summary>False, 0 or none when there is no such value. One that does not convert is an error.</summary>
+    /// <summary>
+    /// Returns a value, or the default of the type if there is no such value. Throws an exception if the
+    /// value can't be converted.
+    /// </summary>
     public static T? GetValue<T>(string key) =>
         _defaults.GetValueOrDefault(key) is { } value ? (T)Convert.ChangeType(value, typeof(T), CultureInfo.InvariantCulture) : default;
 }

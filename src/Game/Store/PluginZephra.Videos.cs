@@ -2,10 +2,10 @@ using Pending = Verdanova.Game.DailyCheck.signInAndDailyReward;
 
 namespace Verdanova.Game;
 
-// Videos that are rewarded. What the running one is for stands in DailyCheck.signInReward.
+// Videos with a reward. DailyCheck.signInReward says what the current video is for.
 public sealed partial class PluginZephra
 {
-    /// <summary>What it brings to have watched a video, and what to have missed its end.</summary>
+    /// <summary>What to do when the player has watched a video to its end, and what to do otherwise.</summary>
     static readonly Dictionary<Pending, (Action Watched, Action? Missed)> rewards = new()
     {
         [Pending.signIn] = (static () => DailyCheck.Instanc.DoublePromisedReward(), null),
@@ -17,7 +17,7 @@ public sealed partial class PluginZephra
         [Pending.monthlySingInSignature] = (static () => MonthlySignIn.Instanc.ClaimMissed(), null),
     };
 
-    /// <summary>Begins a video for this reward.</summary>
+    /// <summary>Starts a video for a reward.</summary>
     public static void ActiveRewardVideo(Pending reward, string trackedAs = "")
     {
         DailyCheck.signInReward = reward;
@@ -46,7 +46,9 @@ public sealed partial class PluginZephra
         LogCall($"AdShowFailedCallBack:{msg}");
     }
 
-    /// <summary>Once: whatever comes of it, the next video has a reward of its own.</summary>
+    /// <summary>
+    /// Returns what to do after the current video. Each video is only rewarded once, so the next call returns null.
+    /// </summary>
     static (Action Watched, Action? Missed)? TakeReward()
     {
         var pending = DailyCheck.signInReward;
@@ -54,7 +56,7 @@ public sealed partial class PluginZephra
         return rewards.TryGetValue(pending, out var reward) ? reward : null;
     }
 
-    /// <summary>The player may have left the screen where the video was offered.</summary>
+    /// <summary>Delivers a reward, unless the player has left the screen on which the video was offered.</summary>
     static void With<T>(T? offer, Action<T> deliver) where T : Component
     {
         if (offer.Exists()) deliver(offer);

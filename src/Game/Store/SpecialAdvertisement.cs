@@ -2,25 +2,29 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>Every half hour something floats past the world. Who goes there finds credits or premium points.</summary>
+/// <summary>
+/// An object that floats past the world every half hour. Players who explore it find credits or premium points.
+/// </summary>
 public sealed class SpecialAdvertisement : Component
 {
     const float FirstDelay = 900, Period = 1800;
 
-    /// <summary>By the names of their pictures, with their sizes.</summary>
+    /// <summary>The kinds of objects: the names of their pictures, and their sizes.</summary>
     static readonly (string Name, float Size)[] kinds = [("airship", 100), ("meteorite", 80), ("satellite", 100)];
 
-    /// <summary>It may show itself.</summary>
+    /// <summary>Whether an object may appear now.</summary>
     public bool ready;
 
-    /// <summary>What can be seen of it, in the hub only.</summary>
+    /// <summary>The button that shows the object in the hub.</summary>
     public Node? rewardButtonObject;
     public Canvas? mainCanvas;
 
-    /// <summary>What it is. It comes back as the same until somebody has been there.</summary>
+    /// <summary>
+    /// The kind of the current object, or "" for none. It stays the same until the player has explored the object.
+    /// </summary>
     public string clickLast = "";
 
-    /// <summary>0: premium points. Else it is credits.</summary>
+    /// <summary>The kind of the reward: 0 for premium points, any other value for credits.</summary>
     public int rewardType;
     public int rewardAmountNumber;
 
@@ -32,7 +36,7 @@ public sealed class SpecialAdvertisement : Component
 
     public void RewardVideoReady() => ready = true;
 
-    /// <summary>Puts it up, unless it is there already.</summary>
+    /// <summary>Adds the object to the hub, unless it is already there or photo mode is on.</summary>
     public void Advertisement()
     {
         if (rewardButtonObject.Exists() || AppDelegate.isInPhotoMode) return;
@@ -40,7 +44,7 @@ public sealed class SpecialAdvertisement : Component
         if (mainCanvas == null) return;
         if (clickLast == "") clickLast = kinds[SeededRandom.Shared.Integer(0, kinds.Length)].Name;
         var size = Array.Find(kinds, kind => kind.Name == clickLast).Size;
-        // Before the world's edge, and off the honeycomb.
+        // In front of the edge of the globe, and clear of the hex buttons.
         var left = MathF.Max(306, mainCanvas.Node.width() / 2 - 54);
         var view = UIKit.addIconButton(left, 177, size, size, mainCanvas.Node);
         view.Name = "Advertisement";
@@ -52,7 +56,7 @@ public sealed class SpecialAdvertisement : Component
         StartCoroutine(EventAnimation(view));
     }
 
-    /// <summary>If it is there. Whatever takes its room hides it for a while.</summary>
+    /// <summary>Shows the object if one may appear now, or hides it while something else needs its space.</summary>
     public static void Show(bool isOn)
     {
         if (Instanc is not { IsDestroyed: false } visitor) return;
@@ -60,7 +64,7 @@ public sealed class SpecialAdvertisement : Component
         if (visitor.rewardButtonObject.Exists()) visitor.rewardButtonObject.Active = isOn;
     }
 
-    /// <summary>Gently up and down.</summary>
+    /// <summary>Moves the object gently up and down.</summary>
     public IEnumerator EventAnimation(Node view)
     {
         const float Swing = 2.4f, Period = 2.5f;
@@ -72,7 +76,7 @@ public sealed class SpecialAdvertisement : Component
         }
     }
 
-    /// <summary>By how much a video multiplies what has been found.</summary>
+    /// <summary>Returns the random factor by which a video multiplies the reward, from 2 to 5.</summary>
     public static int RandomMultiple() => SeededRandom.Shared.Integer(1, 51) switch
     {
         <= 30 => 2,
@@ -81,7 +85,7 @@ public sealed class SpecialAdvertisement : Component
         _ => 5,
     };
 
-    /// <summary>What has been found.</summary>
+    /// <summary>Delivers the reward, multiplied by a factor.</summary>
     public void Deliver(int times)
     {
         if (rewardType != 0) AppDelegate.deliverCredits(AdManagerExtensions.CreditsFound * times, true);

@@ -1,34 +1,36 @@
 namespace Verdanova.Game;
 
-/// <summary>What a pack or a reward brings, a row for each thing of it, and perhaps the one who brings it. It is a part of a popup.</summary>
+/// <summary>
+/// A part of a popup that lists the contents of a pack or a reward. It can also show the character who gives them to the player.
+/// </summary>
 public sealed class StarterpackTableViewController : QVBaseTableViewController
 {
-    /// <summary>By this many units popups with such a table are designed.</summary>
+    /// <summary>The size for which the popup's layout was designed, in units.</summary>
     public const float DesignWidth = 1334, DesignHeight = 750;
 
     const float RowHeight = 110, PaneHeight = 80;
 
-    /// <summary>A governor, -1 for the character of a faction, or -2: nobody.</summary>
+    /// <summary>The number of the governor who is shown, -1 for the character of a faction, or -2 for nobody.</summary>
     public int limitedTimeEventHost = -2;
     public QVFaction limitedTimeEventFaction;
 
-    /// <summary>Ids of products.</summary>
+    /// <summary>The product IDs of the contents.</summary>
     public IReadOnlyList<string> items = [];
 
-    /// <summary>Of the popup to its design, by which it measures its table, too.</summary>
+    /// <summary>The scale of the popup relative to its design, and the width of the table in units of the design.</summary>
     public float ratio = 1, width = 525;
 
-    /// <summary>The popup's panel.</summary>
+    /// <summary>The panel of the popup.</summary>
     public Node parent = null!;
 
     protected override bool HasHeaders => false;
 
-    /// <summary>Again when there is something else to show.</summary>
+    /// <summary>Builds the table. Call this again when the contents have changed.</summary>
     public void Init()
     {
         if (tableView.Exists())
         {
-            tableView.controller = null; // it stays
+            tableView.controller = null; // or the old table would destroy this object
             tableView.Node.DestroyNow();
         }
         SetupTableView(0, 0, width * ratio, 390 * ratio);
@@ -62,7 +64,7 @@ public sealed class StarterpackTableViewController : QVBaseTableViewController
         return cell;
     }
 
-    /// <summary>Standing left of the table, as large as the room there allows.</summary>
+    /// <summary>Shows the character to the left of the table, as large as the space allows.</summary>
     void ShowHost()
     {
         var sprite = Assets.Get<Sprite>(limitedTimeEventHost == -1

@@ -1,27 +1,28 @@
 namespace Verdanova.Game;
 
-// A card says at a glance what an offer brings, and on its button what it costs.
+// The cards of the offers. A card shows what the player gets, and its button shows the price.
 public sealed partial class StorePageCollectionViewController
 {
-    /// <summary>Between two cards, and below them, where the bar shows how far the player has come.</summary>
+    /// <summary>The space between two cards, and the space below them for the scroll bar.</summary>
     const float Gap = 12;
 
     internal const float CardWidth = 174;
 
     const float PaneWidth = CardWidth - Gap, Margin = 10, RibbonSize = 80;
 
-    /// <summary>Of the things on a card, from its top or up from its end.</summary>
+    /// <summary>
+    /// Vertical positions on a card. Those of the subtitle are measured from the top of the card, and the others from the bottom.
+    /// </summary>
     const float SubtitleTop = 27, SubtitleEnd = 51, NoteTop = 94, ButtonTop = 44;
 
-    /// <summary>For a picture.</summary>
     const float MinPictureHeight = 80;
 
-    /// <summary>On the button of what the player has taken.</summary>
+    /// <summary>The text on the button of an offer that the player has already taken.</summary>
     internal const string Received = nameof(Received);
 
     sealed class Card : CollectionViewCell
     {
-        public override string reuseIdentifier => ""; // no two are alike
+        public override string reuseIdentifier => ""; // never reused, because all cards are different
     }
 
     public override CollectionViewCell GetCellForCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
@@ -39,15 +40,15 @@ public sealed partial class StorePageCollectionViewController
         Write(5, 22, sectionIndex == StorePage.Credits ? title : title.InCapitals(), 20, Color.White);
         var (end, badge) = (offer.ValueForKey("countdown"), offer.ValueForKey("badge"));
         var isReceived = offer.ValueForKey("button") == Received;
-        if (isReceived || (IsFree(offer) && badge?.Contains('%') == true)) badge = null; // no discount on what costs nothing
-        var hasRibbon = (end ?? badge) != null; // it covers the end of a second line
+        if (isReceived || (IsFree(offer) && badge?.Contains('%') == true)) badge = null; // no discounts on free offers
+        var hasRibbon = (end ?? badge) != null; // leaves less space for the subtitle
         var subtitle = Write(SubtitleTop, (SubtitleEnd - SubtitleTop) * (hasRibbon ? 0.6f : 1), Shown(offer, "subtitle"), 12, Color.White);
         subtitle.Alignment = Alignment.UpperCenter;
         var note = Write(height - NoteTop, NoteTop - ButtonTop - 8, Shown(offer, "note"), 12, QVConstants.QVColorBlueGlow);
         var noteTop = NoteTop;
         if (height < SubtitleEnd + NoteTop + MinPictureHeight && note.PreferredHeight is var lines && lines < note.Node.height())
         {
-            noteTop = ButtonTop + 8 + lines; // the picture needs the room
+            noteTop = ButtonTop + 8 + lines; // the picture needs the space
             UIKit.setToRect(new(5, height - noteTop, PaneWidth - 10, lines), note.Node);
         }
         UIKit.AddTextButton(pane, new(Margin, height - ButtonTop, PaneWidth - 2 * Margin, ButtonTop - Margin), Shown(offer, "button"), Taken, 14)
@@ -71,7 +72,7 @@ public sealed partial class StorePageCollectionViewController
 
     static bool IsFree(QVDictionary offer) => offer.ValueForKey("button") == "FREE";
 
-    /// <summary>In the corner: how long the offer is there.</summary>
+    /// <summary>Adds a ribbon to the corner of a card, which shows how much longer the offer is available.</summary>
     public static void AddCountdownToCell(CollectionViewCell cell, float cellWidth, long fileTime)
     {
         var (ribbon, end) = (AddRibbon(cell, cellWidth), FileTime.ToUtc(fileTime));
@@ -80,7 +81,7 @@ public sealed partial class StorePageCollectionViewController
         StyleLabel(label);
     }
 
-    /// <summary>In the corner, in one line or two.</summary>
+    /// <summary>Adds a ribbon to the corner of a card, with a text of one or two lines.</summary>
     public static void AddBadgeToCell(CollectionViewCell cell, float cellWidth, string text) => StyleLabel(UIKit.AddText(AddRibbon(cell, cellWidth),
         text.Contains('\n') ? new(0, 29.6f, 72, 20) : new(16, 32, 57.6f, 16), text, 20));
 
@@ -94,15 +95,18 @@ public sealed partial class StorePageCollectionViewController
     static void StyleLabel(Label label) =>
         (label.Color, label.Alignment, label.Bold, label.IsHitTestVisible) = (Color.White, Alignment.MiddleRight, true, false);
 
-    /// <summary>As large as there is room; governors in the frame of their tier.</summary>
+    /// <summary>
+    /// Adds the picture of an offer, as large as the space allows. Governors are shown in the frame of their tier.
+    /// </summary>
     void AddPictures(QVDictionary offer, Node pane, bool isBelowRibbon, float noteTop)
     {
         const float Ribbon = 20;
         var room = pane.height() - SubtitleEnd - noteTop;
         var start = isBelowRibbon ? Math.Clamp(room - MinPictureHeight, 0, Ribbon) : 0;
-        var width = PaneWidth - 2 * Margin - (isBelowRibbon && start < Ribbon ? RibbonSize - Gap / 2 - Margin : 0); // on a low card it is beside the picture
+        // On a low card, the ribbon is beside the picture instead of above it.
+        var width = PaneWidth - 2 * Margin - (isBelowRibbon && start < Ribbon ? RibbonSize - Gap / 2 - Margin : 0);
         room -= start;
-        // Where there is no note the picture may have its place.
+        // Without a note, the picture can use its space.
         var size = MathF.Min(room + (offer.ContainsKey("note") ? 0 : noteTop - ButtonTop - Margin), PaneWidth - 32);
         var top = SubtitleEnd + start + MathF.Max(0, room - size) / 2;
         if (offer.ValueForKey("governorTier") is { } tier) Add().Sprite = Assets.Get<Sprite>($"GovernorHex_{tier}");
@@ -125,7 +129,7 @@ public sealed partial class StorePageCollectionViewController
         }.Show();
     }
 
-    /// <summary>In the player's language. What has been filled in is in it already.</summary>
+    /// <summary>Returns a text of an offer in the player's language. Texts with values in them are already translated.</summary>
     static string Shown(QVDictionary offer, string key) =>
         offer.ValueForKey(key) is not { } text ? "" : LanguageTables.Has(text) ? QVLocalization.stringForKey(text) : text;
 }

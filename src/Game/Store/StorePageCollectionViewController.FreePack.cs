@@ -1,11 +1,13 @@
 namespace Verdanova.Game;
 
-// A pack of cards a day is free, and for who watches a video each card in it is two.
+// The free daily pack of governor cards. Watching a video doubles every card in it.
 public sealed partial class StorePageCollectionViewController
 {
     static QVGovernorRoster Roster => QVArchiver.LoadAll().governorRoster;
 
-    /// <summary>Whose pack it is that was offered last. Midnight may come before the answer, or during the video.</summary>
+    /// <summary>
+    /// The date on which the last free pack was offered. Midnight may pass before the player answers, or during the video.
+    /// </summary>
     static string? offeredOn;
 
     void DailyRewardGovernor()
@@ -21,7 +23,7 @@ public sealed partial class StorePageCollectionViewController
         }.Show();
     }
 
-    /// <summary>Once a day. When a video ends, the player may be on any screen.</summary>
+    /// <summary>Delivers the free pack, but only once a day. Static, because any screen may be open when a video ends.</summary>
     public static void DailyReward()
     {
         var day = offeredOn;

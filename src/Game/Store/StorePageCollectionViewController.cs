@@ -2,12 +2,14 @@ using System.Globalization;
 
 namespace Verdanova.Game;
 
-/// <summary>What a page of the store offers, side by side, and what happens when the player takes it. It needs no store around it.</summary>
+/// <summary>
+/// Shows the offers on a page of the store side by side, and delivers what the player takes. Also works on other screens.
+/// </summary>
 public sealed partial class StorePageCollectionViewController : QVBaseCollectionViewController
 {
     public List<QVDictionary> contentArray = [];
 
-    /// <summary>The page that they are from.</summary>
+    /// <summary>The page that the offers belong to.</summary>
     public StorePage sectionIndex;
 
     static QVGame QVCurrentGame => QVGame.Current;
@@ -15,7 +17,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
     public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => contentArray.Count;
     public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) => CardWidth;
 
-    /// <summary>Shows what the page offers now.</summary>
+    /// <summary>Updates the offers, which may have changed.</summary>
     public void Refresh()
     {
         contentArray = StorePageViewController.ContentArrayForIndex((int)sectionIndex);
@@ -75,7 +77,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
                 });
                 break;
             case "dailyDealGovernor":
-                var face = Roster.dailyDealGovernorType; // tomorrow it is another one
+                var face = Roster.dailyDealGovernorType; // remembered, because the deal may change while the player decides
                 SellCards(price, () =>
                 {
                     Roster.BuyDailyDealCard(face);
@@ -87,7 +89,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
 
     void SellCards(int price, Action deliver) => Sell(price, "Exchange points for governors?", "No points for governors", deliver);
 
-    /// <summary>The player is asked only where there is something to pay.</summary>
+    /// <summary>Sells something for premium points. The player is asked first, unless it is free.</summary>
     void Sell(int price, PricedText question, PricedText refusal, Action deliver)
     {
         var offer = new Offer("Are You Sure?", QVCurrentGame.factionIcon())
@@ -107,7 +109,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
     static void Track(string action, int points, string gain, int amount) => AppDelegate.AdjustTrackCustomEvent(
         "economy.transaction", new() { ["economy_action"] = action }, new("hard", "op", -points, "soft", gain, amount));
 
-    /// <summary>With the store around them, if it is there.</summary>
+    /// <summary>Updates the store or, on other screens, only the offers.</summary>
     void RefreshAll()
     {
         if (Scenes.FindComponent<StorePageViewController>() is { } store) store.Refresh();

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Cards of governors: packs in which luck has a hand, and two faces that are sold by name.
+// Offers of governor cards: packs with random cards, and two changing deals, each for the cards of one governor.
 public sealed partial class StorePageViewController
 {
     static readonly string[] cardPacks = ["Free Daily Pack", "Silver Card Pack", "Gold Card Pack"];
@@ -13,7 +13,7 @@ public sealed partial class StorePageViewController
 
         if (Governors("daily_enabled", false))
         {
-            var governor = roster.DailyDealGovernor(); // with another one comes another price
+            var governor = roster.DailyDealGovernor(); // this may choose a new governor, with another price
             yield return CreateGovernorOffer("dailyDealGovernor", governor, roster.DailyDealCards,
                 Governors("daily_governor_override", 0) == -1 ? FileTime.Of(Time.Now.Date.AddDays(1)) : null,
                 ("button", QVConstants.QVFormatOrvexPoints(roster.DailyDealPrice)), ("OPCost", Numbers.ToInvariantString(roster.DailyDealPrice)));

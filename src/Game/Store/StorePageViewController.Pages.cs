@@ -1,12 +1,15 @@
 namespace Verdanova.Game;
 
-// What the pages offer. An offer is a list of texts by their keys, as its card shows it and as the player takes it.
+// The offers on each page. An offer is a dictionary of texts: what its card shows, and what happens when the player takes it.
 public sealed partial class StorePageViewController
 {
-    /// <summary>Premium points for credits, in thousands.</summary>
+    /// <summary>The amounts of premium points that can be exchanged for credits. Credits are in thousands.</summary>
     static readonly (int Points, int Credits)[] exchanges = [(1, 100), (5, 1000), (20, 5000), (30, 10000)];
 
-    /// <summary>Where the settings have each pack's id ("_sku") and contents ("_items").</summary>
+    /// <summary>
+    /// The titles of the fast-forward packs, and the beginnings of their configuration keys. The key for the product ID ends with
+    /// "_sku", and the one for the contents with "_items".
+    /// </summary>
     static readonly (string Title, string Key)[] fastForwardPacks =
     [
         ("24 Hour Pack", "24_hour_fastforward_pack"),
@@ -15,7 +18,10 @@ public sealed partial class StorePageViewController
         ("30 Day Pack", "30_day_fastforward_pack"),
     ];
 
-    /// <summary>What a page offers now. The credits' page notes that it is looked at.</summary>
+    /// <summary>
+    /// Returns what a page offers now. Also updates the balances in the store's header, and tracks when the player looks
+    /// at the page with credits.
+    /// </summary>
     public static List<QVDictionary> ContentArrayForIndex(int page)
     {
         List<QVDictionary> offers =
@@ -112,22 +118,24 @@ public sealed partial class StorePageViewController
             ("note", page.Note), ("button", "FREE"), ("url", page.Address), ("archiverKey", page.Taken), ("rewardOP", points)));
     }
 
-    /// <summary>A product that the settings know, with what is in it.</summary>
+    /// <summary>Creates the offer of a pack that the configuration defines. The card lists its contents.</summary>
     static QVDictionary Pack(string key, string title, string icon, params ReadOnlySpan<(string, string?)> more)
     {
         var product = Setting(key, "");
         return Product(product, title, AppDelegate.DescriptionForPack(product, true), icon, more);
     }
 
-    /// <summary>It is delivered as soon as the player wants it.</summary>
+    /// <summary>Creates the offer of a product. The player gets it immediately, without a question.</summary>
     static QVDictionary Product(string id, string title, string subtitle, string icon, params ReadOnlySpan<(string, string?)> more) =>
         Record("product", title, subtitle, icon, [.. ProductFields(id), .. more]);
 
-    /// <summary>The card stays when the player has taken what is on it.</summary>
+    /// <summary>
+    /// Returns the fields that every product has. The card of a product stays in the store after the player has taken it.
+    /// </summary>
     static (string, string?)[] ProductFields(string product) =>
         [("button", Goods.IsAvailable(product) ? "FREE" : StorePageCollectionViewController.Received), ("productID", product)];
 
-    /// <param name="more">What has no value is left out.</param>
+    /// <param name="more">Additional fields. Those without a value are left out.</param>
     static QVDictionary Record(string action, string title, string subtitle, string icon, params ReadOnlySpan<(string Key, string? Value)> more)
     {
         var offer = new QVDictionary("title", title);

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Worlds that the player doesn't have: all at once, by bundles, and one by one.
+// Offers of worlds that the player doesn't own yet: all of them at once, in bundles, and one by one.
 public sealed partial class StorePageViewController
 {
     static IEnumerable<QVDictionary> Worlds()

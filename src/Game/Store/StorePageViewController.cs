@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>The store: a row of pages, and below it what the one in view offers, side by side.</summary>
+/// <summary>The store. It has a row of tabs for its pages, and shows the offers of the selected page side by side.</summary>
 public sealed partial class StorePageViewController : Component, IBackNavigation
 {
     const float Margin = 10, ButtonHeight = 30, NoteHeight = 24, RefreshTime = 2;
@@ -9,33 +9,39 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
 
     static StorePage lastInView;
 
-    /// <summary>The pages' buttons; each bears its page's number. Some pages have none.</summary>
+    /// <summary>The tabs. The tag of each tab is the number of its page. Some pages have no tab.</summary>
     public List<QVToggleButton> segmentedControl = [];
 
     public StorePage selectedIndex;
 
-    /// <summary>The offers of the page in view.</summary>
+    /// <summary>The offers of the selected page.</summary>
     public StorePageCollectionViewController contentView = null!;
 
     public Label creditLabel = null!, opLabel = null!;
 
-    /// <summary>Is there while the page in view has no offers.</summary>
+    /// <summary>The text that says that the selected page has no offers. Null if it has some.</summary>
     public Label? emptyLabel;
 
-    /// <summary>Above the shelves on which the waiting for everything else could be had.</summary>
+    /// <summary>
+    /// Explains that the offers are gifts, and that there is only one of each. Shown on the pages with points and fast-forward
+    /// hours, because an endless supply of these would remove all waiting from the game.
+    /// </summary>
     Label note = null!;
 
     Node area = null!;
 
-    /// <summary>The page in view comes back.</summary>
+    /// <summary>Always true, because the selected page is restored.</summary>
     public bool CanReload => true;
 
-    /// <summary>The height of the headline. On a low screen the offers need the room.</summary>
+    /// <summary>The height of the header. It is lower on low screens, where the offers need the space.</summary>
     float HeaderHeight => Math.Clamp(area.height() * 0.173f, 44, 70);
 
     bool HasNote => selectedIndex is StorePage.Featured or StorePage.OrvexPoints or StorePage.FastForward;
 
-    /// <summary>A few offers are in the middle; what doesn't fit goes on behind the edge.</summary>
+    /// <summary>
+    /// The frame of the offers. If there are only a few, they are centered. Otherwise, the row continues beyond the
+    /// right edge of the screen.
+    /// </summary>
     Rect OffersFrame
     {
         get
@@ -92,7 +98,7 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         setIndexForSegmentControl(selectedIndex, segmentedControl);
     }
 
-    /// <summary>Whoever has sent the player here may have chosen a page.</summary>
+    /// <summary>Opens the page that the previous screen requested, if any.</summary>
     public void checkForPresetsetIndex()
     {
         if (AppDelegate.presetButtonTag == -1) return;
@@ -100,7 +106,7 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         AppDelegate.presetButtonTag = -1;
     }
 
-    /// <summary>Shows a page. The merchandise has a shop of its own.</summary>
+    /// <summary>Selects a page. The merchandise has a screen of its own, which opens instead.</summary>
     public void setIndexForSegmentControl(StorePage page, List<QVToggleButton> segmentControl)
     {
         var isThere = page != StorePage.Merchandise;
@@ -119,13 +125,13 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         opLabel.Text = QVConstants.QVFormatOrvexPoints(QVArchiver.LoadAll().op);
     }
 
-    /// <summary>What the page in view offers now.</summary>
+    /// <summary>Updates the offers of the selected page, which may have changed.</summary>
     public void Refresh()
     {
         contentView.contentArray = ContentArrayForIndex((int)selectedIndex);
         note.Node.Active = HasNote;
         UIKit.setToRect(new(Margin, OffersFrame.Y - NoteHeight - Margin / 2, area.width() - 2 * Margin, NoteHeight), note.Node);
-        UIKit.setToRect(OffersFrame, contentView.collectionView.Node); // of which the cards take the height
+        UIKit.setToRect(OffersFrame, contentView.collectionView.Node); // the cards are as high as this view
         contentView.collectionView.ReloadData();
         if (emptyLabel.Exists()) emptyLabel.Node.DestroyNow();
         emptyLabel = contentView.contentArray.Count > 0 ? null

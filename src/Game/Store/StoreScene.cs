@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>The store's shelves stand among the stars.</summary>
+/// <summary>The scene of the store, with stars in the background.</summary>
 sealed class StoreScene : GameScreen<StorePageViewController>
 {
     public override void Prepare() => Starfield.Prepare();

@@ -1,11 +1,11 @@
 namespace Verdanova.Game;
 
-/// <summary>The store's catalogue. It knows which sale runs, and the start waits for it.</summary>
+/// <summary>The store's catalog of products, and its current sale. The game can't start before this is initialized.</summary>
 public sealed partial class VNProductManager
 {
     sealed record Family(string Id, string[] Ends);
 
-    /// <summary>The ids of all products.</summary>
+    /// <summary>The IDs of all products.</summary>
     public static IReadOnlyList<string> Products { get; } =
         [.. Table.Read<Family>("Products.txt").SelectMany(static family => family.Ends.DefaultIfEmpty("").Select(end => family.Id + end))];
 

@@ -1,6 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>Controls that are made by copying, by the names of their templates. Each has one text below it.</summary>
+/// <summary>
+/// Defines the templates of the game's controls. <see cref="Assets.Instantiate"/> creates a control from the name of its
+/// template.
+/// </summary>
 static partial class Templates
 {
     static readonly Color bright = new(1.8f, 1.8f, 1.8f), dim = new(0.55f, 0.55f, 0.55f);
@@ -27,7 +30,7 @@ static partial class Templates
         Assets.AddTemplate("HexButtonPrefab", static view =>
         {
             var (button, label) = AddButtonParts(view, "HexButton", "Montserrat-Light");
-            label.IsHitTestVisible = false; // it covers the corners, too
+            label.IsHitTestVisible = false; // otherwise, taps on the corners around the hexagon would hit the label
             button.Tints = new() { Highlighted = bright, Pressed = bright * bright, Disabled = dim };
         });
         Assets.AddTemplate("ScrollTextViewPrefab", static view =>
@@ -40,7 +43,8 @@ static partial class Templates
             var label = content.Add<Label>();
             (label.Font, label.Color) = ("Montserrat-Light", Color.White);
             var window = scroll.Viewport.Get<ClipRect>()!;
-            scroll.Changed += _ => // nobody looks at a thin bar
+            // Fades out the bottom of the text while there is more below, because players overlook the thin scroll bar.
+            scroll.Changed += _ =>
                 window.Fade = Math.Clamp(scroll.ScrollableSize.Y - scroll.Offset.Y, 0, Math.Min(24, scroll.Viewport.Box.Height / 4));
         });
         Assets.AddTemplate("InputField", static view =>
@@ -53,7 +57,7 @@ static partial class Templates
             view.AddBox();
             GlassTheme.Slider(view).Node.Box.Fill();
         });
-        // A knob in a slot of steel, which grows upwards.
+        // A vertical slider: a knob in a slot, in front of a scale. Its value increases upward.
         Assets.AddTemplate("FocusSlider", static view =>
         {
             view.AddBox();

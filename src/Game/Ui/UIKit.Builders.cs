@@ -1,11 +1,11 @@
 namespace Verdanova.Game;
 
-// Each makes one view under a parent, by the name under which screens find it again.
+// Each method adds one view to a parent, and gives it a fixed name by which screens can find it.
 public static partial class UIKit
 {
     static readonly Tints buttonTints = new() { Pressed = new(0.5f, 0.5f, 0.5f) };
 
-    /// <summary>A text that can be tapped.</summary>
+    /// <summary>Adds a text that works as a button.</summary>
     public static Node addButton(float x, float y, float width, float height, Node parent)
     {
         var label = Add<Label>("Button", new(x, y, width, height), parent);
@@ -14,8 +14,10 @@ public static partial class UIKit
         return label.Node;
     }
 
-    /// <summary>An X in the view's upper right corner.</summary>
-    /// <param name="isOnPicture">What is behind it may be bright.</param>
+    /// <summary>Adds a close button, an X, in the upper-right corner of a view.</summary>
+    /// <param name="isOnPicture">
+    /// Whether there is a picture behind the button. The X then gets a dark background, because the picture may be bright.
+    /// </param>
     public static Node AddCloseButton(Node view, Action close, bool isOnPicture = false)
     {
         if (isOnPicture)
@@ -31,7 +33,7 @@ public static partial class UIKit
         return button;
     }
 
-    /// <summary>A picture that can be tapped.</summary>
+    /// <summary>Adds a picture that works as a button.</summary>
     public static Node addIconButton(float x, float y, float width, float height, Node parent)
     {
         var image = Add<Image>("IconButton", new(x, y, width, height), parent);
@@ -40,7 +42,7 @@ public static partial class UIKit
         return image.Node;
     }
 
-    /// <summary>The game's own button: a pane of glass with a white text.</summary>
+    /// <summary>Adds a button in the game's own style: a pane of glass with white text.</summary>
     public static Node addQVButton(float x, float y, float width, float height, Node parent)
     {
         var view = Copy("QVButtonPrefab", "QVButton", new(x, y, width, height), parent);
@@ -48,7 +50,7 @@ public static partial class UIKit
         return view;
     }
 
-    /// <summary>On or off; off at first.</summary>
+    /// <summary>Adds a toggle button that is initially off.</summary>
     public static Node addToggleButton(float x, float y, float width, float height, Node parent)
     {
         var toggle = Add<QVToggleButton>("Toggle Button", new(x, y, width, height), parent);
@@ -98,7 +100,9 @@ public static partial class UIKit
         return bar;
     }
 
-    /// <summary>A new view, placed before its component comes, which may measure it.</summary>
+    /// <summary>
+    /// Adds a view with a component. The frame is set first, because the component may measure the view when it is added.
+    /// </summary>
     static T Add<T>(string name, Rect frame, Node parent) where T : Component, new()
     {
         var view = Node.View(name, parent);
@@ -122,7 +126,8 @@ public static partial class UIKit
         AddBlip(button);
     }
 
-    /// <summary>The player touched something.</summary>
+    /// <summary>Plays the tap sound, unless the player has turned it off.</summary>
+    /// <param name="endsLesson">Whether to also remove the message and the highlight that the tutorial is showing.</param>
     internal static void Blip(bool endsLesson) => AppDelegate.audioBlip(endsLesson);
 
     static void AddBlip(RKButton button) => button.Tapped += static () => Blip(true);
@@ -140,10 +145,12 @@ public static partial class UIKit
         label.Text = "THIS IS TEXT";
     }
 
-    /// <summary>The first text of a template, whose size it may still reach to fit.</summary>
+    /// <summary>
+    /// Sets the color and the largest font size of a new control's label, and returns the label. The text shrinks to fit.
+    /// </summary>
     static Label StyleCaption(Node view, Color color, float size)
     {
-        var label = view.GetInChildren<Label>(includeInactive: true)!; // what it is put on may be hidden yet
+        var label = view.GetInChildren<Label>(includeInactive: true)!; // the parent may still be hidden
         (label.Color, label.BestFit) = (color, true);
         setLabelSize(label, size);
         return label;

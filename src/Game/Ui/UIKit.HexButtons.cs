@@ -2,10 +2,16 @@ using static Verdanova.World.QVConstants;
 
 namespace Verdanova.Game;
 
-// Hexagons that fit together. Two kinds have room for a picture and a smaller text, which the caller fills in.
+// Hexagonal buttons, which fit together in a honeycomb. addHexButton and addLargeHexButton also add an empty image and an empty
+// small text, which the caller fills in.
 public static partial class UIKit
 {
-    /// <summary>Centred on the point if y is negative, as places on the parent are; a positive y is half the height above the top.</summary>
+    /// <summary>Adds a hexagonal button.</summary>
+    /// <param name="x">The horizontal center of the button.</param>
+    /// <param name="y">
+    /// If negative, the vertical center of the button, measured upward from the parent's top edge. If positive, the distance
+    /// between the top edges of the parent and the button, minus half of the button's height.
+    /// </param>
     public static Node addHexButton(float x, float y, Node parent)
     {
         var view = Copy("HexButtonPrefab", "HexButton", new(x - QVHexWidth / 2, y + QVHexHeight / 2, QVHexWidth, QVHexHeight), parent);
@@ -26,7 +32,9 @@ public static partial class UIKit
         return view;
     }
 
-    /// <summary>Its place is its centre's distance from the parent's, y upwards.</summary>
+    /// <summary>
+    /// Adds a large hexagonal button with only a text. Its center is placed relative to the parent's center, with y pointing up.
+    /// </summary>
     public static Node addHexMenuButton(float x, float y, Node parent)
     {
         var view = Copy("HexButtonPrefab", "HexButton", new(0, 0, QVHexWidthLarge, QVHexHeightLarge), parent);

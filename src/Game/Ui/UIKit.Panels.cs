@@ -1,12 +1,12 @@
 namespace Verdanova.Game;
 
-// What panels say and offer. Texts are given in the player's language.
+// Texts and controls for panels. Texts must be translated already, unless stated otherwise.
 public static partial class UIKit
 {
-    /// <summary>Of the glass that lists are on: stars and suns pass behind the texts.</summary>
+    /// <summary>The color of the glass behind lists. It is dark, because stars and suns pass behind the texts.</summary>
     public static readonly Color PanelColor = Color.FromBytes(6, 12, 22, 170);
 
-    /// <summary>Of texts beside more important ones.</summary>
+    /// <summary>The color of texts that are less important than those around them.</summary>
     public static readonly Color SecondaryTextColor = new(0.72f, 0.79f, 0.86f);
 
     /// <param name="size">It gets smaller where it doesn't fit.</param>
@@ -25,7 +25,9 @@ public static partial class UIKit
         foreach (var label in labels) setLabelSize(label, size);
     }
 
-    /// <summary>A text as long as it has to be: its view scrolls.</summary>
+    /// <summary>
+    /// Adds a text of any length, which scrolls if it doesn't fit. The scroll bar is to the right of the frame.
+    /// </summary>
     public static (Node View, Label Text) AddScrollingText(Node parent, Rect frame, string text, float size)
     {
         var view = Assets.Instantiate("ScrollTextViewPrefab", parent);
@@ -37,10 +39,16 @@ public static partial class UIKit
         return (view, label);
     }
 
-    /// <summary>The room for the bar beside a text that scrolls. A story has it in the margin of its panel.</summary>
+    /// <summary>
+    /// The width of the space for the scroll bar, which is added to the right of a scrolling text. In most panels, this space is
+    /// in the margin.
+    /// </summary>
     internal const float BarWidth = 10;
 
-    /// <summary>One that is read at leisure, with the bar beside it.</summary>
+    /// <summary>
+    /// Adds a scrolling text in the style of descriptions: a small font, more space between the lines, and a less prominent
+    /// color.
+    /// </summary>
     public static void AddScrollingDescription(Node parent, Rect frame, string text)
     {
         var (_, tale) = AddScrollingText(parent, frame, text, 13);
@@ -58,7 +66,7 @@ public static partial class UIKit
         return button;
     }
 
-    /// <summary>Off at first, with a line around it.</summary>
+    /// <summary>Adds a toggle button with a text and an outline. The button is initially off.</summary>
     public static QVToggleButton AddTextToggle(Node parent, Rect frame, string title)
     {
         var toggle = addToggleButton(frame.X, frame.Y, frame.Width, frame.Height, parent).Get<QVToggleButton>()!;
@@ -68,8 +76,8 @@ public static partial class UIKit
         return toggle;
     }
 
-    /// <summary>A line to type in.</summary>
-    /// <param name="hint">Is there while the line is empty.</param>
+    /// <summary>Adds a text field with a single line.</summary>
+    /// <param name="hint">The text that is shown while the field is empty.</param>
     public static InputField AddField(Node parent, Rect frame, string hint = "")
     {
         var view = Assets.Instantiate("InputField", parent);
@@ -80,7 +88,7 @@ public static partial class UIKit
         return field;
     }
 
-    /// <param name="text">Where it says "@time" the time that is left stands.</param>
+    /// <param name="text">The text, in which "@time" is replaced with the remaining time.</param>
     public static RKCountdownLabel AddCountdown(Node parent, Rect frame, string text, DateTime end, float size,
         RKDurationStringStyle style = RKDurationStringStyle.Abbreviated)
     {
@@ -91,9 +99,9 @@ public static partial class UIKit
         return label;
     }
 
-    /// <summary>Side by side, each below what it is.</summary>
-    /// <param name="scale">1 is the usual size of the texts.</param>
-    /// <param name="titles">Looked up.</param>
+    /// <summary>Adds a row of values, each with a title above it. Returns the labels of the values.</summary>
+    /// <param name="scale">The size of the texts, as a multiple of their normal size.</param>
+    /// <param name="titles">The translation keys of the titles.</param>
     public static Label[] AddStats(Node parent, Rect frame, float scale, params string[] titles)
     {
         var width = frame.Width / titles.Length;

@@ -1,15 +1,19 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// What screens are made of. Views are placed by their distance from the parent's upper left corner; a top below it may be given
-/// as a positive distance or as the negative number that <see cref="GraphicExtensions.top"/> returns.
+/// Creates, places, and animates the views that screens consist of. Views are placed by their upper-left corner, measured from
+/// the parent's. The distance below the parent's top can be given as a positive number, or as the negative one that
+/// <see cref="GraphicExtensions.top"/> returns.
 /// </summary>
 public static partial class UIKit
 {
     public static void setToRect(Rect rect, Node view) =>
         view.Box.PlaceFromTopLeft(rect.X, MathF.Abs(rect.Y), rect.Width, rect.Height);
 
-    /// <summary>Of an object and all below it. What can hardly be seen takes no touches.</summary>
+    /// <summary>
+    /// Sets the opacity of a view and of everything inside it. With an opacity of less than 0.1, they are also disabled and
+    /// ignore touches.
+    /// </summary>
     public static void setOpacity(Node inputObject, float opacity)
     {
         var group = inputObject.GetOrAdd<CanvasGroup>();
@@ -21,13 +25,16 @@ public static partial class UIKit
     {
         var isThin = fontName == "Montserrat-Thin";
         var isEastern = QVLocalization.CurrentLanguage() is "Japanese" or "Korean" or "ChineseSimplified" or "ChineseTraditional";
-        label.Font = isThin && isEastern ? "Montserrat-Light" : fontName; // their strokes would vanish
+        label.Font = isThin && isEastern ? "Montserrat-Light" : fontName; // these characters would be hard to read in a thin font
     }
 
-    /// <summary>The size, which best fit doesn't exceed either.</summary>
+    /// <summary>Sets the font size. With <see cref="Label.BestFit"/>, it is the largest size that the text can have.</summary>
     public static void setLabelSize(Label label, float size) => label.Size = label.BestFitMax = size;
 
-    /// <summary>The canvas of this name, or else the main one.</summary>
+    /// <summary>
+    /// Returns the canvas with a name or, if there is none, the main canvas. If that doesn't exist either, logs a warning and
+    /// returns null.
+    /// </summary>
     public static Canvas? GetCanvas(string canvasName = "Canvas")
     {
         var view = Scenes.Find(canvasName) ?? Scenes.Find("Canvas");

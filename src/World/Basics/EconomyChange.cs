@@ -8,10 +8,10 @@ public sealed class EconomyItem(string type, string name)
     public string Name { get; } = name;
 }
 
-/// <summary>What an action cost or brought.</summary>
+/// <summary>The amounts that an action has cost or earned the player.</summary>
 public sealed class EconomyChange : Dictionary<EconomyItem, long>
 {
-    /// <param name="itemChanges">Kind, name and amount of each: "soft", "credits", 250.</param>
+    /// <param name="itemChanges">The type, name, and amount of each item in turn, such as "soft", "credits", 250.</param>
     public EconomyChange(params ReadOnlySpan<object?> itemChanges)
     {
         if (itemChanges.Length % 3 != 0)

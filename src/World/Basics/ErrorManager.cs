@@ -4,10 +4,12 @@ public static partial class ErrorManager
 {
     public const string NotSignedIn = "NOT SIGNED IN";
 
-    /// <summary>The account's id, by which the support finds the player.</summary>
+    /// <summary>The ID of the player's cloud account, which customer support needs to find the player.</summary>
     public static string AccountId { get; set; } = NotSignedIn;
 
-    /// <summary>Tells the player that something has failed, with a code for the support.</summary>
+    /// <summary>
+    /// Tells the player that something has failed. The notice shows an error code and the account ID for customer support.
+    /// </summary>
     public static Notice ShowErrorPopup(string? summary, int errorCode, Action? dismissAction)
     {
         Ashgrove.Log($"Showing error popup with error code: {errorCode}");

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Verdanova.World;
 
-/// <summary>Runs what belongs to no screen and outlives them all.</summary>
+/// <summary>Runs coroutines that don't belong to any screen. They continue when the screen changes.</summary>
 public sealed class GlobalCoroutines : Component
 {
     static GlobalCoroutines? instance;

@@ -1,11 +1,11 @@
 namespace Verdanova.World;
 
-/// <summary>How the model tells the screen in view that something has changed: that screen shows it before the call returns.</summary>
+/// <summary>Lets the model notify the current screen of changes. The screen updates itself before the call returns.</summary>
 public static class NSNotificationCenter
 {
     public static event Action<string>? Posted;
 
-    /// <summary>A name that concerns no screen in view does nothing.</summary>
+    /// <summary>Notifies the current screen. Does nothing if the screen doesn't respond to this notification.</summary>
     public static void postNotification(string notificationName)
     {
         try
@@ -14,11 +14,14 @@ public static class NSNotificationCenter
         }
         catch (Exception error)
         {
-            Log.Error(error, notificationName); // a screen that fails must not stop the world
+            Log.Error(error, notificationName); // an error in a screen must not stop the world
         }
     }
 
-    /// <summary>The object with the controller of the screen in view.</summary>
+    /// <summary>
+    /// Returns the root object that holds the controller of the current screen. Null if the current screen has a different
+    /// controller.
+    /// </summary>
     public static Node? GetCurrentSceneController<T>() where T : Component
     {
         foreach (var root in Scenes.Roots)

@@ -2,27 +2,32 @@ using System.Numerics;
 
 namespace Verdanova.World;
 
-/// <summary>One of a notice's buttons. One that can't be given says in its title why not.</summary>
+/// <summary>An answer to a notice, shown as a button. If the answer isn't possible, its title says why.</summary>
 public sealed record Answer(string Title, Action? Then = null, bool IsPossible = true)
 {
-    /// <summary>For a "no" that has a button only then.</summary>
+    /// <summary>
+    /// Returns whether to show the button. If this is null, the button is always shown. Only <see cref="Notice.No"/> uses it.
+    /// </summary>
     public Func<bool>? IsVisible { get; init; }
 }
 
-/// <summary>What comes by itself, by how soon it has to be read: the last first.</summary>
+/// <summary>The kinds of news, from the least to the most urgent. The most urgent news is shown in front.</summary>
 public enum NoticeKind
 {
-    /// <summary>It isn't about the world: a gift or an offer.</summary>
+    /// <summary>A gift, an offer, or anything else that isn't about the world.</summary>
     Aside,
 
-    /// <summary>It can wait behind whatever the player does, and is read as it has happened.</summary>
+    /// <summary>
+    /// An event that can wait. Its popup opens behind those that the player has opened. Several events are shown in the order in
+    /// which they happened.
+    /// </summary>
     Unexpected,
     AsPlanned,
 
-    /// <summary>What an absence has brought in.</summary>
+    /// <summary>The money that the player has earned during an absence.</summary>
     Earned,
 
-    /// <summary>Something is lost, or will be soon: there may still be time.</summary>
+    /// <summary>Something has been lost or is in danger. The player may still have time to act.</summary>
     Threatening,
 
     /// <summary>People have died.</summary>
@@ -30,12 +35,12 @@ public enum NoticeKind
 }
 
 /// <summary>
-/// What the model tells the player: a title, a text, a picture and up to three answers, all in the player's language. It needs
-/// no window: screens show what is <see cref="Open"/>, tests read it.
+/// A message from the model to the player: a title, a text, a picture, and up to three answers. All texts are already translated.
+/// Notices work without a window: screens show those in <see cref="Open"/>, and tests read them there.
 /// </summary>
 public sealed class Notice(string title, string text)
 {
-    /// <summary>Where the text has a number that counts up to <see cref="CountTo"/>.</summary>
+    /// <summary>The placeholder in <see cref="Text"/> for a number that counts up to <see cref="CountTo"/>.</summary>
     public const string Count = "&value";
 
     static readonly List<Notice> open = [];
@@ -43,63 +48,75 @@ public sealed class Notice(string title, string text)
     public static event Action<Notice>? Shown;
     public static event Action<Notice>? Closed;
 
-    /// <summary>In the order in which they were shown.</summary>
+    /// <summary>All open notices, in the order in which they were shown.</summary>
     public static IReadOnlyList<Notice> Open => open;
 
     public string Title { get; } = title;
     public string Text { get; } = text;
 
-    /// <summary>By which the model finds it again.</summary>
+    /// <summary>An optional name by which the notice can be found while it is open.</summary>
     public string Name { get; init; } = "";
 
-    /// <summary>In units of the interface; the usual size if none is given.</summary>
+    /// <summary>The size of the popup in interface units. Null for the default size.</summary>
     public Vector2? Size { get; init; }
 
-    /// <summary>For a question with many figures.</summary>
+    /// <summary>The popup size for questions that contain many numbers.</summary>
     public static Vector2 High => new(600, 270);
 
-    /// <summary>The name of a sprite; there may be none.</summary>
+    /// <summary>The name of the picture's sprite. Empty if there is no picture.</summary>
     public string Icon { get; init; } = "";
 
-    /// <summary>The icon glows blue, as white signs do.</summary>
+    /// <summary>Whether to tint the picture blue. Only white symbols should be tinted.</summary>
     public bool IsTinted { get; init; }
     public bool HasFlare { get; init; }
     public double CountTo { get; init; }
 
-    /// <summary>A touch beside it closes it, unless it has come by itself.</summary>
+    /// <summary>
+    /// Whether a tap beside the popup closes the notice without an answer. If not, such a tap answers a message with "yes", and
+    /// does nothing to a question. News can't be closed in this way.
+    /// </summary>
     public bool IsDismissable { get; init; } = true;
 
-    /// <summary>The answer that this gives, if any.</summary>
+    /// <summary>
+    /// The answer that a tap beside the popup gives. If this is null, <see cref="IsDismissable"/> decides what the tap does.
+    /// </summary>
     public Answer? Dismissal { get; init; }
 
-    /// <summary>It has no buttons: a tap on it is the answer "yes".</summary>
+    /// <summary>Whether the notice is a message, which has no answer buttons. A tap on its popup answers "yes".</summary>
     public bool IsMessage { get; init; }
 
-    /// <summary>Its answers lead two ways, and neither is the usual one: no key gives one of them.</summary>
+    /// <summary>Whether none of the answers is the default, so that the player can't choose one by pressing Enter.</summary>
     public bool HasNoDefaultAnswer { get; init; }
 
-    /// <summary>The game is at work: there is nothing to answer, and who has shown it closes it.</summary>
+    /// <summary>
+    /// Whether the notice only tells the player to wait because the game is busy. The player can't close it, so the code that
+    /// shows it has to.
+    /// </summary>
     public bool IsBusy { get; init; }
 
-    /// <summary>Later ones come up behind it.</summary>
+    /// <summary>Whether the notice stays in front of later ones.</summary>
     public bool StaysOnTop { get; init; }
 
-    /// <summary>Until it is answered the screen doesn't change, also where pictures go by.</summary>
+    /// <summary>
+    /// Whether the player has to answer before the screen can change. Such a notice is even shown during the opening.
+    /// </summary>
     public bool BlocksSceneChange { get; init; }
 
-    /// <summary>None if the player has asked for it: then it comes up in front.</summary>
+    /// <summary>The kind of news. Null if the player has asked for the notice, which is then shown in front.</summary>
     public NoticeKind? Kind { get; set; }
 
-    /// <summary>It may come up under a finger that is on its way to something else.</summary>
+    /// <summary>
+    /// Whether the notice is news, which nobody asked for. Its popup may open just as the player is about to tap something else.
+    /// </summary>
     public bool IsUnprompted => Kind != null;
 
-    /// <summary>Other questions can only be answered with "yes" during the tutorial.</summary>
+    /// <summary>Whether the player can answer "no" during the tutorial. Most questions only offer "yes" there.</summary>
     public bool CanDeclineInTutorial { get; init; }
 
-    /// <summary>Otherwise there is nothing to answer any more.</summary>
+    /// <summary>Returns whether the notice still applies. If not, <see cref="CloseOutdated"/> closes it.</summary>
     public Func<bool> IsStillRelevant { get; init; } = static () => true;
 
-    /// <summary>An id for the support, below the picture. A tap copies it.</summary>
+    /// <summary>An ID for customer support, shown below the picture. A tap copies it to the clipboard.</summary>
     public string Id { get; init; } = "";
 
     public Answer Yes { get; set; } = new(QVLocalization.stringForKey("Ok"));
@@ -108,13 +125,13 @@ public sealed class Notice(string title, string text)
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>There is nothing to answer.</summary>
-    /// <param name="title">Looked up.</param>
-    /// <param name="text">In the player's language.</param>
+    /// <summary>Shows a message without answer buttons.</summary>
+    /// <param name="title">The translation key of the title.</param>
+    /// <param name="text">The text, already translated.</param>
     public static void ShowMessage(string title, string text, string icon, bool isTinted = false) =>
         new Notice(QVLocalization.stringForKey(title), text) { Icon = icon, IsTinted = isTinted, IsMessage = true }.Show();
 
-    /// <summary>Done only if the player confirms it.</summary>
+    /// <summary>Asks a question, and runs an action if the player confirms it.</summary>
     /// <inheritdoc cref="ShowMessage"/>
     public static void Ask(string title, string text, string icon, Action confirmed, bool isTinted = false) =>
         new Notice(QVLocalization.stringForKey(title), text)
@@ -125,7 +142,7 @@ public sealed class Notice(string title, string text)
             No = new(QVLocalization.stringForKey("Cancel")),
         }.Show();
 
-    /// <summary>The world has gone on.</summary>
+    /// <summary>Closes the notices that no longer apply because the world has changed since they were shown.</summary>
     public static void CloseOutdated() => open.FindAll(static notice => !notice.IsStillRelevant()).ForEach(static notice => notice.Close());
 
     public Notice Show()
@@ -143,7 +160,10 @@ public sealed class Notice(string title, string text)
         Tell(Closed);
     }
 
-    /// <summary>Only the first answer counts.</summary>
+    /// <summary>
+    /// Closes the notice and runs the action of the answer. Does nothing if the notice is already closed or the answer isn't
+    /// possible.
+    /// </summary>
     public void Give(Answer answer)
     {
         if (!IsOpen || !answer.IsPossible) return;
@@ -151,7 +171,7 @@ public sealed class Notice(string title, string text)
         answer.Then?.Invoke();
     }
 
-    /// <summary>A screen that fails must not stop the world.</summary>
+    /// <summary>Raises an event. An error in a screen is only logged, so that it can't stop the world.</summary>
     void Tell(Action<Notice>? listeners)
     {
         try

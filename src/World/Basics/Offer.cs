@@ -1,23 +1,29 @@
 namespace Verdanova.World;
 
-/// <summary>Credits of the world, in thousands, premium points of the player, or both.</summary>
+/// <summary>A price in the world's credits, the player's premium points, or both. Credits are in thousands.</summary>
 public readonly record struct Price(double? Credits = null, int? Points = null)
 {
-    /// <summary>Stands among a text's values where it names the price. Otherwise it comes after them.</summary>
+    /// <summary>
+    /// Marks the place of the price among the values of a <see cref="PricedText"/>. Without this mark, the price comes last.
+    /// </summary>
     public const string Placeholder = "\uE000";
 
-    /// <summary>What was named counts, unless it has become cheaper.</summary>
+    /// <summary>Returns the lower of this price and the one that the player was told, separately for each currency.</summary>
     public Price AtMost(Price named) =>
         new(Credits > named.Credits ? named.Credits : Credits, Points > named.Points ? named.Points : Points);
 }
 
-/// <summary>A text to look up, with room for a price. "%d %@" in it are points and their word; where it says "OP" there is only the number.</summary>
+/// <summary>
+/// A text that can contain a price. If its English version contains "%d", a price in points fills two placeholders: one with the
+/// number, and one with the name of the points. Any other price fills one placeholder.
+/// </summary>
+/// <param name="Text">The translation key of the text.</param>
 public sealed record PricedText(string Text, params string?[] Values)
 {
-    /// <summary>The text for a price of nothing. It has no room for it.</summary>
+    /// <summary>The translation key of the text to use if the price is 0. That text has no placeholder for the price.</summary>
     public string? IfFree { get; init; }
 
-    /// <summary>Not where the player has read the price before.</summary>
+    /// <summary>Whether the text contains the price. False if the player has already read the price elsewhere.</summary>
     public bool NamesPrice { get; init; } = true;
 
     public static implicit operator PricedText(string text) => new(text);
@@ -34,74 +40,94 @@ public sealed record PricedText(string Text, params string?[] Values)
     }
 }
 
-/// <summary>Is tracked: what the player has done, and to which type of facility or satellite, or which resource.</summary>
+/// <summary>A tracked action of the player, and the type of facility, satellite, or resource that it is about.</summary>
 public sealed record TrackedAction(string Action, Enum? Item = null, Dictionary<string, object>? More = null);
 
-/// <summary>Who pays: a world.</summary>
+/// <summary>Pays for offers. Worlds implement this interface.</summary>
 public interface IBuyer
 {
-    /// <summary>Otherwise the player hears why nothing can be done now.</summary>
+    /// <summary>Returns whether the world can be changed now. If it is paused, the player is told so.</summary>
+    /// <param name="whilePaused">Whether the change is allowed while the world is paused.</param>
     bool CheckCanAct(bool whilePaused = false);
     bool Has(Price price);
     void Refuse(Price price, PricedText refusal, string icon);
 
-    /// <summary>One save has both the price and the goods.</summary>
+    /// <summary>
+    /// Charges the price and delivers the goods. Both are saved together, so that neither can be lost without the other.
+    /// </summary>
     void Buy(Price price, Action goods);
     void Track(TrackedAction deed);
 
-    /// <summary>The player has just read where it leads, and need not be told again.</summary>
+    /// <summary>Prevents warnings of dangers that the player has just read about in an offer.</summary>
     void MarkDangersAsKnown();
 }
 
 /// <summary>
-/// Something that the player can have done, mostly for a price. It only says what that is. What he hears, when it is looked at
-/// again, who pays and who saves is the same for everything, and stands here.
+/// Anything that the player can accept or decline, usually for a price. An offer only defines what is special about it. This
+/// class does what all offers have in common: it asks the player, checks everything again, takes the payment, and saves.
 /// </summary>
-/// <param name="Title">Looked up, as all its texts are.</param>
+/// <param name="Title">
+/// The translation key of the title. All other texts are translation keys, too, except <see cref="Forecast"/>.
+/// </param>
 public sealed record Offer(string Title = "", string Icon = "")
 {
     public PricedText Question { get; init; } = "";
 
-    /// <summary>What will come of it, with marks: lines that stand before the question ends.</summary>
+    /// <summary>
+    /// The expected consequences, already translated and with markup. They are inserted before the last paragraph of the
+    /// question.
+    /// </summary>
     public string Forecast { get; init; } = "";
 
-    /// <summary>How many would die of it. The question says so, too.</summary>
+    /// <summary>
+    /// The number of people who would die if the player accepts. The question mentions this number unless it is 0.
+    /// </summary>
     public double PeopleLost { get; init; }
 
-    /// <summary>For those who haven't got the price. It ends with what they have.</summary>
+    /// <summary>The text for players who can't afford the price. It ends with their balance.</summary>
     public PricedText Refusal { get; init; } = "";
 
-    /// <summary>Or they are offered another way to pay.</summary>
+    /// <summary>
+    /// Another way to pay, offered instead of the refusal if the player can't afford the price. Null if there is none.
+    /// </summary>
     public Offer? FallbackOffer { get; init; }
     public string Yes { get; init; } = "Confirm";
     public string No { get; init; } = "Cancel";
 
-    /// <summary>Another answer than yes and no.</summary>
+    /// <summary>A third answer besides "yes" and "no".</summary>
     public Answer? AlternativeAnswer { get; init; }
 
-    /// <summary>Where anything but a "yes" leads.</summary>
+    /// <summary>Called when the player answers "no" or taps beside the question.</summary>
     public Action? OnDeclined { get; init; }
     public bool CanDeclineInTutorial { get; init; }
     public bool IsDismissable { get; init; } = true;
 
-    /// <summary>Time need not pass for it.</summary>
+    /// <summary>Whether the player can accept the offer while the world is paused.</summary>
     public bool IsForPaused { get; init; }
 
-    /// <summary>Portraits have colours of their own.</summary>
+    /// <summary>Whether to tint the picture blue. Portraits keep their own colors.</summary>
     public bool IsTinted { get; init; } = true;
 
-    /// <summary>Asked anew whenever it counts, but nobody pays more than he has read. What takes only points of culture costs nothing here.</summary>
+    /// <summary>
+    /// Returns the current price. It is calculated again when the player accepts, but the player never pays more than the
+    /// question said. Culture points aren't part of the price.
+    /// </summary>
     public Func<Price> Price { get; init; } = static () => default;
 
-    /// <summary>Otherwise it has told or shown why it is no longer to be had.</summary>
+    /// <summary>
+    /// Returns whether the offer is still available. If not, this function has already told or shown the player why.
+    /// </summary>
     public Func<bool> CheckAvailability { get; init; } = static () => true;
 
-    /// <summary>Work ends by itself, also while the player is asked about it. Then the question goes, and nothing is paid.</summary>
+    /// <summary>
+    /// Returns whether the question still makes sense. For example, construction may finish while the player is asked whether to
+    /// speed it up. The question then closes, and nothing is paid.
+    /// </summary>
     public Func<bool> IsStillRelevant { get; init; } = static () => true;
     public Action Deliver { get; init; } = static () => { };
     public TrackedAction? TrackedAction { get; init; }
 
-    /// <summary>What the screen shows then, if nobody has told it of the change.</summary>
+    /// <summary>Updates the screen after the delivery. Only needed if no notification does so.</summary>
     public Action? Then { get; init; }
 
     public void ShowTo(IBuyer buyer)
@@ -127,7 +153,10 @@ public sealed record Offer(string Title = "", string Icon = "")
         }.Show();
     }
 
-    /// <summary>The player has said yes, here or in a popup of its own. The world went on while he was asked.</summary>
+    /// <summary>
+    /// Sells the offer to a player who has accepted it, in the notice of <see cref="ShowTo"/> or in another popup. Everything is
+    /// checked again, because the world may have changed since the player was asked.
+    /// </summary>
     public void SellTo(IBuyer buyer)
     {
         if (!TryGetPrice(buyer, out var price)) return;
@@ -137,7 +166,10 @@ public sealed record Offer(string Title = "", string Icon = "")
         Then?.Invoke();
     }
 
-    /// <summary>Otherwise the player has heard what is in the way.</summary>
+    /// <summary>
+    /// Returns whether the offer can be bought now, and for what price. If not, the player is told why or offered another way to
+    /// pay.
+    /// </summary>
     public bool TryGetPrice(IBuyer buyer, out Price price)
     {
         price = default;

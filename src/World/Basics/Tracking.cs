@@ -2,10 +2,10 @@ using Attributes = System.Collections.Generic.Dictionary<string, object>;
 
 namespace Verdanova.World;
 
-/// <summary>What the game counts about how it is played. It stays on this machine.</summary>
+/// <summary>Tracks how the game is played. The data stays on this machine.</summary>
 public static class Tracking
 {
-    /// <summary>An event with its attributes, for whoever wants to know.</summary>
+    /// <summary>Raised for each tracked event, with its name and attributes.</summary>
     public static event Action<string, IReadOnlyDictionary<string, object>>? Tracked;
 
     public static void Log(string title, Attributes? attributes = null)

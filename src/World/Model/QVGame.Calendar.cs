@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// A step of two seconds is a day; years have 365 of them.
+// Every increment is one day of the world's calendar. All years have 365 days.
 public sealed partial class QVGame
 {
     static readonly Dictionary<string, long> firstYears = new()
@@ -18,7 +18,7 @@ public sealed partial class QVGame
         ["Ultima"] = 250000000,
     };
 
-    const string AnyYear = "2019"; // one of 365 days: the world's own takes its place
+    const string AnyYear = "2019"; // a year without a leap day, to be replaced with the world's year
 
     public static long yearWithIncrements(long increments, string planetName) =>
         (planetName == "Earth" ? Time.Now.Year + 1 : firstYears.GetValueOrDefault(planetName, 2247)) + increments / 365;
@@ -31,7 +31,8 @@ public sealed partial class QVGame
         return FormatYear(yearWithIncrements(increments, planetName), day.ToLocalizedString(isLong: false));
     }
 
-    /// <summary>A year, alone or in a date. Those before the first are counted backwards, and there are millions of them.</summary>
+    /// <summary>Returns a year as text, alone or as part of a date. Negative years are BC.</summary>
+    /// <param name="date">A date in <see cref="AnyYear"/>, whose year is replaced.</param>
     public static string FormatYear(long year, string date = AnyYear) => year >= 0
         ? date.Replace(AnyYear, year < 100_000 ? Numbers.ToInvariantString(year) : Numbers.Format(year))
         : QVLocalization.stringForKey("%@ BC", date.Replace(AnyYear, Numbers.Format(-year)));

@@ -1,6 +1,7 @@
 namespace Verdanova.World;
 
-// How a world begins: it is made for a planet, becomes the world in play, is furnished, and then gets faction and difficulty.
+// Creates a new world. Callers construct it, make it the world in play, set up its planet, and then choose its faction and
+// difficulty, in this order.
 public sealed partial class QVGame
 {
     public QVGame(string inputPlanetName)
@@ -20,10 +21,16 @@ public sealed partial class QVGame
         if (StartingWorlds.Find(planetName) is { } start) Apply(start);
     }
 
-    /// <summary>While the world is being furnished, what is built announces nothing and saves nothing.</summary>
+    /// <summary>
+    /// Whether <see cref="SetupPlanetSpecifics"/> is running. Facilities that it builds aren't announced,
+    /// and don't save the world.
+    /// </summary>
     public bool isBeingSetUp { get; private set; }
 
-    /// <summary>Once, by whoever has made the world, when it is the world in play.</summary>
+    /// <summary>
+    /// Adds what the planet has from the start, such as cities, natives, and lasting effects. Has to be called once for every new
+    /// world, after it has become the world in play.
+    /// </summary>
     public void SetupPlanetSpecifics()
     {
         isBeingSetUp = true;
@@ -34,7 +41,7 @@ public sealed partial class QVGame
             case "Ragnarok": SetupRagnarok(); break;
             case "Lethe": SetupLethe(); break;
             case "Chibania": SetupChibania(); break;
-            case "Huanca": break; // the only Trappist world without an artifact
+            case "Huanca": break; // the only TRAPPIST-1 world without an alien artifact
             case var _ when isTrappistWorld():
                 StartTrappistTimer();
                 StartZorazovodTimer();
@@ -67,12 +74,15 @@ public sealed partial class QVGame
         couldSupportFlora = start.HasFlora;
         couldSupportFauna = start.HasFauna;
         retrogradeRotation = start.IsRetrograde;
-        if (planetName == "Earth") cultureSpent = 30; // its people have long found their ways
+        if (planetName == "Earth") cultureSpent = 30; // leaves only a few of the points that its billions of people earn
         addResearch(QVFacilityType.Habitations1HabUnit);
         if (start.Research != QVFacilityType.Empty) addResearch(start.Research);
     }
 
-    /// <summary>Worlds that nobody has described get heights by their names, the same ones every time.</summary>
+    /// <summary>
+    /// Generates the elevation range and the ideal sea level if the world has none. The same name always
+    /// leads to the same values.
+    /// </summary>
     void GenerateMissingHeights()
     {
         if (planetSize == 0) planetSize = QVPlanetSize.Normal;

@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// What the world is called and where it belongs.
+// The name of the world, and the bundle that it belongs to.
 public sealed partial class QVGame
 {
     public string localizedPlanetName() => Label.Escape(QVLocalization.stringForKey(planetName));
@@ -12,10 +12,10 @@ public sealed partial class QVGame
 
     public bool isTrappistWorld() => IsInBundle(QVWorldBundle.Trappist);
 
-    /// <summary>The story of the first ages has another name for him.</summary>
+    /// <summary>Whether the story of this world calls Duvu "Red", as it does on the oldest historical Earths.</summary>
     public bool KnowsDuvuAsRed => planetName is "Vaalbara" or "Rodinia" or "Cambria";
 
-    /// <summary>On how many of the historical Earths a faction has already won.</summary>
+    /// <summary>Returns on how many historical Earths the player has already won with a faction.</summary>
     public int ProjectZevizePreviousWorldCount(QVFaction faction) =>
         StartingWorlds.All.Count(world => world.Bundle == QVWorldBundle.HistoricalEarths
             && QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(world.Name, faction));

@@ -1,14 +1,18 @@
 namespace Verdanova.World;
 
-// How the world gets on the disk: after nearly every change, and every two seconds.
+// Saves the world. This happens after almost every change, and at every step.
 public sealed partial class QVGame
 {
     bool isChanging, shouldSaveThen;
 
-    /// <summary>The cloud has brought a newer copy, which is played now. This one must neither cost anything nor be saved over it.</summary>
+    /// <summary>
+    /// Whether a newer copy from the cloud has replaced this world. The player must no longer pay for anything in this one, and
+    /// saving it would overwrite the newer copy.
+    /// </summary>
     bool IsOutdated => Current != this && Current.gameID == gameID;
 
-    /// <summary>Only started worlds are written. Nothing is uploaded here, whatever the caller wishes.</summary>
+    /// <summary>Saves the world if it has started. During <see cref="SaveAfter"/>, waits until the end of the change.</summary>
+    /// <param name="shouldUpload">Has no effect. Saving never uploads anything.</param>
     public void saveGame(bool shouldUpload)
     {
         saveID = RKConstants.RKRand(99999);
@@ -24,12 +28,12 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// For a change of many steps that ask for saves: they become one at its end. What half a change leaves is no state to come
-    /// back to.
+    /// Makes a change, and saves the world at most once at its end, no matter how often the change asks for it. This way, a
+    /// half-finished change is never saved.
     /// </summary>
     public void SaveAfter(Action change)
     {
-        if (isChanging) change(); // a part of a larger one
+        if (isChanging) change(); // part of a larger change, which saves at its end
         else QVArchiver.WriteAfter(() =>
         {
             isChanging = true;
@@ -71,7 +75,7 @@ public sealed partial class QVGame
         isLimitedTimeEventGame = isLTE,
     };
 
-    /// <summary>What the lists of worlds say about it, in the language of this moment.</summary>
+    /// <summary>Returns the description for lists of saved worlds, in the current language.</summary>
     string DescribeWorld()
     {
         var text = QVLocalization.stringForKey(isUsingBiospheres ? "World with species, in figures" : "World in figures",

@@ -2,10 +2,10 @@ using Attributes = System.Collections.Generic.Dictionary<string, object>;
 
 namespace Verdanova.World;
 
-// What is told with each event.
+// Adds statistics to tracked events.
 public sealed partial class QVGame
 {
-    /// <summary>Adds to the parameters how the player and this world are doing.</summary>
+    /// <summary>Tracks an event, and adds statistics about the player and this world to its parameters.</summary>
     public void Track(string title, Attributes parameters)
     {
         AddPlayerStats(parameters);

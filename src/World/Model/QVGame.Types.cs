@@ -4,12 +4,15 @@ public enum QVFaction { Gaians, Sons, UNSA, Horizon, FFI, Count }
 
 public enum QVGameDifficulty { Unknown, Beginner, Normal, Expert }
 
-/// <summary>0 is a size that has not been chosen yet.</summary>
+/// <summary>The size of a planet or moon. 0 means that it hasn't been chosen yet.</summary>
 public enum QVPlanetSize { Tiny = 1, Small, Normal, Large, Huge }
 
 public enum QVWorldBundle { Terrestrial, Jupiter, Saturn, Uranus, Neptune, Dwarf, Trappist, HistoricalEarths, Fictional, Count }
 
-/// <summary>The tutorial is over behind <see cref="GoodLuck"/>.</summary>
+/// <summary>
+/// The steps of the tutorial, in order. The tutorial is complete after <see cref="GoodLuck"/>. The steps that follow
+/// introduce single features.
+/// </summary>
 public enum TutorialStep
 {
     OpeningCinematic,

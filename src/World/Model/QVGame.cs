@@ -1,24 +1,27 @@
 namespace Verdanova.World;
 
 /// <summary>
-/// One world in play, with everything that belongs to it. Heat is in millikelvin, pressure in pascal, oxygen in parts per
-/// million, sea level and heights in centimetres, biomass in megatonnes, money in thousands of credits; rates are per minute.
+/// A world with everything that belongs to it. Heat is in millikelvins, pressure in pascals, oxygen in parts per million, sea
+/// level and heights in centimeters, biomass in megatonnes, and money in thousands of credits. Rates are per minute.
 /// </summary>
 public sealed partial class QVGame : IRecordHooks
 {
     /// <summary>
-    /// The world in play. Never missing: a blank one (without a planet's name) stands in until one is chosen. Whoever needs it for
-    /// long asks again: the cloud may bring a newer copy at any time.
+    /// The world in play, or a blank world without a planet name if there is none. Don't keep a reference to it for long, because
+    /// a newer copy from the cloud can replace it at any time.
     /// </summary>
     public static QVGame Current { get; set; } = new();
 
-    /// <summary>Names the world's save file.</summary>
+    /// <summary>The ID of the world, which is part of the name of its save file.</summary>
     public string gameID = "";
 
-    /// <summary>Drawn anew by every save.</summary>
+    /// <summary>A random number that changes with every save.</summary>
     public int saveID;
 
-    /// <summary>The key of everything known about the planet. Empty: this is no world.</summary>
+    /// <summary>
+    /// The untranslated name of the planet, which is the key for all data about it. Empty for the blank world that stands in
+    /// when no world is in play.
+    /// </summary>
     public string planetName = "";
     public string createdVersion = "";
     public string latestVersion = "";
@@ -26,7 +29,10 @@ public sealed partial class QVGame : IRecordHooks
     public int videosWatched;
     public int eventsExperienced;
 
-    /// <summary>Steps of two seconds that the world has lived, each of them a day of its calendar.</summary>
+    /// <summary>
+    /// The number of increments that the world has lived through. Each one covers two seconds, and is one
+    /// day of the world's calendar.
+    /// </summary>
     public long increments;
     public int speedMultiplier = 1;
     public bool hasBeenVictorious;
@@ -38,7 +44,7 @@ public sealed partial class QVGame : IRecordHooks
     public bool isZorazovodReady;
     public bool startedWithNatives;
 
-    /// <summary>Only started worlds advance and are saved.</summary>
+    /// <summary>Whether the world has started. Before that, it neither advances nor is saved.</summary>
     public bool hasStarted;
     public bool firstTimeInGame;
     public bool couldSupportFlora;
@@ -62,7 +68,7 @@ public sealed partial class QVGame : IRecordHooks
     public List<QVDictionary> transmissionEvents = [];
     public List<QVDictionary> notificationHistory = [];
 
-    /// <summary>The one that the player pinned.</summary>
+    /// <summary>The mission that the player has pinned, or <c>null</c> if there is none.</summary>
     public QVMission? priorityMission;
     public List<QVMission> currentMissions = [];
     public List<QVMission> completedMissions = [];
@@ -73,7 +79,7 @@ public sealed partial class QVGame : IRecordHooks
     public QVGameDifficulty difficulty;
     public QVPlanetSize planetSize;
 
-    /// <summary>From the lowest to the highest point of the surface.</summary>
+    /// <summary>The difference in height between the lowest and the highest point of the surface.</summary>
     public double elevationRange;
     public double idealSeaLevel;
     public QVFaction factionID;
@@ -86,19 +92,19 @@ public sealed partial class QVGame : IRecordHooks
     public int cultureBonus;
     public long lastIndependenceIncrement;
 
-    /// <summary>Without what the air adds: <see cref="heat"/> is the world's temperature.</summary>
+    /// <summary>The temperature without the heat that the air retains. For the actual one, see <see cref="heat"/>.</summary>
     public double baseHeat;
     public double airPressure;
     public double oxygenContent;
 
-    /// <summary>All water, frozen and vapour too: <see cref="seaLevel(bool)"/> is the sea.</summary>
+    /// <summary>The sea level if all water were liquid. For the actual one, see <see cref="seaLevel(bool)"/>.</summary>
     public double baseSeaLevel;
     public double biomass;
     public double money;
     public double moneyPurchased;
     public double unclaimedWelcomeBackMoney;
 
-    /// <summary>Drained by the next step: the balance belongs to the installation (<see cref="QVData.op"/>).</summary>
+    /// <summary>Premium points from a save of an early version. The next step moves them to <see cref="QVData.op"/>.</summary>
     public int orvexPoints;
     public int orvexPointsPurchased;
     public int orvexPointsSpent;
@@ -128,16 +134,16 @@ public sealed partial class QVGame : IRecordHooks
     public long lastSavedDateTimestamp;
     public long lastIncrementTimestamp;
 
-    /// <summary>In which the names are that it has had from the start. Old saves don't say.</summary>
+    /// <summary>The language of names that the world had from the start, such as those of moons. Empty in old saves.</summary>
     public string language = "";
 
-    /// <summary>For saved worlds, and for the blank one that stands in while there is none.</summary>
+    /// <summary>Creates a blank world, to be filled from a save or to stand in while no world is in play.</summary>
     public QVGame() { }
 
     public DateTime createdDate { get; set; }
     public DateTime lastSavedDate { get; set; }
 
-    /// <summary>The moment that the world's state belongs to, in UTC. It never goes back, whatever the clock does.</summary>
+    /// <summary>The time, in UTC, that the world has reached. It never goes back, even if the system clock does.</summary>
     public DateTime lastIncrement { get; set; }
 
     public void OnBeforeSerialize()
@@ -166,7 +172,10 @@ public sealed partial class QVGame : IRecordHooks
         if (StartingWorlds.Find(planetName) is { IsRetrograde: true }) retrogradeRotation = true;
     }
 
-    /// <summary>The save holds a copy of the pinned mission, and an empty one for none.</summary>
+    /// <summary>
+    /// Returns the pinned mission, or <c>null</c> if there is none. A save only contains a copy of the mission, which is
+    /// empty if nothing is pinned.
+    /// </summary>
     QVMission? FindPinned() => priorityMission is { missionType: not QVMissionType.Unknown } pinned
         ? currentMissions.Find(pinned.IsTwinOf)
         : null;

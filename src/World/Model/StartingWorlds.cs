@@ -2,7 +2,7 @@ namespace Verdanova.World;
 
 public enum WorldTrait { Ice, Retrograde, Flora, Fauna, Natives }
 
-/// <summary>What a named world is like before anybody comes.</summary>
+/// <summary>The state of a named world before the player arrives.</summary>
 public sealed record StartingWorld(string Name, QVWorldBundle Bundle, QVPlanetSize Size, double Heat, double Pressure, double Oxygen,
     double SeaLevel, double Biomass, double ElevationRange, double IdealSeaLevel, WorldTrait[] Traits,
     QVFacilityType Research = QVFacilityType.Empty)
@@ -20,7 +20,7 @@ public static class StartingWorlds
 
     public static IReadOnlyCollection<StartingWorld> All => byName.Values;
 
-    /// <summary>In the order of <see cref="QVWorldBundle"/>: what the store calls them, and the player.</summary>
+    /// <summary>The key of each bundle in the store, and its title, in the order of <see cref="QVWorldBundle"/>.</summary>
     public static IReadOnlyList<(string Key, string Title)> Bundles { get; } =
     [
         ("VenusEarth", "Terrestrial Planets"),
@@ -36,6 +36,6 @@ public static class StartingWorlds
 
     public static StartingWorld? Find(string name) => byName.GetValueOrDefault(name);
 
-    /// <summary><see cref="QVWorldBundle.Count"/> for a world that is in none.</summary>
+    /// <summary>Returns the bundle of a world, or <see cref="QVWorldBundle.Count"/> if the world isn't in a bundle.</summary>
     public static QVWorldBundle BundleOf(string name) => Find(name)?.Bundle ?? QVWorldBundle.Count;
 }

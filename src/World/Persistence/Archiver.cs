@@ -3,20 +3,27 @@ using System.Text;
 
 namespace Verdanova.World;
 
-/// <summary>Small files of text, plain or encrypted, and the two ids that an installation is known by.</summary>
+/// <summary>
+/// Saves and loads small text files, which can be encrypted. Also provides the IDs of the player and the device.
+/// </summary>
 public static partial class Archiver
 {
-    // By their files: one that can't be written is still the same at the next request.
+    // The generated IDs by the paths of their files. An ID stays the same until the game ends, even if its file can't be written.
     static readonly Dictionary<string, string> drawnIds = [];
 
     public static string ArchivePath() => QVArchiver.ArchivePath();
 
-    /// <summary>Drawn at the first start. A given id takes its place. It is the key of other files: no log may have it.</summary>
+    /// <summary>
+    /// Returns the player's ID, which is generated when the game starts for the first time. A given ID replaces it. The ID must
+    /// not be logged, because other files may be encrypted with it.
+    /// </summary>
     public static string? PlayerID(string? preexistingPlayerID = null) => Id("playerID.txt", preexistingPlayerID);
 
     public static string? DeviceID(string? preexistingDeviceID = null) => Id("deviceID.txt", preexistingDeviceID);
 
-    /// <summary>Encrypts when there is a key. The file is replaced whole or not at all.</summary>
+    /// <summary>
+    /// Writes a text file, and encrypts it if there is a key. The old file is only replaced once the new one is complete.
+    /// </summary>
     public static void SyncSaveFile(string filePath, string json, string? encryptionKey = null) =>
         Save(filePath, json, encryptionKey, "Error with sync save");
 

@@ -3,14 +3,14 @@ namespace Verdanova.World;
 /// <summary>The steps in which files of the archive change, small enough that a cut between any two leaves whole files.</summary>
 public static class Disk
 {
-    /// <summary>Hears of every step before it is taken, with the file. This is where tests cut the power.</summary>
+    /// <summary>Called before each step, with the path of the file. Tests use this to simulate a power failure.</summary>
     public static Action<DiskStep, string>? Next { get; set; }
 
-    /// <summary>All of it is on the disk afterwards.</summary>
+    /// <summary>Writes a file, and returns when all of it has reached the disk.</summary>
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
         Next?.Invoke(DiskStep.Write, path);
-        // Shared with the tests: on Windows they could neither look at it nor damage it otherwise.
+        // Shared, because tests read and damage the open file, which Windows would prevent otherwise.
         using var file = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
         file.Write(content);
         Next?.Invoke(DiskStep.Flush, path);
@@ -18,8 +18,9 @@ public static class Disk
     }
 
     /// <summary>
-    /// For what is not the only one of its kind: it reaches the disk when the system likes, and counts as made now. Without room
-    /// for all of it nothing is left of it: the next save needs that room.
+    /// Copies a file, and sets the date of the copy to the current time. The copy may reach the disk later, so it must not be the
+    /// only version of the data. If there isn't enough space, no part of the copy remains, because the next save needs that
+    /// space.
     /// </summary>
     public static void Copy(string from, string to)
     {
@@ -37,7 +38,7 @@ public static class Disk
         }
     }
 
-    /// <summary>What the system keeps shut stays, for the next start to clear away.</summary>
+    /// <summary>Deletes a temporary file. If the system has locked it, it is deleted the next time the game starts.</summary>
     public static void TryDelete(string path)
     {
         try
@@ -50,7 +51,7 @@ public static class Disk
         }
     }
 
-    /// <summary>In a single step, also over another file.</summary>
+    /// <summary>Moves a file in a single step, and replaces any file that is already there.</summary>
     public static void Move(string from, string to)
     {
         Next?.Invoke(DiskStep.Move, from);

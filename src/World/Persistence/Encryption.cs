@@ -3,21 +3,24 @@ using System.Text;
 
 namespace Verdanova.World;
 
-/// <summary>Turns texts into bytes that no editor shows, and back: AES-256-CBC and nothing around it. For any thread.</summary>
+/// <summary>
+/// Encrypts and decrypts texts with AES-256 in CBC mode. The result contains nothing but the encrypted text. All methods can be
+/// called from any thread.
+/// </summary>
 public static class Encryption
 {
     const int KeyLength = 32;
 
     /// <summary>
-    /// The initialisation vector of all files, 16 digits. A setting, as the key of the saves is: both are the same on all devices
-    /// that share a cloud copy, and never logged.
+    /// The initialization vector of all files, which has 16 digits. Like the key of the saves, it comes from the settings. Both
+    /// must be the same on all devices that share a cloud copy, and must never be logged.
     /// </summary>
     static byte[] Vector => Encoding.ASCII.GetBytes(Device.Settings.GetString("SaveVector", "2718281828459045"));
 
-    /// <summary>None when it fails; an empty text does.</summary>
+    /// <summary>Encrypts a text. Returns null if this fails. An empty text can't be encrypted.</summary>
     public static byte[]? Encrypt(string original, string key) => Encrypt(Encoding.UTF8.GetBytes(original), key);
 
-    /// <summary>The same for a text that is UTF-8 already.</summary>
+    /// <summary>Encrypts a text that is already in UTF-8. Returns null if this fails. An empty text can't be encrypted.</summary>
     public static byte[]? Encrypt(ReadOnlySpan<byte> original, string key)
     {
         using var aes = Aes.Create();
@@ -34,14 +37,17 @@ public static class Encryption
         }
     }
 
-    /// <summary>Empty when it fails. A wrong key usually fails, but may also give garbage.</summary>
+    /// <summary>
+    /// Decrypts a text. Returns an empty text if this fails. With a wrong key, decryption usually fails, but it can also return
+    /// garbage.
+    /// </summary>
     public static string Decrypt(byte[] soup, string key)
     {
-        using var text = new StreamReader(new MemoryStream(DecryptBytes(soup, key))); // which heeds a byte-order mark
+        using var text = new StreamReader(new MemoryStream(DecryptBytes(soup, key))); // removes a byte order mark
         return text.ReadToEnd();
     }
 
-    /// <summary>The same, left in UTF-8.</summary>
+    /// <summary>Decrypts a text, and returns it in UTF-8. The array is empty if this fails.</summary>
     public static byte[] DecryptBytes(byte[] soup, string key)
     {
         using var aes = Aes.Create();
@@ -62,7 +68,7 @@ public static class Encryption
 
     public static string GetMD5Hash(byte[] input) => Convert.ToHexStringLower(MD5.HashData(input));
 
-    /// <summary>A short key is repeated, a long one cut.</summary>
+    /// <summary>Converts a key to 32 bytes. A shorter key is repeated, and a longer one is cut off.</summary>
     static byte[] BytesOf(string key)
     {
         ArgumentException.ThrowIfNullOrEmpty(key);

@@ -1,4 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>What decides between two copies of a saved world, the one on this device and the one from the cloud.</summary>
+/// <summary>
+/// Describes one version of a saved world, either on this device or in the cloud copy, so that the two versions can be compared.
+/// </summary>
 public sealed record GameInfo(bool isLocal, string gameId, string planetName, DateTime lastSaved, long increments, int sessionId);

@@ -3,13 +3,13 @@ using System.Globalization;
 namespace Verdanova.World;
 
 /// <summary>
-/// A small file beside the saves, with a value in each line. It is read once, and written with the change that it is about: a gift
-/// and that it has been given get on the disk together. What is missing or damaged in it has its first value, so that no file can
-/// keep the game from starting.
+/// A small text file in the save folder with one value per line. The file is read once. It is written together with everything
+/// else that is saved at the same time, so that a gift and the note that it has been given reach the disk together. A missing or
+/// damaged line has its initial value, so that no file can keep the game from starting.
 /// </summary>
 public sealed class LineFile(string name, params LineFile.Kind[] kinds)
 {
-    /// <summary>What stands in a line at first, and whether a text can be what it says.</summary>
+    /// <summary>The type of a line: its initial value, and whether a text is valid for it.</summary>
     public readonly record struct Kind(Func<string> First, Func<string, bool> IsReadable)
     {
         public static Kind Flag(bool first) => new(() => ToInvariantString(first), static text => text is "true" or "false");
@@ -17,18 +17,22 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
         public static Kind Number(int first, int min = int.MinValue, int max = int.MaxValue) => new(() => Numbers.ToInvariantString(first),
             text => int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) && value >= min && value <= max);
 
-        /// <summary>One of these words, the first at first.</summary>
+        /// <summary>Returns the type of a line that contains one of several words. The first word is the initial value.</summary>
         public static Kind OneOf(params string[] words) => new(() => words[0], words.Contains);
 
-        /// <summary>A day and its hour: now, at first.</summary>
+        /// <summary>The type of a line that contains a date and time. The initial value is the current time.</summary>
         public static Kind Date => new(static () => ToInvariantString(Time.Now), static text => DateIn(text) != null);
 
-        /// <summary>So many of this kind.</summary>
+        /// <summary>Returns this type several times, for several lines.</summary>
         public Kind[] Times(int count) => [.. Enumerable.Repeat(this, count)];
     }
 
-    /// <summary>How often others have replaced the files of the save folder, and how often they had when this one was read.</summary>
+    /// <summary>
+    /// The number of calls to <see cref="MarkDirty"/>. If this number has changed, the file must be read again.
+    /// </summary>
     static int replacements;
+
+    /// <summary>The value of <see cref="replacements"/> when this file was last read.</summary>
     int known;
 
     string[]? lines;
@@ -44,7 +48,7 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
         }
     }
 
-    /// <summary>Writes the file whole, unless it says so already.</summary>
+    /// <summary>The value of a line. Setting it writes the whole file, unless the file already contains this value.</summary>
     public string this[int line]
     {
         get => Lines[line];
@@ -59,14 +63,19 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
     public static string ToInvariantString(bool flag) => flag ? "true" : "false";
     public static string ToInvariantString(DateTime date) => date.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Older files have dates as the player's language writes them.</summary>
+    /// <summary>
+    /// Parses a date, or returns null if the text isn't a date. Older files may contain dates in the format of the current
+    /// culture.
+    /// </summary>
     public static DateTime? DateIn(string text) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) || DateTime.TryParse(text, CultureInfo.CurrentCulture, out date) ? date : null;
 
-    /// <summary>For whoever replaces the files: the next access reads them again.</summary>
+    /// <summary>
+    /// Causes all files to be read again when they are next used. Call this method after replacing files in the save folder.
+    /// </summary>
     internal static void MarkDirty() => replacements++;
 
-    /// <summary>Several lines that change together.</summary>
+    /// <summary>Changes several lines at once.</summary>
     public void Write(params ReadOnlySpan<(int Line, string Value)> changes)
     {
         _ = Lines;
@@ -74,7 +83,7 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
         QVArchiver.SaveTextFile(name, string.Concat(lines!.Select(static line => line + "\n")));
     }
 
-    /// <summary>All lines have their first values again.</summary>
+    /// <summary>Resets all lines to their initial values.</summary>
     public void Reset()
     {
         (lines, known) = (First(), replacements);
@@ -96,7 +105,7 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
         var written = text.Split('\n', StringSplitOptions.TrimEntries);
         for (var i = 0; i < values.Length && i < written.Length; i++)
             if (kinds[i].IsReadable(written[i])) values[i] = written[i];
-            else if (written[i].ToLowerInvariant() is var small && kinds[i].IsReadable(small)) values[i] = small; // "False"
+            else if (written[i].ToLowerInvariant() is var small && kinds[i].IsReadable(small)) values[i] = small; // e.g. "False"
         return values;
     }
 }

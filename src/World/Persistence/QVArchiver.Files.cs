@@ -3,32 +3,40 @@ using System.Text;
 
 namespace Verdanova.World;
 
-// How a file is written, so that whatever happens meanwhile there is a whole one.
+// Writes files so that there is always a complete version of each, whatever happens in the meantime.
 public sealed partial class QVArchiver
 {
-    /// <summary>Backups count from 0, the newest. This one still moves on when a newer one comes: so there are four.</summary>
+    /// <summary>
+    /// The highest backup number that still rises by 1 when a newer backup is made. The newest backup has the number 0, so there
+    /// can be four backups.
+    /// </summary>
     const int backupCount = 2;
 
-    /// <summary>Seconds between two backups.</summary>
+    /// <summary>The minimum time between two backups, in seconds.</summary>
     const int backupInterval = 30;
 
-    /// <summary>In bytes. Shorter files are blank.</summary>
+    /// <summary>In bytes. Only longer files are valid. All others count as blank.</summary>
     const int minimumValidFileSize = 12;
 
-    /// <summary>Saves that are not encrypted.</summary>
+    /// <summary>Whether saves are written and read without encryption.</summary>
     public static bool PlainTextSaveFile;
 
-    /// <summary>The key of all saves. Everybody has the one that is given here: it keeps eyes out, not hands.</summary>
+    /// <summary>
+    /// The encryption key of all saves. The default key isn't secret. It keeps people from reading saves by accident, but not
+    /// from changing them on purpose.
+    /// </summary>
     static string JSON_ENCRYPTED_KEY => Device.Settings.GetString("SaveKey", "Verdanova keeps its worlds here.");
 
-    /// <summary>Writes a record, as it is now, as the file of a world or, without a prefix, of the installation.</summary>
+    /// <summary>
+    /// Saves the current state of a record. The prefix is the ID of a world, or empty for the installation record.
+    /// </summary>
     public static void SaveToFile(object record, string prefix, bool prettyPrint = false)
     {
-        _ = DataPath(prefix); // a bad one ends here, and not in the way of all others
+        _ = DataPath(prefix); // throws an exception if the prefix is invalid, so that it doesn't block the other files
         Instance.writing.Add(prefix, json => Records.Write(record, json, prettyPrint));
     }
 
-    /// <summary>Reads as a new record of any kind.</summary>
+    /// <summary>Writes a file that can be read as a new record of any type.</summary>
     public static void SetInitialArchiveContent(string prefix) =>
         Instance.writing.Add(prefix, json => json.Write("""{"name" : "Verdanova"}"""u8));
 
@@ -41,8 +49,9 @@ public sealed partial class QVArchiver
         new FileInfo(filePath) is { Exists: true, Length: > minimumValidFileSize };
 
     /// <summary>
-    /// Puts files that another archive has written in the place of those of worlds, and of notes, and the record with them, at once.
-    /// What was there becomes a backup. Where the system keeps one of them shut, its new content waits as all saves do.
+    /// Replaces the files of worlds and notes with files from another device, and the installation record with
+    /// <paramref name="record"/>, all at once. The old files become backups. If the system has locked a file, its new content is
+    /// written later, like any other save.
     /// </summary>
     /// <exception cref="IOException">The disk has taken none of them, and what it had not taken before still waits.</exception>
     public static void Take(IEnumerable<(string Prefix, byte[] Content)> files, QVData record)
@@ -60,7 +69,9 @@ public sealed partial class QVArchiver
         LineFile.MarkDirty();
     }
 
-    /// <summary>What the queue does with the files of a change, not on the main thread. Returns those that are to wait on.</summary>
+    /// <summary>
+    /// Writes the files of a change for the queue, on a background thread. Returns the files that have to keep waiting.
+    /// </summary>
     ICollection<string> WriteFiles(Dictionary<string, ArrayBufferWriter<byte>> change)
     {
         ICollection<string> left = change.Keys;
@@ -94,10 +105,10 @@ public sealed partial class QVArchiver
     static ReadOnlySpan<byte> Decrypt(byte[] content) => PlainTextSaveFile ? content : Encryption.DecryptBytes(content, JSON_ENCRYPTED_KEY);
 
     /// <summary>
-    /// Puts new content in the place of the old one, one file right after the other, when all of it has reached the disk. The record
-    /// is the last: <see cref="FinishLastChange"/> builds on that.
+    /// Replaces files with new content. Once all of the content has reached the disk, the files are replaced one right after the
+    /// other. The installation record must be the last one, because <see cref="FinishLastChange"/> relies on that.
     /// </summary>
-    /// <returns>Those that are not there: none, or all, unless the system keeps one of them shut.</returns>
+    /// <returns>The files that haven't been replaced: none or all of them, unless the system has locked a file.</returns>
     List<string> Replace(List<(string Prefix, byte[] Content)> files)
     {
         Directory.CreateDirectory(ArchivePath());
@@ -135,12 +146,13 @@ public sealed partial class QVArchiver
     }
 
     /// <summary>
-    /// Every half minute the file becomes the newest backup: as a copy, so that it is never missing. The others move on: nothing
-    /// is safer than what has been on the disk for long.
+    /// Makes a new backup if the newest one is older than half a minute. The file is copied, so that it is never missing.
+    /// Existing backups are moved instead of copied, because the safest files are those that have been on the disk for a long
+    /// time.
     /// </summary>
     static void RotateBackups(string prefix)
     {
-        // Files are dated by the system's clock. A backup from the future was made before that clock was set right.
+        // Files are dated by the system clock. A backup from the future was made while the clock was wrong, and counts as old.
         var age = DateTime.UtcNow - File.GetLastWriteTimeUtc(BackupPath(prefix, 0));
         if (!IsFileValid(DataPath(prefix)) || Math.Abs(age.TotalSeconds) <= backupInterval) return;
         try
@@ -157,7 +169,7 @@ public sealed partial class QVArchiver
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Note(nameof(SaveToFile), error); // on a disk that is almost full the new save matters more than old ones
+            Note(nameof(SaveToFile), error); // if the disk is almost full, the new save matters more than old ones
         }
     }
 

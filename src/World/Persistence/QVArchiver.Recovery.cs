@@ -4,15 +4,16 @@ using System.Text.Unicode;
 
 namespace Verdanova.World;
 
-// How a file is found again after all: lost, blank and damaged ones have their backups.
+// Restores missing, blank, and damaged files from their backups.
 public sealed partial class QVArchiver
 {
-    /// <summary>Any file of the archive, wherever it lies; none when it is no installation's record.</summary>
+    /// <summary>Loads an installation record from any path. Null if the file doesn't contain one.</summary>
     public static QVData? LoadInfoDict(string file) => Read<QVData>(file, nameof(LoadInfoDict));
 
     /// <summary>
-    /// The installation's record never forgets a world, not even a deleted one. If there are worlds here that it doesn't know, it
-    /// was begun while they were away, or is something else: then a backup that knows them is the true record.
+    /// Loads the installation record. Normally, it knows all worlds, even those that have been deleted. If there are files of
+    /// other worlds, the record was created while the save folder was unavailable, or a different file has taken its place. The
+    /// newest backup that knows one of these worlds is then the original record, and the two are merged.
     /// </summary>
     static QVData FindRecord()
     {
@@ -35,10 +36,12 @@ public sealed partial class QVArchiver
         return record;
     }
 
-    /// <summary>The true record, with what one adds to it that was begun while it was away.</summary>
+    /// <summary>
+    /// Returns the original record, together with everything that was added to a new one while the original was unavailable.
+    /// </summary>
     static QVData MergeRecords(QVData former, QVData begun)
     {
-        begun.stringEntries.RemoveAll(entry => former.ContainsKey(entry.key)); // mostly what every new record begins with
+        begun.stringEntries.RemoveAll(entry => former.ContainsKey(entry.key)); // most of these are the defaults of a new record
         RecordMerger.Join(former, begun);
         if (begun.op > former.op) former.ChangeBalance(begun.op - former.op);
         former.gameIDEntries = [.. former.gameIDEntries.Union(begun.gameIDEntries)];
@@ -46,8 +49,9 @@ public sealed partial class QVArchiver
     }
 
     /// <summary>
-    /// The true record, if the game was started while the save folder was away and that is back: it lies where the one in memory
-    /// is to be written, and was begun before it.
+    /// Returns the original installation record if the save folder was unavailable when the game started, and has come back
+    /// since. That record is in the file that would be overwritten next, and was created before the one in memory. Null in all
+    /// other cases.
     /// </summary>
     QVData? FindReturnedRecord()
     {
@@ -66,13 +70,17 @@ public sealed partial class QVArchiver
         LoadAll().Save(prettyPrint);
     }
 
-    /// <summary>Makes sure that there is a file: a missing or blank one comes from the newest backup, or begins anew.</summary>
+    /// <summary>
+    /// Makes sure that a file exists. A missing or blank file is restored from its newest backup. Without a backup, it gets the
+    /// content of a new record.
+    /// </summary>
     static void CreateArchive(string prefix)
     {
         try
         {
             var data = DataPath(prefix);
-            if (Instance.writing.Find(prefix) != null || IsFileValid(data)) return; // perhaps it has yet to be written for the first time
+            // The file may still be waiting to be written for the first time.
+            if (Instance.writing.Find(prefix) != null || IsFileValid(data)) return;
             var isBlank = File.Exists(data);
             var generation = Enumerable.Range(0, backupCount + 2).FirstOrDefault(g => IsFileValid(BackupPath(prefix, g)), -1);
             if (generation >= 0)
@@ -80,7 +88,8 @@ public sealed partial class QVArchiver
                 Disk.Copy(BackupPath(prefix, generation), data);
                 TrackBlankFile(new() { ["Attempt"] = Numbers.ToInvariantString(generation), ["Prefix"] = prefix });
             }
-            // The files of a listed world may only be away: they would come back to a blank one in their place.
+            // The files of a listed world may only be unavailable for now. When they come back, there must not be a blank file in
+            // their place.
             else if (GetDataDatCached()?.gameIDEntries.Contains(prefix) != true)
             {
                 SetInitialArchiveContent(prefix);
@@ -95,7 +104,10 @@ public sealed partial class QVArchiver
         }
     }
 
-    /// <summary>What can be read of a file and its backups, the newest first: that may be what a full disk has not taken yet.</summary>
+    /// <summary>
+    /// Returns all readable versions of a file, from the newest to the oldest backup. The newest version may still be waiting to
+    /// be written, for example because the disk is full.
+    /// </summary>
     static IEnumerable<T> ReadWithBackups<T>(string prefix) where T : class, new()
     {
         var operation = prefix == "" ? "LoadFileAsJson" : "LoadGameFile";
@@ -123,8 +135,9 @@ public sealed partial class QVArchiver
     {
         try
         {
-            var json = WithoutMark(read()); // an editor may have set one
-            // One wrong bit makes noise of 16 bytes. In the name of a field that would read as one that nobody knows.
+            var json = WithoutMark(read()); // a text editor may have added a byte order mark
+            // Invalid UTF-8 is rejected, because a single wrong bit in the file turns 16 bytes into garbage. In the name of a
+            // field, they would make it look like an unknown field, which is ignored.
             return json.IsEmpty || !Utf8.IsValid(json) ? null : Records.Read<T>(json);
         }
         catch (Exception error)
@@ -137,7 +150,9 @@ public sealed partial class QVArchiver
     static ReadOnlySpan<byte> WithoutMark(ReadOnlySpan<byte> text) =>
         text.StartsWith(Encoding.UTF8.Preamble) ? text[Encoding.UTF8.Preamble.Length..] : text;
 
-    /// <summary>A new record, when neither the file nor a backup can be read. The old file is kept aside.</summary>
+    /// <summary>
+    /// Creates a new installation record, because neither the file nor any backup can be read. The old file is renamed and kept.
+    /// </summary>
     static QVData BeginRecord()
     {
         try
@@ -152,13 +167,14 @@ public sealed partial class QVArchiver
         return Records.Read<QVData>("{}"u8);
     }
 
-    /// <summary>The ids of all that have a file or a backup.</summary>
+    /// <summary>Returns the IDs of all worlds that have a file or a backup.</summary>
     static IEnumerable<string> FindWorldIds() => FindFiles("data_*.dat").Where(file => file.Length > minimumValidFileSize)
         .Select(file => BackupMark().Replace(file.Name["data_".Length..^".dat".Length], "")).Where(id => id != "").Distinct();
 
     /// <summary>
-    /// What was being written when the program was killed. The record is the last to be written, and the last to get into its place:
-    /// if it still waits there, whole, so does all that had not got there before it. Otherwise nothing had, and nothing shall.
+    /// Finishes the change that was being saved when the game was killed. The installation record is always written last, and
+    /// also replaced last. If its temporary file is complete, so are those of all other files that haven't been replaced yet, and
+    /// they are moved to their places now. Otherwise, all temporary files are deleted, as if the change had never been saved.
     /// </summary>
     static void FinishLastChange()
     {
@@ -178,7 +194,10 @@ public sealed partial class QVArchiver
         }
     }
 
-    /// <summary>A record that can be read, and is not older than the one in place: it may be left over from a save that failed.</summary>
+    /// <summary>
+    /// Returns whether a file is a readable installation record that isn't older than the current one. An older record is left
+    /// over from a save that failed.
+    /// </summary>
     static bool IsCurrentRecord(string file) => ReadNow<QVData>(file, nameof(FinishLastChange)) is { } record
         && !(ReadNow<QVData>(DataPath(""), nameof(FinishLastChange)) is { } former && former.lastSaved > record.lastSaved);
 

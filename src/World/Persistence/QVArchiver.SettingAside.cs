@@ -1,9 +1,10 @@
 namespace Verdanova.World;
 
-// Saves that stand in the way of new ones are not deleted: they move to a folder with the date, beside the save folder.
+// Sets saves aside if they are in the way of new ones. Instead of being deleted, they are moved to a folder beside the save
+// folder, with the date in its name.
 public sealed partial class QVArchiver
 {
-    /// <summary>The installation's record, the worlds and all their backups.</summary>
+    /// <summary>Sets aside the installation record, all worlds, and all of their backups.</summary>
     public static void SetAsideAll()
     {
         Instance.writing.Discard(static _ => true);
@@ -31,12 +32,12 @@ public sealed partial class QVArchiver
     }
 
     /// <summary>
-    /// For when no world can be played: whether there once were any. Files that hold something, but nothing that can be read,
-    /// are set aside.
+    /// Sets aside all files that have content, but can't be read. Called when there is no world that can be played. Returns
+    /// whether there used to be any.
     /// </summary>
     public static bool SetAsideUnreadable()
     {
-        var readable = AllGames().ConvertAll(world => world.gameID); // of an event that is over
+        var readable = AllGames().ConvertAll(world => world.gameID); // only worlds of past limited-time events are left
         var wereListed = LoadAll().gameIDEntries.Count > readable.Count;
         if (wereListed) Change(nameof(SetAsideUnreadable), data => data.gameIDEntries = readable);
         return SetAside(IsUnreadable) || wereListed;
@@ -46,7 +47,7 @@ public sealed partial class QVArchiver
                 && Read<QVSavedGame>(ArchivePath() + name) == null);
     }
 
-    /// <summary>Returns whether there were any such files.</summary>
+    /// <summary>Moves files to a new folder, and returns whether there were any.</summary>
     static bool SetAside(Func<string, bool> isMeant)
     {
         FinishWriting();

@@ -1,6 +1,7 @@
 namespace Verdanova.World;
 
-// The game's settings: texts, dictionaries and lists under keys, in the installation's record. Numbers are kept as texts.
+// Saves and loads the game's settings, which are part of the installation record. A setting is a text, a dictionary, or a list,
+// and has a key. Numbers are saved as texts.
 public sealed partial class QVArchiver
 {
     public static void Save(string value, string identifier) => Change(nameof(Save), data => data.Add(identifier, value));
@@ -10,11 +11,14 @@ public sealed partial class QVArchiver
     public static void Save(float value, string identifier) => Save(Numbers.ToInvariantString(value), identifier);
     public static void Save(double value, string identifier) => Save(Numbers.ToInvariantString(value), identifier);
 
-    /// <summary>The object itself is kept: what changes in it later is written with the next save.</summary>
+    /// <summary>
+    /// Saves a dictionary as a setting. The record refers to the same object, so later changes to the dictionary are written with
+    /// the next save.
+    /// </summary>
     public static void Save(QVDictionary value, string identifier) => Change(nameof(Save), data => data.Add(identifier, value));
     public static void Save(List<string> value, string identifier) => Change(nameof(Save), data => data.Add(identifier, value));
 
-    // A number that is missing is 0. A text that is no number is an error.
+    // A missing number is 0, and a missing flag is false. A text that can't be converted throws an exception.
     public static string? Load(string identifier) => LoadAll().ValueForKey(identifier);
     public static bool LoadBool(string identifier) => Load(identifier).boolValue();
     public static int LoadInt(string identifier) => Load(identifier).intValue();
@@ -22,7 +26,7 @@ public sealed partial class QVArchiver
     public static QVDictionary? LoadDict(string identifier) => LoadAll().DictForKey(identifier);
     public static List<string>? LoadList(string identifier) => LoadAll().ListForKey(identifier);
 
-    /// <summary>Adds to a list what it does not have yet.</summary>
+    /// <summary>Adds a value to a list, unless the list already contains it.</summary>
     public static void SaveListEntry(string value, string identifier)
     {
         if (LoadList(identifier)?.Contains(value) == true) return;
@@ -33,7 +37,7 @@ public sealed partial class QVArchiver
         });
     }
 
-    /// <summary>Whether anything has this key: a setting of any kind or a world.</summary>
+    /// <summary>Returns whether there is a setting of any type or a world with this key.</summary>
     public static bool Exists(string identifier)
     {
         var data = LoadAll();
@@ -41,7 +45,7 @@ public sealed partial class QVArchiver
             || data.ContainsGameKey(identifier) || data.ContainsWorldKey(identifier);
     }
 
-    // Only when there is nothing under the key.
+    // These methods only save a value if the key isn't used yet.
     public static void SaveDefault(string value, string identifier) => SaveIfNew(identifier, data => data.Add(identifier, value));
     public static void SaveDefault(bool value, string identifier) => SaveDefault(value.ToString(), identifier);
     public static void SaveDefault(int value, string identifier) => SaveDefault(Numbers.ToInvariantString(value), identifier);
@@ -53,10 +57,10 @@ public sealed partial class QVArchiver
     public static void SaveDefault(List<string> value, string identifier) =>
         SaveIfNew(identifier, data => data.Add(identifier, value));
 
-    /// <summary>Only the text: a dictionary or a list of this key stays.</summary>
+    /// <summary>Deletes the text with this key. A dictionary or a list with the same key remains.</summary>
     public static void Delete(string identifier) => Change(nameof(Delete), data => data.Remove(identifier));
 
-    /// <summary>In local time; the year 1601 until the first start has been noted.</summary>
+    /// <summary>Returns the local time of the first start, or a date in the year 1601 if it hasn't been saved yet.</summary>
     public static DateTime firstInstalled()
     {
         try

@@ -1,9 +1,10 @@
 namespace Verdanova.World;
 
-// Worlds: saved ones in files of their own, drawn ones in the installation's record; and what was won on them.
+// Saves and loads worlds. Each world that the player has played has its own file. Generated worlds and victories are part of the
+// installation record.
 public sealed partial class QVArchiver
 {
-    /// <summary>Writes the world as it is now, and with it the installation's record, which lists it.</summary>
+    /// <summary>Saves the current state of a world, together with the installation record, which lists it.</summary>
     public static void Save(QVSavedGame value, string identifier) => WriteAfter(() =>
     {
         try
@@ -18,12 +19,15 @@ public sealed partial class QVArchiver
         }
     });
 
-    /// <summary>An empty world when there is no file of this id, none when the file and its backups cannot be read.</summary>
+    /// <summary>
+    /// Loads a world. Returns an empty world if there is no file for this ID, and null if neither the file nor its backups can be
+    /// read.
+    /// </summary>
     public static QVSavedGame? LoadGame(string identifier)
     {
         try
         {
-            _ = DataPath(identifier); // the id may come from elsewhere: a bad one ends here
+            _ = DataPath(identifier); // rejects invalid IDs, which may come from other devices
             CreateArchive(identifier);
             QVSavedGame? blank = null;
             foreach (var world in ReadWithBackups<QVSavedGame>(identifier))
@@ -38,20 +42,26 @@ public sealed partial class QVArchiver
         }
     }
 
-    /// <summary>Those that can be played, the one saved last at the end.</summary>
+    /// <summary>Returns all worlds that can be played. The one that was saved last is at the end.</summary>
     public static List<QVSavedGame> AllGames() => [.. LoadGamesNewestFirst().Reverse()];
 
-    /// <summary>Each is read when it is asked for: late worlds take a tenth of a second.</summary>
-    /// <param name="except">The id of one that isn't meant.</param>
+    /// <summary>
+    /// Returns all worlds that can be played, starting with the one that was saved last. Each world is loaded when the caller
+    /// gets to it, because loading a late-game world takes a tenth of a second.
+    /// </summary>
+    /// <param name="except">The ID of a world to leave out.</param>
     public static IEnumerable<QVSavedGame> LoadGamesNewestFirst(string? except = null) => LoadAll().gameIDEntries.Where(id => id != except)
         .Reverse().ToArray().Select(LoadGame).OfType<QVSavedGame>().Where(static world => world.planetName != "");
 
-    /// <summary>The one saved last. Not that of an event that the player has left after its end.</summary>
+    /// <summary>
+    /// Returns the world that was saved last. The world of a limited-time event doesn't count once the event is over and the
+    /// player has left it.
+    /// </summary>
     /// <inheritdoc cref="LoadGamesNewestFirst"/>
     public static QVSavedGame? LastGame(string? except = null) =>
         LoadGamesNewestFirst(except).FirstOrDefault(static world => world.game is not { isLTE: true, limitedTimeEvent.WasDismissed: true });
 
-    /// <summary>The world's own files stay.</summary>
+    /// <summary>Removes a world from the list of worlds. Its files remain.</summary>
     public static void DeleteGame(string identifier) => Change(nameof(DeleteGame), data =>
     {
         data.RemoveGame(identifier);
@@ -68,7 +78,7 @@ public sealed partial class QVArchiver
     public static void Save(QVVictory entry) => Change(nameof(Save), data => data.Add(entry));
     public static QVVictoryHistory VictoryHistory() => LoadAll().victoryHistory;
 
-    /// <summary>Everything that changes the installation's record writes it.</summary>
+    /// <summary>Changes the installation record, and saves it.</summary>
     static void Change(string operation, Action<QVData> change)
     {
         try

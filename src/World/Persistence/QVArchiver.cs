@@ -3,28 +3,31 @@ using System.Collections.Concurrent;
 namespace Verdanova.World;
 
 /// <summary>
-/// Everything that the game keeps on the device: the installation's record with the settings, and a file for each world. Reads
-/// and changes belong to the main thread, where they take what is in memory; files are written behind it. Nothing here throws:
-/// a save that fails must not take the game with it.
+/// Manages everything that the game saves on the device: the installation record, which includes the settings, and a file for
+/// each world. Only the main thread may read and change saves. It works with the data in memory, and the files are written in the
+/// background. A save that fails doesn't throw an exception, so that it can't end the game.
 /// </summary>
 public sealed partial class QVArchiver : Component
 {
-    /// <summary>JSON for people to read.</summary>
+    /// <summary>Whether to indent the saved JSON texts, so that people can read them.</summary>
     public static bool prettyPrint;
 
-    /// <summary>Logs what it could not do.</summary>
+    /// <summary>Whether to log errors.</summary>
     public static bool isVerbose;
 
     static QVArchiver? _instance;
 
-    /// <summary>The installation's record, once it has been read.</summary>
+    /// <summary>The installation record. Null until it has been loaded.</summary>
     public QVData? infoData;
 
     readonly WriteQueue writing;
     readonly ConcurrentQueue<Action> mainThreadActions = new();
     readonly HashSet<FileKind> failing = [];
 
-    /// <summary>When the record's file was last written here, by the file's own date.</summary>
+    /// <summary>
+    /// The date of the installation record's file when the game last wrote it. Any other date means that the file has been
+    /// replaced.
+    /// </summary>
     DateTime recordWritten;
 
     static QVArchiver() => AppDomain.CurrentDomain.ProcessExit += (_, _) => _instance?.writing.Finish();
@@ -36,35 +39,46 @@ public sealed partial class QVArchiver : Component
         : new Node(nameof(QVArchiver)) { SurvivesSceneChanges = true }.Add<QVArchiver>();
 
     /// <summary>
-    /// The installation's record. It is read once: from then on the file follows what is in memory, even if the save folder goes
-    /// away and comes back.
+    /// Returns the installation record. It is loaded only once. After that, the record in memory counts, even if the save folder
+    /// becomes unavailable and comes back.
     /// </summary>
     public static QVData LoadAll() => Instance.infoData ??= FindRecord();
 
-    /// <summary>None until the record has been asked for.</summary>
+    /// <summary>Returns the installation record, or null if it hasn't been loaded yet.</summary>
     public static QVData? GetDataDatCached() => _instance.Exists() ? _instance.infoData : null;
 
-    /// <summary>Takes the place of the record in memory. Whoever shows a governor goes on with the same one.</summary>
+    /// <summary>
+    /// Replaces the record in memory. Existing governor objects are kept and updated, because screens may be showing them.
+    /// </summary>
     static void Adopt(QVData record)
     {
         record.governorRoster.Keep(LoadAll().governorRoster.roster);
         Instance.infoData = record;
     }
 
-    /// <summary>For whoever replaces the files: the next access reads them again.</summary>
+    /// <summary>
+    /// Causes the installation record and all notes to be read again when they are next used. Call this method after replacing
+    /// files in the save folder.
+    /// </summary>
     public static void MarkDataCacheDirty()
     {
         if (_instance.Exists()) _instance.infoData = null;
         LineFile.MarkDirty();
     }
 
-    /// <summary>Waits until all that was saved is on the disk, as far as that takes it. Who copies or deletes files begins with it.</summary>
+    /// <summary>
+    /// Waits until all saves have been written, except for those that can't be, for example because the disk is full. Call this
+    /// method before copying or deleting files.
+    /// </summary>
     public static void FinishWriting() => Instance.writing.Finish();
 
-    /// <summary>The same, after another try at what a full disk has not taken. Returns whether all of it is there now.</summary>
+    /// <summary>
+    /// Tries again to write saves that couldn't be written, and waits for all saves. Returns whether all of them have been
+    /// written.
+    /// </summary>
     public static bool RetryAndFinish() => Instance.writing.RetryAndFinish();
 
-    /// <summary>All that is saved during a change gets on the disk after it, together.</summary>
+    /// <summary>Runs a change. Everything that it saves is written together at the end.</summary>
     public static void WriteAfter(Action change)
     {
         var writing = Instance.writing;
@@ -85,7 +99,7 @@ public sealed partial class QVArchiver : Component
         FinishLastChange();
     }
 
-    /// <summary>What the writing behind it has to tell.</summary>
+    /// <summary>Runs the actions that the background thread has left for the main thread.</summary>
     protected override void OnFrame()
     {
         while (mainThreadActions.TryDequeue(out var tell)) tell();
@@ -100,8 +114,8 @@ public sealed partial class QVArchiver : Component
     }
 
     /// <summary>
-    /// The player hears once of a disk that takes no saves, and again only after it has taken them. One that is almost full may
-    /// still take the small record, so worlds are watched apart from it.
+    /// Tells the player when saving fails, but only once until it works again. Worlds and the installation record are tracked
+    /// separately, because an almost full disk may still have space for the small record.
     /// </summary>
     void HandleSaveResult(string prefix, bool isSaved)
     {
@@ -111,7 +125,7 @@ public sealed partial class QVArchiver : Component
             else if (failing.Add(kind) && failing.Count == 1) mainThreadActions.Enqueue(ShowSaveError);
     }
 
-    /// <summary>What is played from now on may be lost.</summary>
+    /// <summary>Tells the player that the game couldn't be saved. Everything that happens from now on may be lost.</summary>
     public static void ShowSaveError() => ErrorManager.ShowErrorPopup("Game could not be saved", 125, null);
 
     enum FileKind { Record, World }

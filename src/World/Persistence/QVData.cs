@@ -1,8 +1,8 @@
 namespace Verdanova.World;
 
 /// <summary>
-/// What an installation remembers apart from its worlds: the premium points, the settings, which worlds there are, what was
-/// won. Settings are texts, dictionaries and lists, each kind with keys of its own.
+/// The installation record. It contains everything that is saved apart from the worlds: the premium points, the settings, the
+/// list of worlds, and the victories. Settings are texts, dictionaries, or lists. Each of these types has its own keys.
 /// </summary>
 public sealed partial class QVData : IRecordHooks
 {
@@ -14,7 +14,7 @@ public sealed partial class QVData : IRecordHooks
     public List<string> deviceIDs = [];
     public BRDateTime erisHolidaysRefreshed = BRDateTime.MinValue;
 
-    /// <summary>What the balance begins with.</summary>
+    /// <summary>The initial balance of premium points.</summary>
     public int orvexPoints = 20;
     public BRDateTime opChange = BRDateTime.MinValue;
 
@@ -24,22 +24,25 @@ public sealed partial class QVData : IRecordHooks
     public List<QVDictEntry> dictEntries = [];
     public List<QVListEntry> listEntries = [];
 
-    /// <summary>Worlds inside this record, as the first versions kept them. Nothing is added any more.</summary>
+    /// <summary>Worlds that the first versions of the game saved in this record. No new ones are added.</summary>
     public List<QVSavedGameEntry> gameEntries = [];
 
-    /// <summary>The saved worlds, each in a file of its own; the one saved last stands last.</summary>
+    /// <summary>
+    /// The IDs of the saved worlds, each of which has its own file. The world that was saved last is at the end.
+    /// </summary>
     public List<string> gameIDEntries = [];
     public List<QVGeneratedWorldEntry> worldEntries = [];
     public QVVictoryHistory victoryHistory = new();
     public DailyRewardController dailyRewards = new();
     public QVGovernorRoster governorRoster = new();
 
-    /// <summary>Kept so that a copy from elsewhere does not bring them back.</summary>
+    /// <summary>The IDs of deleted worlds, so that a copy from another device doesn't bring them back.</summary>
     public List<string> deletedGames = [];
 
     /// <summary>
-    /// Of two devices the balance counts that changed last. So no change is older than the one before it, even if the clock was ahead
-    /// then: a copy from those days would win for years.
+    /// Adds a positive or negative amount to the balance. If two devices have different balances, the one that changed last
+    /// counts. Each change therefore gets a later date than the one before, even if the clock was ahead at that time. Otherwise,
+    /// an old copy with a date in the future could win for years.
     /// </summary>
     public void ChangeBalance(int amount)
     {
@@ -53,7 +56,7 @@ public sealed partial class QVData : IRecordHooks
     public void Add(string key, QVGeneratedWorld value) => worldEntries.AddOrReplace(new(key, value));
     public void Add(QVVictory victory) => victoryHistory.Add(victory);
 
-    /// <summary>Only lists the world: it has a file of its own.</summary>
+    /// <summary>Adds a world to the end of the list. The world itself is saved in its own file.</summary>
     public void Add(string key, QVSavedGame _)
     {
         RemoveGame(key);
@@ -66,7 +69,7 @@ public sealed partial class QVData : IRecordHooks
     public bool ContainsWorldKey(string key) => worldEntries.IndexOfKey(key) >= 0;
     public bool ContainsGameKey(string key) => gameIDEntries.Contains(key) || gameEntries.IndexOfKey(key) >= 0;
 
-    /// <summary>Whether a world is listed here, or was deleted.</summary>
+    /// <summary>Returns whether a world is in the list or has been deleted.</summary>
     public bool Knows(string id) => gameIDEntries.Contains(id) || deletedGames.Contains(id);
 
     public void Remove(string key) => stringEntries.RemoveKey(key);
@@ -79,7 +82,7 @@ public sealed partial class QVData : IRecordHooks
     public QVGeneratedWorld? WorldForKey(string key) => worldEntries.WithKey(key)?.value;
     public int CountGames() => gameIDEntries.Count;
 
-    /// <summary>Notes when and where, and hands the record as it is now to the archive.</summary>
+    /// <summary>Saves the current state of the record, with the date and the ID of the device.</summary>
     public void Save(bool prettyPrint)
     {
         FillBalance();
@@ -89,8 +92,8 @@ public sealed partial class QVData : IRecordHooks
     }
 
     /// <summary>
-    /// A change that a kill has cut short is only finished when its record is the newer one. So none is older than the one that it
-    /// replaces, even if the clock was ahead then.
+    /// Gives this record a later date than the one that it replaces, even if the clock was ahead at that time. If the game is
+    /// killed while it saves a change, the next start only finishes the change if its record has the later date.
     /// </summary>
     internal void SetDateAfter(QVData former) => lastSaved = former.lastSaved.Next();
 

@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>A world that the random planet generator has made, to begin games on.</summary>
+/// <summary>A randomly generated world on which the player can start a game.</summary>
 public sealed class QVGeneratedWorld
 {
     public string planetName = "";

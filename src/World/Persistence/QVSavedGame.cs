@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>A saved world, with what the lists of worlds show of it without a look into it.</summary>
+/// <summary>A saved world, together with the values that lists of worlds show.</summary>
 public sealed class QVSavedGame : IRecordHooks
 {
     public QVGame game = new();
@@ -11,7 +11,7 @@ public sealed class QVSavedGame : IRecordHooks
     public double civilizationLevel;
     public double cloudLevel;
 
-    /// <summary>The share of ice.</summary>
+    /// <summary>The fraction of the world that is covered with ice.</summary>
     public double heatLevel;
     public double oceanLevel;
     public double scienceLevel;
@@ -29,7 +29,10 @@ public sealed class QVSavedGame : IRecordHooks
 
     public DateTime savedDate { get; set; }
 
-    /// <summary>False for a blank one, and for another world that has got into this one's file: it would be saved over that.</summary>
+    /// <summary>
+    /// Returns whether this save belongs to an ID. False for a blank save, and for that of another world which has been copied to
+    /// the file of this ID. Playing that copy would overwrite the other world's own file.
+    /// </summary>
     public bool HasId(string id) => planetName != "" && (game.planetName, game.gameID) == (planetName, id);
 
     public void OnBeforeSerialize() => savedDateTimestamp = FileTime.Of(savedDate);

@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>What a world was like when it was won.</summary>
+/// <summary>The state of a world when the player won on it.</summary>
 public sealed class QVVictory
 {
     public string gameID = "";

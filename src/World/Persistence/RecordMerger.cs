@@ -3,10 +3,10 @@ namespace Verdanova.World;
 /// <summary>Adds to the installation's record what another one has: a backup, or that of another device.</summary>
 public static class RecordMerger
 {
-    // What is in them twice was bought twice.
+    // These lists contain purchases. If an entry is in a list twice, it was bought twice.
     static readonly string[] listsWithRepeats = ["QVStoreSalePurchases", "QVPurchaseHistoryUDKey", QVConstants.QVPromoCodesHistoryUDKey];
 
-    /// <summary>The balance and the worlds are left to the caller.</summary>
+    /// <summary>Merges everything except the balance and the list of worlds, which the caller has to merge.</summary>
     public static void Join(QVData local, QVData cloud)
     {
         MergeDeletions(local, cloud);
@@ -16,7 +16,7 @@ public static class RecordMerger
         MergeGovernors(local.governorRoster.roster, cloud.governorRoster.roster);
     }
 
-    /// <summary>The balance that changed last, or the larger one if that is not known.</summary>
+    /// <summary>Keeps the balance that changed last, or the larger one if a date is missing.</summary>
     public static void MergeBalance(QVData local, QVData cloud)
     {
         if (local.opChange == BRDateTime.MinValue || cloud.opChange == BRDateTime.MinValue)
@@ -35,7 +35,7 @@ public static class RecordMerger
             }
     }
 
-    /// <summary>What is on anywhere is on. The player is who the cloud says.</summary>
+    /// <summary>Turns on all settings that are on in either record. The player's ID is taken from the cloud copy.</summary>
     static void MergeSettings(QVData local, QVData cloud)
     {
         foreach (var (key, value) in cloud.stringEntries.Select(entry => (entry.key, entry.value)))
@@ -58,7 +58,7 @@ public static class RecordMerger
             if (cloud.ListForKey(entry.key) is not { } others) Ashgrove.Log($"Could not find key: {entry.key} in clouddata");
             else foreach (var item in others) entry.value.AddIfAbsent(item);
         }
-        // Purchases are such lists: with the next upload they would be gone.
+        // Lists that are only in the cloud copy, such as purchases, would be lost with the next upload.
         foreach (var entry in cloud.listEntries)
             if (!local.ContainsListKey(entry.key)) local.Add(entry.key, entry.value);
         foreach (var entry in local.listEntries)
@@ -73,7 +73,10 @@ public static class RecordMerger
             if (!local.ContainsWorldKey(world.key)) local.worldEntries.Add(world);
     }
 
-    /// <summary>Of each type the one with more cards, then the higher one. Their order is that in which a device got them.</summary>
+    /// <summary>
+    /// If both lists have a governor of the same type, keeps the one with more cards or, if they have equally many, the one with
+    /// the higher level. The governors stay in the order in which this device received them.
+    /// </summary>
     static void MergeGovernors(List<QVGovernor> local, List<QVGovernor> cloud)
     {
         foreach (var governor in cloud)

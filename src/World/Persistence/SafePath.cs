@@ -1,10 +1,12 @@
 namespace Verdanova.World;
 
-/// <summary>Paths of files whose names come from elsewhere, such as a downloaded list of worlds.</summary>
+/// <summary>Creates paths from file names that can't be trusted, such as those in a downloaded list of worlds.</summary>
 public static class SafePath
 {
-    /// <summary>A file directly in a folder.</summary>
-    /// <exception cref="ArgumentException">The name would lead somewhere else. That is logged.</exception>
+    /// <summary>Returns the path of a file that is directly in a folder.</summary>
+    /// <exception cref="ArgumentException">
+    /// The name isn't a valid file name, or leads out of the folder. This is also logged.
+    /// </exception>
     public static string In(string folder, string name)
     {
         if (!name.Contains("..") && !name.Any(letter => letter is '/' or '\\' || char.IsControl(letter)))

@@ -4,22 +4,25 @@ using System.Collections.Concurrent;
 namespace Verdanova.World;
 
 /// <summary>
-/// Files that wait to be written, behind the main thread's back. A file that changes again before its turn is written once, as it
-/// is then. What can't be written waits on, and goes with the next change: so the disk never has a part of what belongs together.
+/// Writes files in the background. If a file changes again before its turn, only the latest version is written. A file that can't
+/// be written keeps waiting, and is written together with the next change. The disk therefore never has only a part of what
+/// belongs together.
 /// </summary>
-/// <param name="write">Gets all that waits, and returns which of it has to wait on.</param>
+/// <param name="write">Writes all waiting files. Returns those that have to keep waiting.</param>
 sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, ICollection<string>> write)
 {
     readonly object state = new();
-    // Late worlds have megabytes: fresh memory for each save would cost more than writing them down.
+    // Buffers that can be used again. The saves of late-game worlds have several megabytes, and allocating new memory for each
+    // save would take longer than filling it.
     readonly ConcurrentBag<ArrayBufferWriter<byte>> spare = [];
-    // Of a change that is being made, what waits to be written, and what is being written.
+    // The files of a change that is still being made.
     readonly Dictionary<string, ArrayBufferWriter<byte>> held = [];
+    // The files that are waiting to be written, and those that are being written now.
     Dictionary<string, ArrayBufferWriter<byte>> waiting = [], taken = [];
     bool isWriting, hasNews;
     int changes;
 
-    /// <param name="fill">Writes down what the file is to hold, at once.</param>
+    /// <param name="fill">Writes the content of the file to a buffer. Called immediately.</param>
     public void Add(string file, Action<ArrayBufferWriter<byte>> fill)
     {
         if (!spare.TryTake(out var content)) content = new();
@@ -29,14 +32,14 @@ sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, IColle
         Go();
     }
 
-    /// <summary>What a file will hold, if it has not been written yet.</summary>
+    /// <summary>Returns the content of a file that is still waiting to be written. Null if the file isn't in the queue.</summary>
     public byte[]? Find(string file)
     {
         lock (state)
             return (held.GetValueOrDefault(file) ?? waiting.GetValueOrDefault(file) ?? taken.GetValueOrDefault(file))?.WrittenSpan.ToArray();
     }
 
-    /// <summary>Others replace these files, or take them away.</summary>
+    /// <summary>Removes files from the queue, because they are about to be replaced or deleted in another way.</summary>
     public void Discard(Predicate<string> isMeant)
     {
         Finish();
@@ -46,7 +49,9 @@ sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, IColle
                     if (files.Remove(file, out var content)) spare.Add(content);
     }
 
-    /// <summary>What is added from now on waits for <see cref="Release"/>, and is then written together. Changes may have parts.</summary>
+    /// <summary>
+    /// Starts a change. All files that are added before <see cref="Release"/> are written together. Changes can be nested.
+    /// </summary>
     public void Hold()
     {
         lock (state) changes++;
@@ -63,14 +68,16 @@ sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, IColle
         Go();
     }
 
-    /// <summary>Returns when nothing is written any more. What belongs to a change that is still being made waits.</summary>
+    /// <summary>Waits until nothing is being written anymore. Files of an unfinished change aren't written yet.</summary>
     public void Finish()
     {
         lock (state)
             while (isWriting) Monitor.Wait(state);
     }
 
-    /// <summary>The same, after another try at what could not be written. Returns whether all of it is there now.</summary>
+    /// <summary>
+    /// Tries again to write the files that couldn't be written, and waits for them. Returns whether all files have been written.
+    /// </summary>
     public bool RetryAndFinish()
     {
         lock (state) hasNews |= waiting.Count > 0;
@@ -110,7 +117,10 @@ sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, IColle
         }
     }
 
-    /// <summary>What could not be written is no reason to go on.</summary>
+    /// <summary>
+    /// Takes all waiting files if there are new ones, and returns whether there were any. Files that couldn't be written aren't
+    /// tried again on their own.
+    /// </summary>
     bool Take()
     {
         lock (state)

@@ -9,7 +9,10 @@ public static partial class GraphicExtensions
         scrotum sex shit sh1t slut smegma spunk tit tosser turd twat vagina wank whore wtf
         """.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>Whether a drawn name contains an offensive English word, also inside another word: then another is drawn.</summary>
+    /// <summary>
+    /// Returns whether a text contains an offensive English word, even as a part of another word. Random names that do are
+    /// generated again.
+    /// </summary>
     public static bool ContainsProfanity(this string word)
     {
         var letters = word.ToLowerInvariant().Replace(" ", "");

@@ -2,7 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Verdanova.World;
 
-/// <summary>A Korean particle depends on the sound before it: 달을, but 지구를. Texts write both, "%@을(를)", as they can't know what is filled in.</summary>
+/// <summary>
+/// Chooses the right form of Korean particles, which depends on the sound before them: 달을, but 지구를. Translations contain both
+/// forms, as in "%@을(를)", because the value before the particle isn't known when they are written.
+/// </summary>
 static partial class KoreanParticles
 {
     enum Sound { Unknown, Vowel, L, Consonant }
@@ -11,16 +14,19 @@ static partial class KoreanParticles
     {
         var sound = LastSound(text.AsSpan(0, match.Index).TrimEnd("'\")]」』"));
         if (sound == Sound.Unknown) return match.Value;
-        var isClosed = sound == Sound.Consonant || sound == Sound.L && match.Value != "(으)로"; // 서울로
+        var isClosed = sound == Sound.Consonant || sound == Sound.L && match.Value != "(으)로"; // 로 also follows an L, as in 서울로
         return match.Value switch
         {
             ['(', var link, ')', var particle] => isClosed ? $"{link}{particle}" : $"{particle}",
-            ['와', ..] => match.Value.Substring(isClosed ? 2 : 0, 1), // the only pair that begins with the one for vowels
+            ['와', ..] => match.Value.Substring(isClosed ? 2 : 0, 1), // the only pair with the form for vowels first
             _ => match.Value.Substring(isClosed ? 0 : 2, 1),
         };
     });
 
-    /// <summary>As it is read: 3 is 삼, III too, and a foreign word by its letters.</summary>
+    /// <summary>
+    /// Returns the last sound of a text as it is pronounced in Korean. "3" and "III" are both read as 삼. For foreign words, the
+    /// last letters decide.
+    /// </summary>
     static Sound LastSound(ReadOnlySpan<char> text)
     {
         if (text.IsEmpty) return Sound.Unknown;

@@ -1,8 +1,9 @@
 namespace Verdanova.World;
 
 /// <summary>
-/// The texts of each language by their ids, and by the English wording, as old saves know them. Tables/Research/English.txt has what is said about
-/// research, German.txt beside it the same in German, as far as it is there. A language is read once, when it is asked for.
+/// The texts of all languages. They can be found by their IDs or by their English wording, which old saves contain. For example,
+/// Tables/Research/English.txt contains the texts about research, and German.txt in the same folder contains their German
+/// translations, which may be incomplete. Each language is loaded when it is first needed.
 /// </summary>
 public static class LanguageTables
 {
@@ -13,18 +14,26 @@ public static class LanguageTables
     static readonly Dictionary<string, IReadOnlyDictionary<string, string>> tables = [];
     static readonly Dictionary<string, List<string>> everywhere = [];
 
-    /// <summary>What no table has is shown as it is.</summary>
+    /// <summary>Returns the English text for a key. A key that isn't in the tables is returned unchanged.</summary>
     public static string English(string key) => english.GetValueOrDefault(key, key);
 
-    /// <summary>Whoever asks for a former wording gets it back.</summary>
+    /// <summary>
+    /// Returns the text to use if a language has no translation. If the key is a former English wording, that is the key itself.
+    /// Otherwise, it is the English text.
+    /// </summary>
     public static string GetEnglishFallback(string key) => formerWordings.ContainsKey(key) ? key : English(key);
 
     public static bool Has(string id) => english.ContainsKey(id);
 
-    /// <summary>The English text behind an id that is put together, and must be there.</summary>
+    /// <summary>
+    /// Returns the English text for an ID that is composed at run time. Throws an exception if there is no such text.
+    /// </summary>
     public static string Wording(string id) => english[id];
 
-    /// <summary>What a language has texts for. English is there from the start.</summary>
+    /// <summary>
+    /// Returns the keys of all texts in a language. English texts are always loaded. Those of other languages are loaded if
+    /// necessary.
+    /// </summary>
     public static IEnumerable<string> Ids(string language) => language == "English" ? english.Keys : Get(language).Keys;
 
     public static IReadOnlyDictionary<string, string> Get(string language)
@@ -37,7 +46,7 @@ public static class LanguageTables
         return tables[language] = texts.AsReadOnly();
     }
 
-    /// <summary>One text as each of them has it, without reading all that they say.</summary>
+    /// <summary>Returns a text in all languages, without loading the other texts of these languages.</summary>
     public static List<string> InAllLanguages(string key)
     {
         if (everywhere.TryGetValue(key, out var texts)) return texts;
@@ -72,7 +81,10 @@ public static class LanguageTables
         return texts;
     }
 
-    /// <summary>A product in braces stands for its name in the store; there is no text while the store doesn't have it.</summary>
+    /// <summary>
+    /// Replaces a product in braces at the start of a text with the name that the product has in the store. Returns null if the
+    /// store doesn't have the product.
+    /// </summary>
     static string? NamedByStore(string text)
     {
         if (text[0] != '{') return text;

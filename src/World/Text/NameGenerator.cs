@@ -2,7 +2,7 @@ namespace Verdanova.World;
 
 public enum Gender { Female, Male, Neutral, Random }
 
-/// <summary>Full names for people.</summary>
+/// <summary>Generates names for people.</summary>
 public static partial class NameGenerator
 {
     sealed record NameList(string Id, string[] Names);

@@ -2,20 +2,27 @@ using System.Globalization;
 
 namespace Verdanova.World;
 
-/// <summary>Numbers as texts: for the player in the habits of the shown language, for files in one form everywhere.</summary>
+/// <summary>
+/// Formats numbers: for the player in the style of the current language, and for files always in the same style.
+/// </summary>
 public static class Numbers
 {
-    /// <summary>With groups; halves go to the even neighbour, and nothing is ever "-0".</summary>
+    /// <summary>
+    /// Formats a number with group separators. Halves are rounded to the nearest even digit. The result is never "-0".
+    /// </summary>
     public static string Format(double value, int digits = 0) =>
         (Math.Round(value, digits, MidpointRounding.ToEven) + 0.0).ToString("N" + digits, QVLocalization.Culture); // -0 + 0 is 0
 
-    /// <summary>The sign stands where the language wants it: "50%", "50 %", "%50".</summary>
+    /// <summary>Formats a percentage in the style of the current language, such as "50%", "50 %", or "%50".</summary>
     public static string Percent(double value) => QVLocalization.stringForKey("%@%%", Format(value));
 
-    /// <summary>To the nearest whole number, as the rules of the world round: in single precision, halves to the even neighbour.</summary>
+    /// <summary>
+    /// Rounds a number in the same way as the rules of the world: in single precision, and with halves rounded to the nearest
+    /// even number.
+    /// </summary>
     public static float Round(double value) => MathF.Round((float)value, MidpointRounding.ToEven);
 
-    /// <summary>An amount of the world, as its rules round it.</summary>
+    /// <summary>Formats an amount as a whole number, rounded by <see cref="Round"/>.</summary>
     public static string Whole(double value) => Format(Round(value));
 
     public static string ToInvariantString(int value) => value.ToString(CultureInfo.InvariantCulture);

@@ -2,7 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Verdanova.World;
 
-/// <summary>A language that nobody speaks: English, a third longer and with accents. It shows which texts will have no room.</summary>
+/// <summary>
+/// An artificial language for testing: English with additional accented vowels, which make texts about a third longer. It shows
+/// which texts won't have enough space in other languages.
+/// </summary>
 public static partial class PseudoLocalization
 {
     public const string Language = "Long";
@@ -13,7 +16,10 @@ public static partial class PseudoLocalization
     public static string Of(string english) =>
         Vowel().Replace(english, vowel => vowel.Groups[1].Success ? vowel.Value + Accented[Vowels.IndexOf(vowel.Value[0])] : vowel.Value);
 
-    /// <summary>The first group is empty for what isn't written for the player.</summary>
+    /// <summary>
+    /// Matches vowels, markup, and placeholders. Only vowels are captured in the first group, because everything else must stay
+    /// as it is.
+    /// </summary>
     [GeneratedRegex("<[^>]*>|%lu|@time|&value|([AEIOUaeiou])")]
     private static partial Regex Vowel();
 }

@@ -2,21 +2,25 @@ using System.Globalization;
 
 namespace Verdanova.World;
 
-// Where a value meets its neighbours they may melt: "auf Mond" is "auf dem Mond", "de Aurora" is "d'Aurora", "a Iron Age" is "an Iron Age".
+// Adjusts the words around a value that is inserted into a text: "auf Mond" becomes "auf dem Mond", "de Aurora" becomes
+// "d'Aurora", and "a Iron Age" becomes "an Iron Age".
 public static partial class QVLocalization
 {
-    /// <summary>What texts say around a name, and what is said instead of all three.</summary>
+    /// <summary>A text that replaces a name together with the words before and after it.</summary>
     sealed record Contraction(string Before, string After, string Said);
 
     const string WithinSentence = ", within a sentence";
 
-    // Of the names that the shown language changes: how each stands in a sentence, and what becomes of the words beside it.
+    // For each name that changes in the current language, its form within a sentence.
     static readonly Dictionary<string, string> namesInSentence = [];
+
+    // The contractions of these forms with the words around them.
     static readonly Dictionary<string, Contraction[]> contractions = [];
 
     /// <summary>
-    /// A world's name for a sentence: "the Moon". Its text in the tables is that, and then what becomes of the words beside the bare
-    /// name: "der Mond | auf Mond = auf dem Mond". Where names have no cases, most worlds need none.
+    /// Returns the name of a world as it is written within a sentence, such as "the Moon". The language tables contain this form,
+    /// followed by contractions of the plain name with the words around it: "der Mond | auf Mond = auf dem Mond". In languages
+    /// without cases, most worlds don't need such an entry.
     /// </summary>
     public static string NameInSentence(string world)
     {
@@ -28,7 +32,7 @@ public static partial class QVLocalization
     {
         var names = LanguageTables.Ids(GetSupportedLanguage(language)).Where(static id => id.EndsWith(WithinSentence, StringComparison.Ordinal))
             .ToDictionary(static id => id.Replace(WithinSentence, ""), id => Translate(id, language));
-        // On the Earth they stand where texts expect a city, and most have the same words beside them.
+        // On Earth, regions take the place of cities, and most of them share the same contractions.
         if (names.Remove("Regions", out var shared))
             foreach (var region in Table.Cells("EarthRegions.txt"))
                 names.TryAdd(region[0], shared.Replace("%@", Translate(region[0], language)));
@@ -47,15 +51,19 @@ public static partial class QVLocalization
         }
     }
 
-    /// <summary>Two texts in a line. A wide bracket or colon has its blank within itself.</summary>
+    /// <summary>
+    /// Joins two texts with a space. There is no space next to a full-width parenthesis or colon, because these characters
+    /// already include one.
+    /// </summary>
     public static string Beside(string first, string second) => $"{first}{(first is [.., '）' or '：'] || second is ['（', ..] ? "" : " ")}{second}";
 
-    /// <summary>Adds a value to what is filled.</summary>
-    /// <returns>How much of the rest of the text has been said with it.</returns>
+    /// <summary>Appends a value to the filled text, and adjusts the words around it.</summary>
+    /// <returns>The number of characters at the start of <paramref name="rest"/> that the contraction replaces.</returns>
     static int Join(string value, ReadOnlySpan<char> rest)
     {
         if (contractions.TryGetValue(value, out var own)) return JoinName(value, own, rest);
-        if (value is ['+' or '-', ..] && filled.Length > 0 && filled[^1] == '%') // where a percentage begins with its mark, the sign still comes first
+        // In languages that write the percent sign first, a plus or minus still comes before it.
+        if (value is ['+' or '-', ..] && filled.Length > 0 && filled[^1] == '%')
         {
             filled.Insert(filled.Length - 1, value[0]);
             value = value[1..];
@@ -63,7 +71,7 @@ public static partial class QVLocalization
         foreach (var (word, said, vowels) in known?.BeforeVowels ?? [])
             if (EndsWith(word, blanks: 1) && BeginsWithOneOf(vowels, value))
             {
-                filled.Length -= word.Length; // its first letter stays: it may be a capital
+                filled.Length -= word.Length; // keeps the first letter, which may be a capital
                 filled.Append(said.AsSpan(1)).Append(said[^1] == '\'' ? "" : " ");
             }
         filled.Append(value);
@@ -84,11 +92,17 @@ public static partial class QVLocalization
         return after;
     }
 
-    /// <summary>Numerals and abbreviations are read by their letters.</summary>
+    /// <summary>
+    /// Returns whether a value is a word that starts with one of the vowels. Numerals and abbreviations don't count, because they
+    /// are pronounced differently.
+    /// </summary>
     static bool BeginsWithOneOf(string vowels, string value) => value.Length > 1 && char.IsLower(value[1])
         && CultureInfo.InvariantCulture.CompareInfo.IndexOf(vowels, value[..1], CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) >= 0;
 
-    /// <summary>Whether these are the last words so far, also at the beginning of a sentence.</summary>
+    /// <summary>
+    /// Returns whether the filled text ends with certain words, even if they start with a capital letter there.
+    /// </summary>
+    /// <param name="blanks">The number of spaces after the words.</param>
     static bool EndsWith(string words, int blanks = 0)
     {
         var start = filled.Length - blanks - words.Length;

@@ -3,16 +3,16 @@ using System.Text;
 
 namespace Verdanova.World;
 
-// Placeholders and their values.
+// Replaces placeholders with values.
 public static partial class QVLocalization
 {
     static readonly string[] placeholders = ["%@", "%d", "%f", "%.0f", "%.1f", "%.2f", "%lu"];
     static readonly StringBuilder filled = new();
 
     /// <summary>
-    /// Puts the values in the places of the placeholders: in order, or by number where the text says "%1$@". They are shown as
-    /// they are, whatever they look like: a player may have typed them. In the text itself there may be marks, "%%" is a percent
-    /// sign, a backslash with an n a new line.
+    /// Replaces the placeholders of a text with values: in order or, if the text contains "%1$", by number. Values are escaped,
+    /// because the player may have typed them. The text itself can contain markup, "%%" for a percent sign, and "\n" for a line
+    /// break.
     /// </summary>
     internal static string Fill(string template, ReadOnlySpan<string?> values)
     {
@@ -65,7 +65,7 @@ public static partial class QVLocalization
         return 0;
     }
 
-    /// <summary>"%2$.1f" is a "%.1f" for the second value.</summary>
+    /// <summary>Parses a numbered placeholder. For example, "%2$.1f" stands for "%.1f" with the second value.</summary>
     static (int Length, int Value) NumberedPlaceholder(ReadOnlySpan<char> text)
     {
         if (text[0] != '%') return default;

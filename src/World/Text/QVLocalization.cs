@@ -2,17 +2,23 @@ using System.Globalization;
 
 namespace Verdanova.World;
 
-/// <summary>Texts in the player's language. They are asked for by their id: a short text is its own, a long one has a name in the tables.</summary>
+/// <summary>
+/// Provides texts in the player's language. The key of a text is its ID in the language tables. A short English text is its own
+/// ID, and a long one has a short name as its ID.
+/// </summary>
 public static partial class QVLocalization
 {
-    /// <param name="KeepsCapitals">Also within a line: of nouns, or of each word in a title.</param>
+    /// <param name="KeepsCapitals">
+    /// Whether texts keep their capital letter when other words come before them, as German nouns and English titles do.
+    /// </param>
     sealed record Language(string Name, string OwnName, string Culture, bool IsLatinBased = true, bool HasTexts = true, string Comma = ", ",
         bool KeepsCapitals = false, params BeforeVowel[] BeforeVowels);
 
-    /// <summary>A word that is said differently there. An apostrophe takes the place of the blank.</summary>
+    /// <summary>A word that changes before a vowel. If the new form ends with an apostrophe, no space follows it.</summary>
     sealed record BeforeVowel(string Word, string Said, string Vowels = "aeiou");
 
-    // By the names under which they are stored, with what each calls itself. "Chinese" is what a device said that didn't tell which script.
+    // The first name of each language is the one in the settings. The second one is its name in the language itself. "Chinese"
+    // comes from devices that didn't specify the script.
     static readonly Language[] languages =
     [
         new("English", "English", "en-US", KeepsCapitals: true, BeforeVowels: new BeforeVowel("a", "an")),
@@ -23,14 +29,14 @@ public static partial class QVLocalization
         new("French", "Français", "fr-FR", BeforeVowels: [new("de", "d'"), new("que", "qu'")]),
         new("Italian", "Italiano", "it-IT", BeforeVowels: new BeforeVowel("a", "ad", "a")),
         new("Russian", "Русский", "ru-RU", IsLatinBased: false),
-        new("Spanish", "Español", "es-CR"), // writes 10 000 as our texts do; es-ES would write 10.000
+        new("Spanish", "Español", "es-CR"), // formats 10 000 like our translations; es-ES would use 10.000
         new("Portuguese", "Português", "pt-BR"),
         new("ChineseTraditional", "繁體中文", "zh-TW", IsLatinBased: false, Comma: "、"),
         new("Turkish", "Türkçe", "tr-TR", KeepsCapitals: true),
         new("Chinese", "", "zh-CN", IsLatinBased: false, HasTexts: false),
     ];
 
-    // What has been asked for in this language: with its placeholders, and as it is shown when there is nothing to fill in.
+    // A cache of texts in the current language: the template with its placeholders, and the text to show if there are no values.
     static readonly Dictionary<string, (string Template, string Shown)> cachedLocalizations = [];
 
     static Language? known;
@@ -41,7 +47,10 @@ public static partial class QVLocalization
     public static IEnumerable<(string Name, string OwnName)> SelectableLanguages => languages.Where(static language => language.HasTexts)
         .OrderBy(static language => language.Name, StringComparer.Ordinal).Select(static language => (language.Name, language.OwnName));
 
-    /// <summary>"" until it is first asked for. Whoever stores another one empties it.</summary>
+    /// <summary>
+    /// The name of the current language. Empty until the saved language is first needed. After saving another language, set this
+    /// to "", so that it is loaded again.
+    /// </summary>
     public static string currentLanguage
     {
         get;
@@ -59,7 +68,7 @@ public static partial class QVLocalization
         }
     } = "";
 
-    /// <summary>How the shown language writes numbers and dates.</summary>
+    /// <summary>The culture for numbers and dates in the current language.</summary>
     public static CultureInfo Culture
     {
         get
@@ -78,14 +87,16 @@ public static partial class QVLocalization
         return currentLanguage = language;
     }
 
-    /// <summary>Others need fonts and room of their own.</summary>
+    /// <summary>
+    /// Returns whether the current language uses the Latin alphabet. Other languages need different fonts and layouts.
+    /// </summary>
     public static bool CurrentLanguageIsLatinBased()
     {
         CurrentLanguage();
         return known?.IsLatinBased ?? true;
     }
 
-    /// <summary>What stands between the things in a list.</summary>
+    /// <summary>The separator between the items of a list, such as a comma and a space.</summary>
     public static string ListSeparator
     {
         get
@@ -95,21 +106,26 @@ public static partial class QVLocalization
         }
     }
 
-    /// <summary>Texts one behind the other. Behind a comma they begin small.</summary>
+    /// <summary>
+    /// Joins texts with a delimiter. If the delimiter is <see cref="ListSeparator"/>, <see cref="ToMidSentence"/> is applied to
+    /// all texts except the first.
+    /// </summary>
     public static string Joined(string delimiter, IEnumerable<string> texts) =>
         string.Join(delimiter, delimiter == ListSeparator ? texts.Select(static (text, i) => i == 0 ? text : ToMidSentence(text)) : texts);
 
-    /// <summary>A text that could begin a line, as it stands behind other words.</summary>
+    /// <summary>Returns a text for use after other words. In most languages, its first letter becomes lowercase.</summary>
     public static string ToMidSentence(string text)
     {
         CurrentLanguage();
         return text == "" || (known ?? languages[0]).KeepsCapitals ? text : char.ToLower(text[0], Culture) + text[1..];
     }
 
-    /// <summary>What stands between words: nothing where commas have no blank, either.</summary>
+    /// <summary>
+    /// The separator between words: a space, or nothing in languages that don't put a space after a comma, either.
+    /// </summary>
     public static string WordSeparator => ListSeparator.EndsWith(' ') ? " " : "";
 
-    /// <summary>The device's language if the game speaks it.</summary>
+    /// <summary>Returns the language of the device, or English if the game doesn't support that language.</summary>
     public static string SystemLanguage()
     {
         var spoken = Array.Find(languages, language => Engine.Culture.LanguageOf(language.Culture) == Device.Language);
@@ -118,7 +134,7 @@ public static partial class QVLocalization
         return "English";
     }
 
-    /// <summary>The text with the values in the places of its placeholders.</summary>
+    /// <summary>Returns a text in the current language, with its placeholders replaced by values.</summary>
     public static string stringForKey(string? key, params ReadOnlySpan<string?> values)
     {
         if (string.IsNullOrEmpty(key)) return "";
@@ -131,14 +147,21 @@ public static partial class QVLocalization
         return values.IsEmpty ? text.Shown : Fill(text.Template, values);
     }
 
-    /// <summary>With its placeholders, and in English if that language has no such text.</summary>
+    /// <summary>
+    /// Returns a text in the given language, including its placeholders. If there is no translation, the text is in English.
+    /// </summary>
     public static string stringForKeyAndLanguage(string key, string language) =>
         (language is "English" or "" ? null : localizedStringList(language).GetValueOrDefault(key)) ?? LanguageTables.GetEnglishFallback(key);
 
-    /// <summary>All texts of a language by their ids and by their English wording; English ones if it has none.</summary>
+    /// <summary>
+    /// Returns all texts of a language, both by their IDs and by their English wording. For an unsupported language, the texts
+    /// are in English.
+    /// </summary>
     public static IReadOnlyDictionary<string, string> localizedStringList(string language) => LanguageTables.Get(GetSupportedLanguage(language));
 
-    /// <summary>Whether a stored text is this one, in whatever language it was stored.</summary>
+    /// <summary>
+    /// Returns whether a saved text is the one with this key and these values, no matter in which language it was saved.
+    /// </summary>
     public static bool IsInAnyLanguage(string? text, string key, params string?[] values) =>
         text == key || text != null && LanguageTables.InAllLanguages(key).Exists(template => Fill(template, values) == KoreanParticles.Resolve(text));
 

@@ -1,10 +1,10 @@
 namespace Verdanova.World;
 
-/// <summary>Names for new places, each handed out once.</summary>
+/// <summary>Provides names for new places. No name is used twice.</summary>
 public sealed class RandomPlanetName
 {
-    /// <param name="Id">What the languages' texts know it by.</param>
-    /// <param name="Name">What is written where they have no text for that.</param>
+    /// <param name="Id">The translation key of the name.</param>
+    /// <param name="Name">The name in languages that have no text for this key.</param>
     sealed record Place(string Id, string Name);
 
     static readonly List<Place> names = Table.Read<Place>("PlaceNames.txt");
@@ -13,10 +13,13 @@ public sealed class RandomPlanetName
 
     public static RandomPlanetName Instanc { get; } = new();
 
-    /// <summary>The next place keeps the name that it is given.</summary>
+    /// <summary>
+    /// Whether the next new place keeps the name that it is given, instead of getting one of these names. The place then resets
+    /// this property.
+    /// </summary>
     public bool notAutomaticCreation { get; set; }
 
-    /// <summary>None when all have been handed out.</summary>
+    /// <summary>Returns a random name that hasn't been used yet. Null if all of them have been used.</summary>
     public string? PlanetName()
     {
         foreach (var (id, name) in names.shuffledArray())

@@ -1,7 +1,10 @@
 namespace Verdanova.World;
 
-/// <summary>Names that players may not give.</summary>
-/// <param name="wordFile">The words, with nothing but commas between them: a blank would belong to its word.</param>
+/// <summary>Checks whether the player may use a name.</summary>
+/// <param name="wordFile">
+/// A text file with the forbidden words. They are separated by commas without spaces, because a space would count as a part of
+/// the word.
+/// </param>
 public sealed partial class ShieldingThesaurus(string wordFile)
 {
     bool isMissingKnown;
@@ -9,10 +12,10 @@ public sealed partial class ShieldingThesaurus(string wordFile)
     public static ShieldingThesaurus Instanc { get; } = new(Path.Combine(AppContext.BaseDirectory, "sensitiveword.txt"));
     public static ShieldingThesaurus instanc => Instanc;
 
-    /// <summary>None as long as the file cannot be read; then no name is refused.</summary>
+    /// <summary>The forbidden words. Null while the file can't be read. All names are allowed in that case.</summary>
     public string[]? SentiWords { get; private set; }
 
-    /// <summary>Only the very word counts, not what contains it.</summary>
+    /// <summary>Returns whether a name is a forbidden word. A longer name that contains the word is allowed.</summary>
     public bool IsSensitiveWords(string t)
     {
         SentiWords ??= Load();

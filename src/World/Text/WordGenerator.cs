@@ -1,9 +1,10 @@
 namespace Verdanova.World;
 
-/// <summary>Invents pronounceable words from syllables.</summary>
+/// <summary>Generates pronounceable words from syllables.</summary>
 public sealed class WordGenerator(string grammarName)
 {
-    // Long words are rules, short ones letters. The first and the last choice of a rule come half as often as the others.
+    // Each rule has a list of choices. In a choice, a part with four or more letters is the name of another rule, and a shorter
+    // part is used as it is. The first and the last choice of a rule are half as likely as the others.
     static readonly Dictionary<string, string[]> common = new()
     {
         ["name"] = ["nameStart,nameMiddle0to3,nameEnd"],
@@ -39,17 +40,19 @@ public sealed class WordGenerator(string grammarName)
 
     readonly Dictionary<string, string[]> grammar = grammars[grammarName];
 
-    /// <summary>A capitalised name that offends nobody.</summary>
+    /// <summary>Returns a random capitalized name without offensive words.</summary>
     public static string NewName() => DrawInoffensive(() => new WordGenerator("names").name().capitalizedString());
 
-    /// <summary>The same as scientists give names: "Grobus stephans".</summary>
+    /// <summary>
+    /// Returns a random species name without offensive words, in the style of scientific names: "Grobus stephans".
+    /// </summary>
     public static string NewSpecies()
     {
         var words = new WordGenerator("species");
         return DrawInoffensive(() => $"{words.name().capitalizedString()} {words.name()}");
     }
 
-    /// <summary>Draws until there is no offensive word in it.</summary>
+    /// <summary>Draws again until the result contains no offensive words.</summary>
     public static string DrawInoffensive(Func<string> draw)
     {
         string word;
@@ -63,6 +66,6 @@ public sealed class WordGenerator(string grammarName)
     public string replaceKey(string input) =>
         string.Concat(input.Split(',').Select(part => part.Length < 4 ? part : replaceKey(Choose(grammar[part]))));
 
-    /// <summary>Where there is no choice, no luck is spent.</summary>
+    /// <summary>Returns one of the choices at random. If there is only one, no random number is drawn.</summary>
     static string Choose(string[] choices) => choices.Length == 1 ? choices[0] : choices[RKConstants.RKRand(choices.Length - 1)];
 }

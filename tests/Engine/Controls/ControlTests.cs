@@ -4,7 +4,7 @@ namespace Verdanova.Engine.Tests;
 
 public sealed class ControlTests : IDisposable
 {
-    readonly HeadlessHost host = new(720, 405); // a unit is a pixel
+    readonly HeadlessHost host = new(720, 405); // at this size, one unit is one pixel
     readonly Node canvas = new Node("Canvas").Add<Canvas>().Node;
     readonly List<string> seen = [];
 
@@ -69,7 +69,7 @@ public sealed class ControlTests : IDisposable
         button.Tints = new() { Highlighted = Color.White.WithAlpha(0.8f), Pressed = Color.White.WithAlpha(0.5f), Disabled = Color.Clear };
         host.MoveTo(new Vector2(50, 50));
         Assert.Equal(ControlState.Highlighted, button.State);
-        Assert.InRange(image.Tint.A, 0.81f, 1); // on its way at once, and there after 0.1 s
+        Assert.InRange(image.Tint.A, 0.81f, 1); // the fade starts at once and takes 0.1 s
         host.Step(0.1);
         Assert.Equal(0.8f, image.Tint.A);
         host.PressMouse(new Vector2(50, 50));
@@ -133,7 +133,7 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(At(160), HeadlessHost.CenterOf(slider.Handle!));
         Assert.Equal(50, vertical ? slider.Fill!.Box.Height : slider.Fill!.Box.Width, 0.01f);
 
-        // The handle keeps its place under the pointer that has gripped it, and stops at the ends.
+        // A dragged handle keeps its offset from the pointer and stops at the ends of the track.
         host.PressMouse(At(165));
         Assert.Equal(2.5f, slider.Value, 0.01f);
         host.MoveTo(At(185));
@@ -179,12 +179,12 @@ public sealed class ControlTests : IDisposable
         host.PressKey(Key.Tab);
         Assert.Same(c, Keyboard.Focus);
         host.PressKey(Key.Space);
-        for (var i = 0; i < 20; i++) Input.PostKey(Key.Enter, down: true); // held, it repeats
+        for (var i = 0; i < 20; i++) Input.PostKey(Key.Enter, down: true); // a held key repeats but only presses once
         host.PressKey(Key.Enter);
         Assert.Equal(["c", "c"], seen);
         host.PressKey(Key.Tab, Key.Shift);
         Assert.Equal(ControlState.Selected, a.State);
-        host.Tap("a"); // Enter goes on with the screen now, not with the button
+        host.Tap("a"); // takes the focus away, so that Enter no longer presses a button
         Assert.Null(Keyboard.Focus);
 
         Make<Button>("popup", 0, 0, 300, 100);

@@ -4,7 +4,7 @@ namespace Verdanova.Engine.Tests;
 
 public sealed class DropdownTests : IDisposable
 {
-    readonly HeadlessHost host = new(720, 405); // a unit is a pixel
+    readonly HeadlessHost host = new(720, 405); // at this size, one unit is one pixel
     readonly Node canvas = new Node("Canvas").Add<Canvas>().Node;
     readonly Dropdown dropdown;
     readonly List<int> seen = [];
@@ -36,7 +36,7 @@ public sealed class DropdownTests : IDisposable
         host.Tap(new Vector2(350, 20));
         Assert.False(dropdown.IsOpen);
         Assert.False(tapped);
-        host.Step(0.5); // or it would be half of a double click
+        host.Step(0.5); // so that the next tap doesn't count as a double click
         host.Tap(new Vector2(350, 20));
         Assert.True(tapped);
         Assert.Equal([2], seen);

@@ -4,7 +4,7 @@ namespace Verdanova.Engine.Tests;
 
 public sealed class InputFieldTests : IDisposable
 {
-    readonly HeadlessHost host = new(720, 405); // a unit is a pixel
+    readonly HeadlessHost host = new(720, 405); // at this size, one unit is one pixel
     readonly Node canvas = new Node("Canvas").Add<Canvas>().Node;
     readonly InputField field;
     readonly List<string> seen = [];
@@ -19,7 +19,7 @@ public sealed class InputFieldTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    // ^ is Control, + is Shift; what has no name is typed.
+    // Presses keys and types texts, which are separated by spaces. ^ holds Control, + holds Shift, and _ types a space.
     void Do(string strokes)
     {
         foreach (var stroke in strokes.Split(' '))
@@ -33,7 +33,7 @@ public sealed class InputFieldTests : IDisposable
         }
     }
 
-    /// <summary>Where on the screen the place before a character is.</summary>
+    /// <summary>Returns the screen position of the caret before a character.</summary>
     Vector2 At(int index)
     {
         var label = field.Label!;
@@ -61,7 +61,7 @@ public sealed class InputFieldTests : IDisposable
     public void Keys_edit_as_everywhere(string strokes, string expected)
     {
         Do(strokes);
-        host.Type("|"); // shows where the caret is
+        host.Type("|"); // marks the position of the caret
         Assert.Equal(expected, field.Text);
     }
 
@@ -194,7 +194,7 @@ public sealed class InputFieldTests : IDisposable
         Input.PostComposition("ni", 2);
         host.Step();
         Assert.Equal(("ab", "anib"), (field.Text, field.Label!.Text));
-        host.PressKey(Key.Backspace); // the method's own
+        host.PressKey(Key.Backspace); // handled by the input method, not by the field
         Input.PostText("你");
         Input.PostComposition("", 0);
         host.Step();

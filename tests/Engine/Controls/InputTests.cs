@@ -30,7 +30,7 @@ public sealed class InputTests : IDisposable
         Input.PostTouch(7, TouchPhase.Moved, new Vector2(110, 100));
         Input.PostTouch(7, TouchPhase.Moved, new Vector2(130, 100));
         Input.PostTouch(7, TouchPhase.Ended, new Vector2(135, 100));
-        Input.PostMouseButton(MouseButton.Left, down: true); // as some systems repeat it
+        Input.PostMouseButton(MouseButton.Left, down: true); // some systems also report a touch as a click
         Input.PostMouseButton(MouseButton.Left, down: false);
 
         Assert.Equal(["Began 0", "Moved 30", "Ended 5", ""], Watch(4, () =>
@@ -63,7 +63,7 @@ public sealed class InputTests : IDisposable
         Input.PostText("a");
         Input.PostKey(Key.Control, down: true);
         Input.PostKey(Key.C, down: true);
-        Input.PostKey(Key.C, down: true); // repeats
+        Input.PostKey(Key.C, down: true); // the held key repeats
         Input.PostKey(Key.Control, down: false);
         Input.PostText("b");
 

@@ -5,7 +5,7 @@ namespace Verdanova.Engine.Tests;
 public sealed class PointerTests : IDisposable
 {
     static readonly List<string> seen = [];
-    readonly HeadlessHost host = new(720, 405); // a unit is a pixel
+    readonly HeadlessHost host = new(720, 405); // at this size, one unit is one pixel
     readonly Node canvas = new Node("Canvas").Add<Canvas>().Node;
 
     public PointerTests() => seen.Clear();
@@ -133,7 +133,7 @@ public sealed class PointerTests : IDisposable
         host.Drag(new Vector2(50, 50), new Vector2(52, 50), steps: 1);
         Assert.Equal(["down row", "up row", "begin list", "drag 15 list", "drag 15 list", "end list", "down row", "up row", "tap row"], seen);
 
-        // Nobody drags here: only where it ends counts.
+        // Nothing here can be dragged. However far a press moves, it is a tap if it ends on the object where it began.
         seen.Clear();
         host.Drag(new Vector2(410, 50), new Vector2(490, 50));
         host.Step(1);
@@ -200,7 +200,7 @@ public sealed class PointerTests : IDisposable
         host.Step();
         Assert.Equal(["enter icon", "enter card", "wheel 2 icon", "leave card", "leave icon"], seen);
 
-        // Nothing else lights up while the button is held, and a finger never hovers.
+        // While the button is held, the mouse doesn't enter other objects. Fingers never hover.
         seen.Clear();
         host.Drag(new Vector2(250, 30), new Vector2(350, 30));
         Assert.Empty(seen);
@@ -237,7 +237,7 @@ public sealed class PointerTests : IDisposable
         public override void Build() { }
     }
 
-    /// <summary>What it began would go on in the next one.</summary>
+    /// <summary>A tap that opens another screen cancels all other presses, because their effects would continue there.</summary>
     [Fact]
     public void Whoever_leaves_a_screen_does_nothing_more_there()
     {

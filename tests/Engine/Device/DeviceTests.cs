@@ -46,7 +46,8 @@ public sealed class DeviceTests : IDisposable
         thread.Start();
         thread.Join();
         Assert.Equal(["1234.5 "], seen);
-        Assert.Equal("1.234,5", 1234.5.ToString("N1", CultureInfo.GetCultureInfo("de"))); // the full data is there
+        // Checks that the data of other cultures is available.
+        Assert.Equal("1.234,5", 1234.5.ToString("N1", CultureInfo.GetCultureInfo("de")));
     }
 
     [Fact]

@@ -22,14 +22,14 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal((left, top, width, height), Picture);
     }
 
-    /// <summary>What is on it would be cut off, or out of reach.</summary>
+    /// <summary>An open scene keeps its aspect ratio, because parts of it would otherwise be cut off or out of reach.</summary>
     [Fact]
     public void An_open_scene_keeps_its_shape()
     {
         Scenes.Add("Screen", () => new Open());
         host.Open("Screen");
         var canvas = Scenes.FindComponent<Canvas>()!;
-        Screen.Resize(1280, 750); // a little may be lost or won without anybody seeing it
+        Screen.Resize(1280, 750); // a small difference goes unnoticed
         Assert.Equal(((0, 0, 1280, 750), 405), (Picture, canvas.Node.Box.Height));
         Assert.Equal(new Vector2(1280, 750), canvas.Node.Box.ToScreen(canvas.Node.Box.Size));
         Screen.Resize(1024, 768);

@@ -43,7 +43,7 @@ public sealed class SettingsTests : IDisposable
         var start = Stopwatch.GetTimestamp();
         for (var i = 0; i < 100; i++) settings.Set("count", i);
         var (wasWritten, passed) = (File.Exists(FilePath), Stopwatch.GetElapsedTime(start).TotalSeconds);
-        Assert.True(!wasWritten || passed >= 1); // a machine may stop for a while
+        Assert.True(!wasWritten || passed >= 1); // the file may already exist if the machine is slow
         Assert.True(SpinWait.SpinUntil(() => File.Exists(FilePath) && File.ReadAllText(FilePath).Contains("99"), TimeSpan.FromMinutes(1)));
     }
 

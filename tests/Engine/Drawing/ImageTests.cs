@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Verdanova.Engine.Tests;
 
-/// <summary>On a canvas of 72 x 40.5 units, a unit is 10/9 of a pixel: nothing lies between pixels by itself.</summary>
+/// <summary>The canvas is 72 units wide and the screen 80 pixels, so that edges don't align with pixels by chance.</summary>
 public sealed class ImageTests : IDisposable
 {
     readonly HeadlessHost host = new(80, 45);
@@ -93,7 +93,7 @@ public sealed class ImageTests : IDisposable
         Assert.Equal(2, row.Distinct().Count());
         Assert.Equal(6, row.Count(pixel => pixel.Red > 0));
 
-        // Borders that leave no middle still keep their width.
+        // Borders keep their width, even if there is no middle between them.
         Add(9, 30, 45, 9, new Sprite(8, 8, static canvas =>
         {
             canvas.Clear(SKColors.Blue);
@@ -105,7 +105,9 @@ public sealed class ImageTests : IDisposable
         Assert.Equal(4, CountInRow(pill, 37, SKColors.Red));
     }
 
-    /// <summary>The four signs stand for the quarters of the image: upper left, upper right, lower left, lower right.</summary>
+    /// <summary>
+    /// The characters stand for the quarters of the image: upper left, upper right, lower left, and lower right. # means filled.
+    /// </summary>
     [Theory]
     [InlineData(FillDirection.Right, 0.4f, "#.#.")]
     [InlineData(FillDirection.Left, 0.4f, ".#.#")]
@@ -151,7 +153,7 @@ public sealed class ImageTests : IDisposable
     public void Touches_go_through_where_the_sprite_is_too_clear()
     {
         var below = Add(0, 0, 72, 36);
-        // Opaque in its left half only, and shown in the middle third of the view.
+        // Only the left half of the sprite is opaque. The sprite fills the middle third of the view.
         var image = Add(0, 0, 72, 24, new Sprite(10, 10, static canvas => canvas.DrawRect(0, 0, 5, 10, new SKPaint())));
         image.KeepsAspect = true;
         Assert.Equal(image, Pointer.HitTest(new Vector2(45, 30)));

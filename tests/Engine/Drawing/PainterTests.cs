@@ -136,10 +136,10 @@ public sealed class PainterTests : IDisposable
         }
         below.Color = new Color(1, 0, 0);
         Assert.InRange(BlueAfter(0.2), 120, 129);
-        Assert.InRange(BlueAfter(0.5), 50, 80); // without a jump
+        Assert.InRange(BlueAfter(0.5), 50, 80); // the blur changes gradually
         Assert.Equal(0, BlueAfter(0.6));
 
-        // Partly outside the screen, it still shows what is behind it and not something next to that.
+        // A blur that is partly outside the screen still shows exactly what is behind it.
         below.Node.Box.PlaceFromTopLeft(0, 0, 20, 45);
         blur.Node.Box.PlaceFromTopLeft(-40, 0, 80, 45);
         BlueAfter(2);

@@ -4,7 +4,7 @@ namespace Verdanova.Engine.Tests;
 
 public sealed class LayoutTests : IDisposable
 {
-    readonly HeadlessHost host = new(720, 405); // a unit is a pixel
+    readonly HeadlessHost host = new(720, 405); // at this size, one unit is one pixel
     readonly Node panel = Node.View("panel", new Node("Canvas").Add<Canvas>().Node);
 
     public LayoutTests() => panel.Box.PlaceFromTopLeft(0, 0, 300, 200);
@@ -26,7 +26,7 @@ public sealed class LayoutTests : IDisposable
         return child;
     }
 
-    /// <summary>The rectangles of all children, measured from the upper left: "x y width height".</summary>
+    /// <summary>Returns the frames of all active children as "x y width height", measured from the upper-left corner.</summary>
     static string Places(Node parent) => string.Join(", ", parent.Children.Where(c => c.Active).Select(c =>
     {
         var rect = c.Box.RectInParent;
@@ -35,18 +35,18 @@ public sealed class LayoutTests : IDisposable
 
     public static TheoryData<string, Action<HorizontalLayout>> Rows => new()
     {
-        // Three views wish 20, 40 and 60 in width; all are 30 high.
+        // The three children prefer widths of 20, 40, and 60 units, and a height of 30.
         { "0 0 80 200, 80 0 100 200, 180 0 120 200", _ => { } },
         { "0 0 20 200, 20 0 40 200, 60 0 60 200", row => row.ExpandsChildWidth = false },
         { "90 85 20 30, 110 85 40 30, 150 85 60 30", row => { row.ExpandsChildWidth = row.ExpandsChildHeight = false; row.Alignment = Alignment.MiddleCenter; } },
         { "170 170 20 30, 195 170 40 30, 240 170 60 30", row => { row.ExpandsChildWidth = row.ExpandsChildHeight = false; row.Alignment = Alignment.LowerRight; row.Spacing = 5; } },
         { "110 8 20 186, 65 8 40 186, 0 8 60 186", row => { row.ExpandsChildWidth = false; row.Padding = new(0, 2, 8, 6); row.Spacing = 5; row.IsReversed = true; } },
-        // Those that keep their size lie in their share of the room.
+        // Children that keep their own size are aligned within their share of the width.
         { "25 0 10 10, 125 0 10 10, 225 0 10 10", row => { row.ControlsChildWidth = row.ControlsChildHeight = false; row.Alignment = Alignment.UpperCenter; row.Padding = new(-20, 20, 0, 0); } },
-        // Where room is short, all give way alike, down to the smallest size that they can have.
+        // If there isn't enough room, all children shrink in proportion, but not below their minimum size.
         { "0 0 10 200, 10 0 20 200, 30 0 30 200", row => row.Padding = new(0, 240, 0, 0) },
         { "0 0 10 200, 10 0 10 200, 20 0 10 200", row => { row.Padding = new(0, 290, 0, 0); foreach (var c in row.Node.Children) c.Get<LayoutElement>()!.MinWidth = 10; } },
-        // Room that is left over goes to those that are flexible.
+        // Flexible children take up the remaining room.
         { "0 0 20 200, 20 0 220 200, 240 0 60 200", row => { row.ExpandsChildWidth = false; row.Node.Children[1].Get<LayoutElement>()!.FlexibleWidth = 1; } },
         { "0 0 20 200, 45 0 60 200", row => { row.ExpandsChildWidth = false; row.Spacing = 25; row.Node.Children[1].Active = false; } },
         { "0 0 20 200, 145 95 10 10, 20 0 60 200", row => { row.ExpandsChildWidth = false; row.Node.Children[1].Get<LayoutElement>()!.IsIgnored = true; } },
@@ -80,14 +80,14 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal("0 0 100 30, 0 35 100 10", Places(column));
         Assert.Equal(45, column.Box.Height);
 
-        // A change far inside is seen in the same frame, a width from outside too.
+        // A change deep in the tree is visible in the same frame, and so is a new width from outside.
         words.Length = 420;
         words.Node.InvalidateLayout();
         column.Box.SizeDelta = new Vector2(200, 0);
         host.Step();
         Assert.Equal("0 0 200 30, 0 35 200 10", Places(column));
 
-        // What changed while nobody saw it is arranged when it appears.
+        // Changes to a hidden view take effect when the view appears.
         panel.Active = false;
         words.Length = 50;
         words.Node.InvalidateLayout();

@@ -2,7 +2,7 @@ namespace Verdanova.Engine.Tests;
 
 public sealed class RecyclingListTests : IDisposable
 {
-    readonly HeadlessHost host = new(720, 405); // a unit is a pixel
+    readonly HeadlessHost host = new(720, 405); // at this size, one unit is one pixel
     readonly Node canvas = new Node("Canvas").Add<Canvas>().Node;
     readonly List<string> seen = [];
 
@@ -47,7 +47,7 @@ public sealed class RecyclingListTests : IDisposable
         }
     }
 
-    /// <summary>A list 100 high or wide.</summary>
+    /// <summary>Creates a list in a view of 100 by 100 units.</summary>
     (RecyclingList, Rows) Make(int number, float spacing = 0, Axis along = Axis.Vertical)
     {
         var view = Node.View("list", canvas);
@@ -61,7 +61,7 @@ public sealed class RecyclingListTests : IDisposable
 
     static Node Content(RecyclingList list) => list.Node.Get<ScrollView>()!.Content!;
 
-    /// <summary>Every cell in view lies where its row is, and only those in view have one.</summary>
+    /// <summary>Checks that all rows in view have a cell in the right place and that few other rows have one.</summary>
     static void CheckPlaces(RecyclingList list, Rows rows, Axis along = Axis.Vertical)
     {
         var layout = Content(list).Get<StackLayout>()!;
@@ -70,7 +70,7 @@ public sealed class RecyclingListTests : IDisposable
         {
             var size = rows.Size(row);
             var cell = list.FindCell(row);
-            // Both ends count as in view; so does a row of which only the gap before it is.
+            // A row may also have a cell if it only touches the edge of the view or if only the spacing before it is in view.
             if (place + size > 0.01f && place < 99.99f) Assert.NotNull(cell);
             if (cell != null)
             {
@@ -99,7 +99,7 @@ public sealed class RecyclingListTests : IDisposable
         seen.Clear();
         list.Reload();
         Assert.Equal(["0 False", "1 False", "2 False"], seen.Where(s => s.EndsWith("False")));
-        Assert.Equal("cell 0", list.FindCell(0)!.Node.Name); // hidden first, used first
+        Assert.Equal("cell 0", list.FindCell(0)!.Node.Name); // the cell that was hidden first is reused first
     }
 
     [Fact]
@@ -165,7 +165,7 @@ public sealed class RecyclingListTests : IDisposable
             host.Step();
             for (var row = list.ShownRows.First; row <= list.ShownRows.Last; row++) Assert.IsType(rows.Kind(row), list.FindCell(row));
         }
-        Assert.InRange(rows.Made, 4 + 17, 4 + 20); // a new one only for those that are used once
+        Assert.InRange(rows.Made, 4 + 17, 4 + 20); // a few cells for reuse and a new one for each row that can't reuse any
     }
 
     [Fact]
@@ -191,7 +191,7 @@ public sealed class RecyclingListTests : IDisposable
         list.Offset = -5;
         Assert.Equal(0, list.Offset);
 
-        // However long the list is, at its end it stands still.
+        // Even a very long list comes to rest at its end.
         var (longer, _) = Make(12_347, spacing: 0.3f);
         host.Step();
         longer.Offset = longer.ScrollableSize + 50;

@@ -4,7 +4,7 @@ namespace Verdanova.Engine.Tests;
 
 public sealed class ScrollViewTests : IDisposable
 {
-    readonly HeadlessHost host = new(720, 405); // a unit is a pixel
+    readonly HeadlessHost host = new(720, 405); // at this size, one unit is one pixel
     readonly Node canvas = new Node("Canvas").Add<Canvas>().Node;
 
     public void Dispose() => host.Dispose();
@@ -15,7 +15,7 @@ public sealed class ScrollViewTests : IDisposable
         public void Tapped(PointerEvent e) => Count++;
     }
 
-    /// <summary>A view of 200 by 200 with content of another size in it.</summary>
+    /// <summary>Creates a scroll view of 200 by 200 units, with content of the given size.</summary>
     ScrollView Make(float width, float height, Axis along = Axis.Vertical, Node? parent = null)
     {
         var view = Node.View("view", parent ?? canvas);
@@ -41,7 +41,7 @@ public sealed class ScrollViewTests : IDisposable
         Assert.Equal(new Vector2(150, 750), scroll.Offset);
         Assert.Equal(new Vector2(0.5f, 0.25f), scroll.NormalizedPosition);
 
-        // A map that is zoomed about its middle keeps that in view, and can be scrolled further.
+        // Content that is zoomed about its center, such as a map, can be scrolled to all of its edges.
         scroll.Content!.Box.Pivot = new Vector2(0.5f);
         scroll.Content.LocalScale = new Vector3(2);
         scroll.NormalizedPosition = new Vector2(1, 0);
@@ -55,7 +55,8 @@ public sealed class ScrollViewTests : IDisposable
             scroll.NormalizedPosition = new Vector2(0.5f, 0.5f);
             host.Step(0.5);
             Assert.Equal(new Vector2(0, 1), scroll.NormalizedPosition);
-            Assert.Equal(100, scroll.Content.Box.RectInParent.Center.X); // smaller than the view, it rests where its pivot says
+            // Content that is smaller than the view is placed by its pivot.
+            Assert.Equal(100, scroll.Content.Box.RectInParent.Center.X);
         }
     }
 
@@ -76,7 +77,7 @@ public sealed class ScrollViewTests : IDisposable
         var rest = scroll.Offset.Y;
         Assert.Equal(Vector2.Zero, scroll.Velocity);
 
-        // A finger that rests before it lets go throws nothing.
+        // If the pointer rests before it is released, the content doesn't keep moving.
         host.PressMouse(At(100, 150));
         host.MoveTo(At(100, 100));
         host.Step(0.3);
@@ -115,7 +116,8 @@ public sealed class ScrollViewTests : IDisposable
         for (var last = pulled; last < 0; last = scroll.Offset.Y)
         {
             host.Step();
-            Assert.InRange(scroll.Offset.Y, pulled - 60, 0); // it may go on a little first, but never comes out on the other side
+            // The content may move a little farther at first but doesn't swing past the edge on its way back.
+            Assert.InRange(scroll.Offset.Y, pulled - 60, 0);
         }
 
         scroll.IsElastic = false;
@@ -140,7 +142,7 @@ public sealed class ScrollViewTests : IDisposable
         host.Step(0.5);
         Assert.Equal(120, scroll.Offset.Y, 0.01);
 
-        // Turning back takes effect at once, whatever was still to come.
+        // Turning the wheel back takes effect at once, even if the last scroll isn't finished.
         host.TurnWheel(-2);
         host.TurnWheel(1);
         var turned = scroll.Offset.Y;
@@ -155,7 +157,7 @@ public sealed class ScrollViewTests : IDisposable
         }
         Assert.Equal(300, scroll.Offset.Y);
 
-        // A trackpad's steps are small and follow the fingers.
+        // The steps of a trackpad are small and take effect at once.
         host.TurnWheel(0.25f);
         Assert.Equal(285, scroll.Offset.Y);
     }
@@ -219,7 +221,7 @@ public sealed class ScrollViewTests : IDisposable
     public void The_bar_shows_the_place_and_leads_anywhere()
     {
         var scroll = Make(200, 2000);
-        host.PressMouse(At(194, 10)); // on the thumb, which is 28 long
+        host.PressMouse(At(194, 10)); // on the thumb, which is 28 units long
         Assert.Equal(0, scroll.Offset.Y);
         host.MoveTo(At(194, 10 + 83));
         Assert.Equal(900, scroll.Offset.Y, 0.01);

@@ -2,7 +2,9 @@ namespace Verdanova.Engine.Tests;
 
 public sealed class ChanceTests
 {
-    /// <summary>Worlds are drawn from these numbers: if they change, every player's planets change.</summary>
+    /// <summary>
+    /// Random worlds are generated from these numbers. If the numbers changed, so would every player's planets.
+    /// </summary>
     [Theory]
     [InlineData(0, new[] { 87, 60, 66, 76 })]
     [InlineData(1201719, new[] { 89, 39, 70, 2 })]
@@ -45,7 +47,7 @@ public sealed class ChanceTests
     [Fact]
     public void Both_ends_of_a_float_can_come()
     {
-        // The state whose next number is 0, and one whose next number is the largest.
+        // After this state, the next number is 0. After the states below, it is the largest possible number.
         var chance = new SeededRandom(0) { State = (1, 0, 0, 0) };
         Assert.Equal(-3, chance.Float(-3, 0.1f));
         var largest = Inverse(uint.MaxValue);
@@ -54,7 +56,7 @@ public sealed class ChanceTests
         chance.State = (0, largest, 0, 0);
         Assert.Equal(1, chance.Unit());
 
-        // The generator's output is rotl(s * 5, 7) * 9, which can be undone.
+        // Inverts the generator's output function, rotl(s * 5, 7) * 9.
         static uint Inverse(uint output) => System.Numerics.BitOperations.RotateRight(output * 954437177, 7) * 3435973837;
     }
 

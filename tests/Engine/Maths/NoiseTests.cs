@@ -20,7 +20,7 @@ public sealed class NoiseTests
         Assert.InRange(highest, 0.92, 1);
     }
 
-    /// <summary>Planets are made of it: if these change, so does every planet.</summary>
+    /// <summary>Planets are generated from this noise. If these values changed, so would every planet.</summary>
     [Theory]
     [InlineData(0, 0, 0.5)]
     [InlineData(0.5, 0.5, 0.6725)]

@@ -1,9 +1,11 @@
 namespace Verdanova.Engine.Tests;
 
-/// <summary>A tap and a piece of music, as the game makes them from the parts of the synthesiser.</summary>
+/// <summary>
+/// A tap and a piece of music, made from the parts of the synthesizer in the same way as the sounds of the game.
+/// </summary>
 static class Pieces
 {
-    /// <summary>A drop on glass.</summary>
+    /// <summary>A sound like a drop on glass.</summary>
     public static readonly Sound Tap = new(0.25f, static () =>
     {
         var (body, ring) = (new Phase(), new Phase());
@@ -21,14 +23,14 @@ static class Pieces
         };
     });
 
-    /// <summary>Slow chords over a deep tone, a few bells, all in a very large room.</summary>
+    /// <summary>Music with slow chords over a deep tone, a few bells, and the echo of a very large room.</summary>
     public static readonly Sound Drift = new(Sound.Endless, static () => new Drifting(seed: 5).Fill);
 
     sealed class Drifting(int seed)
     {
         const float ChordTime = 14;
 
-        // Semitones from A4; each chord shares notes with the next.
+        // In semitones from A4. Each chord shares notes with the next one.
         static readonly float[][] chords = [[-12, -5, 0, 4, 7], [-15, -8, 0, 4, 9], [-10, -3, 2, 4, 9], [-17, -5, -1, 2, 7]];
         static readonly float[] scale = [-5, -3, 0, 2, 4, 7, 9, 12];
 
@@ -81,7 +83,7 @@ static class Pieces
         {
             chord = (chord + 1) % chords.Length;
             root = Synth.Pitch(chords[chord][0] - 12);
-            // Half of the notes take the new chord while the other half lets the old one fade.
+            // Half of the notes play the new chord, while the other half let the old one fade.
             for (var i = 0; i < notes.Length; i++)
                 if (i / 5 == chord % 2) notes[i].Begin(Synth.Pitch(chords[chord][i % 5]), chance.Float(0.998f, 1.002f));
                 else notes[i].IsHeld = false;

@@ -12,7 +12,7 @@ public sealed class SoundTests : IDisposable
     static float[] Hear(double seconds)
     {
         var samples = new float[(int)(seconds * Mixer.SampleRate) * 2];
-        // As a device does it: in pieces of its own size.
+        // Reads blocks of a fixed size, as a sound device does.
         for (var i = 0; i < samples.Length; i += 1366) Mixer.Read(samples.AsSpan(i, Math.Min(1366, samples.Length - i)));
         return samples;
     }
@@ -78,7 +78,7 @@ public sealed class SoundTests : IDisposable
         host.Step(50);
         player.Stop();
 
-        // A device that turns up now hears only what is new.
+        // A device that is connected now only plays new sounds.
         Assert.All(Hear(0.1), sample => Assert.Equal(0, sample));
         Play(Level(0.3f));
         Assert.Equal(0.3f, Hear(0.1)[^1], 1e-6f);
@@ -90,7 +90,7 @@ public sealed class SoundTests : IDisposable
         var finished = false;
         player.Finished += () => finished = true;
         Play(Level(0.5f, length: 1));
-        Assert.Equal(0.5f, Hear(0.9)[^1], 1e-6f); // the game stood still for a moment
+        Assert.Equal(0.5f, Hear(0.9)[^1], 1e-6f); // the game stands still meanwhile
         host.Step();
         Assert.Equal(0.9, player.Position, 0.001);
         var end = Hear(0.2);
@@ -100,7 +100,7 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(0, end[^1]);
         Assert.InRange(LargestStep(end), 0, 0.01f);
 
-        // The game is a little ahead of the device, as usual: the rest is heard all the same.
+        // The game is usually a little ahead of the device, which still plays the rest of the sound.
         player.Play();
         Hear(0.9);
         host.Step(1);
@@ -125,7 +125,7 @@ public sealed class SoundTests : IDisposable
         host.Step(0.1);
         Assert.True(finished);
 
-        // It vanishes: the next one is over in time.
+        // If the device disappears, the sound still ends on time.
         finished = false;
         player.Play();
         Hear(3);
@@ -154,7 +154,7 @@ public sealed class SoundTests : IDisposable
         Hear(3);
         host.Step(3);
         player.Resume();
-        Assert.Equal(0.3f, Hear(0.095)[^1], 1e-4f); // the fade of 5 ms was played too
+        Assert.Equal(0.3f, Hear(0.095)[^1], 1e-4f); // the fade of 5 ms was played, too
         Assert.Equal(0.05f, Hear(0.5)[^1], 1e-4f);
         host.Step();
         Assert.Equal(1.1, player.Position, 1e-3);
@@ -245,7 +245,7 @@ public sealed class SoundTests : IDisposable
             var (left, right) = room.Next(i < 48 ? 1 : 0, i < 48 ? 1 : 0);
             if (i / (Mixer.SampleRate / 4) is var quarter && quarter % 4 == 1) energy[quarter / 4] += left * left + right * right;
         }
-        // 60 decibels in 2 seconds.
+        // The echo fades by 60 decibels in 2 seconds. The measurements are one second apart.
         Assert.InRange(10 * Math.Log10(energy[0] / energy[1]), 27, 33);
         Assert.InRange(10 * Math.Log10(energy[1] / energy[2]), 27, 33);
     }

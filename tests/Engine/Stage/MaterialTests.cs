@@ -5,12 +5,12 @@ namespace Verdanova.Engine.Tests;
 
 public sealed class MaterialTests : IDisposable
 {
-    // How fine a texture is read depends on the window.
+    // Provides the size of the window, on which the resolution of textures depends.
     readonly HeadlessHost host = new();
 
     public void Dispose() => host.Dispose();
 
-    /// <summary>Two pixels wide and high: red and green below, blue and white above.</summary>
+    /// <summary>Creates a texture of 2 by 2 pixels: red and green in the lower row, blue and white in the upper one.</summary>
     static Texture Quarters()
     {
         var texture = new Texture(2, 2);
@@ -67,7 +67,10 @@ public sealed class MaterialTests : IDisposable
         Assert.Equal(SKColors.Red, picture.GetPixel(1, 4));
     }
 
-    /// <summary>Views may share one.</summary>
+    /// <summary>
+    /// Views can share a material. If one of them releases the textures that were drawn for it,
+    /// they are drawn again for the others.
+    /// </summary>
     [Fact]
     public void Who_still_shows_a_material_has_it_painted_anew_when_another_gives_it_back()
     {
@@ -83,7 +86,7 @@ public sealed class MaterialTests : IDisposable
         second.Get<Image>()!.Material = null;
         Assert.Equal(SKColors.White, Paint());
 
-        // So wide, a layer is painted ahead without a graphics processor, too.
+        // The view is so wide that its layer is drawn in advance even without a graphics processor.
         Node Show()
         {
             var view = Node.View("view", canvas);

@@ -47,11 +47,11 @@ public sealed class StageTests : IDisposable
         }
     }
 
-    /// <summary>What a large ball hides is left out, and nothing else.</summary>
+    /// <summary>Only what a large sphere hides is left out of the picture.</summary>
     [Theory]
     [InlineData(1.3f, 0, 2.4f)]
     [InlineData(-1.3f, 0.2f, 2.4f)]
-    [InlineData(0.4f, 0, 1.6f)] // seen past on both sides
+    [InlineData(0.4f, 0, 1.6f)] // the background is visible on both sides
     [InlineData(0, 0, 4)]
     public void What_is_behind_a_ball_is_seen_all_around_it(float x, float y, float size)
     {
@@ -60,7 +60,7 @@ public sealed class StageTests : IDisposable
         stars.Sprite = new Sprite(400, 400, static canvas => canvas.Clear(SKColors.White));
         var sphere = AddSphere("sphere");
         (sphere.Node.LocalPosition, sphere.Node.LocalScale) = (new Vector3(x, y, 0), new Vector3(size));
-        for (var i = 0; i < 3; i++) host.TakeScreenshot().Dispose(); // what stands still is kept by now
+        for (var i = 0; i < 3; i++) host.TakeScreenshot().Dispose(); // until the static background is cached
         using var picture = host.TakeScreenshot();
 
         for (var row = 0; row < 180; row += 3)
@@ -135,7 +135,7 @@ public sealed class StageTests : IDisposable
     }
 
     /// <summary>
-    /// Shader and hit test must agree on which place of the textures is where, however the sphere stands.
+    /// The shader and the hit test must agree on the texture coordinates of each point, however the sphere is turned.
     /// </summary>
     [Theory]
     [InlineData(0, 0, 0, 1)]
@@ -166,7 +166,7 @@ public sealed class StageTests : IDisposable
                     Assert.Equal(SKColors.Black, pixel);
                     continue;
                 }
-                if (nearby.Any(n => n == null)) continue; // at the edge the places lie too close together
+                if (nearby.Any(n => n == null)) continue; // the coordinates change too quickly near the edge
                 met++;
                 var across = Math.Abs(pixel.Red / 255f - uv.X);
                 Assert.True(Math.Min(across, 1 - across) < 0.02f && Math.Abs(pixel.Green / 255f - uv.Y) < 0.02f, $"({x}, {y}): {pixel} is not {uv}");
@@ -186,7 +186,7 @@ public sealed class StageTests : IDisposable
         Assert.InRange(Enumerable.Range(0, 320).Count(x => picture.GetPixel(x, 90).Blue == 255), 6, 12);
     }
 
-    /// <summary>Over what the others paint, also where it sees nothing.</summary>
+    /// <summary>A cached camera draws over the others. Where it sees nothing, they stay visible.</summary>
     [Fact]
     public void A_still_keeps_its_first_picture_and_lies_over_the_live_one()
     {
@@ -280,7 +280,7 @@ public sealed class StageTests : IDisposable
         Assert.Null(new Material("Test.Broken").ToShader(new Vector2(10)));
         Log.Written -= Listen;
         Assert.Equal(SKColors.Black, picture.GetPixel(160, 90));
-        Assert.Equal(2, lines.Count); // it is compiled for spheres and for rectangles
+        Assert.Equal(2, lines.Count); // one for spheres and one for rectangles
         Assert.All(lines, line => Assert.Contains("Test.Broken", line));
     }
 
@@ -295,9 +295,9 @@ public sealed class StageTests : IDisposable
         Assert.True(Light(0, 0, 1) > 200, "it does not shine before the sphere");
         var (edge, open) = (Light(0.5f, 0, 5), Light(0.9f, 0, 5));
         Assert.True(open > 200 && edge > 0 && edge < open, $"{edge} at the edge, {open} in the open");
-        (sphere.LocalScale, sphere.LocalAngles) = (new(1, 1, 0.01f), new(0, 90, 0)); // flat, and seen from its edge
+        (sphere.LocalScale, sphere.LocalAngles) = (new(1, 1, 0.01f), new(0, 90, 0)); // flat and seen from the edge
         Assert.Equal((open, 0), (Light(0.3f, 0, 5), Light(0, 0.3f, 5)));
-        sphere.LocalScale = default; // it has yet to grow
+        sphere.LocalScale = default; // a sphere without a size hides nothing
         Assert.Equal(open, Light(0.3f, 0, 5));
 
         int Light(float x, float y, float z)
@@ -308,7 +308,7 @@ public sealed class StageTests : IDisposable
         }
     }
 
-    /// <summary>For a moment it only touches the rim, and covers nothing of the picture.</summary>
+    /// <summary>For a moment, the mesh only touches the edge of the picture, and covers none of it.</summary>
     [Fact]
     public void A_small_mesh_leaves_the_picture_without_a_fault()
     {
@@ -347,7 +347,7 @@ public sealed class StageTests : IDisposable
 
         mesh.IsTwoSided = true;
         AddSphere("sphere", 1).Node.LocalScale = new Vector3(0.5f);
-        mesh.Node.LocalAngles = new Vector3(60, 0, 0); // one edge is before the sphere, but the middle decides
+        mesh.Node.LocalAngles = new Vector3(60, 0, 0); // one edge is in front of the sphere, but the center counts
         mesh.Node.LocalPosition = new Vector3(0, 0, -0.1f);
         Assert.Equal(0, At(160, 90).Blue);
         mesh.Node.LocalPosition = new Vector3(0, 0, 0.1f);
@@ -403,9 +403,9 @@ public sealed class StageTests : IDisposable
     {
         var camera = AddCamera(40);
         camera.Sky = new Material("Test.Place");
-        Assert.Equal(0.75f * 255, Red(), 2f); // along z
+        Assert.Equal(0.75f * 255, Red(), 2f); // looking along the z-axis
         camera.Node.LocalAngles = new Vector3(0, 90, 0);
-        Assert.Equal(0.5f * 255, Red(), 2f); // along x
+        Assert.Equal(0.5f * 255, Red(), 2f); // looking along the x-axis
 
         float Red()
         {

@@ -4,7 +4,10 @@ namespace Verdanova.Engine.Tests;
 
 public sealed class TextureTests
 {
-    /// <summary>Every pixel tells its place: red is the column, green the row from the bottom.</summary>
+    /// <summary>
+    /// Creates a texture in which each pixel contains its position: the column in red, and the row,
+    /// counted from the bottom, in green.
+    /// </summary>
     static Texture Chart(int width, int height, bool gray = false)
     {
         var texture = new Texture(width, height, gray);
@@ -33,7 +36,10 @@ public sealed class TextureTests
         Assert.Equal(texture[4, 2], texture[-1, 5]);
     }
 
-    /// <summary>Also of an odd width; and what is transparent counts like all else, as shaders may mean something by it.</summary>
+    /// <summary>
+    /// Odd widths work, too. Transparent pixels count as much as others, because shaders can use
+    /// the alpha channel for something else.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -106,7 +112,7 @@ public sealed class TextureTests
         var png = Chart(50, 40).ToPng();
         Assert.Null(Texture.FromPng([1, 2, 3]));
         Assert.Null(Texture.FromPng(png.AsSpan(0, png.Length / 2)));
-        // The width stands at byte 16 of the file; a wrong checksum must not matter, the size is refused or the file is.
+        // Byte 16 is part of the width, which is now much too large. The checksum is wrong, too, so either error may be reported.
         png[16] = 1;
         Assert.Null(Texture.FromPng(png));
         Log.Written -= Listen;

@@ -7,7 +7,7 @@ public sealed class LabelTests : IDisposable
 {
     const string Story = "Your colony on Mars has grown to 12,500 people. Build a farm before the food runs out.";
 
-    // One unit is one pixel.
+    // At this size, one unit is one pixel.
     readonly HeadlessHost host = new(720, 405);
     readonly Node canvas = new Node("Canvas").Add<Canvas>().Node;
 
@@ -22,7 +22,7 @@ public sealed class LabelTests : IDisposable
         {
             label.Alignment = (Alignment)i;
             var ink = Ink();
-            // Capitals fill six tenths of a line, in its middle.
+            // Capital letters take up six tenths of the line height and are centered in it.
             var (column, row) = (i % 3, i / 3);
             Near(100 + (200 - ink.Width) * column / 2, ink.Left, 2);
             Near(50 + 5 + (150 - 48) * row / 2, ink.Top, 1.5f);
@@ -36,7 +36,7 @@ public sealed class LabelTests : IDisposable
     public void The_last_character_of_a_fitted_text_doesnt_stand_alone(string text)
     {
         var label = Add(text, 0, 0, 101, 60);
-        (label.BestFit, label.BestFitMin, label.BestFitMax) = (true, 5, 10); // ten in a line
+        (label.BestFit, label.BestFitMin, label.BestFitMax) = (true, 5, 10); // ten characters per line at the largest size
         var last = text.TrimEnd('！').Length - 1;
         Assert.Equal(label.GetCaretRect(last).Y, label.GetCaretRect(last - 1).Y);
         Assert.InRange(label.FittedSize, 8, 9.5f);
@@ -114,7 +114,7 @@ public sealed class LabelTests : IDisposable
         {
             var caret = label.GetCaretRect(i);
             var found = label.GetCaretIndexAt(new Vector2(caret.X, caret.Center.Y));
-            // The parts of one character share a caret.
+            // All parts of a character, such as accents, share a caret position.
             Assert.True(found == i || label.GetCaretRect(found) == caret, $"{i} was found as {found}");
         }
 
@@ -209,7 +209,7 @@ public sealed class LabelTests : IDisposable
         return label;
     }
 
-    /// <summary>The part of the picture that is not black.</summary>
+    /// <summary>Returns the bounds of everything in the picture that isn't black.</summary>
     SKRectI Ink()
     {
         using var picture = host.TakeScreenshot();

@@ -2,7 +2,7 @@ namespace Verdanova.Engine.Tests;
 
 public sealed class LineBreaksTests
 {
-    /// <summary>A bar stands wherever a line may end.</summary>
+    /// <summary>A bar marks each place where a line may end.</summary>
     [Theory]
     [InlineData("Jean-|Pierre |pays |-5 °C |for |.5 |(half) |of |it")]
     [InlineData("Le |saviez-|vous ? |« Améliorer » |coûte |273 000 crédits : |oui !")]

@@ -2,7 +2,9 @@ namespace Verdanova.Engine.Tests;
 
 public sealed class MarkupTests
 {
-    /// <summary>A text, and how it is shown: every part behind what its style says.</summary>
+    /// <summary>
+    /// The second text shows how the first one is displayed. Brackets contain the style of the text that follows.
+    /// </summary>
     [Theory]
     [InlineData("plain", "plain")]
     [InlineData("One.  Two!  Three  3", "One. Two! Three  3")]

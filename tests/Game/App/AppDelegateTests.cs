@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>What the application does for all screens.</summary>
+/// <summary>Tests what the application does for all screens, such as reminders, the safe area, and tracking.</summary>
 public sealed class AppDelegateTests : GameTest
 {
     [Theory]

@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>The whole game, as it runs without a window.</summary>
+/// <summary>Tests the whole game without a window.</summary>
 public sealed class ApplicationTests : GameTest
 {
     static QVGame InPlay => AppDelegate.currentGame;
@@ -25,7 +25,7 @@ public sealed class ApplicationTests : GameTest
         Step(0.1);
     }
 
-    /// <summary>The window closes, and the program is started again.</summary>
+    /// <summary>Closes the window, and then starts the game again.</summary>
     void CloseAndStart()
     {
         Loop.Quit();
@@ -35,7 +35,7 @@ public sealed class ApplicationTests : GameTest
 
     void Agree()
     {
-        Step(0.6); // nobody reads faster
+        Step(0.6); // a new popup ignores taps for half a second
         Host.Tap("QVPermissionPopup/popupView/yesButton");
         Step(0.2);
     }
@@ -81,7 +81,7 @@ public sealed class ApplicationTests : GameTest
         var world = InPlay;
         world.tutorialStep = TutorialStep.Infinity;
         world.paused = isPaused;
-        (world.money, QVArchiver.LoadAll().op) = (4321, 77); // nobody has saved these
+        (world.money, QVArchiver.LoadAll().op) = (4321, 77); // unsaved changes
         CloseAndStart();
         Assert.Equal((world.gameID, 4321, isPaused), (InPlay.gameID, InPlay.money, InPlay.paused));
         Assert.Equal((77, "GameViewController"), (QVArchiver.LoadAll().op, Scenes.Active));
@@ -114,7 +114,7 @@ public sealed class ApplicationTests : GameTest
         var increments = InPlay.increments;
         Loop.Quit();
         Restart();
-        Clock.Advance(TimeSpan.FromDays(1)); // which a paused world does not make up for
+        Clock.Advance(TimeSpan.FromDays(1)); // a paused world must not catch up on this day
         Start();
         Assert.Equal(("GameViewController", false), (Scenes.Active, InPlay.paused));
         Step(4);
@@ -146,7 +146,7 @@ public sealed class ApplicationTests : GameTest
         AppDelegate.SaveDefaultValues();
         Assert.Equal((app, music, world), (Scenes.FindComponents<AppDelegate>().Single(), AppDelegate.audioSource, InPlay));
         Assert.False(QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey));
-        Assert.InRange(InPlay.increments, 4, 5); // by one timer
+        Assert.InRange(InPlay.increments, 4, 5); // a second timer would double this
     }
 
     [Theory]
@@ -210,9 +210,9 @@ public sealed class ApplicationTests : GameTest
         AppDelegate.HandleFatalErrorAndStartNewGame();
         Step(10);
         Assert.True(lost.paused);
-        Scenes.Load(nameof(GameViewController)); // it is told again there
+        Scenes.Load(nameof(GameViewController)); // shows the error message again
         Step(1);
-        Assert.Equal(1, QVArchiver.CountGames()); // nothing happens before the player knows
+        Assert.Equal(1, QVArchiver.CountGames()); // nothing changes until the player has read the message
         Host.Tap("ErrorPopup/popupView");
         Step(0.2);
         Step(0.1);
@@ -230,12 +230,12 @@ public sealed class ApplicationTests : GameTest
         var here = Device.Platform;
         QVArchiver.LoadAll();
         Restart();
-        Device.Platform = new Platform(QVArchiver.DataPath("")); // there is no folder in a file
+        Device.Platform = new Platform(QVArchiver.DataPath("")); // a file instead of a folder, so nothing can be written there
         Start();
         Agree();
         Step(4);
         Assert.Equal(("GameViewController", "Mars"), (Scenes.Active, InPlay.planetName));
-        Assert.Contains("125", Notice.Open.Single().Text); // it was covered until now
+        Assert.Contains("125", Notice.Open.Single().Text); // was hidden behind the consent popup until now
         Assert.NotNull(Scenes.Find("ErrorPopup"));
         Assert.InRange(InPlay.increments, 1, 2);
         Assert.Equal((1, 1), (QVArchiver.CountGames(), QVArchiver.LoadAll().deviceIDs.Count));
@@ -248,7 +248,7 @@ public sealed class ApplicationTests : GameTest
     {
         Start();
         Step(300);
-        Assert.Null(Scenes.Find("SafeArea/Text")); // the player is still reading
+        Assert.Null(Scenes.Find("SafeArea/Text")); // no error while the player is still reading the consent popup
         AppDelegate.gdprPopup!.Destroy();
         Step(59);
         Assert.Null(Scenes.Find("SafeArea/Text"));

@@ -3,11 +3,13 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>The tutorial in the whole game: from its first start, and after it was closed in the middle.</summary>
+/// <summary>Tests the tutorial in the running game, from the first start and after closing the game halfway through.</summary>
 public class FirstDayTests : GameTest
 {
-    /// <summary>From the consent to "Good luck!".</summary>
-    /// <param name="units">How many the screen has in width: with the fewest, least of it is free beside the guide.</param>
+    /// <summary>Tests that a new player can get from the consent popup to the end of the tutorial.</summary>
+    /// <param name="units">
+    /// The width of the screen, in interface units. With fewer units, the tutorial's messages cover more of the screen.
+    /// </param>
     [Theory]
     [InlineData(720)]
     [InlineData(500)]
@@ -25,9 +27,12 @@ public class FirstDayTests : GameTest
         Assert.True(AppDelegate.tutorialCurrentStep() >= TutorialStep.ViewPlanet, string.Join('\n', player.Diary));
     }
 
-    /// <summary>What is missing at one step may show only at the next but one: so there are days with fewer breaks, too.</summary>
-    /// <param name="minutes">In which the first homes may be finished.</param>
-    /// <param name="isKilled">Nothing is saved at the end.</param>
+    /// <summary>
+    /// Tests that the tutorial can be continued after closing the game at any step. Some runs close it after every step, others
+    /// only after every third one, because a problem may not show until two steps later.
+    /// </summary>
+    /// <param name="minutes">How long the game stays closed each time. An hour is enough to finish the first homes.</param>
+    /// <param name="isKilled">Whether the game ends without a chance to save.</param>
     [Theory]
     [InlineData(1, 0, 0)]
     [InlineData(1, 0, 0, true)]
@@ -51,7 +56,10 @@ public class FirstDayTests : GameTest
         }
     }
 
-    /// <summary>What she marks may still be on its way in, and all else is dark until it has been tapped.</summary>
+    /// <summary>
+    /// Tests that the hub can be used if the game is started at any of the tutorial's later steps. The tutorial may highlight a
+    /// control that is still sliding in, and blocks the rest of the screen until the player taps it.
+    /// </summary>
     [Fact]
     public void Whatever_the_guide_says_after_a_start_the_hub_can_be_used()
     {
@@ -67,15 +75,19 @@ public class FirstDayTests : GameTest
             Step(5);
             var player = new NewPlayer(Host);
             player.Obey();
-            if (Scenes.FindComponent<NoviceCoursePlanetShow>() != null) continue; // she has led him into a dream
+            if (Scenes.FindComponent<NoviceCoursePlanetShow>() != null) continue; // the tutorial has started the dream
             Host.Tap("Canvas/SafeArea/HexField/centerButton");
             Step(1);
             Assert.True(Scenes.FindComponent<GameViewController>()!.buttonsOntopRow, $"{step}\n{string.Join('\n', player.Diary)}");
         }
     }
 
-    /// <summary>Once in a player's life, though the game may be closed on the way.</summary>
-    /// <param name="units">With the fewest, least of the screen is free beside the guide.</param>
+    /// <summary>
+    /// Tests that a player sees the whole biosphere tutorial exactly once, even if the game is closed halfway through.
+    /// </summary>
+    /// <param name="units">
+    /// The width of the screen, in interface units. With fewer units, the tutorial's messages cover more of the screen.
+    /// </param>
     [Theory]
     [InlineData(720)]
     [InlineData(500)]
@@ -84,7 +96,7 @@ public class FirstDayTests : GameTest
         QVArchiver.Save(units, QVConstants.QVScreenResolution);
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         KnowAllHints();
-        new QVGame("Venus") { hasStarted = true }.saveGame(false); // where nobody knew of biospheres
+        new QVGame("Venus") { hasStarted = true }.saveGame(false); // an existing world without a biosphere
         Start();
         Begin();
         var unopened = AppDelegate.currentGame;
@@ -101,7 +113,7 @@ public class FirstDayTests : GameTest
         Assert.Equal((2, 2), Hear(2));
         Reopen();
         Design();
-        Assert.Equal((7, 6), Hear()); // one is a comfort
+        Assert.Equal((7, 6), Hear()); // one message highlights nothing
         Design();
         Assert.Equal((0, 0), Hear());
 
@@ -144,7 +156,10 @@ public class FirstDayTests : GameTest
         }
     }
 
-    /// <summary>Listens to so many messages, and sees what most of them speak of.</summary>
+    /// <summary>
+    /// Reads the tutorial's messages, up to a maximum number. Returns how many were read, and how many of them highlighted a part
+    /// of the screen without covering it.
+    /// </summary>
     (int Heard, int Seen) Hear(int most = int.MaxValue)
     {
         var (heard, seen) = (0, 0);
@@ -181,7 +196,10 @@ public class FirstDayTests : GameTest
         Assert.Equal((scene, world.gameID), (Scenes.Active, AppDelegate.currentGame.gameID));
     }
 
-    /// <summary>What the player has chosen is there at once, and stays until he chooses something else.</summary>
+    /// <summary>
+    /// Tests that a world opens as soon as the player chooses it, even in the middle of the tutorial, and that it stays open
+    /// until the player chooses another one.
+    /// </summary>
     [Fact]
     public void A_saved_world_in_the_middle_of_its_first_day_opens_at_once()
     {

@@ -4,7 +4,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>The player closes the game, by the key that leads out or by the window's own X.</summary>
+/// <summary>Tests closing the game with the Escape key or the window's close button.</summary>
 public sealed class LeavingTests : GameTest
 {
     readonly QVGame world;
@@ -54,12 +54,15 @@ public sealed class LeavingTests : GameTest
         Step(1);
         Host.Tap($"ExitPopup/popupView/{answer}");
         Assert.Equal(isOver, Device.Platform.HasQuit);
-        if (isOver) Assert.True(AppDelegate.TryQuit()); // nothing is asked twice
+        if (isOver) Assert.True(AppDelegate.TryQuit()); // doesn't ask again
         Restart();
         Assert.Equal(isPaused, QVArchiver.AllGames().Any(static saved => saved.isPaused));
     }
 
-    /// <summary>It may stand behind what has come up by itself, or have been asked with the key.</summary>
+    /// <summary>
+    /// Tests that closing the window while the game asks whether to exit counts as a "yes". It doesn't matter whether the
+    /// question came from the close button or the Escape key, and news must not cover it.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -69,7 +72,7 @@ public sealed class LeavingTests : GameTest
         new Notice("News", "") { StaysOnTop = true, Kind = NoticeKind.Unexpected }.Show();
         if (usedKey) PluginZephra.ExitGame();
         Assert.False(AppDelegate.TryQuit());
-        Clock.Advance(TimeSpan.FromSeconds(2)); // a slow machine: nobody has seen the question yet
+        Clock.Advance(TimeSpan.FromSeconds(2)); // as on a slow machine that hasn't drawn the question yet
         Assert.False(AppDelegate.TryQuit());
         Step(2);
         Assert.Equal("ExitPopup", Scenes.FindComponents<RKPopupView>()[^1].Node.Name);

@@ -32,7 +32,7 @@ public sealed class MakersTests : GameTest
         (world.tutorialStep, world.firstTimeInGame, world.paused) = (TutorialStep.Infinity, false, true);
         DeveloperTools.Open(["recording", "0:08"]);
         Step(1);
-        Assert.Equal(610, world.airPressure); // it waits for the hub
+        Assert.Equal(610, world.airPressure); // the recording only starts in the hub
         Host.Open(nameof(GameViewController));
         Step(2);
         Assert.InRange(world.airPressure, 40_000, 60_000);
@@ -61,7 +61,7 @@ public sealed class MakersTests : GameTest
     }
 
     [Theory]
-    [InlineData(0xFF204060, 0xFF204060, 0xFF204060)] // nothing comes through
+    [InlineData(0xFF204060, 0xFF204060, 0xFF204060)] // opaque, so the background makes no difference
     [InlineData(0xFF000000, 0xFFFFFFFF, 0)]
     [InlineData(0xFF402000, 0xFFBF9F7F, 0x807F3F00)]
     [InlineData(0xFF000000, 0xFFFF0000, 0)]

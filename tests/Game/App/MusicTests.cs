@@ -28,7 +28,7 @@ public sealed class MusicTests : GameTest
     [Fact]
     public void Every_note_is_there_from_its_beginning()
     {
-        // As in the music, a voice that has sung another note takes up the next one.
+        // Uses one voice for all notes, because the music reuses its voices, too.
         var voice = new ScorePlayer.Voice();
         Assert.All(Scores.All.SelectMany(score => score.Notes()), note =>
         {
@@ -36,7 +36,7 @@ public sealed class MusicTests : GameTest
             var loudest = 0f;
             for (var i = 0; i < 0.04f * Mixer.SampleRate; i++)
                 loudest = Math.Max(loudest, Math.Abs(voice.Next(note.Begin + i / (float)Mixer.SampleRate)) / voice.Level);
-            Assert.InRange(loudest, 1, 2); // from one of its two tones alone to both together
+            Assert.InRange(loudest, 1, 2); // each of the note's two tones has a peak of 1
         });
     }
 
@@ -45,7 +45,7 @@ public sealed class MusicTests : GameTest
     {
         var loudness = Scores.All.AsParallel().Select(score =>
         {
-            // With all instruments from the start, a few seconds sound like the whole.
+            // With all instruments playing from the start, a few seconds are as loud as the whole piece.
             var piece = new ScorePlayer(score with { Lines = [.. score.Lines.Select(line => line with { From = 0 })] });
             var heard = new float[12 * Mixer.SampleRate * 2];
             piece.Fill(heard);
@@ -64,7 +64,7 @@ public sealed class MusicTests : GameTest
         var player = AppDelegate.audioSource!;
         Assert.Same(Assets.Get<Sound>("Music/Harmakhis"), player.Sound);
 
-        // Somebody asks for the next one in the middle: it is played whole all the same.
+        // A piece that is started in the middle of another one must still be played to its end.
         Step(100);
         AppDelegate.playNextSong();
         Step(Assets.Get<Sound>("Music/Kasei")!.Length - 1);

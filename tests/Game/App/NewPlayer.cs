@@ -5,19 +5,21 @@ using Verdanova.Game;
 namespace Verdanova.Tests;
 
 /// <summary>
-/// Somebody who has never played, and taps what he is told to: reads on, answers "yes", uses what is marked. Where nothing is
-/// marked he does what the screen is for, but not before somebody has said so.
+/// Simulates a new player who does what the tutorial says: reads its messages, answers questions with "yes", and taps what it
+/// highlights. If nothing is highlighted, the player does what the screen is for, but only if the tutorial has asked for it.
 /// </summary>
-/// <param name="prefersKeys">He has no mouse: everything is done with Enter.</param>
-/// <param name="hesitates">The first time that he should do something, he wants to go back, and then doesn't want to leave.</param>
+/// <param name="prefersKeys">Whether the player presses Enter instead of tapping.</param>
+/// <param name="hesitates">
+/// Whether the player first presses Escape at every new task. If the game then asks whether to exit, the player stays.
+/// </param>
 sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false, bool hesitates = false)
 {
     const int Patience = 40;
 
-    /// <summary>What he did, for whoever wants to know where he got stuck.</summary>
+    /// <summary>Everything the player has done, to find out where the tutorial got stuck.</summary>
     public List<string> Diary { get; } = [];
 
-    /// <summary>Plays until the tutorial has come so far. He gives up when nothing he does leads on.</summary>
+    /// <summary>Plays until the tutorial reaches a step, or gives up after too many actions without progress.</summary>
     public void PlayTo(TutorialStep end)
     {
         var (step, idle) = (AppDelegate.tutorialCurrentStep(), 0);
@@ -30,13 +32,13 @@ sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false, bool hesitat
         }
     }
 
-    /// <summary>Does all that there is to do at once.</summary>
+    /// <summary>Does everything that the tutorial asks for at the moment.</summary>
     public void Obey()
     {
         for (var i = 0; i < Patience && Act(); i++) host.Step(1.2);
     }
 
-    /// <summary>False if nobody has asked for anything.</summary>
+    /// <summary>Does the next thing that the tutorial asks for. Returns whether there was one.</summary>
     bool Act()
     {
         var speech = AppDelegate.tutorialPopup.Exists() ? AppDelegate.tutorialPopup.Get<QVMultipleMessagePopup>() : null;

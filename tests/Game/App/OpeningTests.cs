@@ -4,7 +4,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>The way from the first picture to the main menu, and about in it.</summary>
+/// <summary>Tests the opening scenes and the main menu.</summary>
 public class OpeningTests : GameTest
 {
     static readonly Sprite picture = new(400, 200, static canvas => { });
@@ -137,13 +137,14 @@ public class OpeningTests : GameTest
         Host.Tap(HeadlessHost.CenterOf(menu.archiveButton!));
         Step(1);
         Assert.False(menu.archiveButton.Exists());
-        new Node("Plugin").Add<PluginZephra>(); // asks on Escape whether to leave the game
+        new Node("Plugin").Add<PluginZephra>(); // asks whether to exit when nothing else handles Escape
         Host.PressKey(Key.Escape);
         Step(1);
         Assert.Null(Scenes.Find("ExitPopup"));
         Assert.Null(Scenes.Find("ArchiveView"));
         Assert.Null(Scenes.FindComponent<TableView>());
-        Assert.Equal(2, Scenes.Find("SafeArea")!.Children.Count(child => child.Name == "HexButton")); // no page has an address
+        // There is no third button, because no web pages are configured.
+        Assert.Equal(2, Scenes.Find("SafeArea")!.Children.Count(child => child.Name == "HexButton"));
     }
 
     [Fact]

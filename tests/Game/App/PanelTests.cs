@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>The control panel and what its buttons do.</summary>
+/// <summary>Tests the control panel and its buttons.</summary>
 public sealed class PanelTests : GameTest
 {
     readonly QVGame world;
@@ -68,7 +68,7 @@ public sealed class PanelTests : GameTest
         Assert.Equal(expected, Titles);
     }
 
-    /// <param name="dpi">96 is a screen of 15 inches, 300 one of 5.</param>
+    /// <param name="dpi">The pixel density: 96 for a 15-inch screen, 300 for a 5-inch one.</param>
     [Theory]
     [InlineData(720, 96, "yesButton", 620)]
     [InlineData(560, 96, "yesButton", 500)]
@@ -101,7 +101,8 @@ public sealed class PanelTests : GameTest
             }
             Tap(button);
             Assert.Equal(expected, QVArchiver.LoadInt(QVConstants.QVScreenResolution));
-            Assert.Equal("Interface Size", Scenes.FindComponents<QVPermissionPopup>().Single().titleLabel.Text); // in the new size
+            // The popup opens again in the new size.
+            Assert.Equal("Interface Size", Scenes.FindComponents<QVPermissionPopup>().Single().titleLabel.Text);
         }
         finally
         {
@@ -133,7 +134,8 @@ public sealed class PanelTests : GameTest
         Tap("yesButton");
         Assert.Equal((true, "Paused: ON"), (world.paused, pause.GetInChildren<Label>()!.Text));
         Tap(pause);
-        Assert.Equal((false, false), (world.paused, AppDelegate.menuPopup.Exists())); // the hub has been opened anew
+        // Ending the pause reloads the hub, which closes the panel.
+        Assert.Equal((false, false), (world.paused, AppDelegate.menuPopup.Exists()));
     }
 
     [Fact]
@@ -143,7 +145,8 @@ public sealed class PanelTests : GameTest
         icon.Get<Image>()!.Sprite = Assets.Get<Sprite>("Icon_Pause_Off");
         AppDelegate.togglePauseView(icon.Get<RKButton>()!, true);
         Assert.Equal("Icon_Pause_On", icon.Get<Image>()!.Sprite!.Name);
-        for (var i = 0; i < 2; i++) // an event may have paused its world since the button was put up
+        // Sets the same state twice, which must not change the icon. This happens when the end of an event pauses its world.
+        for (var i = 0; i < 2; i++)
         {
             AppDelegate.togglePauseView(icon.Get<RKButton>()!, false);
             Assert.Equal("Icon_Pause_Off", icon.Get<Image>()!.Sprite!.Name);
@@ -215,7 +218,7 @@ public sealed class PanelTests : GameTest
         for (var i = 0; i < 2; i++) AppDelegate.ShowMessages();
         Step(0.6);
         Assert.Single(Notice.Open);
-        Host.Tap(new System.Numerics.Vector2(5, 5)); // beside it
+        Host.Tap(new System.Numerics.Vector2(5, 5)); // beside the popup
         Step(0.3);
         Assert.False(AppDelegate.supportNotificationOpen);
         AppDelegate.ShowMessages();
@@ -231,7 +234,7 @@ public sealed class PanelTests : GameTest
 
     void Tap(string view) => Tap(Scenes.Find(view)!);
 
-    /// <summary>And waits until a popup that has come with it takes taps.</summary>
+    /// <summary>Taps a view, and waits long enough for a new popup to accept taps.</summary>
     void Tap(Node view)
     {
         Host.Tap(HeadlessHost.CenterOf(view));

@@ -4,7 +4,7 @@ using Pending = Verdanova.Game.DailyCheck.signInAndDailyReward;
 
 namespace Verdanova.Tests;
 
-/// <summary>What stands in for the publisher's plugin.</summary>
+/// <summary>Tests the code that replaces the publisher's plugin.</summary>
 public sealed class PluginTests : GameTest
 {
     public PluginTests() => new Node("Canvas").Add<Canvas>();
@@ -34,8 +34,8 @@ public sealed class PluginTests : GameTest
     }
 
     [Theory]
-    [InlineData(Pending.signIn)] // there is nobody to give it
-    [InlineData(Pending.transmittingInformation)] // this fails
+    [InlineData(Pending.signIn)] // no gift was promised
+    [InlineData(Pending.transmittingInformation)] // no reward was chosen
     public void A_reward_is_tried_once(Pending reward)
     {
         DailyCheck.signInReward = reward;

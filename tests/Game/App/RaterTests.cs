@@ -16,7 +16,7 @@ public class RaterTests : GameTest
     [Theory]
     [InlineData(2.4, false)]
     [InlineData(2.6, true)]
-    [InlineData(-2.6, true)] // the clock was put back
+    [InlineData(-2.6, true)] // the clock was set back
     public void A_version_is_asked_about_after_some_days(double days, bool isAsked)
     {
         Assert.False(RKRater.shouldShowRater());
@@ -72,7 +72,7 @@ public class RaterTests : GameTest
 
         var hasReviewed = response == RKRaterResponse.HappyAccepted;
         Assert.Equal(hasReviewed ? "https://store.example/verdanova" : null, Device.Platform.OpenedUrl?.ToString());
-        RKRater.RKRaterInfo().Remove(Device.Version); // as it is in the next version
+        RKRater.RKRaterInfo().Remove(Device.Version); // as in the next version, which has no answer yet
         Assert.Equal(!hasReviewed, RKRater.shouldShowRater());
     }
 
@@ -104,7 +104,7 @@ public class RaterTests : GameTest
         new Node("").Add<AppInfo>();
         Assert.False(BRRater.shouldShowRater());
         Clock.SetDate(Clock.UtcNow.AddDays(days));
-        BRRater.info = null; // the game was closed meanwhile
+        BRRater.info = null; // as after a restart, when the file is read again
         Assert.Equal(isAsked, BRRater.shouldShowRater());
         BRRater.RateCurrentVersion(RKRaterResponse.UnhappyDeclined);
         BRRater.info = null;

@@ -5,10 +5,13 @@ using Verdanova.Engine;
 
 namespace Verdanova.Tests;
 
-/// <summary>The maker's web server, which knows one page. The game is online and asks it.</summary>
+/// <summary>
+/// A local web server for a single page, which answers one request. Creating it puts the game online, and makes the game use this
+/// server instead of the developer's.
+/// </summary>
 sealed class Server : IDisposable
 {
-    readonly TcpListener listener = new(IPAddress.Loopback, 0); // the system knows which port is free
+    readonly TcpListener listener = new(IPAddress.Loopback, 0); // port 0 lets the system choose a free one
 
     public Server(string page, string answer, int status)
     {

@@ -8,7 +8,10 @@ public class TutorialRedirectorTests : GameTest
     const string Hub = "GameViewController", City = "ExamineCityViewController", Place = "NewCityPlacementViewController",
         Mine = "MinePlacementViewController";
 
-    /// <summary>What there is already: a city, a second building in it, an outpost, a mine.</summary>
+    /// <summary>Tests on which screen each step of the tutorial continues after a restart.</summary>
+    /// <param name="founded">
+    /// What the player has built: a city (c), a second building in it (b), an outpost (o), and a mine (m).
+    /// </param>
     [Theory]
     [InlineData(TutorialStep.OpeningCinematic, "", Hub, null)]
     [InlineData(TutorialStep.CitiesSection, "", Hub, "centerButton")]

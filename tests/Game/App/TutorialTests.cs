@@ -106,7 +106,10 @@ public class TutorialTests : GameTest
         bool IsAsking() => popup.popupView.GetAllInChildren<Label>().Any(static label => label.Text == "(Tap to Continue)");
     }
 
-    /// <summary>Above, there is often what it speaks of.</summary>
+    /// <summary>
+    /// Tests that a message moves away when the mouse rests on it. It moves sideways if possible, because it often explains
+    /// something right above it.
+    /// </summary>
     [Theory]
     [InlineData(FramePosition.BottomRight, 1, -304)]
     [InlineData(FramePosition.BottomMiddle, 197, -1)]
@@ -147,7 +150,10 @@ public class TutorialTests : GameTest
         Assert.True(popup.popupView.bottom() > button.top());
     }
 
-    /// <summary>With the largest interface she would cover its buttons.</summary>
+    /// <summary>
+    /// Tests that a message opens behind an earlier question. With the largest interface size, it would cover the question's
+    /// buttons.
+    /// </summary>
     [Fact]
     public void What_was_asked_before_is_answered_first()
     {
@@ -166,7 +172,7 @@ public class TutorialTests : GameTest
         first.highlightFrame = new(0, 0, 50, 50);
         Step(0.2);
         Assert.Equal((false, true), (first.Exists(), second.Exists()));
-        Assert.Null(Scenes.Find("TutorialPopupHighLight")); // it went with the first
+        Assert.Null(Scenes.Find("TutorialPopupHighLight")); // the first message was replaced before it could highlight anything
         Assert.Same(second!.Node, AppDelegate.tutorialPopup);
     }
 

@@ -24,6 +24,7 @@ public class ChanceTests : GameTest
         var counts = Enumerable.Range(0, Times).Select(_ => draw()).CountBy(v => v).OrderBy(p => p.Key).ToList();
         Assert.Equal(values, counts.Select(p => p.Key));
         foreach (var (count, share) in counts.Zip(shares))
-            Assert.True(Math.Abs(count.Value / (double)Times - share) < 0.006, $"{what}: {count}"); // four standard deviations
+            // The limit is about four standard deviations.
+            Assert.True(Math.Abs(count.Value / (double)Times - share) < 0.006, $"{what}: {count}");
     }
 }

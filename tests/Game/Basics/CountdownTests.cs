@@ -6,15 +6,15 @@ namespace Verdanova.Tests;
 public class CountdownTests : GameTest
 {
     [Theory]
-    [InlineData(3600, true, 18000, 1, 0, true)] // however many steps come at once, it fires once
+    [InlineData(3600, true, 18000, 1, 0, true)] // fires once, even if several intervals pass in one call
     [InlineData(3600, false, 18000, 1, 18000, false)]
     [InlineData(75, false, 36, 0, 36, true)]
-    [InlineData(75, false, 37, 1, 37, false)] // 74 s are enough
+    [InlineData(75, false, 37, 1, 37, false)] // 37.5 steps are rounded down
     public void It_fires_after_half_as_many_steps_as_seconds(int seconds, bool repeats, int steps, int fired, int iterations, bool runs)
     {
         var count = 0;
         var countdown = new RKCountdown(seconds, () => count++, repeats);
-        countdown.incrementWithCount(steps); // not started yet
+        countdown.incrementWithCount(steps); // ignored before the start
         Assert.Equal((0, false), (count, countdown.isActive()));
 
         countdown.startCountdown();

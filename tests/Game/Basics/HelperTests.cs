@@ -43,7 +43,7 @@ public class HelperTests : GameTest
         Assert.Equal(0, data.researchVideoRewardSecond);
 
         data.DataStorage();
-        Clock.SetDate(Time.UtcNow.AddYears(-1)); // it had been ahead
+        Clock.SetDate(Time.UtcNow.AddYears(-1)); // corrects a clock that was ahead
         data.DataFetch();
         Assert.Equal(0, data.IntervalDuration);
 

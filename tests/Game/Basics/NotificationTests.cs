@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>What the screen in view makes of the model's notifications.</summary>
+/// <summary>Tests how the current screen reacts to notifications from the model.</summary>
 public class NotificationTests : GameTest
 {
     sealed class Counted : TableViewDataSource
@@ -54,7 +54,7 @@ public class NotificationTests : GameTest
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
         Assert.Equal(1, rows.Asked);
 
-        rows.Fails = true; // which is not the model's concern
+        rows.Fails = true; // an error in the screen must not reach the model
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
         Assert.Equal(2, rows.Asked);
     }

@@ -2,7 +2,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>All that the player pays for goes this way.</summary>
+/// <summary>Tests offers, which handle everything that the player can pay for.</summary>
 public sealed class OfferTests : GameTest
 {
     readonly QVGame world;

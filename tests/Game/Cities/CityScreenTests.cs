@@ -5,7 +5,7 @@ using static Verdanova.World.QVFacilityType;
 
 namespace Verdanova.Tests;
 
-/// <summary>A city, an outpost and what is built there, as the player sees and taps them.</summary>
+/// <summary>Tests the screens for cities, outposts, and what is built there, mostly with taps.</summary>
 public class CityScreenTests : GameTest
 {
     readonly QVGame world;
@@ -61,7 +61,7 @@ public class CityScreenTests : GameTest
         Step(0.5);
     }
 
-    /// <summary>By taps alone, from the hub and back to it.</summary>
+    /// <summary>Tests founding a city and building a facility there with taps alone, starting and ending in the hub.</summary>
     [Fact]
     public void A_new_city_gets_a_heating_cluster_and_the_world_becomes_warmer_for_good()
     {
@@ -170,14 +170,14 @@ public class CityScreenTests : GameTest
         return facility;
     }
 
-    /// <summary>The step of the world walks through the list that the screen puts in order.</summary>
+    /// <summary>Tests that the row of the selected facility stays highlighted when the list is sorted again.</summary>
     [Fact]
     public void The_row_of_what_is_looked_at_stays_marked_wherever_it_moves()
     {
         Open(city);
         TapRow(0);
         Assert.Equal([true, false], Marks());
-        city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 1); // stands above homes
+        city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 1); // sorted above homes
         Screen.refreshFacilities();
         Assert.Equal([false, true, false], Marks());
         Screen.addCityStatsInfoPanel();
@@ -187,6 +187,10 @@ public class CityScreenTests : GameTest
             .Select(static row => ((QVBaseTableViewCell)Screen.facilitiesTable.tableView.GetCellAtRow(row)!).background.Color.A > 0);
     }
 
+    /// <summary>
+    /// Tests that the page of a facility is updated when its construction is finished. At that moment, the screen sorts the
+    /// city's facilities while the world's step is still going through them.
+    /// </summary>
     [Fact]
     public void What_is_finished_while_it_is_looked_at_says_so()
     {
@@ -220,7 +224,9 @@ public class CityScreenTests : GameTest
         Assert.Contains(facility, city.facilities);
     }
 
-    /// <summary>The step of the world that finishes it is still to come.</summary>
+    /// <summary>
+    /// Tests that hurrying costs nothing when the time is up, but the next step of the world hasn't finished the work yet.
+    /// </summary>
     [Fact]
     public void Work_whose_time_is_up_is_not_too_expensive_to_hurry()
     {
@@ -293,7 +299,7 @@ public class CityScreenTests : GameTest
         TapText("Upgrade");
         TapText("Upgrade All");
         Assert.Contains("a total of 45,000 Credits.", Notice.Open.Single().Text);
-        outpost.modules[2].isDepleted = false; // more has been found, but nobody was asked about that
+        outpost.modules[2].isDepleted = false; // wasn't part of the offer, because it was empty
         TapText("Confirm");
         Assert.Equal([2, 2, 1], outpost.modules.ConvertAll(static mine => mine.level));
         Assert.Equal(100_000 - 45.0, world.money);
@@ -344,11 +350,15 @@ public class CityScreenTests : GameTest
         Assert.Equal((nameof(GameViewController), money, 0), (Scenes.Active, AppDelegate.currentGame.money, Notice.Open.Count));
     }
 
-    /// <summary>Two ways out in one step. Each save has the points and the room, whenever the game ends.</summary>
+    /// <summary>
+    /// Tests that a player who buys a slot for a facility but builds nothing gets the premium points back only once, even if two
+    /// ways to leave the screen are used at the same time. Every save contains either the points or the slot, no matter when the
+    /// game ends.
+    /// </summary>
     [Fact]
     public void Who_builds_nothing_gets_the_points_for_the_room_back_once()
     {
-        city.population = 1; // has room for one facility
+        city.population = 1; // enough for one facility
         var points = QVArchiver.LoadAll().op;
         Open(city);
         TapRow(1);
@@ -363,7 +373,10 @@ public class CityScreenTests : GameTest
         int SavedRoom() => QVArchiver.LoadGame(world.gameID)!.game.cities[0].purchasedFacilities;
     }
 
-    /// <summary>The third one costs a hair more than there is.</summary>
+    /// <summary>
+    /// Tests that the player can only build as many facilities at once as they can afford. The money is just short of the price
+    /// of three.
+    /// </summary>
     [Fact]
     public void Several_are_built_at_once_as_far_as_the_money_goes()
     {
@@ -390,12 +403,15 @@ public class CityScreenTests : GameTest
         TapText("Heating Cluster");
         TapText("Build Multiple");
         Scenes.FindComponent<Slider>()!.Value = 3;
-        (city.population, var money) = (1, world.money); // has room for one facility
+        (city.population, var money) = (1, world.money); // enough for one facility
         TapText("Build 3");
         Assert.Equal((1, money - 250), (city.HurryableFacilities().Count, world.money));
     }
 
-    /// <summary>It is still on its way from the middle.</summary>
+    /// <summary>
+    /// Tests that a zone's button moves to the center of the screen even if the player taps it at once, while it is still moving
+    /// away from there.
+    /// </summary>
     [Fact]
     public void A_zone_that_is_tapped_at_once_stays_in_the_middle()
     {
@@ -420,7 +436,7 @@ public class CityScreenTests : GameTest
         Assert.Equal("Orbital Mirror", Notice.Open.SingleOrDefault()?.Title);
     }
 
-    /// <summary>The unchanged name counts as taken, too.</summary>
+    /// <summary>Tests that a place can only be given a name that isn't in use. Its own name counts as in use, too.</summary>
     [Theory]
     [InlineData("", "Name Required")]
     [InlineData("  ", null)]
@@ -494,7 +510,10 @@ public class CityScreenTests : GameTest
         Assert.Equal((1, 100_000 - 300.0), (city.facilities.Count, world.money));
     }
 
-    /// <summary>People live outside. A Kelp Farm brings 172,800 ppm of oxygen a day at its first level, and a leak takes as much as it does at its third.</summary>
+    /// <summary>
+    /// Tests that the player has to confirm a change after which people outside won't survive the next day. A Kelp Farm produces
+    /// 172,800 ppm of oxygen a day at level 1. A leak removes as much as the farm produces at level 3.
+    /// </summary>
     [Fact]
     public void What_would_go_wrong_tomorrow_is_asked_about()
     {
@@ -515,10 +534,10 @@ public class CityScreenTests : GameTest
         Ask("", "Cancel", "37,200 ppm (people need 180,000)");
         Ask("Disable", "Confirm", "0 ppm (people need 180,000)");
         Assert.True(farm.isDisabled);
-        TapText("Enable"); // all is well again
+        TapText("Enable"); // asks nothing, because this ends the danger
         Assert.Equal((false, 0), (farm.isDisabled, Notice.Open.Count));
         world.effects.addEntryWithEffects("Another Leak", new("oxygen", "-240"));
-        TapText("Disable"); // there would be too little anyway
+        TapText("Disable"); // asks nothing, because there will be too little either way
         Assert.Equal((true, 0), (farm.isDisabled, Notice.Open.Count));
 
         void Ask(string button, string answer, string told)
@@ -532,7 +551,10 @@ public class CityScreenTests : GameTest
         }
     }
 
-    /// <summary>Many ways lead here, and some by a button at the same place.</summary>
+    /// <summary>
+    /// Tests that "Demolish" ignores taps if it has appeared under a resting mouse, until the mouse moves away. Some of the
+    /// buttons that open this page are in the same place.
+    /// </summary>
     [Fact]
     public void What_comes_up_under_a_resting_mouse_is_not_torn_down()
     {
@@ -541,14 +563,16 @@ public class CityScreenTests : GameTest
         Host.MoveTo(demolish);
         Open(city);
         Step(5);
-        Host.Tap(demolish + new Vector2(1)); // no hand is quite still
+        Host.Tap(demolish + new Vector2(1)); // a hand is never quite still
         Assert.Empty(Notice.Open);
         Host.MoveTo(demolish + new Vector2(20));
         Host.Tap(demolish);
         Assert.Equal("Demolish City", Notice.Open.Single().Title);
     }
 
-    /// <summary>Where "Upgrade" was is "Demolish" now.</summary>
+    /// <summary>
+    /// Tests that a quick second tap doesn't demolish a facility. After "Disable", the "Demolish" button is where "Upgrade" was.
+    /// </summary>
     [Fact]
     public void A_fast_second_tap_tears_nothing_down()
     {

@@ -5,7 +5,7 @@ using static Verdanova.World.QVFacilityType;
 
 namespace Verdanova.Tests;
 
-/// <summary>What the player reads of tomorrow before he pays.</summary>
+/// <summary>Tests the forecasts that help the player decide what to pay for, what to change, and when to leave.</summary>
 public class ForesightTests : GameTest
 {
     readonly QVGame world;
@@ -22,12 +22,15 @@ public class ForesightTests : GameTest
 
     QVFacility.LevelChange Order(QVFacilityType type) => new(type, 1, city);
 
-    /// <summary>What an amber line says that nobody should overlook.</summary>
+    /// <summary>Returns the warning in a highlighted line, or an empty string if there is none.</summary>
     static string Gist(string line) => Regex.Match(line, "^<.*?(people .*|a city .*|a mine .*|you .*)[).]<.*>$").Groups[1].Value;
 
     static string Warning(string line) => Label.Colored(line, QVConstants.WarningColor);
 
-    /// <summary>People can live with 237,000 to 337,000 mK. A Borehole brings 86,400 a day, and costs 1,000 a minute.</summary>
+    /// <summary>
+    /// Tests that a forecast includes everything that is ordered or under construction. People can live at 237,000 to 337,000 mK.
+    /// A Borehole adds 86,400 mK a day, and costs 1,000 credits a minute.
+    /// </summary>
     [Theory]
     [InlineData(100_000, 1, 0, "people need 237,000")]
     [InlineData(200_000, 1, 0, "")]
@@ -37,7 +40,7 @@ public class ForesightTests : GameTest
     [InlineData(10_000, 1, 2, "you would be losing 500 Credits a minute")]
     public void What_has_been_ordered_before_counts(double heat, int count, int underWay, string warning)
     {
-        (world.airPressure, world.cultureBoostSecondsRemaining) = (0, 3600); // what it brings is over by then
+        (world.airPressure, world.cultureBoostSecondsRemaining) = (0, 3600); // the boost ends within the day
         world.baseHeat = heat;
         for (var i = 0; i < underWay; i++)
         {
@@ -50,12 +53,14 @@ public class ForesightTests : GameTest
         Assert.Equal(warning, string.Concat(told.Where(static line => line.Contains("people") || line.Contains("losing")).Select(Gist)));
     }
 
-    /// <summary>An Oxygen Plant brings 5,760 a day.</summary>
+    /// <summary>
+    /// Tests that a forecast only shows values that the world can reach. An Oxygen Plant produces 5,760 ppm a day.
+    /// </summary>
     [Theory]
-    [InlineData(100_000, 1000, 0, "5,640 ppm")] // it takes half an hour to build
-    [InlineData(0, 1000, 0, "0 ppm")] // there is no air that it could be a part of
-    [InlineData(100_000, 0, 0, "0 ppm")] // nobody is there to run it
-    [InlineData(100_000, 1000, -10, "0 ppm")] // something takes more
+    [InlineData(100_000, 1000, 0, "5,640 ppm")] // construction takes half an hour
+    [InlineData(0, 1000, 0, "0 ppm")] // without air, there is no oxygen
+    [InlineData(100_000, 0, 0, "0 ppm")] // there is nobody to run the plant
+    [InlineData(100_000, 1000, -10, "0 ppm")] // more is lost than the plant produces
     [InlineData(100_000, 1000, 900, "1,000,000 ppm")]
     public void No_figure_goes_where_the_world_never_comes(double pressure, double people, double change, string tomorrow)
     {
@@ -69,7 +74,7 @@ public class ForesightTests : GameTest
 
     [Theory]
     [InlineData(0, 1)]
-    [InlineData(100, 0)] // 144 K more
+    [InlineData(100, 0)] // 144 K warmer by tomorrow
     public void Plants_that_will_find_it_too_hot_are_gone_tomorrow(double change, int sign)
     {
         var earth = World("Earth");
@@ -80,7 +85,7 @@ public class ForesightTests : GameTest
     [Theory]
     [InlineData(0.9, 0, false)]
     [InlineData(0.1, 0, true)]
-    [InlineData(0.28, 30, true)] // between ice and vapor all water is in it, though only for a while
+    [InlineData(0.28, 30, true)] // only for a short time, when all water is liquid
     public void A_sea_that_reaches_a_city_is_bad_news(double elevation, double warming, bool isWarning)
     {
         (world.airPressure, world.baseSeaLevel, city.elevation) = (100_000, world.elevationRange * 0.3, elevation);
@@ -89,19 +94,23 @@ public class ForesightTests : GameTest
         Assert.Equal(isWarning, ForecastText.Of(Order(WaterIncrease2AquiferNetwork)).Contains(">In a day: "));
     }
 
-    /// <summary>People live outside, and something balances what works there. A Grass Farm brings 57,600 Mt a day.</summary>
+    /// <summary>
+    /// Tests that the player is only warned about disabling a facility if that causes harm, or causes it much sooner. People live
+    /// outside, and a lasting effect balances what the facility does. A Grass Farm adds 57,600 Mt of biomass a day.
+    /// </summary>
     [Theory]
     [InlineData(BiomassIncrease2GrassFarm, "biomass", -40, "people need 180,000")]
     [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "people need 180,000")]
-    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -150, "people need 180,000")] // much sooner than with it
-    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -300, "")] // it won't save them either
-    [InlineData(OxygenDecrease3HydroGenerator, "oxygen", 80, "people bear up to 240,000")] // until then it fell too far
+    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -150, "people need 180,000")] // people would die anyway, but much later
+    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -300, "")] // people would die anyway, and hardly later
+    [InlineData(OxygenDecrease3HydroGenerator, "oxygen", 80, "people bear up to 240,000")] // too much instead of too little
     [InlineData(WaterDecrease3IceLauncher, "water", 120, "a city drowns at 612,000")]
-    [InlineData(WaterDecrease3IceLauncher, "water", 130, "a city drowns at 612,000")] // and not only a mine, as it would anyway
-    [InlineData(WaterDecrease3IceLauncher, "water", 120, "", false)] // gone already
+    // The mine will be flooded anyway, but the city won't.
+    [InlineData(WaterDecrease3IceLauncher, "water", 130, "a city drowns at 612,000")]
+    [InlineData(WaterDecrease3IceLauncher, "water", 120, "", false)] // disabled already
     [InlineData(WaterIncrease3CometSling, "money", -8, "you would be losing 5,500 Credits a minute")]
-    [InlineData(HeatIncrease1HeatingCluster, "heat", 0, "")] // a bit colder harms nobody
-    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "", true, 30_000)] // everybody has a home, also tomorrow
+    [InlineData(HeatIncrease1HeatingCluster, "heat", 0, "")] // slightly colder, which harms nobody
+    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "", true, 30_000)] // everybody will still have a home tomorrow
     public void What_is_switched_off_is_missed_where_only_that_goes_wrong(QVFacilityType type, string figure, double balance, string told, bool isOn = true, double homes = 0)
     {
         (world.airPressure, world.oxygenContent, world.biomass, world.baseSeaLevel) =
@@ -117,7 +126,10 @@ public class ForesightTests : GameTest
         Assert.Equal(told, string.Concat(ForecastText.OfChange(facility.Set(0)).Split('\n').Select(Gist)));
     }
 
-    /// <summary>Whose machines keep the air thin.</summary>
+    /// <summary>
+    /// Tests that a warning about a flooded city includes the consequences of losing its facilities, which keep the air thin
+    /// enough for people in other cities.
+    /// </summary>
     [Fact]
     public void Who_lets_a_city_drown_reads_what_people_elsewhere_cant_bear_then()
     {
@@ -132,16 +144,21 @@ public class ForesightTests : GameTest
         Assert.Equal("a city drowns at 600,226people bear up to 150,000", string.Concat(ForecastText.OfChange(pump.Set(0)).Split('\n').Select(Gist)));
     }
 
-    /// <summary>Of the mirrors. People can live with 237,000 to 337,000 mK, and the city stands where no more than nine tenths of the water may be sea.</summary>
+    /// <summary>
+    /// Tests that a new target temperature for the soletta only causes warnings that the old one doesn't. People can live at
+    /// 237,000 to 337,000 mK. The city is flooded if more than nine tenths of the water are liquid.
+    /// </summary>
     [Theory]
     [InlineData(336_000, 336_000, 297_000, "a city drowns at 900,000")]
-    [InlineData(290_000, 250_000, 340_000, "a city drowns at 900,000people bear up to 337,000")] // through the warmth at which all is sea
+    // Passes 300 K, at which all water is liquid.
+    [InlineData(290_000, 250_000, 340_000, "a city drowns at 900,000people bear up to 337,000")]
     [InlineData(250_000, 250_000, 230_000, "people need 237,000")]
-    [InlineData(250_000, 250_000, 230_000, "", false)] // nobody lives outside
+    [InlineData(250_000, 250_000, 230_000, "", false)] // nobody can live outside
     [InlineData(250_000, 250_000, 280_000, "")]
-    [InlineData(250_000, 250_000, 0, "a city drowns at 900,000people bear up to 337,000")] // it gets warmer by itself
+    // Without the soletta, the world gets warmer.
+    [InlineData(250_000, 250_000, 0, "a city drowns at 900,000people bear up to 337,000")]
     [InlineData(250_000, 0, 280_000, "")]
-    [InlineData(250_000, 230_000, 220_000, "")] // no better before
+    [InlineData(250_000, 230_000, 220_000, "")] // the old target was too cold, too
     public void Another_goal_says_what_only_it_leads_to(double heat, double goal, double other, string told, bool canBreathe = true)
     {
         (world.airPressure, world.oxygenContent, world.biomass, world.baseSeaLevel) =
@@ -165,11 +182,14 @@ public class ForesightTests : GameTest
         Assert.Equal(told, Gist(ForecastText.OfGoal(goal).Split('\n')[^1]));
     }
 
-    /// <summary>It needn't be the last: ice melts and vapor rains while water comes and goes.</summary>
+    /// <summary>
+    /// Tests the forecast of the day's highest sea level. It isn't always the last one, because ice melts and vapor condenses
+    /// while water is added or removed.
+    /// </summary>
     [Theory]
-    [InlineData(162_000, 0, -290, 266_000)] // mirrors melt it all at once
+    [InlineData(162_000, 0, -290, 266_000)] // mirrors melt the ice quickly
     [InlineData(366_000, 0, -260, 301_000)]
-    [InlineData(394_000, 0, -50, 200_000)] // and it freezes again
+    [InlineData(394_000, 0, -50, 200_000)] // the sea freezes in the end
     [InlineData(400_000, -95, -200)]
     [InlineData(192_000, 85, -125)]
     [InlineData(340_000, 40, 250)]
@@ -190,10 +210,10 @@ public class ForesightTests : GameTest
 
     [Theory]
     [InlineData(0.5, 0.2, 1e6, "a mine drowns at 400,000")]
-    [InlineData(0.2, 0.5, 1e6, "a mine drowns at 400,000")] // it goes with its outpost
-    [InlineData(0.2, 0.2, 0, "")] // nothing is left in it
+    [InlineData(0.2, 0.5, 1e6, "a mine drowns at 400,000")] // lost together with the outpost
+    [InlineData(0.2, 0.2, 0, "")] // the mine is empty
     [InlineData(0.5, 0.5, 1e6, "")]
-    [InlineData(0.2, 0.2, 1e6, "a city drowns at 200,000", 0.1)] // people come first
+    [InlineData(0.2, 0.2, 1e6, "a city drowns at 200,000", 0.1)] // the city is more important
     public void Mines_that_the_sea_will_reach_are_named_the_evening_before(double outpost, double mine, double ore, string told, double lowestCity = 0.9)
     {
         (world.hasStarted, world.elevationRange, world.airPressure, world.baseSeaLevel, city.elevation) = (true, 2_000_000, 100_000, 150_000, lowestCity);
@@ -212,7 +232,9 @@ public class ForesightTests : GameTest
         Assert.Equal(told != "", news is [{ Text: var text }] && text.Contains("within a day: Iron Ridge (16h 40m)."));
     }
 
-    /// <summary>Somebody has just looked at the sea of tomorrow.</summary>
+    /// <summary>
+    /// Tests that there is no warning about a sea that has just stopped rising, even if the forecast was cached before that.
+    /// </summary>
     [Fact]
     public void Nobody_is_warned_of_a_sea_that_has_been_stopped()
     {
@@ -236,7 +258,9 @@ public class ForesightTests : GameTest
         Assert.Contains("Cities that will drown within a day: Aurora (3h 21m)", ForecastText.OfAbsence());
     }
 
-    /// <summary>There would be too little without it.</summary>
+    /// <summary>
+    /// Tests that an offer for a farm shows whether there will be enough biomass, if there would be too little without the farm.
+    /// </summary>
     [Fact]
     public void Whoever_plants_against_hunger_reads_whether_that_is_enough()
     {
@@ -246,11 +270,14 @@ public class ForesightTests : GameTest
         Assert.Matches("In a day: [0-9,]+ Mt", ForecastText.Of(Order(BiomassIncrease1SoilFarm)));
     }
 
-    /// <summary>Too much oxygen after a day and a half, or a city that drowns after more than two.</summary>
+    /// <summary>
+    /// Tests that a player who leaves for days is told when to be back. The dangers are too much oxygen after a day and a half,
+    /// and a flooded city after more than two days.
+    /// </summary>
     [Theory]
     [InlineData("oxygen", 14, "1d 11h, or people here will die (Oxygen ↑)")]
     [InlineData("water", 110, "2d 5h, or people here will die (Water ↑)")]
-    [InlineData("oxygen", 50, "1d 3h, or people here will die (Oxygen ↑)", 155_000)] // nobody can live outside yet
+    [InlineData("oxygen", 50, "1d 3h, or people here will die (Oxygen ↑)", 155_000)] // too little for people at first
     [InlineData("oxygen", 6, "")]
     public void Who_is_away_for_days_reads_when_he_has_to_be_back(string figure, double growth, string told, double oxygen = 210_000)
     {
@@ -264,12 +291,15 @@ public class ForesightTests : GameTest
         else Assert.Contains(told, news);
     }
 
-    /// <summary>An Ice Launcher takes 172,800 cm a day.</summary>
+    /// <summary>
+    /// Tests that a forecast counts ice and vapor if they are the reason why there is too little sea. An Ice Launcher removes
+    /// 172,800 cm of water a day.
+    /// </summary>
     [Theory]
     [InlineData(100_000, 500_000, "327,200 cm of ice")]
     [InlineData(100_000, 300_000, "127,200 cm of ice (people need 150,000)")]
     [InlineData(500_000, 100_000, "0 cm of vapor (people need 150,000)")]
-    [InlineData(220_000, 500_000, "265,254 cm of ice")] // the air gets thinner, so it gets colder
+    [InlineData(220_000, 500_000, "265,254 cm of ice")] // thinner air retains less heat, so more water freezes
     [InlineData(300_000, 300_000, "126,353 cm (people need 150,000)")]
     public void Where_too_little_can_be_sea_ice_and_vapor_count(double heat, double water, string tomorrow)
     {
@@ -281,12 +311,15 @@ public class ForesightTests : GameTest
         Assert.Contains($"In a day: {tomorrow}", new WaterPage().Remark(world));
     }
 
-    /// <summary>An Aquifer Network brings 14,400 Pa a day, besides its water, and an AtmoGen Suite 86,400.</summary>
+    /// <summary>
+    /// Tests that an offer only mentions side effects that cause harm. An Aquifer Network adds 14,400 Pa a day in addition to its
+    /// water, and an AtmoGen Suite adds 86,400 Pa.
+    /// </summary>
     [Theory]
     [InlineData(WaterIncrease2AquiferNetwork, 130_000, 280_000, "")]
     [InlineData(WaterIncrease2AquiferNetwork, 140_000, 280_000, "people bear up to 150,000")]
-    [InlineData(WaterIncrease2AquiferNetwork, 160_000, 280_000, "")] // nobody could live there before
-    [InlineData(PressureIncrease2AtmoGenSuite, 50_000, 335_000, "people bear up to 337,000")] // thicker air keeps warmer
+    [InlineData(WaterIncrease2AquiferNetwork, 160_000, 280_000, "")] // too high for people already
+    [InlineData(PressureIncrease2AtmoGenSuite, 50_000, 335_000, "people bear up to 337,000")] // thicker air retains more heat
     public void Side_effects_are_told_where_they_end_badly(QVFacilityType type, double pressure, double heat, string warning)
     {
         world.airPressure = pressure;
@@ -299,10 +332,10 @@ public class ForesightTests : GameTest
         Assert.StartsWith("\n+16,000 Credits/min\nMaintenance: 3,000 Credits/min\n", ForecastText.OfAll([Order(WaterIncrease3CometSling), Order(WaterIncrease3CometSling)]));
 
     [Theory]
-    [InlineData(1000, 0, false)] // new homes are not full in the morning
-    [InlineData(1000, 0, false, 3600)] // nor is the boost there all night
-    [InlineData(1000, -5, false)] // more go than come
-    [InlineData(0, 0, true)] // an elevator fills them
+    [InlineData(1000, 0, false)] // new homes aren't full by the next day
+    [InlineData(1000, 0, false, 3600)] // the boost ends after an hour
+    [InlineData(1000, -5, false)] // more people leave than are born
+    [InlineData(0, 0, true)] // a space elevator fills the homes
     public void Who_will_live_here_tomorrow_is_foretold(double people, double change, bool hasElevator, int boost = 0)
     {
         (world.airPressure, city.population, city.habitations, world.orbit.hasBuiltSpaceElevator) = (0, people, people, hasElevator);
@@ -322,10 +355,14 @@ public class ForesightTests : GameTest
         Assert.Equal(housed, double.Parse(foretold), 0.02 * housed);
     }
 
-    /// <summary>It brings 14,400 a day, if there is room for them, and they have children.</summary>
+    /// <summary>
+    /// Tests the population forecast for a Children's Creche. It brings 14,400 people a day, who also have children, as long as
+    /// there is room for all of them.
+    /// </summary>
     [Theory]
     [InlineData(1000, 0, "1,500 (room for 1,500)")]
-    [InlineData(1500.3f, 0, "1,500 (room for 1,500)")] // they are counted less exactly than homes: nobody will be missing
+    // People are counted less precisely than homes. That must not look like a loss.
+    [InlineData(1500.3f, 0, "1,500 (room for 1,500)")]
     [InlineData(1000, 100_000, "22,689")]
     public void A_creche_says_who_will_live_here_tomorrow(double people, double pressure, string told)
     {
@@ -336,7 +373,7 @@ public class ForesightTests : GameTest
     }
 
     [Theory]
-    [InlineData(1, 1)] // 300 kg a minute: within six hours it is empty
+    [InlineData(1, 1)] // at 300 kg a minute, the mine is empty within six hours
     [InlineData(1, 1, 3600)]
     [InlineData(1000, 0)]
     public void Mines_that_end_are_foretold_once(double ore, int warnings, int boost = 0)
@@ -358,7 +395,9 @@ public class ForesightTests : GameTest
         Assert.All(Notice.Open, static notice => Assert.EndsWith("we will lose 100 Credits a minute.", notice.Text));
     }
 
-    /// <summary>Whatever is boosted this evening, and for how many hours.</summary>
+    /// <summary>Tests that the forecast of tomorrow's income doesn't depend on boosts, which end before then.</summary>
+    /// <param name="mineBoost">In hours.</param>
+    /// <param name="cultureBoost">In hours.</param>
     [Theory]
     [InlineData(0, 0, false)]
     [InlineData(5, 0, false)]
@@ -382,13 +421,16 @@ public class ForesightTests : GameTest
         static QVMine Mine(double ore) => new() { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = ore, resourceScarcity = 1, elevation = 1 };
     }
 
-    /// <summary>A mine brings four times what taxes take. One that will be empty in an hour is paid for the whole night, too.</summary>
+    /// <summary>
+    /// Tests that a player who leaves is only told about a loss if there will be one in total. A mine earns four times what taxes
+    /// cost. Even if it runs out within an hour, it is paid for the whole absence.
+    /// </summary>
     [Theory]
     [InlineData(1, false)]
     [InlineData(0, true)]
     public void Nobody_hears_of_a_loss_on_a_night_that_earns(double hours, bool isLoss)
     {
-        const int Kilos = 300; // a minute
+        const int Kilos = 300; // per minute
         var mine = new QVMine { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = Kilos, resourceScarcity = 1, elevation = 1 };
         world.outposts.Add(new("Pit", 0.2, 0.2) { modules = [mine] });
         world.effects.effects.Clear();
@@ -399,7 +441,8 @@ public class ForesightTests : GameTest
         world.Start();
         Assert.Equal(isLoss, ForecastText.OfAbsence().Contains("you will lose"));
         world.orbit.StartConstruction(QVSatelliteType.SpaceElevator);
-        world.orbit.constructSpaceElevator.iterations = world.orbit.constructSpaceElevator.iterationThreshold / 2; // finished at night
+        // The elevator will be finished during the absence.
+        world.orbit.constructSpaceElevator.iterations = world.orbit.constructSpaceElevator.iterationThreshold / 2;
         Assert.DoesNotContain("you will lose", ForecastText.OfAbsence());
     }
 
@@ -413,7 +456,7 @@ public class ForesightTests : GameTest
         city.population = 10_000_000;
         world.incrementResources(1, 1);
         CloseNotices();
-        Assert.Empty(world.GetDangers()); // the question has asked, too
+        Assert.Empty(world.GetDangers()); // caches the forecast, as the question of an offer does
         new Offer { Forecast = foresight, Deliver = () => world.effects.addEntryWithEffects("Forests", new("oxygen", "100")) }.SellTo(world);
         world.incrementResources(1, 1);
         Assert.Equal(isTold, Notice.Open.Any(static notice => notice.Title == "Lives in Danger"));
@@ -428,7 +471,10 @@ public class ForesightTests : GameTest
         Assert.Matches("(?s): Oxygen ↓ .2h 31m.*plants will die.*: Oxygen ↓ .9h 11m", ForecastText.OfAbsence());
     }
 
-    /// <summary>There are homes for all who live here today.</summary>
+    /// <summary>
+    /// Tests that an offer to bring people warns if it will become impossible to live outside. Everybody who lives in the city
+    /// today has a home.
+    /// </summary>
     [Fact]
     public void Who_invites_people_reads_that_they_will_not_be_able_to_live_outside()
     {

@@ -4,7 +4,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>The player scans the ground around an outpost and establishes a mine.</summary>
+/// <summary>Tests how the player scans the ground around an outpost and establishes a mine.</summary>
 public class MinePlacementTests : GameTest
 {
     readonly QVGame world;
@@ -23,7 +23,9 @@ public class MinePlacementTests : GameTest
 
     static MinePlacementViewController Screen => Scenes.FindComponent<MinePlacementViewController>()!;
 
-    /// <summary>Of the scanner's frame, in parts of the map from its upper left corner.</summary>
+    /// <summary>
+    /// The center of the scanner's frame, as a fraction of the map's size. (0, 0) is the upper-left corner of the map.
+    /// </summary>
     static Vector2 Target => Screen.targetView.Node.center() * new Vector2(1, -1) / Screen.mapView.Node.width();
 
     void Open(QVMineResource resource = QVMineResource.Carbon, float focus = 30)
@@ -52,7 +54,7 @@ public class MinePlacementTests : GameTest
         Assert.Equal(54, Screen.targetView.Node.width());
         Host.TurnWheel(-9);
         Assert.Equal(30, Screen.focusSlider.Value);
-        for (var i = 0; i < 10; i++) Host.TurnWheel(0.1f); // a trackpad
+        for (var i = 0; i < 10; i++) Host.TurnWheel(0.1f); // small steps, as on a trackpad
         Assert.InRange(Screen.focusSlider.Value, 42, 54);
     }
 
@@ -82,7 +84,7 @@ public class MinePlacementTests : GameTest
         var richness = Screen.currentScannerValue;
         TapEstablish();
         Input.PostKey(Key.Right, down: true);
-        Step(1); // it must not move on behind the question
+        Step(1); // the scanner must not move behind the question
         TapText("Confirm");
         var mine = outpost.modules.Single();
         Assert.Equal((QVMineResource.Iron, richness, QVMine.maxKgPerMine() * richness, 900.0, nameof(ExamineCityViewController)),
@@ -91,11 +93,13 @@ public class MinePlacementTests : GameTest
         Assert.Single(QVArchiver.LoadGame(world.gameID)!.game.outposts[0].modules);
     }
 
-    /// <summary>The other mine is in the middle.</summary>
+    /// <summary>
+    /// Tests that a mine needs a clear scan, and some distance from the other mine, which is in the middle of the map.
+    /// </summary>
     [Theory]
     [InlineData(40, 0.2, 0.2, "Mine Placement Unclear")]
     [InlineData(30, 0.64, 0.36, "Invalid Location")]
-    [InlineData(33, 0.64, 0.3, "Confirm Mine Placement")] // as tight as a hand can pull it
+    [InlineData(33, 0.64, 0.3, "Confirm Mine Placement")] // nearly the smallest focus, which is hard to set exactly
     public void Only_a_clear_view_of_free_ground_will_do(float focus, float x, float y, string title)
     {
         outpost.modules.Add(new(outpost, 0.5, -0.5));

@@ -4,7 +4,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>New cities, outposts and mines get their places.</summary>
+/// <summary>Tests how the player chooses places for new cities and outposts.</summary>
 public class PlacementTests : GameTest
 {
     readonly QVGame world;
@@ -26,7 +26,10 @@ public class PlacementTests : GameTest
         Step(0.5);
     }
 
-    /// <summary>A place on the screen, in parts of the map from its upper left corner.</summary>
+    /// <summary>
+    /// Converts a position on the map to one on the screen. (0, 0) is the upper-left corner of the map, and (1, 1) is the
+    /// lower-right one.
+    /// </summary>
     static Vector2 At(float x, float y) => Map.map.Node.Box.ToScreen(Map.map.Node.Box.Size * new Vector2(x, 1 - y));
 
     void TapMap(float x, float y)
@@ -52,7 +55,10 @@ public class PlacementTests : GameTest
         if (site is QVCity city) Assert.Equal((QVFacilityType.Habitations1HabUnit, true), (city.facilities.Single().type, city.population > 0));
     }
 
-    /// <summary>All around the world, which has an edge only on the map.</summary>
+    /// <summary>
+    /// Tests that the map shades all areas that are too close to other places. The areas continue across the left and right edges
+    /// of the map, because the world is round.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -69,7 +75,7 @@ public class PlacementTests : GameTest
             for (var x = 0; x < shade.Width; x += 5)
             {
                 var alpha = shade[x, y].Alpha;
-                if (alpha != 0 && alpha != dark) continue; // the line around it
+                if (alpha != 0 && alpha != dark) continue; // the outline of an area
                 var isClosed = world.canFoundSiteAtCoordinatesXAndY((x + 0.5) / shade.Width, 1 - (y + 0.5) / shade.Height, isCity) is 2 or 3;
                 Assert.Equal(isClosed, alpha == dark);
                 if (isClosed) closed++;
@@ -166,7 +172,7 @@ public class PlacementTests : GameTest
         Hold(Key.Right, 1);
         Hold(Key.Up, 0.5);
         Enter();
-        Hold(Key.Left, 1); // too late
+        Hold(Key.Left, 1); // has no effect, because the place has already been chosen
         Enter();
         var city = Assert.Single(world.cities);
         Assert.Equal((0.6, 0.4), (city.x, city.y), (a, b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) < 0.002);
@@ -268,7 +274,7 @@ public class PlacementTests : GameTest
         var before = At(0.5f, 0.5f);
         Host.Drag(At(0.5f, 0.5f), At(0.5f, 0.5f) + new Vector2(40, 0));
         Assert.InRange(At(0.5f, 0.5f).X - before.X, 30, 60);
-        Step(2); // until it has come to rest
+        Step(2); // until the map has stopped moving
         Assert.Null(Scenes.Find(nameof(QVPermissionPopup)));
         TapMap(0.5f, 0.45f);
         Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllInChildren<Label>(), l => l.Text.StartsWith("Coordinates: 9°N, 0°"));
@@ -308,7 +314,10 @@ public class PlacementTests : GameTest
         Assert.Equal(isTap, Scenes.Find(nameof(QVPermissionPopup)) != null);
     }
 
-    /// <summary>From 3° north to 3° south.</summary>
+    /// <summary>
+    /// Tests that the equator is highlighted once if the player needs a city there for a space elevator. The highlight reaches
+    /// from 3° north to 3° south.
+    /// </summary>
     [Fact]
     public void Who_needs_an_elevator_is_shown_the_equator_once()
     {

@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>A village and what is undertaken there, as the player sees and taps it.</summary>
+/// <summary>Tests the screens for villages and their missions, mostly with taps.</summary>
 public class VillageScreenTests : GameTest
 {
     readonly QVGame world;
@@ -31,7 +31,7 @@ public class VillageScreenTests : GameTest
 
     static bool IsShown(string text) => Scenes.FindComponents<Label>().Any(label => label.Text == text);
 
-    /// <summary>By taps alone, from the hub.</summary>
+    /// <summary>Tests the first contact with taps alone, starting from the hub.</summary>
     [Fact]
     public void First_contact_is_made_and_hurried()
     {
@@ -52,7 +52,8 @@ public class VillageScreenTests : GameTest
         Assert.Equal((nameof(VillageViewController), 950), (Scenes.Active, world.money));
 
         TapText("We Come in Peace");
-        Assert.Contains(Scenes.FindComponents<Label>(), static label => label.Text.Contains("Nobody knows how they will answer")); // still
+        // While the mission is running, its page doesn't reveal the outcome.
+        Assert.Contains(Scenes.FindComponents<Label>(), static label => label.Text.Contains("Nobody knows how they will answer"));
         Assert.False(IsShown("100% chance of success"));
         TapText("Hurry");
         TapText("Confirm");
@@ -80,7 +81,7 @@ public class VillageScreenTests : GameTest
         Assert.False(IsShown("Cancel"));
     }
 
-    /// <summary>The world goes on while the player reads about a mission.</summary>
+    /// <summary>Tests that a mission costs nothing if it has become impossible while the player was reading about it.</summary>
     [Theory]
     [InlineData("paused")]
     [InlineData("left")]
@@ -132,7 +133,7 @@ public class VillageScreenTests : GameTest
         CloseNotices();
 
         world.cities[0].population = 500;
-        Step(3); // it is counted every two seconds
+        Step(3); // the population is cached for two seconds
         village.Remove();
         TapText("+ Make First Contact");
         var news = Assert.Single(Notice.Open);

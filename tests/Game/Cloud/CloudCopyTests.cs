@@ -50,7 +50,9 @@ public class CloudCopyTests : CloudTest
         Assert.Equal("Upload failed", Text);
     }
 
-    /// <summary>Who can't save may hope to rescue the game that way.</summary>
+    /// <summary>
+    /// Tests that an upload fails if the latest changes couldn't be saved. A player with a full disk may rely on the copy.
+    /// </summary>
     [Fact]
     public void What_the_disk_has_not_taken_is_not_said_to_be_in_the_cloud()
     {
@@ -156,7 +158,7 @@ public class CloudCopyTests : CloudTest
         var isMerged = way is Way.Fine or Way.Late;
         Assert.Equal(isMerged ? 2 : 1, AppDelegate.currentGame.money);
         Assert.Equal(!isMerged, AppDelegate.currentGame == world);
-        world.saveGame(false); // whoever still has it may
+        world.saveGame(false); // must not overwrite the merged copy
         Assert.Equal([("b", 1), ("a", isMerged ? 2 : 1)], QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
         Assert.Equal((isMerged ? nameof(GameViewController) : "", 0), (Scenes.Active, Notice.Open.Count));
     }
@@ -232,7 +234,7 @@ public class CloudCopyTests : CloudTest
         string[][] worlds = [.. "ab".Select(static world => Enumerable.Range(0, 3).Select(age => Path.Combine(Device.DataFolder, $"{world}{age}")).ToArray())];
         Directory.CreateDirectory(Device.DataFolder);
         foreach (var file in worlds.SelectMany(static files => files)) File.WriteAllBytes(file, new byte[10]);
-        File.Delete(worlds[1][0]); // then the next one is all that there is
+        File.Delete(worlds[1][0]); // the next backup is now the newest file of this world
         foreach (var (room, sent) in new[] { (50, "a0 b1 a1 b2 a2"), (39, "a0 b1 a1"), (5, "a0 b1") })
             Assert.Equal(sent, string.Join(' ', CloudSaveManager.WithBackups(worlds, room).Select(Path.GetFileName)));
     }
@@ -254,7 +256,10 @@ public class CloudCopyTests : CloudTest
         Until(() => PluginZephra.IsLoggedIn);
     }
 
-    /// <summary>Here it is the newer one, elsewhere the richer one.</summary>
+    /// <summary>
+    /// Tests that a player can choose how to restore the cloud copy if the world on this device has been played longer, or if
+    /// they have answered the offer before. The world in the cloud has more money.
+    /// </summary>
     [Theory]
     [InlineData("Combine Data", 1)]
     [InlineData("Use Cloud Data", 2)]
@@ -265,7 +270,8 @@ public class CloudCopyTests : CloudTest
         Put(Elsewhere(() => Save("a", isCloudAhead ? 100 : 1, money: 2)));
         Save("a", isCloudAhead ? 1 : 100, money: 1);
         PluginZephra.CorvaneLogin();
-        if (isCloudAhead) Device.Settings.Set("HasPlayed", 1); // otherwise he would lose what he has played since
+        // The player has answered the offer before. Otherwise, there would be no choice, because the cloud copy is ahead.
+        if (isCloudAhead) Device.Settings.Set("HasPlayed", 1);
         for (var click = 0; click < 2; click++) Cloud.StartCoroutine(Cloud.RestoreArchive());
         Until(() => Notice.Open.Count == 1);
         var question = Notice.Open[0];
@@ -274,7 +280,7 @@ public class CloudCopyTests : CloudTest
         Assert.Equal(money, QVArchiver.AllGames().Single().game.money);
         Clock.Advance(TimeSpan.FromSeconds(31));
         Step(1);
-        Assert.Empty(Notice.Open); // the second click waits for nothing
+        Assert.Empty(Notice.Open); // the second click hasn't started a download that could time out
     }
 
     [Theory]

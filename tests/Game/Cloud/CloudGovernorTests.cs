@@ -5,7 +5,9 @@ namespace Verdanova.Tests;
 
 public sealed class CloudGovernorTests : CloudTest
 {
-    /// <summary>While the player looks at a governor, the game brings in what another device has sent.</summary>
+    /// <summary>
+    /// Tests that an upgrade isn't lost if the game merges a copy from another device while the governor's popup is open.
+    /// </summary>
     [Fact]
     public void A_governor_on_view_stays_the_players()
     {

@@ -101,7 +101,7 @@ public class CloudMergeTests : CloudTest
         var zip = Elsewhere(() => Save("a", 100, money: 2));
         var world = Save("a", 10, money: 1);
         CloudMerger.CacheLocalSaveGameIncrements();
-        world.increments = 20000; // the time away
+        world.increments = 20000; // the time away, which doesn't count
         world.saveGame(false);
         DownloadedCopy.Unpack([.. zip]);
         CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements);
@@ -160,7 +160,9 @@ public class CloudMergeTests : CloudTest
         }
     }
 
-    /// <summary>The copy in the cloud may be from then, and must not win against what was earned since.</summary>
+    /// <summary>
+    /// Tests that a copy from a time when the clock was ahead doesn't replace the premium points that were earned after that.
+    /// </summary>
     [Fact]
     public void A_clock_that_was_ahead_once_takes_no_points()
     {
@@ -259,7 +261,10 @@ public class CloudMergeTests : CloudTest
         Assert.Equal(50, QVArchiver.LoadGame("a")!.game.money);
     }
 
-    /// <summary>Points and what they have gone for wait together, and get on the disk together.</summary>
+    /// <summary>
+    /// Tests that changes for which the disk was too full are saved before a merge. Premium points and what was bought with them
+    /// must reach the disk together.
+    /// </summary>
     [Fact]
     public void What_a_full_disk_has_not_taken_goes_before_a_merge()
     {

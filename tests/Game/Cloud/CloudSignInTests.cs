@@ -95,7 +95,7 @@ public class CloudSignInTests : CloudTest
         Save("b", 1);
         AppDelegate.currentGame = Save("a", 1, money: 1);
         Clock.Advance(TimeSpan.FromMinutes(1));
-        QVArchiver.LoadGame("b")!.game.saveGame(false); // the one that opens next
+        QVArchiver.LoadGame("b")!.game.saveGame(false); // saved last, so this world opens next
         SignIn();
         foreach (var _ in (int[])[1, 2])
         {
@@ -154,7 +154,9 @@ public class CloudSignInTests : CloudTest
 
     void SignIn() => Cloud.StartCoroutine(Cloud.SignInProviderButtonClick(() => closings++, SignInProvider.Facebook));
 
-    /// <summary>Services that answer at once, as no machine has them yet.</summary>
+    /// <summary>Replaces the sign-in services, which don't exist yet, with ones that answer at once.</summary>
+    /// <param name="isKnown">Whether the social network accepts the player.</param>
+    /// <param name="hasAccount">Whether the player can sign in to the account. <c>null</c> if there is no answer.</param>
     static void Ready(bool isKnown, bool? hasAccount)
     {
         Cloud.facebookInitialized = Cloud.firebaseInitialized = true;

@@ -4,17 +4,19 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>Two devices and what lies between them.</summary>
+/// <summary>The base class for tests with two devices that share a copy in the cloud.</summary>
 public abstract class CloudTest : GameTest
 {
     bool isLost;
 
-    /// <summary>How the plugin behaves.</summary>
+    /// <summary>How the plugin handles a transfer.</summary>
     public enum Way { Fine, Late, Silent, Refused, Half, Noise }
 
     protected static CloudSaveManager Cloud => CloudSaveManager.instance;
 
-    /// <summary>A world of a known age that has been saved. Its money tells whose copy it is.</summary>
+    /// <summary>
+    /// Creates a world that has been played for a number of increments, and saves it. Its money shows later which copy it is.
+    /// </summary>
     protected static QVGame Save(string id, long increments, double money = 0)
     {
         var world = World();
@@ -24,7 +26,7 @@ public abstract class CloudTest : GameTest
         return world;
     }
 
-    /// <summary>What another device sends to the cloud after it was played on.</summary>
+    /// <summary>Plays on another device, and returns the copy that it would send to the cloud.</summary>
     protected static byte[] Elsewhere(Action play)
     {
         var (here, world) = (Device.Platform, AppDelegate.currentGame);
@@ -37,7 +39,7 @@ public abstract class CloudTest : GameTest
         return zip;
     }
 
-    /// <summary>What this device would send.</summary>
+    /// <summary>Returns the copy that this device would send to the cloud.</summary>
     protected static byte[] Copy()
     {
         QVArchiver.FinishWriting();
@@ -81,7 +83,7 @@ public abstract class CloudTest : GameTest
         if (way == Way.Noise) plugin.Transmit = _ => "%&$";
     }
 
-    /// <summary>A request has gone out that nobody answers, and the time for it is over.</summary>
+    /// <summary>Waits until the game has sent a request that gets no answer, and then until the request has timed out.</summary>
     protected void WaitInVain()
     {
         Until(() => isLost);

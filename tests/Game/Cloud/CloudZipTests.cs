@@ -27,7 +27,7 @@ public class CloudZipTests : CloudTest
         Assert.Equal(["data_a.dat", "data.dat"], Directory.GetFiles(Folder).Select(Path.GetFileName).Order());
         Assert.Equal(File.ReadAllBytes(files[3]), File.ReadAllBytes(Path.Combine(Folder, "data_a.dat")));
 
-        // An archive without files is one, but there is none of an empty folder.
+        // An archive without files is valid. But if the save folder is empty, no archive is created.
         Assert.True(ZipMaster.ExtractZipContent((await ZipMaster.CompressSaveGames([], CompressionLevel.SmallestSize))!, Folder));
         foreach (var file in Directory.GetFiles(path)) File.Delete(file);
         Assert.Null(await ZipMaster.CompressSaveGames([], CompressionLevel.SmallestSize));
@@ -57,7 +57,7 @@ public class CloudZipTests : CloudTest
         Assert.False(ZipMaster.ExtractZipContent(zip, Folder, limit: 1199));
         Assert.False(ZipMaster.ExtractZipContent(Zip([.. Enumerable.Range(0, 10_001).Select(i => ($"{i}.dat", Array.Empty<byte>()))]), Folder));
         Assert.False(ZipMaster.ExtractZipContent(Zip(("a.dat", new byte[91 << 20])), Folder));
-        Assert.False(Directory.Exists(Folder)); // it is known before anything is unpacked
+        Assert.False(Directory.Exists(Folder)); // the size is checked before anything is unpacked
         Assert.True(ZipMaster.ExtractZipContent(zip, Folder, limit: 1200));
     }
 
@@ -81,7 +81,9 @@ public class CloudZipTests : CloudTest
         Assert.False(ZipMaster.ExtractZipContent(lie, Folder, limit: 99_999));
     }
 
-    /// <summary>Whatever comes from the cloud, as a restore or to be merged: if it is no good, not a byte here changes.</summary>
+    /// <summary>
+    /// Tests that a damaged cloud copy changes none of the saves, whether it should replace them or be merged with them.
+    /// </summary>
     [Theory]
     [InlineData("empty")]
     [InlineData("noise")]
@@ -106,7 +108,8 @@ public class CloudZipTests : CloudTest
         List<byte> copy = [.. Damaged()];
         Assert.False(DownloadedCopy.Restore(copy));
         Assert.Equal(before, Saves());
-        if (damage is "no worlds" or "only ids that lead elsewhere" or "another world inside" or "null in the world") return; // there is nothing wrong with a record alone
+        // Copies with a valid record can still be merged.
+        if (damage is "no worlds" or "only ids that lead elsewhere" or "another world inside" or "null in the world") return;
 
         CloudMerger.CacheLocalSaveGameIncrements();
         if (DownloadedCopy.Unpack(copy)) Assert.Throws<InvalidDataException>(() => CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements));

@@ -3,13 +3,18 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>All at once: a disk that fills and empties, a clock that is set, copies that come and go, and a power that fails.</summary>
+/// <summary>
+/// Tests many problems in random order: a full disk, changes to the clock, merged and restored copies, and power failures.
+/// </summary>
 public sealed class MishapTests : CloudTest
 {
-    /// <summary>From the oldest to the newest, of this device.</summary>
+    /// <summary>The copies that this device has made, from oldest to newest.</summary>
     readonly List<byte[]> copies = [];
 
-    /// <summary>Two worlds buy credits for points, one for one: the sum stays, whatever happens.</summary>
+    /// <summary>
+    /// Tests that premium points and what was bought with them always match. Two worlds exchange points for the same amount of
+    /// money, so the total must never change.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -34,7 +39,7 @@ public sealed class MishapTests : CloudTest
             var mishap = random.Next(12);
             if (mishap == 0) isFull = !isFull;
             else if (mishap == 1) Clock.SetDate(Clock.UtcNow.AddMinutes(random.Next(-60, 120)));
-            else if (mishap == 2 && !isFull && !failsNow) copies.Add(Copy()); // it would outlive what the power takes back
+            else if (mishap == 2 && !isFull && !failsNow) copies.Add(Copy()); // only if the latest changes can't be lost
             else if (mishap == 3) Merge(copies[random.Next(copies.Count)]);
             else if (mishap == 4) Restore(random.Next(copies.Count));
             else if (mishap == 5) Play(QVGame.Current.gameID == "a" ? "b" : "a");
@@ -76,7 +81,7 @@ public sealed class MishapTests : CloudTest
     void Restore(int age)
     {
         if (!DownloadedCopy.Restore([.. copies[age]])) return;
-        copies.RemoveRange(age + 1, copies.Count - age - 1); // they are of another course of things
+        copies.RemoveRange(age + 1, copies.Count - age - 1); // they contain what the restore has undone
         AppDelegate.setCurrentGame(QVArchiver.LastGame()!.game, false);
     }
 }

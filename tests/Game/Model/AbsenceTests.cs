@@ -4,12 +4,17 @@ using static Verdanova.World.QVOrganismGeneType;
 
 namespace Verdanova.Tests;
 
-/// <summary>Who closes the game for a night finds the world as if it had been open: one step does what many would have done.</summary>
+/// <summary>
+/// Tests that an absence leaves a world in the same state as if the game had been open, although a single step has to do what
+/// many short ones would have done.
+/// </summary>
 public class AbsenceTests : GameTest
 {
     const int Hours = 12;
 
-    /// <param name="pests">Species that drive people away; with many of them, only a creche keeps the town alive.</param>
+    /// <param name="pests">
+    /// The number of species that drive people away. With many of them, the town only survives because of its Children's Creche.
+    /// </param>
     [Theory]
     [InlineData(3)]
     [InlineData(12)]
@@ -44,7 +49,10 @@ public class AbsenceTests : GameTest
         }
     }
 
-    /// <summary>While a night is made up for, figures are asked for that are far from where it ends.</summary>
+    /// <summary>
+    /// Tests that the player reads the final values right after an absence. Values that were cached during the long step can be
+    /// far off.
+    /// </summary>
     [Theory]
     [InlineData("water", -1000)]
     [InlineData("biomass", 3000)]
@@ -62,7 +70,10 @@ public class AbsenceTests : GameTest
         double[] Figures() => [world.seaLevel(), world.habitabilityScore(), world.population(), world.biomassGrowthStatus(), world.waterGrowthStatus()];
     }
 
-    /// <summary>The clock by which figures are kept for two seconds stands still while the machine sleeps.</summary>
+    /// <summary>
+    /// Tests that an absence isn't affected by values that were cached before the machine went to sleep. They should expire after
+    /// two seconds, but their clock stops while the machine sleeps.
+    /// </summary>
     [Fact]
     public void A_night_is_the_same_whoever_looked_in_the_evening()
     {
@@ -72,7 +83,7 @@ public class AbsenceTests : GameTest
         world.effects.addEntryWithEffects("Caves", new("habitations", "50000"));
         Begin(world, QVFacilityType.WaterIncrease1CloudSeeder, 1);
         var timer = world.cities[0].facilities[0].constructionTimer;
-        timer.iterations = timer.iterationThreshold - 30; // then the sea rises, and people flee
+        timer.iterations = timer.iterationThreshold - 30; // finished in a minute, after which the sea rises and people flee
         var saved = Records.Write(world);
         Assert.Equal(People(looks: false), People(looks: true));
 
@@ -93,7 +104,8 @@ public class AbsenceTests : GameTest
         world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 1);
         Begin(world, QVFacilityType.HeatIncrease2Borehole, 1);
         var (before, day, foretold) = (world.heat(), QVGame.MinutesPerDay * 60, world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat));
-        Assert.InRange(foretold, before + 1, before + 0.98 * 60 * QVGame.MinutesPerDay); // not from the first minute
+        // Only the time after the Borehole is finished must count.
+        Assert.InRange(foretold, before + 1, before + 0.98 * 60 * QVGame.MinutesPerDay);
         Clock.Advance(TimeSpan.FromSeconds(day));
         world.incrementResources(day / 2, day / 2);
         Assert.Equal(foretold, world.heat(), 0.02 * (foretold - before));
@@ -107,7 +119,8 @@ public class AbsenceTests : GameTest
         var world = World();
         (world.tutorialStep, world.money) = (TutorialStep.Infinity, 1000);
         world.effects.addEntryWithEffects("Taxes", new("money", "-0.5"));
-        world.outposts.Add(new() { elevation = 1, modules = [new() { elevation = 1, level = 1, resourceID = QVMineResource.Iron, resourceQuantity = 18000, resourceScarcity = 1 }] }); // for an hour
+        // The ore lasts for an hour.
+        world.outposts.Add(new() { elevation = 1, modules = [new() { elevation = 1, level = 1, resourceID = QVMineResource.Iron, resourceQuantity = 18000, resourceScarcity = 1 }] });
         world.cities.Add(new("Here", 0.5, 0.5, 0.9));
         if (isBuilding) Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
         var foretold = world.money + world.ForecastAverageIncome() * QVGame.MinutesPerDay;
@@ -117,7 +130,9 @@ public class AbsenceTests : GameTest
         Assert.Equal(foretold, world.money + world.unclaimedWelcomeBackMoney, 10.0);
     }
 
-    /// <summary>The boost of the evening brings more at first than is lost later.</summary>
+    /// <summary>
+    /// Tests the forecast of when the money will run out. The player earns money until a boost ends, and loses it after that.
+    /// </summary>
     [Fact]
     public void Nothing_is_left_when_it_was_foretold()
     {
@@ -141,11 +156,14 @@ public class AbsenceTests : GameTest
         }
     }
 
-    /// <summary>The clock by which pauses are measured stands still while the machine sleeps.</summary>
+    /// <summary>
+    /// Tests that a player who comes back reads up-to-date warnings. They can't depend on when the last one was given, because
+    /// the clock for that stops while the machine sleeps.
+    /// </summary>
     [Theory]
     [InlineData(25, "14h 4m", new[] { "(4h 4m)" })]
     [InlineData(25, "14h 4m", new[] { "(4h 4m)" }, true)]
-    [InlineData(40, "8h 48m", new string[0])] // it has come
+    [InlineData(40, "8h 48m", new string[0])] // by then, the danger has come true
     public void Who_comes_back_reads_what_threatens_now(int growth, string evening, string[] morning, bool isSkipped = false)
     {
         var world = World();
@@ -164,7 +182,10 @@ public class AbsenceTests : GameTest
             .Select(static notice => notice.Text[notice.Text.LastIndexOf('(')..]);
     }
 
-    /// <summary>When the first city looked at the sea of tomorrow, the last had yet to grow.</summary>
+    /// <summary>
+    /// Tests that a warning about too little food counts everybody who lives there after an absence. The forecast may have been
+    /// cached when the first city was updated, before the last one grew.
+    /// </summary>
     [Fact]
     public void Who_comes_back_reads_how_long_there_is_food_for_all_who_live_there_now()
     {
@@ -192,17 +213,20 @@ public class AbsenceTests : GameTest
         Clock.Advance(TimeSpan.FromDays(1));
         world.incrementResources(24 * 1800, 24 * 1800);
         string[] threats = ["City Evacuating", "City Threatened"];
-        Assert.Equal(threats, world.notificationHistory.Select(static entry => entry.ValueForKey("title")!).Intersect(threats).Order()); // at night
+        // The warnings were given during the night.
+        Assert.Equal(threats, world.notificationHistory.Select(static entry => entry.ValueForKey("title")!).Intersect(threats).Order());
         Assert.DoesNotContain(Notice.Open, notice => threats.Contains(notice.Title));
 
         (world.baseHeat, world.effects.effects) = (QVConstants.PeakSeaHeat - world.naturalHeatFromPressure(), []);
-        world.effects.addEntryWithEffects("Rain", new("water", "1")); // it comes back
+        world.effects.addEntryWithEffects("Rain", new("water", "1")); // the sea is back and rising
         world.RefreshValueCaches();
         world.incrementResources(1, 1);
         Assert.Contains(Notice.Open, static notice => notice.Title == "City Threatened");
     }
 
-    /// <summary>It was told the evening before, but the sea is nearer now.</summary>
+    /// <summary>
+    /// Tests that the game warns again about a city that will be flooded, because there is less time left after an absence.
+    /// </summary>
     [Fact]
     public void Who_comes_back_reads_again_that_a_city_will_drown()
     {
@@ -227,7 +251,10 @@ public class AbsenceTests : GameTest
         static Notice? Threatened() => Notice.Open.SingleOrDefault(static notice => notice.Title == "City Threatened");
     }
 
-    /// <summary>No evening before could have warned of hunger that comes after more than a day.</summary>
+    /// <summary>
+    /// Tests that construction and floods, which split a long absence into parts, don't change the number of births and don't let
+    /// anybody starve. The player couldn't have been warned about hunger that begins after more than a day.
+    /// </summary>
     [Theory]
     [InlineData(0.5, false)]
     [InlineData(4, false)]
@@ -248,7 +275,11 @@ public class AbsenceTests : GameTest
         Assert.Equal(1e8 * (1 + 0.0005 * 1440 * days), world.population(), 1000.0);
     }
 
-    /// <summary>Children don't eat in so long an absence, but all others do; and designed plants wither in air that people can live with.</summary>
+    /// <summary>
+    /// Tests that a player who leaves is told when to be back if there will be too little biomass after more than a day. Either
+    /// people eat it, not counting those who are born during the absence, or designed plants wither in air that people can still
+    /// live in.
+    /// </summary>
     [Theory]
     [InlineData(false, 250_000_000)]
     [InlineData(true, 1_000_000)]
@@ -265,7 +296,7 @@ public class AbsenceTests : GameTest
                 Add(QVOrganismTier.Plant, PhylumLandPlantTree, AttributeDelicate);
             }
             world.effects.addEntryWithEffects("Leak", new("pressure", "-20"));
-            world.effects.addEntryWithEffects("Rust", new("oxygen", "-15")); // the trees make as much
+            world.effects.addEntryWithEffects("Rust", new("oxygen", "-15")); // as much as the trees produce
         }
         world.incrementResources(1, 1);
         var danger = world.FindFirstDangerWhileAway()!.Value;
@@ -288,7 +319,10 @@ public class AbsenceTests : GameTest
         }
     }
 
-    /// <summary>What is finished on the way begins some minutes early.</summary>
+    /// <summary>
+    /// Tests that everybody is alive if the player is back in time, even though construction that is finished during an absence
+    /// takes effect some minutes too soon.
+    /// </summary>
     [Fact]
     public void Who_is_back_when_he_has_to_be_finds_everybody_alive()
     {
@@ -304,7 +338,10 @@ public class AbsenceTests : GameTest
         Assert.True(world.population() > 1_000_000);
     }
 
-    /// <summary>There was room for all when the air failed, but not for their children's children.</summary>
+    /// <summary>
+    /// Tests that people who never had a home don't count as dead. When the air became unbreathable, there were homes for
+    /// everybody, but not for all who were born after that.
+    /// </summary>
     [Fact]
     public void Who_never_had_a_home_is_not_counted_among_the_dead()
     {
@@ -321,7 +358,10 @@ public class AbsenceTests : GameTest
         Assert.DoesNotContain(Notice.Open, static notice => notice.Text.Contains("Dead, as they had no home"));
     }
 
-    /// <summary>They had children all the time, for whom there was no home.</summary>
+    /// <summary>
+    /// Tests that homes are filled even if they are finished late in a long absence. Before that, there was no room for the
+    /// people who were born.
+    /// </summary>
     [Fact]
     public void New_homes_are_filled_also_late_in_a_long_absence()
     {
@@ -332,10 +372,11 @@ public class AbsenceTests : GameTest
         world.cities[0].facilities[1].constructionTimer.iterationThreshold = 4 * 43200;
         Clock.Advance(TimeSpan.FromDays(6));
         world.incrementResources(6 * 43200, 6 * 43200);
-        Assert.Equal(2600 * (1 + 0.0005 * 2 * 1440), world.population(), 20.0); // a hundred came with the homes
+        Assert.Equal(2600 * (1 + 0.0005 * 2 * 1440), world.population(), 20.0); // 100 people move in when the homes are finished
         var forecast = world.ForecastFastForward(10).Zones;
         AppDelegate.currentGame = Records.Read<QVGame>(Records.Write(world));
-        Assert.Equal(AppDelegate.currentGame.ForecastFastForward(10).Zones, forecast); // whoever was born meanwhile is grown up by now
+        // People who were born during the absence now count like all others.
+        Assert.Equal(AppDelegate.currentGame.ForecastFastForward(10).Zones, forecast);
     }
 
     [Theory]
@@ -355,7 +396,9 @@ public class AbsenceTests : GameTest
         Assert.Equal(before + 3600, world.heat(), 150.0);
     }
 
-    // With a city on low ground and one on high ground, what brings sea or lava; and who lives on after three days.
+    /// <summary>
+    /// The threats to a city on low ground and one on high ground, and the cities that are left after three days.
+    /// </summary>
     public static TheoryData<string, Action<QVGame>, string> Threats => new()
     {
         { "None", _ => { }, "Low High" },
@@ -394,7 +437,9 @@ public class AbsenceTests : GameTest
         });
     }
 
-    /// <summary>No city is in danger.</summary>
+    /// <summary>
+    /// Tests that a sea that only exists for an hour still floods outposts, mines, and villages, even if no city is in danger.
+    /// </summary>
     [Theory]
     [InlineData(0.6, 0.9, 0.9, "High Ur")]
     [InlineData(0.9, 0.6, 0.9, "High Pit Ur")]
@@ -436,7 +481,10 @@ public class AbsenceTests : GameTest
         }
     }
 
-    /// <summary>What hangs in the hot air comes down within the hour, and the low city would go on adding to it.</summary>
+    /// <summary>
+    /// Makes mirrors cool a hot world, so that its vapor turns into sea within an hour. The facilities of the low city add more
+    /// water.
+    /// </summary>
     static void MakeItRain(QVGame world)
     {
         (world.baseHeat, world.baseSeaLevel) = (380000, 0.65 * world.elevationRange);
@@ -444,7 +492,7 @@ public class AbsenceTests : GameTest
         Build(world, QVFacilityType.WaterIncrease3CometSling, 3);
     }
 
-    /// <summary>People can live outside.</summary>
+    /// <summary>Creates a world where people can live outside.</summary>
     static QVGame Green(double biomass = 600000)
     {
         var world = World();
@@ -453,14 +501,14 @@ public class AbsenceTests : GameTest
         return world;
     }
 
-    /// <summary>At 300 K all ice has melted and no vapor hangs in the air yet.</summary>
+    /// <summary>Makes the world warm up past 300 K. At that temperature, all water is liquid for a short time.</summary>
     static void MakeItBoil(QVGame world)
     {
         (world.baseHeat, world.baseSeaLevel) = (273800, 0.615 * world.elevationRange);
         world.effects.addEntryWithEffects("Volcanoes", new("heat", "100"));
     }
 
-    /// <summary>Much comes and goes here, and nearly nothing changes.</summary>
+    /// <summary>Creates a world where much is gained and lost, but almost nothing changes in total.</summary>
     QVGame Balanced(int pests)
     {
         var world = World();
@@ -469,7 +517,8 @@ public class AbsenceTests : GameTest
         world.baseHeat = 287000 - world.naturalHeatFromPressure();
         world.baseSeaLevel = world.idealSeaLevel / world.seaLevelHeatModifier();
         foreach (var countdown in (RKCountdown[])[world.eris.countdown, world.trappistTimer, world.zorazovodTimer]) countdown.stopCountdown();
-        (world.mineBoostSecondsRemaining, world.cultureBoostSecondsRemaining) = (Hours * 1800, Hours * 1800); // half of the night
+        // The boosts last for half of the absence.
+        (world.mineBoostSecondsRemaining, world.cultureBoostSecondsRemaining) = (Hours * 1800, Hours * 1800);
 
         var town = new QVCity(null, 0.5, 0.5, 0.9) { name = "Here", siteID = "here", population = 200, previousPopulation = 200 };
         world.cities.Add(town);

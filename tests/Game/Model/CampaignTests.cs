@@ -5,7 +5,10 @@ namespace Verdanova.Tests;
 
 public class CampaignTests(Notes notes) : GameTest, IClassFixture<Notes>
 {
-    /// <summary>All rules together. Says when what was reached: a change of balance shows there.</summary>
+    /// <summary>
+    /// Plays a whole game with all of its rules. The test run reports when each stage was reached, which shows changes in the
+    /// game's balance.
+    /// </summary>
     [Theory]
     [InlineData(QVFaction.Gaians)]
     [InlineData(QVFaction.Sons)]
@@ -26,7 +29,7 @@ public class CampaignTests(Notes notes) : GameTest, IClassFixture<Notes>
         Assert.NotEmpty(AppDelegate.currentGame.completedMissions);
         notes.Say($"A player on Mars ({faction}) reaches\n{string.Join('\n', settler.Diary)}");
 
-        // Four hours a day.
+        // Plays for four hours a day.
         void LiveUntil(Func<bool> isReached)
         {
             for (var day = 0; !isReached(); day++)

@@ -16,7 +16,7 @@ public class CityTests : GameTest
     }
 
     [Theory]
-    [InlineData(0.4, 5, 0, 1, 500)] // an empty city can always begin anew
+    [InlineData(0.4, 5, 0, 1, 500)] // an empty city always has room for one facility
     [InlineData(24, 0, 0, 1, 25)]
     [InlineData(24.5, 0, 0, 2, 50)]
     [InlineData(60, 2, 0, 1, 100)]
@@ -50,11 +50,12 @@ public class CityTests : GameTest
         city.effects.addEntryWithEffects("Festival", new("population", "-4"));
         world.effects.addEntryWithEffects("Shelters", new("habitations", "50"));
         (world.politics, world.birthrateBoostSecondsRemaining) = (-0.6, 1);
-        Assert.Equal(0.005, city.naturalPopulationConsumptionRate(), 1e-9); // nobody is housed yet
+        Assert.Equal(0.005, city.naturalPopulationConsumptionRate(), 1e-9); // without any homes yet, everybody eats biomass
         world.orbit.hasBuiltSkyFarm = true;
         Assert.Equal(0, city.naturalPopulationConsumptionRate());
         city.IncrementPopulationValues(30);
-        // 10 from the crèche, 4 leave, then 0.1 % of those are born; democracy makes the first and the last 1.3 times as many.
+        // The creche brings 10 people, and 4 people leave. Then 0.1% of the population is born. Democracy increases the first and
+        // the last number by 30%.
         Assert.Equal(10000 + 13 - 4 + 10009 * 0.001 * 1.3, city.population, 1e-3);
         Assert.Equal(3800, city.habitations);
     }
@@ -79,27 +80,30 @@ public class CityTests : GameTest
         other.IncrementPopulationValues(30);
         Assert.Equal((251.1, 101.1), (city.population, other.population), Close);
 
-        city.population = 0; // nobody is there to run it
+        city.population = 0; // there is nobody to run the elevator
         Assert.Equal((0, 0), (city.GrowthByElevator(), city.RevenueByElevator()));
     }
 
     [Theory]
     [InlineData(1000000, 595000, 1, true, true)]
     [InlineData(1000000, 560000, 1, false, true)]
-    [InlineData(1000000, 595000, 0, false, false)] // the sea doesn't rise
-    [InlineData(50000, 26000, 1, true, false)] // where all heights are small, people leave before they are warned
-    [InlineData(1000000, 1000, 1, false, false, 0, 0.005)] // without air there is only ice
+    [InlineData(1000000, 595000, 0, false, false)] // the sea isn't rising
+    [InlineData(50000, 26000, 1, true, false)] // on flat worlds, people leave before there is a warning
+    [InlineData(1000000, 1000, 1, false, false, 0, 0.005)] // without air, there is no liquid water
     public void People_flee_from_a_rising_sea(double relief, double sea, int growth, bool flee, bool isThreatened, double air = 100000, double height = 0.6)
     {
         (world.elevationRange, world.baseSeaLevel, city.elevation) = (relief, sea, height);
-        (world.airPressure, world.baseHeat) = (air, 295400); // all water is liquid
+        (world.airPressure, world.baseHeat) = (air, 295400); // at 300 K, all water is liquid
         world.effects.addEntryWithEffects("Rain", new("water", Numbers.ToInvariantString(growth)));
         Assert.Equal((flee, isThreatened), (city.isEvacuating(), city.isThreatened()));
         city.population = 1000;
-        Assert.Equal(flee, city.cityPopulationGrowthStatus() == 0); // more leave than are born
+        Assert.Equal(flee, city.cityPopulationGrowthStatus() == 0); // more people leave than are born
     }
 
-    /// <summary>The order in which the causes are added decides how the sum is rounded.</summary>
+    /// <summary>
+    /// Tests that a world with a single city has exactly the same growth as the city. Both have to add the causes in the same
+    /// order, because that decides how the sum is rounded.
+    /// </summary>
     [Fact]
     public void A_world_with_one_city_grows_as_the_city_does()
     {

@@ -9,7 +9,7 @@ public class CultureTests : GameTest
     [InlineData(249.2, 0, 0, 2, 500)]
     [InlineData(600, 3, 0, 0, 1000)]
     [InlineData(600, 3, 1, 1, 1000)]
-    [InlineData(600, 5, 0, 0, 5000)] // spent points are paid off first
+    [InlineData(600, 5, 0, 0, 5000)] // the points at 1,000 and 2,500 people are already spent
     [InlineData(1e15, 0, 0, 91, 0)]
     public void Growing_earns_points(double population, int spent, int bonus, int available, double next)
     {
@@ -42,7 +42,7 @@ public class CultureTests : GameTest
     [InlineData("Ultima", 0, 250000000, "January 1, 250,000,000")]
     [InlineData("Vaalbara", 31, -3600000000, "February 1, 3,600,000,000 BC")]
     [InlineData("Kepler", 0, 2247, "January 1, 2247")]
-    [InlineData("Earth", 0, 2031, "January 1, 2031")] // the clock of the tests says 2030
+    [InlineData("Earth", 0, 2031, "January 1, 2031")] // a year after the date of the tests' clock
     public void A_step_is_a_day(string planet, long increments, long year, string date) =>
         Assert.Equal((year, date), (QVGame.yearWithIncrements(increments, planet), QVGame.dateWithIncrements(increments, planet)));
 
@@ -56,7 +56,7 @@ public class CultureTests : GameTest
     {
         QVLocalization.currentLanguage = language;
         Assert.Equal(date, QVGame.dateWithIncrements(0, "Vaalbara"));
-        Assert.Equal("1", QVLocalization.stringForKey("1")); // "1er" is only for dates
+        Assert.Equal("1", QVLocalization.stringForKey("1")); // "1er" is only used in dates
     }
 
     [Theory]

@@ -36,10 +36,10 @@ public class FastForwardTests : GameTest
         QVArchiver.Save(3, QVConstants.QVFastForwardTokens);
 
         world.FastForward(1, watchedAd: true);
-        // Warmth melts ice, but that is no more water.
+        // Warmth melts ice, but that doesn't add any water.
         Assert.Equal((218240, 100240, 1980, 500), (world.baseHeat, world.baseSeaLevel, world.oxygenContent, world.money));
         Assert.Equal((1900, 1890, 0), (world.increments, world.lastIndependenceIncrement, world.trappistTimer.iterations));
-        Assert.Equal(1030, city.population, 0.01); // half a birth a minute
+        Assert.Equal(1030, city.population, 0.01); // half a birth per minute
         Assert.Equal(3, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens));
 
         world.FastForward(5, watchedAd: false);
@@ -69,7 +69,10 @@ public class FastForwardTests : GameTest
         Assert.InRange(world.cities[0].population, 1000 + births + people / 2, 1000 + births + people * 2);
     }
 
-    // On a world that suits people, with a city of a million.
+    /// <summary>
+    /// Changes that happen during a fast-forward. At the start, people can live outside, and there is a city with a million
+    /// people.
+    /// </summary>
     public static TheoryData<string, Action<QVGame>> Fates => new()
     {
         { "Nothing happens", _ => { } },
@@ -95,7 +98,7 @@ public class FastForwardTests : GameTest
         world.cities.Add(new(null, 0.5, 0.5, 0.5) { population = 1_000_000 });
         foreach (var height in (double[])[0.45, 0.95]) world.outposts.Add(new(null, height, 0.5) { elevation = height });
         bring(world);
-        world.habitabilityScore(); // is kept in the record
+        world.habitabilityScore(); // updates a saved field before the comparison
         var before = Records.Write(world);
         Clock.Advance(TimeSpan.FromSeconds(3));
         var (forecast, lost, outposts) = world.ForecastFastForward(24);
@@ -105,7 +108,7 @@ public class FastForwardTests : GameTest
         Assert.Equal(lost, world.FastForward(24, watchedAd: true), 1);
         Clock.Advance(TimeSpan.FromSeconds(3));
         world.incrementResources(1, 1);
-        if (fate != "Many go") // they are alive elsewhere
+        if (fate != "Many go") // people who have left are still alive
             Assert.Equal(places.Sum(place => Math.Max(0, place.population - (IsThere(place.city) ? place.city.population : 0))), lost, 1);
         Assert.Equal(fate == "The sea takes the city" ? [0.45] : [], outposts.Select(static outpost => outpost.elevation));
         Assert.Equal(2 - outposts.Count, world.outposts.Count);
@@ -116,7 +119,7 @@ public class FastForwardTests : GameTest
         bool IsThere(QVCity city) => world.allCitiesAndMoons(onlySettledMoons: false).Contains(city);
     }
 
-    /// <summary>With grass and what it lives on: the cold-blooded kind, which a hot day kills.</summary>
+    /// <summary>Adds grass that dies on a hot day, and the microorganisms that it lives on.</summary>
     static void Populate(QVGame world, int count)
     {
         world.isUsingBiospheres = true;
@@ -125,10 +128,12 @@ public class FastForwardTests : GameTest
                 ? new($"Mold {i}", Micro, KingdomLandMicros, PhylumLandMicroFungus, [AttributeLarge, AttributeLarge, AttributeLarge])
                 : new($"Grass {i}", Plant, KingdomLandPlants, PhylumLandPlantGrass, [AttributeDelicate, AttributeDelicate, AttributeLarge]));
         foreach (var species in world.biosphere.allOrganisms()) species.currentHealth = 100;
-        foreach (var species in world.biosphere.allOrganisms()) species.totalProjectedHealth(); // is known for a minute
+        foreach (var species in world.biosphere.allOrganisms()) species.totalProjectedHealth(); // cached for a minute
     }
 
-    /// <summary>Nobody can live outside. A step leaves as many people as there are homes, in single precision.</summary>
+    /// <summary>
+    /// Makes it impossible to live outside, and fills all homes. The population is in single precision, as it is after a step.
+    /// </summary>
     static void Fill(QVGame world, double homes)
     {
         world.airPressure = 0;

@@ -6,9 +6,9 @@ public class FloodTests : GameTest
 {
     [Theory]
     [InlineData("Mars")]
-    [InlineData("Venus")] // one mountain stands high above all others
-    [InlineData("Vaalbara")] // all water would cover it nine times
-    [InlineData("Pontus")] // has hardly any land from the start
+    [InlineData("Venus")] // one mountain is much higher than all others
+    [InlineData("Vaalbara")] // begins with nine times as much water as would cover all land
+    [InlineData("Pontus")] // has almost no land from the start
     public void Beginners_get_a_tenth_of_the_ground_back(string planet)
     {
         var world = Drowned(planet);
@@ -20,7 +20,7 @@ public class FloodTests : GameTest
         for (var x = 0.0; x < 1; x += 0.005)
             for (var y = 0.005; y < 1; y += 0.01)
             {
-                var width = Math.Sin(y * Math.PI); // of the ground, which the map shows too wide
+                var width = Math.Sin(y * Math.PI); // the map stretches areas near the poles
                 all += width;
                 if (world.canFoundSiteAtCoordinatesXAndY(x, y, true) == 0) land += width;
             }
@@ -29,8 +29,8 @@ public class FloodTests : GameTest
 
     [Theory]
     [InlineData(0.5, 1, 1)] // there is other land
-    [InlineData(0.94, 1, 1)] // there is none
-    [InlineData(0.96, 1, 1)] // the land comes back around whoever stands above it
+    [InlineData(0.94, 1, 1)] // there is no other land
+    [InlineData(0.96, 1, 1)] // land returns around a city that is above the sea
     [InlineData(0.96, 0.5, 0)]
     public void Beginners_keep_what_they_have(double sea, double elevation, int cities)
     {
@@ -83,7 +83,7 @@ public class FloodTests : GameTest
     [Theory]
     [InlineData(0.5, false, "Establish a City")] // there is other land
     [InlineData(0.75, true, "Establish a City")]
-    [InlineData(0.84, false, "Start a New Game")] // nobody finds a place on a rock, and an outpost is no company
+    [InlineData(0.84, false, "Start a New Game")] // the island is too small for a city, and an outpost isn't enough to go on
     public void The_last_peak_can_be_settled_beside_an_outpost(double sea, bool isFree, string priority)
     {
         var world = Drowned("Mars", sea);
@@ -91,12 +91,14 @@ public class FloodTests : GameTest
         Assert.Equal((isFree, priority), (world.canFoundSiteAtCoordinatesXAndY(0.126, 0.4, true) == 0, world.NewCurrentMission()!.title));
     }
 
-    /// <summary>Without any city, and with a sea over the given share of its heights.</summary>
+    /// <summary>Creates a flooded world without cities.</summary>
+    /// <param name="sea">The sea level, as a share of the elevation range.</param>
     static QVGame Drowned(string planet, double sea = 0.995)
     {
         var world = World(planet);
         (world.tutorialStep, world.difficulty) = (TutorialStep.Infinity, QVGameDifficulty.Normal);
-        (world.airPressure, world.baseHeat, world.baseSeaLevel) = (100000, 295400, sea * world.elevationRange); // 300 K: all water is liquid
+        // At 300 K, all water is liquid.
+        (world.airPressure, world.baseHeat, world.baseSeaLevel) = (100000, 295400, sea * world.elevationRange);
         return world;
     }
 

@@ -3,7 +3,7 @@ using static Verdanova.World.QVGovernorType;
 
 namespace Verdanova.Tests;
 
-/// <summary>Whose cards come, and whose are sold.</summary>
+/// <summary>Tests which governor cards the player gets, and which ones are for sale.</summary>
 public class GovernorCardTests : GameTest
 {
     static QVGovernorRoster Roster => QVArchiver.LoadAll().governorRoster;
@@ -31,7 +31,7 @@ public class GovernorCardTests : GameTest
 
     [Theory]
     [InlineData("35,36, 37,38,39,40,41,42", Epic9)]
-    [InlineData("35,36,37,38,39,40,41,42,many", Epic9)] // what can't be read doesn't count
+    [InlineData("35,36,37,38,39,40,41,42,many", Epic9)] // entries that can't be read are ignored
     public void Some_are_kept_out_of_packs(string excluded, QVGovernorType left)
     {
         Settings["exclude_governors_from_packs"] = excluded;

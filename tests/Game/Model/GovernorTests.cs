@@ -31,7 +31,7 @@ public class GovernorTests : GameTest
     [InlineData(0, 1, 1, 1, 1f)]
     [InlineData(1, 3, 2, 5, 0.4f)]
     [InlineData(9, 400, 129, 100, 1f)]
-    [InlineData(10, 500, 129, -1, 1f)] // no bar of a negative width at the top
+    [InlineData(10, 500, 129, -1, 1f)] // the highest level, where the bar must not have a negative width
     public void The_way_to_the_next_level(int level, int shards, int above, int needed, float progress)
     {
         var governor = new QVGovernor(Common1) { level = level, shards = shards };
@@ -67,7 +67,10 @@ public class GovernorTests : GameTest
             (governor.oxygenLossModifier, governor.habitationsModifier, governor.maintenanceModifier, governor.oxygenGrowthModifier);
     }
 
-    /// <summary>By whoever governs there, and as the people are. Then the next level.</summary>
+    /// <summary>
+    /// Tests that construction, followed by an upgrade, changes exactly as much as announced. This includes the effects of the
+    /// governor and of the culture.
+    /// </summary>
     [Theory]
     [InlineData(QVFacilityType.HeatIncrease2Borehole)]
     [InlineData(QVFacilityType.OxygenIncrease3KelpFarm)]
@@ -95,7 +98,7 @@ public class GovernorTests : GameTest
     }
 
     [Theory]
-    [InlineData(Common8, false)] // houses can't be driven
+    [InlineData(Common8, false)] // a power boost doesn't apply to homes
     [InlineData(Common17, false)]
     [InlineData(Rare2, true)]
     public void Only_some_have_a_power(QVGovernorType type, bool hasPower) => Assert.Equal(hasPower, Serving(type, 1).CanActivatePower());
@@ -115,7 +118,7 @@ public class GovernorTests : GameTest
         var hab = city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
         city.IncrementPopulationValues(0);
         var (heat, homes, price) = (world.heatGrowthStatus(), city.habitations, hab.buildTime());
-        var governor = Serving(Epic2, 10); // heat, houses, construction time
+        var governor = Serving(Epic2, 10); // affects heat, homes, and construction time
         Assert.Equal((3 * heat, 3 * homes, price / 2), (world.heatGrowthStatus(), city.habitations, hab.buildTime()));
         governor.ActivatePower(false);
         Assert.Equal((21 * heat, 3 * homes), (world.heatGrowthStatus(), city.habitations));
@@ -181,7 +184,7 @@ public class GovernorTests : GameTest
         Crowd();
         (world.airPressure, world.oxygenContent, world.orbit.hasBuiltSkyFarm) = (QVConstants.IdealPressure, QVConstants.IdealOxygen, true);
         world.baseHeat = QVConstants.IdealHeat - world.naturalHeatFromPressure();
-        governor.RequestUnassignment(); // people can live outside
+        governor.RequestUnassignment(); // no question, because people can live outside
         Assert.Equal((Unknown, 0), (city.governorID, Notice.Open.Count));
     }
 
@@ -225,7 +228,7 @@ public class GovernorTests : GameTest
         Serving(Common3, 1).ActivatePower(false);
         Restart();
         Assert.Equal(600, QVGovernor.GovernorForType(Common3).powerBoostUntil.TimeIntervalSinceNow(), 0.01);
-        Assert.False(QVGovernor.GovernorForType(Common4).IsPowerActive()); // dates that were never set are past
+        Assert.False(QVGovernor.GovernorForType(Common4).IsPowerActive()); // a date that was never set counts as past
     }
 
     [Fact]
@@ -238,10 +241,13 @@ public class GovernorTests : GameTest
         Clock.SetDate(Engine.Time.UtcNow.AddYears(-3));
         Assert.Equal((false, true), (governor.IsPowerActive(), governor.CanActivatePower()));
         Assert.NotEqual(face, roster.USDDealGovernor());
-        Assert.Equal(roster.USDDealGovernor(), roster.USDDealGovernor()); // which stays for its days
+        Assert.Equal(roster.USDDealGovernor(), roster.USDDealGovernor()); // the new deal stays
     }
 
-    /// <summary>Two thirds of the people have a home only thanks to the governor.</summary>
+    /// <summary>
+    /// Fills a city whose governor triples the number of homes. Without the governor, two thirds of the people would have no
+    /// home.
+    /// </summary>
     QVGovernor Crowd()
     {
         if (city.facilities.Count == 0) city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);

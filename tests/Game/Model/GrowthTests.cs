@@ -48,13 +48,14 @@ public class GrowthTests : GameTest
         world.money = 0;
         var (city, colony) = (new QVCity("", 0.1, 0.5, 1) { population = 1000 }, world.orbit.moons[0]);
         world.cities.Add(city);
-        city.addFacilityOfLevel(QVFacilityType.HeatIncrease1HeatingCluster, 3); // heat 4, twice that at the third level
+        city.addFacilityOfLevel(QVFacilityType.HeatIncrease1HeatingCluster, 3); // 4 mK at level 1, and twice as much at level 3
         city.addFacilityOfLevel(QVFacilityType.HeatIncrease1HeatingCluster, 1).isDisabled = true;
         city.effects.addEntryWithEffects("Festival", new("population", "5"));
         colony.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1); // brings 100 people
 
         Assert.Equal(8, world.heatGrowthStatus());
-        Assert.Equal(5 + 0.5 + 0.1, world.populationGrowthStatus(), 1e-6); // 0.5 for 1000 people, at least 0.1 for the colony
+        // 0.5 for the 1,000 people in the city, and the minimum of 0.1 for the colony.
+        Assert.Equal(5 + 0.5 + 0.1, world.populationGrowthStatus(), 1e-6);
         Assert.Equal(-1.5 - 0.5, world.moneyGrowthStatus());
 
         (world.orbit.hasBuiltSpaceElevator, world.orbit.elevatorBase) = (true, city.siteID);

@@ -5,7 +5,9 @@ namespace Verdanova.Tests;
 
 public class HabitabilityTests : GameTest
 {
-    // Mars with a goal of 600,000 cm for its sea: 300 K, where all water is liquid, and otherwise the best that there is.
+    /// <summary>
+    /// Creates Mars with ideal conditions. At 300 K, all water is liquid, so the sea is at its ideal level of 600,000 cm.
+    /// </summary>
     static QVGame Eden()
     {
         var world = World();
@@ -17,7 +19,7 @@ public class HabitabilityTests : GameTest
 
     [Theory]
     [InlineData(100000, 200000, 600000, 1, 1)]
-    [InlineData(300000, 200000, 600000, 1, 0.6)] // the air alone is worth -1
+    [InlineData(300000, 200000, 600000, 1, 0.6)] // the score of the air pressure is -1
     [InlineData(100000, 1000000, 600000, 1, 0.8)]
     [InlineData(100000, 200000, 300000, 0.5, 0.8)]
     [InlineData(9000000, 0, 0, 0, 0)]
@@ -37,7 +39,7 @@ public class HabitabilityTests : GameTest
     public void Worlds_come_to_life_step_by_step()
     {
         var world = Eden();
-        Assert.Equal((true, true, "Paradise"), Judged()); // 300 K lies within
+        Assert.Equal((true, true, "Paradise"), Judged()); // 300 K is within the range of a paradise
 
         world.baseHeat += 10000;
         Assert.Equal((true, true, "Habitable"), Judged());
@@ -47,7 +49,7 @@ public class HabitabilityTests : GameTest
 
         world.baseSeaLevel = world.idealSeaLevel * 0.25;
         world.baseHeat -= 10000;
-        Assert.Equal((false, false, "Barren"), Judged()); // exactly the least is not enough
+        Assert.Equal((false, false, "Barren"), Judged()); // the sea has to be higher than the minimum
 
         world.orbit.hasBuiltSkyFarm = true;
         Assert.Equal((false, true, "Habitable"), Judged());

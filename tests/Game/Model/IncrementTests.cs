@@ -20,17 +20,18 @@ public class IncrementTests : GameTest
 
     [Theory]
     [InlineData(0, 0)]
-    [InlineData(1, 0)] // halves go to the even neighbour
+    [InlineData(1, 0)] // halves are rounded to the nearest even number
     [InlineData(3, 2)]
     [InlineData(5, 2)]
     [InlineData(36000, 18000)]
     [InlineData(-86400, 0)] // the clock was set back
-    [InlineData(13e9, 157_680_000)] // the date is damaged: four centuries count as ten years
+    [InlineData(13e9, 157_680_000)] // a corrupt date: 400 years count as ten
     public void Time_is_counted_in_steps_of_two_seconds(double seconds, long count)
     {
         world.lastIncrement = Time.UtcNow.AddSeconds(-seconds);
         world.incrementResourcesFromLast();
-        Assert.Equal((count, Time.UtcNow.AddSeconds(Math.Max(0, -seconds))), (world.increments, world.lastIncrement)); // which never goes back
+        // The time of the last step never moves back.
+        Assert.Equal((count, Time.UtcNow.AddSeconds(Math.Max(0, -seconds))), (world.increments, world.lastIncrement));
 
         (world.increments, world.speedMultiplier, world.lastIncrement) = (0, 10, Time.UtcNow.AddSeconds(-seconds));
         world.incrementResourcesFromLast();
@@ -46,12 +47,12 @@ public class IncrementTests : GameTest
         (world.hasStarted, world.speedMultiplier) = (true, 10);
         Play();
         SetClock(error);
-        Play(); // time goes on all the same
+        Play(); // time continues all the same
         SetClock(-error);
         Play();
         Assert.Equal(900, AppDelegate.currentGame.increments);
 
-        Clock.Advance(TimeSpan.FromHours(1)); // and so does an absence
+        Clock.Advance(TimeSpan.FromHours(1)); // an absence counts, too
         Play();
         Assert.Equal(900 + 18300, AppDelegate.currentGame.increments);
 
@@ -113,7 +114,7 @@ public class IncrementTests : GameTest
         Time.Clock = clock;
         world.lastIncrement = Time.UtcNow;
         var saved = Records.Write(world);
-        clock.Hours = 2; // summer time, or another country
+        clock.Hours = 2; // daylight saving time, or another country
         clock.Date = clock.Date.AddMinutes(1);
         var loaded = AppDelegate.currentGame = Records.Read<QVGame>(saved);
         loaded.incrementResourcesFromLast();
@@ -131,18 +132,18 @@ public class IncrementTests : GameTest
         var colony = world.orbit.moons[0];
         colony.population = 1000;
         Add(colony, Habitations1HabUnit);
-        Add(colony, HeatIncrease1HeatingCluster); // warms nothing down here
+        Add(colony, HeatIncrease1HeatingCluster); // doesn't warm the planet
 
         Step(30);
         Assert.Equal(30, world.increments);
         Assert.Equal((218015, 640, 1750, 100000, 0),
-            (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass)); // the homes give oxygen
+            (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass)); // homes add oxygen
         Assert.Equal(1000 + 3 + 6 - 1 - 0.5 - 0.5, world.money);
-        Assert.Equal((1000.5, 100), (city.population, colony.population), Close(0.001)); // a colony has no more people than homes
+        Assert.Equal((1000.5, 100), (city.population, colony.population), Close(0.001)); // limited by the colony's homes
     }
 
     [Theory]
-    [InlineData(0, 100)] // what was there before, with its moment: opened again, the world lives the ten hours again
+    [InlineData(0, 100)] // the save is from before the absence, which would be repeated after a crash
     [InlineData(1, 18100)]
     public void A_world_on_the_disk_belongs_to_its_moment(int stepsMore, int increments)
     {
@@ -202,7 +203,7 @@ public class IncrementTests : GameTest
         Assert.Equal((Empty, 218000), (site.type, world.baseHeat));
 
         Step(30, 1);
-        Assert.Equal((HeatIncrease1HeatingCluster, 218004), (site.type, world.baseHeat)); // what is finished works at once
+        Assert.Equal((HeatIncrease1HeatingCluster, 218004), (site.type, world.baseHeat)); // a finished facility works at once
     }
 
     [Theory]
@@ -213,7 +214,7 @@ public class IncrementTests : GameTest
         world.effects.addEntryWithEffects("Fair", new("money", "30"));
         (city.population, world.cultureBoostSecondsRemaining, world.money) = (0, 9, 0);
         for (var step = 0; step < steps; step++) Step(10 / steps);
-        Assert.Equal(14, world.money, 0.001); // four increments have all of it, and the fifth has none any more
+        Assert.Equal(14, world.money, 0.001); // the boost doubles the income of four increments
     }
 
     [Fact]
@@ -247,13 +248,13 @@ public class IncrementTests : GameTest
 
     [Theory]
     [InlineData(0.3, 0, true, "City Drowned")]
-    [InlineData(0.5 - 1e-9, 1_750_000, true, "City Melted")] // lava covers half of the heights
+    [InlineData(0.5 - 1e-9, 1_750_000, true, "City Melted")] // lava covers half of the elevation range
     [InlineData(0.503, 0, false, "City Evacuating")]
     [InlineData(0.516, 0, false, "City Threatened")]
     [InlineData(0.6, 0, false, null)]
     public void Sea_and_lava_take_cities(double elevation, double heat, bool isLost, string? title)
     {
-        // Half of the heights lie below the sea, and it rises.
+        // The sea covers half of the elevation range, and rises.
         Flood(1_500_000);
         if (heat > 0) (world.baseHeat, world.baseSeaLevel) = (heat - world.naturalHeatFromPressure(), 0);
         city.elevation = elevation;
@@ -263,7 +264,7 @@ public class IncrementTests : GameTest
         Assert.Equal((isLost, !isLost), (world.cities.Count == 0, world.orbit.hasBuiltSpaceElevator));
     }
 
-    /// <summary>More come than there is room for.</summary>
+    /// <summary>Tests that new arrivals who found no home don't count among the drowned.</summary>
     [Fact]
     public void No_more_people_drown_than_live_there()
     {
@@ -276,7 +277,9 @@ public class IncrementTests : GameTest
         Assert.Contains($" {QVConstants.QVFormatPopulation(city.habitations)} people", Notice.Open.Single(static notice => notice.Title == "City Drowned").Text);
     }
 
-    /// <summary>The air has become unbearable within the same hours.</summary>
+    /// <summary>
+    /// Tests that people who lived outside count among the drowned, even if the air became unbreathable during the same hours.
+    /// </summary>
     [Fact]
     public void Who_has_lived_outside_drowns_with_the_city()
     {
@@ -312,9 +315,9 @@ public class IncrementTests : GameTest
         world.outposts.AddRange([outpost, new() { siteID = "high", elevation = 1 }]);
         var isLost = elevation < 0.5;
         Step(1);
-        Assert.Equal(isLost ? [title] : [title, title], Titles()); // the mines of a lost outpost are not mentioned
+        Assert.Equal(isLost ? [title] : [title, title], Titles()); // the mines of a lost outpost aren't mentioned
         Assert.Equal((isLost ? 1 : 2, isLost ? 3 : 1), (world.outposts.Count, outpost.modules.Count));
-        Assert.Equal(90, outpost.modules[^1].resourceQuantity); // what was dug before counts
+        Assert.Equal(90, outpost.modules[^1].resourceQuantity); // the mine has still worked in this step
         if (!isLost)
             Assert.Equal("Ridge Gamma has been submerged beneath the rising sea levels of Mars!",
                 world.notificationHistory[1].ValueForKey("message"));
@@ -335,7 +338,7 @@ public class IncrementTests : GameTest
         Add(refuge, Habitations2HabComplex);
         refuge.population = 0;
         Step(30);
-        Assert.Equal((9900, 100), (city.population, refuge.population), Close(10)); // 1 % in a minute, and a few births
+        Assert.Equal((9900, 100), (city.population, refuge.population), Close(10)); // 1% flee per minute, and a few are born
     }
 
     [Fact]
@@ -361,14 +364,14 @@ public class IncrementTests : GameTest
 
         MakeFit();
         Step(1);
-        Assert.Equal(("Mission Complete", 50), (Titles()[^1], QVArchiver.LoadAll().op)); // to come back was what mattered most
+        Assert.Equal(("Mission Complete", 50), (Titles()[^1], QVArchiver.LoadAll().op)); // the mission was to restore life
         Assert.EndsWith("Increase Pressure → 10,000 Pa", world.notificationHistory[2].ValueForKey("message"));
         Assert.All(world.notificationHistory.Skip(4).SkipLast(1), static entry => Assert.Contains(" again", entry.ValueForKey("message")));
     }
 
     [Theory]
     [InlineData(QVFaction.UNSA, 1)]
-    [InlineData(QVFaction.Sons, 0)] // they want the world as it was
+    [InlineData(QVFaction.Sons, 0)] // this faction wants the world as it was
     public void Paradise_is_told_of_once(QVFaction faction, int times)
     {
         world.setFaction(faction);
@@ -396,7 +399,7 @@ public class IncrementTests : GameTest
         for (var i = 0; i < 9; i++)
         {
             city.facilities.Add(new(city));
-            city.facilities[^1].beginConstructionOfType(OxygenIncrease1OxygenPlant); // nothing has changed yet
+            city.facilities[^1].beginConstructionOfType(OxygenIncrease1OxygenPlant); // has no effect yet
         }
         Step(1);
         Step(1);
@@ -406,7 +409,10 @@ public class IncrementTests : GameTest
         Assert.Contains("had no home: 9,998,", Notice.Open[^1].Text);
     }
 
-    /// <summary>Whoever dismisses what has happened reads of it all the same, and again when it is near, however fast the world goes.</summary>
+    /// <summary>
+    /// Tests that the player reads a warning about a danger before other news, and can't dismiss both at once. The warning is
+    /// repeated when little time is left, even at high speed.
+    /// </summary>
     [Fact]
     public void A_danger_is_read_first_and_last()
     {
@@ -415,7 +421,7 @@ public class IncrementTests : GameTest
         Step(1);
         foreach (var notice in Notice.Open.ToList()) notice.Close();
         for (var mine = 0; mine < 2; mine++) world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
-        world.effects.addEntryWithEffects("Algae", new("oxygen", "50")); // too much in eight hours
+        world.effects.addEntryWithEffects("Algae", new("oxygen", "50")); // too much oxygen in eight hours
         Step(1);
         var danger = Notice.Open[^1];
         Assert.Equal(("Lives in Danger", NoticeKind.Threatening), (danger.Title, danger.Kind));
@@ -441,13 +447,16 @@ public class IncrementTests : GameTest
         Assert.True(ahead.CountHomeless(300) > world.population() - world.habitations());
     }
 
-    /// <summary>At ten times the speed the last half an hour is over in three minutes.</summary>
+    /// <summary>
+    /// Tests that warnings aren't repeated all the time when little time is left. At ten times the speed, the last half hour
+    /// takes three minutes.
+    /// </summary>
     [Fact]
     public void Who_has_little_time_left_is_not_told_so_all_the_time()
     {
         MakeFit();
         city.population = 10_000_000;
-        world.effects.addEntryWithEffects("Algae", new("oxygen", "500")); // too much within the hour
+        world.effects.addEntryWithEffects("Algae", new("oxygen", "500")); // too much oxygen within an hour
         var told = 0;
         for (; world.canSupportFauna(); Step(10, 1))
         {
@@ -459,18 +468,18 @@ public class IncrementTests : GameTest
 
     [Theory]
     [InlineData(10_000_000, 0)]
-    [InlineData(32_000_000, 1)] // their children eat, too
+    [InlineData(32_000_000, 1)] // enough for them, but not for their children
     [InlineData(44_000_000, 1)]
     public void Whoever_eats_more_than_grows_hears_that_there_will_be_too_little_tomorrow(double people, int warnings)
     {
         MakeFit();
-        (world.biomass, city.population) = (200_000, people); // 180,000 are enough
+        (world.biomass, city.population) = (200_000, people); // people need 180,000
         Step(1);
         Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Lives in Danger" && notice.Text.Contains(": Biomass ↓")));
     }
 
     [Theory]
-    [InlineData(4_000_000, 25)] // too much within 20 hours: by then they have outgrown their homes
+    [InlineData(4_000_000, 25)] // too much oxygen in 20 hours, when there will be more people than homes
     [InlineData(4_000_000, 100)]
     [InlineData(8_000_000, 25)]
     public void Who_has_no_home_by_then_is_counted(double people, int growth)
@@ -489,11 +498,14 @@ public class IncrementTests : GameTest
             double.Parse(Notice.Open.Select(notice => Regex.Match(notice.Text, what + ": ([0-9,]+)")).First(static match => match.Success).Groups[1].Value);
     }
 
-    /// <summary>Its machines keep the air thin; the sea reaches them within the day. What is being built there won't help.</summary>
+    /// <summary>
+    /// Tests that people are warned if their lives depend on a city that will be flooded within a day. Its facilities keep the
+    /// air thin enough. An upgrade that is in progress there won't help.
+    /// </summary>
     [Theory]
     [InlineData(10_000_000, false, "Water Pressure")]
     [InlineData(10_000_000, true, "Water Pressure")]
-    [InlineData(1000, false, "Water")] // all have homes
+    [InlineData(1000, false, "Water")] // everybody has a home
     public void Who_lives_on_what_a_drowning_city_does_is_warned(int people, bool isUpgrading, string dangers)
     {
         MakeFit();
@@ -535,7 +547,10 @@ public class IncrementTests : GameTest
         Assert.Equal(city.ForecastPopulation([])[^1].People, city.ForecastPopulation([home.Set(level)])[^1].People);
     }
 
-    /// <summary>There will be too little after 20 hours.</summary>
+    /// <summary>
+    /// Tests that hunger is no danger if a Sky Farm will be finished in time. Without one, there will be too little food in 20
+    /// hours.
+    /// </summary>
     [Theory]
     [InlineData(18, 0)]
     [InlineData(23, 1)]
@@ -548,7 +563,9 @@ public class IncrementTests : GameTest
         Assert.Equal(dangers, world.GetDangers().Count());
     }
 
-    /// <summary>The sea is too low after half a day.</summary>
+    /// <summary>
+    /// Tests that people don't need a sea if a Sky Farm will be finished in time. The sea will be too low after half a day.
+    /// </summary>
     [Theory]
     [InlineData(6, false)]
     [InlineData(23, true)]
@@ -562,7 +579,10 @@ public class IncrementTests : GameTest
         Assert.Equal(isTold, Regex.IsMatch(ForecastText.OfAbsence(), @"people here will die \(Water|live outside"));
     }
 
-    /// <summary>Whatever is built says nothing of bad air that was on its way before.</summary>
+    /// <summary>
+    /// Tests that a player who keeps building still gets repeated warnings. An offer says nothing about a danger that it doesn't
+    /// cause.
+    /// </summary>
     [Fact]
     public void Who_builds_all_the_time_is_warned_again_all_the_same()
     {
@@ -580,7 +600,9 @@ public class IncrementTests : GameTest
         Assert.Contains("Lives in Danger", Notice.Open.Select(static notice => notice.Title));
     }
 
-    /// <summary>Its question says what people can't live with.</summary>
+    /// <summary>
+    /// Tests that the player is warned at once if an offer has put plants in danger, because its question doesn't mention plants.
+    /// </summary>
     [Fact]
     public void Who_builds_what_kills_plants_hears_of_it_at_once()
     {
@@ -592,7 +614,10 @@ public class IncrementTests : GameTest
         Assert.Contains("Lives in Danger", Titles());
     }
 
-    /// <summary>The sea freezes for some hours, and all have homes until then.</summary>
+    /// <summary>
+    /// Tests that a player who leaves isn't called back for people who have homes. The sea will be frozen for a few hours, and
+    /// there are enough homes for that time.
+    /// </summary>
     [Fact]
     public void Nobody_is_called_back_for_those_who_have_homes()
     {
@@ -610,7 +635,7 @@ public class IncrementTests : GameTest
     {
         MakeFit();
         city.population = 1_000_000;
-        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 240_000); // half of the sea freezes
+        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 240_000); // freezes more than half of the sea
         world.baseSeaLevel = 1.1 * world.idealSeaLevel;
         world.effects.addEntryWithEffects("Rain", new("water", "600"));
         world.RefreshValueCaches();
@@ -630,10 +655,13 @@ public class IncrementTests : GameTest
 
         world.baseSeaLevel = 0;
         Step(1);
-        Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "Lives in Danger"); // nothing is left to die
+        Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "Lives in Danger"); // there are no plants left to die
     }
 
-    /// <summary>Whoever reads what kills people needn't read that it kills plants, too; but farms in orbit do instead of a sea for people alone.</summary>
+    /// <summary>
+    /// Tests that there is only a separate warning about plants if they will die of something that people survive. With a Sky
+    /// Farm, for example, people no longer need a sea, but plants do.
+    /// </summary>
     [Theory]
     [InlineData(false, new[] { "live outside" })]
     [InlineData(true, new[] { "plants will die", "live outside" })]
@@ -655,15 +683,16 @@ public class IncrementTests : GameTest
     {
         MakeFit();
         city.population = 44_000_000;
-        world.effects.addEntryWithEffects("Algae", new("oxygen", "25")); // too much within 20 hours
+        world.effects.addEntryWithEffects("Algae", new("oxygen", "25")); // too much in 20 hours
         Step(1);
-        world.biomass = 181_000; // too little within minutes
+        world.biomass = 181_000; // too little in about an hour
         Step(1);
         Step(1);
         const string Both = ": Biomass ↓ (1h 8m), Oxygen ↑ (14h 18m)";
         var told = world.notificationHistory.Select(static entry => $"{entry.ValueForKey("message")}").Where(static text => text.Contains("can't bear")).ToList();
         Assert.Equal([": Oxygen ↑ (14h 18m)", Both], told.Select(static text => text[text.LastIndexOf(':')..]));
-        Assert.Equal([told[1]], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text)); // the first says too little now
+        // The first warning has been replaced, because it was incomplete.
+        Assert.Equal([told[1]], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text));
         Assert.EndsWith(Both, world.DescribeDangers());
         Assert.Equal("Increase Biomass", world.currentMissions[^1].title);
         Assert.EndsWith(Both, world.currentMissions[^1].Danger());
@@ -705,7 +734,10 @@ public class IncrementTests : GameTest
         Assert.Contains("had no home: 10,", Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text);
     }
 
-    /// <param name="wasHabitable">In the evening; or else it becomes so at night, and only for a while at first.</param>
+    /// <param name="wasHabitable">
+    /// Whether people could live outside before the night. If not, this becomes possible during the night, but only for a while
+    /// at first.
+    /// </param>
     [Theory]
     [InlineData(true, true, "neighbors count each other")]
     [InlineData(false, true, "neighbors count each other")]
@@ -724,7 +756,10 @@ public class IncrementTests : GameTest
         Assert.Contains(end, news);
     }
 
-    /// <summary>An elevator brings thousands an hour, and a home that isn't finished by then saves nobody.</summary>
+    /// <summary>
+    /// Tests that a warning names as many people as will really die. A space elevator brings thousands more every hour, and a
+    /// home that isn't finished in time saves nobody.
+    /// </summary>
     [Fact]
     public void The_evening_names_as_many_as_will_die()
     {
@@ -748,9 +783,9 @@ public class IncrementTests : GameTest
     [Theory]
     [InlineData(250_000, 30_000, 0.4, true)] // ice melts
     [InlineData(250_000, -30_000, 0.4, false)]
-    [InlineData(350_000, -30_000, 0.4, true)] // vapor rains
-    [InlineData(750_000, -30_000, 0.4, false)] // not yet
-    [InlineData(250_000, 30_000, 0.9, false)] // and reaches nobody
+    [InlineData(350_000, -30_000, 0.4, true)] // vapor turns into rain
+    [InlineData(750_000, -30_000, 0.4, false)] // still too hot for rain
+    [InlineData(250_000, 30_000, 0.9, false)] // ice melts, but the sea doesn't reach the city
     public void Hidden_water_is_told_of_where_it_would_drown_a_city(double heat, double warmth, double elevation, bool isTold)
     {
         (world.airPressure, world.baseSeaLevel, city.elevation) = (100_000, world.elevationRange / 2, elevation);
@@ -758,7 +793,10 @@ public class IncrementTests : GameTest
         Assert.Equal(isTold, world.GetFloodWarning(heat + warmth, heat) != "");
     }
 
-    /// <summary>The game was left open at night.</summary>
+    /// <summary>
+    /// Tests that a warning disappears when it has come true, so that a player who left the game open overnight only reads the
+    /// news.
+    /// </summary>
     [Fact]
     public void Who_reads_of_a_collapse_is_not_warned_of_it_after_that()
     {
@@ -777,7 +815,7 @@ public class IncrementTests : GameTest
     {
         MakeFit();
         Step(1);
-        world.oxygenContent = 260_000; // too much for people, not for plants
+        world.oxygenContent = 260_000; // too much for people, but not for plants
         Step(1);
         Assert.Equal(["LIFE TAKES ROOT", "ECOLOGICAL COLLAPSE"], Notice.Open.Where(static notice => !notice.IsMessage).Select(static notice => notice.Title));
     }
@@ -903,7 +941,7 @@ public class IncrementTests : GameTest
         }
     }
 
-    /// <summary>For a minute.</summary>
+    /// <summary>Plays for a minute.</summary>
     void Play()
     {
         for (var step = 0; step < 30; step++)
@@ -929,7 +967,7 @@ public class IncrementTests : GameTest
         return (saved.increments, saved.lastIncrement, saved.mineBoostSecondsRemaining);
     }
 
-    /// <summary>Lets all kept figures age first.</summary>
+    /// <summary>Advances the world after all cached values have expired.</summary>
     void Step(int count, int? realCount = null)
     {
         Clock.Advance(TimeSpan.FromSeconds(5));
@@ -944,14 +982,14 @@ public class IncrementTests : GameTest
         (world.baseSeaLevel, world.biomass) = (600000, 300000);
     }
 
-    /// <summary>A sea of this height, which rises by a centimetre a minute.</summary>
+    /// <summary>Sets the sea level, and makes the sea rise by a centimeter per minute.</summary>
     void Flood(double sea)
     {
         (world.baseHeat, world.airPressure, world.baseSeaLevel) = (295400, 100000, sea);
         if (world.effects.countOfEffects() == 0) world.effects.addEntryWithEffects("Rain", new("water", "1"));
     }
 
-    /// <summary>Without a word about it.</summary>
+    /// <summary>Adds a finished facility without showing a notice.</summary>
     static void Add(QVCity city, QVFacilityType type) => city.facilities.Add(new(city) { type = type, level = 1, levelMax = 1 });
 
     static EqualityComparer<(double, double)> Close(double tolerance) => EqualityComparer<(double, double)>.Create((a, b) =>

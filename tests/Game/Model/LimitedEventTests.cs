@@ -5,7 +5,7 @@ using static Verdanova.World.QVMissionType;
 
 namespace Verdanova.Tests;
 
-/// <summary>What the configuration says of an event, and what comes of it on its world.</summary>
+/// <summary>Tests how limited-time events are configured, and how they work on their worlds.</summary>
 public class LimitedEventTests : GameTest
 {
     static Dictionary<string, object> Settings => VNRemoteResources.Instance.LimitedTimeEvents!;
@@ -60,7 +60,10 @@ public class LimitedEventTests : GameTest
         Assert.Equal(utc, $"{QVLimitedTimeEvent.StartDate():yyyy-MM-dd HH:mm}");
     }
 
-    /// <summary>The last column is what the log names, where that isn't all of it.</summary>
+    /// <summary>
+    /// Tests that an event with a mistake in its configuration isn't offered, and that the log names the mistake.
+    /// </summary>
+    /// <param name="word">What the log names, or <c>null</c> if it is the whole value.</param>
     [Theory]
     [InlineData("start_date", "2027_03_01_13_00_00+0")]
     [InlineData("end_date", "next week")]
@@ -122,7 +125,7 @@ public class LimitedEventTests : GameTest
     {
         var example = ExampleEvent.Begin(Host).limitedTimeEvent!;
         var (start, end) = (QVLimitedTimeEvent.StartDate(), QVLimitedTimeEvent.EndDate());
-        Settings["end_date"] = "2027_12_01_00_00_00+0"; // the next one's: this one keeps its own days
+        Settings["end_date"] = "2027_12_01_00_00_00+0"; // for the next event; this one keeps its own dates
         Assert.Equal([false, true, true, false], new[] { start.AddSeconds(-1), start, end, end.AddSeconds(1) }.Select(date =>
         {
             Clock.SetDate(date);
@@ -163,7 +166,7 @@ public class LimitedEventTests : GameTest
     {
         var world = ExampleEvent.Begin(Host);
         var (challenge, air) = (world.limitedTimeEvent!, world.limitedTimeEvent!.milestones[1]);
-        world.airPressure = 50000; // five times as much doesn't stand in for the other milestones
+        world.airPressure = 50000; // five times the goal, which doesn't count toward other milestones
         challenge.Increment();
         challenge.Increment();
         Assert.Equal("A kite flew today", Notice.Open.Single().Text[..17]);
@@ -190,7 +193,7 @@ public class LimitedEventTests : GameTest
         Assert.NotEmpty(ExampleEvent.Play(Host).biosphere.allOrganisms());
     }
 
-    /// <summary>Doing one thing twice over is not doing two.</summary>
+    /// <summary>Tests that a milestone requires all of its goals. Exceeding one of them doesn't make up for another.</summary>
     [Fact]
     public void All_goals_of_a_milestone_count()
     {

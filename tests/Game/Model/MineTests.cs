@@ -39,7 +39,7 @@ public class MineTests : GameTest
     }
 
     [Theory]
-    // The price of a kilogram: boosts, the help for beginners, and what each resource is worth.
+    // The price per kilogram depends on the resource, the boost, and the difficulty.
     [InlineData(QVMineResource.Carbon, QVGameDifficulty.Normal, 0, 0.04 / 30)]
     [InlineData(QVMineResource.Rhodium, QVGameDifficulty.Expert, 0, 0.75 / 30)]
     [InlineData(QVMineResource.Silver, QVGameDifficulty.Beginner, 0, 0.66 / 30)]
@@ -69,7 +69,7 @@ public class MineTests : GameTest
 
     [Theory]
     [InlineData(3, 0, true)]
-    [InlineData(2.7, 0, true)] // a little more in single precision
+    [InlineData(2.7, 0, true)] // rounded up in single precision
     [InlineData(10.5, 0.5, true)]
     [InlineData(11.4, 1.4, false)]
     public void A_mine_is_given_up_when_nothing_is_left(double quantity, double rest, bool isDepleted)
@@ -79,7 +79,7 @@ public class MineTests : GameTest
         mine.incrementWithCount(1);
         Assert.Equal((rest, isDepleted), (Math.Round(mine.resourceQuantity, 5), mine.isDepleted));
         Assert.False(mine.resourceQuantity < 0);
-        mine.incrementWithCount(1); // whoever had a little left has nothing now, and nobody is told twice
+        mine.incrementWithCount(1); // empties a mine that had a little left, and doesn't announce it twice
         Assert.Equal("The Alpha mine at Ridge has been depleted, and will no longer continue to generate revenue.",
             Assert.Single(world.notificationHistory).ValueForKey("message"));
         Assert.Equal(0, world.totalMines(QVMineResource.Count));
@@ -145,11 +145,11 @@ public class MineTests : GameTest
         SeededRandom.Shared.Seed(5);
         Assert.Equal(carbon, outpost.distributionMapForResource(0).GetGrayValues());
         Assert.NotEqual(carbon, Outpost().distributionMapForResource(0).GetGrayValues());
-        // Rhodium is much rarer.
+        // Rhodium is much rarer than carbon.
         Assert.InRange(outpost.distributionMapForResource(4).GetGrayValues().Average(level => level), 0, carbon.Average(level => level) / 4);
     }
 
-    /// <summary>Ids come with worlds from elsewhere, too.</summary>
+    /// <summary>Tests that an ID from another device can't make the game store an outpost's map outside of its folder.</summary>
     [Fact]
     public void Ground_is_kept_in_its_folder_whatever_the_outpost_is_called_by()
     {

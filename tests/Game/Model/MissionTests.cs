@@ -9,11 +9,11 @@ public class MissionTests : GameTest
 {
     [Theory]
     [InlineData(ChangeTemperature, 250000, 200000, 225000, 0.5, false, "225,000 → 200,000")]
-    [InlineData(ChangeTemperature, 250000, 200000, 260000, 0, false, "260,000 → 200,000")] // never below 0
+    [InlineData(ChangeTemperature, 250000, 200000, 260000, 0, false, "260,000 → 200,000")] // progress is never below 0
     [InlineData(ChangeTemperature, 250000, 200000, 150000, 2, true, "150,000 → 200,000")]
-    [InlineData(ChangeTemperature, 250000, 250000, 250000, 0, false, "250,000 / 250,000")] // no way to go
+    [InlineData(ChangeTemperature, 250000, 250000, 250000, 0, false, "250,000 / 250,000")] // starts at its goal
     [InlineData(ChangeTemperature, 250000, 250000, 250001, 1, true, "250,001 / 250,000")]
-    [InlineData(ReduceIce, 900000, 500000, 300001, 0, true, "898,999 → 500,000")] // what has melted is no ice
+    [InlineData(ReduceIce, 900000, 500000, 300001, 0, true, "898,999 → 500,000")] // above 300 K, there is no ice
     [InlineData(ReduceVapor, 900000, 500000, 300001, 0, false, "898,999 → 500,000")]
     [InlineData(ResearchrOxygen, 0, 1, 0, 0, false, "0 / 1")]
     [InlineData(ResearchrOxygen, 1, 1, 0, 1, true, "0 / 1")]
@@ -60,8 +60,8 @@ public class MissionTests : GameTest
     [Theory]
     [InlineData(ChangeOxygen, 7, true)]
     [InlineData(ChangeHabitations, 7, true)]
-    [InlineData(ChangeOxygen, 6, false)] // there is a space left
-    [InlineData(ChangeIndependence, 7, false)] // it asks for nothing that is built
+    [InlineData(ChangeOxygen, 6, false)] // there is room for another facility
+    [InlineData(ChangeIndependence, 7, false)] // doesn't require any facilities
     public void Where_every_space_is_taken_a_mission_says_how_to_go_on(QVMissionType type, int facilities, bool isSaid)
     {
         var city = new QVCity { population = 1000 };
@@ -73,9 +73,9 @@ public class MissionTests : GameTest
 
     [Theory]
     [InlineData(ChangeBiomass, 1e6, QVGameDifficulty.Normal, "Sky Farm")]
-    [InlineData(ChangeBiomass, 1e6, QVGameDifficulty.Expert, "")] // there is none to be had
+    [InlineData(ChangeBiomass, 1e6, QVGameDifficulty.Expert, "")] // there are no Sky Farms at this difficulty
     [InlineData(ChangeTemperature, 288000, QVGameDifficulty.Normal, "Soletta")]
-    [InlineData(ChangeTemperature, 94000, QVGameDifficulty.Normal, "")] // colder than it can make it
+    [InlineData(ChangeTemperature, 94000, QVGameDifficulty.Normal, "")] // too cold for a soletta
     [InlineData(StabilizeTemperature, 0, QVGameDifficulty.Normal, "Soletta")]
     public void A_mission_names_what_helps_for_good_from_orbit(QVMissionType type, double goal, QVGameDifficulty difficulty, string name)
     {
@@ -122,8 +122,8 @@ public class MissionTests : GameTest
     [Theory]
     [InlineData(ReduceIce, 600_000, "water", -480, "In a day: 0 cm of ice (people need 165,000)")]
     [InlineData(ReduceIce, 600_000, "water", -100, "")]
-    [InlineData(ReduceIce, 600_000, "water", -480, "", QVFaction.Sons)] // they don't want to live outside
-    [InlineData(ChangeTemperature, 2_000_000, "heat", 10, "")] // still too cold, but on its way
+    [InlineData(ReduceIce, 600_000, "water", -480, "", QVFaction.Sons)] // this faction doesn't want to live outside
+    [InlineData(ChangeTemperature, 2_000_000, "heat", 10, "")] // still too cold, but getting warmer
     public void What_goes_on_to_where_people_cant_live_is_told_at_the_goal(QVMissionType type, double goal, string figure, double change, string told,
         QVFaction faction = QVFaction.UNSA)
     {
@@ -135,8 +135,8 @@ public class MissionTests : GameTest
     }
 
     [Theory]
-    [InlineData(ChangeIndependence, 0.05, 2, 1)] // the first steps
-    [InlineData(ChangeIndependence, 1, 2, 1)] // the faction wants more than that
+    [InlineData(ChangeIndependence, 0.05, 2, 1)] // only a first step toward independence
+    [InlineData(ChangeIndependence, 1, 2, 1)] // the faction requires more than independence
     [InlineData(ChangePopulation, 1, 1e9, 0)]
     public void Only_a_victory_speaks_for_itself(QVMissionType type, double independence, double people, int messages)
     {

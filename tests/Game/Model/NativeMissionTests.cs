@@ -16,7 +16,7 @@ public class NativeMissionTests : GameTest
     static QVNativeMission Offered(QVVillage village, string title) =>
         QVNativeMission.OfferedTo(village).Single(mission => mission.titleKey == title);
 
-    /// <summary>Sure to succeed, or to fail.</summary>
+    /// <summary>Starts a mission that is certain to succeed or to fail.</summary>
     static QVNativeMission Begun(QVVillage village, string title, bool succeeds = true)
     {
         var mission = Offered(village, title);
@@ -57,7 +57,7 @@ public class NativeMissionTests : GameTest
 
         village.hasBeenContacted = true;
         Assert.Contains("In Memoriam", Titles());
-        world.increments = 365; // only every eleventh year is one for the dead
+        world.increments = 365; // the mission for the dead is only offered every eleven years
         Assert.Equal(
         [
             "Reconnaissance", "Alien Abduction", "The Pen is Mightier", "Inside Perspective", "Word from On High", "It Belongs in a Museum",
@@ -72,7 +72,7 @@ public class NativeMissionTests : GameTest
     }
 
     [Theory]
-    [InlineData("Open Communication", 0.29f, 0.5f, 29)] // in double precision it would be 28
+    [InlineData("Open Communication", 0.29f, 0.5f, 29)] // would be 28 in double precision
     [InlineData("Death on the Wind", 0.29f, 0.5f, 75)]
     [InlineData("Reconnaissance", 0, 0.5f, 95)]
     [InlineData("Reconnaissance", 0, 0.129f, 25)]
@@ -112,11 +112,11 @@ public class NativeMissionTests : GameTest
         Assert.Equal("-100 Ur Pop., +2% Familiarity", mission.FinalResult());
         var notice = Notice.Open.Single();
         Assert.Equal("Decimation", notice.Title);
-        Assert.EndsWith("\n\nMission accomplished.", notice.Text); // it has changed nobody's mind
+        Assert.EndsWith("\n\nMission accomplished.", notice.Text); // their happiness hasn't changed, so it isn't mentioned
 
-        Assert.Equal(100, Begun(village, "Annihilation", succeeds: false).cost); // the next one is dearer
+        Assert.Equal(100, Begun(village, "Annihilation", succeeds: false).cost); // each mission costs more than the last
         village.currentMission!.finishMission();
-        Assert.Equal(-0.3, village.baseHappiness, 0.001); // as all others, and once more
+        Assert.Equal(-0.3, village.baseHappiness, 0.001); // loses as much as all other villages, and then more
         Assert.Equal(0.1, other.baseHappiness, 0.001);
     }
 
@@ -132,7 +132,10 @@ public class NativeMissionTests : GameTest
         Assert.Equal((isScouted, isContacted), (village.hasBeenScouted, village.hasBeenContacted));
     }
 
-    /// <summary>A first contact is only celebrated where both sides are glad of it.</summary>
+    /// <summary>
+    /// Tests that the notices about a first contact don't contradict each other. It is only celebrated if the natives are happy
+    /// about it, too.
+    /// </summary>
     [Theory]
     [InlineData("Scouting Ahead", false, NativeAggressionLevel.Neutral, false, "The mission has failed.\nThe natives of Ur like us less now: -20% happiness.")]
     [InlineData("We Come in Peace", true, NativeAggressionLevel.Hyperaggressive, false, "like us less now: -40% happiness.")]
@@ -148,7 +151,9 @@ public class NativeMissionTests : GameTest
         Assert.Equal(succeeds && !isCelebrated, Notice.Open[^1].Text.Contains("whoever brings gifts must be weak"));
     }
 
-    /// <summary>Nobody dismisses them with what has been built that night.</summary>
+    /// <summary>
+    /// Tests that the player reads about deaths on a mission before other news, and can't dismiss both at once.
+    /// </summary>
     [Fact]
     public void Who_has_died_on_a_mission_is_read_of_before_what_has_gone_as_planned()
     {
@@ -252,7 +257,7 @@ public class NativeMissionTests : GameTest
         Restart();
         AppDelegate.currentGame = QVArchiver.AllGames().Single().game;
         var (village, idle) = (AppDelegate.currentGame.natives.villages[0], AppDelegate.currentGame.natives.villages[1]);
-        Assert.Null(idle.RunningMission); // though the save has a record for it
+        Assert.Null(idle.RunningMission); // although the save contains an empty mission
         village.IncrementWithCount(900);
         Assert.True(village.missions.Single().isComplete);
     }

@@ -6,7 +6,7 @@ namespace Verdanova.Tests;
 
 public class NativesTests : GameTest
 {
-    /// <summary>A green world that suits its natives perfectly.</summary>
+    /// <summary>Creates a world with plants and an ideal climate for its natives.</summary>
     internal static QVGame Home()
     {
         var world = World("Cretacea");
@@ -23,7 +23,7 @@ public class NativesTests : GameTest
         static Vector2 Around(double value) => new((float)value - 100, (float)value + 100);
     }
 
-    /// <summary>On the highest mountain.</summary>
+    /// <summary>Adds a village at the highest possible elevation.</summary>
     internal static QVVillage Settle(QVGame world, string name = "Ur")
     {
         var village = new QVVillage(name, 0.5, 0.5, 1)
@@ -42,7 +42,7 @@ public class NativesTests : GameTest
     [InlineData(0, 0.5, 1)]
     [InlineData(50, 0.25, 1)]
     [InlineData(-50, 0.25, 1)]
-    [InlineData(100, 0, 0)] // they can't live there any more
+    [InlineData(100, 0, 0)] // they can't live there any longer
     [InlineData(150, 0, 0)]
     public void What_is_done_to_the_air_is_felt_in_the_villages(double change, float happiness, int left)
     {
@@ -67,7 +67,7 @@ public class NativesTests : GameTest
 
     [Theory]
     [InlineData("", 1, 290, 0.5, 1000, false)]
-    [InlineData("Village Melted", 0.4, 1750, 0.5, 1000, true)] // a dome is no help
+    [InlineData("Village Melted", 0.4, 1750, 0.5, 1000, true)] // a dome doesn't help against lava
     [InlineData("Village Drowned", 0, 290, 0.5, 1000, true)]
     [InlineData("Village Abandoned", 1, 290, 0.3, 1000, false)]
     [InlineData("", 1, 290, 0.3, 1000, true)]
@@ -92,7 +92,7 @@ public class NativesTests : GameTest
     {
         var world = Home();
         var village = Settle(world);
-        village.hasDome = true; // the sea minds no dome
+        village.hasDome = true; // a dome doesn't help against the sea
         world.effects.addEntryWithEffects("Rain", new("water", "100"));
         foreach (var (height, warnings) in new[] { (200_000, 0), (100_000, 1), (90_000, 1) })
         {
@@ -102,7 +102,7 @@ public class NativesTests : GameTest
             Assert.Equal(warnings == 1, village.Threats().Contains(QVFacilityZone.Water));
         }
 
-        world.effects.effects = []; // the rain has stopped, and he comes back
+        world.effects.effects = []; // the rain stops, and the player is away for an hour
         world.incrementResources(1800, 1800);
         Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "Village Threatened");
     }
@@ -118,14 +118,17 @@ public class NativesTests : GameTest
         Clock.Advance(TimeSpan.FromSeconds(3));
         for (var i = 0; i < 2; i++) world.WarnAboutNativesInDanger();
         for (var mine = 0; mine < 2; mine++) world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
-        Notice.Open[^1].Give(Notice.Open[^1].No!); // dismisses all such news
+        Notice.Open[^1].Give(Notice.Open[^1].No!); // "Dismiss All"
         Assert.EndsWith(": Oxygen ↑", Notice.Open.Single().Text);
         world.oxygenContent += 100;
         world.natives.IncrementWithCount(1);
         Assert.Equal(("Village Abandoned", true), (Notice.Open[^1].Title, Notice.Open[^1].Text.EndsWith(": Oxygen ↑", StringComparison.Ordinal)));
     }
 
-    /// <summary>What a step allocates is mostly what looks ahead.</summary>
+    /// <summary>
+    /// Tests that villages share the forecast of the world. Most of the memory that a step allocates is for forecasts, so
+    /// additional ones would show here.
+    /// </summary>
     [Fact]
     public void Natives_look_ahead_with_all_others()
     {
@@ -149,7 +152,10 @@ public class NativesTests : GameTest
         }
     }
 
-    /// <summary>Also if much happens in one night: then it goes in parts, and the first of them knew what the last would bring.</summary>
+    /// <summary>
+    /// Tests that the player isn't warned about a danger that is over after an absence. An eventful absence is split into parts,
+    /// and the forecast of the first one already contains the dangers of the last.
+    /// </summary>
     [Theory]
     [InlineData("water", 50, 0.001, "Village Drowned")]
     [InlineData("oxygen", 1, 0.5, "Village Abandoned")]
@@ -201,10 +207,10 @@ public class NativesTests : GameTest
         world.baseSeaLevel = world.elevationRange * 3;
         Assert.Null(world.natives.AddVillage(world));
         Assert.Null(world.natives.villages[0].FoundChildVillage());
-        Assert.Equal(10_000, QVNatives.Places().Skip(1000).Distinct().Count()); // it has looked everywhere
+        Assert.Equal(10_000, QVNatives.Places().Skip(1000).Distinct().Count()); // every place has been tried
     }
 
-    /// <summary>What a village's page keeps to itself, the news does, too.</summary>
+    /// <summary>Tests that news about a village doesn't reveal anything that its page hides.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(0.2f, true)]

@@ -78,7 +78,7 @@ public class OrbitTests : GameTest
         Assert.Equal((37500, false), (world.money, orbit.constructAcademy.isActive()));
         Assert.False(QVArchiver.Exists("Satellite_3"));
 
-        // Finished long ago, while the player was still being asked.
+        // The satellite is finished while the game still asks whether to cancel it.
         orbit.beginSatelliteConstructionOfType(LagrangeAcademy);
         orbit.constructAcademy.incrementWithCount(1000000);
         orbit.cancelSatelliteConstructionOfType(LagrangeAcademy);
@@ -106,9 +106,9 @@ public class OrbitTests : GameTest
     [Theory]
     [InlineData(290000, 10000, 1000)]
     [InlineData(290000, -10000, -1000)]
-    [InlineData(290000, 0.3, 0.3)] // the last bit at once
+    [InlineData(290000, 0.3, 0.3)] // a small difference is corrected at once
     [InlineData(290000, 0.04, 0)]
-    [InlineData(1, -1000, 0)] // off
+    [InlineData(1, -1000, 0)] // disabled
     public void The_soletta_steers_towards_its_goal(double goal, double missing, double output)
     {
         var world = World("Mercury");
@@ -136,7 +136,7 @@ public class OrbitTests : GameTest
         world.orbit.incrementSolettaWithCount(2);
         Assert.Equal(290000 - 10000 * Math.Pow(1 - 0.1 / 30, 2), world.baseHeat, 1e-6);
 
-        world.orbit.incrementSolettaWithCount(int.MaxValue); // ends when nothing is missing any more
+        world.orbit.incrementSolettaWithCount(int.MaxValue); // stops at the goal
         Assert.Equal(290000, world.baseHeat, 0.05);
     }
 
@@ -146,7 +146,7 @@ public class OrbitTests : GameTest
         var world = World("Earth");
         world.SetupPlanetSpecifics();
         world.orbit.finishConstructionOfSoletta();
-        Assert.Equal((0, 287000), (world.effects.countOfEffects(), world.orbit.solettaGoal)); // 282.4 K and 4.6 K from the air
+        Assert.Equal((0, 287000), (world.effects.countOfEffects(), world.orbit.solettaGoal)); // 282.4 K, and 4.6 K from the air
     }
 
     [Theory]

@@ -3,7 +3,7 @@ using static Verdanova.World.QVOrganismGeneType;
 
 namespace Verdanova.Tests;
 
-/// <summary>What lives on a world before the player's people come.</summary>
+/// <summary>Tests which species live on a world before the player's people arrive.</summary>
 public class OriginTests : GameTest
 {
     static QVBiosphere Life(string planet)
@@ -14,7 +14,9 @@ public class OriginTests : GameTest
         return world.biosphere;
     }
 
-    /// <summary>Micros, plants, herbivores and carnivores of the sea, and then of the land.</summary>
+    /// <summary>
+    /// Returns the numbers of microorganisms, plants, herbivores, and carnivores in the sea, followed by those on land.
+    /// </summary>
     static int[] Counts(QVBiosphere life) =>
     [
         .. from terrain in Enum.GetValues<QVOrganismTerrainType>()
@@ -94,7 +96,7 @@ public class OriginTests : GameTest
                 AttributeInvasive, AttributeDelicate, AttributeExtremophile, AttributeSocialBehavior, AttributePairBonding, AttributeScavenger],
             attributes);
         world.incrementResources(1, 1);
-        Assert.Empty(Notice.Open); // they have always been there
+        Assert.Empty(Notice.Open); // species that have always lived there aren't news
 
         world.airPressure = 0;
         QVBiosphere.setupBiosphereOnWorld(world);

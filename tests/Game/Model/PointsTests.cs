@@ -31,7 +31,7 @@ public class PointsTests : GameTest
     [InlineData(QVGameDifficulty.Normal, 3600, 3)]
     [InlineData(QVGameDifficulty.Normal, 3601, 4)]
     [InlineData(QVGameDifficulty.Expert, 3601, 5)]
-    [InlineData(QVGameDifficulty.Normal, -3600, 0)] // being late never pays
+    [InlineData(QVGameDifficulty.Normal, -3600, 0)] // overdue work is free
     public void Points_buy_time(QVGameDifficulty difficulty, int seconds, int cost)
     {
         var world = World();

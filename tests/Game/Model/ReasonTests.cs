@@ -8,7 +8,7 @@ public class ReasonTests : GameTest
 {
     static readonly Effect[] effects = [Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass, Effect.Population, Effect.Money];
 
-    /// <summary>With chance in everything that has a say in it.</summary>
+    /// <summary>Tests on random worlds that the reasons on each page add up to the world's actual growth.</summary>
     [Fact]
     public void What_a_page_lists_adds_up_to_what_the_world_does()
     {
@@ -21,16 +21,16 @@ public class ReasonTests : GameTest
             Check(new HeatPage(), world.heatGrowthStatus());
             Check(new PressurePage(), world.pressureGrowthStatus());
             Check(new OxygenPage(), world.oxygenGrowthStatus());
-            Check(new WaterPage(), world.waterGrowthStatus(), tolerance: 1); // whole centimetres of what melts
+            Check(new WaterPage(), world.waterGrowthStatus(), tolerance: 1); // the page shows melting ice in whole centimeters
             Check(new BiomassPage(() => { }), world.biomassGrowthStatus());
-            Check(new PopulationPage(), world.populationGrowthStatus() + fleeing - lifted); // neither is counted
+            Check(new PopulationPage(), world.populationGrowthStatus() + fleeing - lifted); // the page leaves out both
             Check(new MoneyPage(), world.moneyGrowthStatus());
 
             void Check(MetricPage page, double growth, double tolerance = 1e-6)
             {
                 var (lowering, raising) = (List(), List());
                 var told = page.Explain(world, lowering, raising);
-                if (page is PopulationPage) told = lowering.Sum + raising.Sum; // with those who find no home
+                if (page is PopulationPage) told = lowering.Sum + raising.Sum; // includes people who find no home
                 Assert.True(Math.Abs(growth - told) <= tolerance, $"World {seed}, {page.Title(world)}: {told} instead of {growth}");
 
                 foreach (var list in new[] { lowering, raising })
@@ -52,13 +52,16 @@ public class ReasonTests : GameTest
         Assert.Empty(all.Except(seen));
     }
 
-    /// <summary>It is worked out in one place, and what a step does in another. Designed life has the figures of the step before.</summary>
+    /// <summary>
+    /// Tests that a step changes the world as the pages say, although the two are calculated separately. Worlds with designed
+    /// species are left out, because their pages show the growth of the step before.
+    /// </summary>
     [Fact]
     public void A_step_brings_what_the_pages_say()
     {
         foreach (var world in Enumerable.Range(0, 60).Select(static seed => SomeWorld(new(seed))).Where(static world => !world.isUsingBiospheres))
         {
-            foreach (var moon in world.orbit.moons) moon.effects = new(); // what they do to the world is too little to be listed
+            foreach (var moon in world.orbit.moons) moon.effects = new(); // too small to be listed
             world.money = 1e6;
             double[] growth =
             [
@@ -73,7 +76,7 @@ public class ReasonTests : GameTest
         }
     }
 
-    /// <summary>They are listed, but nobody else finds a home.</summary>
+    /// <summary>Tests that people who come to a full city don't count as growth, although they are listed.</summary>
     [Fact]
     public void Whoever_comes_to_a_full_city_is_no_growth()
     {
@@ -91,7 +94,10 @@ public class ReasonTests : GameTest
         Assert.Equal(0, new PopulationPage().Explain(world, List(), List()));
     }
 
-    /// <summary>Events that cost money then cost more as well, though their rows say what they do without it.</summary>
+    /// <summary>
+    /// Tests that the sums include a culture boost. It also increases the costs of events, although their rows show the amounts
+    /// without it.
+    /// </summary>
     [Fact]
     public void A_boost_of_culture_stands_in_the_sums()
     {
@@ -167,7 +173,7 @@ public class ReasonTests : GameTest
         foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false))
         {
             city.population = Is(0.2f) ? 0.4 : Math.Pow(10, chance.Float(0, 9));
-            city.facilities.Add(new(city)); // still being built
+            city.facilities.Add(new(city)); // under construction
             for (var i = chance.Integer(0, 12); i > 0; i--)
                 city.addFacilityOfLevel((QVFacilityType)chance.Integer(1, (int)QVFacilityType.Count), chance.Integer(1, 6)).isDisabled = Is(0.2f);
             if (city.isErisable()) AddEvents(city.effects);

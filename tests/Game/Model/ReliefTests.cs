@@ -15,12 +15,12 @@ public class ReliefTests : GameTest
     }
 
     [Theory]
-    // Places that everybody knows, by longitude and latitude: which lies higher?
+    // The longitude and latitude of a well-known high place, followed by those of a low one.
     [InlineData("Mars", -134, 18.6, 70, -42)] // Olympus Mons, Hellas
     [InlineData("Mars", 10, -30, 0, 60)] // the southern highlands, the northern plains
     [InlineData("Moon", -5, -40, -17, 34)] // the highlands, Mare Imbrium
     [InlineData("Venus", 3, 65, -20, 40)] // Maxwell Montes, Guinevere Planitia
-    [InlineData("Pluto", -140, 70, 178, 20)] // the north, the heart
+    [InlineData("Pluto", -140, 70, 178, 20)] // the north, the heart-shaped plain
     [InlineData("Chibania", 87, 33, -30, 30)] // Tibet, the Atlantic
     public void Worlds_have_their_true_ground(string planet, double highLongitude, double highLatitude, double lowLongitude, double lowLatitude)
     {
@@ -60,13 +60,13 @@ public class ReliefTests : GameTest
         var map = WorldSphere.HeightMap("Andromeda", "").GetGrayValues();
         Assert.True(File.Exists(TextureFiles.Folder + "Planet_Andromeda_Height.png"));
 
-        // The ground of one world may have melted.
+        // In one of the games, the ground of the planet has melted. That must not affect the others.
         var melted = new Texture(4, 2, gray: true);
         TextureFiles.Write("Planet_Andromeda_Height_a1b2.png", melted);
         Assert.Equal(4, WorldSphere.HeightMap("Andromeda", "a1b2").Width);
         Assert.Equal(map, WorldSphere.HeightMap("Andromeda", "c3d4").GetGrayValues());
 
-        TextureFiles.Write("Planet_Andromeda_Height_a1b2.png", new Texture(4, 4, gray: true)); // not of a globe
+        TextureFiles.Write("Planet_Andromeda_Height_a1b2.png", new Texture(4, 4, gray: true)); // wrong proportions for a globe
         Assert.Equal(map, WorldSphere.HeightMap("Andromeda", "a1b2").GetGrayValues());
     }
 

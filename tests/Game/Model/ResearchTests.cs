@@ -10,7 +10,8 @@ public class ResearchTests : GameTest
     [InlineData(HeatIncrease1HeatingCluster, QVGameDifficulty.Normal, 0, 3600, 1800)]
     [InlineData(HeatIncrease3OrbitalMirror, QVGameDifficulty.Expert, 0.6, 10080, 5040)]
     [InlineData(HeatIncrease2Borehole, QVGameDifficulty.Beginner, -1, 2700, 1350)]
-    [InlineData(HeatIncrease1HeatingCluster, QVGameDifficulty.Normal, 1.4438888888888888, 1001, 500)] // halves to the even neighbour
+    // Halves are rounded to the nearest even number.
+    [InlineData(HeatIncrease1HeatingCluster, QVGameDifficulty.Normal, 1.4438888888888888, 1001, 500)]
     [InlineData(HeatIncrease1HeatingCluster, QVGameDifficulty.Normal, 1.4427777777777778, 1003, 502)]
     public void Knowledge_speeds_research_up(QVFacilityType type, QVGameDifficulty difficulty, double values, double seconds, int steps)
     {
@@ -75,7 +76,7 @@ public class ResearchTests : GameTest
     [InlineData(QVGameDifficulty.Normal, 1801, 0, 4)]
     [InlineData(QVGameDifficulty.Expert, 1800, 0, 4)]
     [InlineData(QVGameDifficulty.Normal, 1800, 1200, 2)]
-    [InlineData(QVGameDifficulty.Normal, 300, 900, 0)] // a video may be worth more than there is left
+    [InlineData(QVGameDifficulty.Normal, 300, 900, 0)] // the video saves more time than there is left
     public void Points_and_videos_buy_time(QVGameDifficulty difficulty, int steps, int secondsByVideo, int cost)
     {
         var world = World();
@@ -120,8 +121,8 @@ public class ResearchTests : GameTest
 
     [Theory]
     [InlineData(120, 90, 500)]
-    [InlineData(0, 0, 2000)] // too short to have begun
-    [InlineData(120, 120, 0)] // finished while the player was asked
+    [InlineData(0, 0, 2000)] // too short to have made any progress
+    [InlineData(120, 120, 0)] // finished while the player was deciding
     public void Cancelling_pays_for_the_time_left(int steps, int passed, double refund)
     {
         var world = World();

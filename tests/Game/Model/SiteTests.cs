@@ -8,7 +8,9 @@ public class SiteTests : GameTest
     const QVFacilityType Heater = HeatIncrease1HeatingCluster;
     const int Free = 0, UnderWater = 1, NearSite = 2, NearVillage = 3, UnderLava = 4;
 
-    /// <summary>Without air there is no sea: only neighbours are in the way.</summary>
+    /// <summary>
+    /// Creates a world without air. It has no sea, so a new place can only be refused because it is too close to others.
+    /// </summary>
     static QVGame DryWorld(QVPlanetSize size = QVPlanetSize.Normal)
     {
         var world = World("Moon");
@@ -17,7 +19,7 @@ public class SiteTests : GameTest
     }
 
     [Theory]
-    // Across the seam of the map, and up and down, where distances count half.
+    // Distances continue across the left and right edges of the map. Vertical distances only count half.
     [InlineData(0.01, 0.5, 0.99, 0.5, NearSite)]
     [InlineData(0.99, 0.5, 0.01, 0.5, NearSite)]
     [InlineData(0.5, 0.5, 0.5, 0.65, NearSite)]
@@ -70,7 +72,7 @@ public class SiteTests : GameTest
 
     [Theory]
     [InlineData(1000, 1 / 18.75)]
-    [InlineData(1e11, 0.5)] // all of the map from north to south
+    [InlineData(1e11, 0.5)] // the full height of the map
     public void Large_cities_see_more_of_the_land(double population, double share)
     {
         DryWorld(QVPlanetSize.Tiny);

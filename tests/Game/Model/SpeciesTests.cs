@@ -11,7 +11,7 @@ public class SpeciesTests : GameTest
 {
     readonly QVGame world;
 
-    /// <summary>A world in which everything is just right.</summary>
+    /// <summary>Creates a world with ideal conditions.</summary>
     public SpeciesTests()
     {
         world = World();
@@ -36,7 +36,9 @@ public class SpeciesTests : GameTest
         Assert.EndsWith("\n\n+3,000c/min\n-30% All Tolerances", QVOrganism.infoForGeneType(AttributeDelicate).Summary());
     }
 
-    /// <summary>Only a damaged save has such. It is told once, however often the species lives on.</summary>
+    /// <summary>
+    /// Tests that an invalid gene has no effect, and is only reported once. Such a gene can only come from a damaged save.
+    /// </summary>
     [Theory]
     [InlineData(-1)]
     [InlineData(65)]
@@ -60,9 +62,9 @@ public class SpeciesTests : GameTest
     [InlineData(PhylumSeaAnimalFish, AttributeHightTempTolerance, Heat, 252000, 352000)]
     [InlineData(PhylumSeaAnimalFish, AttributeHightTempTolerance, Water, 500, 1500)]
     [InlineData(PhylumSeaAnimalCoral, Empty, Oxygen, 195000, 225000)]
-    [InlineData(PhylumSeaAnimalCoral, Empty, Water, 500, 1500)] // the sea level is nothing to a coral
+    [InlineData(PhylumSeaAnimalCoral, Empty, Water, 500, 1500)] // corals are less tolerant, but not of the sea level
     [InlineData(PhylumLandAnimalBird, AttributeLowPressureTolerance, Pressure, 44750, 140250)]
-    [InlineData(PhylumSeaMicroArchaea, AttributeLowPressureTolerance, Pressure, 0, 172450)] // there is nothing below 0
+    [InlineData(PhylumSeaMicroArchaea, AttributeLowPressureTolerance, Pressure, 0, 172450)] // the limit can't be below 0
     [InlineData(Empty, AttributeLarge, Heat, 0, 0)]
     public void What_a_species_can_bear_follows_from_its_genes(QVOrganismGeneType phylum, QVOrganismGeneType attribute,
         QVFacilityZone zone, float low, float high) =>
@@ -83,13 +85,13 @@ public class SpeciesTests : GameTest
     [Theory]
     [InlineData(287000, 1)]
     [InlineData(312000, 0.875)]
-    [InlineData(337000, 0)] // the hottest that it can bear
+    [InlineData(337000, 0)] // the highest temperature it can live in
     [InlineData(400000, 0)]
     [InlineData(double.NaN, 0)]
     public void It_does_best_in_the_middle_of_what_it_can_bear(double heat, double score)
     {
         var crab = Species(Herbivore, PhylumSeaAnimalCrustacean);
-        world.baseSeaLevel *= world.seaLevelHeatModifier(); // the sea stays as high
+        world.baseSeaLevel *= world.seaLevelHeatModifier(); // keeps the sea level the same
         world.baseHeat = heat - world.naturalHeatFromPressure();
         world.baseSeaLevel /= world.seaLevelHeatModifier();
         Assert.Equal(score, crab.totalToleranceScore(), 1e-6);
@@ -109,11 +111,11 @@ public class SpeciesTests : GameTest
     [Theory]
     [InlineData(0, 0, 0)]
     [InlineData(2, 0.5, 1.5)]
-    [InlineData(20, 2, 6)] // nobody takes more than twice what they need
+    [InlineData(20, 2, 6)] // no species uses more than twice what it needs
     public void Those_who_need_the_same_share_it_by_their_need(double offered, double small, double large)
     {
         Add(Micro, PhylumLandMicroProtozoa).currentHealth = offered * 50;
-        Add(Micro, PhylumSeaMicroDiatom); // in the sea, where it is of no use to them
+        Add(Micro, PhylumSeaMicroDiatom); // doesn't support plants on land, because it lives in the sea
         var (grass, tree) = (Add(Plant, PhylumLandPlantGrass, AttributeSmall), Add(Plant, PhylumLandPlantTree));
         Assert.Equal((small, large), (grass.SupportMet(Support.Micro), tree.SupportMet(Support.Micro)));
         Assert.Equal((4, small + large, offered - small - large), (world.biosphere.microSupportRequiredForTerrain(QVOrganismTerrainType.Land),
@@ -122,7 +124,7 @@ public class SpeciesTests : GameTest
     }
 
     [Theory]
-    [InlineData(QVGameDifficulty.Expert, 0, 0.75)] // nobody lives on it
+    [InlineData(QVGameDifficulty.Expert, 0, 0.75)] // no other species lives on it
     [InlineData(QVGameDifficulty.Expert, 800, 0.56)]
     [InlineData(QVGameDifficulty.Expert, 200, 0)]
     [InlineData(QVGameDifficulty.Expert, 50, -0.75)]
@@ -137,7 +139,10 @@ public class SpeciesTests : GameTest
         Assert.Equal(1 + effect, grass.modifierEffects(), 1e-6);
     }
 
-    /// <summary>The first that lives on others, or one more that shares with them.</summary>
+    /// <summary>Tests that the health shown for a design is the one that the species will reach.</summary>
+    /// <param name="others">
+    /// The number of species in each tier that the next tier can live on. There is always at least one.
+    /// </param>
     [Theory]
     [InlineData(QVGameDifficulty.Normal, 0)]
     [InlineData(QVGameDifficulty.Normal, 2)]
@@ -178,7 +183,9 @@ public class SpeciesTests : GameTest
         Assert.Equal(2, world.biosphere.landMicros.Count);
     }
 
-    /// <summary>A world may have been played in another language before.</summary>
+    /// <summary>
+    /// Tests that events affect a species in the same way in every language, because the language of a saved world can change.
+    /// </summary>
     [Theory]
     [InlineData("en-US")]
     [InlineData("de-DE")]
@@ -207,8 +214,8 @@ public class SpeciesTests : GameTest
         Assert.Equal((100, ""), (diatom.currentHealth, diatom.healthChangeString()));
 
         diatom.conservation = -0.5;
-        Assert.Equal(100, diatom.totalProjectedHealth()); // kept for a minute
-        Live(3000); // in the same moment, as an absence does
+        Assert.Equal(100, diatom.totalProjectedHealth()); // cached for a minute
+        Live(3000); // without any time passing, as after an absence
         Assert.Equal(50, diatom.currentHealth);
     }
 
@@ -220,7 +227,7 @@ public class SpeciesTests : GameTest
         Live(1);
         Assert.Equal((0, 0, 0), (grass.currentHealth, world.money, world.biosphere.moneyGrowthFromBiosphere));
         Assert.Same(grass, Assert.Single(world.biosphere.landPlants));
-        Assert.Null(world.biosphere.randomOrganism()); // no good summer does anything for it
+        Assert.Null(world.biosphere.randomOrganism()); // events ignore it
 
         Add(Micro, PhylumLandMicroLichen).currentHealth = 100;
         world.oxygenContent = 210000;
@@ -229,7 +236,10 @@ public class SpeciesTests : GameTest
         Assert.Equal(-10, world.biosphere.moneyGrowthFromBiosphere, 0.1);
     }
 
-    /// <summary>Plants in general could live with a tenth of the air.</summary>
+    /// <summary>
+    /// Tests that a warning names the species that won't survive the next day, and that the news names them when they have died
+    /// out. Plants in general can live with a tenth of the air, but these species can't.
+    /// </summary>
     [Fact]
     public void Who_cannot_live_with_tomorrow_is_named_the_evening_before_and_missed_in_the_morning()
     {
@@ -256,7 +266,10 @@ public class SpeciesTests : GameTest
         Assert.StartsWith("Species that have died out on Mars: Slime, Jelly, Crust.", Notice.Open.Single(static notice => notice.Title == "Extinction").Text);
     }
 
-    /// <summary>Without it they would die of thin air.</summary>
+    /// <summary>
+    /// Tests that a change is only blamed for the extinction of a species that would otherwise live longer. Without this change,
+    /// the species dies of thin air.
+    /// </summary>
     [Theory]
     [InlineData(0.55, "")]
     [InlineData(0.45, "Slime (Pressure ↑")]
@@ -296,7 +309,10 @@ public class SpeciesTests : GameTest
         Assert.DoesNotContain("Crust", Notice.Open.Single(static notice => notice.Title == "Species in Danger").Text);
     }
 
-    /// <summary>They could bear that air, but not what they eat: plants that wither in it, or lose what they live on themselves.</summary>
+    /// <summary>
+    /// Tests that people are warned if the plants that they live on are dying. People could live in the thin air, but the plants
+    /// wither in it, or lose the microorganisms that they live on themselves.
+    /// </summary>
     [Theory]
     [InlineData(AttributeDelicate, Empty)]
     [InlineData(AttributeLowPressureTolerance, AttributeDelicate)]
@@ -319,13 +335,16 @@ public class SpeciesTests : GameTest
         Assert.Equal(minutes, danger.MinutesLeft, 15.0);
     }
 
-    /// <summary>People could bear that air. A farm in orbit takes a day, or half of one.</summary>
+    /// <summary>
+    /// Tests which mission saves people whose plants are dying. People could live in the thin air themselves. It takes a day to
+    /// build a Sky Farm, or half a day with the right culture.
+    /// </summary>
     [Theory]
     [InlineData(-32, 9, 0, QVGameDifficulty.Normal, "Stabilize Pressure")]
     [InlineData(-32, 9, 0, QVGameDifficulty.Expert, "Stabilize Pressure")]
-    [InlineData(-32, 9, 1, QVGameDifficulty.Normal, "Construct Sky Farm")] // it is there in time
-    [InlineData(0, 0, 0, QVGameDifficulty.Normal, "Construct Sky Farm")] // they have nothing to live on
-    [InlineData(0, 0, 0, QVGameDifficulty.Expert, "Achieve Independence")] // there is none to be had
+    [InlineData(-32, 9, 1, QVGameDifficulty.Normal, "Construct Sky Farm")] // finished in time
+    [InlineData(0, 0, 0, QVGameDifficulty.Normal, "Construct Sky Farm")] // the plants have nothing to live on
+    [InlineData(0, 0, 0, QVGameDifficulty.Expert, "Achieve Independence")] // there are no Sky Farms at this difficulty
     public void The_guide_saves_who_lives_on_dying_plants(int leak, int microorganisms, double economy, QVGameDifficulty difficulty, string title)
     {
         (world.tutorialStep, world.factionID, world.difficulty, world.economy) = (TutorialStep.Infinity, QVFaction.UNSA, difficulty, economy);
@@ -338,7 +357,10 @@ public class SpeciesTests : GameTest
         Assert.Equal(title, world.NewCurrentMission()!.title);
     }
 
-    /// <summary>While it is nearly gone nobody lives on it, and so it grows again, for a minute.</summary>
+    /// <summary>
+    /// Tests that the extinction of a species that keeps coming back is only announced once. When it is almost gone, nothing
+    /// lives on it any longer, so it grows again for a minute.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(10)]
@@ -351,7 +373,7 @@ public class SpeciesTests : GameTest
         grass.name = "Grass";
         grass.effects.addEntryWithEffects("New Disease", new("health", "-0.3"));
         var returns = 0;
-        for (var (step, wasExtinct) = (0, false); step < 1900; step++) // after an hour all is told anew
+        for (var (step, wasExtinct) = (0, false); step < 1900; step++) // more than an hour, after which warnings are repeated
         {
             Clock.Advance(TimeSpan.FromSeconds(2));
             world.incrementResources(speed, 1);
@@ -364,7 +386,10 @@ public class SpeciesTests : GameTest
             .Where(static entry => entry.ValueForKey("message")!.Contains("Grass")).Select(static entry => entry.ValueForKey("title")));
     }
 
-    /// <summary>It grows by a sixth in a minute, and is never far from anything.</summary>
+    /// <summary>
+    /// Tests that the extinction of a species is announced again if the species has recovered in between. This one grows by a
+    /// sixth per minute, so it recovers quickly.
+    /// </summary>
     [Fact]
     public void Who_lives_fast_is_missed_each_time()
     {
@@ -389,7 +414,10 @@ public class SpeciesTests : GameTest
         }
     }
 
-    /// <summary>There will be water enough, but all of it vapor.</summary>
+    /// <summary>
+    /// Tests that a species that loses the sea because the air gets too thin is in danger from the pressure. There is enough
+    /// water, but none of it stays liquid.
+    /// </summary>
     [Fact]
     public void Who_loses_the_sea_with_the_air_needs_air()
     {
@@ -430,20 +458,25 @@ public class SpeciesTests : GameTest
         Assert.Equal([0, 1, 2, 1], effects.Select(effect => Math.Round(world.biosphere.Growth(effect), 2)));
     }
 
-    /// <summary>What isn't a number would spread to the money and the cities, and the world could not be saved any more.</summary>
+    /// <summary>
+    /// Tests that a species without a phylum doesn't harm the rest of the world. A value that isn't a number would spread to the
+    /// money and the cities, and the world could no longer be saved.
+    /// </summary>
     [Fact]
     public void A_species_without_a_nature_harms_nobody()
     {
         world.cities.Add(new() { population = 10 });
         foreach (var tier in Enum.GetValues<QVOrganismTier>()) Add(tier, Empty).currentHealth = 100;
-        world.idealSeaLevel = 0; // nobody can live in a sea that should not be there
+        world.idealSeaLevel = 0; // no species can live in a sea that shouldn't exist
         Add(Micro, PhylumSeaMicroArchaea).currentHealth = 100;
         Live(1);
         Assert.All(world.biosphere.allOrganisms(), species => Assert.Equal(0, species.currentHealth));
         Assert.Equal((0, 10), (world.money, world.cities[0].population));
     }
 
-    /// <summary>Figures are kept for minutes, and a design takes seconds.</summary>
+    /// <summary>
+    /// Tests that the values of a design change with its genes. Other species cache them for minutes, but a design takes seconds.
+    /// </summary>
     [Fact]
     public void A_design_is_judged_by_the_genes_that_it_has_now()
     {

@@ -52,7 +52,7 @@ public class StartingWorldTests : GameTest
         var world = World("Pontus");
         world.SetupPlanetSpecifics();
         Assert.Equal(334700 + 75000 * 0.046, world.baseHeatNative, 1e-6);
-        // The sea is 5052037 cm at 300 K and loses 1/99500 of it for each mK away from there.
+        // The sea level is 5,052,037 cm at 300 K. It falls by 1/99,500 of that with each millikelvin of difference.
         Assert.Equal(5052037 * (1 - (334700 + 3450 - 300000) / 99500.0), world.baseSeaLevelNative, 2.0);
     }
 
@@ -70,7 +70,7 @@ public class StartingWorldTests : GameTest
     }
 
     [Theory]
-    [InlineData("Mars", "Fobos")] // so the Spanish call it, but the player isn't
+    [InlineData("Mars", "Fobos")] // the Spanish name of Phobos, but the player uses other languages
     [InlineData("Earth", "Meine Stadt")]
     [InlineData("Lethe", "Meine Stadt")]
     [InlineData("Chibania", "Mein Phobos")]
@@ -87,7 +87,8 @@ public class StartingWorldTests : GameTest
             return Names(world);
         });
         var world = AppDelegate.currentGame;
-        if (given == "Fobos") world.TranslateNames(); // the others are old saves, and don't say in which language they are
+        // Stores the language of the names. The other worlds are like old saves, which don't contain it.
+        if (given == "Fobos") world.TranslateNames();
         (world.allCitiesAndMoons(false).Find(city => city is QVMoon == given.EndsWith("obos")) ?? throw new InvalidOperationException()).name = given;
         world.hasStarted = true;
         foreach (var language in (string[])["Japanese", "English", "German"])

@@ -110,7 +110,7 @@ public class StoryTests : GameTest
         world.fireZorazovod(Healer);
         Assert.InRange(city.population, 2050, 2090);
 
-        world.fireZorazovod(Teacher); // nothing to learn
+        world.fireZorazovod(Teacher); // there is nothing to learn
         Assert.Equal(2, Notice.Open.Count);
         world.research.BeginResearch(QVFacilityType.HeatIncrease2Borehole, 1000);
         world.fireZorazovod(Teacher);
@@ -142,7 +142,8 @@ public class StoryTests : GameTest
         world.WorldkillerRescueMission(() => isRead = true);
         var notice = Notice.Open.Single();
         Assert.Equal((title, averted, isComing, false), (notice.Title, world.worldkillersCompleted, world.worldkillerTimer.isActive(), isRead));
-        Assert.Equal((title, notice.Text), (world.history[^1].ValueForKey("title"), world.history[^1].ValueForKey("message"))); // he may close the game
+        // The result is recorded at once, because the player may close the game.
+        Assert.Equal((title, notice.Text), (world.history[^1].ValueForKey("title"), world.history[^1].ValueForKey("message")));
         notice.Give(notice.Yes);
         Assert.True(isRead);
     }

@@ -20,7 +20,7 @@ public class WelcomeBackTests : GameTest
     public void Money_earned_away_waits_to_be_collected()
     {
         world.eris.countdown.iterations = 0;
-        StayAway(30); // not long enough
+        StayAway(30); // too short to count as an absence
         Assert.Equal((1003, 0), (world.money, world.unclaimedWelcomeBackMoney));
 
         StayAway(18000);
@@ -31,7 +31,7 @@ public class WelcomeBackTests : GameTest
         Assert.Equal("While you were gone, your citizens on Mars earned 1,800,000 Credits!",
             world.notificationHistory.Last().ValueForKey("message"));
 
-        StayAway(60); // the open notice gives way to one that says more
+        StayAway(60); // replaces the open notice with one for the new total
         Assert.Equal(1_806_000, Offer.CountTo);
         Assert.Equal("While you were gone, your citizens on Mars earned 1,806,000 Credits!",
             Assert.Single(world.notificationHistory).ValueForKey("message"));
@@ -46,7 +46,7 @@ public class WelcomeBackTests : GameTest
         StayAway(300);
         var offer = Offer;
         QVArchiver.LoadAll().op = 3;
-        offer.Give(offer.No!); // leads to the store, from which the notice comes back
+        offer.Give(offer.No!); // opens the store, after which the notice returns
         Step();
         Assert.Equal(nameof(StorePageViewController), Scenes.Active);
         Assert.Equal((1000, 30, 3), (world.money, world.unclaimedWelcomeBackMoney, QVArchiver.LoadAll().op));
@@ -72,7 +72,7 @@ public class WelcomeBackTests : GameTest
 
     [Theory]
     [InlineData(-5, 3000, 200)]
-    [InlineData(-15, 3 * 43200, 1000)] // nobody loses more than he has
+    [InlineData(-15, 3 * 43200, 1000)] // the player can't lose more than they have
     public void What_was_lost_is_said_and_paid_and_then_forgotten(int strike, int increments, int lost)
     {
         world.effects.addEntryWithEffects("Strike", new("money", Numbers.ToInvariantString(strike)));
@@ -101,7 +101,9 @@ public class WelcomeBackTests : GameTest
         Assert.Equal(1100, world.money);
     }
 
-    /// <summary>While money waits, there are no events.</summary>
+    /// <summary>
+    /// Tests that uncollected money on one world doesn't prevent events on another. Events only happen when no money is waiting.
+    /// </summary>
     [Theory]
     [InlineData(3, false)]
     [InlineData(3, true)]
@@ -122,9 +124,9 @@ public class WelcomeBackTests : GameTest
     {
         StayAway(300);
         var other = AppDelegate.currentGame = World("Venus");
-        Offer.Close(); // with its screen
+        Offer.Close(); // closes together with its screen
         other.incrementResources(1, 1);
-        Assert.True(AppDelegate.hasPassedWelcomeBack); // or no event would happen
+        Assert.True(AppDelegate.hasPassedWelcomeBack); // otherwise, there would be no events
     }
 
     [Fact]

@@ -6,39 +6,64 @@ namespace Verdanova.Tests;
 
 public class WorldMissionTests : GameTest
 {
-    // In the order in which the rules are asked: a world that has everything but independence is changed, and this comes next.
+    /// <summary>
+    /// The expected missions, in the order in which the rules are checked. Each one follows a change to a world that only lacks
+    /// independence.
+    /// </summary>
     static readonly (string Title, QVMissionType Type, double Beginning, double Success, Action<QVGame> Change)[] cases =
     [
         ("Establish a City", ConstructCity, 0, 1, w => w.cities.Clear()),
         ("Build a New Hab", ChangePopulation, 0, 1, w => { w.cities[0].population = 0.5; Effect(w, "money", -5); }),
-        ("Decrease Temperature", ChangeTemperature, 800000, 337000, w => { w.airPressure = 0; SetHeat(w, 800000); Effect(w, "heat", 1000); }), // lava by tomorrow
-        ("Decrease Sea Level", ChangeWater, 650000, 623999.977, w => { SetSea(w, 650000); Effect(w, "water", 100); Effect(w, "money", -5); w.cities[0].elevation = 0.35; }), // at the city by tomorrow
-        ("Increase Biomass", ChangeBiomass, 270100, 854999.989, w => { w.biomass = 270100; w.cities[0].population = 1e8; w.ClearPopulationCaches(); SetSea(w, 650000); Effect(w, "water", 100); w.cities[0].elevation = 0.35; }), // the sea comes tomorrow, hunger tonight
-        ("Increase Biomass", ChangeBiomass, 277000, 854999.989, w => { w.biomass = 277000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); SetSea(w, 650000); Effect(w, "water", 100); w.cities[0].elevation = 0.33; }), // the sea comes sooner, but food has to grow
-        ("Stabilize Oxygen", StabilizeOxygen, 200, 0, w => { w.biomass = 277000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); Effect(w, "oxygen", 200); }), // they would die before they are hungry
-        ("Decrease Sea Level", ChangeWater, 650000, 623999.977, w => { SetSea(w, 650000); w.cities[0].population = 1e6; w.ClearPopulationCaches(); Effect(w, "water", 100); Effect(w, "oxygen", 100); w.cities[0].elevation = 0.33; }), // it comes before they suffocate
-        ("Stabilize Temperature", StabilizeTemperature, 10, 0, w => { Effect(w, "heat", 10); w.cities[0].elevation = 0.33; }), // only warmth makes the sea rise
-        ("Stabilize Sea Level", StabilizeWater, 452, 0, w => { SetHeat(w, 250000); SetSea(w, 450000); Effect(w, "heat", 50); w.cities[0].elevation = (w.seaLevel(true) + 15000) / w.elevationRange; }), // it has to get warmer
-        ("Stabilize Sea Level", StabilizeWater, 150, 0, w => { Effect(w, "water", 150); Effect(w, "money", -5); w.cities[0].elevation = 0.35; }), // it isn't too high before tomorrow
-        ("Stabilize Sea Level", StabilizeWater, 120, 0, w => { SetSea(w, 590000); w.oxygenContent = 220000; w.cities[0].elevation = 0.305; w.cities[0].addFacilityOfLevel(QVFacilityType.WaterIncrease3CometSling, 1); }), // it would drown by its own water
-        ("Achieve Independence", ChangeIndependence, 0, 100, w => { (w.factionID, w.biomass) = (QVFaction.UNSA, 300000); for (var i = 0; i < 20; i++) Begin(w, QVFacilityType.HeatIncrease2Borehole); }), // lava, but nothing changes yet, and nobody is hungry
+        // Lava will cover the city by tomorrow.
+        ("Decrease Temperature", ChangeTemperature, 800000, 337000, w => { w.airPressure = 0; SetHeat(w, 800000); Effect(w, "heat", 1000); }),
+        // The sea will reach the city by tomorrow.
+        ("Decrease Sea Level", ChangeWater, 650000, 623999.977, w => { SetSea(w, 650000); Effect(w, "water", 100); Effect(w, "money", -5); w.cities[0].elevation = 0.35; }),
+        // The city will be flooded within a day, but people will starve before that.
+        ("Increase Biomass", ChangeBiomass, 270100, 854999.989, w => { w.biomass = 270100; w.cities[0].population = 1e8; w.ClearPopulationCaches(); SetSea(w, 650000); Effect(w, "water", 100); w.cities[0].elevation = 0.35; }),
+        // The city will be flooded before people starve, but it takes longer to grow food.
+        ("Increase Biomass", ChangeBiomass, 277000, 854999.989, w => { w.biomass = 277000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); SetSea(w, 650000); Effect(w, "water", 100); w.cities[0].elevation = 0.33; }),
+        // People will die of too much oxygen before they starve.
+        ("Stabilize Oxygen", StabilizeOxygen, 200, 0, w => { w.biomass = 277000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); Effect(w, "oxygen", 200); }),
+        // The city will be flooded before people die of too much oxygen.
+        ("Decrease Sea Level", ChangeWater, 650000, 623999.977, w => { SetSea(w, 650000); w.cities[0].population = 1e6; w.ClearPopulationCaches(); Effect(w, "water", 100); Effect(w, "oxygen", 100); w.cities[0].elevation = 0.33; }),
+        // The sea only rises because it is getting warmer.
+        ("Stabilize Temperature", StabilizeTemperature, 10, 0, w => { Effect(w, "heat", 10); w.cities[0].elevation = 0.33; }),
+        // The sea only rises because it is getting warmer, but the world still has to get warmer.
+        ("Stabilize Sea Level", StabilizeWater, 452, 0, w => { SetHeat(w, 250000); SetSea(w, 450000); Effect(w, "heat", 50); w.cities[0].elevation = (w.seaLevel(true) + 15000) / w.elevationRange; }),
+        // The sea won't be too high before tomorrow.
+        ("Stabilize Sea Level", StabilizeWater, 150, 0, w => { Effect(w, "water", 150); Effect(w, "money", -5); w.cities[0].elevation = 0.35; }),
+        // The city would be flooded by water from its own facility.
+        ("Stabilize Sea Level", StabilizeWater, 120, 0, w => { SetSea(w, 590000); w.oxygenContent = 220000; w.cities[0].elevation = 0.305; w.cities[0].addFacilityOfLevel(QVFacilityType.WaterIncrease3CometSling, 1); }),
+        // Construction in progress will cover the city with lava, but there is nothing to stabilize yet. Nobody will starve.
+        ("Achieve Independence", ChangeIndependence, 0, 100, w => { (w.factionID, w.biomass) = (QVFaction.UNSA, 300000); for (var i = 0; i < 20; i++) Begin(w, QVFacilityType.HeatIncrease2Borehole); }),
         ("Stabilize Oxygen", StabilizeOxygen, -100, 0, w => { w.biomass = 810000; Effect(w, "oxygen", -100); Effect(w, "heat", 10); Effect(w, "money", -5); }),
-        ("Stabilize Oxygen", StabilizeOxygen, -60, 0, w => { w.oxygenContent = 235000; Effect(w, "oxygen", -60); Effect(w, "money", -5); }), // it comes through where it is best, and doesn't stop there
+        // Oxygen passes its ideal value, but doesn't stop there.
+        ("Stabilize Oxygen", StabilizeOxygen, -60, 0, w => { w.oxygenContent = 235000; Effect(w, "oxygen", -60); Effect(w, "money", -5); }),
         ("Decrease Pressure", ChangePressure, 120000, 104000, w => { w.airPressure = 120000; Effect(w, "pressure", 100); w.oxygenContent = 220000; }),
-        ("Increase Biomass", ChangeBiomass, 300000, 854999.989, w => { w.biomass = 300000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); Effect(w, "money", -5); }), // they eat it up by tomorrow
-        ("Stabilize Oxygen", StabilizeOxygen, 30, 0, w => { (w.factionID, w.oxygenContentNative, w.cities[0].population) = (QVFaction.Sons, 300000, 1e6); w.ClearPopulationCaches(); Effect(w, "oxygen", 30); }), // also where they want more of it
-        ("Increase Pressure", ChangePressure, 10000, 50000, w => { (w.hasAchievedFauna, w.airPressure) = (true, 40000); Crowd(w); Effect(w, "water", 1); Effect(w, "money", -5); }), // people have lived outside
-        ("Decrease Oxygen", ChangeOxygen, 344000, 320000, w => { (w.hasAchievedFlora, w.oxygenContent) = (true, 344000); Crowd(w); Effect(w, "money", -5); }), // plants have grown
-        ("Construct Sky Farm", ConstructSatellite, 0, 1, w => { (w.difficulty, w.cities[0].population) = (QVGameDifficulty.Normal, 4e9); w.ClearPopulationCaches(); }), // there is no room for more plants
-        ("Reduce Vapor Levels", ReduceVapor, 340157, 253266.311, w => { SetHeat(w, 336000); SetSea(w, 600000); (w.factionID, w.cities[0].population, w.cities[0].elevation) = (QVFaction.UNSA, 1e6, 0.35); w.ClearPopulationCaches(); }), // it would rain over the city
-        ("Decrease Oxygen", ChangeOxygen, 239500, 218399.984375, w => { (w.factionID, w.oxygenContent, w.cities[0].population) = (QVFaction.UNSA, 239500, 1e6); w.ClearPopulationCaches(); Effect(w, "money", -5); }), // the next meteor would kill them
-        ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => { (w.factionID, w.cities[0].population) = (QVFaction.UNSA, 1e6); SetSea(w, 890000); Effect(w, "money", -5); }), // no sea is too high for those who live above it
+        // People will have eaten too much by tomorrow.
+        ("Increase Biomass", ChangeBiomass, 300000, 854999.989, w => { w.biomass = 300000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); Effect(w, "money", -5); }),
+        // People come first, even though the faction wants more oxygen.
+        ("Stabilize Oxygen", StabilizeOxygen, 30, 0, w => { (w.factionID, w.oxygenContentNative, w.cities[0].population) = (QVFaction.Sons, 300000, 1e6); w.ClearPopulationCaches(); Effect(w, "oxygen", 30); }),
+        // People have lived outside before.
+        ("Increase Pressure", ChangePressure, 10000, 50000, w => { (w.hasAchievedFauna, w.airPressure) = (true, 40000); Crowd(w); Effect(w, "water", 1); Effect(w, "money", -5); }),
+        // Plants have grown here before.
+        ("Decrease Oxygen", ChangeOxygen, 344000, 320000, w => { (w.hasAchievedFlora, w.oxygenContent) = (true, 344000); Crowd(w); Effect(w, "money", -5); }),
+        // There is no room for more plants.
+        ("Construct Sky Farm", ConstructSatellite, 0, 1, w => { (w.difficulty, w.cities[0].population) = (QVGameDifficulty.Normal, 4e9); w.ClearPopulationCaches(); }),
+        // If the world cooled down, vapor would turn into sea and flood the city.
+        ("Reduce Vapor Levels", ReduceVapor, 340157, 253266.311, w => { SetHeat(w, 336000); SetSea(w, 600000); (w.factionID, w.cities[0].population, w.cities[0].elevation) = (QVFaction.UNSA, 1e6, 0.35); w.ClearPopulationCaches(); }),
+        // People can only just live with this much oxygen, so any event could kill them.
+        ("Decrease Oxygen", ChangeOxygen, 239500, 218399.984375, w => { (w.factionID, w.oxygenContent, w.cities[0].population) = (QVFaction.UNSA, 239500, 1e6); w.ClearPopulationCaches(); Effect(w, "money", -5); }),
+        // The sea is high, but the city is higher.
+        ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => { (w.factionID, w.cities[0].population) = (QVFaction.UNSA, 1e6); SetSea(w, 890000); Effect(w, "money", -5); }),
         ("Start a New Game", StartNewGame, 0, 1, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.Add("1"); }),
         ("Achieve Independence", ChangeIndependence, 0, 100, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.AddRange(["1", "2"]); }),
         ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => Effect(w, "money", -5)),
-        ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => { (w.orbit.hasBuiltSoletta, w.orbit.solettaGoal) = (true, 292000); Effect(w, "money", -5); }), // ice melts until the goal
+        // Ice only melts until the soletta reaches its goal.
+        ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => { (w.orbit.hasBuiltSoletta, w.orbit.solettaGoal) = (true, 292000); Effect(w, "money", -5); }),
         ("Increase Habitations", ChangeHabitations, 2000, 2500, w => { w.airPressure = 40000; Crowd(w); }),
-        ("Increase Habitations", ChangeHabitations, 2100, 2625, w => { w.airPressure = 40000; Crowd(w); Fill(w); w.cities[0].addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1); Effect(w, "money", 5); }), // they can still be upgraded
+        // There is no room for new homes, but they can be upgraded.
+        ("Increase Habitations", ChangeHabitations, 2100, 2625, w => { w.airPressure = 40000; Crowd(w); Fill(w); w.cities[0].addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1); Effect(w, "money", 5); }),
         ("Increase Pressure", ChangePressure, 10000, 50000, w => { w.airPressure = 40000; Crowd(w); Fill(w); }),
         ("Reduce Ice Levels", ReduceIce, 1000000, 500000, w => { SetHeat(w, 190000); (w.baseSeaLevel, w.elevationRange) = (1e6, 1e6); }),
         ("Reduce Vapor Levels", ReduceVapor, 1000000, 500000, w => { SetHeat(w, 400000); (w.baseSeaLevel, w.elevationRange) = (1e6, 1e6); }),
@@ -46,7 +71,7 @@ public class WorldMissionTests : GameTest
         ("Decrease Temperature", ChangeTemperature, 380000, 374000, w => SetHeat(w, 380000)),
         ("Increase Oxygen", ChangeOxygen, 0, 100000, w => w.oxygenContent = 0),
         ("Decrease Sea Level", ChangeWater, 1100000, 1050000, w => { SetHeat(w, 300000); (w.baseSeaLevel, w.elevationRange) = (1100000, 3e6); }),
-        ("Increase Temperature", ChangeTemperature, 210000, 237000, w => SetHeat(w, 210000)), // the sea is there, as ice
+        ("Increase Temperature", ChangeTemperature, 210000, 237000, w => SetHeat(w, 210000)), // the water is frozen
         ("Increase Sea Level", ChangeWater, 0, 150000, w => { SetHeat(w, 210000); w.baseSeaLevel = 0; }),
         ("Increase Pressure", ChangePressure, 10000, 50000, w => w.airPressure = 40000),
         ("Increase Temperature", ChangeTemperature, 240000, 275520, w => SetHeat(w, 240000)),
@@ -57,8 +82,10 @@ public class WorldMissionTests : GameTest
         ("Decrease Oxygen", ChangeOxygen, 220000, 218399.984375, w => w.oxygenContent = 220000),
         ("Increase Biomass", ChangeBiomass, 810000, 854999.989, w => w.biomass = 810000),
         ("Achieve Independence", ChangeIndependence, 0, 100, w => { w.biomass = 0; w.orbit.hasBuiltSkyFarm = true; }),
-        ("Increase Biomass", ChangeBiomass, 0, 854999.989, w => { Near(w, QVFaction.Gaians); w.biomass = 0; w.orbit.hasBuiltSkyFarm = true; }), // fed, but no paradise
-        ("Increase Habitations", ChangeHabitations, 2000, 2500, w => { (w.factionID, w.biomass, w.cultureSpent) = (QVFaction.Sons, 0, 100); Crowd(w); Fill(w); }), // no more people, no more points
+        // Nobody starves, but a paradise needs plants.
+        ("Increase Biomass", ChangeBiomass, 0, 854999.989, w => { Near(w, QVFaction.Gaians); w.biomass = 0; w.orbit.hasBuiltSkyFarm = true; }),
+        // There won't be more culture points without more people.
+        ("Increase Habitations", ChangeHabitations, 2000, 2500, w => { (w.factionID, w.biomass, w.cultureSpent) = (QVFaction.Sons, 0, 100); Crowd(w); Fill(w); }),
         ("Stabilize Temperature", StabilizeTemperature, 1, 0, w => Effect(w, "heat", 0.6)),
         ("Stabilize Oxygen", StabilizeOxygen, -3, 0, w => { Effect(w, "heat", 0.4); Effect(w, "oxygen", -3); }),
         ("Increase Population", ChangePopulation, 1000, 500000000, w => Near(w, QVFaction.UNSA)),
@@ -88,7 +115,7 @@ public class WorldMissionTests : GameTest
     public void The_sons_of_Hephaestus_want_their_world_as_it_was()
     {
         var world = Complete(QVFaction.Sons);
-        (world.airPressure, world.airPressureNative, world.biomass) = (605, 630, 0); // 4 % of it is 25.2
+        (world.airPressure, world.airPressureNative, world.biomass) = (605, 630, 0); // 4% of the original pressure is 25.2 Pa
         SetHeat(world, 287000);
         Assert.Equal("Achieve Independence", world.NewCurrentMission()!.title);
 
@@ -100,7 +127,7 @@ public class WorldMissionTests : GameTest
         mission = world.NewCurrentMission()!;
         Assert.Equal(("Increase Habitations", 2000, 2500), (mission.title, mission.beginningThreshold, mission.successThreshold));
 
-        world.independence = 1; // more homes would bring nothing but water
+        world.independence = 1; // more homes would only bring water
         Assert.Equal("Decrease Pressure", world.NewCurrentMission()!.title);
     }
 
@@ -110,7 +137,8 @@ public class WorldMissionTests : GameTest
         var world = Complete(QVFaction.Sons);
         world.independence = 1;
         SetHeat(world, 700000);
-        (world.baseHeatNative, world.baseSeaLevelNative, world.airPressureNative) = (720000, 0, 95500); // 4 % off, but only the air is near enough
+        // Pressure and temperature are both outside the range of their missions, but the pressure is close enough to win.
+        (world.baseHeatNative, world.baseSeaLevelNative, world.airPressureNative) = (720000, 0, 95500);
         var mission = world.NewCurrentMission()!;
         Assert.Equal(("Increase Temperature", 705650), (mission.title, mission.successThreshold));
     }
@@ -143,8 +171,8 @@ public class WorldMissionTests : GameTest
 
     [Theory]
     [InlineData(0.4, 1, true)]
-    [InlineData(2, 1, false)] // beyond zero it runs away on the other side
-    [InlineData(-200, 100000, false)] // after days away nothing is left, and that doesn't change
+    [InlineData(2, 1, false)] // oxygen now changes in the other direction
+    [InlineData(-200, 100000, false)] // after days away, there is no oxygen left that could change
     public void Stable_is_what_stands_still_in_its_place(double growth, int steps, bool isDone)
     {
         var world = Complete(QVFaction.UNSA);
@@ -168,7 +196,7 @@ public class WorldMissionTests : GameTest
     [Theory]
     [InlineData(QVFaction.Gaians, false)]
     [InlineData(QVFaction.UNSA, true)]
-    [InlineData(QVFaction.UNSA, false, "Aja")] // no faction wants anything else there
+    [InlineData(QVFaction.UNSA, false, "Aja")] // factions have no goals of their own on this world
     public void When_all_is_done_there_is_no_mission(QVFaction faction, bool hasWon, string planet = "Mars")
     {
         var world = Complete(faction);
@@ -210,7 +238,7 @@ public class WorldMissionTests : GameTest
         Assert.Equal("Increase Pressure", world.currentMissions.Single().title);
     }
 
-    /// <summary>Paradise: nothing changes, and there is room for more people.</summary>
+    /// <summary>Creates a paradise where nothing changes. Its city has room for more people.</summary>
     static QVGame Complete(QVFaction faction)
     {
         var world = World();

@@ -4,7 +4,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>From the catalogue of worlds to the first day on one of them, and to its last victory.</summary>
+/// <summary>Tests choosing a world, starting a game on it, and winning it.</summary>
 public class NewGameTests : GameTest
 {
     public NewGameTests()
@@ -81,7 +81,7 @@ public class NewGameTests : GameTest
         OrbitSelectionViewController.planetName = NewGame.planetName = "Mars";
         AppDelegate.fromRandomPlanet = false;
         NewGame.Choose(QVFaction.UNSA);
-        new Node("Publisher").Add<PluginZephra>(); // who asks at other times whether the player wants to leave the game
+        new Node("Publisher").Add<PluginZephra>(); // would show the exit prompt if a screen didn't handle Escape
         Open(nameof(NewGameDetailsViewController));
         foreach (var scene in new[]
         {
@@ -91,7 +91,7 @@ public class NewGameTests : GameTest
             Host.PressKey(Key.Escape);
             See(scene);
         }
-        Assert.Equal(0, QVArchiver.CountGames()); // nothing has begun
+        Assert.Equal(0, QVArchiver.CountGames()); // no game has started
     }
 
     [Fact]
@@ -190,13 +190,13 @@ public class NewGameTests : GameTest
         Host.Tap(deleted);
         See(nameof(OrbitSelectionViewController));
         Assert.Null(Scenes.Find(deleted));
-        Step(0.2); // the list comes in again
+        Step(0.2); // the reloaded screen fades in
         QVArchiver.FinishWriting();
         foreach (var file in QVArchiver.Files(gone)) File.Delete(file);
         Host.Tap(gone);
         See(nameof(OrbitSelectionViewController));
         Assert.Null(Scenes.Find(gone));
-        Step(0.2); // the list comes in again
+        Step(0.2); // the reloaded screen fades in
         Host.Tap(played);
         See(nameof(GameViewController));
         Assert.InRange(AppDelegate.currentGame.increments, 5000, 5010);
@@ -218,9 +218,9 @@ public class NewGameTests : GameTest
         NewGame.Choose(QVFaction.Gaians);
         Open(NewGame.Begin(QVGameDifficulty.Normal));
         Assert.Equal(nameof(HistoricalEarthsNarrativeViewController), Scenes.Active);
-        Tap("Begin Game"); // the whole story at once
+        Tap("Begin Game"); // shows the rest of the story at once
         Assert.EndsWith("Now it hangs on you, too.", Scenes.FindComponent<QVTypingText>()!.Text);
-        Clock.Advance(TimeSpan.FromMinutes(10)); // who reads loses no time
+        Clock.Advance(TimeSpan.FromMinutes(10)); // time spent reading doesn't count
         Tap("Begin Game");
         See(nameof(GameViewController));
         AppDelegate.currentGame.incrementResourcesFromLast();
@@ -229,7 +229,7 @@ public class NewGameTests : GameTest
         Assert.Contains("Duvu wants to leave a world as it is", Assert.Single(Scenes.FindComponents<QVPopup>()).summaryLabel.Text);
     }
 
-    /// <summary>Back from each screen and forth again, as far as the way goes.</summary>
+    /// <summary>The player goes one screen further each time, and then back to the first one. No choice may be lost.</summary>
     [Fact]
     public void Who_thinks_again_has_still_chosen()
     {
@@ -248,7 +248,7 @@ public class NewGameTests : GameTest
             if (end == 2) Host.Tap("Expert");
             if (end == 2) Host.Tap("Biosphere");
             for (var i = end - 1; i >= 0; i--) Go(Key.Escape, way[i]);
-            Assert.Empty(AppDelegate.currentGame.biosphere.allOrganisms()); // nothing has begun
+            Assert.Empty(AppDelegate.currentGame.biosphere.allOrganisms()); // going back also removes the species
         }
         for (var i = 1; i < way.Length; i++) Go(Key.Enter, way[i]);
         var world = AppDelegate.currentGame;
@@ -271,7 +271,10 @@ public class NewGameTests : GameTest
         Assert.Contains("1,462 natives", Assert.Single(Scenes.FindComponents<QVPopup>()).summaryLabel.Text);
     }
 
-    /// <summary>The guide says in how many hours; only a pause stops them.</summary>
+    /// <summary>
+    /// The first notice says in how many hours the Earth dies if the player does nothing. Time in which the world is paused
+    /// doesn't count.
+    /// </summary>
     [Theory]
     [InlineData(QVGameDifficulty.Beginner, false)]
     [InlineData(QVGameDifficulty.Normal, false)]
@@ -327,7 +330,7 @@ public class NewGameTests : GameTest
     [Fact]
     public void What_lives_on_a_drawn_world_can_live_there()
     {
-        World("Ragnarok"); // the world in play has far deeper seas
+        World("Ragnarok"); // the world in play, whose much deeper seas must not affect the result
         var drawn = Enumerable.Range(0, 1000).Select(_ => RandomWorld.Generate()).ToArray();
         Assert.Contains(drawn, world => world.hasAchievedFlora);
         foreach (var world in drawn)
@@ -353,7 +356,7 @@ public class NewGameTests : GameTest
         Assert.Equal(drawn.natives.villages.Select(village => (village.name, village.x, village.y, village.originalPopulation)),
             natives.villages.Select(village => (village.name, village.x, village.y, village.population)));
         natives.IncrementWithCount(1);
-        Assert.Equal(natives.originalVillageCount, natives.villages.Count); // they can live there
+        Assert.Equal(natives.originalVillageCount, natives.villages.Count); // no village has died out
     }
 
     [Fact]
@@ -413,13 +416,13 @@ public class NewGameTests : GameTest
             (world.baseHeat, world.airPressure, world.oxygenContent) = (287000, 100000, 210000);
             (world.baseSeaLevel, world.biomass) = (world.idealSeaLevel * 1.08, 900000);
         }
-        Step(2.1); // until its values are counted anew
+        Step(2.1); // until the cached values have expired
         Open(nameof(VictoryViewController));
         var story = Assert.Single(Scenes.FindComponents<Label>(), label => label.Text.StartsWith(beginning)).Text;
-        Assert.Equal(planet == "Chibania", story.Contains("before us")); // somebody was
+        Assert.Equal(planet == "Chibania", story.Contains("before us")); // only Chibania has natives
     }
 
-    /// <summary>It comes along from the hub: a planet, or a giant that fills half of the sky, perhaps with its rings.</summary>
+    /// <summary>The victory screen takes over the planet in the hub's sky: Earth, Jupiter, or Saturn with its rings.</summary>
     [Theory]
     [InlineData("Moon")]
     [InlineData("Io")]
@@ -484,7 +487,7 @@ public class NewGameTests : GameTest
         Step(0.3);
     }
 
-    /// <summary>A button by what it says.</summary>
+    /// <summary>Taps the button with the specified text.</summary>
     void Tap(string text) =>
         Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponents<RKButton>().Find(button => button.Node.GetInChildren<Label>()?.Text == text)!.Node));
 

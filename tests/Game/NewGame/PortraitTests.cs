@@ -6,13 +6,13 @@ namespace Verdanova.Tests;
 
 public sealed class PortraitTests : GameTest
 {
-    /// <summary>To paint a world takes time, and a store shows dozens.</summary>
+    /// <summary>Painting a world takes time, and the store shows dozens of them.</summary>
     [Fact]
     public void Nobody_waits_for_a_portrait()
     {
         var portrait = Pictures.PortraitOf("Mars").Texture!;
         var unlit = portrait.GetPixels();
-        Assert.InRange(unlit[unlit.Length / 2 + portrait.Width / 2].Red, 1, 60); // something is there, and quiet
+        Assert.InRange(unlit[unlit.Length / 2 + portrait.Width / 2].Red, 1, 60); // a dim placeholder is there at once
         Until(static () => Pictures.ArePortraitsFinished);
         Assert.NotEqual(unlit, portrait.GetPixels());
     }

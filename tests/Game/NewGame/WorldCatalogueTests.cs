@@ -35,7 +35,7 @@ public class WorldCatalogueTests : GameTest
         Assert.False(AppDelegate.HasPurchasedPlanet("Venus"));
         Step(0.2);
         Assert.Equal(["Mars", "Mercury", "Moon", "Venus"], QVArchiver.LoadList("QVAvailablePlanets"));
-        Assert.Contains("Venus", Assert.Single(Notice.Open).Text); // one is enough
+        Assert.Contains("Venus", Assert.Single(Notice.Open).Text); // only the first new world is announced
     }
 
     [Fact]

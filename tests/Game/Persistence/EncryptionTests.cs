@@ -11,7 +11,7 @@ public class EncryptionTests : GameTest
     [Fact]
     public void Files_stay_what_they_are()
     {
-        // What another program makes of it: AES-256-CBC, nothing before and nothing behind.
+        // The encrypted text was made by another program with AES-256-CBC. It has no header or trailer.
         const string text = """{"name":"Ätna"}""";
         const string encrypted = "a232275ac78fe83fdd74b0e8768dafe7b34afd80c59239382135bdd88e710e34";
         Assert.Equal(encrypted, Convert.ToHexStringLower(Encryption.Encrypt(text, Key)!));
@@ -40,7 +40,8 @@ public class EncryptionTests : GameTest
         Assert.Equal("", Encryption.Decrypt([], Key));
         Device.Settings.Set("SaveVector", "too short");
         Assert.Null(Encryption.Encrypt("text", Key));
-        var lines = Log.Recent.Where(static line => line.Level == LogLevel.Error).TakeLast(4).ToArray(); // others may speak, too
+        // Other errors may have been logged before.
+        var lines = Log.Recent.Where(static line => line.Level == LogLevel.Error).TakeLast(4).ToArray();
         Assert.All(lines, line => Assert.StartsWith("Error: ", line.Text));
         Assert.DoesNotContain(lines, line => line.Text.Contains(Key) || line.Text.Contains("too short"));
         Assert.Throws<ArgumentNullException>(() => Encryption.Encrypt("text", null!));

@@ -45,7 +45,7 @@ public class LineFileTests : GameTest
         Assert.Equal(new DateTime(2026, 12, 24, 18, 30, 0), DateIn(File[3]));
     }
 
-    /// <summary>By a copy from the cloud, say.</summary>
+    /// <summary>Files can be replaced while the game is running, for example by a copy from the cloud.</summary>
     [Fact]
     public void A_file_that_was_replaced_is_read_again()
     {

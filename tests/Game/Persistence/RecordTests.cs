@@ -16,7 +16,7 @@ public class RecordTests : GameTest
     {
         string[] setByLoading = ["mineBoostFactor", "cultureBoostFactor", "birthrateBoostFactor", "researchType", "timeInterval", "randRadius"];
         ComesBack<QVSavedGame>(setByLoading);
-        ComesBack<QVData>([.. setByLoading, "roster"]); // completed
+        ComesBack<QVData>([.. setByLoading, "roster"]); // loading adds the missing governors
         ComesBack<BRDictEntry>();
 
         static void ComesBack<T>(params string[] setByLoading) where T : class, new()
@@ -92,7 +92,7 @@ public class RecordTests : GameTest
         Assert.Equal(1800, back.trappistTimer.timeInterval);
         Assert.Equal((world.lastIncrement, DateTimeKind.Utc), (back.lastIncrement, back.lastIncrement.Kind));
         world.currentMissions.RemoveAt(1);
-        Assert.Null(Read<QVGame>(Text(world)).priorityMission); // done while it was pinned
+        Assert.Null(Read<QVGame>(Text(world)).priorityMission); // the pinned mission is no longer in the list
     }
 
     [Fact]
@@ -158,12 +158,14 @@ public class RecordTests : GameTest
 
     static int count;
 
-    /// <summary>Gives every field a value of its own that no new record has.</summary>
+    /// <summary>
+    /// Sets all fields of a record, including nested ones, to values other than their defaults. No number or text is used twice.
+    /// </summary>
     static void Fill(object record)
     {
         foreach (var field in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
             field.SetValue(record, Value(field.FieldType));
-        if (record is QVGame world) world.priorityMission = world.currentMissions[0]; // any other pin is dropped
+        if (record is QVGame world) world.priorityMission = world.currentMissions[0]; // must be in the list, or loading drops it
         foreach (var date in record.GetType().GetProperties().Where(p => p.PropertyType == typeof(DateTime) && p.CanWrite))
             date.SetValue(record, new DateTime(2030, 1, 1, 0, 0, ++count % 60, DateTimeKind.Utc));
     }

@@ -20,7 +20,7 @@ public class SaveTests : GameTest
         var world = Started();
         if (!isFirstSave)
         {
-            for (world.money = -3; world.money < 0; world.money++) SaveAnew(); // so that there are backups of all ages
+            for (world.money = -3; world.money < 0; world.money++) SaveAnew(); // creates several generations of backups
             SaveAnew();
         }
         var disks = new List<(string Moment, Dictionary<string, byte[]> Files)>();
@@ -28,7 +28,7 @@ public class SaveTests : GameTest
         {
             var files = FilesNow();
             disks.Add(($"{step} {path}", files));
-            // What has not been flushed may be there, in part or not at all.
+            // Data that hasn't been flushed may have reached the disk completely, in part, or not at all.
             var withoutBackups = files.ToDictionary(file => file.Key, file => file.Key.EndsWith("_backup.dat") ? [] : file.Value);
             disks.Add(($"no new backups, {step} {path}", withoutBackups));
             if (step != DiskStep.Flush) return;
@@ -52,7 +52,7 @@ public class SaveTests : GameTest
             Assert.True(found.Length == QVArchiver.CountGames(), $"{moment}: a world is listed before it is there");
             Assert.True(QVArchiver.Load("setting") is "new" or "old" || isFirstSave, moment);
 
-            // And it goes on.
+            // The game can still save.
             world.money = 2;
             world.saveGame(false);
             Restart();
@@ -136,7 +136,10 @@ public class SaveTests : GameTest
             () => Assert.Equal(1000, QVArchiver.LoadAll().op + QVArchiver.LoadGame(world.gameID)!.game.money));
     }
 
-    /// <summary>A disk that is almost full may still take the small record: then the points would be gone, and nothing there for them.</summary>
+    /// <summary>
+    /// An almost full disk may still have room for the small record with the player's points, but not for the world. The points
+    /// must not be spent then, because the player would get nothing for them.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -189,7 +192,7 @@ public class SaveTests : GameTest
             world.saveGame(false);
             MakeBackupsOld();
         }
-        // The first backup is as bad as the file.
+        // Damages each file and its newest backup, but keeps a copy of that backup as the next older one.
         foreach (var path in (string[])["data", "data_backup", $"data_{world.gameID}", $"data_{world.gameID}_backup"])
         {
             if (path.EndsWith("_backup")) File.Copy($"{Folder}{path}.dat", $"{Folder}{path}_1.dat");
@@ -298,7 +301,7 @@ public class SaveTests : GameTest
         {
             Assert.Equal((500, "b"), (QVArchiver.LoadAll().op, QVArchiver.Load("a")));
             Assert.Equal((first.gameID, 1), (QVArchiver.LastGame()!.gameID, QVArchiver.LastGame()!.game.money));
-            Assert.Equal(inItsPlace == "a new beginning" ? 2 : 1, QVArchiver.AllGames().Count); // and what was deleted stays so
+            Assert.Equal(inItsPlace == "a new beginning" ? 2 : 1, QVArchiver.AllGames().Count); // the deleted world stays deleted
             QVArchiver.Save("c", "d");
         }
     }
@@ -371,7 +374,7 @@ public class SaveTests : GameTest
         QVArchiver.Save("new", "setting");
         Restart();
         var files = Directory.GetFiles(Folder);
-        File.WriteAllBytes(Folder + "data_temp_a1b2c3d4.dat", record); // whole, but from a save that failed
+        File.WriteAllBytes(Folder + "data_temp_a1b2c3d4.dat", record); // intact, but left over from a save that failed
         foreach (var left in (string[])["data_temp_Mars-a_b1c2d3e4.dat", "data_temp_b1c2d3e4.dat", "data_backup.dat.new"]) File.WriteAllText(Folder + left, "half a world");
         Assert.Single(QVArchiver.AllGames());
         Assert.Equal("new", QVArchiver.Load("setting"));
@@ -401,10 +404,10 @@ public class SaveTests : GameTest
         Save("a", age: 10);
         Assert.Equal(0, new FileInfo(path + ".dat").Length);
         Save("b", age: 40);
-        Save("c", age: -1e6); // made when the clock was wrong
+        Save("c", age: -1e6); // as if saved while the clock was ahead
         Assert.Equal(["b", "a"], Backups());
 
-        // An invalid one is left out, and the one above it stays where it is.
+        // An invalid backup is skipped. The next older one is copied instead of moved, so that no generation is missing.
         Save("d", age: 40);
         Save("e", age: 40);
         Assert.Equal(["d", "c", "b", "a"], Backups());
@@ -485,12 +488,12 @@ public class SaveTests : GameTest
     {
         var world = Started();
         Disk.Next = (_, _) => throw new IOException("No space left on device");
-        Assert.True(AppDelegate.TryQuit()); // nothing has been played during the opening
+        Assert.True(AppDelegate.TryQuit()); // nothing can be lost during the opening
         AppDelegate.startFinished = true;
         AppDelegate.currentGame = world; // not saved yet
         Assert.False(AppDelegate.TryQuit());
         var question = Notice.Open.Single();
-        Assert.False(AppDelegate.TryQuit()); // a double click
+        Assert.False(AppDelegate.TryQuit()); // a double-click on the close button isn't an answer
         question.Give(question.No!);
         Assert.False(AppDelegate.TryQuit());
         if (makesRoom)
@@ -499,7 +502,8 @@ public class SaveTests : GameTest
             Disk.Next = null;
         }
         Step(2);
-        Assert.True(AppDelegate.TryQuit()); // or the window was closed again
+        // Quits, because there is room again, or because closing the window a second time confirms the prompt.
+        Assert.True(AppDelegate.TryQuit());
         Restart();
         Disk.Next = null;
         Assert.Equal(makesRoom ? [world.gameID] : [], QVArchiver.AllGames().Select(static saved => saved.gameID));
@@ -685,7 +689,7 @@ public class SaveTests : GameTest
 
     static void TakeAway() => Directory.Move(Folder, QVArchiver.RootPath() + "/away");
 
-    /// <summary>Without replacing what is there.</summary>
+    /// <summary>Moves the files back into the save folder, except those that exist there by now.</summary>
     static void BringBack()
     {
         foreach (var file in Directory.GetFiles(QVArchiver.RootPath() + "/away"))

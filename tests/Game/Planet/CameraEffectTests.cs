@@ -13,7 +13,7 @@ public sealed class CameraEffectTests : GameTest
         Screen.Resize(64, 36);
         eye = new("Main Camera");
         eye.Add<Camera>().Size = 0.18f;
-        // White on the left.
+        // The left half of the picture is white.
         new Node("Picture").Add<StageSprite>().Sprite = new Sprite(64, 36, static canvas => canvas.DrawRect(0, 0, 32, 36, new SKPaint { Color = SKColors.White }));
     }
 
@@ -24,7 +24,7 @@ public sealed class CameraEffectTests : GameTest
     public void Air_shimmers_if_the_machine_can_show_it(string shader, bool isMoved)
     {
         var noise = new Texture(2, 2);
-        noise.SetPixels([.. Enumerable.Repeat(new SKColor(255, 127, 0), 4)]); // all to one side
+        noise.SetPixels([.. Enumerable.Repeat(new SKColor(255, 127, 0), 4)]); // shifts the whole picture to the left
         var before = Row();
         var effect = eye.Add<DistortEffect>();
         (effect.shader, effect.NoiseTexture, effect.DistortStrength) = (shader, noise, 0.25f);

@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>What one sees of places at night.</summary>
+/// <summary>Tests the lights of cities and other places on the globe at night.</summary>
 public class CityLightTests : GameTest
 {
     [Fact]
@@ -24,10 +24,10 @@ public class CityLightTests : GameTest
 
     [Theory]
     [InlineData(0.5, 0.5, 0.1, 0.5, 0.5)]
-    [InlineData(0.52, 0.5, 0.1, 0.5, 0.3)] // to the east it is twice as far
+    [InlineData(0.52, 0.5, 0.1, 0.5, 0.3)] // x counts double, because the map is twice as wide as it is high
     [InlineData(0.5, 0.54, 0.1, 0.5, 0.3)]
     [InlineData(0.55, 0.5, 0.1, 0.5, 0)]
-    [InlineData(0.5, 0.5, 0.004, 0.5, 1)] // the middle of a small light
+    [InlineData(0.5, 0.5, 0.004, 0.5, 1)] // the center of a small light has full brightness
     [InlineData(0.5, 0.502, 0.004, 0.5, 0.25)]
     public void Lights_fade_with_distance(float x, float y, float reach, float most, double brightness) =>
         Assert.Equal(brightness, WorldSphere.ColorForDistanceFromCity(x, y, 0.5f, 0.5f, reach, most), 1e-4);
@@ -41,15 +41,15 @@ public class CityLightTests : GameTest
         CityLightsRenderer.Refresh();
         Step();
         CityLightsRenderer.Refresh();
-        world.cities[0] = new() { x = 0.001, y = 0.25, population = 1e6 }; // it is often asked for first
+        world.cities[0] = new() { x = 0.001, y = 0.25, population = 1e6 }; // lights are often requested before the world changes
         Until(() => surface.GetTexture("_CityStaticMap") != null);
 
         var lights = surface.GetTexture("_CityStaticMap")!;
         Assert.True(Light(0.001, 0.75) > 50);
-        Assert.True(Light(0.99, 0.75) > 10); // around the edge of the map
+        Assert.True(Light(0.99, 0.75) > 10); // the light continues at the other edge of the map
         Assert.Equal(0, Light(0.001, 0.25));
         Assert.Equal(0, Light(0.5, 0.5));
-        Assert.Null(surface.GetTexture("_VillageStaticMap")); // there are none
+        Assert.Null(surface.GetTexture("_VillageStaticMap")); // the world has no villages
 
         byte Light(double x, double y) => lights[(int)(x * lights.Width), (int)(y * lights.Height)].Red;
     }

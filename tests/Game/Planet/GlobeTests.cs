@@ -3,11 +3,11 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>The globe of a world and its levels.</summary>
+/// <summary>Tests how globes look and turn, and how lava changes their ground.</summary>
 public class GlobeTests : GameTest
 {
     [Theory]
-    [InlineData("Venus", 2, 1, true)] // no more clouds than can be drawn
+    [InlineData("Venus", 2, 1, true)] // the clouds are clamped to the maximum
     [InlineData("Aja", 2, 1.013, false)]
     [InlineData("Earth", 1, 1.025, false)]
     [InlineData("Kepler", 0, 1, false)]
@@ -59,13 +59,13 @@ public class GlobeTests : GameTest
         Assert.False(venus.Exists() || venus.planetSphere.Exists());
         Assert.Equal(3, mars.planetSphere!.LocalScale.Y);
 
-        // Another world on the same planet takes it over.
+        // Another world on the same planet uses the same globe.
         var first = mars.gameID;
         Assert.Same(mars, World().planetNodeInScene());
         Assert.NotEqual(first, mars.gameID);
         Assert.Equal(AppDelegate.currentGame.gameID, mars.gameID);
 
-        // It stays where the next screen finds it.
+        // Other screens hide the globe and stop its animation, so that it stays in place for the next screen that shows it.
         mars.StartCoroutine(mars.animatePosition(1, 0, 0, 1));
         Host.Open(nameof(MainMenu));
         var place = mars.planetSphere.Position;
@@ -89,12 +89,12 @@ public class GlobeTests : GameTest
         Step(1);
         Assert.Equal(way * 10, (globe.planetSphere!.LocalAngles.Y + 180) % 360 - 180, 0.2f);
         Assert.Equal(2, globe.surfaceMaterial.GetNumber("CloudLevel"));
-        Assert.Equal(31 / 255f, globe.surfaceMaterial.GetNumber("_CitiesColor")); // they know all that there is to know
+        Assert.Equal(31 / 255f, globe.surfaceMaterial.GetNumber("_CitiesColor")); // the color of the lights after all research
     }
 
     [Theory]
-    [InlineData(0.3, 0.7, 0.3)] // the lava doesn't reach it
-    [InlineData(0.25, 0.5, 0.2)] // half old ground, half waves
+    [InlineData(0.3, 0.7, 0.3)] // at or above the lava's level, the ground doesn't change
+    [InlineData(0.25, 0.5, 0.2)] // halfway between the old ground and the waves of the lava
     [InlineData(0.1, 0.5, 0.15)]
     public void Ground_below_the_lava_becomes_waves(float height, float wave, float molten) =>
         Assert.Equal(molten, WorldSphere.Melt(height, wave, lava: 0.3f), 1e-6f);

@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>What one sees of trade at night.</summary>
+/// <summary>Tests the roads between trading places, which the globe shows at night.</summary>
 public class HighwayTests : GameTest
 {
     const int None = -1000;
@@ -52,7 +52,7 @@ public class HighwayTests : GameTest
         world.cities.Add(City("d", 0.75, "c"));
         UserInterface.Current.ShowRoads();
         Until(() => Roads != null);
-        Assert.True(IsRoad(Roads!, 409, 512) && IsRoad(Roads!, 1433, 512)); // the newest request
+        Assert.True(IsRoad(Roads!, 409, 512) && IsRoad(Roads!, 1433, 512)); // the latest request includes both roads
 
         var other = AppDelegate.currentGame = new QVGame(world.planetName);
         Assert.Same(globe, other.planetNodeInScene());
@@ -63,7 +63,10 @@ public class HighwayTests : GameTest
         static QVCity City(string id, double x, string partner) => new() { siteID = id, x = x, y = 0.5, tradeRoutes = [partner] };
     }
 
-    /// <summary>From pole to pole, each with a pass at most.</summary>
+    /// <summary>Creates a height map with mountain ranges from pole to pole.</summary>
+    /// <param name="ranges">
+    /// The left edge of each range, and the lower edge of the only pass through it, or <see cref="None"/> if there is no pass.
+    /// </param>
     static Texture Mountains(params (int X, int Pass)[] ranges)
     {
         var levels = new byte[2048 * 1024];

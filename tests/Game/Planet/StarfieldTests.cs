@@ -6,7 +6,7 @@ namespace Verdanova.Tests;
 
 public sealed class StarfieldTests : GameTest
 {
-    /// <summary>While a window grows, its sky is only magnified.</summary>
+    /// <summary>After a window has grown, the sky is only scaled up at first. It is painted again a moment later.</summary>
     [Fact]
     public void In_a_window_that_has_grown_the_sky_is_as_sharp_as_if_it_had_always_been_so_large()
     {
@@ -16,7 +16,7 @@ public sealed class StarfieldTests : GameTest
         SeeStars();
         Screen.Resize(960, 540);
         var magnified = SeeStars();
-        Host.Step(1); // it has stopped growing
+        Host.Step(1); // the sky is painted again after half a second
         BackgroundTasks.Finish();
         Host.Step(0.1);
         var painted = SeeStars();
@@ -34,7 +34,7 @@ public sealed class StarfieldTests : GameTest
 
         SKColor[] SeeStars()
         {
-            Host.TakeScreenshot().Dispose(); // they are sharp from the second one
+            Host.TakeScreenshot().Dispose(); // sprites are sharp from the second frame on
             using var picture = Host.TakeScreenshot();
             return picture.Pixels;
         }

@@ -5,7 +5,7 @@ namespace Verdanova.Tests;
 
 public sealed class VistaTests : GameTest
 {
-    /// <summary>The world is painted while a step tells what has come of it.</summary>
+    /// <summary>News can show the ground in the middle of a step, when the air pressure may be below 0.</summary>
     [Fact]
     public void Less_than_no_air_is_none()
     {
@@ -16,7 +16,9 @@ public sealed class VistaTests : GameTest
         Assert.Equal(airless, Scenery.Of(world, town: 1));
     }
 
-    /// <summary>The ground shows what the globe shows: with dust in the thinnest air, and a blue sky only with oxygen.</summary>
+    /// <summary>
+    /// The view from the ground matches the globe. Even the thinnest air holds dust, but only oxygen makes the sky blue.
+    /// </summary>
     [Theory]
     [InlineData("Moon", 0, 0, 0, "black sky")]
     [InlineData("Mars", 610, 1700, 0, "dusty sky")]
@@ -33,14 +35,14 @@ public sealed class VistaTests : GameTest
         Assert.Equal(look, $"{sky} sky{(scenery.Sea > -100 ? ", sea" : "")}{(scenery.Green > 0.6f ? ", trees" : "")}");
     }
 
-    /// <summary>Where species are designed, plants can live before there are any.</summary>
+    /// <summary>On a world with designed species, plants may be able to live before there are any.</summary>
     [Fact]
     public void News_show_green_ground_only_where_something_grows()
     {
         var world = World();
         (world.isUsingBiospheres, world.baseHeat, world.airPressure, world.oxygenContent) = (true, 282400, 100000, 210000);
         world.baseSeaLevel = world.idealSeaLevel;
-        Assert.InRange(CountGreen(), 0, 1000); // lamps
+        Assert.InRange(CountGreen(), 0, 1000); // a few green pixels come from lamps
         world.biosphere.landPlants.Add(new() { tier = QVOrganismTier.Plant });
         Assert.InRange(CountGreen(), 10_000, 160_000);
 
@@ -61,6 +63,6 @@ public sealed class VistaTests : GameTest
             drowned.Horizon * 0.9f, drowned.Horizon);
         foreach (var picture in new[] { dry, drowned })
             Assert.Equal((0, 255), (picture.Land[0, picture.Land.Height - 1].Alpha, picture.Land[0, 0].Alpha));
-        Assert.Same(drowned, VistaPainter.Paint(Scenery.GameOverScenery["Flood"], 90)); // it hasn't changed
+        Assert.Same(drowned, VistaPainter.Paint(Scenery.GameOverScenery["Flood"], 90)); // unchanged, so it isn't painted again
     }
 }

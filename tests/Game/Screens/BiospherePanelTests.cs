@@ -4,7 +4,7 @@ using static Verdanova.World.QVOrganismGeneType;
 
 namespace Verdanova.Tests;
 
-/// <summary>Life as the player designs it, reads it and looks after it.</summary>
+/// <summary>Tests designing species, and the panel that lists and manages them.</summary>
 public sealed class BiospherePanelTests : HubTest
 {
     readonly QVGame world;
@@ -50,14 +50,14 @@ public sealed class BiospherePanelTests : HubTest
         Assert.Equal(("<b>Mosquito", 1), (species.name, species.currentHealth));
         Assert.Equal((PhylumLandMicroActinobacteria, AttributeLowTempTolerance), (species.phylum, species.attribute1));
         Assert.Same(species, Details!.organism);
-        Scenes.FindComponent<GameViewController>()!.Reload(); // the window has got another shape
+        Scenes.FindComponent<GameViewController>()!.Reload(); // as when the window changes its shape
         Step(2);
         Assert.Same(species, Details!.organism);
 
         Push(Key.Escape);
         Step(1);
         Assert.Null(Details);
-        Assert.NotNull(AppDelegate.hexButtonLastTapped); // only the species was left
+        Assert.NotNull(AppDelegate.hexButtonLastTapped); // the first Escape only closes the details of the species
         Push(Key.Escape);
         Assert.Null(AppDelegate.hexButtonLastTapped);
     }
@@ -76,7 +76,7 @@ public sealed class BiospherePanelTests : HubTest
         Assert.Equal(nameof(GameViewController), Scenes.Active);
     }
 
-    /// <summary>What the library says of the health that a gene leads to.</summary>
+    /// <summary>Returns the health that the gene library shows for the gene in a row.</summary>
     static string Promised(int row)
     {
         var table = Designer.geneSelectionTableViewController.tableView;
@@ -100,7 +100,7 @@ public sealed class BiospherePanelTests : HubTest
         Assert.Empty(world.biosphere.allOrganisms());
         world.baseHeat = 282400;
         Design(PhylumLandMicroLichen, AttributeLowTempTolerance, AttributeSmall, AttributeDelicate);
-        Assert.Equal(healthy, organism.totalProjectedHealth()); // nothing of the cold is left
+        Assert.Equal(healthy, organism.totalProjectedHealth()); // the cold has no lasting effect on the design
     }
 
     [Fact]
@@ -152,7 +152,7 @@ public sealed class BiospherePanelTests : HubTest
         Assert.Contains("CONSERVATION", Texts());
 
         var slider = table.Node.GetInChildren<Slider>()!;
-        slider.Value = 0.04f; // as good as nothing
+        slider.Value = 0.04f; // close enough to 0 to snap to it
         Assert.Equal((0, 0), (slider.Value, species.conservation));
         slider.Value = -1;
         Assert.Contains("CULLING", Texts());
@@ -160,7 +160,7 @@ public sealed class BiospherePanelTests : HubTest
         Step(2);
         Assert.Equal(0, species.currentHealth);
         Assert.StartsWith("EXTINCT", species.currentHealthString());
-        Assert.Contains(species, world.biosphere.landMicros); // its place stays taken
+        Assert.Contains(species, world.biosphere.landMicros); // an extinct species keeps its slot
 
         List<string> Texts() => [.. table.Node.GetAllInChildren<Label>().Select(static label => label.Text)];
     }
@@ -217,7 +217,7 @@ public sealed class BiospherePanelTests : HubTest
         Assert.StartsWith("It does best at", HealthIssue.FindLimitingFactor(species)?.Advice);
         FeedWith(0.9);
         Assert.StartsWith("It gets 90% of what it needs.", HealthIssue.FindLimitingFactor(species)?.Advice);
-        Assert.Null(HealthIssue.Of(species)); // not worth a warning in the list
+        Assert.Null(HealthIssue.Of(species)); // the shortage is too small for a warning in the list
 
         void FeedWith(double share)
         {
@@ -249,7 +249,7 @@ public sealed class BiospherePanelTests : HubTest
         Design(genes);
     }
 
-    /// <summary>Chooses in the library, and confirms.</summary>
+    /// <summary>Chooses genes in the library, and confirms each of them.</summary>
     void Design(params QVOrganismGeneType[] genes)
     {
         foreach (var gene in genes)

@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>What the player can do on the hub's panel of culture.</summary>
+/// <summary>Tests the hub's culture panel.</summary>
 public sealed class CulturePanelTests : HubTest
 {
     QVGame world = null!;
@@ -48,14 +48,15 @@ public sealed class CulturePanelTests : HubTest
 
         hub.politicsTapped();
         question = Notice.Open.Single();
-        world.cultureBonus = 0; // spent in the meantime
+        world.cultureBonus = 0; // as if the last point had been spent in the meantime
         question.Give(question.Yes);
         Step(0.1);
         Assert.Equal((0.1, 0), (Math.Round(world.politics, 5), world.cultureSpent));
         Tracking.Tracked -= Listen;
         Assert.Equal(["GOVERNMENT"], told);
 
-        Tap(Panel.Find("GOVERNMENT")!); // who has no point may still read what it would do, and when there is one
+        // Without a point, the player can still read what a step would do, and when the next point comes.
+        Tap(Panel.Find("GOVERNMENT")!);
         question = Notice.Open.Single();
         Assert.Equal((false, false), (question.Yes.IsPossible, question.No!.IsPossible));
         Assert.Contains("Next Point", question.Text);
@@ -133,7 +134,7 @@ public sealed class CulturePanelTests : HubTest
         Open(points: 0, hasAcademy: true);
         var section = Panel.Find("ECONOMY")!;
         var slider = section.Find("4")!.Get<Slider>()!;
-        Assert.Equal((20, 16), (slider.Max, slider.Value)); // near the word that it chooses
+        Assert.Equal((20, 16), (slider.Max, slider.Value)); // the slider's handle is near the word that applies
         slider.Value = 7;
         Assert.Equal((0.3, "+15% construction speed, -15% biomass growth"), (world.economy, Text(section, "5")));
         Assert.Equal((true, false), (section.Find("2")!.Get<Label>()!.Bold, section.Find("3")!.Get<Label>()!.Bold));
@@ -148,7 +149,7 @@ public sealed class CulturePanelTests : HubTest
         Open();
         world.economy = 0;
         foreach (var step in new[] { 0.1, 0.1, 0.1, -0.1, -0.1, -0.1 }) world.changeCultureEconomySpendPoint(step, false);
-        world.cultureBonus = 0; // the panel is filled anew
+        world.cultureBonus = 0; // makes the panel refresh
         Step(0.1);
         var section = Panel.Find("ECONOMY")!;
         Assert.Equal(("+0% construction speed, +0% biomass growth", false), (Text(section, "5"), section.Find("2")!.Get<Label>()!.Bold));
@@ -167,7 +168,7 @@ public sealed class CulturePanelTests : HubTest
         Assert.Equal((3, "+15% Independence"), (slider.Value, popup.yesButton.Node.GetInChildren<Label>()!.Text));
         Assert.EndsWith("This costs 3 culture points.", popup.summaryLabel.Text);
         TapYes();
-        var last = Notice.Open.Single(); // they lead to the end: that is asked in words of its own
+        var last = Notice.Open.Single(); // the last steps need a confirmation of their own
         Assert.Equal((0.85, "Achieve Independence"), (world.independence, last.Yes.Title));
         Assert.Contains(world.NameInSentence(), last.Text);
         last.Give(last.Yes);
@@ -195,7 +196,7 @@ public sealed class CulturePanelTests : HubTest
 
     [Theory]
     [InlineData("Mars", 5, 5, 5, 5)]
-    [InlineData("Lethe", 2, 2, 2, 1, 4, 3, 3, 3)] // two stories, one after the other
+    [InlineData("Lethe", 2, 2, 2, 1, 4, 3, 3, 3)] // two stories in a row: the investigation and the cure
     public void The_story_gets_on_along_the_way(string planet, params int[] timesAsked)
     {
         Open(planet, points: 0);

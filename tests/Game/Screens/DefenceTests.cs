@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>The defence against an asteroid, from the hub's warning to the end of one of them.</summary>
+/// <summary>Tests the missions that defend a world against an asteroid.</summary>
 public class DefenceTests : GameTest
 {
     readonly QVGame world;
@@ -38,14 +38,14 @@ public class DefenceTests : GameTest
         Assert.Equal((cost, duration, chance), (plan.Cost, plan.Duration, plan.Chance));
     }
 
-    /// <summary>By taps alone, from the hub and back to it.</summary>
+    /// <summary>Uses only taps, from the warning on the hub until the player is back there.</summary>
     [Fact]
     public void A_mission_is_planned_launched_and_hurried()
     {
         Host.Open(nameof(GameViewController));
         Step(3);
         TapText("ASTEROID INCOMING!");
-        TapText("Launch"); // there is no plan yet
+        TapText("Launch"); // has no effect without a plan
         Assert.False(world.worldkillerRescueTimer.isActive());
 
         TapText("Change Its Course");
@@ -55,7 +55,8 @@ public class DefenceTests : GameTest
         world.worldkillerRescueChance = 1;
         TapText("Hurry");
         TapText("Confirm");
-        Assert.Equal((1, false, 3), (world.worldkillersCompleted, world.worldkillerTimer.isActive(), QVArchiver.LoadAll().op)); // 1200 s a point
+        // Hurrying costs one point per 1,200 seconds.
+        Assert.Equal((1, false, 3), (world.worldkillersCompleted, world.worldkillerTimer.isActive(), QVArchiver.LoadAll().op));
         TapText("Ok");
         Step(1);
         Assert.Equal(nameof(GameViewController), Scenes.Active);
@@ -78,7 +79,7 @@ public class DefenceTests : GameTest
         Assert.Equal((true, 30_000), (world.worldkillerRescueTimer.isActive(), world.money));
     }
 
-    /// <summary>The world goes on while the player is asked.</summary>
+    /// <summary>The mission can end while the player is still being asked whether to hurry it.</summary>
     [Fact]
     public void What_has_ended_can_be_neither_hurried_nor_aborted()
     {
@@ -92,11 +93,11 @@ public class DefenceTests : GameTest
         Assert.Equal((30, 0), (QVArchiver.LoadAll().op, world.worldkillersCompleted));
         CloseNotices();
         Step(1);
-        Assert.False(Screen.CanLaunchMission()); // a new plan
+        Assert.False(Screen.CanLaunchMission()); // the player has to make a new plan
 
         world.WorldkillerAvoided(null);
         Step(1);
-        Assert.Equal(nameof(WorldkillersViewController), Scenes.Active); // until it has been read
+        Assert.Equal(nameof(WorldkillersViewController), Scenes.Active); // stays open until the notice is read
         CloseNotices();
         Step(1);
         Assert.Equal(nameof(GameViewController), Scenes.Active);

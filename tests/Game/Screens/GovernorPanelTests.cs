@@ -4,7 +4,7 @@ using static Verdanova.World.QVGovernorType;
 
 namespace Verdanova.Tests;
 
-/// <summary>From the first cards to a city with a governor.</summary>
+/// <summary>Tests the hub's governor panel, from the first cards to the governor of a city.</summary>
 public sealed class GovernorPanelTests : HubTest
 {
     readonly QVGame world;
@@ -32,9 +32,9 @@ public sealed class GovernorPanelTests : HubTest
         OpenPanel();
         TapText("Get Governors");
         TapText("FREE");
-        TapText("Receive"); // without a video
+        TapText("Receive"); // without watching a video, which would double the cards
         Assert.Equal((3, false, 20), (Roster.roster.Sum(governor => governor.shards), Roster.CanBuyFreePack(), QVArchiver.LoadAll().op));
-        TapText("Ok"); // the cards that have come
+        TapText("Ok"); // closes the notice about the new cards
         TapText("X");
         TapText("Ready to Unlock!");
         TapText("Unlock");
@@ -67,7 +67,7 @@ public sealed class GovernorPanelTests : HubTest
     public void All_are_raised_and_driven_at_once_as_far_as_that_goes()
     {
         Give((Common1, 20, 1), (Common2, 20, 0), (Common8, 1, 1));
-        QVGovernor.GovernorForType(Common8).AssignToCity(city); // has no power
+        QVGovernor.GovernorForType(Common8).AssignToCity(city); // this governor has no power to activate
         OpenPanel();
         TapText("Upgrade All");
         Assert.Equal([2, 0], new[] { Common1, Common2 }.Select(type => QVGovernor.GovernorForType(type).level));
@@ -84,7 +84,7 @@ public sealed class GovernorPanelTests : HubTest
         Assert.EndsWith("\nPower boosts: 1", Notice.Open.Single().Text);
         Notice.Open[0].Close();
         Step(1);
-        TapText("Activate All"); // the only one is at work
+        TapText("Activate All"); // the only boost is still active
         Assert.Equal("No Boostable Governors", Notice.Open.Single().Title);
     }
 
@@ -94,7 +94,7 @@ public sealed class GovernorPanelTests : HubTest
         Give((Common5, 1, 0), (Common4, 1, 1), (Rare1, 60, 5), (Epic1, 1, 1));
         QVGovernor.GovernorForType(Epic1).AssignToCity(city);
         OpenPanel();
-        Assert.Equal([Common5, Common4, Rare1], First(3)); // who has cards
+        Assert.Equal([Common5, Common4, Rare1], First(3)); // governors with cards come first
         TapText("Sort by Unlocked");
         Assert.Equal([Common5, Rare1, Common4], First(3));
         TapText("Sort by Level");
@@ -145,7 +145,7 @@ public sealed class GovernorPanelTests : HubTest
         Assert.Equal((null, 1), (Scenes.FindComponent<TitledPopup>(), QVGovernor.GovernorForType(Common1).level));
     }
 
-    /// <summary>While the player looks for a city, the sea takes the first one.</summary>
+    /// <summary>The first city is lost while the player is choosing a city for another governor.</summary>
     [Fact]
     public void A_city_that_is_lost_leaves_the_list_and_the_cards()
     {

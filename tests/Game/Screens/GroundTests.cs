@@ -3,12 +3,14 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>The way from the hub down to the ground, and back.</summary>
+/// <summary>Tests the way from the hub down to the ground and back, and the scenes there.</summary>
 public sealed class GroundTests : HubTest
 {
-    public GroundTests() => Screen.Resize(320, 180); // the ground takes time to paint
+    public GroundTests() => Screen.Resize(320, 180); // a small picture of the ground is painted faster
 
-    /// <summary>With a part of the air and the life that the faction wants, and what may have ended the world.</summary>
+    /// <summary>The scene depends on the faction's goals, or on the disaster that has ended the world.</summary>
+    /// <param name="air">The pressure, oxygen, and biomass, as a fraction of the faction's goals.</param>
+    /// <param name="life">An additional factor for the biomass.</param>
     [Theory]
     [InlineData(0.3, 1, "VisualizationEarlyStage")]
     [InlineData(0.34, 1, "VisualizationMetaphase")]
@@ -59,7 +61,7 @@ public sealed class GroundTests : HubTest
         Step(4);
         Assert.Equal((Assets.Get<Sound>("Music/SnowStorm"), true), (player.Sound, player.Loop));
         Assert.Single(Notice.Open).Close();
-        AppDelegate.playNextSong(); // it goes on
+        AppDelegate.playNextSong(); // doesn't replace the music of this scene
         Assert.Same(Assets.Get<Sound>("Music/SnowStorm"), player.Sound);
         Step(60);
         var drift = Scenes.FindComponent<WaterLavaAdnIce.Snow>()!.move_;
@@ -96,8 +98,9 @@ public sealed class GroundTests : HubTest
     }
 
     /// <summary>
-    /// The guide goes on when there is something to see, and offers a dream of the future, after which the world is as it was. Who
-    /// doesn't want to see its end wakes up where he was, and reads there what closing the game would mean.
+    /// The tutorial continues when there is something to see on the planet, and offers a dream of its future. The dream doesn't
+    /// change the world. Players who end the dream early return to the hub. If they did so by closing the window, they find the
+    /// exit prompt there.
     /// </summary>
     [Theory]
     [InlineData(false, false)]
@@ -130,9 +133,10 @@ public sealed class GroundTests : HubTest
                 Assert.False(AppDelegate.TryQuit());
             }
             else Host.PressKey(Key.Escape);
-            Host.Clock.Advance(TimeSpan.FromSeconds(2)); // a slow machine
-            Until(() => closesWindow && AppDelegate.TryQuit() || Scenes.FindComponent<NoviceCoursePlanetShow>() == null); // he goes on clicking
-            if (closesWindow) Assert.False(AppDelegate.TryQuit()); // nobody has read the question yet
+            Host.Clock.Advance(TimeSpan.FromSeconds(2)); // simulates a slow machine
+            // The player keeps trying to close the window.
+            Until(() => closesWindow && AppDelegate.TryQuit() || Scenes.FindComponent<NoviceCoursePlanetShow>() == null);
+            if (closesWindow) Assert.False(AppDelegate.TryQuit()); // the player can't have read the prompt yet
             Step(3);
             Assert.NotNull(Scenes.FindComponent<GameViewController>());
             Assert.Equal(closesWindow, Scenes.Find("ExitPopup") != null);

@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>The hub's wheel of speeds and its way to skip hours.</summary>
+/// <summary>Tests the hub's speed buttons and the fast-forward.</summary>
 public sealed class HubControlTests : HubTest
 {
     readonly QVGame world;
@@ -77,18 +77,18 @@ public sealed class HubControlTests : HubTest
         Assert.Equal((1, false), (world.speedMultiplier, world.paused));
         Assert.Equal("Speed_Play", hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name);
 
-        world.speedMultiplier = 7; // which no button has
+        world.speedMultiplier = 7; // there is no button for this speed
         hub = OpenHub(world);
         Assert.Equal((1, "Speed_Play"), (world.speedMultiplier, hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name));
 
         Tap("SpeedButton");
         Tap("0");
-        AppDelegate.togglePausedMode(null!); // as the control panel does
+        AppDelegate.togglePausedMode(null!); // the pause button of the control panel does the same
         Step(3);
         hub = Scenes.FindComponent<GameViewController>()!;
         Assert.Equal((1, "Speed_Play"), (world.speedMultiplier, hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name));
 
-        // However it is paused, the button shows it.
+        // The button also shows a pause that was started elsewhere.
         world.paused = true;
         AppDelegate.togglePauseView(null!, true);
         Assert.Equal("Speed_Pause", hub.speedButtonCurrent.Get<Image>()!.Sprite!.Name);
@@ -153,7 +153,7 @@ public sealed class HubControlTests : HubTest
         Host.PressKey(Key.Escape);
         Step(1);
         Assert.Equal((44, 0), (QVArchiver.LoadAll().op, world.increments));
-        Assert.NotNull(Scenes.FindComponent<FastForwardPopup>()); // there may be fewer hours that cost nobody's life
+        Assert.NotNull(Scenes.FindComponent<FastForwardPopup>()); // still open, because fewer hours may cost no lives
 
         Offer(1).performYesBlock();
         Notice.Open[0].Give(Notice.Open[0].Yes);

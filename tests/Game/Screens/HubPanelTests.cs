@@ -4,7 +4,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>What gives way on the hub: to a panel, or to the world alone.</summary>
+/// <summary>Tests what the hub moves or hides for an open panel and for the planet view.</summary>
 public sealed class HubPanelTests : HubTest
 {
     readonly QVGame world;
@@ -27,7 +27,7 @@ public sealed class HubPanelTests : HubTest
         Tap("centerButton");
         Assert.Equal(("centerButton", true, 0f), (AppDelegate.hexButtonLastTapped, hub.buttonsOntopRow, Opacity(hub.LabelField)));
         var first = hub.hexField.Children[0];
-        Assert.Equal(44 + 632f / home.Count / 3, first.Box.Position.X, 0.01f); // a row with as much room for each
+        Assert.Equal(44 + 632f / home.Count / 3, first.Box.Position.X, 0.01f); // the buttons form an evenly spaced row
         Assert.Equal(-40, first.Box.Position.Y, 0.01f);
         Assert.Equal((0.6f, false), (first.LocalScale.X, first.Children[0].Active));
 
@@ -51,7 +51,7 @@ public sealed class HubPanelTests : HubTest
         Assert.True(AppDelegate.menuPopup.Exists());
     }
 
-    /// <summary>From the first frame on, as if he had never been away.</summary>
+    /// <summary>The hub looks the same from the first frame on, without any animation.</summary>
     [Fact]
     public void The_panel_is_open_again_when_the_player_returns()
     {
@@ -83,7 +83,7 @@ public sealed class HubPanelTests : HubTest
         Assert.Equal("Examine " + Label.Escape("<b>Arcadia"), hub.mainCanvas!.Node.Find("1338")!.GetInChildren<Label>()!.Text);
 
         var (mark, globe) = (hub.mainCanvas.Node.Find("SiteMark")!, Camera.Main!.ToScreen(hub.worldSphere!.planetSphere!.Position));
-        Assert.True(Vector2.Distance(HeadlessHost.CenterOf(mark), new(globe.X, globe.Y)) < 2); // the globe turns it to the player
+        Assert.True(Vector2.Distance(HeadlessHost.CenterOf(mark), new(globe.X, globe.Y)) < 2); // the city faces the player
 
         world.paused = true;
         Found("Game Paused");
@@ -138,7 +138,7 @@ public sealed class HubPanelTests : HubTest
         var (signs, night) = (buttons[0], buttons[1]);
 
         Host.Tap(HeadlessHost.CenterOf(signs));
-        Host.Tap(HeadlessHost.CenterOf(signs)); // they are still on their way
+        Host.Tap(HeadlessHost.CenterOf(signs)); // ignored while the places are fading out
         Step(1);
         Assert.Equal((0f, "Icon_Outpost_Outline"), (Opacity(places), signs.Get<Image>()!.Sprite!.Name));
         Tap(night);
@@ -216,8 +216,8 @@ public sealed class HubPanelTests : HubTest
         var close = HeadlessHost.CenterOf(hub.ViewPlanetButtonField!.Find("922")!);
         Host.Tap(close);
         Step(0.2);
-        Host.Tap(close); // a double click: the button that comes in below it isn't meant
-        Host.Tap(HeadlessHost.CenterOf(hub.priorityDesc!.Node)); // it is hardly to be seen yet
+        Host.Tap(close); // the second click of a double-click must not hit the button that appears there
+        Host.Tap(HeadlessHost.CenterOf(hub.priorityDesc!.Node)); // still fading in, so it doesn't react
         Assert.False(hub.buttonsOntopRow || hub.isInViewPlanetMode);
         Step(0.8);
         Host.Tap(HeadlessHost.CenterOf(hub.headerRightButtonObject!));
@@ -260,7 +260,7 @@ public sealed class HubPanelTests : HubTest
     {
         world.StartWorldkiller();
         hub.activateWorldkillerProgressView(true);
-        Tap("bottomRightButton"); // this world designs no life
+        Tap("bottomRightButton"); // only shows a notice, because this world has no designed species
         Assert.True(IsAnnounced());
         CloseNotices();
         Step(1);
@@ -270,7 +270,7 @@ public sealed class HubPanelTests : HubTest
         Tap(hub.headerRightButtonObject!);
         Assert.True(IsAnnounced());
 
-        Tap(hub.headerRightButtonObject!); // now only the world is to be seen
+        Tap(hub.headerRightButtonObject!); // opens the planet view
         NSNotificationCenter.postNotification(QVConstants.QVNotificationWorldkillerBegun);
         Assert.False(IsAnnounced());
 
@@ -288,7 +288,7 @@ public sealed class HubPanelTests : HubTest
         Assert.InRange(texts["7,652"].Node.left(), texts["610"].Node.right(), texts["10,000"].Node.left());
     }
 
-    /// <summary>It ends with what goes wrong while nobody looks.</summary>
+    /// <summary>The text must fit, because it ends with a warning about what can go wrong while the player is away.</summary>
     [Fact]
     public void A_mission_is_read_without_scrolling()
     {
@@ -331,7 +331,7 @@ public sealed class HubPanelTests : HubTest
         CloseNotices();
         Step(1);
         Tap(pin.Node);
-        Assert.Null(world.priorityMission); // or it would stay in the header for good
+        Assert.Null(world.priorityMission); // or the completed mission would stay in the header forever
     }
 
     void Tap(string name) => Tap(hub.mainCanvas!.Node.Find(name)!);

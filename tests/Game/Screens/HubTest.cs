@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>On the hub, as somebody finds it who has played before.</summary>
+/// <summary>The base class for tests on the hub. The player has given consent and finished the tutorial.</summary>
 public abstract class HubTest : GameTest
 {
     protected HubTest()

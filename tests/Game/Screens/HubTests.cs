@@ -4,10 +4,10 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>What the hub shows of its world, and what its start brings about.</summary>
+/// <summary>Tests what the hub shows of the world, and what happens when it opens.</summary>
 public sealed class HubTests : GameTest
 {
-    /// <summary>One for each panel: a new one is named here, too.</summary>
+    /// <summary>The names of the buttons that open panels. The button of a new panel must be added here.</summary>
     static readonly string[] hexagons =
         ["leftButton", "centerButton", "rightButton", "bottomLeftButton", "bottomRightButton", "bottomFarRightButton"];
 
@@ -23,7 +23,7 @@ public sealed class HubTests : GameTest
     GameViewController Open()
     {
         Host.Open(nameof(GameViewController));
-        var hub = Scenes.FindComponent<GameViewController>()!; // which a victory may end at any moment
+        var hub = Scenes.FindComponent<GameViewController>()!; // found now, because a victory may close the hub
         Step(0.1);
         return hub;
     }
@@ -37,7 +37,9 @@ public sealed class HubTests : GameTest
         Assert.Equal("Speed_Play", hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name);
     }
 
-    /// <summary>In whatever order it has happened, and also by those who dismiss all that they can.</summary>
+    /// <summary>
+    /// The most serious notices come first, no matter when things happened, or whether the player dismisses several at once.
+    /// </summary>
     [Fact]
     public void The_worst_of_a_night_is_read_first()
     {
@@ -84,8 +86,8 @@ public sealed class HubTests : GameTest
         Step(2);
         Screen.Resize(1024, 768);
         Step(2);
-        Assert.Equal(576, Screen.Height); // the guide may speak
-        Host.Tap("SafeArea"); // and has more to say
+        Assert.Equal(576, Screen.Height); // the layout doesn't change during the tutorial
+        Host.Tap("SafeArea"); // shows the next message of the tutorial
         Step(2);
 
         world.tutorialStep = TutorialStep.Infinity;
@@ -100,14 +102,14 @@ public sealed class HubTests : GameTest
         Assert.Equal((768, 10, "leftButton", 0),
             (Screen.Height, world.speedMultiplier, AppDelegate.hexButtonLastTapped, Notice.Open.Count));
 
-        var news = new Notice("Title", "Text") { Kind = NoticeKind.Unexpected }.Show(); // comes back by itself
+        var news = new Notice("Title", "Text") { Kind = NoticeKind.Unexpected }.Show(); // reappears after the reload
         Step(2);
         Screen.Resize(1280, 720);
         Step(2);
         Assert.Equal((1280, true, "Title"), (Screen.Width, news.IsOpen, Scenes.FindComponent<QVPermissionPopup>()?.titleLabel.Text));
     }
 
-    /// <summary>Whether there would be bars, or everything would be a little too wide.</summary>
+    /// <summary>The first size would leave bars, and the second one would distort the picture slightly.</summary>
     [Theory]
     [InlineData(1024, 768)]
     [InlineData(1280, 692)]
@@ -122,7 +124,7 @@ public sealed class HubTests : GameTest
         AssertSteady(() => $"{Camera.Main!.Size} {WorldSphere.ShownPlanet!.Position} {Opacity("HexField")} {Opacity("ViewPlanetButtonField")}");
         Assert.NotSame(hub, hub = Scenes.FindComponent<GameViewController>()!);
         Assert.True(hub.isInViewPlanetMode);
-        Assert.InRange(Angles.Between(turn, hub.worldSphere!.planetSphere!.Rotation), 0, 10.1f); // it goes on turning
+        Assert.InRange(Angles.Between(turn, hub.worldSphere!.planetSphere!.Rotation), 0, 10.1f); // the globe has kept turning
         Assert.InRange(Angles.Between(light, hub.pointLight!.Rotation), 0, 5.1f);
         AssertFits();
 
@@ -130,11 +132,12 @@ public sealed class HubTests : GameTest
         hub.worldSphere.planetSphere.Rotate(new(60, 0, 0), aboutWorldAxes: true);
         Screen.Resize(1600, 720);
         Step(1);
-        Assert.Same(hub, Scenes.FindComponent<GameViewController>()); // the world is in the player's hand
+        Assert.Same(hub, Scenes.FindComponent<GameViewController>()); // not reloaded while the player turns the globe
         hub.returnFromPlanetView();
         Step(3);
         Assert.NotSame(hub, hub = Scenes.FindComponent<GameViewController>()!);
-        Assert.Equal((0, 0), (hub.worldSphere!.planetSphere!.LocalAngles.X, hub.worldSphere.planetSphere.LocalAngles.Z)); // north is on top again
+        // North is up again.
+        Assert.Equal((0, 0), (hub.worldSphere!.planetSphere!.LocalAngles.X, hub.worldSphere.planetSphere.LocalAngles.Z));
         AssertFits();
     }
 
@@ -160,7 +163,7 @@ public sealed class HubTests : GameTest
 
     static float Opacity(string view) => Scenes.Find(view)?.Get<CanvasGroup>()?.Alpha ?? 0;
 
-    /// <summary>In every single picture.</summary>
+    /// <summary>Asserts that the hub looks the same in each of the next 60 frames.</summary>
     static void AssertSteady(Func<string> look)
     {
         var looks = new List<string>();
@@ -168,7 +171,7 @@ public sealed class HubTests : GameTest
         Assert.Single(looks.Distinct());
     }
 
-    /// <summary>There are no bars, and a circle is round.</summary>
+    /// <summary>Asserts that the picture fills the window without being distorted.</summary>
     static void AssertFits()
     {
         var scale = UIKit.GetCanvas()!.Node.LocalScale;
@@ -225,7 +228,8 @@ public sealed class HubTests : GameTest
         Assert.True(hub.hexField.Find("bottomLeftButton")!.Box.ToScreen(Vector2.Zero).Y >= 0);
     }
 
-    /// <summary>From left to right or from below upwards, each begins where the last one has ended or later.</summary>
+    /// <summary>Asserts that views don't overlap, and are in order from left to right or from bottom to top.</summary>
+    /// <param name="axis">0 for left to right, 1 for bottom to top.</param>
     static void AssertOrder(int axis, params Node[] views)
     {
         for (var i = 1; i < views.Length; i++)
@@ -254,7 +258,7 @@ public sealed class HubTests : GameTest
     [Fact]
     public void The_panel_of_another_world_stays_closed()
     {
-        AppDelegate.hexButtonLastTapped = "bottomLeftButton"; // this one has no spaceport
+        AppDelegate.hexButtonLastTapped = "bottomLeftButton"; // needs a spaceport, which this world doesn't have
         var hub = Open();
         Assert.Equal((null, 1), (AppDelegate.hexButtonLastTapped, hub.LabelField!.Get<CanvasGroup>()!.Alpha));
         Assert.Empty(Notice.Open);
@@ -272,7 +276,7 @@ public sealed class HubTests : GameTest
         (other.tutorialStep, other.independence, other.factionID) = (TutorialStep.Infinity, independence, faction);
         other.cities.Add(new() { population = population });
         Open();
-        // The next scene may be there already.
+        // After a victory, the hub may already have been replaced.
         Assert.Equal(isVictory, Scenes.FindComponent<GameViewController>() is not { hascaledVictory: false });
     }
 
@@ -320,7 +324,7 @@ public sealed class HubTests : GameTest
         var hub = Open();
         hub.rightButtonTapped();
         Step(2);
-        Assert.Equal(0, hub.rewardButtonObject!.Get<CanvasGroup>()!.Alpha); // nothing hangs over the world
+        Assert.Equal(0, hub.rewardButtonObject!.Get<CanvasGroup>()!.Alpha); // hidden in the planet view
         hub.returnFromPlanetView();
         Step(2);
         Host.Tap(HeadlessHost.CenterOf(hub.rewardButtonObject));
@@ -378,7 +382,10 @@ public sealed class HubTests : GameTest
         Assert.True(AppDelegate.tutorialPopup.Exists());
     }
 
-    /// <summary>It says that nothing of it will be saved: careful players close the game there.</summary>
+    /// <summary>
+    /// The reminder says that progress can't be saved during the dream. Careful players may close the game there, and must then
+    /// be offered the dream again.
+    /// </summary>
     [Fact]
     public void The_dream_is_offered_until_it_begins()
     {
@@ -413,7 +420,7 @@ public sealed class HubTests : GameTest
         Step(2);
         CloseNotices();
         (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass) = (295400, 100000, 210000, 600000, 300000);
-        (world.hasAchievedFlora, world.hasAchievedFauna) = (true, true); // nothing is paid, which would be told, too
+        (world.hasAchievedFlora, world.hasAchievedFauna) = (true, true); // so that no bonus points are announced
         world.incrementResources(1, 1);
         Step(1);
         foreach (var title in new[] { "LIFE TAKES ROOT", "A NEW WORLD" })

@@ -68,7 +68,7 @@ public sealed class HubViewTests : GameTest
         Host.Step(1);
         Assert.Equal(rest, globe.WorldAngles.Y, 0.001f);
 
-        new Notice("", "").Show(); // what happens on a popup is meant for that
+        new Notice("", "").Show(); // a drag on a popup doesn't turn the globe
         Host.Drag(new(900, 300), new(1000, 300));
         Assert.Equal(rest, globe.WorldAngles.Y, 0.001f);
     }
@@ -83,7 +83,7 @@ public sealed class HubViewTests : GameTest
         Host.Touch(1, TouchPhase.Began, new(400, 360));
         Host.Touch(2, TouchPhase.Began, new(600, 360));
         var before = hub.worldSphere!.planetSphere!.Position;
-        Host.Touch(2, TouchPhase.Moved, new(500, 360)); // 100 pixels closer, once for each finger
+        Host.Touch(2, TouchPhase.Moved, new(500, 360)); // 100 pixels closer, which counts once per finger
         Assert.Equal(1.1f, eye.Size, 0.0001f);
         Assert.True(hub.worldSphere.planetSphere.Position.X < before.X);
         for (var i = 0; i < 40; i++) Host.Touch(2, TouchPhase.Moved, new(i % 2 == 0 ? 1200 : 1210 + i * 40, 360));
@@ -127,7 +127,10 @@ public sealed class HubViewTests : GameTest
         Assert.True(hub.canUseEsc);
     }
 
-    /// <summary>There is only one answer. A tap beside it was meant for the hub.</summary>
+    /// <summary>
+    /// The notice has only one answer, and the back key gives it. A tap outside the notice is ignored, because it was meant for
+    /// the hub.
+    /// </summary>
     [Fact]
     public void The_back_key_accepts_what_was_lost_while_away()
     {
@@ -144,7 +147,7 @@ public sealed class HubViewTests : GameTest
         Assert.Equal((0, 0), (Notice.Open.Count, world.unclaimedWelcomeBackMoney));
     }
 
-    /// <summary>Neither a tap beside it nor a way that was open already leads past it. Another world has its own.</summary>
+    /// <summary>Neither a tap outside the notice nor a change of screens closes it, but leaving the world does.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -197,7 +200,7 @@ public sealed class HubViewTests : GameTest
         Assert.NotEqual(nameof(GameViewController), Scenes.Active);
         Scenes.FindComponent<IBackNavigation>()!.goBack();
         Host.Step();
-        Host.Step(); // nothing moves into its place
+        Host.Step(); // the planet view is there without an animation
         hub = Scenes.FindComponent<GameViewController>()!;
         Assert.Equal((1.6f, 0f, true, 0f),
             (Camera.Main!.Size, hub.worldSphere!.planetSphere!.Position.X, hub.isInViewPlanetMode, hub.hexField!.Get<CanvasGroup>()!.Alpha));
@@ -257,7 +260,7 @@ public sealed class HubViewTests : GameTest
         Step(2);
         var hub = Scenes.FindComponent<GameViewController>()!;
         Assert.Equal((false, 0), (hub.firstTimeShip.Exists(), MathF.Round(hub.headerBar!.top())));
-        Assert.NotNull(Scenes.FindComponent<QVMultipleMessagePopup>()); // the guide begins
+        Assert.NotNull(Scenes.FindComponent<QVMultipleMessagePopup>()); // the tutorial begins
     }
 
     [Fact]
@@ -287,7 +290,7 @@ public sealed class HubViewTests : GameTest
     public void A_globe_is_scaled_and_turned_for_screens()
     {
         var globe = new Node("Globe").Add<WorldSphere>();
-        globe.Resize(2); // there is nothing to scale yet
+        globe.Resize(2); // has no effect, because there is nothing to scale yet
         globe.planetSphere = new("Planet");
         globe.flatPlanetEnabled = true;
         globe.Resize(3);
@@ -311,7 +314,7 @@ public sealed class HubViewTests : GameTest
         var (ground, humidity) = (image.Material!.Texture!, image.Material.GetTexture("_HumidityMap")!);
         Assert.Equal((200, 100), (ground.Width, ground.Height));
         var whole = WorldSphere.DiffuseMap("Mars", "");
-        Assert.Equal(whole[whole.Width - 200, 50], ground[0, 0]); // moved inside, not wrapped around
+        Assert.Equal(whole[whole.Width - 200, 50], ground[0, 0]); // the section is moved inside the map, not wrapped around
         Assert.True(humidity.Width is > 50 and <= 200, "as large a part of it");
     }
 

@@ -4,7 +4,7 @@ using static Verdanova.World.QVFacilityType;
 
 namespace Verdanova.Tests;
 
-/// <summary>Whatever takes its time can be hurried, until it ends by itself.</summary>
+/// <summary>Tests the prompts to hurry work, which close if the work ends by itself.</summary>
 public sealed class HurryTests : HubTest
 {
     [Theory]
@@ -28,11 +28,11 @@ public sealed class HurryTests : HubTest
 
         Clock.Advance(TimeSpan.FromSeconds(2));
         AppDelegate.incrementGame();
-        Assert.NotEmpty(Notice.Open); // that it has ended
+        Assert.NotEmpty(Notice.Open); // says that the work has ended
         Assert.DoesNotContain(Notice.Open, static notice => notice.Title.StartsWith("Hurry"));
         Assert.Equal(100, QVArchiver.LoadAll().op);
 
-        // With one step to go. What comes back is the tap on "Hurry".
+        // Starts the work with one step left, and returns an action that taps "Hurry".
         Action Begin()
         {
             switch (work)

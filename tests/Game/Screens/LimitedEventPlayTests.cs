@@ -4,7 +4,10 @@ using Verdanova.Look;
 
 namespace Verdanova.Tests;
 
-/// <summary>An event in the whole game, from the offer to the day after. Nothing that is the player's may be lost by it, nothing come twice.</summary>
+/// <summary>
+/// Tests limited-time events from the offer to the day after the end. The player must not lose anything, or receive anything
+/// twice.
+/// </summary>
 public class LimitedEventPlayTests : GameTest
 {
     const string Title = "First Rain";
@@ -27,7 +30,10 @@ public class LimitedEventPlayTests : GameTest
         ExampleEvent.Offer(Host);
     }
 
-    /// <summary>The program ends without a chance to save, and is started again. Events of later versions don't matter for one that is played.</summary>
+    /// <summary>
+    /// Ends the game without letting it save, and starts it again. Does nothing unless the test closes the game at every step.
+    /// During the start, the settings describe another event, which must not affect the one being played.
+    /// </summary>
     void Close()
     {
         if (!closesTheGame) return;
@@ -46,7 +52,7 @@ public class LimitedEventPlayTests : GameTest
         TapText(title);
     }
 
-    /// <summary>What has arrived has been read.</summary>
+    /// <summary>Closes all notices that only inform the player.</summary>
     static void CloseMessages()
     {
         foreach (var notice in Notice.Open.Where(notice => notice.IsMessage).ToArray()) notice.Close();
@@ -62,10 +68,10 @@ public class LimitedEventPlayTests : GameTest
         _ = AppDelegate.Instance;
         Step(3);
         Assert.Equal(Title, Notice.Open.Single().Title);
-        Host.PressKey(Key.Enter); // for the news before it
+        Host.PressKey(Key.Enter); // meant for earlier news, so it doesn't accept the invitation
         Step(1);
         Assert.Equal((1, false), (Notice.Open.Count, InPlay.isLTE));
-        Close(); // the invitation doesn't come again by itself
+        Close(); // the invitation doesn't reappear by itself
         if (closesTheGame) Host.Tap("LimitedTimeEventButton");
         Answer("Start Event");
         AppDelegate.Instance.Repeat(AppDelegate.incrementGame, 1, 2);
@@ -78,7 +84,7 @@ public class LimitedEventPlayTests : GameTest
         ExampleEvent.Reach(InPlay, 3);
         Step(4);
         Assert.Equal(3, Notice.Open.Count(notice => notice.Title == "Milestone Completed"));
-        Close(); // these do, until their rewards are collected
+        Close(); // these notices reappear until their rewards are collected
         Assert.Equal(3, Notice.Open.Count(notice => notice.Title == "Milestone Completed"));
 
         foreach (var (milestone, points) in new[] { ("A Place to Get Wet", 20), ("A Sky to Hang In", 70), ("One Warm Afternoon", 120) })
@@ -107,7 +113,7 @@ public class LimitedEventPlayTests : GameTest
 
         Assert.StartsWith("At 4:12", Notice.Open.Single().Text);
         Answer("Ok");
-        Assert.Equal("Credits Obtained", Notice.Open.Single().Title); // on the player's own world
+        Assert.Equal("Credits Obtained", Notice.Open.Single().Title); // the credits go to the player's own world
         Step(5);
         for (var i = 0; i < 2; i++)
         {
@@ -119,7 +125,8 @@ public class LimitedEventPlayTests : GameTest
         }
     }
 
-    /// <summary>Its hub, some time after its beginning.</summary>
+    /// <summary>Opens the hub on the event's world, some time after the event has started.</summary>
+    /// <param name="reached">The number of milestones that have been reached.</param>
     QVGame OpenEvent(int reached = 0, bool isOver = false)
     {
         var world = ExampleEvent.Begin(Host);
@@ -152,7 +159,7 @@ public class LimitedEventPlayTests : GameTest
         Assert.Equal([own.gameID], AppDelegate.savedGamesList().Select(saved => saved.gameID));
     }
 
-    /// <summary>It was all won, and then the last day passed before the player had read so.</summary>
+    /// <summary>The player has won everything, but the event ends before they have read about it.</summary>
     [Fact]
     public void An_event_that_was_won_is_not_filed_as_missed()
     {
@@ -165,7 +172,8 @@ public class LimitedEventPlayTests : GameTest
         Step(3);
         Answer("Ok");
         Assert.Equal((true, false), (QVLimitedTimeEvent.HasCompletedEvent(null), QVLimitedTimeEvent.HasExpiredEvent(null)));
-        Assert.Equal((own.gameID, 7000 + 2000, 320 + 5), (InPlay.gameID, InPlay.money, Points)); // with the first day's gift, which waited for this world
+        // 2000 credits and 5 points are the first day's gift, which waited for this world.
+        Assert.Equal((own.gameID, 7000 + 2000, 320 + 5), (InPlay.gameID, InPlay.money, Points));
     }
 
     [Fact]
@@ -175,7 +183,8 @@ public class LimitedEventPlayTests : GameTest
         other.saveGame(false);
         own.saveGame(false);
         var world = OpenEvent();
-        other.saveGame(false); // the cloud has brought it: it is the newest, and the event's own the second
+        // As if this world had come from the cloud. It is now the latest save, ahead of the event's world.
+        other.saveGame(false);
         world.effects.addEntryWithEffects("Costs", new("money", "-755"));
         Host.Tap("LimitedTimeEventButton");
         Answer("Return to Previous World");
@@ -190,7 +199,9 @@ public class LimitedEventPlayTests : GameTest
         Assert.Equal(world.gameID, InPlay.gameID);
     }
 
-    /// <summary>All other worlds were deleted. A first one begins, and gets what was won for a world.</summary>
+    /// <summary>
+    /// If the player has deleted all other worlds, a new game starts after the event. Its world gets the credits that were won.
+    /// </summary>
     [Fact]
     public void Without_another_world_a_first_one_begins()
     {
@@ -230,7 +241,10 @@ public class LimitedEventPlayTests : GameTest
         }
     }
 
-    /// <summary>A clock that is wrong is set right one day. Until then the player does what he is asked to.</summary>
+    /// <summary>
+    /// The system clock may be wrong for a while. When it is right again, the event's world must still be there, even if the
+    /// player has confirmed all notices in the meantime.
+    /// </summary>
     [Theory]
     [InlineData(-400, "hasn't begun", true)]
     [InlineData(400, "has ended", false)]
@@ -264,7 +278,7 @@ public class LimitedEventPlayTests : GameTest
         Assert.Equal((world.gameID, false, true), (InPlay.gameID, InPlay.paused, InPlay.limitedTimeEvent!.milestones[0].rewardCollected));
     }
 
-    /// <summary>Whoever has won his only world is sent to the next one.</summary>
+    /// <summary>Players who have won the only world that they can play get the mission to start a new game.</summary>
     [Theory]
     [InlineData(-1, false)]
     [InlineData(1, true)]
@@ -279,7 +293,7 @@ public class LimitedEventPlayTests : GameTest
         Assert.Equal(isSent, own.NewCurrentMission() is { missionType: QVMissionType.StartNewGame } next && !next.ShouldComplete());
     }
 
-    /// <summary>He has no other one. The first world of all begins, and that of the event is still there afterwards.</summary>
+    /// <summary>The player has no other world, so a new game starts on Mars. The event's world isn't deleted.</summary>
     [Fact]
     public void Nor_the_only_one()
     {
@@ -293,7 +307,10 @@ public class LimitedEventPlayTests : GameTest
         Assert.Contains(AppDelegate.savedGamesList(), saved => saved.gameID == world.gameID);
     }
 
-    /// <summary>On the same planet. What is over goes now, unless there is something to collect.</summary>
+    /// <summary>
+    /// The next event is on the same planet. When it starts, the worlds of past events are deleted, unless there are rewards to
+    /// collect.
+    /// </summary>
     [Fact]
     public void The_next_event_begins_on_a_world_of_its_own()
     {
@@ -328,7 +345,7 @@ public class LimitedEventPlayTests : GameTest
         Assert.StartsWith("You made it rain", Notice.Open.Single().Text);
     }
 
-    /// <summary>What a new version says of the next event has nothing to do with the one that is played.</summary>
+    /// <summary>The settings of a new version describe the next event, and must not affect the one being played.</summary>
     [Fact]
     public void A_running_event_outlives_settings_that_cannot_be_read()
     {

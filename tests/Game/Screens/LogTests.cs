@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>The screens that tell what has happened on a world.</summary>
+/// <summary>Tests the screens that list what has happened on a world.</summary>
 public sealed class LogTests : GameTest
 {
     readonly QVGame world;
@@ -51,7 +51,7 @@ public sealed class LogTests : GameTest
         var panel = log.mainCanvas!.Node.Children.Single(view => view.Name is "2552" or "Leaving");
         Assert.Equal(["OLD", "story of Old"], panel.GetAllInChildren<Label>().Select(label => label.Text));
 
-        Host.Tap(HeadlessHost.CenterOf(log.segmentedControl.buttons[1].Node)); // can't be chosen
+        Host.Tap(HeadlessHost.CenterOf(log.segmentedControl.buttons[1].Node)); // this tab can't be selected
         Assert.Equal(0, log.selectedIndex);
         Host.PressKey(Key.Escape);
         Step(1);

@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>The column on the hub with the ways to what can be had.</summary>
+/// <summary>Tests the column of buttons on the hub that lead to offers and gifts.</summary>
 public sealed class OffersColumnTests : HubTest
 {
     static Node? Find(string way) => Scenes.Find(way);
@@ -115,7 +115,7 @@ public sealed class OffersColumnTests : HubTest
         OpenHub(World());
         DailyCheck.Instanc.DailyReward(DailyCheck.manyDay.seven);
         MonthlySignIn.Instanc.Look();
-        MonthlySignIn.Instanc.SignIn(); // the last one
+        MonthlySignIn.Instanc.SignIn(); // takes the last gift
         Step(2);
         Assert.NotNull(Find("ThirtyDay"));
         MonthlySignIn.Instanc.ClaimMissedForVideo(7);

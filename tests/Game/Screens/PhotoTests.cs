@@ -35,7 +35,7 @@ public sealed partial class PhotoTests : HubTest
     {
         Enter();
         TakePicture();
-        TakePicture(); // within the same second
+        TakePicture(); // in the same second, so both would have the same name
         var pictures = Directory.GetFiles(Album).OrderBy(static file => file.Length).ToList();
         Assert.Equal(["Verdanova01-01-2030_12-00.png", "Verdanova01-01-2030_12-00_2.png"], pictures.Select(file => Seconds().Replace(Path.GetFileName(file), "")));
         Assert.Equal((320, 180), Texture.FromPng(File.ReadAllBytes(pictures[1])) is { } picture ? (picture.Width, picture.Height) : default);
@@ -53,7 +53,7 @@ public sealed partial class PhotoTests : HubTest
         File.WriteAllText(Device.PicturesFolder, "no folder");
         TakePicture();
         TapText("The picture could not be saved.");
-        TapText("Copy Picture"); // which is still possible
+        TapText("Copy Picture"); // copying still works
         Assert.NotNull(Device.Platform.CopiedPicture);
         Assert.True(IsSeen(hub.photoMode!.Node));
 
@@ -149,7 +149,8 @@ public sealed partial class PhotoTests : HubTest
         mode.RightPanelInfo();
         var (left, right) = (Read("LeftInfo"), Read("RightInfo"));
         Assert.Equal("<SIZE=99>MINE", left[0]);
-        Assert.Equal(["SATELLITES"], left.SkipWhile(static line => line != "SATELLITES")); // none but the moon
+        // The settled moon counts as a satellite, but is listed with the cities.
+        Assert.Equal(["SATELLITES"], left.SkipWhile(static line => line != "SATELLITES"));
         Assert.Equal(["ECONOMY - Industrial", ""], left.SkipWhile(static line => line != "CULTURE").Skip(1).Take(2));
         Assert.Equal(["CITIES", "<b>../Moon</b> - pop. 1,200"], right);
 
@@ -157,7 +158,7 @@ public sealed partial class PhotoTests : HubTest
         TakePicture();
         Assert.Equal(Album, Path.GetDirectoryName(Directory.GetFiles(Device.PicturesFolder, "*", SearchOption.AllDirectories).Single()));
 
-        // As the eye sees it: without the marks.
+        // Returns the lines of a text as the player sees them, without markup.
         static string[] Read(string name) => Marks().Replace(Scenes.Find(name)!.Get<Label>()!.Text, "").Replace("\u2060", "").Split('\n');
     }
 

@@ -4,7 +4,7 @@ using static Verdanova.World.QVFacilityType;
 
 namespace Verdanova.Tests;
 
-/// <summary>What the player can do on the hub's panel of research.</summary>
+/// <summary>Tests the hub's research panel.</summary>
 public sealed class ResearchPanelTests : HubTest
 {
     readonly QVGame world;
@@ -22,7 +22,8 @@ public sealed class ResearchPanelTests : HubTest
     static ResearchListTableViewController List => Scenes.FindComponent<ResearchListTableViewController>()!;
     Node? Labs => hub.mainCanvas!.Node.Find("423");
 
-    /// <summary>What the popup of a row is called, and what its first button says.</summary>
+    /// <summary>Taps a row, and returns the title of its popup, and the text and state of the popup's main button.</summary>
+    /// <param name="accept">Whether to tap the main button, instead of closing the popup.</param>
     (string Title, string Answer, bool IsPossible) Tap(int section, int row, bool accept = false)
     {
         hub.didSelectRowInTableViewAtIndexPath(List.tableView, new(section, row));
@@ -59,7 +60,7 @@ public sealed class ResearchPanelTests : HubTest
         Assert.Equal(["1,000,000 Credits", "45m"], Figures());
         Tap(0, 1, accept: true);
         Step();
-        Assert.Empty(Figures()); // it has been paid for
+        Assert.Empty(Figures()); // only shown until the project has been paid for
         Assert.Equal(45 * 60, world.research.projects.Single().SecondsRemaining());
 
         static IEnumerable<string> Figures()
@@ -92,7 +93,7 @@ public sealed class ResearchPanelTests : HubTest
         QVArchiver.LoadAll().op = 75;
         hub.didSelectRowInTableViewAtIndexPath(List.tableView, new(0, 1));
         var notice = Notice.Open.Single();
-        world.money = 0; // a disaster
+        world.money = 0; // as if lost in a disaster
         notice.Give(notice.Yes);
         Assert.Equal((75, 1, "Not Enough Credits"), (QVArchiver.LoadAll().op, world.research.projects.Count, Notice.Open.Single().Yes.Title));
     }
@@ -104,14 +105,14 @@ public sealed class ResearchPanelTests : HubTest
         Assert.Equal((0, 1, 1), (Rows(0), Rows(1), Rows(2)));
         Tap(1, 4, accept: true);
         labs = Scenes.FindComponent<ResearchProgressTableViewController>()!;
-        Assert.Equal(60 + 44, labs.TotalHeight()); // it and the offer of another lab
+        Assert.Equal(60 + 44, labs.TotalHeight()); // the project, and the offer of another lab
         Step(2);
         Assert.Equal(-QVConstants.ScreenHeight("SafeArea"), Labs!.bottom(), 0.01f);
 
         QVArchiver.LoadAll().op = 75;
         hub.GetPanel<ResearchPanel>().OfferLab();
         Notice.Open.Single().Give(Notice.Open.Single().Yes);
-        Assert.Single(QVArchiver.LoadGame(world.gameID)!.game.research.purchasedSlotThresholds); // it has been paid for
+        Assert.Single(QVArchiver.LoadGame(world.gameID)!.game.research.purchasedSlotThresholds); // saved along with the payment
         Step(2);
         labs = Scenes.FindComponent<ResearchProgressTableViewController>()!;
         Assert.Equal((1, 1, 0), (Rows(0), Rows(1), Rows(2)));

@@ -4,7 +4,7 @@ using static Verdanova.World.QVSatelliteType;
 
 namespace Verdanova.Tests;
 
-/// <summary>What the player does in orbit, through the hub's panel.</summary>
+/// <summary>Tests the hub's satellite panel.</summary>
 public sealed class SatellitePanelTests : HubTest
 {
     readonly QVGame world;
@@ -59,7 +59,7 @@ public sealed class SatellitePanelTests : HubTest
         (data.op, data.opChange) = (100, BRDateTime.MinValue);
         Answer("Hurry", "Hurry Construction");
         Assert.Equal((true, 28), (world.orbit.hasBuiltSkyFarm, QVArchiver.LoadAll().op));
-        Assert.NotEqual(BRDateTime.MinValue, QVArchiver.LoadAll().opChange); // or another device's balance would win
+        Assert.NotEqual(BRDateTime.MinValue, QVArchiver.LoadAll().opChange); // or an old cloud copy would restore the points
     }
 
     [Fact]
@@ -107,7 +107,10 @@ public sealed class SatellitePanelTests : HubTest
         Assert.Equal((true, port.siteID), (world.orbit.constructSpaceElevator.isActive(), world.orbit.elevatorBase));
     }
 
-    /// <summary>On a small world places keep a great distance. Where nobody lives is the least that could go.</summary>
+    /// <summary>
+    /// Places on a small world must be far apart. The popup says which of them to demolish: as few as possible, and uninhabited
+    /// ones first.
+    /// </summary>
     [Fact]
     public void Who_has_built_all_around_the_equator_hears_what_is_in_the_way()
     {
@@ -149,13 +152,13 @@ public sealed class SatellitePanelTests : HubTest
         world.paused = true;
         slider.Value = 0.2f;
         Close("Game Paused");
-        slider.Value = 0.4f; // the player has heard it
+        slider.Value = 0.4f; // the player has already been told
         Assert.Empty(Notice.Open);
         Assert.Equal((387000, 1), (orbit.solettaGoal, slider.Value));
     }
 
     [Theory]
-    [InlineData(110000, "Disable")] // colder than the slider's left end
+    [InlineData(110000, "Disable")] // below the slider's minimum
     [InlineData(287000, "slide")]
     [InlineData(287000, "type")]
     public void Mirrors_take_up_the_goal_that_they_had(double goal, string wayOff)
@@ -179,7 +182,7 @@ public sealed class SatellitePanelTests : HubTest
         Assert.Equal(0, orbit.solettaGoal);
     }
 
-    /// <summary>At 336 K a third of the water is vapor.</summary>
+    /// <summary>At 336 K, a third of the water is vapor, which becomes sea when the world cools down.</summary>
     [Theory]
     [InlineData("slide")]
     [InlineData("type")]
@@ -211,7 +214,9 @@ public sealed class SatellitePanelTests : HubTest
         }
     }
 
-    /// <summary>The slider from where it is to a part of its track, where it rests for a while.</summary>
+    /// <summary>Drags the slider's handle to a point on its track, and holds it there for three seconds.</summary>
+    /// <param name="place">The point on the track, from 0 at the left end to 1 at the right end.</param>
+    /// <param name="meanwhile">Called before the handle is released.</param>
     void Pull(Slider slider, float place, Action? meanwhile = null)
     {
         var track = slider.Handle!.Parent!;

@@ -4,7 +4,7 @@ using Ratio = Verdanova.Game.StatsPageCollectionViewController.TimeRatio;
 
 namespace Verdanova.Tests;
 
-/// <summary>The pages that say why the world is as it is.</summary>
+/// <summary>Tests the statistics, which explain the state of the world.</summary>
 public sealed class StatisticsTests : HubTest
 {
     StatsPageCollectionViewController Open(QVGame world, int page = 0)
@@ -26,7 +26,7 @@ public sealed class StatisticsTests : HubTest
     [InlineData(0.5, Ratio.Hour, "+30/hour")]
     [InlineData(0.5, Ratio.Day, "+720/day")]
     [InlineData(0, Ratio.Hour, "+0/hour")]
-    [InlineData(-0.5, Ratio.Minute, "0/min")] // a loss stays where it is
+    [InlineData(-0.5, Ratio.Minute, "0/min")] // a loss keeps the chosen time frame
     public void Little_growth_is_told_for_a_longer_time(double rate, Ratio chosen, string expected)
     {
         var pages = Open(World());
@@ -71,7 +71,7 @@ public sealed class StatisticsTests : HubTest
         Host.PressKey(Key.Escape);
         Step(1);
         Assert.Equal(1, PageOf(Scenes.FindComponent<StatsPageCollectionViewController>()!));
-        Scenes.Load(Scenes.Active); // as a window of another shape does it
+        Scenes.Load(Scenes.Active); // as when the window changes its shape
         Step(1);
         var pages = Scenes.FindComponent<StatsPageCollectionViewController>()!;
         Assert.Equal(1, PageOf(pages));
@@ -85,9 +85,9 @@ public sealed class StatisticsTests : HubTest
     }
 
     [Theory]
-    [InlineData(4, "water", -59, 0, 300_000)] // there is no air to hold a sea
+    [InlineData(4, "water", -59, 0, 300_000)] // without air, there is no sea
     [InlineData(4, "water", -59, 5000, 0)]
-    [InlineData(3, "oxygen", 40, 5000, 0)] // the air is nothing else
+    [InlineData(3, "oxygen", 40, 5000, 0)] // the air is already pure oxygen
     [InlineData(5, "biomass", 36, 0, 0)]
     public void What_can_not_be_there_does_not_change(int page, string figure, int change, double air, double water)
     {
@@ -98,7 +98,7 @@ public sealed class StatisticsTests : HubTest
         Assert.Contains("+0/min", pages.collectionView.GetCellAtRow(page)!.Node.GetAllInChildren<Label>().Select(static label => label.Text));
     }
 
-    /// <summary>It lies on the figures of the page.</summary>
+    /// <summary>The help covers the page, so it must close after its last message.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -112,7 +112,8 @@ public sealed class StatisticsTests : HubTest
         var help = Scenes.FindComponent<QVMultipleMessagePopup>()!;
         Host.PressKey(Key.Right);
         Step(1);
-        Assert.Equal(4, PageOf(Scenes.FindComponent<StatsPageCollectionViewController>()!)); // it is about this page
+        // The page doesn't turn while its help is open.
+        Assert.Equal(4, PageOf(Scenes.FindComponent<StatsPageCollectionViewController>()!));
         for (var taps = 0; help.Node.Exists(); taps++)
         {
             Assert.True(taps < 12);
@@ -136,7 +137,7 @@ public sealed class StatisticsTests : HubTest
         Step(1);
         Assert.True(list.scrollY > 0);
         Assert.Equal(1, PageOf(pages));
-        Step(3); // the list comes to rest
+        Step(3); // until the list stops moving
         Host.Drag(place, place - new System.Numerics.Vector2(200, 0));
         Step(1);
         Assert.Equal(2, PageOf(pages));
@@ -152,7 +153,9 @@ public sealed class StatisticsTests : HubTest
         Assert.Equal(4, PageOf(pages));
     }
 
-    /// <summary>The first ages know Duvu as Red, and in the very first nobody has been helped yet.</summary>
+    /// <summary>
+    /// In the earliest ages of the Earth, Duvu is called Red. The very first age has no results of earlier ones to show.
+    /// </summary>
     [Theory]
     [InlineData("Vaalbara", "RED'S MISSION", null, "Simulation 1 of 7")]
     [InlineData("Rodinia", "RED'S MISSION", "sided with Red", "Simulation 2 of 7")]
@@ -165,7 +168,7 @@ public sealed class StatisticsTests : HubTest
         Assert.Equal((mission, helped, remark), (page?.Sides(world)[0].Title, page?.Values(world).Item1.Title, page?.Remark(world)));
     }
 
-    /// <summary>At an end still bearable, beyond it no longer; of life there cannot be too much.</summary>
+    /// <summary>Values at the limits are still tolerable. Biomass has no upper limit.</summary>
     [Theory]
     [InlineData(QVFacilityZone.Pressure, 50000, 0, false)]
     [InlineData(QVFacilityZone.Pressure, 49999, 0, true)]
@@ -185,7 +188,7 @@ public sealed class StatisticsTests : HubTest
         Assert.Equal(isLacking ? QVConstants.QVBarrenRed : QVConstants.QVColorBlueGlow, bar.icon.Color);
     }
 
-    /// <summary>One for each sixfold.</summary>
+    /// <summary>Each factor of six in the change per minute adds an arrow.</summary>
     [Theory]
     [InlineData(QVFacilityZone.Heat, 6, ">")]
     [InlineData(QVFacilityZone.Heat, 7, ">>")]
@@ -200,7 +203,9 @@ public sealed class StatisticsTests : HubTest
         Assert.Equal(arrows, string.Concat(view.GetAllInChildren<Label>().Select(static label => label.Text).Where(static text => text.Trim('<', '>') == "")));
     }
 
-    /// <summary>Beside the one for today, and nowhere under the arrows. A day has 1,440 minutes.</summary>
+    /// <summary>
+    /// The pale marker shows the value after a day of 1,440 minutes. Neither of the two markers may overlap the arrows.
+    /// </summary>
     [Theory]
     [InlineData(250_000, 0, 0.5)]
     [InlineData(250_000, 7, 0.52)]
@@ -220,18 +225,18 @@ public sealed class StatisticsTests : HubTest
         bar.initWithFrameAndToleranceAndZone(new(0, 0, 300, 40), new(0, 500_000), QVFacilityZone.Heat);
         bar.adjustForStatsPage();
         var marks = view.GetAllInChildren<Image>().Where(image => image.Sprite == bar.indicator.Sprite).ToList();
-        Assert.Equal(bar.indicator, marks[^1]); // in front
+        Assert.Equal(bar.indicator, marks[^1]); // the marker for today is in front
         Assert.Equal(bar.bar.Node.left() + bar.bar.Node.width() * place, marks[0].Node.left() + marks[0].Node.width() / 2, 1.0);
         var arrows = view.GetAllInChildren<Label>().SingleOrDefault(static label => label.Text.Trim('<', '>') == "" && label.Text != "");
         Assert.Equal(change != 0, arrows != null);
         Assert.All(marks, mark => Assert.False(mark.Node.right() > arrows?.Node.left() && mark.Node.left() < arrows.Node.right()));
     }
 
-    /// <summary>Under glass a city can't have more people than homes, however many would come.</summary>
+    /// <summary>Where people can't live outside, a city can't have more people than homes, however many want to come.</summary>
     [Theory]
     [InlineData(100, 99, false)]
     [InlineData(100, 100, true)]
-    [InlineData(0, 0, false)] // nobody is there who could miss anybody
+    [InlineData(0, 0, false)] // an empty world isn't full
     public void The_page_says_why_nobody_comes_to_a_full_world(double homes, double people, bool isFull)
     {
         var world = World();

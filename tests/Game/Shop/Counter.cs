@@ -2,7 +2,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>A shop's service with a few articles, which answers when it is told to.</summary>
+/// <summary>A storefront for tests, with a few products. It answers requests only when the test tells it to.</summary>
 sealed class Counter : IStorefront
 {
     readonly Queue<Action<string?>> questions = [];
@@ -21,7 +21,7 @@ sealed class Counter : IStorefront
 
     public (Action Succeed, Action Cancel, Action<string> Fail) Till { get; private set; }
 
-    /// <summary>With what was asked for, or with an error.</summary>
+    /// <summary>Answers the oldest open request, either with the requested data or with an error.</summary>
     public void Answer(string? error = null) => questions.Dequeue()(error);
 
     public void GetCollections(int most, Action<Reply<IReadOnlyList<ShopCollection>>> answer) => Ask(answer, () => Collections);

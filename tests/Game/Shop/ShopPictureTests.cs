@@ -46,7 +46,7 @@ public class ShopPictureTests : GameTest
         Assert.Equal((requests, false), (web.Requests, image.Node.Active));
     }
 
-    /// <summary>The player has chosen another variant meanwhile.</summary>
+    /// <summary>The player chooses another variant while the picture of the first one is still loading.</summary>
     [Fact]
     public void A_late_picture_does_not_replace_the_one_asked_for_after_it()
     {

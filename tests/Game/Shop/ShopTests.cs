@@ -45,11 +45,11 @@ public class ShopTests : GameTest
         Assert.Throws<InvalidOperationException>(() => counter.Answer());
     }
 
-    /// <summary>The player is told, and can go on with another collection.</summary>
+    /// <summary>The player sees the error, and can go on with another collection.</summary>
     [Theory]
-    [InlineData(1, "The line is dead.")] // when asked for the collection
-    [InlineData(2, "The line is dead.")] // for what is in it
-    [InlineData(1, null)] // there is no such collection any more
+    [InlineData(1, "The line is dead.")] // the request for the collection fails
+    [InlineData(2, "The line is dead.")] // the request for its products fails
+    [InlineData(1, null)] // the collection no longer exists
     public void A_refusal_is_told_and_ends_with_the_next_answer(int answers, string? error)
     {
         Host.Open("VeltraStore");
@@ -85,7 +85,7 @@ public class ShopTests : GameTest
         Step();
         Assert.Equal(nameof(StorePageViewController), Scenes.Active);
         Host.Open("VeltraStore");
-        Answer(1); // to the first visit
+        Answer(1); // answers a request from the first visit
         Assert.Empty(Shelves);
         Assert.True(Shop.loadingBar.Active);
     }
@@ -161,7 +161,7 @@ public class ShopTests : GameTest
         }
     }
 
-    /// <summary>However often the player taps, and however the page is closed.</summary>
+    /// <summary>The checkout reports one result, no matter how often the player taps, or how the page is closed.</summary>
     [Theory]
     [InlineData("Pay", "paid")]
     [InlineData("Cancel", "cancelled")]
@@ -188,7 +188,7 @@ public class ShopTests : GameTest
         var storefront = new LocalStorefront("shop.example");
         IReadOnlyList<ShopCollection>? collections = null;
         storefront.GetCollections(25, answer => collections = answer.Value);
-        Assert.Null(collections); // never within the call
+        Assert.Null(collections); // the answer never arrives during the call
         Until(() => collections != null);
         Assert.Contains(collections!, static one => one.Id == ProductsPanel.FeaturedCollectionId);
         var products = collections!.SelectMany(static one => one.Products).Distinct().ToList();
@@ -228,7 +228,7 @@ public class ShopTests : GameTest
         Answer(3);
     }
 
-    /// <summary>Each answer may lead to the next question.</summary>
+    /// <summary>Answers several requests in a row, because an answer can lead to the next request.</summary>
     void Answer(int times)
     {
         for (; times > 0; times--)
@@ -244,7 +244,7 @@ public class ShopTests : GameTest
         Step();
     }
 
-    /// <summary>Into the cart, and back to the shelves.</summary>
+    /// <summary>Adds a product to the cart. If the cart is open, returns to the list of products first.</summary>
     void Put(string title, int variant = 0)
     {
         if (Shop.CartPanel.Node.Active) Shop.CartPanel.BackToProductsButton.Tap();

@@ -69,7 +69,7 @@ public sealed class AchievementTests : GameTest
     {
         Achievement.IninAchievementState();
         AppDelegate.currentGame.tutorialStep = TutorialStep.GoodLuck;
-        AppDelegate.logTutorialStep(null, TutorialStep.GoodLuck); // on no world
+        AppDelegate.logTutorialStep(null, TutorialStep.GoodLuck); // has no effect without a world
         Assert.Equal(ClaimStatus.None, StatusOf(Tutorial));
 
         World().tutorialStep = TutorialStep.GoodLuck;

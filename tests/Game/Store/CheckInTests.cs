@@ -4,7 +4,7 @@ using static Verdanova.Game.DailyCheck;
 
 namespace Verdanova.Tests;
 
-/// <summary>The gifts of the first seven days.</summary>
+/// <summary>Tests the gifts of the player's first seven days.</summary>
 public sealed class CheckInTests : GameTest
 {
     readonly QVGame world;
@@ -33,7 +33,7 @@ public sealed class CheckInTests : GameTest
     [InlineData("2027-03-07", "2027-03-14", manyDay.none)]
     [InlineData("2027-04-30", "2027-05-01", manyDay.two)]
     [InlineData("2027-05-30", "2027-06-01", manyDay.three)]
-    [InlineData("2028-02-28", "2028-02-29", manyDay.none)] // February has 28 days
+    [InlineData("2028-02-28", "2028-02-29", manyDay.none)] // February always counts as 28 days
     [InlineData("2028-02-29", "2028-03-06", manyDay.seven)]
     public void They_follow_the_calendar(string begin, string today, manyDay day)
     {
@@ -68,7 +68,7 @@ public sealed class CheckInTests : GameTest
         if (times == 1) Week.DailyReward(day);
         else Week.DoubleDailyReward(day);
         Week.DailyReward(day);
-        Week.DoubleDailyRewardAdvertising(day); // begins no video
+        Week.DoubleDailyRewardAdvertising(day); // doesn't start a video
         Assert.Equal((before.Credits + credits, before.Points + points, before.Hours + hours), Owned());
         Assert.Equal("false", Lines("record.txt")[(int)day - 1]);
         Assert.Equal(2, Notice.Open.Count(static notice => notice.Text.Contains("come back tomorrow")));
@@ -78,7 +78,10 @@ public sealed class CheckInTests : GameTest
             (world.money, QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens));
     }
 
-    /// <summary>Whether the program is killed in between, or the disk is full: it is there and taken, or neither.</summary>
+    /// <summary>
+    /// The gift and the fact that it was taken are saved together. If the game is killed or the disk is full, either both are
+    /// saved or neither.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -137,7 +140,7 @@ public sealed class CheckInTests : GameTest
         Assert.Equal(["Resources Acquired", "World Unlocked"], Notice.Open.TakeLast(2).Select(static notice => notice.Title));
     }
 
-    /// <summary>Midnight may come in between.</summary>
+    /// <summary>The video may end after midnight.</summary>
     [Theory]
     [InlineData(true, 4000)]
     [InlineData(false, 0)]
@@ -166,7 +169,7 @@ public sealed class CheckInTests : GameTest
         Step(1);
         TapText("Day 6");
         TapText("Receive");
-        Assert.True(Week.IsOpen(manyDay.three)); // another day is in view
+        Assert.True(Week.IsOpen(manyDay.three)); // the popup shows another day, whose gift can't be taken yet
         TapText("Today");
         TapText("Receive Double");
         PluginZephra.AdShowSuccessCallBack("");

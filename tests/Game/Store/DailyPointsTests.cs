@@ -2,7 +2,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>Points that come day by day, and those that are more at Christmas.</summary>
+/// <summary>Tests premium points that arrive daily, and the packs that had more of them at Christmas 2020.</summary>
 public sealed class DailyPointsTests : GameTest
 {
     static DailyRewardController Daily => QVArchiver.DailyRewards();
@@ -15,7 +15,8 @@ public sealed class DailyPointsTests : GameTest
         var (world, before) = (World(), Points);
         QVArchiver.DeliverDailyRewards();
         Daily.AddDailyRewards(30, 3);
-        Assert.Equal((before + 30, 2), (Points, Daily.upcomingDeliveries.Count)); // at once, though this day has been looked at
+        // The first amount arrives at once, even though the game has already checked for today's points.
+        Assert.Equal((before + 30, 2), (Points, Daily.upcomingDeliveries.Count));
         Daily.AddDailyRewards(40, 1);
         for (var day = 0; day < 4; day++)
         {

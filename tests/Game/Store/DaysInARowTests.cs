@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>What comes to players who come again: the signal tower, and the count of days in a row.</summary>
+/// <summary>Tests the rewards for returning players: the signal tower, and the count of days in a row.</summary>
 public sealed class DaysInARowTests : HubTest
 {
     QVGame world = null!;
@@ -45,7 +45,7 @@ public sealed class DaysInARowTests : HubTest
         Assert.Equal(("true", "true"), (Device.Settings.GetString("SignalTower"), Device.Settings.GetString("Close ads")));
         for (var day = 1; day < 30; day++)
         {
-            Clock.Advance(first.AddDays(day + 3 * (day / 10)) - Time.Now); // days without the player are not lost
+            Clock.Advance(first.AddDays(day + 3 * (day / 10)) - Time.Now); // days without a visit don't count
             for (var visit = 0; visit < 2; visit++) MonthlyCardTime.IsNeedDailyReward();
             Assert.Equal((10 * (day + 1), 10 * (day + 1), 1000.0 * (day + 1)), Has);
             Assert.True(IsHeld);
@@ -53,7 +53,7 @@ public sealed class DaysInARowTests : HubTest
         ComeOn(Time.Now.AddDays(1));
         Assert.Equal((300, false, false), (Has.Points, IsHeld, AppDelegate.HasSignalTower));
         Assert.Contains("Moon", QVArchiver.LoadList(QVConstants.QVAvailablePlanets)!);
-        QVArchiver.SaveListEntry("SignalTower", QVConstants.QVAvailablePlanets); // a copy in the cloud still has it
+        QVArchiver.SaveListEntry("SignalTower", QVConstants.QVAvailablePlanets); // as if an old cloud copy had restored it
         Assert.False(AppDelegate.HasSignalTower);
         AppDelegate.deliverProduct("Planets.SignalTower", false);
         Assert.Equal((310, true), (Has.Points, IsHeld));
@@ -71,10 +71,11 @@ public sealed class DaysInARowTests : HubTest
         Notice.Open[0].Close();
 
         for (var i = 0; i < 3; i++) AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.BirthrateBoost);
-        var message = Assert.Single(Notice.Open); // whoever was away finds the others in the log
+        var message = Assert.Single(Notice.Open); // the others are only in the log
         Assert.Equal(("Boost Received", 3), (message.Title, world.transmissionEvents.Count));
         message.Close();
-        AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.BirthrateBoost); // only goes on longer
+        // A boost that is only extended isn't announced.
+        AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.BirthrateBoost);
         Assert.Empty(Notice.Open);
         world.birthrateBoostSecondsRemaining = 0;
         AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.BirthrateBoost);
@@ -114,8 +115,8 @@ public sealed class DaysInARowTests : HubTest
     }
 
     [Theory]
-    [InlineData("2027-02-27", 1, 2, "3")] // over the end of a month
-    [InlineData("2028-02-27", 1, 3, "1")] // which has another day
+    [InlineData("2027-02-27", 1, 2, "3")] // across the end of a month
+    [InlineData("2028-02-27", 1, 3, "1")] // skips February 29
     [InlineData("2027-12-31", 1, 1, "2")] // the same day counts once
     [InlineData("2027-03-05", 1, 3, "1")]
     public void Days_in_a_row_are_counted(string first, int second, int third, string count)

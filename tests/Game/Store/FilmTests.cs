@@ -23,7 +23,7 @@ public class FilmTests : HubTest
         Assert.Equal(nameof(StatsPageViewController), Scenes.Active);
     }
 
-    /// <summary>The film covers all questions, and takes the keys.</summary>
+    /// <summary>The film must end first, because it would cover the exit prompt and take its keys.</summary>
     [Fact]
     public void Whoever_closes_the_window_during_a_film_sees_what_is_asked()
     {

@@ -21,7 +21,7 @@ public sealed class GiftCodeTests : GameTest
     public void A_code_brings_its_gift_later_and_once()
     {
         Carrow.ValidatePromoCode("LANDFALL");
-        Carrow.ValidatePromoCode(" LANDFALL "); // before the first answer
+        Carrow.ValidatePromoCode(" LANDFALL "); // again, before the first answer
         Assert.Equal((0, 0), Owned);
         Step(1);
         Assert.Equal((1000, 5), Owned);
@@ -71,7 +71,7 @@ public sealed class GiftCodeTests : GameTest
         Host.PressKey(Key.Enter);
         Step(1);
         Assert.Single(Scenes.FindComponents<RKPopupView>());
-        Host.PressKey(Key.Enter); // is for the popup
+        Host.PressKey(Key.Enter); // only closes the popup
         Step(0.5);
         Host.Type("P");
         Assert.Equal("OP", field.Text);

@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>What is delivered, and what the store remembers of it.</summary>
+/// <summary>Tests the delivery of products, and the store's list of purchases.</summary>
 public sealed class GoodsTests : GameTest
 {
     const string Maker = "com.corvane.verdanova.";
@@ -27,13 +27,13 @@ public sealed class GoodsTests : GameTest
 
     [Theory]
     [InlineData("OP.50,op.1500", 1550, 0, 0)]
-    [InlineData("credits.1500,credits.999", 0, 1, 0)] // thousands
+    [InlineData("credits.1500,credits.999", 0, 1, 0)] // credits are delivered in whole thousands
     [InlineData("fastforward.5, OP.5", 5, 0, 5)]
-    [InlineData("orvexpoint.2", 0, 0, 0)] // is not sold now
+    [InlineData("orvexpoint.2", 0, 0, 0)] // currently not sold
     [InlineData(Maker + "orvexpoint.10", 200, 0, 0)]
     [InlineData(Maker + "pack.fastforward.5", 10, 0, 24)]
     [InlineData("pack.fastforward.20", 50, 0, 168)]
-    [InlineData(Maker + "pack.fastforward.20", 0, 0, 0)] // the same without its maker is another product
+    [InlineData(Maker + "pack.fastforward.20", 0, 0, 0)] // this product exists only without the prefix
     [InlineData("pack.starter.1", 50, 5000, 0)]
     [InlineData(Maker + "pack.conspiracy.7", 60, 4000, 0)]
     [InlineData("pack.limitedtimeevent.5", 700, 2000, 0)]
@@ -128,7 +128,7 @@ public sealed class GoodsTests : GameTest
             $"{product}: '{Goods.NameOf(product)}', {Goods.IconOf(product)}"));
     }
 
-    /// <summary>A program that is closed in between has all of it or nothing.</summary>
+    /// <summary>If the game is killed during a delivery, either all of it has been saved or nothing.</summary>
     [Fact]
     public void Every_product_comes_in_one_write()
     {

@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>What is used up is there once for each player, or once in its time.</summary>
+/// <summary>Tests products that each player can take only once, or once per period.</summary>
 public sealed class ShelfTests : HubTest
 {
     const string Maker = "com.corvane.verdanova.";
@@ -16,7 +16,7 @@ public sealed class ShelfTests : HubTest
         QVArchiver.LoadAll().governorRoster.RefreshRotatingDeals();
     }
 
-    /// <summary>Everything that the player has and that another pack would change.</summary>
+    /// <summary>Everything that the player owns and that another pack would change.</summary>
     static (int, double, int, int) Owned => (QVArchiver.LoadAll().op, QVGame.Current.money, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens),
         QVArchiver.LoadAll().governorRoster.roster.Sum(static governor => governor.shards));
 
@@ -43,10 +43,10 @@ public sealed class ShelfTests : HubTest
         for (var day = 0; day < Math.Max(days, 1); day++)
         {
             Assert.Equal("Received", ButtonOf(page, product));
-            Goods.DeliverIfAvailable(product); // from a card that was drawn before
+            Goods.DeliverIfAvailable(product); // as if tapped on an outdated card
             Assert.Equal(owned, Owned);
             QVArchiver.FinishWriting();
-            QVArchiver.MarkDataCacheDirty(); // the game has been closed in between
+            QVArchiver.MarkDataCacheDirty(); // as if the game had been restarted
             Clock.Advance(TimeSpan.FromDays(1));
         }
         if (page == StorePage.Governors) product = StorePageViewController.ContentArrayForIndex((int)page)[^1].ValueForKey("productID")!;
@@ -84,11 +84,14 @@ public sealed class ShelfTests : HubTest
         var owned = Owned;
         daily.ShowDailyRewardPopup(20, 6);
         Assert.Equal(("Received", false), (Notice.Open[^1].No!.Title, Notice.Open[^1].No!.IsPossible));
-        offer.No!.Then!(); // from a popup that is older
+        offer.No!.Then!(); // as if tapped in an older popup
         Assert.Equal(owned, Owned);
     }
 
-    /// <summary>The credits are the world's, the shelf is the player's.</summary>
+    /// <summary>
+    /// The credits are saved with the world, and the purchase in the installation's record. If the game is killed, either both
+    /// are saved or neither.
+    /// </summary>
     [Fact]
     public void Whoever_closes_the_game_at_once_has_the_pack_or_can_still_take_it()
     {
@@ -98,7 +101,7 @@ public sealed class ShelfTests : HubTest
         CutPower(() => Goods.DeliverIfAvailable(pack), () => Assert.Equal(Goods.IsAvailable(pack) ? 0 : 1000, QVArchiver.LoadGame(world.gameID)!.game.money));
     }
 
-    /// <summary>A device that has been offline brings what it knows, and takes nothing back.</summary>
+    /// <summary>Merging the record of a device that was offline adds its purchases, and keeps those made here.</summary>
     [Fact]
     public void What_was_taken_on_another_device_has_been_received_here()
     {

@@ -4,7 +4,7 @@ using static Verdanova.Game.MonthlySignIn;
 
 namespace Verdanova.Tests;
 
-/// <summary>The thirty gifts that follow.</summary>
+/// <summary>Tests the calendar with 30 gifts that follows the first week.</summary>
 public sealed class SignInCalendarTests : GameTest
 {
     readonly QVGame world;
@@ -34,7 +34,7 @@ public sealed class SignInCalendarTests : GameTest
         Assert.Equal("1", Calendar.content[1]);
     }
 
-    /// <summary>The hub asks every two seconds.</summary>
+    /// <summary>The hub checks for a new day every two seconds, which must not write any files.</summary>
     [Fact]
     public void Nothing_is_written_as_long_as_the_day_lasts()
     {
@@ -81,7 +81,7 @@ public sealed class SignInCalendarTests : GameTest
         Assert.All(who, governor => Assert.Contains($" {governor.Name()}", Notice.Open.Single().Text));
     }
 
-    /// <summary>The next gift may be opened while the popup shows the last one.</summary>
+    /// <summary>The next gift can become available while the popup still shows the previous one.</summary>
     [Fact]
     public void The_gift_that_is_shown_is_the_one_that_is_taken()
     {
@@ -103,7 +103,7 @@ public sealed class SignInCalendarTests : GameTest
         new Node("Canvas").Add<Canvas>();
         Come("2027-03-05");
         Come("2027-03-06");
-        Come("2027-03-07"); // an hour
+        Come("2027-03-07"); // the gift of this day is a fast-forward hour
         Calendar.Look();
         var money = world.money;
         foreach (var isWatched in new[] { false, true })

@@ -48,7 +48,7 @@ public sealed class StoreTests : HubTest
     {
         Open(StorePage.PlayableWorlds);
         Assert.Contains("Pluto", Of(StorePage.PlayableWorlds, "title"));
-        TapText("FREE"); // the pass for all worlds, or the bundle that is in its place
+        TapText("FREE"); // takes one of the offers
         CloseNotices();
         AppDelegate.deliverProduct("com.corvane.verdanova.Planets.All", true);
         Step(1);
@@ -93,7 +93,7 @@ public sealed class StoreTests : HubTest
     {
         Open(StorePage.Governors);
         TakeFreePack();
-        PluginZephra.AdShowFailedCallBack(""); // it isn't seen to its end
+        PluginZephra.AdShowFailedCallBack(""); // the player stops the video early
         Scenes.FindComponent<RewardVideo>()!.Node.DestroyNow();
         Step(1);
         Assert.Equal(3, Cards());
@@ -108,10 +108,10 @@ public sealed class StoreTests : HubTest
         }
         Assert.Equal((3 + 6, 1), (Cards(), DailyCheck.doublereward));
 
-        // Over midnight it is still the pack of the day before, and the new day has its own.
+        // A video that ends after midnight still brings the previous day's pack, and the new day has its own.
         Clock.Advance(TimeSpan.FromDays(1));
         Open(StorePage.Governors);
-        CloseNotices(); // a gift was left lying
+        CloseNotices(); // one is about a gift that wasn't collected
         TakeFreePack();
         Clock.Advance(TimeSpan.FromDays(1));
         PluginZephra.AdShowSuccessCallBack("");
@@ -126,7 +126,7 @@ public sealed class StoreTests : HubTest
         static int Cards() => QVArchiver.LoadAll().governorRoster.roster.Sum(governor => governor.shards);
     }
 
-    /// <summary>Midnight may come before the answer. The page shows the next one then.</summary>
+    /// <summary>If the day changes before the player answers, the page already shows the next governor.</summary>
     [Fact]
     public void Who_comes_is_the_governor_that_the_player_was_asked_about()
     {
@@ -163,7 +163,7 @@ public sealed class StoreTests : HubTest
         Device.Settings.Set("Verdanova on Discord", "https://verdanova.example/discord");
         Points = 0;
         Open(StorePage.Rewards);
-        Assert.DoesNotContain(Store.segmentedControl, button => button.isToggled); // no button leads here
+        Assert.DoesNotContain(Store.segmentedControl, button => button.isToggled); // no button leads to this page
         Store.contentView.didSelectRowInCollectionViewAtIndexPath(Store.contentView.collectionView, new(0, 0));
         Assert.Equal(1500, Points);
         Assert.Empty(Store.contentView.contentArray);

@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>Rewards for videos: when they are offered, what they are, and that they arrive.</summary>
+/// <summary>Tests the rewards for videos: when they are offered, what they are, and how they are delivered.</summary>
 public class TransmissionTests : HubTest
 {
     static AdManager Videos => AppDelegate.adManager;
@@ -70,7 +70,8 @@ public class TransmissionTests : HubTest
     {
         var world = World();
         OpenHub(world);
-        Videos.ShowRewardPopup(AdLocation.IncomingTransmission, AdReward.CreditBoostMines); // without a mine it's points
+        // Without a mine to boost, the reward is premium points.
+        Videos.ShowRewardPopup(AdLocation.IncomingTransmission, AdReward.CreditBoostMines);
         Step(1);
         var before = QVArchiver.LoadAll().op;
         TapText("Free Orvex Points");
@@ -95,7 +96,7 @@ public class TransmissionTests : HubTest
         Assert.Equal(before, world.fastForwardHours);
         var video = Scenes.FindComponent<RewardVideo>()!;
         video.End(isWatched);
-        video.End(true); // once is enough
+        video.End(true); // only the first result counts
         Step(1);
         Assert.Equal((before + hours, hours), (world.fastForwardHours, Videos.fastForwardAdsWatchedToday()));
         Assert.Equal(hours, Scenes.FindComponents<FastForwardPopup>().Count);
@@ -123,7 +124,7 @@ public class TransmissionTests : HubTest
         Host.Tap("RewardButton");
         Step(1.1);
         Assert.False(hub.rewardButtonObject.Exists() || hub.mainShip.Exists());
-        Assert.Equal(place, hub.headerLabel.Node.frame()); // the world's name has made room for it
+        Assert.Equal(place, hub.headerLabel.Node.frame()); // the world's name has moved back
         Assert.Equal("Incoming Transmission", Assert.Single(Scenes.FindComponents<QVPermissionPopup>()).titleLabel.Text);
         Assert.False(Videos.isRewardReady);
     }
@@ -154,10 +155,11 @@ public class TransmissionTests : HubTest
         Screen.Resize(width, 720);
         new Node("visitor") { SurvivesSceneChanges = true }.Add<SpecialAdvertisement>().ready = true;
         OpenHub(World());
-        Step(1); // all has come in
+        Step(1); // until everything has moved into place
         var place = Scenes.Find("Advertisement")!.frame();
         Assert.All(Scenes.FindComponent<GameViewController>()!.hexField!.Children, button =>
-            Assert.True(button.frame().Right <= place.X || button.frame().Y <= place.Y - place.Height, button.Name)); // upper edges
+            // The Y of a frame is its upper edge, and increases upward.
+            Assert.True(button.frame().Right <= place.X || button.frame().Y <= place.Y - place.Height, button.Name));
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>What is filled in fits the words beside it.</summary>
+/// <summary>Tests that names fit the grammar of the texts around them.</summary>
 public class JointTests : GameTest
 {
     [Theory]
@@ -12,7 +12,7 @@ public class JointTests : GameTest
     [InlineData("English", "Mars", "on %@", "on Mars")]
     [InlineData("German", "Moon", "Ja. Auf %@ regnet es.", "Ja. Auf dem Mond regnet es.")]
     [InlineData("German", "Earth", "der Weg nach %@", "der Weg zur Erde")]
-    [InlineData("German", "Moon", "überall auf ganz %@", "überall auf dem ganzen Mond")] // not "auf der ganze"
+    [InlineData("German", "Moon", "überall auf ganz %@", "überall auf dem ganzen Mond")] // not "auf der ganze Mond"
     [InlineData("German", "Mars", "Auf %@ regnet es.", "Auf dem Mars regnet es.")]
     [InlineData("German", "Venus", "die Luft von %@", "die Luft der Venus")]
     [InlineData("French", "Moon", "Musée du monde %@", "Musée de la Lune")]
@@ -26,7 +26,7 @@ public class JointTests : GameTest
     [InlineData("Russian", "Venus", "упадёт на мир %@", "упадёт на Венеру")]
     [InlineData("Turkish", "Mars", "%@ dünyasındaki halk", "Mars'taki halk")]
     [InlineData("Japanese", "Earth", "%@地震", "地震")]
-    [InlineData("ChineseSimplified", "Earth", "%@地震", "地震")] // its name is the store's
+    [InlineData("ChineseSimplified", "Earth", "%@地震", "地震")] // the name of Earth comes from the store's data
     [InlineData("English", "Iron Age", "a %@ society", "an Iron Age society")]
     [InlineData("English", "Stone Age", "a %@ society", "a Stone Age society")]
     [InlineData("French", "Élysée", "De %@ à Mars", "D'Élysée à Mars")]
@@ -68,7 +68,7 @@ public class JointTests : GameTest
     public void A_Korean_particle_follows_the_last_sound(string name, string expected) => Assert.Equal(expected,
         QVLocalization.stringForKey("%@을(를) %@이(가) %@은(는) %@와(과) %@(으)로 %@(이)라", name, name, name, name, name, name));
 
-    /// <summary>Whoever rewords a text would leave them behind.</summary>
+    /// <summary>If a text is reworded, a form that only this text needed is left over.</summary>
     [Theory, MemberData(nameof(TranslationTests.Languages), MemberType = typeof(TranslationTests))]
     public void Each_form_of_a_worlds_name_is_needed_by_a_text(string language)
     {
@@ -77,7 +77,7 @@ public class JointTests : GameTest
         var idle = from id in texts.Keys
                    where id.EndsWith(", within a sentence")
                    let world = id[..id.IndexOf(',')]
-                   let bare = texts.GetValueOrDefault(world, "%@") // all regions have theirs in common
+                   let bare = texts.GetValueOrDefault(world, "%@") // forms for all regions have a placeholder for the name
                    from form in texts[id].Split(" | ").Skip(1)
                    let words = form.Split(" = ")[0]
                    let name = words.LastIndexOf(bare, StringComparison.Ordinal)

@@ -18,7 +18,7 @@ public class LanguageTests : GameTest
         Assert.Equal(language, QVLocalization.CurrentLanguage());
         Device.Platform.Language = "fr";
         QVLocalization.currentLanguage = "";
-        Assert.Equal(language, QVLocalization.CurrentLanguage()); // it is remembered
+        Assert.Equal(language, QVLocalization.CurrentLanguage()); // the language of the first start is remembered
     }
 
     [Theory]
@@ -33,15 +33,15 @@ public class LanguageTests : GameTest
     [InlineData("Turkish", "POWER BOOST: %@%% for %@ min (%@ min cooldown)", "+50|10|30",
         "ENERJİ GÜÇLENDİRMESİ: 10 dk. boyunca +%50 (30 dk. bekleme süresi)")]
     [InlineData("French", "Level %@ %@ in %@", "III|Dôme|Paris", "Dôme de niveau\u00a0III à Paris")]
-    [InlineData("ChineseSimplified", "VENUS", "", "金星")] // named by the store
+    [InlineData("ChineseSimplified", "VENUS", "", "金星")] // the name comes from the store's data
     [InlineData("ChineseSimplified", "All-Access Pass (50% Off)", "", "全行星通行证（五折）")]
     [InlineData("Portuguese", "Congratulations! You have successfully received a %.0f%% boost to your mining revenue. This boost will end in %@.", "50|1h",
-        "Parabéns! Você ganhou um bônus de 50% para a sua receita de mineração. Este bônus terminará em 1h.")] // as it was once
+        "Parabéns! Você ganhou um bônus de 50% para a sua receita de mineração. Este bônus terminará em 1h.")] // a former wording
     [InlineData("Chinese", "Cancel", "", "Cancel")]
     [InlineData("Chinese", "Uploading Image", "", "Please wait, this may take a while.")]
     [InlineData("English", "Uploading Image", "", "Uploading Image")]
-    [InlineData("English", "RESEARCHHotDust", "", "Research Thermal Dust")] // asked for by a name
-    [InlineData("Spanish", "One", "", "Uno")] // from the limited-time event
+    [InlineData("English", "RESEARCHHotDust", "", "Research Thermal Dust")] // this key is a name, not the English text
+    [InlineData("Spanish", "One", "", "Uno")] // this translation is in the settings of a limited-time event
     public void A_text_is_found_by_its_English_wording(string language, string key, string values, string expected)
     {
         QVLocalization.currentLanguage = language;

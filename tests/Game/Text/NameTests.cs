@@ -15,7 +15,7 @@ public class NameTests : GameTest
     }
 
     [Theory]
-    [InlineData("ChineseSimplified", 96, @"^\p{IsCJKUnifiedIdeographs}+$")] // two of them are written alike
+    [InlineData("ChineseSimplified", 96, @"^\p{IsCJKUnifiedIdeographs}+$")] // two names look the same in Chinese
     [InlineData("English", 97, @"^\p{Lu}")]
     public void Names_for_places_come_once_and_in_the_language_of_the_player(string language, int different, string letters)
     {
@@ -46,12 +46,12 @@ public class NameTests : GameTest
     [InlineData("Two", false)]
     [InlineData("twos", false)]
     [InlineData("three", false)]
-    [InlineData(" three", true)] // the blank behind the comma belongs to the word
+    [InlineData(" three", true)] // the space after the comma is part of the word
     public void Only_the_very_word_is_refused(string name, bool isRefused)
     {
         var file = Path.Combine(Directory.CreateDirectory(Device.DataFolder).FullName, "words.txt");
         var filter = new ShieldingThesaurus(file);
-        Assert.False(filter.IsSensitiveWords(name)); // there is no list yet
+        Assert.False(filter.IsSensitiveWords(name)); // the list doesn't exist yet
         File.WriteAllText(file, "one,two, three");
         Assert.Equal(isRefused, filter.IsSensitiveWords(name));
     }

@@ -11,8 +11,8 @@ public class TextTests : GameTest
     [InlineData("", "x", "")]
     [InlineData("COMPLETED: %.0f%%", "75", "COMPLETED: 75%")]
     [InlineData("Class %@ (%@)", "IV|Large", "Class IV (Large)")]
-    [InlineData("%d of %@", "3|9", "3 of 9")] // by place, not by kind
-    [InlineData("%@ and %@", "%@|100%d\\n%%", "%@ and 100%d\\n%%")] // a city may be called so
+    [InlineData("%d of %@", "3|9", "3 of 9")] // values are filled in by position, not by type
+    [InlineData("%@ and %@", "%@|100%d\\n%%", "%@ and 100%d\\n%%")] // the name of a city may look like this
     [InlineData("%2$@ à %1$@, %2$@", "Paris|Dôme", "Dôme à Paris, %2$@")]
     [InlineData("%@ %@", "one", "one %@")]
     [InlineData("a\\nb", "", "a\nb")]

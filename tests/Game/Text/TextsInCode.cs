@@ -8,22 +8,22 @@ using Verdanova.Game;
 namespace Verdanova.Tests;
 
 /// <summary>
-/// The texts for the player that stand in the game's code. Of all that is in quotation marks it is what is handed to a lookup,
-/// to a method that looks texts up, to a record or a tuple (the tables in the code) or back to the caller, and that reads like a text.
+/// Finds the texts for the player in the game's compiled code. These are the strings that look like a text and are returned, or
+/// passed to a lookup, to a method that looks up texts, or to the constructor of a record or tuple, such as a row of a table.
 /// </summary>
 static partial class TextsInCode
 {
     const BindingFlags Own =
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    // Their words are shown as they are, or not at all.
+    // Types whose texts are shown untranslated, or not at all.
     static readonly string[] untranslated =
     [
         nameof(RKConstants), nameof(Localization), nameof(CloudFolder), nameof(Scores), nameof(CheckoutPage), nameof(Pictures), nameof(People),
         nameof(PlanetShaders), nameof(Utility_ScreenshotRenderer), nameof(PropertyEditorViewController), nameof(DemoButtonClick),
     ];
 
-    // These only name a text or a picture, keep its place until it comes, or are English for everybody.
+    // Strings that only look like texts: names of texts and pictures, placeholders, and texts that are English in every language.
     static readonly string[] names =
     [
         "Arial.ttf", "ATGC", "Brightwell", "Chinese", "Community page", "Cutegirl", "Dwarf", "Encyclopedia page", "February 9, 2019", "Fictional", "Flood", "Game page", "INCREASE PRESSURE", "Placeholder", "Publisher page",
@@ -31,13 +31,13 @@ static partial class TextsInCode
         "Trappist", "Wiki page",
     ];
 
-    // What they are given stands on the screen, or in a list that does.
+    // Methods that show the texts passed to them, or add them to a list that is shown.
     static readonly (Type, string)[] showing = [(typeof(UIKit), nameof(UIKit.AddText)), (typeof(QVBackgroundEffects), nameof(QVBackgroundEffects.addEntryWithEffectsIsExclusive))];
 
     static readonly Dictionary<int, OpCode> codes = typeof(OpCodes).GetFields()
         .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => (int)(ushort)code.Value);
 
-    /// <summary>Each with the method that it stands in.</summary>
+    /// <summary>Returns all texts, each with the method that contains it.</summary>
     public static IEnumerable<(string Place, string Text)> All()
     {
         var methods = Methods().ToDictionary(method => method, method => Read(method).ToList());
@@ -51,12 +51,12 @@ static partial class TextsInCode
             : taker.DeclaringType!.Name.StartsWith("ValueTuple") || taker.DeclaringType.GetMethod("PrintMembers", Own) != null
                 || taker.DeclaringType.IsAssignableTo(typeof(StatsPage)) || LooksUp(taker, 3);
 
-        // Itself, or what it calls.
+        // Returns whether a method looks up texts itself, or calls one that does.
         bool LooksUp(MethodBase taker, int depth) => taker.DeclaringType == typeof(QVLocalization) || showing.Contains((taker.DeclaringType!, taker.Name))
             || depth > 0 && methods.GetValueOrDefault(Body(taker), []).Exists(use => use.Taker is { } next && LooksUp(next, depth - 1));
     }
 
-    /// <summary>Each table that the game reads, read as it does that.</summary>
+    /// <summary>Returns all tables that the game reads, each with a function that reads it as the game does.</summary>
     public static IEnumerable<(string File, Func<IEnumerable> Read)> Tables() =>
         from use in Methods().SelectMany(Read)
         where (use.Taker?.DeclaringType == typeof(Table) || use.Taker?.DeclaringType == typeof(EmbeddedText)) && use.Text.EndsWith(".txt")
@@ -69,11 +69,14 @@ static partial class TextsInCode
         from method in type.GetMembers(Own).OfType<MethodBase>()
         select method;
 
-    /// <summary>What a routine does stands in a type of its own.</summary>
+    /// <summary>Returns the method with the actual code, which the compiler moves to a generated type for iterators.</summary>
     static MethodBase Body(MethodBase method) =>
         method.GetCustomAttribute<IteratorStateMachineAttribute>()?.StateMachineType.GetMethod("MoveNext", Own) ?? method;
 
-    /// <summary>What stands in a method, and the next method that takes texts: none if that is its caller.</summary>
+    /// <summary>
+    /// Returns each string in a method with the next called method that takes strings. That is null after the last such call,
+    /// because the string can only be returned then.
+    /// </summary>
     static IEnumerable<(string Text, MethodBase? Taker)> Read(MethodBase method)
     {
         if (method.GetMethodBody()?.GetILAsByteArray() is not { } code) yield break;
@@ -90,7 +93,7 @@ static partial class TextsInCode
                 && method.Module.ResolveMethod(BitConverter.ToInt32(code, i), typeArguments, arguments) is { } called
                 && called.GetParameters().Any(parameter => parameter.ParameterType == typeof(string)))
             {
-                // A lookup counts even where all its texts come from elsewhere.
+                // A call without strings of its own also counts, because texts from elsewhere may be passed to it.
                 foreach (var text in texts.DefaultIfEmpty("")) yield return (text, called);
                 texts.Clear();
             }

@@ -5,23 +5,25 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>Each text stands once, in the tables, and keeps in every language what the game needs.</summary>
+/// <summary>
+/// Tests that every text is in the tables exactly once, and that translations keep its placeholders, markup, and spaces.
+/// </summary>
 public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Notes>
 {
-    /// <summary>A line in the tables of a language.</summary>
+    /// <summary>A row in the text tables of a language.</summary>
     sealed record Line(string Id, string Text = "");
 
-    /// <summary>What is longer would stand twice, here and in the code.</summary>
+    /// <summary>The maximum length of an id. Longer texts get a short id, so that the code doesn't have to repeat them.</summary>
     const int LongestId = 62;
 
-    // Fields of tables that are no texts.
+    // Fields of data tables without texts for the player. An entry covers all fields that begin with it.
     static readonly string[] untranslated =
     [
         "Entry.Reward", "Entry.SecondReward", "Former.", "Gene.Icon", "Gift.", "Place.", "Product.", "Row.",
         "SocialPage.Address", "SocialPage.Icon", "SocialPage.Page", "SocialPage.Taken", "SocialPage.Variable",
     ];
 
-    // What no text in this language has, unless it is the English one.
+    // Patterns of punctuation and spacing that are wrong in a language. Texts that are the same as in English aren't checked.
     static readonly Dictionary<string, string> wrongMarks = new()
     {
         ["ChineseTraditional"] = @"\p{IsCJKUnifiedIdeographs}[,!?;:]",
@@ -36,7 +38,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
         ["Turkish"] = @" [!?:;](?!\?)|[«»]|[\d@df]%%(?!%)|\d%(?![\d%])",
     };
 
-    // In capitals only in English.
+    // Texts that are in capitals in English, but don't have to be in other languages.
     static readonly string[] calmer = ["%@ BC", "AIO", "FYI", "FREE", "GNER", "LAK", "SELECT ATTRIBUTE %d"];
 
     public static TheoryData<string> Languages => [.. QVLocalization.SupportedLanguages];
@@ -46,7 +48,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     {
         var faults =
             from text in QVLocalization.localizedStringList(language)
-            where !text.Value.Contains(" = ") // what becomes of a name
+            where !text.Value.Contains(" = ") // skips the forms of a name within a sentence
             from fault in Faults(language, LanguageTables.GetEnglishFallback(text.Key), text.Value)
             select $"{fault}:\n{text.Value}\n{text.Key}\n";
         Assert.True(!faults.Any(), string.Join('\n', faults));
@@ -65,7 +67,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     public void Each_text_stands_once_and_in_English()
     {
         var english = Lines("English").Select(line => line.Id).ToHashSet();
-        var known = QVLocalization.localizedStringList("English"); // former wordings, too
+        var known = QVLocalization.localizedStringList("English"); // includes former wordings
         List<string> missing = [], faults = [.. english.Where(id => id.Length > LongestId).Select(id => $"'{id}' needs a short id.")];
         foreach (var language in QVLocalization.SupportedLanguages)
         {
@@ -79,7 +81,9 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
         if (missing.Count > 0) notes.Write($"Texts that are English in other languages: {missing.Count}", missing);
     }
 
-    /// <summary>Each language has those names that it changes.</summary>
+    /// <summary>
+    /// Returns whether an id stands for the forms of a name within a sentence. Languages only list the names that they change.
+    /// </summary>
     static bool IsWithinSentence(string id) => id.EndsWith(", within a sentence");
 
     static IEnumerable<(string File, string Id)> Lines(string language) =>
@@ -110,7 +114,10 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
         where text != null
         select (source.File, text);
 
-    /// <summary>The kinds of the values in their order: a text may number them.</summary>
+    /// <summary>
+    /// Returns the number and type of each placeholder, sorted by number, because translations can number them to change their
+    /// order.
+    /// </summary>
     static IEnumerable<string> Places(string text) => Place().Matches(text).Where(place => place.Value != "%%")
         .Select((place, i) => (Number: place.Groups[1].Success ? int.Parse(place.Groups[1].Value) : i + 1, Kind: place.Groups[2].Value))
         .OrderBy(place => place.Number).Select(place => $"{place.Number}{place.Kind}");
@@ -122,7 +129,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     [GeneratedRegex(@"%%|%(?:(\d)\$)?(@|d|f|\.0f|\.1f|\.2f|lu)")]
     private static partial Regex Place();
 
-    /// <summary>Chinese and Japanese do without blanks.</summary>
+    /// <summary>Matches Chinese and Japanese characters, which need no spaces around them.</summary>
     [GeneratedRegex(@"[\u3000-\u9fff\uff00-\uff60]")]
     private static partial Regex Wide();
 

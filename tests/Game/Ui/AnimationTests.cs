@@ -4,7 +4,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>Where things are and how they look while they move, and afterwards.</summary>
+/// <summary>Tests the position and look of views during and after animations.</summary>
 public class AnimationTests : GameTest
 {
     readonly Node view;
@@ -20,7 +20,7 @@ public class AnimationTests : GameTest
     [InlineData(20, false, -20)]
     [InlineData(-20, false, -20)]
     [InlineData(20, true, 20)]
-    [InlineData(50, false, -50)] // as high as the view: on the way it is above its parent
+    [InlineData(50, false, -50)] // a y equal to the view's height moves the view above its parent first
     [InlineData(50, true, 50)]
     public void Views_move_softly_to_their_place(float y, bool overrideAbs, float end)
     {
@@ -199,7 +199,7 @@ public class AnimationTests : GameTest
         (film.targetImage, film.speed, film.delayLastSprite) = (image, 0.39f, true);
         film.sprites = [.. Enumerable.Range(0, 4).Select(i => Assets.Get<Sprite>($"Icon_IncomingTransmission_{i}")!)];
         Host.Step(1);
-        Assert.Null(image.Sprite); // it hasn't been told to begin
+        Assert.Null(image.Sprite); // empty until the animation is started
         film.animate = true;
         Host.Step(0.2);
         var shown = new List<int>();

@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>Bars and texts that keep themselves up to date.</summary>
+/// <summary>Tests progress bars, countdowns, and texts that change over time.</summary>
 public class CountingTests : GameTest
 {
     readonly Node canvas;
@@ -67,7 +67,8 @@ public class CountingTests : GameTest
     public void A_countdown_loses_nothing_in_a_pause()
     {
         var label = Countdown(Time.Now.AddSeconds(90));
-        label.setBaseTextAndTargetDateWithStyle("@time", label.targetDate, RKDurationStringStyle.Clock); // a second call does not make it faster
+        // A second call doesn't make the countdown faster.
+        label.setBaseTextAndTargetDateWithStyle("@time", label.targetDate, RKDurationStringStyle.Clock);
         var other = Countdown(Time.UtcNow.AddSeconds(90));
         other.shouldWorkWhenPaused = true;
         Host.Step(30.5);
@@ -113,7 +114,7 @@ public class CountingTests : GameTest
     }
 
     [Theory]
-    [InlineData(1, 100_000_001, "100,000,000")] // beyond the precision of what is shown
+    [InlineData(1, 100_000_001, "100,000,000")] // beyond the single precision of the label
     [InlineData(1_000_000_000, 1_000_000_010, "1,000,000,000")]
     [InlineData(7, 7, "7")]
     public void Counting_ends(double from, double to, string end)

@@ -4,7 +4,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>Where views are, how they are found and what is laid around them.</summary>
+/// <summary>Tests the frames of views, finding views by name, and outlines.</summary>
 public class FrameTests : GameTest
 {
     readonly Node view;
@@ -91,7 +91,7 @@ public class FrameTests : GameTest
         view.addOutline();
         view.addOutline(isWhite: true);
         Assert.Equal([new(0, 0, 100, 1), new(99, 0, 1, 50), new(0, -49, 100, 1), new(0, 0, 1, 50)], view.Children.Select(line => line.frame()));
-        view.addOutline(100, 64, 1, Color.White); // now it shows a higher row
+        view.addOutline(100, 64, 1, Color.White); // as if the view now showed a taller row
         Assert.Equal((4, -63), (view.Children.Count, view.Children[2].top()));
         view.removeOutline();
         Assert.Empty(view.Children);
@@ -99,7 +99,7 @@ public class FrameTests : GameTest
         var button = Node.View("button", view);
         UIKit.setToRect(new(10, 10, 20, 5), button);
         button.addOutline();
-        view.addOutline(); // leaves the button's alone
+        view.addOutline(); // doesn't affect the outline of the button
         Assert.Equal((new(0, -4, 20, 1), 5), (button.Children[2].frame(), view.Children.Count));
         view.removeOutline();
         Assert.Equal(4, button.Children.Count);

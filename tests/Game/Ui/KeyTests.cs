@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>What Enter, Space and Escape do to popups and screens.</summary>
+/// <summary>Tests what Enter, Space, and Escape do while a popup is open.</summary>
 public class KeyTests : GameTest
 {
     readonly List<string> done = [];
@@ -18,7 +18,8 @@ public class KeyTests : GameTest
         Step(0.3);
     }
 
-    /// <summary>For each popup what Enter has done, and what Escape: "open" if it is still there.</summary>
+    /// <param name="enter">The action that Enter and Space run; "" if they only close the popup, "open" if it stays open.</param>
+    /// <param name="escape">The same for Escape.</param>
     [Theory]
     [InlineData("message", "ok", "")]
     [InlineData("message that has to be read", "ok", "ok")]
@@ -79,7 +80,7 @@ public class KeyTests : GameTest
     {
         new Notice("", "") { Yes = new("", () => Palette.AddPopup(Scenes.Find("Canvas")).AddButton("Pay", Do("paid"))) }.Show();
         Step(0.6);
-        for (var i = 0; i < 60; i++) // held, it repeats
+        for (var i = 0; i < 60; i++) // a key that is held down repeats
         {
             Input.PostKey(Key.Enter, down: true);
             Step();
@@ -126,7 +127,7 @@ public class KeyTests : GameTest
         popup.setYesBlock(() => done.Add(field.Text));
         popup.show();
         Step(0.6);
-        Host.Type("New"); // at once
+        Host.Type("New"); // the field has the focus at once
         Input.PostText(" ");
         Push(Key.Space);
         Host.Type("Port");

@@ -3,7 +3,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>What the builders make, and how it answers.</summary>
+/// <summary>Tests the views that <see cref="UIKit"/> creates, and how they react to the player.</summary>
 public class KitTests : GameTest, QVSegmentedControlDelegate
 {
     readonly List<int> chosen = [];

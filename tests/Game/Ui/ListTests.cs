@@ -4,7 +4,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>Tables and collections under their controllers.</summary>
+/// <summary>Tests table views and collection views with their controllers.</summary>
 public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
 {
     readonly List<HXIndexPath> chosen = [];
@@ -56,7 +56,7 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
         return pages.collectionView;
     }
 
-    /// <summary>A place of the safe area, on the screen.</summary>
+    /// <summary>Converts a point in the safe area, measured from its upper-left corner, to a point on the screen.</summary>
     Vector2 At(float x, float y) => area.Box.ToScreen(new(x, area.Box.Height - y));
 
     [Theory]
@@ -107,7 +107,8 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
         Assert.Equal(made, table.m_numInstancesCreated);
     }
 
-    /// <summary>Pulls the list up by so much, from one place; a row is chosen or none.</summary>
+    /// <summary>Drags the list up, which selects the row under the pointer if the distance is short enough.</summary>
+    /// <param name="y">Where the drag starts, measured from the top of the list.</param>
     [Theory]
     [InlineData(100, 8, 2)]
     [InlineData(100, 12, null)]
@@ -131,7 +132,7 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
         Assert.Empty(chosen);
     }
 
-    /// <summary>The rows under the finger have gone meanwhile.</summary>
+    /// <summary>The row under the pointer disappears while the mouse button is held down.</summary>
     [Theory]
     [InlineData]
     [InlineData(1)]
@@ -183,7 +184,7 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
         Assert.Equal(page, pages.FindNearest(way));
     }
 
-    /// <summary>Also where a page is not 720 units wide.</summary>
+    /// <summary>Pages don't have to be 720 units wide.</summary>
     [Theory]
     [InlineData(720)]
     [InlineData(666.6f)]
@@ -209,14 +210,14 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
         Assert.Equal((width * 2, 2), (pages.scrollX, Marked()), Near);
         Drag(400, 500);
         Drag(400, 500);
-        Drag(400, 600); // over the edge
+        Drag(400, 600); // beyond the first page
         Assert.Equal((0, 0), (pages.scrollX, Marked()), Near);
 
         pages.ButtonClickScrollTo(width * 7);
         Step(0.2);
         Assert.InRange(pages.scrollX, width, width * 6);
         Step(3);
-        Drag(500, 400); // the last page is for a few worlds only
+        Drag(500, 400); // only a few worlds have the last page
         Assert.Equal((width * 8, 0), (pages.scrollX, Marked()), Near);
         World("Chibania");
         Drag(500, 400);

@@ -4,7 +4,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>Popups of the second kit, and its controls that count.</summary>
+/// <summary>Tests the popups, countdowns, and other controls of the UI kit <see cref="Palette"/>.</summary>
 public class PalettePopupTests : GameTest, ISegmentedControlDelegate
 {
     readonly List<int> chosen = [];
@@ -50,7 +50,7 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
         Host.Tap(HeadlessHost.CenterOf(sign.Node));
         Assert.Equal((true, 1), (IsThere(), answers));
         Host.Tap(HeadlessHost.CenterOf(button.Node));
-        Host.Tap(HeadlessHost.CenterOf(button.Node)); // too late
+        Host.Tap(HeadlessHost.CenterOf(button.Node)); // has no effect, because the popup is closing
         Assert.Equal((false, 2), (IsThere(), answers));
 
         popup = Palette.AddPopup();

@@ -4,7 +4,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>Tables of the second kit, and the list of languages, which is one.</summary>
+/// <summary>Tests the tables of the UI kit <see cref="Palette"/>, one of which is the list of languages.</summary>
 public class PaletteTableTests : GameTest, IPaletteTableDataController, IPaletteTableResponder
 {
     readonly List<HXIndexPath> chosen = [];
@@ -52,7 +52,7 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
         var table = Palette.AddVerticalTable(20, 20, 400, 300, this, this);
         table.Populate();
         Assert.Equal(new Thickness(10, 5, -3, 0), table.layoutGroup.Padding);
-        // Three headers and five cells, 8 apart: what was declined takes no room.
+        // Three headers and five cells, with gaps of 8. The sixth cell was left out, and takes up no room.
         Assert.Equal(3 * 30 + 5 * 60 + 7 * 8 - 3, table.content.Box.Height);
         Assert.Equal((9, 5), (table.cells.Count, table.IndexPathToListIndex(new(1, 1))));
         Assert.Equal((true, 1), (table.ShouldScroll(), table.CurrentScrollRectY));
@@ -118,7 +118,7 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
             (Frame(third.image!), Frame(third.title!), Frame(third.subtitle!)));
     }
 
-    /// <summary>In Russian texts scroll, too.</summary>
+    /// <summary>In Russian, the text of a popup also has a scroll view, which could be mistaken for that of the list.</summary>
     [Fact]
     public void The_language_in_use_is_in_view()
     {

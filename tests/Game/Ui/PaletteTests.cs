@@ -4,7 +4,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>The second kit: its theme, where it puts things, what it makes and how it moves them.</summary>
+/// <summary>Tests the UI kit <see cref="Palette"/>: its theme, layout, controls, and animations.</summary>
 public class PaletteTests : GameTest
 {
     readonly Node area;
@@ -19,7 +19,7 @@ public class PaletteTests : GameTest
     {
         var theme = Palette.instance;
         Assert.Same(theme, Palette.instance);
-        Assert.NotNull(theme.buttonSprite); // from the file
+        Assert.NotNull(theme.buttonSprite); // read from the theme file
         theme.LoadFromString("""{"fontSize": 20, "buttonSprite": "white", "fontColor": {"x": 1, "w": 0.5}, "cellIconColor": {"r": 1, "a": 1}, "other": 1}""");
         Assert.Equal((20, "white", 0), (theme.fontSize, theme.buttonSprite!.Name, theme.cellMargin));
         Assert.Equal((new Color(1, 0, 0, 0.5f), new Color(1, 0, 0), Color.Clear), (theme.fontColor, theme.cellIconColor, theme.buttonTextColor));
@@ -42,7 +42,7 @@ public class PaletteTests : GameTest
     {
         Assert.Same(area, Palette.GetSafeArea());
         Assert.Equal(new Rect(0, 0, 720, 405), Frame(area));
-        Palette.GetCanvas("Canvas", 640); // half as many as pixels
+        Palette.GetCanvas("Canvas", 640); // half as many units as pixels
         Palette.ApplySafeArea(new(100, 20, 1080, 600), area);
         Assert.Equal(new Rect(50, 10, 540, 300), Frame(area));
     }
@@ -132,7 +132,7 @@ public class PaletteTests : GameTest
         Step(0.3);
         Assert.Equal(new Rect(60, 40, 100, 50), Frame(view));
 
-        Palette.ApplySafeArea(new(160, 0, 1000, 720), area); // 90 units from the left
+        Palette.ApplySafeArea(new(160, 0, 1000, 720), area); // begins 90 units from the left
         Palette.AnimateInFromLeft(view, 0.1f);
         Assert.Equal(-190, view.Left());
         Step(0.2);

@@ -182,7 +182,7 @@ public class PopupTests : GameTest
         Assert.Equal([last.Node, first.Node], first.Node.Parent!.Children);
     }
 
-    /// <summary>From before the second one comes until both have gone, in any order.</summary>
+    /// <summary>The screen stays equally dark while the second popup opens, and after either of them has closed.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -231,7 +231,7 @@ public class PopupTests : GameTest
         Host.Step(0.2);
         Assert.Equal((1, false, 0), (taps, notice.IsOpen, Scenes.FindComponents<RKPopupView>().Count));
 
-        notice.Show(); // and closed from either side
+        notice.Show(); // can be closed by the player or by the game
         Host.Step(0.6);
         Host.Tap(beside);
         Host.Step(0.2);
@@ -244,7 +244,7 @@ public class PopupTests : GameTest
         Assert.Single(Scenes.FindComponents<RKPopupView>());
     }
 
-    /// <summary>And "Dismiss All" is on whichever it is, but for the last.</summary>
+    /// <summary>Every popup has a "Dismiss All" button, except for the last.</summary>
     [Fact]
     public void Of_many_news_one_is_seen_at_a_time()
     {
@@ -290,7 +290,7 @@ public class PopupTests : GameTest
     {
         NoticePopup.Begin();
         new Notice("Construction Complete", "") { Kind = NoticeKind.AsPlanned, HasFlare = true }.Show();
-        new Notice("City Threatened", "") { Kind = NoticeKind.Threatening }.Show().Close(); // it drowned in the same night
+        new Notice("City Threatened", "") { Kind = NoticeKind.Threatening }.Show().Close(); // the city has drowned since then
         var dead = new Notice("City Drowned", "") { Kind = NoticeKind.Fatal }.Show();
         Host.Step(0.1);
         Assert.Null(Scenes.FindComponent<QVFlare>());
@@ -306,7 +306,7 @@ public class PopupTests : GameTest
         new Notice("Send the assassin?", "") { Kind = NoticeKind.Unexpected, HasNoDefaultAnswer = true, Yes = new("Yes", () => taps++), No = new("No") }.Show();
         Host.Step(2);
         var button = Scenes.FindComponent<QVPermissionPopup>()!.yesButton.Node;
-        Host.Tap(HeadlessHost.CenterOf(button)); // on the news before it
+        Host.Tap(HeadlessHost.CenterOf(button)); // hits the news in front of the question
         Host.Step(0.7);
         Host.Tap(HeadlessHost.CenterOf(button));
         Assert.Equal((0, 1), (taps, Notice.Open.Count));
@@ -315,7 +315,7 @@ public class PopupTests : GameTest
         Assert.Equal(1, taps);
     }
 
-    /// <summary>Nor by a key, nor by the second tap on what was in front of it.</summary>
+    /// <summary>Keys and second taps that were meant for the popup in front don't close the news behind it.</summary>
     [Theory]
     [InlineData(Key.None)]
     [InlineData(Key.Escape)]
@@ -328,7 +328,7 @@ public class PopupTests : GameTest
         for (var read = 0; read < news.Length; read++)
         {
             Close(after: 0.7);
-            outdated.Close(); // from behind it: whoever reads needn't begin anew
+            outdated.Close(); // closing a notice behind the news doesn't restart its delay
             Assert.Equal(news.Length - read, Notice.Open.Count);
             Close(after: 0.3);
             Assert.Equal([.. news.Skip(read + 1)], Notice.Open);
@@ -337,7 +337,8 @@ public class PopupTests : GameTest
         void Close(double after)
         {
             Host.Step(after);
-            Assert.Equal(after < 0.5, Scenes.FindComponents<QVPermissionPopup>()[^1].yesButton.CanInteract); // one sees when it counts
+            // The button looks disabled as long as taps are ignored.
+            Assert.Equal(after < 0.5, Scenes.FindComponents<QVPermissionPopup>()[^1].yesButton.CanInteract);
             Host.Tap(beside);
             if (key == Key.None) Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<QVPermissionPopup>()!.yesButton.Node));
             else Host.PressKey(key);
@@ -379,7 +380,7 @@ public class PopupTests : GameTest
         Host.Open(nameof(MainMenu));
         Step(1);
         Assert.Equal(place, HeadlessHost.CenterOf(popup.popupView));
-        Host.Tap(beside); // not a button of the menu behind it
+        Host.Tap(beside); // must not hit a button of the menu behind the popup
         Step(1);
         Assert.Equal((false, nameof(MainMenu)), (popup.Exists(), Scenes.Active));
     }

@@ -1,9 +1,11 @@
 namespace Verdanova.Game;
 
-/// <summary>A button for each thing that the game can ask of the publisher's plugin, and a list of what was asked.</summary>
+/// <summary>
+/// A screen for testing the bridge to the publisher's plugin. It has a button for each function and a log of the calls.
+/// </summary>
 public sealed class DemoButtonClick : Component
 {
-    /// <summary>The scenes of both shapes: as on a phone that is held upright, and on one that lies.</summary>
+    /// <summary>The names of the scenes for a phone in portrait and in landscape orientation.</summary>
     public const string PortraitScene = "01", LandscapeScene = "02";
 
     const float Margin = 10, Gap = 5, LogHeight = 80;

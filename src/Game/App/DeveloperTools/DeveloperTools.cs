@@ -1,8 +1,8 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// Tools for those who make the game. No screen leads to them: they open when the program is started with their name, and
-/// programs built for players don't have them.
+/// Tools for the developers of the game. They open when the program is started with their name as an argument. They are
+/// disabled in release builds.
 /// </summary>
 public static class DeveloperTools
 {
@@ -13,7 +13,7 @@ public static class DeveloperTools
         false;
 #endif
 
-    /// <returns>The scene on which the program opens instead of its own first one, if any.</returns>
+    /// <returns>The scene that the program opens first, or null for the usual one.</returns>
     public static string? Open(string[] wishes)
     {
         if (!AreEnabled || wishes.Length == 0) return null;

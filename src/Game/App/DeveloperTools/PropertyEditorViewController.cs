@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Verdanova.Game;
 
-/// <summary>For testers: whatever counts in the world in play can be set, and whatever may happen there happens at a tap.</summary>
+/// <summary>Lets testers set the values of the current world and trigger any event.</summary>
 public sealed class PropertyEditorViewController : Component, IBackNavigation
 {
     const float Margin = 10, ListTop = 50;
@@ -86,7 +86,7 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
     }
 }
 
-/// <summary>Things that can be changed by a tap, each with how it is now.</summary>
+/// <summary>A list of values to change and events to trigger with a tap. Each row shows the current state.</summary>
 sealed class DeveloperToolsTable : QVBaseTableViewController
 {
     public sealed record Row(string Title, Func<string> State, Action Tapped);

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Verdanova.Game;
 
 /// <summary>
-/// For recordings: from when the hub opens, the world in play comes to life in a set time. It is written over. The object waits
-/// until somebody makes it active.
+/// Terraforms the current world within a set time, so that a video of it can be recorded. Starts when the hub opens, and
+/// overwrites the world. The object is inactive until the caller activates it.
 /// </summary>
 public sealed class ScreensaverMode : Component
 {
@@ -13,7 +13,7 @@ public sealed class ScreensaverMode : Component
     public (int Minutes, int Seconds) animationLength = (1, 30);
     public int animationLengthInSeconds;
 
-    /// <summary>How fast the night goes by, in degrees per second.</summary>
+    /// <summary>How fast the night passes, in degrees per second.</summary>
     public float speedUpNightRate = 60;
 
     public Node? mainLight;

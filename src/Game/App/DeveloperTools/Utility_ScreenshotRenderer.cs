@@ -2,10 +2,15 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>Any named world's globe, with a slider for each thing that it can show. The space key saves it as a transparent picture.</summary>
+/// <summary>
+/// Shows the globe of any predefined world, with sliders for its appearance. The space key saves a picture of it with
+/// a transparent background.
+/// </summary>
 public sealed class Utility_ScreenshotRenderer : Component
 {
-    /// <summary>In units; as wide as the screen's shape makes it.</summary>
+    /// <summary>
+    /// The height of the screen, of a row, and of the margins, in units. The width depends on the shape of the screen.
+    /// </summary>
     const float Height = 1600, Row = 35, Margin = 10;
 
     public Canvas mainCanvas = null!;
@@ -17,7 +22,7 @@ public sealed class Utility_ScreenshotRenderer : Component
 
     public QVToggleButton flatPlanets = null!;
 
-    /// <summary>Where the pictures go.</summary>
+    /// <summary>The folder in which the pictures are saved.</summary>
     public string folder = Environment.GetFolderPath(Environment.SpecialFolder.DesktopDirectory, Environment.SpecialFolderOption.DoNotVerify);
 
     protected override void OnStart()

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-/// <summary>What the main camera sees, without what is behind everything: there the picture is transparent.</summary>
+/// <summary>Takes pictures of what the main camera sees, with a transparent background and without the interface.</summary>
 public static class zzTransparencyCapture
 {
     public static void captureScreenshot(string path) => SafeFile.Write(path, capture(new(0, 0, Screen.Width, Screen.Height)).ToPng());
 
-    /// <param name="area">In pixels of the screen, from its lower left corner.</param>
+    /// <param name="area">The part of the screen to capture, in pixels from the lower-left corner.</param>
     public static Texture capture(Rect area)
     {
         var eye = Camera.Main!;
@@ -32,7 +32,10 @@ public static class zzTransparencyCapture
         }
     }
 
-    /// <summary>The more of the white comes through, the less there is before it.</summary>
+    /// <summary>
+    /// Returns the color of a pixel, including its transparency, from how it looks on black and on white. The more the two
+    /// differ, the more transparent the pixel is.
+    /// </summary>
     internal static SKColor Uncover(SKColor onBlack, SKColor onWhite)
     {
         var alpha = 255 + onBlack.Red - onWhite.Red;

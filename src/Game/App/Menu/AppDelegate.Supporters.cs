@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// Those who have made the game possible, as the main menu names them.
+// Downloads the list of people who support the game. No screen shows it yet.
 public sealed partial class AppDelegate
 {
-    /// <summary>Asks for the newest list. When none comes, the last one stays.</summary>
+    /// <summary>Downloads the current list. If that fails, the previous one is kept.</summary>
     public static IEnumerator CheckForPatrons()
     {
         if (!HasInternetConnection() || !WebServer.IsKnown) yield break;

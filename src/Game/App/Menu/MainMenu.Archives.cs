@@ -1,11 +1,11 @@
 namespace Verdanova.Game;
 
-// The archives: a list of articles at the left, the one that is read at the right.
+// The archives, with a list of articles on the left and the selected article on the right.
 public sealed partial class MainMenu : QVTableViewDelegate
 {
     const float ListPart = 0.4f;
 
-    /// <summary>Carries the list's controller.</summary>
+    /// <summary>The object that has the list's controller.</summary>
     public Node? archiveTable;
 
     public Label? archiveTitle;
@@ -34,7 +34,7 @@ public sealed partial class MainMenu : QVTableViewDelegate
 
     public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
-        if (!archiveView.Exists()) return; // it is being closed
+        if (!archiveView.Exists()) return; // the archives are closing
         if (archiveTitle.Exists()) archiveTitle.Node.Destroy();
         if (scrollViewObject.Exists()) scrollViewObject.Destroy();
 
@@ -59,10 +59,10 @@ public sealed partial class MainMenu : QVTableViewDelegate
     }
 }
 
-/// <summary>The articles about how worlds are made habitable.</summary>
+/// <summary>The list of articles, which are about making worlds habitable.</summary>
 public sealed class MainMenuArchiveTableViewController : QVBaseTableViewController
 {
-    /// <summary>By title, in the order of their numbers.</summary>
+    /// <summary>The texts of the articles by title, in the order of their numbers.</summary>
     public readonly OrderedDictionary<string, string> archiveData = [];
 
     protected override void OnCreate()

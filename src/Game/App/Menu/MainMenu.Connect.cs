@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Where people talk about the game.
+// The list of the game's websites and communities.
 public sealed partial class MainMenu
 {
     public PaletteTable? connectTable;

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// The same world twice, before and after: dead at the left, living at the right.
+// Shows the same world twice: barren on the left, and terraformed on the right.
 public sealed partial class MainMenu
 {
     internal const string World = "Mars";
@@ -31,7 +31,7 @@ public sealed partial class MainMenu
         return planet;
     }
 
-    /// <summary>The worlds step back while there is something to read before them.</summary>
+    /// <summary>Dims the worlds while the archives or the links are open in front of them.</summary>
     void DimPlanets()
     {
         var strength = HasListOpen ? 0.25f : 1;
@@ -39,7 +39,10 @@ public sealed partial class MainMenu
     }
 }
 
-/// <summary>With an eye for each world, which sees it where there is room for it, and the stars behind both.</summary>
+/// <summary>
+/// The scene of the main menu. Each world has a camera of its own, which shows it on its side of the screen. Another camera
+/// shows the stars behind them.
+/// </summary>
 sealed class MainMenuScene : GameScreen<MainMenu>
 {
     public override void Prepare() => Starfield.Prepare();

@@ -2,12 +2,12 @@ using System.Text.RegularExpressions;
 
 namespace Verdanova.Game;
 
-// The game's name over the worlds.
+// The game's title in front of the worlds.
 public sealed partial class MainMenu
 {
     internal const float FinalSpacing = 25;
 
-    /// <summary>Without a look of its own, and as large as the screen.</summary>
+    /// <summary>The button that opens the menu. It is invisible and covers the whole screen.</summary>
     public Node? titleButton;
 
     public Label? titleLabel, subtitleLabel;
@@ -26,13 +26,14 @@ public sealed partial class MainMenu
         titleButton = UIKit.addButton(0, 0, width, height, canvas);
         titleButton.Get<Label>()!.Text = "";
         titleButton.Get<RKButton>()!.Tapped += Start;
-        foreach (var view in (Node[])[titleButton, subtitleLabel.Node, titleLabel.Node]) view.MoveToBack(); // a notice may be there already
+        // Keep the title behind any notice that is already open.
+        foreach (var view in (Node[])[titleButton, subtitleLabel.Node, titleLabel.Node]) view.MoveToBack();
 
         StartCoroutine(UIKit.FadeIn(titleLabel.Node, 3));
         StartCoroutine(UIKit.FadeIn(subtitleLabel.Node, 1, 4));
     }
 
-    /// <summary>Every other character is smaller, unless they are letters.</summary>
+    /// <summary>Sets the text and the look of the title. If it is in Chinese characters, every other one is smaller.</summary>
     internal static void StyleTitle(Label label)
     {
         label.Text = EvenCharacter().Replace(QVLocalization.stringForKey("Verdanova").Trim('《', '》'), "<size=45>$0</size>");
@@ -40,7 +41,7 @@ public sealed partial class MainMenu
         UIKit.setLabelFont(label, "Montserrat-ExtraLight");
     }
 
-    /// <summary>Its letters drift apart, ever more slowly.</summary>
+    /// <summary>Moves the letters of the title apart, more and more slowly.</summary>
     void AnimateTitleSpacing()
     {
         if (titleLabel.Exists() && titleLabel.LetterSpacing < FinalSpacing)

@@ -3,19 +3,19 @@ using System.Collections;
 namespace Verdanova.Game;
 
 /// <summary>
-/// What the player comes home to: two worlds and the game's name. A tap brings the ways on, of which the archives and the links
-/// open in place of the buttons.
+/// The main menu. At first, it shows the game's title in front of two worlds. After a tap, buttons take the place of the title.
+/// The archives and the links open in place of the buttons.
 /// </summary>
 public sealed partial class MainMenu : Component, IKeyboardNavigation
 {
     const float HeadHeight = 50;
 
-    /// <summary>The title's canvas, and the one within the safe area for everything else.</summary>
+    /// <summary>The canvas that fills the screen, for the title, and the one within the safe area, for everything else.</summary>
     public Canvas? screenCanvas, mainCanvas;
 
     public Node? playButton, archiveButton, connectButton;
 
-    /// <summary>The archives or the links, in place of the buttons.</summary>
+    /// <summary>Whether the archives or the links are open.</summary>
     public bool HasListOpen => archiveView.Exists() || connectView.Exists();
 
     public bool CanReload => !HasListOpen;
@@ -59,7 +59,7 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
         label.Text = QVLocalization.stringForKey(title);
         if (size > 0) UIKit.setLabelSize(label, size);
         var hexagon = button.Get<RKButton>()!;
-        hexagon.shouldSetAlphaThreshold = true; // their corners overlap
+        hexagon.shouldSetAlphaThreshold = true; // ignores taps on the transparent corners, which overlap
         hexagon.Tapped += tapped;
         StartCoroutine(UIKit.FadeIn(button, 0.5f, 0.5f));
         return button;
@@ -72,7 +72,7 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
         Scenes.Load(nameof(BundleListViewController));
     }
 
-    /// <summary>Makes room for a list under a headline, with an X at its end.</summary>
+    /// <summary>Replaces the buttons with a view that has a headline and a close button. Returns the view.</summary>
     Node OpenView(string name, string headline, Action close)
     {
         AppDelegate.audioBlip(true);
@@ -88,7 +88,7 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
         return veil.Node;
     }
 
-    /// <summary>Fades out at once, and can't be used any more.</summary>
+    /// <summary>Fades out a view, and then destroys it. Taps on it are ignored immediately.</summary>
     void FadeOutAndDestroy(Node? view, float duration = 0.25f) => StartCoroutine(UIKit.FadeOut(view, duration, shouldDestroy: true));
 
     static void Style(Label headline, float letterSpacing)

@@ -1,20 +1,22 @@
 namespace Verdanova.Game;
 
-// The music, piece after piece, and the sound of buttons.
+// Plays the music, one piece after another, and the sound of buttons.
 public sealed partial class AppDelegate
 {
     public static readonly string[] musicPlaylist =
         ["Music/Kasei", "Music/Nirgal", "Music/Al-Qahira", "Music/Shalbatana", "Music/Harmakhis"];
 
-    /// <summary>They play something of their own.</summary>
+    /// <summary>The scenes that have music of their own.</summary>
     static readonly string[] scenesWithOtherSounds = ["Flood", "Snow", "LavaScene"];
 
-    /// <summary>For the music. There is none where a screen is looked at alone.</summary>
+    /// <summary>Plays the music. Null if a screen was opened on its own, without the application.</summary>
     public static SoundPlayer? audioSource;
 
     static SoundPlayer? blipPlayer;
 
-    /// <summary>Begins the next piece at once, or falls silent if the player wants no music.</summary>
+    /// <summary>
+    /// Starts the next piece, or stops the music if the player has turned it off. Does nothing in scenes with music of their own.
+    /// </summary>
     public static void playNextSong()
     {
         if (!scenesWithOtherSounds.Contains(Scenes.Active)) PlayNextTrack();
@@ -26,7 +28,7 @@ public sealed partial class AppDelegate
         if (PlayMusic(musicPlaylist[index])) QVArchiver.Save((index + 1) % musicPlaylist.Length, QVConstants.QVMusicPlaybackIndex);
     }
 
-    /// <returns>False if the player wants no music.</returns>
+    /// <returns>Whether the piece is playing now. False if the player has turned the music off.</returns>
     internal static bool PlayMusic(string piece, bool loops = false)
     {
         if (!audioSource.Exists()) return false;
@@ -42,7 +44,7 @@ public sealed partial class AppDelegate
         return true;
     }
 
-    /// <summary>The player touched something.</summary>
+    /// <summary>Called when the player taps something. Plays a short sound, unless the player has turned it off.</summary>
     public static void audioBlip(bool shouldDismissHighlightFrame)
     {
         if (shouldDismissHighlightFrame) DismissTutorialMessage();

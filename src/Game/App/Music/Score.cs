@@ -3,17 +3,15 @@ using System.Globalization;
 namespace Verdanova.Game;
 
 /// <summary>
-/// A piece of music. Chords follow one another, each written from its lowest note up ("d3 a3 f#4"), and in the end the first one
-/// returns. The lines repeat above them.
+/// A piece of music: a sequence of chords, over which each instrument repeats its line. Chords are separated by "|". The notes of
+/// a chord are written from the lowest one up, as in "d3 a3 f#4". The piece ends with its first chord.
 /// </summary>
-/// <param name="SecondsPerBeat">In seconds.</param>
-/// <param name="BeatsPerChord">For each chord.</param>
-/// <param name="Rounds">How often the chords are played.</param>
-/// <param name="Room">Seconds until an echo has died away.</param>
-/// <param name="Wind">How much of it is heard, from 0 to 1.</param>
+/// <param name="Rounds">How many times the sequence of chords is played.</param>
+/// <param name="Room">The time in which echoes die away, in seconds.</param>
+/// <param name="Wind">The volume of the wind in the background, from 0 to 1.</param>
 sealed record Score(string Name, float SecondsPerBeat, int BeatsPerChord, int Rounds, string Chords, float Room, float Wind, params Line[] Lines)
 {
-    /// <summary>In seconds: time for the last notes to fade away.</summary>
+    /// <summary>The time that the last notes have to fade away, in seconds.</summary>
     const float Ending = 6;
 
     static readonly string[] noteNames = ["c", "c#", "d", "d#", "e", "f", "f#", "g", "g#", "a", "a#", "b"];
@@ -22,10 +20,10 @@ sealed record Score(string Name, float SecondsPerBeat, int BeatsPerChord, int Ro
 
     int Bars => Chords.Split('|').Length * Rounds + 1;
 
-    /// <summary>In the order in which they begin.</summary>
+    /// <summary>Returns all notes, in the order in which they start.</summary>
     public Note[] Notes()
     {
-        // Nobody plays like a clock: but every time in the same way.
+        // Timing and loudness vary a little, as if the music were played by hand. The seed makes it sound the same every time.
         var chance = new SeededRandom(Name.ConvertToSeed());
         float[][] chords = [.. Chords.Split('|').Select(chord => chord.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Pitch).ToArray())];
         return [.. Lines.SelectMany(Played).OrderBy(note => note.Begin)];
@@ -46,7 +44,7 @@ sealed record Score(string Name, float SecondsPerBeat, int BeatsPerChord, int Ro
                 {
                     yield return new(begin, begin + length * beat, pitch * MathF.Pow(2, line.Octave), line.Loudness * chance.Float(0.75f, 1),
                         line.Pan + side, line.Sound);
-                    side = side <= 0 ? 0.1f - side : -side; // a chord fills the room, with its lowest note in the middle
+                    side = side <= 0 ? 0.1f - side : -side; // spreads a chord to both sides, with its lowest note in the middle
                 }
             }
         }
@@ -59,22 +57,22 @@ sealed record Score(string Name, float SecondsPerBeat, int BeatsPerChord, int Ro
 }
 
 /// <summary>
-/// What one instrument plays, a sign for every beat: a note ("f#4"), its number in the chord ("2") or all of them ("*"); "-"
-/// holds it, "." is silence.
+/// The line of one instrument: a list of signs, which is repeated until the piece ends. A sign is a note ("f#4"), the number of a
+/// note in the current chord ("2"), the whole chord ("*"), "-" to hold the previous sign, or "." for silence.
 /// </summary>
 sealed record Line(Timbre Sound, float Loudness, string Signs)
 {
-    /// <summary>Signs in a beat.</summary>
+    /// <summary>The number of signs for each beat.</summary>
     public int NotesPerBeat { get; init; } = 1;
 
     public int Octave { get; init; }
 
-    /// <summary>The chord with which it enters, counted from 0.</summary>
+    /// <summary>The number of chords that are played before the instrument joins in.</summary>
     public int From { get; init; }
 
-    /// <summary>From 0 (left) to 1 (right).</summary>
+    /// <summary>The position between the speakers, from 0 (left) to 1 (right).</summary>
     public float Pan { get; init; } = 0.5f;
 }
 
-/// <param name="Begin">In seconds, as its end.</param>
+/// <param name="Begin">In seconds from the start of the piece, like <paramref name="End"/>.</param>
 readonly record struct Note(float Begin, float End, float Pitch, float Loudness, float Pan, Timbre Sound);

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>A score as it is played: the notes, the room around them and the wind outside.</summary>
+/// <summary>Turns a score into sound: its notes, their echoes, and the wind in the background.</summary>
 sealed class ScorePlayer(Score score)
 {
     const float Loudness = 1.2f, Opening = 2, Closing = 9;
@@ -10,9 +10,9 @@ sealed class ScorePlayer(Score score)
     readonly Voice[] voices = [.. Enumerable.Range(0, 40).Select(_ => new Voice())];
     readonly Reverb room = new(score.Room, 0.3f);
     readonly SeededRandom chance = new(1);
-    // What shakes as fast as it sings leans to one side; this sets it upright.
+    // The wave of a tone that is modulated at its own frequency isn't centered on zero. These filters remove the offset.
     Filter dcBlockerLeft = new(25), dcBlockerRight = new(25);
-    // Deep tones would fill the room and drone.
+    // These filters keep low tones out of the reverb, where they would drone.
     Filter reverbHighPassLeft = new(180), reverbHighPassRight = new(180);
     Filter wind = new(500, 0.75f);
     Phase gusts = new(0.75f);
@@ -42,7 +42,7 @@ sealed class ScorePlayer(Score score)
         }
     }
 
-    /// <summary>When all voices sing, the quietest one makes room.</summary>
+    /// <summary>Starts a note. If no voice is free, the quietest one plays it.</summary>
     void Begin(Note note)
     {
         var free = voices[0];
@@ -69,7 +69,7 @@ sealed class ScorePlayer(Score score)
             note = newNote;
             loudness = new(note.Sound.Attack, note.Sound.Release);
             strength = note.Loudness;
-            // As the last note left them, the two tones might cancel each other out, and the beginning be missing.
+            // If the two tones kept the phases of the last note, they could cancel each other out, and the start would be silent.
             (one, two, modulator) = (new(), new(0.75f), new());
             IsSilent = false;
         }

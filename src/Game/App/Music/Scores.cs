@@ -2,12 +2,12 @@ using static Verdanova.Game.Timbre;
 
 namespace Verdanova.Game;
 
-/// <summary>The music of the game. What is played in turn is named after valleys of Mars.</summary>
+/// <summary>All music of the game. The pieces that are played in turn are named after valleys on Mars.</summary>
 static class Scores
 {
     public static readonly Score[] All =
     [
-        // The first morning: wide, calm, full of hope.
+        // The first morning on a new world: calm and full of hope.
         new("Kasei", 1, 8, 2,
             "d3 a3 e4 f#4 | d3 b3 e4 g#4 | b2 a3 c#4 f#4 | g2 b3 d4 f#4 | e3 b3 d4 g4 | a2 a3 b3 e4 | f#2 a3 c#4 e4 | g2 b3 d4 a4", 7, 0.4f,
             new(Strings, 0.045f, "* - - - - - - -"),
@@ -19,7 +19,7 @@ static class Scores
             new(Bell, 0.02f, "a6 . . . . . e6 . . . . b6 .") { From = 2, Pan = 0.25f },
             new(Harp, 0.035f, ". 2 3 4 . 3 . 4") { Octave = 1, From = 8, Pan = 0.35f }),
 
-        // Water finds its way.
+        // Flowing water.
         new("Nirgal", 1, 6, 3,
             "e3 b3 d4 g4 b4 | c3 g3 b3 e4 g4 | g2 d3 b3 d4 a4 | d3 a3 d4 e4 a4 | e3 g3 b3 d4 a4 | c3 g3 d4 e4 b4 | a2 e3 g3 c4 e4 | b2 f#3 a3 e4 f#4", 5, 0.15f,
             new(Harp, 0.06f, "1 3 5 4 3 4 2 4 5 3 4 3") { NotesPerBeat = 2, Pan = 0.35f },
@@ -31,7 +31,7 @@ static class Scores
                 g4 - - b4 - -  e5 - - d5 - -  c5 - - b4 - g4  f#4 - - - - .
                 """) { From = 8, Pan = 0.5f }),
 
-        // Night under two moons; somebody plays far away.
+        // A night under two moons, with music from far away.
         new("Al-Qahira", 0.75f, 8, 3,
             "d3 a3 d4 | d3 a#3 d4 g4 | d3 a3 d4 f#4 | d3 g3 c4 d#4 | d3 a3 d4 | g2 g3 a#3 d4 | c3 g3 c4 d#4 | d3 a3 d4", 6, 0.5f,
             new(Strings, 0.04f, "* - - - - - - -"),
@@ -43,7 +43,7 @@ static class Scores
                 d5 - - - c5 a#4 a4 -  a#4 - - - a4 g4 - -  g4 - - - f4 - d#4 -  d4 - - - - - - .
                 """) { From = 2, Pan = 0.4f }),
 
-        // Cold, and very far from home.
+        // Cold, and far from home.
         new("Shalbatana", 1.5f, 8, 2,
             "f#2 c#3 g#3 a3 c#4 | d2 a2 f#3 g#3 c#4 | b2 f#3 g#3 d4 | c#3 g#3 b3 f#4 | a2 e3 g#3 b3 | d2 a2 c#4 e4", 9, 1,
             new(Ice, 0.047f, "* - - - - - - -"),
@@ -51,7 +51,7 @@ static class Scores
             new(Ice, 0.019f, "c#6 - - - . . . . g#5 - - - - . . . . .") { From = 1, Pan = 0.8f },
             new(Bell, 0.058f, ". . . c#5 . . . . . . . . g#4 . . a4 . . . . . . .") { From = 1, Pan = 0.3f }),
 
-        // The first green: everything grows towards the light.
+        // The first plants, growing toward the light.
         new("Harmakhis", 0.6f, 8, 4,
             "f2 c3 a3 c4 f4 | d3 a3 c4 f4 | a#2 f3 a3 d4 | c3 g3 c4 f4 | a2 f3 c4 f4 | a#2 f3 c4 d4 | g2 d3 a#3 f4 | c3 g3 a#3 e4", 5, 0.1f,
             new(Strings, 0.045f, "* - - - - - - -"),
@@ -63,9 +63,9 @@ static class Scores
                 a5 - - - g5 - f5 -  f5 - - - d5 - - -  a#4 - - - d5 - f5 -  e5 - - - - - . .
                 """) { From = 8, Pan = 0.55f }),
 
-        // Where worlds end, these go around.
+        // The following pieces are repeated in the scenes that show the end of a world.
 
-        // Nothing but waves, and under them a bell.
+        // A sea without land, and a bell under the waves.
         new("Flood", 0.8f, 12, 2,
             "d3 a3 d4 f4 | a#2 f3 d4 f4 | g2 d3 a#3 f4 | a2 e3 c4 e4 | d3 a3 e4 f4 | c3 g3 d4 e4 | a#2 f3 a3 d4 | a2 e3 a3 c#4", 9, 0.8f,
             new(Strings, 0.04f, "* - - - - - - - - - - -"),
@@ -77,7 +77,7 @@ static class Scores
                 . . . a4 - - d5 - - c5 - -  e4 - - - - - g4 - - - - -  f4 - - - - - d4 - - - - -  c#4 - - - - - - - - . . .
                 """) { From = 4, Pan = 0.55f }),
 
-        // The wind has the world to itself.
+        // A snowstorm on an empty world.
         new("SnowStorm", 1.2f, 8, 2,
             "e3 b3 f#4 g4 | c3 g3 e4 b4 | a2 e3 b3 c4 | b2 f#3 a3 d4 | e3 b3 d4 g4 | g2 d3 b3 f#4 | a2 e3 g3 c4 | b2 f#3 b3 d#4", 9, 1,
             new(Ice, 0.045f, "* - - - - - - -"),
@@ -86,7 +86,7 @@ static class Scores
             new(Ice, 0.02f, ". . . . b5 - - - - - . . . . . . a5 - - - g5 - - -") { From = 2, Pan = 0.25f },
             new(Bell, 0.04f, ". . e4 . . . . . . . . . . . b4 . . . g4 . . . . .") { From = 4, Pan = 0.4f }),
 
-        // The ground breathes.
+        // Lava, and ground that moves as if it were breathing.
         new("Lava", 0.8f, 8, 3,
             "c2 g2 c3 d#3 | c2 g#2 c3 d#3 | c2 g2 c#3 e3 | c2 f2 g#2 c3 | a#1 f2 a#2 c#3 | g#1 d#2 g#2 c3 | g1 d2 g2 g#2 | g1 d2 g2 b2", 7, 0.6f,
             new(Strings, 0.045f, "* - - - - - - -") { Octave = 1 },

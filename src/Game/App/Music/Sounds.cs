@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>The sounds that the game asks for by name.</summary>
+/// <summary>Registers the game's sounds and music as assets that can be loaded by name.</summary>
 static class Sounds
 {
     public static void AddAll()
@@ -9,7 +9,7 @@ static class Sounds
         foreach (var score in Scores.All) Assets.Add($"Music/{score.Name}", () => new Sound(score.Length, () => new ScorePlayer(score).Fill) { Fade = 0.6f });
     }
 
-    /// <summary>A drop on glass, soft enough for a thousand taps.</summary>
+    /// <summary>Creates the sound of buttons: a drop on glass, soft because players hear it so often.</summary>
     static SampleProvider Blip()
     {
         var (tone, overtone, loudness, age) = (new Phase(), new Phase(), new Envelope(0.002f, 0.07f), 0);

@@ -1,15 +1,15 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// The sound of an instrument: two tones next to each other, coloured by a third one that shakes them. The faster it shakes, and
-/// the more, the brighter they are.
+/// The sound of an instrument. Two tones with slightly different pitches are modulated by a third one. The faster and deeper the
+/// modulation, the brighter the sound.
 /// </summary>
-/// <param name="Attack">Seconds until a note is there.</param>
-/// <param name="Release">Seconds until it is gone again.</param>
-/// <param name="ModulationDepth">How much it is shaken at its loudest.</param>
-/// <param name="Ratio">How often, for each of its own turns.</param>
-/// <param name="Detune">By which part of their pitch the two tones differ.</param>
-/// <param name="IsStruck">It fades from the beginning, however long it is held.</param>
+/// <param name="Attack">The time in which a note reaches its full loudness, in seconds.</param>
+/// <param name="Release">The time in which a note fades away, in seconds.</param>
+/// <param name="ModulationDepth">The depth of the modulation while the note is loudest.</param>
+/// <param name="Ratio">The frequency of the modulation, as a multiple of the note's own frequency.</param>
+/// <param name="Detune">The difference between the two tones, as a fraction of their pitch.</param>
+/// <param name="IsStruck">Whether a note fades right after its start, however long it is held, as with a bell.</param>
 sealed record Timbre(float Attack, float Release, float ModulationDepth, float Ratio, float Detune, bool IsStruck = false)
 {
     public static readonly Timbre

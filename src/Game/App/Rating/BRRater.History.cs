@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Verdanova.Game;
 
-/// <summary>A version that the player has seen, and what he said to it.</summary>
+/// <summary>A version of the game that the player has used, and their answer when they were asked to rate it.</summary>
 public sealed class BRRaterEntry : BRObject
 {
     public string version = "";
@@ -30,12 +30,12 @@ public sealed class BRRaterInfo : BRObject
     public BRRaterEntry GetEntry(string version) => entries.Find(entry => entry.version == version) ?? AddEntry();
 }
 
-// The days count from the first version that was ever asked about. A file of its own remembers.
+// Keeps the answers in a file of its own. The question first appears a few days after the oldest version in that file was added.
 public static partial class BRRater
 {
     public const string fileName = "BRRater.json";
 
-    /// <summary>None until somebody asks.</summary>
+    /// <summary>The history of answers, or null if it hasn't been read yet. Use <see cref="Info"/> to read it.</summary>
     public static BRRaterInfo? info;
 
     public static BRRaterInfo Info()
@@ -90,7 +90,7 @@ public static partial class BRRater
         Tracking.Log("RKRater", RKRater.Attributes(response));
     }
 
-    /// <summary>A damaged file counts as none.</summary>
+    /// <summary>Reads the history. Returns null if the file is missing or damaged.</summary>
     static BRRaterInfo? Read()
     {
         var path = Archiver.ArchivePath() + fileName;

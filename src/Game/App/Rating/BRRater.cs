@@ -1,6 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>The question of <see cref="RKRater"/> in views of the second kit, on a ground that the caller has. There is one at a time.</summary>
+/// <summary>
+/// Asks the same question as <see cref="RKRater"/>, but with controls from <see cref="Palette"/>, and on a background that the
+/// caller provides. There can only be one such question at a time.
+/// </summary>
 public static partial class BRRater
 {
     public static Image background = null!;
@@ -8,7 +11,7 @@ public static partial class BRRater
     public static Button yesButton = null!, noButton = null!;
     public static Color primaryColor, detailColor;
 
-    /// <summary>The player has rated another version, but not this one.</summary>
+    /// <summary>Whether the player has rated another version, but not this one.</summary>
     static bool AsksAgain => hasRatedAnyVersion() && !hasRatedCurrentVersion();
 
     public static void init(Image background, Color primary, Color secondary)
@@ -57,7 +60,9 @@ public static partial class BRRater
         Device.OpenUrl(appStoreURL());
     }
 
-    /// <summary>By mail; without a connection the player learns where to write to.</summary>
+    /// <summary>
+    /// Opens an email to the developers. Without an Internet connection, the player is shown the address instead.
+    /// </summary>
     public static void sendFeedback()
     {
         var isOnline = Device.IsOnline;
@@ -86,7 +91,7 @@ public static partial class BRRater
         Palette.FadeIn(noButton.Node);
     });
 
-    /// <summary>The last word: nothing is left to tap.</summary>
+    /// <summary>Shows a last message, and removes the buttons.</summary>
     static void ShowFinalMessage(string words) => Change(true, () => questionLabel.Text = words);
 
     static void Change(bool isLast, Action change)
@@ -95,7 +100,7 @@ public static partial class BRRater
         foreach (var button in new[] { yesButton, noButton }) Palette.FadeOut(button.Node, shouldDestroy: isLast);
         Palette.DelayedAction(0.25f, () =>
         {
-            if (!questionLabel.Exists()) return; // its screen was left
+            if (!questionLabel.Exists()) return; // the player has left the screen
             change();
             Palette.FadeIn(questionLabel.Node);
         });

@@ -2,12 +2,15 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>The game's pages and where people talk about it. The settings know their addresses; a page without one isn't listed.</summary>
+/// <summary>
+/// Lists the game's websites and communities. Their addresses are in the device's settings. Pages without
+/// an address are left out.
+/// </summary>
 public sealed class ConnectPaletteTable : Component, IPaletteTableDataController, IPaletteTableResponder
 {
     public sealed record Page(string title, string link, string icon);
 
-    /// <summary>The others are empty.</summary>
+    /// <summary>The index of the section with the pages. All other sections are empty.</summary>
     const int Featured = 1;
 
     const float Indent = 40;
@@ -23,7 +26,7 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
         new(QVLocalization.stringForKey("Meng Niang Encyclopedia"), "Wiki page", "Cutegirl"),
     }.Select(static page => page with { link = Device.Settings.GetString(page.link) }).Where(static page => page.link != "");
 
-    /// <summary>Without any, nothing leads here.</summary>
+    /// <summary>Whether there are any pages to list. If not, the main menu has no button for them.</summary>
     internal static bool HasPages => Pages.Any();
 
     public PaletteTableCell? PopulateHeaderForSection(PaletteTable table, int section, PaletteTableCell cell)
@@ -43,7 +46,8 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
         cell.AddTitle(page.title, bestFit: true);
         cell.AddSubtitle(page.link, bestFit: true);
         foreach (var view in new[] { cell.title!.Node, cell.subtitle!.Node, cell.image!.Node }) view.setLeft(view.left() + Indent);
-        foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node }) text.setWidth(text.width() - Indent); // addresses can be long
+        // Make up for the indent, so that long addresses don't run past the edge.
+        foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node }) text.setWidth(text.width() - Indent);
         cell.AddSharedOutline(QVConstants.QVColorBlueGlow);
         return cell;
     }

@@ -1,13 +1,15 @@
 namespace Verdanova.Game;
 
-/// <summary>Whether the hub still has to ask the player to follow the game, and to tell of the view of the world.</summary>
+/// <summary>
+/// Remembers which one-time hints the hub still has to give: to follow the game's official account, and to look at the planet.
+/// </summary>
 public sealed class PromptRecord : Component
 {
     readonly LineFile file = new("PromptRecord.txt", LineFile.Kind.Flag(true).Times(2));
 
     public static PromptRecord? Instanc { get; private set; }
 
-    /// <summary>A line for each: "true" as long as it has not been said.</summary>
+    /// <summary>A line for each hint: "true" until the player has seen it.</summary>
     public IReadOnlyList<string> content => file.Lines;
 
     protected override void OnCreate() => Instanc = this;
@@ -17,6 +19,6 @@ public sealed class PromptRecord : Component
         if (!file.Exists) file.Reset();
     }
 
-    /// <summary>This one has been said.</summary>
+    /// <summary>Marks a hint as seen.</summary>
     public void ChangContent(int i) => file[i] = "false";
 }

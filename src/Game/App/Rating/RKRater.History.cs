@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Verdanova.Game;
 
-/// <summary>What came of the question. Only the first says nothing.</summary>
+/// <summary>The player's answer when they were asked to rate the game. Unrated means that they haven't answered yet.</summary>
 public enum RKRaterResponse { Unrated, UnhappyDeclined, UnhappyAccepted, HappyDeclined, HappyAccepted }
 
-// Each version is asked about once, some days after the player has first seen it. The settings remember what he said.
+// Asks about each version once, a few days after the player first used it. The answers are kept in the game's settings.
 public sealed partial class RKRater
 {
     const string History = "RKRater", RatedAnyVersion = "hasRatedAnyVersion", Reviewed = "HasReviewed";
@@ -27,7 +27,7 @@ public sealed partial class RKRater
 
     public static void saveRKRaterInfo(QVDictionary dictionary) => QVArchiver.Save(dictionary, History);
 
-    /// <summary>From now on the days of this version count.</summary>
+    /// <summary>Adds the current version and today's date to the history, unless the version is already there.</summary>
     public static void addCurrentVersionToHistory()
     {
         var history = RKRaterInfo();
@@ -47,7 +47,7 @@ public sealed partial class RKRater
         return RKRaterInfo().ValueForKey(Device.Version).intValue() > 0;
     }
 
-    /// <summary>In UTC.</summary>
+    /// <summary>Returns when the player first used this version, in UTC.</summary>
     public static DateTime currentVersionStartDate()
     {
         addCurrentVersionToHistory();
@@ -93,6 +93,9 @@ public sealed partial class RKRater
 
     static string Days(DateTime date) => DaysSince(date).ToString("N0", CultureInfo.InvariantCulture);
 
-    /// <summary>To the nearest one. A clock that was put back counts the same.</summary>
+    /// <summary>
+    /// Returns how many days lie between a date and now, rounded to the nearest day. Dates in the future count, too, because the
+    /// clock may have been set back.
+    /// </summary>
     static double DaysSince(DateTime date) => Math.Round(Math.Abs(date.TimeIntervalSinceNow()) / 86400);
 }

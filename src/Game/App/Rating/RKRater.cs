@@ -1,8 +1,8 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// Asks whether the player enjoys the game, and leads a happy one to the store's page and an unhappy one to the support. A screen
-/// may put it up where it has room, when <see cref="shouldShowRater"/> says so.
+/// Asks whether the player enjoys the game. If they do, they are asked for a review in the store, and otherwise for feedback to
+/// customer support. A screen that has room for this view can add it when <see cref="shouldShowRater"/> returns true.
 /// </summary>
 public sealed partial class RKRater : Component
 {
@@ -11,7 +11,7 @@ public sealed partial class RKRater : Component
     public RKButton yesButton = null!, noButton = null!;
     public Color primaryColor, detailColor;
 
-    /// <summary>The player has rated another version, but not this one.</summary>
+    /// <summary>Whether the player has rated another version, but not this one.</summary>
     static bool AsksAgain => hasRatedApp() && !hasRatedCurrentVersion();
 
     public void initWithRect(Rect frame)
@@ -51,7 +51,7 @@ public sealed partial class RKRater : Component
     public void dontEnjoy() =>
         Ask("Could you tell us how we can improve?", "Send Feedback", sendFeedback, declinedVersionUnhappy);
 
-    /// <summary>The last word: there is nothing to tap any more.</summary>
+    /// <summary>Thanks the player, and hides the buttons.</summary>
     public void thanks() => Change(() => questionLabel.Text = QVLocalization.stringForKey("Thank you!"), questionLabel.Node);
 
     public void writeReview()
@@ -84,10 +84,11 @@ public sealed partial class RKRater : Component
         },
         questionLabel.Node, yesButton.Node, noButton.Node);
 
-    /// <summary>All fades away; then it changes, and some of it comes back.</summary>
+    /// <summary>Fades out the question and the buttons, applies a change, and fades in the views that are still needed.</summary>
     void Change(Action change, params Node[] shown)
     {
-        foreach (var button in new[] { yesButton, noButton }) button.RemoveListeners(); // another finger may be on the other one
+        // A second finger may still be on the other button.
+        foreach (var button in new[] { yesButton, noButton }) button.RemoveListeners();
         StartCoroutine(UIKit.animateWithDurationAnimationsCompletion(0.5f,
             () =>
             {

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Where the player chooses the language.
+// The popup in which the player chooses a language.
 public sealed partial class AppDelegate
 {
     public static void SelectLanguageTapped()
@@ -9,7 +9,8 @@ public sealed partial class AppDelegate
         var view = popup.popupView;
         var table = AddPanelTable<LanguageSelectionTable>(view);
         var used = Array.FindIndex(LanguageSelectionTable.languages, static language => language.Name == QVLocalization.CurrentLanguage());
-        table.Node.GetInChildren<ScrollView>()!.NormalizedPosition = new(0, 1 - used / (LanguageSelectionTable.languages.Length - 1f)); // so that it can be seen
+        // Scroll to the current language.
+        table.Node.GetInChildren<ScrollView>()!.NormalizedPosition = new(0, 1 - used / (LanguageSelectionTable.languages.Length - 1f));
         var cancel = UIKit.addQVButton((view.width() - 150) / 2, view.height() - 40, 150, 30, view);
         cancel.GetInChildren<Label>()!.Text = QVLocalization.stringForKey("Cancel");
         cancel.Get<RKButton>()!.Tapped += popup.dismissPopup;

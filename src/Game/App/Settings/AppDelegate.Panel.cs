@@ -2,25 +2,25 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// The control panel: what concerns the game as a whole, in two tabs.
+// The control panel. One tab has commands for the whole game, and the other has its settings.
 public sealed partial class AppDelegate
 {
-    /// <summary>Of a row of the panel's buttons, and of one in a row of two.</summary>
+    /// <summary>The width of a row of buttons, and of each button in a row of two.</summary>
     const float RowWidth = 300, HalfRow = 145;
 
-    /// <summary>Between the buttons of a row.</summary>
+    /// <summary>The space between the buttons in a row.</summary>
     const float RowGap = 10.5f;
 
     /// <summary>The control panel that was opened last.</summary>
     public static QVPopup? menuPopup;
 
-    /// <summary>The tabs "Main" and "Settings". Each bears its place.</summary>
+    /// <summary>The tabs "Main" and "Settings". The tag of each tab is its index.</summary>
     public static List<QVToggleButton> segmentedControl = [];
 
-    /// <summary>The controls of the tab in view.</summary>
+    /// <summary>The controls of the selected tab.</summary>
     public static List<Node> currentMenuObjects = [];
 
-    /// <summary>The hub's header and its gear open the panel.</summary>
+    /// <summary>Opens the control panel. Called by the hub's header and by the gear button in the planet view.</summary>
     public static void headerTapped()
     {
         menuPopup = MakePanel("Control Panel", 560, 300);
@@ -37,7 +37,7 @@ public sealed partial class AppDelegate
         (account.Alignment, account.LetterSpacing) = (Alignment.MiddleRight, 0);
         if (PluginZephra.taptapID != null)
         {
-            UIKit.setLabelSize(account, account.FittedSize); // what stands before it begins where it does
+            UIKit.setLabelSize(account, account.FittedSize); // fixes the size, so that the width can be measured below
             var room = new Rect(0, height - 20, width - 10 - account.PreferredWidth, 15);
             UIKit.AddText(view, room, QVLocalization.stringForKey("Cloud ID: ").Trim(), account.Size).Alignment = Alignment.MiddleRight;
         }
@@ -75,7 +75,7 @@ public sealed partial class AppDelegate
         MatchRowFontSizes();
     }
 
-    /// <summary>Buttons side by side have letters of one size.</summary>
+    /// <summary>Gives all buttons in a row the same font size.</summary>
     static void MatchRowFontSizes()
     {
         foreach (var row in currentMenuObjects.GroupBy(static button => button.top()))
@@ -108,7 +108,7 @@ public sealed partial class AppDelegate
         Scenes.Load(nameof(BundleListViewController));
     });
 
-    /// <summary>The world is put aside as it is at this moment.</summary>
+    /// <summary>Saves the current world, and closes it.</summary>
     public static void LeaveWorld()
     {
         currentGame.saveGame(false);
@@ -119,14 +119,14 @@ public sealed partial class AppDelegate
         if (currentWorldSphere.Exists()) currentWorldSphere.Node.Destroy();
     }
 
-    /// <param name="x">From the left end of the row; the rows are in the middle of the panel.</param>
+    /// <param name="x">The distance from the left end of the row. Rows are in the middle of the panel.</param>
     static Node AddMenuButton(int row, float x, float width, string title, Action tapped)
     {
         var view = menuPopup!.popupView;
         return AddPanelButton(view, (view.width() - RowWidth) / 2 + x, 75 + 44 * row, width, title, tapped, 19);
     }
 
-    /// <summary>A button whose text changes when it is tapped.</summary>
+    /// <summary>Adds a button whose action can change its text.</summary>
     static Node AddMenuSwitch(int row, float x, float width, string title, Action<RKButton> tapped)
     {
         Node button = null!;
@@ -134,8 +134,8 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>
-    /// Four places without a sign, left and right of the tabs and of the button below. Whoever taps one after the other, as the
-    /// support tells him to, sees what the support needs to know.
+    /// Adds four invisible buttons: to the left and right of the tabs, and to the left and right of the lowest button. If the
+    /// player taps them in this order, as customer support tells them to, the diagnostics popup opens.
     /// </summary>
     static void AddSecretButtons(Node view, float left, float right, Node cancel)
     {

@@ -1,10 +1,10 @@
 namespace Verdanova.Game;
 
-// The player stops the world in play. Other worlds go on.
+// Pauses the current world. Other worlds aren't affected.
 public sealed partial class AppDelegate
 {
-    /// <summary>Pauses when the player has confirmed it; a paused world goes on at once.</summary>
-    /// <param name="sender">Shows whether the world is paused.</param>
+    /// <summary>Pauses the current world after asking the player, or resumes it without asking.</summary>
+    /// <param name="sender">The button that was tapped. It is updated to show whether the world is paused.</param>
     public static void togglePausedMode(RKButton sender)
     {
         var world = currentGame;
@@ -29,7 +29,10 @@ public sealed partial class AppDelegate
         }
     }
 
-    /// <summary>The sender has either a picture for the state, as the hub's button, or a text.</summary>
+    /// <summary>
+    /// Updates everything that shows whether the world is paused. The sender shows it with a text or, like the
+    /// hub's button, with an icon.
+    /// </summary>
     public static void togglePauseView(RKButton sender, bool isToggled)
     {
         if (sender.Exists())

@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
-// Popups with controls in place of a text.
+// Popups that contain controls instead of a text.
 public sealed partial class AppDelegate
 {
-    /// <summary>Another saved world, at once, or a new one.</summary>
+    /// <summary>Lets the player switch to another saved world, or start a new game.</summary>
     public static void SwitchGameTapped()
     {
         var popup = MakePanel("Switch Game", 675, 170);
@@ -30,7 +30,9 @@ public sealed partial class AppDelegate
         popup.showAnimated(true, 0.1f);
     }
 
-    /// <summary>A popup that stays until one of its buttons closes it.</summary>
+    /// <summary>
+    /// Creates a popup without content. Taps on its panel don't close it, because there will be controls on it.
+    /// </summary>
     static QVPopup MakePanel(string title, float width, float height)
     {
         var popup = new Node(nameof(QVPopup)).Add<QVPopup>();
@@ -41,7 +43,7 @@ public sealed partial class AppDelegate
         return popup;
     }
 
-    /// <summary>Fills the panel between its title and its button.</summary>
+    /// <summary>Adds a table that fills the panel between its title and the button at the bottom.</summary>
     static PaletteTable AddPanelTable<T>(Node view) where T : Component, IPaletteTableDataController, IPaletteTableResponder, new() =>
         Palette.AddClearTable<T>(-1, 54, view.width() + 2, view.height() - 84, view);
 

@@ -1,14 +1,16 @@
 namespace Verdanova.Game;
 
-// Where nothing covers the interface.
+// Keeps the controls within the part of the screen that no notch or rounded corner covers.
 public sealed partial class AppDelegate
 {
     public static Rect LastSafeArea { get; private set; }
 
-    /// <summary>Every screen calls it with the panel that holds all its controls.</summary>
+    /// <summary>
+    /// Fits a panel into the safe area of the screen. Every screen calls this with the panel that holds all its controls.
+    /// </summary>
     public static void setSafeArea(Node panel) => ApplySafeArea(Screen.SafeArea, panel);
 
-    /// <param name="area">In pixels of the screen.</param>
+    /// <param name="area">The safe area, in pixels of the screen.</param>
     public static void ApplySafeArea(Rect area, Node panel)
     {
         LastSafeArea = area;

@@ -1,14 +1,17 @@
 namespace Verdanova.Game;
 
-// What the player may have otherwise: the size of the interface, sounds, the language.
+// The settings in the control panel: the size of the interface, sounds, and the language.
 public sealed partial class AppDelegate
 {
     const int MaxUiWidth = 1500, ResolutionStep = 100;
 
-    /// <summary>In units: every screen can count on it.</summary>
+    /// <summary>The minimum height of the interface, in units. Every screen must fit its controls into this height.</summary>
     const int MinUiHeight = 281;
 
-    /// <summary>"true" or "false": whether the player hears of each reward. Only who has the signal tower can choose.</summary>
+    /// <summary>
+    /// The settings key for whether the player is told about rewards from transmissions: "true" or "false". Only owners of the
+    /// signal tower can change this.
+    /// </summary>
     internal const string AdvertisingTipsKey = "Close ads";
 
     static string MusicTitle => QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey) ? "Music: ON" : "Music: OFF";
@@ -21,21 +24,27 @@ public sealed partial class AppDelegate
         _ => "",
     };
 
-    /// <summary>Of a screen that isn't wide. A wide one has more units instead of larger ones.</summary>
+    /// <summary>
+    /// The aspect ratio of a standard screen. A wider screen has room for more units, but doesn't show them larger.
+    /// </summary>
     const float StandardAspectRatio = 16f / 9;
 
     static float AspectRatio => (float)Screen.Width / Screen.Height;
 
-    /// <summary>On a larger screen everything may be larger.</summary>
+    /// <summary>
+    /// The smallest width that the player can choose, in units. It is lower on large screens, where everything can be larger.
+    /// </summary>
     static float MinUiWidth => MathF.Max(DeviceDiagonalSizeInInches() > 7 ? 500 : 600, MinUiWidthForHeight);
 
     static float MinUiWidthForHeight => MathF.Ceiling(MinUiHeight * MathF.Min(AspectRatio, StandardAspectRatio));
 
-    /// <summary>The units across a screen that isn't wide: the fewer, the larger everything is.</summary>
+    /// <summary>
+    /// The width of the interface on a standard screen, in units. The fewer units, the larger everything looks.
+    /// </summary>
     static float UiWidth =>
         MathF.Max(QVArchiver.LoadInt(QVConstants.QVScreenResolution) is > 0 and var width ? width : 720, MinUiWidthForHeight);
 
-    /// <summary>Its owners see more of what is sent to them.</summary>
+    /// <summary>Whether the player owns the signal tower, which receives the rewards of transmissions without a video.</summary>
     public static bool HasSignalTower => MonthlyCardTime.IsHeld;
 
     public static void SetupSettings()
@@ -71,7 +80,10 @@ public sealed partial class AppDelegate
         QVLocalization.stringForKey("Clear the cache?"),
         currentGame.factionIcon(), clearTexturesAndSaveFiles);
 
-    /// <summary>The hub opens it again after each step, so that the player sees what he is choosing.</summary>
+    /// <summary>
+    /// Lets the player change the size of the interface. After each change, the hub reloads and opens this popup again, so that
+    /// the player sees the result.
+    /// </summary>
     public static void SelectResolutionTapped()
     {
         var popup = new Node(nameof(QVPermissionPopup)).Add<QVPermissionPopup>();
@@ -88,7 +100,7 @@ public sealed partial class AppDelegate
         popup.setYesBlock(() => Resize(MathF.Max(chosen - ResolutionStep, MinUiWidth)));
         popup.setNoTitle(QVLocalization.stringForKey("Smaller"));
         popup.setNoBlock(() => Resize(MathF.Min(chosen + ResolutionStep, MaxUiWidth)));
-        popup.showNoButton(); // in the tutorial, too, the player can take his choice back
+        popup.showNoButton(); // the player can undo a choice during the tutorial, too
         popup.noButton.setEnabled(chosen < MaxUiWidth);
         popup.yesButton.setEnabled(chosen > MinUiWidth);
         popup.showAnimated(true, 0.1f);

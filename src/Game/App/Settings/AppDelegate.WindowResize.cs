@@ -2,7 +2,8 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// The window has got another shape: the open screen is laid out anew for it as soon as the player loses nothing by that.
+// Reloads the current screen after the window has changed its shape. Waits until the player isn't typing,
+// dragging, or reading a popup.
 public sealed partial class AppDelegate
 {
     static IEnumerator ReloadAfterResize()
@@ -12,15 +13,17 @@ public sealed partial class AppDelegate
             yield return Wait.Until(static () => Screen.NeedsRelayout);
             var shape = (Screen.Size, Screen.Left, Screen.Top);
             yield return Wait.Seconds(0.3f);
-            var isDone = shape == (Screen.Size, Screen.Left, Screen.Top); // or the player is still dragging its edge
+            var isDone = shape == (Screen.Size, Screen.Left, Screen.Top); // otherwise, the window is still being resized
             if (isDone && Screen.NeedsRelayout && ReloadableScreen is { } screen) screen.Reload();
         }
     }
 
-    /// <summary>Nothing is typed or dragged.</summary>
+    /// <summary>Whether the player is neither typing nor dragging anything.</summary>
     static bool IsInputIdle => Keyboard.Focus is not { TakesFocus: true } && !Input.IsHeld(MouseButton.Left) && Input.Touches.IsEmpty;
 
-    /// <summary>The open screen, if nothing is asked either. News comes back by itself.</summary>
+    /// <summary>
+    /// The current screen if it can be reloaded now, or null. An open popup prevents this, unless it comes back by itself.
+    /// </summary>
     static IKeyboardNavigation? ReloadableScreen => !Scenes.IsLoading && IsInputIdle
         && Scenes.FindComponents<IKeyboardNavigation>().FindAll(static one => ((Component)one).Node.Get<NoticePopup>() is not { ComesBack: true }) is [{ CanReload: true } screen]
             ? screen : null;

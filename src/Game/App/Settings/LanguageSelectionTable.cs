@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>The list of languages, each called by its own name. The player confirms a choice in the chosen language.</summary>
+/// <summary>
+/// The list of languages, each with its own name. The player is asked to confirm a choice in the chosen language.
+/// </summary>
 public sealed partial class LanguageSelectionTable : Component, IPaletteTableDataController, IPaletteTableResponder
 {
     internal static readonly (string Name, string OwnName)[] languages = [.. QVLocalization.SelectableLanguages];
@@ -10,7 +12,7 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
     QVPermissionPopup? question;
     string asked = "";
 
-    /// <summary>The last list that was opened, also when it is closed again.</summary>
+    /// <summary>The list that was opened last, even if it is already closed.</summary>
     public static LanguageSelectionTable Instanc { get; private set; } = new();
 
     public void SetSelectedLanguage(string language)
@@ -20,9 +22,9 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
         AppDelegate.currentGame.TranslateNames();
         if (Carrow.faq != null) Carrow.faq.timestamp = 0;
         Carrow.UpdateFAQ();
-        // Without a world there is no hub to show.
+        // Without a world, there is no hub to return to.
         Scenes.Load(AppDelegate.currentGame.planetName == "" ? Scenes.Active : nameof(GameViewController));
-        // What is left are texts in the old language.
+        // Remove everything that still has texts in the old language.
         QVFacility.facilities.Clear();
         var faq = QVArchiver.ArchivePath() + "FAQ.txt";
         if (File.Exists(faq)) File.Delete(faq);
@@ -41,7 +43,8 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
         question.setTapToDismiss(false);
         question.setYesTitle(InChosen("Confirm"));
         question.setYesBlock(() => SetSelectedLanguage(chosen));
-        question.showNoButton(); // in the tutorial too: nobody must be left with a language they can't read
+        // The player can also say no during the tutorial, so that nobody is stuck with a language that they can't read.
+        question.showNoButton();
         question.setNoTitle(InChosen("Cancel"));
         question.show();
 
@@ -53,7 +56,7 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
         var (name, ownName) = languages[indexPath.id];
         cell.AddTitle(ownName, bestFit: true);
         cell.AddSubtitle(LanguageTables.English(name), bestFit: true);
-        foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node }) text.setLeft(10); // off the line
+        foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node }) text.setLeft(10); // away from the outline
         cell.AddSharedOutline(QVConstants.QVColorBlueGlow);
         if (name == QVLocalization.CurrentLanguage()) (cell.background.Color, cell.button.Tints) = (QVBaseTableViewController.SelectionColor, Tints.Default);
         return cell;

@@ -1,9 +1,11 @@
 namespace Verdanova.Game;
 
-// What the player agrees to before the first game.
+// The terms that the player has to agree to before the first game.
 public sealed partial class AppDelegate
 {
-    /// <summary>Nobody agrees with a key to what he is still reading.</summary>
+    /// <summary>
+    /// Handles the keys while the player is reading the terms. Enter does nothing, so that nobody agrees by accident.
+    /// </summary>
     sealed class PolicyView : Component, IKeyboardNavigation
     {
         bool IKeyboardNavigation.GoOn() => true;
@@ -15,14 +17,14 @@ public sealed partial class AppDelegate
         }
     }
 
-    /// <summary>The question for consent. It lies above all other popups.</summary>
+    /// <summary>The popup that asks the player to agree to the terms. It stays in front of all other popups.</summary>
     public static Node? gdprPopup
     {
         get => RKPopupView.Foremost;
         set => RKPopupView.Foremost = value;
     }
 
-    /// <summary>There is no other way on than to agree.</summary>
+    /// <summary>Asks the player to agree to the terms. There is no other way to continue.</summary>
     public static void ShowGDPRPopup(Action completionBlock)
     {
         Trace("ShowGDPR Popup");
@@ -72,7 +74,10 @@ public sealed partial class AppDelegate
     public static void TappedTermsOfService(Node gdprPopup) => ShowPolicy(gdprPopup, fromPrivacy: false);
     public static void TappedPrivacyPolicy(Node gdprPopup) => ShowPolicy(gdprPopup, fromPrivacy: true);
 
-    /// <summary>Covers the popup until the player has read enough. Both are one text, which opens at the part that was asked for.</summary>
+    /// <summary>
+    /// Shows the terms of service or the privacy policy in front of the popup, until the player closes them. Both are parts of
+    /// one text, which opens at the chosen part.
+    /// </summary>
     static void ShowPolicy(Node gdprPopup, bool fromPrivacy)
     {
         var view = Node.View("Scroll View", gdprPopup);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Verdanova.Game;
 
-// What a new installation begins with. Nothing here ever changes what is there already.
+// The initial settings of a new installation. Settings that already exist are never changed.
 public sealed partial class AppDelegate
 {
     static (string Key, object Value)[] Defaults =>
@@ -48,7 +48,10 @@ public sealed partial class AppDelegate
         (QVConstants.QVHasGivenGDPRConsentUDKey, false),
     ];
 
-    /// <summary>With a word where a number is meant, the game would never open again.</summary>
+    /// <summary>
+    /// Returns whether all numbers and Booleans in the settings of a record can be read. An invalid one would keep the game
+    /// from ever opening again.
+    /// </summary>
     internal static bool HasValidSettings(QVData record) => Array.TrueForAll(Defaults, setting => record.ValueForKey(setting.Key) is not { Length: > 0 } text
         || setting.Value switch
         {

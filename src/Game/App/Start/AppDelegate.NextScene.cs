@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// Which world is played next.
+// Chooses the world that is played next, and opens it.
 public sealed partial class AppDelegate
 {
     /// <summary>
-    /// Opens the world that was saved last or, where there is none, a first one. A soft refresh stays in the world, but reads it
-    /// again.
+    /// Opens the world that was saved last or, if there is none, starts the first game. With a soft refresh, the current world
+    /// is loaded again instead.
     /// </summary>
     public static void LoadNextScene(bool softRefresh, bool savePreviousGame)
     {
@@ -30,11 +30,11 @@ public sealed partial class AppDelegate
     {
         Ashgrove.Log($"Setting current game to {game.gameID}");
         currentGame.TakeBackOffer();
-        // The same world, read again, has been replaced on the disk: the one in memory must not come back.
+        // If the same world is loaded again, its save has been replaced. The old version in memory must not overwrite it.
         if (savePreviousGame && currentGame.gameID != game.gameID) currentGame.saveGame(false);
         CloseWorldNotices();
-        segueObjectValues.Clear(); // what screens have left for each other is about the world that is left, too
-        if (currentWorldSphere.Exists()) currentWorldSphere.gameID = null; // its places may be others, also on the same world
+        segueObjectValues.Clear(); // the arguments of screens belong to the previous world
+        if (currentWorldSphere.Exists()) currentWorldSphere.gameID = null; // its cities may differ, even in the same world
         currentGame = game;
         QVFacility.facilities.Clear();
         QVArchiver.Save(0, QVConstants.QVPreferredResourceUDKey);
@@ -45,8 +45,8 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>
-    /// Goes on with a saved world, on the hub or where its tutorial was left. No screen stays, also if it was open on this very
-    /// world: it would go on with a city that nobody plays any more.
+    /// Opens a saved world: in the hub or, during the tutorial, on the screen where the tutorial continues. The current screen is
+    /// always replaced, even if it shows the same world, because it would go on using the old objects.
     /// </summary>
     public static void Open(QVGame world, bool savePreviousGame = true) => TryOpenWorld(() =>
     {
@@ -60,7 +60,10 @@ public sealed partial class AppDelegate
         GlobalCoroutines.Start(CatchUpAfterLoading());
     });
 
-    /// <summary>As soon as the hub is there: nobody is to touch or read anything that then is covered by what has happened meanwhile.</summary>
+    /// <summary>
+    /// Lets the world catch up as soon as the hub is open. If this happened later, news from the time away could cover what the
+    /// player is reading or about to tap.
+    /// </summary>
     static IEnumerator CatchUpAfterLoading()
     {
         yield return Wait.Until(static () => !Scenes.IsLoading);
@@ -68,7 +71,10 @@ public sealed partial class AppDelegate
         incrementGame();
     }
 
-    /// <summary>Saves that cannot be read any more are kept, out of the way of the new ones.</summary>
+    /// <summary>
+    /// Starts the first game, after the player has agreed to the terms. If there are saves that can't be read, they are moved to
+    /// another folder, and the player is told about it.
+    /// </summary>
     static void StartWithoutSaves()
     {
         Trace("QVArchiver.CountGames() = 0", true);
@@ -90,7 +96,7 @@ public sealed partial class AppDelegate
         world.activateTutorial();
         Trace("Activate tutorial", true);
         world.difficulty = (QVGameDifficulty)NXUtils.GetValue(setup, "game_difficulty_first_game", 0);
-        QVFacility.facilities.Clear(); // their prices and times go by the difficulty
+        QVFacility.facilities.Clear(); // their prices and durations depend on the difficulty
         world.saveGame(false);
         Trace("Game saved", true);
         OpenHub(2);
@@ -103,14 +109,17 @@ public sealed partial class AppDelegate
         Trace($"End Scene Transition {transition}");
     }
 
-    /// <summary>A world in the middle of the tutorial runs on, and opens on the screen that the player has to learn.</summary>
+    /// <summary>
+    /// Opens a world whose tutorial isn't finished, on the screen where the tutorial continues. The world is
+    /// resumed if it was paused.
+    /// </summary>
     static void TutorialStepLoad(QVGame world)
     {
         Trace("Begin TutorialStepLoad()");
         CarrowViewController.carrowPauseOverride = false;
         world.paused = false;
         world.Start();
-        incrementGame(); // what was to be done may have been finished meanwhile
+        incrementGame(); // a task of the tutorial may have been completed in the meantime
         TutorialRedirector.LoadIntoCurrentTutorialStep(world.tutorialStep);
         Trace("End TutorialStepLoad()");
     }

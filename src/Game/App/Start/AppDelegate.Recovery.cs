@@ -2,23 +2,32 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// When the saves are gone for good, or one cannot be played.
+// Handles saves that are gone, and worlds that can't be opened.
 public sealed partial class AppDelegate
 {
-    /// <summary>Tells the player, and then begins a new game. The world in play is not lost: it is saved beside the new one.</summary>
+    /// <summary>
+    /// Tells the player that the saves are gone, and then starts a new game. The current world isn't lost, because it is saved
+    /// again next to the new one.
+    /// </summary>
     public static void HandleFatalErrorAndStartNewGame()
     {
         if (!Instance.IsRunning(nameof(StartNewGameAfterFatalError))) Instance.StartCoroutine(StartNewGameAfterFatalError());
     }
 
-    /// <summary>None is deleted: they may be all that the support can recover.</summary>
+    /// <summary>
+    /// Moves all saves to another folder. They aren't deleted, contrary to the method's name, because customer support may be
+    /// able to recover something from them.
+    /// </summary>
     public static void DeleteAllLocalSaveData()
     {
         Ashgrove.Log("Deleting all local save data");
         QVArchiver.SetAsideAll();
     }
 
-    /// <summary>A world that fails to open stays as it was saved. The way to the others begins in the main menu.</summary>
+    /// <summary>
+    /// Opens a world, and returns whether that succeeded. If not, the save isn't changed, and the player returns to the main
+    /// menu, where they can choose another world.
+    /// </summary>
     internal static bool TryOpenWorld(Action open)
     {
         try
@@ -29,7 +38,7 @@ public sealed partial class AppDelegate
         catch (Exception error)
         {
             Log.Error(error, $"Opening {currentGame.gameID}");
-            currentGame = new(); // what has come of it so far is not saved
+            currentGame = new(); // so that the half-opened world isn't saved
             ErrorManager.ShowErrorPopup("This world could not be opened. It is kept as it was saved.", 127, returnToMainMenu);
             return false;
         }
@@ -42,7 +51,8 @@ public sealed partial class AppDelegate
         var message = ErrorManager.ShowErrorPopup("FATAL ERROR: No save files were found!", 121, null);
         yield return Wait.Until(() => !message.IsOpen);
         Ashgrove.Log("FATAL ERROR: Player's save files disappeared!", true);
-        world.paused = wasPaused; // this saves it: a moment later it would be the only one, and no new game would begin
+        // This also saves the world. After the next line, it would be the only save, and would be opened instead of a new game.
+        world.paused = wasPaused;
         DeleteAllLocalSaveData();
         SaveDefaultValues();
         LoadNextScene(false, true);

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Verdanova.Game;
 
-// A start that comes to nothing: the player sees stars for ever. The support hears of it.
+// Detects that the start has failed and the player sees nothing but stars, and reports this to customer support.
 public sealed partial class AppDelegate
 {
     const string StarScreen = "Star Screen Of DEATH";
@@ -13,7 +13,7 @@ public sealed partial class AppDelegate
     {
         do
         {
-            yield return Wait.Until(() => !RKPopupView.IsAnyOpen); // whoever reads what he agrees to is not stuck
+            yield return Wait.Until(() => !RKPopupView.IsAnyOpen); // a player who is reading the terms isn't stuck
             yield return Wait.Seconds(Quillon.GetValue("raru_detection_time", 60f));
         } while (RKPopupView.IsAnyOpen);
         if (Scenes.Active != nameof(AppDelegate) || !Quillon.GetValue("raru_detection_enabled", true)) yield break;
@@ -35,7 +35,7 @@ public sealed partial class AppDelegate
         }
     }
 
-    /// <summary>So that the player can tell the support who is stuck.</summary>
+    /// <summary>Shows the player's ID, so that they can give it to customer support.</summary>
     static void ShowPlayerID()
     {
         var label = Node.View("Text", Scenes.Find("SafeArea")).Add<Label>();

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// What happens between the opening pictures and the first screen.
+// Starts the game, after the splash screen and before the first real screen.
 public sealed partial class AppDelegate
 {
-    /// <summary>Whether the log follows the start step by step.</summary>
+    /// <summary>Whether the steps of the start are logged.</summary>
     public static bool starScreenExtraVerboseLogs = true;
 
     public static bool startFinished;
@@ -32,7 +32,7 @@ public sealed partial class AppDelegate
         adManager = new();
         adManager.startRewardTimer();
 
-        // Each of them needs the one before.
+        // The order matters: each of these steps needs the previous one.
         StoreContent.LoadJson();
         VNRemoteResources.Instance.DefineResources();
         Trace("VNRemoteResources.DefineResources", true);
@@ -49,7 +49,7 @@ public sealed partial class AppDelegate
         Trace("ClearTexturesWithOverrideAndPopup", true);
         downloader = Instance.Node.Add<BRDownloader>();
         ResetLocalNotifications();
-        PluginZephra.CorvaneLogin(); // or nothing would ever come back from the cloud
+        PluginZephra.CorvaneLogin(); // without this, nothing could be restored from the cloud
         startFinished = true;
         LoadNextScene(false, true);
     }

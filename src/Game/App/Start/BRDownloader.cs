@@ -1,4 +1,4 @@
 namespace Verdanova.Game;
 
-/// <summary>Fetches pictures of worlds. Yet all of them are made on this machine.</summary>
+/// <summary>A placeholder for downloading pictures of worlds. The game draws all of them itself.</summary>
 public sealed class BRDownloader : Component;

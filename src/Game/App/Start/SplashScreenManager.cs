@@ -2,23 +2,29 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Pictures that a shop wants to have shown before the game's own.</summary>
+/// <summary>The splash images that a distributor of the game wants to show before the game's own.</summary>
 public readonly record struct ChannelSplashs(string channelName, Sprite[] splash);
 
-/// <summary>Shows pictures over black while the next scene gets ready, which starts as soon as the last one can be seen.</summary>
+/// <summary>
+/// Shows the splash images on black while the next scene is being prepared. That scene starts as soon as
+/// the last image is visible.
+/// </summary>
 public sealed class SplashScreenManager : Component
 {
-    /// <summary>When the running fade began, and since when a picture is fully shown; -1 for neither.</summary>
+    /// <summary>
+    /// When the current fade started, and when the current image became fully visible, in seconds of game time. Each
+    /// is -1 if it doesn't apply.
+    /// </summary>
     public float splashStartFadeTimer = -1, splashDisplayTimer = -1;
 
-    /// <summary>In seconds. What one sees of a fade is over in a third of its time.</summary>
+    /// <summary>In seconds. The visible part of a fade takes only a third of its duration.</summary>
     public float splashFadeDuration = 4, splashDisplayDuration = 1;
 
     public float splashOldAlphaValue, splashNewAlphaValue = 1, splashCurrentAlphaValue;
     public Sprite[] splashes = [Assets.Get<Sprite>("Splash/Verdanova")!];
     public int splashIndex = -1;
 
-    /// <summary>Without pictures the next scene begins at once.</summary>
+    /// <summary>Whether to show the images. Without them, the next scene starts immediately.</summary>
     public bool DisplaySplash = true;
 
     public Image blackPixel = null!;
@@ -35,14 +41,17 @@ public sealed class SplashScreenManager : Component
 
     static float Now => (float)Time.SinceStart;
 
-    /// <summary>Centred, half as high as the screen, or half as wide as one that stands upright.</summary>
+    /// <summary>
+    /// Returns the frame of an image in the middle of the screen. The image is half as high as the screen or, in portrait
+    /// orientation, half as wide.
+    /// </summary>
     public static Rect Place(Vector2 image, Vector2 screen)
     {
         var size = image * (screen.Y > screen.X ? screen.X / 2 / image.X : screen.Y / 2 / image.Y);
         return new((screen.X - size.X) / 2, (screen.Y - size.Y) / 2, size.X, size.Y);
     }
 
-    /// <summary>The next scene may start when it is ready.</summary>
+    /// <summary>Lets the next scene start when it is ready.</summary>
     public void NeedToChangeScence()
     {
         if (async != null) async.MayStart = true;
@@ -91,7 +100,7 @@ public sealed class SplashScreenManager : Component
             splashIndex = next;
             if (next == splashes.Length && loadingOver) BeginFade(1, 0);
             else BeginFade(0, 1);
-            if (next == splashes.Length) return; // nothing is left to show while the next scene gets ready
+            if (next == splashes.Length) return; // no images are left
             picture.Sprite = splashes[next];
             UIKit.setToRect(Place(splashes[next].Size, blackPixel.Node.Box.Size), picture.Node);
         }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>The first that the player sees: a world comes to life, and then the game's name over it.</summary>
+/// <summary>The opening: a world comes to life, and then the game's title appears in front of it.</summary>
 public sealed class WaitTimePullLogin : Component, IKeyHandler
 {
     const string Seen = "OpeningSeen";
@@ -11,15 +11,20 @@ public sealed class WaitTimePullLogin : Component, IKeyHandler
     public Light Light = null!;
     public Label logoA = null!;
 
-    /// <summary>"none", "check" when all has been seen, "checked" once the next scene is on its way.</summary>
+    /// <summary>
+    /// The state of the opening: "none" while it is playing, "check" when it has ended, and "checked" when the
+    /// next scene is being loaded.
+    /// </summary>
     public string checkLogin = "none";
 
-    /// <summary>How long the world takes, in milliseconds, and how long it has had.</summary>
+    /// <summary>
+    /// How long it takes until the world has come to life, and how much of that time has passed, in milliseconds.
+    /// </summary>
     public float allTime = 2500, pastTime;
 
     public bool titleMove;
 
-    /// <summary>Not the first time: a click or a key leads on.</summary>
+    /// <summary>Whether a click or a key skips the opening. This is not possible the first time.</summary>
     bool canSkip;
 
     bool IKeyHandler.KeyPressed(Key key)
@@ -55,7 +60,9 @@ public sealed class WaitTimePullLogin : Component, IKeyHandler
         Light.Strength = 1 - 0.55f * part;
     }
 
-    /// <summary>They come when they have been painted: nobody waits for them.</summary>
+    /// <summary>
+    /// Fades in the stars. They are drawn in the background first, so that the opening doesn't have to wait for them.
+    /// </summary>
     internal static IEnumerator ShowStars(StageSprite stars)
     {
         stars.Color = Color.Clear;
@@ -89,7 +96,10 @@ public sealed class WaitTimePullLogin : Component, IKeyHandler
 
 sealed class OpeningScene : GameScreen<WaitTimePullLogin>
 {
-    /// <summary>While the window opens: a first globe, the fields of the record, which take longer to learn than to read, and the texts.</summary>
+    /// <summary>
+    /// Does slow work while the window is opening: draws a rough globe, loads the texts, and reads an empty record. This makes
+    /// the JSON reader learn the record's fields, which takes longer than reading them.
+    /// </summary>
     public override void Prepare() => Parallel.Invoke(
         static () => GlobeTextures.Sketch(Ground.Of(MainMenu.World)),
         static () => Records.Read<QVData>("{}"u8),
@@ -108,7 +118,7 @@ sealed class OpeningScene : GameScreen<WaitTimePullLogin>
         opening.Earth.Resize(1.5f);
         opening.Earth.planetSphere!.LocalAngles = new(0, 60, -18);
         opening.Light = new Node("Light") { LocalAngles = new(24, 62, 0) }.Add<Light>();
-        opening.Light.Color = new(1.4f, 1.37f, 1.33f); // it is dimmed to less than half
+        opening.Light.Color = new(1.4f, 1.37f, 1.33f); // bright, because the light is dimmed to less than half
         new Node("Sun") { LocalPosition = new(-0.66f, 0.44f, 40) }.Add<Flare>().Tint = new(1, 0.93f, 0.82f);
 
         var canvas = Scenes.Find("Canvas")!;

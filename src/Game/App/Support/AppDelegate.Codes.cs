@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// What a code for a gift brings.
+// Delivers the gifts for promo codes, and tells the player why a code wasn't accepted.
 public sealed partial class AppDelegate
 {
     static readonly Dictionary<Carrow.PromoCodeValidation, (string Title, string Text)> codeFaults = new()
@@ -10,10 +10,13 @@ public sealed partial class AppDelegate
         [Carrow.PromoCodeValidation.AlreadyUsed] = ("Code Already Used", "You have already used this promo code."),
     };
 
-    /// <summary>The gift, and that the code has been used, are saved together.</summary>
+    /// <summary>
+    /// Delivers the gift for a code, and marks the code as used. Both are saved together, so that no gift is
+    /// lost or delivered twice.
+    /// </summary>
     public static void PromoCodeValidated(string code, IReadOnlyList<string> skus)
     {
-        Log.Info($"Promo Code: …{code[^Math.Min(3, code.Length)..]}"); // who reads the log must not use it
+        Log.Info($"Promo Code: …{code[^Math.Min(3, code.Length)..]}"); // only the end, because others may read the log
         currentGame.SaveAfter(() =>
         {
             foreach (var sku in skus) deliverPromoCode(code, sku);

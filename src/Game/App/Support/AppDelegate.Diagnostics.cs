@@ -1,9 +1,12 @@
 namespace Verdanova.Game;
 
-// What the support asks the player for.
+// The popup with the information that customer support needs.
 public sealed partial class AppDelegate
 {
-    /// <summary>Who plays what on which device, and a field for codes that the support has sent.</summary>
+    /// <summary>
+    /// Shows the player's ID, the game's version, and the device. The player can also enter a promo code that
+    /// customer support has sent.
+    /// </summary>
     public static void showDiagnosticPopup()
     {
         var popup = new Node(nameof(QVPermissionPopup)).Add<QVPermissionPopup>();
@@ -22,7 +25,7 @@ public sealed partial class AppDelegate
             Device.Version, NXDeviceInfo.GameBuildNumber, NXDeviceInfo.Model, NXDeviceInfo.System), 14, Alignment.UpperRight);
 
         var id = AddLine(10, height - 70, width / 2 - 20, 17, Archiver.PlayerID(null) ?? "", 14, Alignment.MiddleLeft);
-        (id.Font, id.Color) = ("FiraCode-Light", QVConstants.QVColorBlueGlow); // it can be tapped
+        (id.Font, id.Color) = ("FiraCode-Light", QVConstants.QVColorBlueGlow); // blue, because a tap copies it
         id.Node.Add<RKButton>().Tapped += () => Device.Clipboard = id.Text;
         var title = AddLine(10, id.Node.top(), id.Node.width(), 17, QVLocalization.stringForKey("Player ID"), 14, Alignment.MiddleLeft);
         title.Node.setBottom(id.Node.top());

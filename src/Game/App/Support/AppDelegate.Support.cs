@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// The support has answered.
+// Tells the player about new messages from customer support.
 public sealed partial class AppDelegate
 {
     static Notice? supportAlert;
 
-    /// <summary>One alert stands for all messages that come while it is there.</summary>
+    /// <summary>Whether the notice about new messages is open. Further messages don't open another one.</summary>
     public static bool supportNotificationOpen => supportAlert is { IsOpen: true };
 
     public static void ShowMessages() => StartChildCoroutine(ShowNewCarrowAlert());

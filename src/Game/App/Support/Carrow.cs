@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>A conversation with the support.</summary>
+/// <summary>A conversation with customer support.</summary>
 public sealed class CarrowThread
 {
     public string category = "";
@@ -12,26 +12,30 @@ public sealed class CarrowThread
 
 public sealed class CarrowFAQ
 {
-    /// <summary>When the server last changed it.</summary>
+    /// <summary>When the server last changed the FAQ.</summary>
     public double timestamp;
 }
 
-/// <summary>The support desk. There is no server for it yet, so it knows no answers and takes no questions.</summary>
+/// <summary>
+/// Connects the player with customer support. There is no server for this yet, so no messages are sent or received.
+/// </summary>
 public static partial class Carrow
 {
-    /// <summary>What is often asked, if it has been fetched.</summary>
+    /// <summary>The frequently asked questions, or null if they haven't been downloaded.</summary>
     public static CarrowFAQ? faq;
 
-    /// <summary>The support has written something that the player has not read.</summary>
+    /// <summary>Called when customer support has sent a message that the player hasn't read.</summary>
     public static Action? OnNewSupportMessageReceived { get; set; }
 
-    /// <summary>Fetches what is often asked, if there is something new.</summary>
+    /// <summary>
+    /// Downloads the frequently asked questions if they have changed. Does nothing as long as there is no server.
+    /// </summary>
     public static void UpdateFAQ() { }
 
-    /// <summary>Looks for answers that the player has not read.</summary>
+    /// <summary>Checks for messages that the player hasn't read. Does nothing as long as there is no server.</summary>
     public static void UpdateSupport(bool showPopup, bool downloadImmediately) { }
 
-    /// <param name="responseAction">Gets the server's answer, if one comes.</param>
+    /// <param name="responseAction">Called with the server's response. Never called as long as there is no server.</param>
     public static IEnumerator SendMessageToServer(string body, CarrowThread thread, bool requiresTranslation, bool hiddenFromPlayer,
         byte[]? screenShot, bool includeLogs, Action? successAction, Action? failAction, Action<string>? responseAction,
         List<string> additionalDiagnosticInfo)

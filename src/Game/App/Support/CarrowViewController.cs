@@ -4,17 +4,17 @@ public static class CarrowViewController
 {
     public enum PageState { Start, SupportThreads }
 
-    /// <summary>The page on which the support desk opens.</summary>
+    /// <summary>The page on which the support screen opens.</summary>
     public static PageState tableState;
 
-    /// <summary>All worlds wait while the support desk is open.</summary>
+    /// <summary>Whether the support screen is open, which pauses all worlds.</summary>
     public static bool carrowPauseOverride
     {
         get => QVGame.IsSupportOpen;
         set => QVGame.IsSupportOpen = value;
     }
 
-    /// <summary>If there is a desk: its screen comes with its server.</summary>
+    /// <summary>Opens the support screen, if there is one.</summary>
     public static void Open()
     {
         if (Scenes.Names.Contains(nameof(CarrowViewController))) Scenes.Load(nameof(CarrowViewController));

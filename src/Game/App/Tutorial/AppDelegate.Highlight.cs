@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// Shows the player which control to use: the rest of the screen is dark and takes no touches.
+// Highlights the control that the player should use next. The rest of the screen is dark and ignores taps.
 public sealed partial class AppDelegate
 {
-    /// <summary>The keyboard uses the control that it is around.</summary>
+    /// <summary>The popup over a highlighted control. Enter and Space tap the control.</summary>
     sealed class TutorialHighlight : RKPopupView
     {
         public override bool GoOn()
@@ -17,13 +17,13 @@ public sealed partial class AppDelegate
         public override bool GoBack() => false;
     }
 
-    /// <summary>What marks a control that the tutorial is about.</summary>
+    /// <summary>The highlight of the control that the tutorial is about, if there is one.</summary>
     public static Node? tutorialHighlightFrame;
 
-    /// <param name="frame">On the safe area. An empty one marks nothing.</param>
+    /// <param name="frame">The frame of the control within the safe area. Nothing is highlighted if it is empty.</param>
     public static IEnumerator tutorialHighlightAtFrame(Rect frame)
     {
-        yield return null; // the tap that asked for it is still on its way, and would take it away
+        yield return null; // otherwise, the tap that caused this call would remove the highlight again
         if (AddHighlightPopup("TutorialPopupHighLight", frame) is not { } popup) yield break;
         var layers = popup.Node.Parent!.Children;
         popup.Node.SiblingIndex = layers.TakeWhile(static layer => layer.Get<RKPopupView>() == null).Count();
@@ -33,7 +33,7 @@ public sealed partial class AppDelegate
         popup.StartCoroutine(UIKit.animateAlphaBackAndForth(popup.popupView, 0.4f));
     }
 
-    /// <summary>Only a frame around the control; the rest of the screen stays as it is.</summary>
+    /// <summary>Highlights a control only with a frame. The rest of the screen stays bright and can be used.</summary>
     public static IEnumerator tutorialHighlightBoxAtFrame(Rect frame)
     {
         yield return Wait.Seconds(0.1f);
@@ -45,7 +45,9 @@ public sealed partial class AppDelegate
         popup.StartCoroutine(UIKit.animateAlphaBackAndForth(popup.Node, 0.8f));
     }
 
-    /// <summary>An invisible popup over the control, in place of the last one.</summary>
+    /// <summary>
+    /// Adds an invisible popup over a control, in place of the previous highlight. Returns null if the frame is empty.
+    /// </summary>
     static RKPopupView? AddHighlightPopup(string name, Rect frame)
     {
         if (frame.Width <= 0 || frame.Height <= 0) return null;
@@ -60,7 +62,7 @@ public sealed partial class AppDelegate
         return popup;
     }
 
-    /// <summary>An angle at each corner. On a low view they meet.</summary>
+    /// <summary>Adds a bracket at each corner of a view. On a low view, the upper and lower brackets meet.</summary>
     internal static void AddBrackets(Node view)
     {
         const float Width = 20, Thickness = 4;
@@ -82,7 +84,7 @@ public sealed partial class AppDelegate
         }
     }
 
-    /// <summary>Around the frame, up to the edges of the whole screen.</summary>
+    /// <summary>Darkens everything around a frame, up to the edges of the screen, and blocks taps there.</summary>
     internal static void AddMasks(Rect frame, Node popup)
     {
         var shade = Color.Black.WithAlpha(0.75f);
@@ -93,11 +95,12 @@ public sealed partial class AppDelegate
         Add(left, top, frame.X, bottom);
         Add(frame.X + frame.Width, top, right, bottom);
         Add(left, bottom, right, height);
-        // Frames of this shape are those of hexagons: their neighbours reach into the corners.
+        // A frame with these proportions belongs to a hexagon. Its corners are darkened, too, because other
+        // hexagons reach into them.
         if (MathF.Abs(frame.Width / MathF.Abs(frame.Height) - (float)QVConstants.QVHexWidth / QVConstants.QVHexHeight) < 0.01f)
         {
             var corners = UIKit.addImage(frame.X, top, frame.Width, bottom - top, popup);
-            (corners.Sprite, corners.Style) = (Assets.Get<Sprite>("HexButton_Corners"), ImageStyle.Sliced); // ends where the others begin
+            (corners.Sprite, corners.Style) = (Assets.Get<Sprite>("HexButton_Corners"), ImageStyle.Sliced); // fills the frame
             (corners.Color, corners.IsHitTestVisible) = (shade, false);
             corners.Node.MoveToBack(); // behind the brackets
         }

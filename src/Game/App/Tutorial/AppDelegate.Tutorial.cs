@@ -2,12 +2,13 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// The tutorial of a world is a counter that only goes forward. Screens offer what they have to say at their step.
+// The tutorial. Each world remembers its current step. Screens pass the messages of their steps to showTutorialStep, which only
+// shows those of the current step.
 public sealed partial class AppDelegate
 {
     const string TutorialVersion = "7";
 
-    /// <summary>What the tutorial says now.</summary>
+    /// <summary>The tutorial's current message, if there is one.</summary>
     public static Node? tutorialPopup
     {
         get => QVEris.Guide;
@@ -23,9 +24,12 @@ public sealed partial class AppDelegate
         TutorialStep step, string? title, string[]? messages, Action? completionBlock, FramePosition framePosition) =>
         showTutorialStep(step, title, messages, default, completionBlock, framePosition);
 
-    /// <summary>Says what belongs to a step, if the world is there, and goes on to the next one. A step may have nothing to say.</summary>
-    /// <param name="frame">The control to use next, on the safe area. An empty one marks none.</param>
-    /// <param name="completionBlock">When all has been said.</param>
+    /// <summary>
+    /// Shows the messages of a tutorial step if the current world has reached it, and moves on to the next step. A step may have
+    /// no messages. Returns the popup with the messages, or null if nothing is shown.
+    /// </summary>
+    /// <param name="frame">The frame of the control to highlight afterwards, within the safe area. Empty for none.</param>
+    /// <param name="completionBlock">Called after the last message.</param>
     public static QVMultipleMessagePopup? showTutorialStep(
         TutorialStep step, string? title, string[]? messages, Rect frame, Action? completionBlock, FramePosition framePosition)
     {
@@ -38,14 +42,15 @@ public sealed partial class AppDelegate
             popup.tutorialMultiStepWithTitleAndMessageAndHighlightFrame(title, messages, frame, framePosition);
             popup.completionBlock = completionBlock;
         }
-        // What the player is asked to do can take him away at once. About life he is only told: that is over when he has heard it.
-        // A dream is over when it has begun.
+        // Most steps ask the player to do something that may close this screen, so they are completed at once. The steps
+        // about life only explain something, so they are completed after the last message. The step that offers a dream is
+        // completed when the dream starts.
         if (popup != null && step >= TutorialStep.WelcomeToBiosphere) popup.completionBlock += () => logTutorialStep(null, step);
         else if (step != TutorialStep.WorldViewPlanet) logTutorialStep(null, step);
         return popup;
     }
 
-    /// <summary>The world has got through a step.</summary>
+    /// <summary>Completes a step if the current world has reached it, and moves on to the next one.</summary>
     public static void logTutorialStep(string? title, TutorialStep step)
     {
         var world = currentGame;
@@ -61,21 +66,28 @@ public sealed partial class AppDelegate
             ["Difficulty"] = world.difficulty.ToString(),
             ["Tutorial Version"] = TutorialVersion,
         });
-        // The rest is about the life that such a world doesn't have.
+        // The remaining steps are about designed species, which this world doesn't have.
         if (step == TutorialStep.GovernorUse && !world.isUsingBiospheres) world.tutorialStep = TutorialStep.Infinity;
     }
 
-    /// <summary>The player touched something: what the tutorial said about it has served.</summary>
+    /// <summary>
+    /// Removes the highlight, and also the tutorial's popup if that has shown its last message. Called when the player taps a
+    /// control, because both have then served their purpose.
+    /// </summary>
     internal static void DismissTutorialMessage()
     {
         if (tutorialHighlightFrame.Exists()) tutorialHighlightFrame.Destroy();
         if (!tutorialPopup.Exists() || tutorialPopup.Get<QVMultipleMessagePopup>() is not { HasSaidAll: true } popup) return;
-        popup.dismissPopupAnimated(animated: true); // however fast the player reads: it could cover what is marked next
+        popup.dismissPopupAnimated(animated: true); // at once, because it could cover the next highlight
         reminder?.Stop();
         if (!hasCompletedTutorial()) reminder = GlobalCoroutines.Start(Remind(popup));
     }
 
-    /// <summary>Whoever has thought again, or hesitates, hears once more what to do: where it can be done, so that it marks the right place.</summary>
+    /// <summary>
+    /// Repeats the last message if the player hasn't followed it after a while. Waits until the same panel is open as
+    /// before, no popup is open, and the player is idle, so that the highlight is in the right place. Gives up when the
+    /// screen or the tutorial step changes.
+    /// </summary>
     static IEnumerator Remind(QVMultipleMessagePopup last)
     {
         const float Patience = 5;

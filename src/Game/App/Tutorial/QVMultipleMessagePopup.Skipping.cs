@@ -1,11 +1,12 @@
 namespace Verdanova.Game;
 
-// For those who try the game out: a finger rests in the upper left corner while another one taps five times in the upper right.
+// Lets testers skip the tutorial: one finger rests in the upper-left corner of the screen, while another one taps five times
+// in the upper-right corner.
 public sealed partial class QVMultipleMessagePopup
 {
     public int tappCount;
 
-    /// <summary>The finger on the left is there.</summary>
+    /// <summary>Whether a finger is resting in the upper-left corner.</summary>
     public bool firstTouch;
 
     protected override void OnFrame()

@@ -1,12 +1,13 @@
 namespace Verdanova.Game;
 
-// While something is explained, it alone is lit.
+// While a message explains something on the screen, everything else is dark.
 public sealed partial class QVMultipleMessagePopup
 {
     Rect[] messageAreas = [];
     Node? darkness, brackets;
 
-    /// <param name="subjects">What each message speaks of, on the safe area. An empty frame marks nothing.</param>
+    /// <param name="subjects">For each message, the frame of what it explains, within the safe area. Nothing is highlighted if
+    /// a frame is empty.</param>
     public void SetMessageAreas(params Rect[] subjects)
     {
         this.messageAreas = subjects;
@@ -28,7 +29,7 @@ public sealed partial class QVMultipleMessagePopup
         darkness = Add("darkness", default);
         AppDelegate.AddMasks(frame, darkness);
 
-        // Behind the panel. Taps pass through.
+        // Adds a view behind the panel. Taps pass through it.
         Node Add(string name, Rect frame)
         {
             var view = Node.View(name, Node);

@@ -6,20 +6,23 @@ namespace Verdanova.Game;
 public enum FramePosition { BottomRight, BottomLeft, BottomMiddle }
 
 /// <summary>
-/// Somebody at the lower edge of the screen who says one thing after another. A tap completes what is being said, the next one
-/// goes on. In the end it lets the player use the screen, and stays until the tutorial takes it away.
+/// The tutorial's guide: a character at the lower edge of the screen, with one or more messages. A tap completes the message that
+/// is being typed, and the next tap starts another. After the last message, the player can use the screen again, but the guide
+/// stays until the tutorial removes the popup.
 /// </summary>
 public sealed partial class QVMultipleMessagePopup : QVPopup
 {
     const float Width = 325, Height = 100, TextSize = 14;
 
-    /// <summary>From the panel's top to a text of none, one, two lines and so on. Longer ones begin as high as the last.</summary>
+    /// <summary>
+    /// The distance from the top of the panel to the text, by the number of lines. Longer texts use the last value.
+    /// </summary>
     static readonly float[] tops = [0, 38, 24, 24, 16, 10];
 
-    /// <summary>The control to use after the last message, on the safe area; an empty frame for none.</summary>
+    /// <summary>The frame of the control to highlight after the last message, within the safe area. Empty for none.</summary>
     public Rect highlightFrame;
 
-    /// <summary>After the last message.</summary>
+    /// <summary>Called after the last message.</summary>
     public Action? completionBlock;
     public FramePosition framePosition;
 
@@ -30,7 +33,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
 
     protected override bool WantsBlur => false;
 
-    /// <summary>Takes the place of what the tutorial said before.</summary>
+    /// <summary>Builds the popup and starts the first message. The tutorial's previous popup is removed.</summary>
     public void tutorialMultiStepWithTitleAndMessageAndHighlightFrame(
         string title, IEnumerable<string> entries, Rect highlightFrame, FramePosition framePosition)
     {
@@ -49,23 +52,23 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         showAnimated(true, 0.5f);
         if (AppDelegate.tutorialPopup.Exists()) AppDelegate.tutorialPopup.DestroyNow();
         AppDelegate.tutorialPopup = Node;
-        // Whatever was asked or told before is answered first: she could cover its buttons.
+        // A popup that was open before stays in front, because the guide could cover its buttons.
         if (Scenes.FindComponent<QVPermissionPopup>() is { } earlier && earlier.Node.Parent == Node.Parent) Node.SiblingIndex = earlier.Node.SiblingIndex;
 
-        titleBar.Destroy(); // the face says who speaks
+        titleBar.Destroy(); // the picture shows who is speaking
         UIKit.setToRect(new(5, 5, 95, 95), imageView.Node);
         var left = imageView.Node.right() + 5;
         UIKit.setToRect(new(left, 10, Width - imageView.Node.width() - 15, 80), Body);
         hint = UIKit.addLabel(left, 90, Body.width(), 10, popupView);
         (hint.Text, hint.Color) = (QVLocalization.stringForKey("(Tap to Continue)"), new(0.5f, 0.5f, 0.5f));
         UIKit.setLabelSize(hint, TextSize);
-        UIKit.setLabelFont(hint, "Montserrat-Regular"); // thin strokes of grey could not be read
+        UIKit.setLabelFont(hint, "Montserrat-Regular"); // thin gray strokes would be unreadable
         popupView.Get<RKButton>()!.SetListener(messageTapped);
         speech = Node.Add<MultipleMessages>();
         speech.Begin(summaryLabel, entries.Select(static entry => QVLocalization.stringForKey(entry)), LayOutMessage, End);
     }
 
-    /// <summary>Slides in from the side of its corner.</summary>
+    /// <summary>Slides the popup in from the nearest edge of the screen.</summary>
     public override void showAnimated(bool animated, float duration)
     {
         shown = Time.Now;
@@ -80,18 +83,24 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
             });
     }
 
-    /// <summary>Says the last message again, though this popup may be gone.</summary>
+    /// <summary>Shows the last message again, in a new popup, because this one may already be gone.</summary>
     public void Repeat() => new Node(Node.Name).Add<QVMultipleMessagePopup>()
         .tutorialMultiStepWithTitleAndMessageAndHighlightFrame("", speech.messages[^1..], highlightFrame, framePosition);
 
-    /// <summary>The player has read this far. Help that has been read goes then; what the tutorial asks for stays.</summary>
+    /// <summary>
+    /// Completes the message that is being typed, or starts the next one. After the last message, a tap closes the popup, but not
+    /// during the tutorial, so that the player can still read what to do.
+    /// </summary>
     public void messageTapped()
     {
         if (HasSaidAll && QVGame.Current.HasCompletedTutorial) dismissPopupAnimated(animated: true);
         else speech.messageTapped();
     }
 
-    /// <summary>At the lower edge or, if what it speaks of is there, just above that.</summary>
+    /// <summary>
+    /// Returns the frame of the panel: at the lower edge of the screen or, if it would cover what the message is
+    /// about, directly above that.
+    /// </summary>
     Rect PlaceOfPanel(Rect subject)
     {
         var (right, bottom) = (QVConstants.ScreenWidth("SafeArea") - Width - 1, QVConstants.ScreenHeight("SafeArea") - Height - 1);
@@ -101,7 +110,10 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         return new(x, isInTheWay ? top - Height - 1 : bottom, Width, Height);
     }
 
-    /// <summary>When the tutorial has said all, it's the screen's turn.</summary>
+    /// <summary>
+    /// Continues with the next message. During the tutorial, returns false after the last message, so that
+    /// the screen gets the key.
+    /// </summary>
     public override bool GoOn()
     {
         var isForPopup = !HasSaidAll || QVGame.Current.HasCompletedTutorial;
@@ -115,12 +127,12 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     {
         const float Room = 80;
         if (messageAreas.Length > 0) HighlightMessageArea();
-        hint.Node.Active = speech.currentMessage < speech.messages.Length; // after the last one, a tap belongs to the screen
+        hint.Node.Active = speech.currentMessage < speech.messages.Length; // after the last message, taps are for the screen
         Body.setHeight(Room);
         summaryLabel.Alignment = Alignment.UpperLeft;
         UIKit.setLabelSize(summaryLabel, TextSize);
         if (summaryLabel.BestFit) summaryLabel.BestFitMax = summaryLabel.FittedSize;
-        else while (summaryLabel.Size > 10 && summaryLabel.PreferredHeight > Room) summaryLabel.Size--; // better small than scrolled
+        else while (summaryLabel.Size > 10 && summaryLabel.PreferredHeight > Room) summaryLabel.Size--; // better than scrolling
         var top = tops[Math.Min(summaryLabel.LineCount, tops.Length - 1)];
         Body.setTop(-top);
         Body.setHeight(Room + 10 - top);
@@ -129,20 +141,22 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     void End()
     {
         backgroundView!.Destroy();
-        darkness?.Destroy(); // the screen can be used again
-        completionBlock?.Invoke(); // it may put the next popup in the place of this one
+        darkness?.Destroy(); // the player can use the screen again
+        completionBlock?.Invoke(); // may replace this popup with the next one
         StartCoroutine(AppDelegate.tutorialHighlightAtFrame(highlightFrame));
-        if (highlightFrame is { Width: > 0, Height: > 0 }) popupView.Get<RKButton>()?.Destroy(); // now another place wants the tap
+        // If a control is highlighted, the popup ignores taps, because they should go to the control.
+        if (highlightFrame is { Width: > 0, Height: > 0 }) popupView.Get<RKButton>()?.Destroy();
         else if (this.Exists() && !QVGame.Current.HasCompletedTutorial) MoveAsideOnHover();
     }
 
     /// <summary>
-    /// The player may use all of the screen: where the mouse lingers on her, she steps aside. Whoever taps her wants her, and not
-    /// what is behind.
+    /// Lets the popup move aside when the mouse rests on it, so that the player can use what it covers. A tap on the
+    /// popup keeps it where it is.
     /// </summary>
     void MoveAsideOnHover()
     {
-        var isReading = popupView.Box.Contains(popupView.Box.FromScreen(Input.MousePosition)); // it rests where it has tapped
+        // After a tap on the popup, the mouse is still over it. That alone shouldn't make the popup move.
+        var isReading = popupView.Box.Contains(popupView.Box.FromScreen(Input.MousePosition));
         Coroutine? leaving = null;
         popupView.Add<HoverButton>().AddHoverListener(() =>
         {
@@ -159,12 +173,16 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     {
         yield return Wait.Seconds(0.5f);
         var place = GetAsidePosition();
-        StartCoroutine(BlockTapsBriefly(popupView.frame())); // a tap that was meant for her does nothing to what she has covered
+        // A tap that was meant for the popup must not reach what the popup has covered.
+        StartCoroutine(BlockTapsBriefly(popupView.frame()));
         StartCoroutine(UIKit.animateToPosition(place.X, place.Y, 0.2f, popupView));
         StartCoroutine(UIKit.animateToPosition(place.X - 1, place.Y - 1, 0.2f, glowView));
     }
 
-    /// <summary>In the other corner below, or at the other edge where the screen is too narrow for that.</summary>
+    /// <summary>
+    /// Returns where the popup moves to: the other lower corner or, if the screen is too narrow, the
+    /// opposite edge (upper or lower).
+    /// </summary>
     Vector2 GetAsidePosition()
     {
         var (left, bottom) = (popupView.left(), PlaceOfPanel(default).Y);

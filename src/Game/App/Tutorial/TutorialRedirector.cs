@@ -1,8 +1,8 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// Opens the screen on which a step of the tutorial goes on. What was said is over, but it may not have been done yet when the game
-/// was closed: then it is said again.
+/// Opens the screen on which the tutorial continues. Most steps count as completed as soon as their messages appear. If the
+/// player then closed the game without doing what a step asks for, its messages are shown again.
 /// </summary>
 public static class TutorialRedirector
 {
@@ -12,7 +12,7 @@ public static class TutorialRedirector
         if (step == world.tutorialStep) step = world.tutorialStep = Resume(step, world);
         var (city, outpost) = (world.cities.FirstOrDefault(), world.outposts.FirstOrDefault());
         AppDelegate.segueObjectValues["LastViewController"] = nameof(GameViewController);
-        AppDelegate.hexButtonLastTapped = step switch // also where the way from another screen leads back to
+        AppDelegate.hexButtonLastTapped = step switch // the panel that the hub opens, now or when the player returns to it
         {
             >= TutorialStep.CitiesSection and < TutorialStep.TapResearch => "centerButton",
             TutorialStep.ResearchSection or TutorialStep.ResearchBegun => "leftButton",
@@ -30,12 +30,14 @@ public static class TutorialRedirector
         });
     }
 
-    /// <summary>The step before, as long as what it has asked for is missing.</summary>
+    /// <summary>
+    /// Returns the step at which to continue. This is the previous step if the player hasn't done what it asks for.
+    /// </summary>
     static TutorialStep Resume(TutorialStep step, QVGame world) => step switch
     {
         TutorialStep.CityScreen when world.cities.Count == 0 => TutorialStep.NewCityPlacement,
         TutorialStep.UpgradingFacilitiesWithOP when !world.cities.Exists(city => city.facilities.Count > 1) => TutorialStep.CityScreen,
-        // What was to be finished at once may have been finished in time.
+        // The player was asked to finish a facility with premium points. By now, it may have been completed without them.
         TutorialStep.GoBackToOutposts => world.cities.Exists(city => city.facilities.Exists(facility => facility.isBuilding()))
             ? TutorialStep.UpgradingFacilitiesWithOP
             : TutorialStep.TapToFoundAnOutpost,

@@ -2,10 +2,10 @@ using Attributes = System.Collections.Generic.Dictionary<string, object>;
 
 namespace Verdanova.Game;
 
-// The world in play in figures, for whoever compares many worlds.
+// Collects statistics of the current world, so that many worlds can be compared.
 public sealed partial class AppDelegate
 {
-    /// <summary>Facilities come in threes: these names stand for the types 1 to 3, 4 to 6 and so on.</summary>
+    /// <summary>The names of the research groups. Each group covers three facility types: 1 to 3, 4 to 6, and so on.</summary>
     static readonly string[] researchFamilies =
         ["temp_d", "temp_i", "pres_d", "pres_i", "oxy_d", "oxy_i", "wat_d", "wat_i", "bio_d", "bio_i", "pop_hab", "pop_grow"];
 

@@ -10,7 +10,7 @@ public sealed partial class AppDelegate
 
     public static Attributes AdjustAddOrganismStats(QVOrganism organism, string action) => organism.Stats(action);
 
-    /// <summary>The game's own pages, and where people talk about it.</summary>
+    /// <summary>Shows links to the game's own websites and to its communities.</summary>
     public static void ConnectTapped()
     {
         var popup = MakePanel("Connect", 450, QVConstants.ScreenHeight() * 0.95f);

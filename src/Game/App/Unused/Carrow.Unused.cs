@@ -2,7 +2,7 @@ namespace Verdanova.Game;
 
 public static partial class Carrow
 {
-    /// <summary>For the desk's screen, which comes with its server: the player reads an answer.</summary>
+    /// <summary>Tracks which answer in the FAQ the player has opened. For the support screen, which doesn't exist yet.</summary>
     public static void VisitFAQEntry(string title) =>
         AppDelegate.LogCustom("FAQ Entry Visited", new() { ["Entry"] = title, ["Language"] = QVLocalization.SystemLanguage() });
 }

@@ -4,6 +4,6 @@ public sealed partial class LanguageSelectionTable
 {
     public static LanguageSelectionTable instanc => Instanc;
 
-    /// <summary>The language in use, or the one that the player is asked about.</summary>
+    /// <summary>The current language or, while the player is asked to confirm another one, that language.</summary>
     public string language => question.Exists() ? asked : QVLocalization.CurrentLanguage();
 }

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// What a type costs and does, and the order to build it; or why it can't be built.
+// Asks the player to confirm the construction of a facility, or explains why it can't be built.
 public sealed partial class NewFacilityViewController
 {
     public void typeTapped(QVFacilityType type)
@@ -71,7 +71,7 @@ public sealed partial class NewFacilityViewController
         CheckAvailability = CheckCityExists,
         Deliver = () =>
         {
-            orvexPointsSpent = 0; // the room is used: nothing is given back for it any more
+            orvexPointsSpent = 0; // the slot is used now, so its price isn't refunded any more
             var facility = new QVFacility(city);
             city.facilities.Add(facility);
             facility.StartConstruction(type);
@@ -81,7 +81,7 @@ public sealed partial class NewFacilityViewController
 
     void Build(QVFacilityType type, int count)
     {
-        count = Math.Min(count, Math.Max(1, city.FacilitySlotsAvailable())); // people who have left meanwhile have taken their room along
+        count = Math.Min(count, Math.Max(1, city.FacilitySlotsAvailable())); // there are fewer slots if people have left
         if (!Construction(type, count).TryGetPrice(QVGame.Current, out _)) return;
         QVGame.Current.SaveAfter(() =>
         {
@@ -92,7 +92,9 @@ public sealed partial class NewFacilityViewController
 
     static void Leave() => Scenes.Load(nameof(ExamineCityViewController));
 
-    /// <summary>It may have perished meanwhile.</summary>
+    /// <summary>
+    /// Returns whether the city still exists. If it has been destroyed in the meantime, refunds the slot and returns to the hub.
+    /// </summary>
     bool CheckCityExists()
     {
         if (QVGame.Current.allCitiesAndMoons(false).Contains(city)) return true;

@@ -3,52 +3,57 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Of a hexagon around another one.</summary>
+/// <summary>The position of a hexagon around another one.</summary>
 public enum QVHexPosition
 {
     QVHexPositionLeftTop, QVHexPositionLeftMiddle, QVHexPositionLeftBottom,
     QVHexPositionRightTop, QVHexPositionRightMiddle, QVHexPositionRightBottom,
 }
 
-// The ring of zones, and that of a zone's types: three that lower its quantity at the left, three that raise it at the right.
+// The ring of hexagons. It shows the zones first, and then the types of facilities in the chosen zone. In most zones, the three
+// types on the left lower the zone's value, and the three on the right raise it.
 public sealed partial class NewFacilityViewController
 {
     const float MoveTime = 0.25f;
 
-    /// <summary>They set off one after the other.</summary>
+    /// <summary>The delay between one hexagon and the next when they fly out, in seconds.</summary>
     const float Interval = 0.03f;
 
     sealed record Zone(string Title, string Left = "DECREASE", string Right = "INCREASE");
 
-    /// <summary>In the order of <see cref="QVFacilityZone"/>.</summary>
+    /// <summary>The captions of each zone, in the order of <see cref="QVFacilityZone"/>.</summary>
     static readonly Zone[] zones =
     [
         new("Temperature"), new("Pressure"), new("Oxygen"), new("Water"),
         new("Biomass", "AQUATIC", "TERRESTRIAL"), new("Population", "HABITATIONS", "POPULATION"),
     ];
 
-    /// <summary>In which the places are taken: around the middle.</summary>
+    /// <summary>
+    /// The order in which the hexagons fly out, indexed by <see cref="QVHexPosition"/>: clockwise, starting at the upper left.
+    /// </summary>
     static readonly int[] flyOutOrder = [0, 5, 4, 1, 2, 3];
 
     static readonly (int Column, int Row)[] places = [(0, -1), (-1, 0), (-1, 1), (1, -1), (1, 0), (0, 1)];
 
-    /// <summary>The hexagons around the middle.</summary>
+    /// <summary>The hexagons around the center.</summary>
     readonly List<Node> ring = [];
 
     public Node? backButton;
     public Label? leftLabel, rightLabel;
 
-    /// <summary>Fills the ring with what it shows now.</summary>
+    /// <summary>Adds the current hexagons to the ring: the zones, or the types of facilities in the chosen zone.</summary>
     Action fill = static () => { };
 
-    /// <summary>The hexagons are where they belong at once, instead of flying there.</summary>
+    /// <summary>Whether new hexagons appear in their places at once, instead of flying there.</summary>
     bool areInPlace;
 
     bool IsInhabited => city.isErisable();
 
     public static (int Column, int Row) coordinatesForButtonAtPosition(QVHexPosition position) => places[(int)position];
 
-    /// <summary>The row above is above: tops are as <see cref="GraphicExtensions.top"/> has them.</summary>
+    /// <summary>
+    /// Returns the frame of the hexagon at a position around another one. Y points up, as in <see cref="GraphicExtensions.top"/>.
+    /// </summary>
     public static Rect frameForButtonAtPositionFromButton(QVHexPosition position, Node button)
     {
         const float HexWidth = QVConstants.QVHexWidthLarge, HexHeight = QVConstants.QVHexHeightLarge;
@@ -56,7 +61,9 @@ public sealed partial class NewFacilityViewController
         return new(button.left() + HexWidth * column + HexWidth / 2 * row, button.top() - HexHeight * 0.75f * row, HexWidth, HexHeight);
     }
 
-    /// <summary>What has just been found out can be built. Nothing else is seen of it.</summary>
+    /// <summary>
+    /// Updates the ring after research, which may have made more types of facilities available. Nothing is animated.
+    /// </summary>
     public void Refresh()
     {
         foreach (var button in ring) button.Destroy();
@@ -82,7 +89,9 @@ public sealed partial class NewFacilityViewController
         }
     }
 
-    /// <summary>The zone goes to the middle, and its types take the places of the others.</summary>
+    /// <summary>
+    /// Opens a zone: moves its hexagon to the center, and replaces the other zones with its types of facilities.
+    /// </summary>
     public void zoneTapped(Node button)
     {
         button.Get<RKButton>()!.RemoveListeners();
@@ -94,8 +103,8 @@ public sealed partial class NewFacilityViewController
 
         ring.Remove(button);
         ClearRing();
-        fill = static () => { }; // until the zone has arrived
-        (button.GetOrAdd<CanvasGroup>().Alpha, button.LocalScale) = (1, Vector3.One); // it may still be on its way out
+        fill = static () => { }; // there is nothing to refresh until the zone has arrived
+        (button.GetOrAdd<CanvasGroup>().Alpha, button.LocalScale) = (1, Vector3.One); // it may have been tapped while flying out
         button.MoveToFront();
         StartCoroutine(Open());
 
@@ -136,7 +145,7 @@ public sealed partial class NewFacilityViewController
         }
     }
 
-    /// <summary>In the middle, behind what is there.</summary>
+    /// <summary>Adds a hexagon in the center, behind all other views.</summary>
     Node AddHexagon(string name, string title, float size, QVFacilityZone zone)
     {
         var button = UIKit.addLargeHexButton(Width / 2, Height / 2 - 120, area);
@@ -145,14 +154,14 @@ public sealed partial class NewFacilityViewController
         button.Get<RKButton>()!.shouldSetAlphaThreshold = true;
         var label = button.GetInChildren<Label>()!;
         label.Text = QVLocalization.stringForKey(title);
-        (label.Wraps, label.BestFitMin) = (label.Text.Contains(' '), 6); // a single word gets smaller instead
+        (label.Wraps, label.BestFitMin) = (label.Text.Contains(' '), 6); // a single word shrinks instead of wrapping
         UIKit.setLabelSize(label, size);
         var icon = button.Find("Image")!.Get<Image>()!;
         (icon.Sprite, icon.Color) = (Assets.Get<Sprite>($"Zone_{(int)zone}"), QVConstants.QVColorBlueGlow);
         return button;
     }
 
-    /// <summary>It can't be used, and a tap tells why.</summary>
+    /// <summary>Grays out a button, and makes a tap on it explain why it can't be used.</summary>
     static void DisableButton(Node button, Action explain)
     {
         var gray = new Color(0.667f, 0.667f, 0.667f);
@@ -171,7 +180,11 @@ public sealed partial class NewFacilityViewController
         StartCoroutine(FlyOut(button, new(target.X, target.Y), areInPlace ? -MoveTime : flyOutOrder[place] * Interval));
     }
 
-    /// <summary>It grows on its way and swings a little beyond its place, unless it is called back.</summary>
+    /// <summary>
+    /// Moves a hexagon from the center to its place while it grows and fades in. The hexagon overshoots a little before it
+    /// settles. Stops if the hexagon is removed from the ring.
+    /// </summary>
+    /// <param name="delay">In seconds. -<see cref="MoveTime"/> skips the animation.</param>
     IEnumerator FlyOut(Node button, Vector2 target, float delay)
     {
         const float Swing = 1.2f;
@@ -195,7 +208,7 @@ public sealed partial class NewFacilityViewController
     {
         var label = UIKit.addLabel(x, 10, 18, Height - 20, area);
         label.Text = RKConstants.stringByInterspersingString(QVLocalization.stringForKey(text), "\n");
-        UIKit.setLabelSize(label, 16); // no letter is wider than the column then, and both sides are alike
+        UIKit.setLabelSize(label, 16); // small enough for the widest letter, so that both captions look alike
         StartCoroutine(UIKit.FadeIn(label.Node, MoveTime));
         return label;
     }

@@ -1,12 +1,14 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// Where the player chooses what to build in a city: first one of six zones around an empty hexagon, then one of its six types
-/// of facilities.
+/// The screen on which the player chooses a facility to build in a city. They first choose one of six zones around an empty
+/// hexagon, and then one of the six types of facilities in that zone.
 /// </summary>
 public sealed partial class NewFacilityViewController : Component, IBackNavigation
 {
-    /// <summary>For the room in which to build: given back to those who build nothing.</summary>
+    /// <summary>
+    /// The premium points that the player has paid for the slot of the new facility. They are refunded if nothing is built.
+    /// </summary>
     public static int orvexPointsSpent;
 
     public QVCity city = null!;
@@ -26,11 +28,11 @@ public sealed partial class NewFacilityViewController : Component, IBackNavigati
         if (AppDelegate.hasCompletedTutorial()) UIKit.AddCloseButton(area, goBack);
         centerButton = UIKit.addLargeHexButton(Width / 2, Height / 2 - 120, area);
         foreach (var part in centerButton.Children.ToArray()) part.Destroy();
-        centerButton.Get<RKButton>()!.DestroyNow(); // the place of the zone that is open
+        centerButton.Get<RKButton>()!.DestroyNow(); // not a button: it only marks the place of the chosen zone
         displayZoneButtons();
     }
 
-    /// <summary>A large interface is smaller here, or the ring would be higher than the screen.</summary>
+    /// <summary>Scales the screen down if the player has made the interface so large that the ring wouldn't fit.</summary>
     void ShrinkToFit()
     {
         const float RingHeight = QVConstants.QVHexHeightLarge * 2.5f;
@@ -39,20 +41,23 @@ public sealed partial class NewFacilityViewController : Component, IBackNavigati
         AppDelegate.setSafeArea(area);
     }
 
-    /// <summary>Nothing is built: the player gets back what the room has cost.</summary>
+    /// <summary>Returns to the city without building anything. If the player has paid for a slot, it is refunded.</summary>
     public void goBack()
     {
         RefundSlot();
         Scenes.Load(nameof(ExamineCityViewController));
     }
 
-    /// <summary>Once, however often the player wants to leave.</summary>
+    /// <summary>
+    /// Removes the slot that the player has paid for, and refunds its price. Does nothing if the slot was free or has been
+    /// refunded already.
+    /// </summary>
     void RefundSlot()
     {
         var points = orvexPointsSpent;
         orvexPointsSpent = 0;
         if (points <= 0) return;
-        city.purchasedFacilities--; // first, so that one save has both
+        city.purchasedFacilities--; // before the refund, which saves the game
         QVGame.Current.changeOrvexPoints(points);
     }
 }

@@ -1,9 +1,11 @@
 namespace Verdanova.Game;
 
-// Facilities switched off and on; facilities, mines and whole places torn down.
+// Turns facilities off and on, and demolishes facilities, mines, and whole places.
 public sealed partial class ExamineCityViewController
 {
-    /// <summary>At once, unless people live in it or something would go wrong without it.</summary>
+    /// <summary>
+    /// Turns a facility off. Asks the player first if people live in it, or if something would go wrong without it.
+    /// </summary>
     public void disableFacility(QVFacility facility)
     {
         var change = CreateToggleOffer(facility, isDisabled: true);
@@ -44,7 +46,7 @@ public sealed partial class ExamineCityViewController
 
     public void depleteResources(QVMine mine) => Outpost!.DarkenMapAround(mine);
 
-    /// <summary>The whole place, also if it is a city.</summary>
+    /// <summary>Offers to demolish the whole place, whether it is a city or an outpost.</summary>
     public void destroyOutpost() => WithChecks(null, (City is { } city
         ? new("Demolish City", "Icon_Outpost")
         {
@@ -70,6 +72,7 @@ public sealed partial class ExamineCityViewController
         TrackedAction = new(isDisabled ? "disable_facility" : "enable_facility", facility.type),
     });
 
-    /// <param name="level">At which it would work: 0 is off.</param>
+    /// <summary>Creates an offer to run a facility at another level, with warnings if that would cause new problems.</summary>
+    /// <param name="level">The new level, or 0 to turn the facility off.</param>
     static Offer CreateLevelOffer(QVFacility facility, int level) => new("", QVFacility.IconOf(facility.type)) { Forecast = ForecastText.OfChange(facility.Set(level)) };
 }

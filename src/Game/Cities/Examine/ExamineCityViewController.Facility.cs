@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
-// The panel about a facility: what it does, how far the work on it is, and what can be done with it.
+// The panel about a facility: its effects, the progress of construction, and what the player can do with it.
 public sealed partial class ExamineCityViewController
 {
-    /// <summary>The one whose panel is shown.</summary>
+    /// <summary>The facility whose panel is open, or null if there is none.</summary>
     public QVFacility? selectedFacility => shownPart as QVFacility;
 
     public void addInfoPanelForFacility(QVFacility? facility)
@@ -23,7 +23,7 @@ public sealed partial class ExamineCityViewController
     void ShowWorkingFacility(Node panel, QVFacility facility, Label level)
     {
         const float Top = 101, Gap = 10;
-        ShowGoBackTutorial(); // if it was finished in time, and not by points
+        ShowGoBackTutorial(); // not shown yet if construction wasn't hurried
         var isUpgrading = facility.isUpgrading();
         var hasSlider = !isUpgrading && !facility.isDisabled && facility.levelMax > 1;
         var bottom = hasSlider ? Height - 89 : isUpgrading ? Height - 80 : Height - 54;
@@ -32,10 +32,10 @@ public sealed partial class ExamineCityViewController
         var effects = UIKit.AddText(panel, new(10, Top, PanelWidth - 20, 0), "", 14, color: Color.White);
         (effects.Font, effects.Alignment) = ("Montserrat-Regular", Alignment.UpperCenter);
         ListEffects();
-        // Both rather small than one of them cut off.
+        // If the texts don't fit, make both of them smaller, so that neither is cut off.
         for (var size = 13; size >= 10 && summary.PreferredHeight + Gap + effects.PreferredHeight > bottom - Top; size--)
             foreach (var text in new[] { summary, effects }) UIKit.setLabelSize(text, size);
-        summaryView.setHeight(MathF.Min(summaryView.height(), summary.PreferredHeight)); // what it does stands right below it
+        summaryView.setHeight(MathF.Min(summaryView.height(), summary.PreferredHeight)); // the effects follow right below
         var effectsTop = Top + summaryView.height() + Gap;
         UIKit.setToRect(new(10, effectsTop, PanelWidth - 20, bottom - effectsTop), effects.Node);
 
@@ -79,7 +79,8 @@ public sealed partial class ExamineCityViewController
                 level.Text = facility.levelName(true);
                 ShowSetting();
                 facilitiesTable.Refresh();
-                facilitiesTable.tableView.ScrollIntoView(City!.facilities.IndexOf(facility)); // which stand by their levels
+                // The facility's row may have moved, because the list is sorted by level.
+                facilitiesTable.tableView.ScrollIntoView(City!.facilities.IndexOf(facility));
             }, value => CreateLevelOffer(facility, (int)value));
 
             HousingFactor RoomAt(float value) =>
@@ -100,7 +101,7 @@ public sealed partial class ExamineCityViewController
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.GoBackToOutposts) Highlight(hurry!);
     }
 
-    /// <summary>A button of a panel that is still on its way.</summary>
+    /// <summary>Highlights a button for the tutorial, at the position that it will have once its panel has slid in.</summary>
     void Highlight(Node button)
     {
         var frame = button.frame();

@@ -1,17 +1,19 @@
 namespace Verdanova.Game;
 
-// The page of whoever governs the city.
+// The panel's page about the governor of the city.
 public sealed partial class ExamineCityViewController
 {
     const float FaceTop = 50;
 
     bool isGovernorShown;
 
-    // In the shape of the frames.
+    // Portraits have the proportions of their hexagonal frames.
     float FaceHeight => MathF.Min(100, Height * 0.28f);
     float FaceWidth => FaceHeight * 0.87f;
 
-    /// <summary>Somebody has come, gone or changed, and all figures with them.</summary>
+    /// <summary>
+    /// Updates the screen after a governor has been assigned, unassigned, or changed, because governors affect a city's values.
+    /// </summary>
     public void RefreshGovernor()
     {
         if (isGovernorShown && cultureContainer!.Parent == infoPanel) SegmentedControlIndexChanged(null, GovernorTab);

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// What the header says about a city, a moon colony and an outpost.
+// The header of a city, a moon colony, or an outpost.
 public sealed partial class ExamineCityViewController
 {
     protected override void ShowPicture()

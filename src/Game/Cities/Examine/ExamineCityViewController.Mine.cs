@@ -3,12 +3,14 @@ namespace Verdanova.Game;
 // The panel about a mine.
 public sealed partial class ExamineCityViewController
 {
-    /// <summary>The one whose panel was shown last.</summary>
+    /// <summary>The mine whose panel was opened last.</summary>
     public QVMine? selectedMine;
 
     public void addInfoPanelForMine(QVMine mine) => ShowMine(mine, isRenewed: false);
 
-    /// <summary>An empty one gains nothing by it. Only the guide asks for it all the same.</summary>
+    /// <summary>
+    /// Returns whether the player may upgrade a mine. Depleted mines gain nothing from it, but the tutorial asks for it anyway.
+    /// </summary>
     static bool CanUpgrade(QVMine mine) => !mine.isDepleted || !AppDelegate.hasCompletedTutorial();
 
     void ShowMine(QVMine mine, bool isRenewed)
@@ -20,7 +22,7 @@ public sealed partial class ExamineCityViewController
         var income = UIKit.AddText(panel, new(10, 101, PanelWidth - 20, Height - 186), "", 14, color: Color.White);
         income.Alignment = Alignment.UpperCenter;
         ShowIncome();
-        income.Repeat(ShowIncome, 2, 2); // it falls when a boost ends
+        income.Repeat(ShowIncome, 2, 2); // the income falls when a boost ends
         if (mine.MinutesLeft(mine.level) is > 0 and var left)
             ShowCountdown(panel, "Depletion in @time", FileTime.ToLocal(FileTime.Of(mine.established)), Time.Now.AddMinutes(left));
 

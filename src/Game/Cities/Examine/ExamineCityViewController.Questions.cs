@@ -1,12 +1,19 @@
 namespace Verdanova.Game;
 
-// Whether what the player wants to do here is still possible.
+// Checks whether what the player wants to do is still possible.
 public sealed partial class ExamineCityViewController
 {
-    /// <summary>The player hears why not, or is led away from a place that has perished.</summary>
+    /// <summary>
+    /// Returns whether the player can change the place, or a facility or mine in it. If not, explains why, or leaves the screen
+    /// if the place no longer exists.
+    /// </summary>
     bool CheckCanChange(object? part = null) => QVCurrentGame.CheckCanAct() && CheckExists(part);
 
-    /// <summary>The sea may have taken the place meanwhile, an event the facility or mine.</summary>
+    /// <summary>
+    /// Returns whether the place, and a facility or mine in it, still exist. The sea may have destroyed the place in the
+    /// meantime, and an event may have destroyed the facility or mine. Leaves the screen if the place is gone. If only the
+    /// facility or mine is gone, shows the panel about the place instead.
+    /// </summary>
     bool CheckExists(object? part)
     {
         if (!SwitchableSites.Contains(site))
@@ -24,14 +31,17 @@ public sealed partial class ExamineCityViewController
         return isThere;
     }
 
-    /// <summary>An offer that needs the place and what it is about. Afterwards the panel says what has become of that.</summary>
-    /// <param name="part">A facility or mine; none for the place.</param>
+    /// <summary>
+    /// Returns an offer with additional checks: it is only available while the place, and the facility or mine that it is about,
+    /// still exist. Once it has been accepted, the panel shows the result.
+    /// </summary>
+    /// <param name="part">The facility or mine that the offer is about, or null for the whole place.</param>
     Offer WithChecks(object? part, Offer offer) => offer with
     {
         CheckAvailability = () =>
         {
             if (!CheckExists(part)) return false;
-            RefreshPanel(); // the time of its work may be up
+            RefreshPanel(); // construction may have finished in the meantime
             return offer.CheckAvailability();
         },
         Then = () =>
@@ -43,8 +53,12 @@ public sealed partial class ExamineCityViewController
         },
     };
 
-    /// <summary>The same for all that can take it now. At the answer some may not any more, and none joins them: their price was named.</summary>
-    /// <param name="shown">Of which there is a panel.</param>
+    /// <summary>
+    /// Offers to apply an action to all facilities or mines for which it is possible. Those for which it is no longer possible
+    /// when the player confirms are left out. New ones aren't added, because the player has only agreed to the price for the
+    /// original ones.
+    /// </summary>
+    /// <param name="shown">The facility or mine whose panel is open.</param>
     void OfferAll<T>(string title, string question, string refusal, T? shown, Func<List<T>> able, Func<List<T>, Price> price, Action<T> work,
         Func<List<T>, string>? foresight = null) where T : class
     {

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Another name for the place.
+// Renames the place.
 public sealed partial class ExamineCityViewController
 {
     public void renameSite()

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// What a tap on the list does: it shows what stands there, or leads to where something new is built.
+// Handles taps on the list: opens the panel about a facility or mine, or the screen on which the player builds a new one.
 public sealed partial class ExamineCityViewController
 {
     public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
@@ -29,7 +29,9 @@ public sealed partial class ExamineCityViewController
         else if (city is not QVMoon) OfferSlot(city);
     }
 
-    /// <summary>For premium points a city has room for one more facility at once.</summary>
+    /// <summary>
+    /// Offers one more facility slot for premium points, so that the player doesn't have to wait until the city has grown.
+    /// </summary>
     void OfferSlot(QVCity city)
     {
         var cost = FacilitiesListTableViewController.GetSlotPrice(city);
@@ -43,7 +45,10 @@ public sealed partial class ExamineCityViewController
         }).ShowTo(QVCurrentGame);
     }
 
-    /// <param name="pointsSpent">Given back if the player builds nothing.</param>
+    /// <summary>Opens the screen on which the player chooses a facility to build.</summary>
+    /// <param name="pointsSpent">
+    /// The premium points that the player has paid for the slot. They are refunded if nothing is built.
+    /// </param>
     static void ChooseFacility(QVCity city, int pointsSpent)
     {
         AppDelegate.segueObjectValues["NewFacilityViewController.city"] = city;

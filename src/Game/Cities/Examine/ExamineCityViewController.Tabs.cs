@@ -2,12 +2,12 @@ using System.Text;
 
 namespace Verdanova.Game;
 
-// The panel about the place itself: what its ways and its history bring it, and who governs it.
+// The panel about the place itself: the effects of its culture and history and, on a second tab, the governor of a city.
 public sealed partial class ExamineCityViewController
 {
     const int GovernorTab = 1;
 
-    /// <summary>What the tab in view shows.</summary>
+    /// <summary>The content of the selected tab.</summary>
     public Node? cultureContainer;
 
     public void addCityStatsInfoPanel()
@@ -33,7 +33,7 @@ public sealed partial class ExamineCityViewController
         cultureContainer?.DestroyNow();
         cultureContainer = Node.View("ContentContainer", infoPanel);
         UIKit.setToRect(new(0, 0, PanelWidth, Height), cultureContainer);
-        cultureContainer.MoveToBack(); // the tabs stay within reach
+        cultureContainer.MoveToBack(); // so that it doesn't cover the tabs
         isGovernorShown = index == GovernorTab;
         if (isGovernorShown) ShowGovernor(cultureContainer, City!);
         else ShowEffects(cultureContainer);
@@ -54,7 +54,7 @@ public sealed partial class ExamineCityViewController
         AddAction(page, new(PanelWidth / 2 + 5, Height - 44, half, 34), "Demolish", destroyOutpost);
     }
 
-    /// <summary>A title for each, and below it what changes in a minute.</summary>
+    /// <summary>Returns the title of each effect on the place, followed by the changes per minute that it causes.</summary>
     string DescribeEffects()
     {
         var text = new StringBuilder(DescribeElevator());

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// To the next level: one facility or mine, or all of the place.
+// Upgrades a single facility or mine, or all of them.
 public sealed partial class ExamineCityViewController
 {
     const string NotEnoughCredits = "No credits to upgrade a facility";
@@ -45,6 +45,8 @@ public sealed partial class ExamineCityViewController
     public void UpgradeAllModules() => OfferAll("Upgrade All", "Upgrade all mines?", "No credits to upgrade all mines",
         selectedMine, Outpost!.UpgradableMines, static all => new(Credits: all.Sum(mine => mine.upgradePrice())), static mine => mine.upgrade());
 
-    /// <summary>The same for everything in the place, where there is more than one.</summary>
+    /// <summary>
+    /// Returns an answer that applies an offer to everything in the place, or null if that is only one facility or mine.
+    /// </summary>
     static Answer? All(string title, int count, Action chosen) => count > 1 ? new(QVLocalization.stringForKey(title), chosen) : null;
 }

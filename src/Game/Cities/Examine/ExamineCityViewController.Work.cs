@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Work that goes on: it can be finished at once for premium points, or given up for a part of its price.
+// Lets the player finish construction and upgrades at once for premium points, or cancel them for a partial refund.
 public sealed partial class ExamineCityViewController
 {
     public void hurryConstructionTapped(QVFacility facility) => WithChecks(facility, new("Hurry Construction", QVFacility.IconOf(facility.constructionType))
@@ -12,7 +12,7 @@ public sealed partial class ExamineCityViewController
         IsStillRelevant = facility.isBuilding,
         Deliver = () =>
         {
-            ShowGoBackTutorial(); // before the news, which comes in front
+            ShowGoBackTutorial(); // first, so that the notice about the finished facility appears in front
             facility.finishConstruction();
         },
         TrackedAction = new("hurry_facility_construction", facility.constructionType),

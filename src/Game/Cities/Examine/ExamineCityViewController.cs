@@ -1,24 +1,26 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// One place of the world: a city, a moon colony or an outpost. At the left what it is and what stands there, at the right a
-/// panel about the place itself, or about the facility or mine that was tapped.
+/// The screen of a city, a moon colony, or an outpost. The left side shows a header and a list of facilities or mines. The right
+/// side shows a panel about the place itself, or about the facility or mine that the player has tapped.
 /// </summary>
 public sealed partial class ExamineCityViewController : SiteViewController, QVSegmentedControlDelegate
 {
     public FacilitiesListTableViewController facilitiesTable = null!;
 
-    /// <summary>What a panel about a facility or mine depends on, as it was when it was made.</summary>
+    /// <summary>
+    /// The state of the facility or mine when its panel was created. If the state changes, the panel has to be replaced.
+    /// </summary>
     object? shownState;
 
     public override bool CanReload => AppDelegate.hasCompletedTutorial() && cultureContainer.Exists();
 
     protected override QVBaseTableViewController List => facilitiesTable;
 
-    /// <summary>Moons are a round of their own.</summary>
+    /// <summary>The places that the player can switch between. Moons form a group of their own.</summary>
     protected override List<QVSite> SwitchableSites => site is QVMoon ? [.. QVCurrentGame.orbit.moons] : QVCurrentGame.allSites();
 
-    // A moon is a city, too.
+    // Moons are cities, too.
     QVCity? City => site as QVCity;
     QVOutpost? Outpost => site as QVOutpost;
 
@@ -29,7 +31,7 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
         if (site is QVMoon { population: > 0 }) GameService.ReportProgress("Settled Moon", 100);
     }
 
-    /// <summary>To the pages of statistics if the player came from there.</summary>
+    /// <summary>Returns to the statistics if the player came from there, and to the hub otherwise.</summary>
     public override void goBack() => Scenes.Load(
         AppDelegate.segueObjectValues.GetValueOrDefault("LastViewController") is nameof(StatsPageViewController)
             ? nameof(StatsPageViewController)
@@ -42,14 +44,17 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
         Scenes.Load(nameof(FromOrbitViewController));
     }
 
-    /// <summary>A facility has changed, in whatever city.</summary>
+    /// <summary>Updates the screen after a facility has changed, in this city or another one.</summary>
     public void refreshFacilities()
     {
         facilitiesTable.Refresh();
         RefreshPanel();
     }
 
-    /// <summary>The panel stays as it is, with the player's finger on it, unless this very facility or mine has changed.</summary>
+    /// <summary>
+    /// Replaces the panel if the facility or mine that it is about has changed. Otherwise leaves the panel alone, because the
+    /// player may be using it.
+    /// </summary>
     void RefreshPanel()
     {
         if (shownPart is QVFacility facility && City!.facilities.Contains(facility) && !StateOf(facility).Equals(shownState))
@@ -71,7 +76,10 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
 
     protected override void ShowPlace() => addCityStatsInfoPanel();
 
-    /// <summary>What the tutorial has to say here. Of two steps that follow each other the later one has the first word.</summary>
+    /// <summary>
+    /// Shows the step of the tutorial that is due on this screen. Showing a step makes the next one due, so the later of two
+    /// consecutive steps is checked first. Otherwise, both would be shown at once.
+    /// </summary>
     void ShowTutorial()
     {
         var table = facilitiesTable;
@@ -90,7 +98,9 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
         Rect Row(int row) => table.FrameOf(new(0, row));
     }
 
-    /// <summary>The first homes are there.</summary>
+    /// <summary>
+    /// Shows the tutorial step that follows the construction of the first homes. It sends the player back to found an outpost.
+    /// </summary>
     void ShowGoBackTutorial() =>
         ShowTutorialStep(TutorialStep.GoBackToOutposts, "Outposts", returnButton.frame(), "Tutorial: we need an income", "Tutorial: back to the list");
 

@@ -1,9 +1,12 @@
 namespace Verdanova.Game;
 
-// Whether a spot will do, and what comes of it.
+// Checks the chosen location, asks for a name, and founds the city or outpost.
 public sealed partial class NewCityPlacementViewController
 {
-    /// <summary>By the answers of <see cref="QVGame.canFoundSiteAtCoordinatesXAndY"/>, for a city and for an outpost.</summary>
+    /// <summary>
+    /// The texts that explain why a city or an outpost can't be founded at a location, in the order of the error codes of
+    /// <see cref="QVGame.canFoundSiteAtCoordinatesXAndY"/>, which start at 1.
+    /// </summary>
     static readonly (string City, string Outpost)[] refusals =
     [
         ("City under water", "Outpost under water"),
@@ -12,7 +15,7 @@ public sealed partial class NewCityPlacementViewController
         ("City under lava", "Outpost under lava"),
     ];
 
-    /// <summary>One more place. Where it will be, and its name, are chosen on the map.</summary>
+    /// <summary>Creates an offer to found a city or an outpost. The player chooses its location and name on the map.</summary>
     public static Offer CreateFoundingOffer(bool isCity) => new("", "Icon_Outpost")
     {
         Price = () => new(Credits: isCity ? AppDelegate.currentGame.newCityPrice() : AppDelegate.currentGame.newOutpostPrice()),
@@ -20,7 +23,7 @@ public sealed partial class NewCityPlacementViewController
         TrackedAction = new(isCity ? "found_new_colony" : "found_new_outpost"),
     };
 
-    /// <summary>Otherwise the player hears why not.</summary>
+    /// <summary>Returns whether the city or outpost can be founded at a location. If not, tells the player why.</summary>
     bool CheckLocation(double x, double y)
     {
         var answer = QVCurrentGame.canFoundSiteAtCoordinatesXAndY(x, y, isCity);
@@ -53,7 +56,7 @@ public sealed partial class NewCityPlacementViewController
             CheckAvailability = () => CheckLocation(x, y) && SiteName.Check(name, isCity),
             Deliver = () =>
             {
-                RandomPlanetName.Instanc.notAutomaticCreation = true; // the place keeps the name
+                RandomPlanetName.Instanc.notAutomaticCreation = true; // otherwise, the game would choose another name
                 site = isCity ? FoundCity(name, x, y) : FoundOutpost(name, x, y);
             },
             Then = () => goToSite(site),

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// The world as a flat map, seen by a satellite or as heights, with all that is there already.
+// The flat map of the world. It shows a satellite picture or elevations, and shades the areas where nothing can be founded.
 public sealed partial class NewCityPlacementViewController
 {
     const int Satellite = 0, Elevation = 1;
@@ -11,7 +11,7 @@ public sealed partial class NewCityPlacementViewController
     public Image mapView = null!;
     public ScrollRectExtend scrollView = null!;
 
-    /// <summary>Only there while the map shows heights.</summary>
+    /// <summary>The scale next to the map, or null if the map doesn't show elevations.</summary>
     public Node? elevationScale;
 
     public void controlChanged(QVToggleButton sender)
@@ -42,16 +42,19 @@ public sealed partial class NewCityPlacementViewController
         if (!AppDelegate.currentWorldSphere!.IsFinished) StartCoroutine(ShowFinerMap());
     }
 
-    /// <summary>A map is drawn from what covers the globe, which may still be rough on the first day of a world.</summary>
+    /// <summary>
+    /// Redraws the satellite picture once the globe has its final textures. The picture is made from them, and on a new world
+    /// they may still be coarse.
+    /// </summary>
     IEnumerator ShowFinerMap()
     {
         var globe = AppDelegate.currentWorldSphere!;
-        globe.Node.Active = true; // or it would not go on
+        globe.Node.Active = true; // the globe only finishes its textures while it is active
         yield return Wait.Until(() => !globe.Exists() || globe.IsFinished);
         if (elevationScale == null) QVCurrentGame.map(mapView);
     }
 
-    /// <summary>Where it would be too close to others.</summary>
+    /// <summary>Shades the areas where the new city or outpost would be too close to another place.</summary>
     void ShadeRestrictedAreas()
     {
         if (QVCurrentGame.CanIgnoreDistance(isCity)) return;
@@ -61,7 +64,7 @@ public sealed partial class NewCityPlacementViewController
             var reach = QVCurrentGame.DistanceFrom(site, isCity);
             if (site is QVVillage) zones.Add(new(site.x, site.y, reach, reach, IsRound: false));
             else
-                for (var turn = -1; turn <= 1; turn++) // the left and right edges of the map are one
+                for (var turn = -1; turn <= 1; turn++) // areas continue across the left and right edges of the map
                     zones.Add(new(site.x + turn, site.y, reach, 2 * reach, IsRound: true));
         }
         RestrictedAreas.Add(mapView.Node, zones);

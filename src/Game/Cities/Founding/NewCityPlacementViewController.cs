@@ -3,25 +3,30 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Where the player chooses the spot for a new city or outpost on the map of the world, names it and founds it.</summary>
+/// <summary>
+/// The screen on which the player chooses a location for a new city or outpost on the map of the world, names it, and founds it.
+/// </summary>
 public sealed partial class NewCityPlacementViewController : Component, IBackNavigation
 {
-    /// <summary>It is a city, and no outpost.</summary>
+    /// <summary>Whether the player is founding a city rather than an outpost.</summary>
     public static bool isCity;
 
-    /// <summary>The city is for a space elevator: the player is told where the equator is.</summary>
+    /// <summary>Whether to show the player where the equator is, because the city is for a space elevator.</summary>
     public static bool highlightEquator;
 
     public Canvas screenCanvas = null!, mainCanvas = null!;
     public Image crosshairs = null!;
 
-    /// <summary>The last tap has got its answer.</summary>
+    /// <summary>Whether the player can tap the map. False while the crosshairs are still moving to the last tap.</summary>
     public bool canTap = true;
 
-    /// <summary>What the crosshairs mark, in parts of the map from its lower left corner.</summary>
+    /// <summary>
+    /// The point that the crosshairs mark, as a fraction of the map's size from its lower-left corner. Null if the crosshairs
+    /// haven't been used yet, and while they are moving to another point.
+    /// </summary>
     Vector2? marked;
 
-    /// <summary>What the guide has marked, in the same way.</summary>
+    /// <summary>The point that the tutorial suggests, in the same form as <see cref="marked"/>.</summary>
     Vector2? suggested;
 
     static QVGame QVCurrentGame => QVGame.Current;
@@ -48,7 +53,7 @@ public sealed partial class NewCityPlacementViewController : Component, IBackNav
         highlightEquator = false;
     }
 
-    /// <summary>The arrow keys lead the crosshairs over the map, beginning in its middle.</summary>
+    /// <summary>Moves the crosshairs with the arrow keys, starting in the middle of the map.</summary>
     protected override void OnFrame()
     {
         var way = ArrowKeys.Movement;
@@ -72,11 +77,14 @@ public sealed partial class NewCityPlacementViewController : Component, IBackNav
         Scenes.Load(nameof(ExamineCityViewController));
     }
 
-    /// <param name="mapPosition">In parts of the map, from its lower left corner.</param>
-    /// <param name="positionPercents">The same place in parts of the screen.</param>
+    /// <summary>
+    /// Moves the crosshairs to a point. If the city or outpost can be founded there, asks the player for its name.
+    /// </summary>
+    /// <param name="mapPosition">The point, as a fraction of the map's size from its lower-left corner.</param>
+    /// <param name="positionPercents">The same point, as a fraction of the screen's size from its lower-left corner.</param>
     public void mapViewTouched(Vector2 mapPosition, Vector2 positionPercents)
     {
-        // A map that was pulled aside has nothing beside it.
+        // If the map has been dragged aside, the player can tap outside it.
         if (!canTap || Vector2.Clamp(mapPosition, Vector2.Zero, Vector2.One) != mapPosition) return;
         canTap = false;
         AppDelegate.audioBlip(true);
@@ -87,7 +95,7 @@ public sealed partial class NewCityPlacementViewController : Component, IBackNav
             try
             {
                 yield return MoveCrosshairs(positionPercents * screenCanvas.Node.Box.Size);
-                marked = mapPosition; // the map may have moved meanwhile
+                marked = mapPosition; // the map may have moved in the meantime
                 UpdateCrosshairs();
                 var (x, y) = (mapPosition.X, 1 - mapPosition.Y);
                 if (CheckLocation(x, y)) AskForName(x, y);
@@ -98,11 +106,11 @@ public sealed partial class NewCityPlacementViewController : Component, IBackNav
             }
             if (suggested is not { } suggestion) yield break;
             yield return Wait.Until(static () => !ArrowKeys.IsPopupOpen);
-            if (canTap) yield return MoveCrosshairs(PointOf(suggestion)); // she still speaks of it
+            if (canTap) yield return MoveCrosshairs(PointOf(suggestion)); // the tutorial still refers to this point
         }
     }
 
-    /// <param name="point">From the lower left corner of the canvas.</param>
+    /// <param name="point">In units from the lower-left corner of the canvas.</param>
     IEnumerator MoveCrosshairs(Vector2 point)
     {
         marked = null;
@@ -111,7 +119,9 @@ public sealed partial class NewCityPlacementViewController : Component, IBackNav
         marked = mapView.Node.Box.FromScreen(screenCanvas.Node.Box.ToScreen(point)) / mapView.Node.Box.Size;
     }
 
-    /// <summary>The map has been dragged or zoomed: the crosshairs stay on their spot while it can be seen.</summary>
+    /// <summary>
+    /// Keeps the crosshairs on their point when the map is dragged or zoomed. Hides them while that point is out of view.
+    /// </summary>
     void UpdateCrosshairs()
     {
         if (marked is not { } place) return;
@@ -120,7 +130,7 @@ public sealed partial class NewCityPlacementViewController : Component, IBackNav
         Crosshairs.Place(crosshairs, point);
     }
 
-    /// <summary>On the canvas, from its lower left corner.</summary>
+    /// <summary>Converts a point of the map to units from the lower-left corner of the canvas.</summary>
     Vector2 PointOf(Vector2 place) => screenCanvas.Node.Box.FromScreen(mapView.Node.Box.ToScreen(place * mapView.Node.Box.Size));
 
     void ShowTutorial()
@@ -136,11 +146,14 @@ public sealed partial class NewCityPlacementViewController : Component, IBackNav
         }
     }
 
-    /// <summary>Marks this place, in parts of the view. If nothing can be built there, the next one to the east that will do.</summary>
+    /// <summary>
+    /// Marks a location that the tutorial suggests, given as fractions of the view's size. If nothing can be founded there, marks
+    /// the next suitable location to the east or, if there is none, farther north.
+    /// </summary>
     IEnumerator Suggest(float x, float y)
     {
         const int Steps = 10;
-        if (!isCity) yield return Wait.Seconds(0.4f); // the screen has just opened
+        if (!isCity) yield return Wait.Seconds(0.4f); // the screen has only just opened
         var frame = scrollView.Node.frame();
         var point = screenCanvas.Node.Box.ToScreen(new(x * frame.Width + frame.X, y * frame.Height - frame.Y));
         var first = mapView.Node.Box.FromScreen(point) / mapView.Node.Box.Size;
@@ -153,7 +166,7 @@ public sealed partial class NewCityPlacementViewController : Component, IBackNav
         bool WillDo(Vector2 place) => QVCurrentGame.canFoundSiteAtCoordinatesXAndY(place.X, 1 - place.Y, isCity) == 0;
     }
 
-    /// <summary>An elevator needs a city within three degrees of it.</summary>
+    /// <summary>Highlights the equator, and explains that a space elevator needs a city within three degrees of it.</summary>
     void ExplainEquator()
     {
         var frame = scrollView.Node.frame();
@@ -162,7 +175,7 @@ public sealed partial class NewCityPlacementViewController : Component, IBackNav
             "Space Elevator: needs the equator", "Space Elevator: where exactly", "Space Elevator: see the coordinates");
     }
 
-    /// <summary>What belongs to no step of the tutorial.</summary>
+    /// <summary>Shows messages that aren't part of a step of the tutorial.</summary>
     static void ShowHints(string title, Rect marked, params string[] messages) => new Node(nameof(QVMultipleMessagePopup)).Add<QVMultipleMessagePopup>()
         .tutorialMultiStepWithTitleAndMessageAndHighlightFrame(title, messages, marked, FramePosition.BottomRight);
 }

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>Asks for the name of a city or outpost, and says what is wrong with one.</summary>
+/// <summary>Asks the player for the name of a city or outpost, and checks it.</summary>
 static class SiteName
 {
     /// <inheritdoc cref="NameQuestion.Create"/>
@@ -8,7 +8,7 @@ static class SiteName
         ? NameQuestion.Create("City Name", "Input City Name:", name, top, height)
         : NameQuestion.Create("Outpost Name", "Input Outpost Name:", name, top, height);
 
-    /// <summary>Otherwise the player hears why.</summary>
+    /// <summary>Returns whether a name can be used. If not, tells the player why.</summary>
     public static bool Check(string name, bool isCity)
     {
         var world = AppDelegate.currentGame;

@@ -2,13 +2,18 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>They move what marks a place on a map.</summary>
+/// <summary>Reads the arrow keys, which move the crosshairs or the scanner on a map.</summary>
 static class ArrowKeys
 {
-    /// <summary>To the right and down.</summary>
+    /// <summary>
+    /// The direction of the arrow keys that are held, from -1 to 1 on each axis. X points right, and y points down.
+    /// </summary>
     public static Vector2 Movement => new(Direction(Key.Left, Key.Right), Direction(Key.Up, Key.Down));
 
-    /// <summary>What the player is asked about stays what it is.</summary>
+    /// <summary>
+    /// Whether a popup other than a tutorial message is open. The popup may be about the marked point, which must not move in the
+    /// meantime.
+    /// </summary>
     public static bool IsPopupOpen => Scenes.FindComponents<TitledPopup>().Exists(static popup => popup is not QVMultipleMessagePopup);
 
     static float Direction(Key back, Key forth) => (Input.IsHeld(forth) ? 1 : 0) - (Input.IsHeld(back) ? 1 : 0);

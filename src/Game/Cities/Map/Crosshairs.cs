@@ -3,13 +3,13 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Two lines across a whole map that meet at a chosen point, with a clear middle.</summary>
+/// <summary>Crosshairs on a map: two lines across the whole map that meet at a point, with a gap in the middle.</summary>
 static class Crosshairs
 {
     const float Reach = 1024, Gap = 14, SignSize = 44, MoveTime = 0.3f;
 
-    /// <summary>Out of sight.</summary>
-    /// <param name="map">They end where it ends.</param>
+    /// <summary>Adds crosshairs to a canvas. They are out of view until they are moved to a point.</summary>
+    /// <param name="map">The view of the map. The lines end at its edges.</param>
     public static Image Add(Node canvas, Node map)
     {
         var window = Node.View("CrosshairsWindow", canvas);
@@ -34,7 +34,7 @@ static class Crosshairs
         }
     }
 
-    // Points are measured from the lower left corner of the canvas.
+    // Points are measured from the lower-left corner of the canvas.
 
     public static void Place(Image crosshairs, Vector2 point) => crosshairs.Node.Box.Position = CornerFor(crosshairs, point);
 

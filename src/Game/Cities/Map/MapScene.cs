@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>The screens with a map, before the stars alone: a globe behind a map would only confuse.</summary>
+/// <summary>A screen with a map. Only stars are behind it, because a globe behind a map would be confusing.</summary>
 sealed class MapScene<T> : GameScreen<T> where T : Component, new()
 {
     public override void Prepare() => Starfield.Prepare();

@@ -3,13 +3,18 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-/// <summary>Where on a map nothing new may stand, as it would be too close to what is there: in the shade, with a thin edge.</summary>
+/// <summary>
+/// Shades and outlines the areas of a map where nothing new can be built, because it would be too close to something that exists.
+/// </summary>
 static class RestrictedAreas
 {
-    /// <summary>Around a place, in parts of the map from its upper left corner: an oval or a rectangle.</summary>
+    /// <summary>
+    /// An oval or a rectangle around a point of the map. The point is measured from the upper-left corner. All values are
+    /// fractions of the map's size.
+    /// </summary>
     public readonly record struct Zone(double X, double Y, double ReachX, double ReachY, bool IsRound);
 
-    /// <summary>Where zones meet they are one.</summary>
+    /// <summary>Adds the areas to a map. Areas that overlap get a common outline.</summary>
     public static void Add(Node map, IReadOnlyCollection<Zone> zones)
     {
         if (zones.Count == 0) return;

@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>The map on which places are founded: it is dragged and zoomed, and a tap chooses a point.</summary>
+/// <summary>
+/// The map on which the player founds cities and outposts. It can be dragged and zoomed, and a tap on it chooses a point.
+/// </summary>
 public sealed class ScrollRectExtend : ScrollView, IPressHandler
 {
-    // Pixels that a mouse may be from where it was pressed, and that a finger may move in one step: more than that is no tap.
+    // In pixels. A press no longer counts as a tap if the mouse is farther than this from where it was pressed, or if a finger
+    // moves farther than this in one tick.
     const float Slack = 9.5f;
 
     const float PinchStep = 0.03f, Step = 0.1f;
@@ -17,17 +20,26 @@ public sealed class ScrollRectExtend : ScrollView, IPressHandler
     public bool inputHasMoved;
     public Node? viewControllerObject;
 
-    /// <summary>What the map grows or shrinks to, around a point of the screen.</summary>
+    /// <summary>
+    /// The scale that the map is approaching. The map is zoomed around <see cref="focus"/>, a point on the screen.
+    /// </summary>
     float zoom = 1;
     Vector2 focus;
 
-    /// <summary>Also when all of it can be seen: it gives way and springs back.</summary>
+    /// <summary>
+    /// Always returns true, so that the player can drag the map even if all of it is in view. It then springs back.
+    /// </summary>
     public override bool WantsDrag(PointerEvent e) => true;
 
-    /// <summary>A tap chooses a point even while the map glides: it halts there.</summary>
+    /// <summary>
+    /// Always returns false, so that a tap chooses a point even while the map is still gliding. The press stops the map.
+    /// </summary>
     public override bool StartsDragOnPress(PointerEvent e) => false;
 
-    /// <summary>Two fingers zoom. The one that stays drags on from where it is then.</summary>
+    /// <summary>
+    /// Drags the map while only one finger touches it, because two fingers zoom it. When one of them is lifted, the other one
+    /// drags the map on from its current position.
+    /// </summary>
     public override void Dragged(PointerEvent e)
     {
         if (Input.Touches.Length < 2) base.Dragged(e);
@@ -55,10 +67,10 @@ public sealed class ScrollRectExtend : ScrollView, IPressHandler
         if (Input.Touches.Length < 2 && !inputHasMoved) PlaceNewCity(e);
     }
 
-    /// <summary>One step in or out, however fast the fingers are.</summary>
+    /// <summary>Zooms in or out by one step, no matter how fast the fingers are.</summary>
     public void Zoom(float direction, bool pinching)
     {
-        // The small steps of a trackpad are parts of a wheel's.
+        // Trackpads report fractions of a wheel's notch, so they zoom by fractions of a step.
         var step = pinching ? PinchStep : Step * MathF.Min(MathF.Abs(direction), 1);
         if (direction > 0) zoom = zoom < maxZoom ? zoom + step : maxZoom;
         else if (direction < 0) zoom = MathF.Max(zoom - step, initialScale.X);
@@ -96,7 +108,10 @@ public sealed class ScrollRectExtend : ScrollView, IPressHandler
             - Vector2.Distance(one.Position - one.Delta, other.Position - other.Delta), pinching: true);
     }
 
-    /// <summary>What is under the mouse or between the fingers stays there, as far as the edges allow it.</summary>
+    /// <summary>
+    /// Moves the map's scale toward its target. The point under the mouse or between the fingers stays where it is, as far as the
+    /// edges of the map allow.
+    /// </summary>
     void ApplyZoom()
     {
         var scale = map.Node.LocalScale.X;

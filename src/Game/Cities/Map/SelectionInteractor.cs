@@ -1,6 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>A view of the mine screen that a finger or the mouse moves something on, from the moment it is pressed.</summary>
+/// <summary>
+/// Lets the player drag the scanner over the map, or move the joystick, on the screen for new mines. A drag begins as soon as the
+/// view is pressed.
+/// </summary>
 public sealed class SelectionInteractor : Component, IDragHandler
 {
     static readonly Key[] arrows = [Key.Left, Key.Right, Key.Up, Key.Down];
@@ -25,7 +28,7 @@ public sealed class SelectionInteractor : Component, IDragHandler
         else screen.joystickTouched(place.X, place.Y, Node);
     }
 
-    /// <summary>The joystick is let go, whichever view it was.</summary>
+    /// <summary>Releases the joystick, no matter which view was dragged.</summary>
     public void DragEnded(PointerEvent e)
     {
         isDragging = false;

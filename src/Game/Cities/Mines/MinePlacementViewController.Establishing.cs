@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// The mine itself: where it may be, and what it costs.
+// Checks the location of a new mine, and offers to establish it.
 public sealed partial class MinePlacementViewController
 {
     const string Icon = "Icon_Outpost";
@@ -12,11 +12,14 @@ public sealed partial class MinePlacementViewController
         else Refuse("Mine Placement Unclear", "Focus the scanner first");
     }
 
-    /// <summary>What the player is asked about: it counts, wherever the scanner is by the time of the answer.</summary>
+    /// <summary>
+    /// Returns a mine at the current position of the scanner. The player is asked about this mine, even if the scanner moves
+    /// before they answer.
+    /// </summary>
     QVMine Find()
     {
         var (target, map) = (targetView.Node, mapView.Node);
-        var place = target.center() / map.width(); // the mine's y is negative, as the view's is
+        var place = target.center() / map.width(); // the mine's y is negative, like the view's
         var quantity = QVMine.maxKgPerMine() * currentScannerValue;
         return new(outpost, place.X, place.Y)
         {
@@ -28,7 +31,7 @@ public sealed partial class MinePlacementViewController
         };
     }
 
-    /// <summary>Who is short of credits can pay with premium points.</summary>
+    /// <summary>Offers a mine for credits. If the player doesn't have enough, offers it for premium points instead.</summary>
     void OfferMine(QVMine mine, double price)
     {
         var (income, timeLeft) = (QVConstants.QVFormatCurrency(mine.GetReturnWithoutBoost(mine.level)), mine.FormatTimeLeft(mine.level));
@@ -51,7 +54,9 @@ public sealed partial class MinePlacementViewController
         }).ShowTo(QVCurrentGame);
     }
 
-    /// <summary>The sea may have taken the outpost while the player was looking at its ground.</summary>
+    /// <summary>
+    /// Returns to the hub if the sea has destroyed the outpost while the player was scanning. Returns whether it has.
+    /// </summary>
     bool LeaveIfOutpostLost()
     {
         if (QVCurrentGame.outposts.Contains(outpost)) return false;

@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
-// What is scanned for.
+// The resource that the player scans for.
 public sealed partial class MinePlacementViewController
 {
-    /// <summary>So that the back key leads away from it.</summary>
+    /// <summary>The name of the popup in which the player chooses a resource. Tests find the popup by this name.</summary>
     const string PickerName = "987";
 
     const int PickerHeight = 175;

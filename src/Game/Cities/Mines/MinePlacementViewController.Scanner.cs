@@ -2,45 +2,57 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-// The scanner: a frame on the map that is moved by hand, by the joystick or by keys, and a bar that shows what is under it.
+// The scanner: a frame that the player moves over the map by dragging, with the joystick, or with the arrow keys, and a bar that
+// shows how rich the ground in the frame is.
 public sealed partial class MinePlacementViewController
 {
-    /// <summary>As the player has left it, whatever outpost he scans next.</summary>
+    /// <summary>The key under which the last focus is stored, so that it is the same at the next outpost.</summary>
     const string LastFocus = "MinePlacementViewController.focus";
 
-    /// <summary>Units a second with a key.</summary>
+    /// <summary>The speed of the frame when the player moves it with the arrow keys, in units per second.</summary>
     const float KeySpeed = 70;
 
-    /// <summary>The sides of the frame. Only the smallest one finds a mine's place.</summary>
+    /// <summary>
+    /// The largest and smallest side length of the frame. The player can only establish a mine with the smallest.
+    /// </summary>
     public float FocusSliderMax = 150, FocusSliderMin = 30;
 
     public Image targetView = null!, joystick = null!, scannerField = null!, resultsView = null!;
     public Slider focusSlider = null!;
     public SelectionInteractor joystickInteractor = null!, mapViewInteractor = null!;
 
-    /// <summary>Bright where there is much of the resource.</summary>
+    /// <summary>
+    /// The distribution of the resource around the outpost. The more there is at a point, the brighter its pixel is.
+    /// </summary>
     public Texture distributionMap = null!;
 
-    /// <summary>How rich the ground under the frame is, from 0 to 1, and what the bar is off by.</summary>
+    /// <summary>
+    /// How rich the ground in the frame is, from 0 to 1, and by how many units the bar currently deviates from that.
+    /// </summary>
     public float currentScannerValue, fluctuationChange;
 
-    /// <summary>Where the joystick is held, in parts of the screen from its lower left corner; (0, 0) if it is not.</summary>
+    /// <summary>
+    /// Where the player holds the joystick, as a fraction of the screen's size from its lower-left corner. (0, 0) if they don't.
+    /// </summary>
     public Vector2 positionPercentsDPad;
     public Node? sourceObjectDPad;
 
     Node stick = null!;
 
-    /// <summary>Whoever pulls the focus down to it means its end.</summary>
+    /// <summary>
+    /// The value below which the focus slider snaps to its minimum, so that the player doesn't have to hit it exactly.
+    /// </summary>
     float SnapThreshold => float.Lerp(FocusSliderMin, FocusSliderMax, 0.05f);
 
-    // Parts of the screen from below become units from a view's upper left corner, y down.
+    // Converts a fraction of the screen's size, measured from its lower-left corner, to units from a view's upper-left corner,
+    // with y pointing down.
     static Vector2 PlaceOn(Node view, Vector2 positionPercents)
     {
         var place = view.Box.FromScreen(positionPercents * Screen.Size);
         return new(place.X, view.Box.Height - place.Y);
     }
 
-    /// <summary>On the map, from its upper left corner, y down.</summary>
+    /// <summary>The center of the frame, in units from the upper-left corner of the map. Y points down.</summary>
     Vector2 TargetCenter => targetView.Node.center() * new Vector2(1, -1);
 
     public void mapViewTouched(float fx, float fy, Node source) => PlaceTarget(PlaceOn(mapView.Node, new(fx, fy)));
@@ -55,7 +67,7 @@ public sealed partial class MinePlacementViewController
         targetView.Node.setWidth(slider.Value);
         targetView.Node.setHeight(slider.Value);
         PlaceTarget(center);
-        UIKit.setOpacity(establishButton, slider.Value == FocusSliderMin ? 1 : 0.5f); // a tap still tells why
+        UIKit.setOpacity(establishButton, slider.Value == FocusSliderMin ? 1 : 0.5f); // a tap still explains what is missing
     }
 
     public void updateCurrentScannerValue()
@@ -113,15 +125,19 @@ public sealed partial class MinePlacementViewController
         focusSlider.Changed += _ => sliderChanged(focusSlider);
     }
 
-    /// <summary>By the wheel, wherever the mouse is: nothing else here wants it. A notch is a tenth of the way.</summary>
+    /// <summary>
+    /// Changes the focus with the mouse wheel, wherever the mouse is, because nothing else on this screen uses the wheel. One
+    /// notch is a tenth of the range.
+    /// </summary>
     void TurnFocus()
     {
         if (Input.Wheel.Y == 0 || ArrowKeys.IsPopupOpen) return;
         var value = focusSlider.Value + Input.Wheel.Y * (FocusSliderMax - FocusSliderMin) / 10;
-        focusSlider.Value = Input.Wheel.Y > 0 ? MathF.Max(value, SnapThreshold) : value; // a trackpad's steps are small
+        // A trackpad's small steps away from the minimum must not snap back to it.
+        focusSlider.Value = Input.Wheel.Y > 0 ? MathF.Max(value, SnapThreshold) : value;
     }
 
-    /// <summary>The bar is never quite still.</summary>
+    /// <summary>Makes the bar fluctuate slightly, even if the scanner isn't moving.</summary>
     void Flicker()
     {
         fluctuationChange = Math.Clamp(fluctuationChange + (float)RKConstants.RKRand(2) - 1, -10, 10);
@@ -136,7 +152,7 @@ public sealed partial class MinePlacementViewController
         var lean = Vector2.Zero;
         if (way == default && positionPercentsDPad.Length() > 0.01f)
         {
-            // As far as the joystick is held from its middle, in each step.
+            // The farther the joystick is held from its middle, the faster the frame moves.
             lean = PlaceOn(joystick.Node, positionPercentsDPad) / joystick.Node.width() - new Vector2(0.5f);
             way = lean * (AppDelegate.isWindows ? 2 : 4);
         }
@@ -152,7 +168,8 @@ public sealed partial class MinePlacementViewController
         stick.setCenter(Vector2.Lerp(stick.center() * new Vector2(1, -1), target, 0.35f));
     }
 
-    /// <param name="center">On the map, from its upper left corner, y down. All of the frame stays inside.</param>
+    /// <summary>Moves the frame to a point, or as close to it as possible without leaving the map.</summary>
+    /// <param name="center">In units from the upper-left corner of the map, with y pointing down.</param>
     void PlaceTarget(Vector2 center)
     {
         var (half, side) = (new Vector2(targetView.Node.width() / 2), new Vector2(mapView.Node.width()));

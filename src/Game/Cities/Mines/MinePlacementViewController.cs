@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>Where the player scans the ground around an outpost for ore, and establishes a mine where it is rich.</summary>
+/// <summary>The screen on which the player scans the ground around an outpost for resources, and establishes a mine.</summary>
 public sealed partial class MinePlacementViewController : Component, IBackNavigation
 {
     const float ButtonSize = 44, Margin = 5;
@@ -10,7 +10,7 @@ public sealed partial class MinePlacementViewController : Component, IBackNaviga
     public Image mapView = null!;
     public Node resourceButton = null!, establishButton = null!;
 
-    /// <summary>Off: the plain map, and not the one that the satellite has made of what lies in the ground.</summary>
+    /// <summary>Whether to show the plain map instead of the surveyor satellite's map of resources.</summary>
     public bool ignoreSurveyor;
 
     static QVGame QVCurrentGame => QVGame.Current;
@@ -18,7 +18,7 @@ public sealed partial class MinePlacementViewController : Component, IBackNaviga
     float Width => mainCanvas.Node.width();
     float Height => mainCanvas.Node.height();
 
-    /// <summary>Of what is left and right of the map.</summary>
+    /// <summary>The width of the space on each side of the map.</summary>
     float PanelWidth => mapView.Node.left() - 10;
 
     protected override void OnStart()

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// What the place is: its picture from above, its name and three lines, which follow the world.
+// The header of the place: a picture from above, its name, and three lines of text that are kept up to date.
 public abstract partial class SiteViewController
 {
     const float PictureSize = 70;
@@ -42,7 +42,7 @@ public abstract partial class SiteViewController
 
     internal static string FormatCoordinates(QVSite site) => QVLocalization.stringForKey("%.0f°%@ %.0f°%@", Coordinates(site.x, site.y));
 
-    /// <summary>Degrees and direction: first how far from the equator, then around the world.</summary>
+    /// <summary>Returns the degrees and direction of the latitude, followed by those of the longitude.</summary>
     internal static string[] Coordinates(double x, double y)
     {
         var (longitude, latitude) = ((float)x * 360 - 180, (float)y * 180 - 90);
@@ -53,7 +53,7 @@ public abstract partial class SiteViewController
         ];
     }
 
-    /// <param name="height">In centimetres.</param>
+    /// <param name="height">In centimeters.</param>
     internal static string FormatElevation(double height) => height switch
     {
         > 100000 => QVLocalization.stringForKey("%@ km above sea level", Numbers.Format(height / 100000)),

@@ -1,14 +1,14 @@
 namespace Verdanova.Game;
 
-// The panel at the right. A new one slides in while the last one slides out.
+// The panel on the right side. A new panel slides in while the old one slides out.
 public abstract partial class SiteViewController
 {
     const string PanelName = "2552";
 
-    /// <summary>The one that is there to stay.</summary>
+    /// <summary>The open panel. Panels that are sliding out don't count.</summary>
     protected Node? infoPanel;
 
-    /// <summary>What it is about; none for the place.</summary>
+    /// <summary>The item of the list that the panel is about, or null if it is about the place.</summary>
     protected object? shownPart;
 
     protected float PanelWidth => Width / 2;
@@ -19,9 +19,9 @@ public abstract partial class SiteViewController
         SidePanel.Close(PanelName);
     }
 
-    /// <summary>Until it has arrived the list takes no touches.</summary>
-    /// <param name="part">What of the list it is about; none for the place.</param>
-    /// <param name="isRenewed">It takes the place of the one that is there, and nothing moves.</param>
+    /// <summary>Opens a panel. The list doesn't react to touches until the panel has slid in.</summary>
+    /// <param name="part">The item of the list that the panel is about, or null if it is about the place.</param>
+    /// <param name="isRenewed">Whether the panel replaces the open one at once, without sliding in.</param>
     protected Node AddPanel(object? part = null, bool isRenewed = false)
     {
         List.Select(part);
@@ -39,8 +39,8 @@ public abstract partial class SiteViewController
         return infoPanel;
     }
 
-    /// <summary>What the panel is about: a sign, a name in capitals, a level.</summary>
-    /// <returns>The level.</returns>
+    /// <summary>Adds an icon, a title in capital letters, and a level to the top of a panel.</summary>
+    /// <returns>The label with the level.</returns>
     protected Label AddTitle(Node panel, string icon, string title, string level)
     {
         const float Size = 26;
@@ -50,7 +50,7 @@ public abstract partial class SiteViewController
         return UIKit.AddText(panel, new(10, 75, PanelWidth - 20, 16), level, 14, 1.5f);
     }
 
-    /// <summary>As long as it has to be: it scrolls.</summary>
+    /// <summary>Adds a text that scrolls if it is too long for its frame.</summary>
     protected static (Node View, Label Text) AddScrollingText(Node parent, Rect frame, string text, Color color)
     {
         var (view, label) = UIKit.AddScrollingText(parent, frame, text, 14);
@@ -58,7 +58,7 @@ public abstract partial class SiteViewController
         return (view, label);
     }
 
-    /// <summary>Of a part of a scrolling text, in capitals.</summary>
+    /// <summary>Returns a headline in capital letters for a section of a scrolling text.</summary>
     protected static string Headline(string title) => $"<color=#81CDFF>{Label.Escape(title.InCapitals())}</color>";
 
     protected static RKButton AddAction(Node panel, Rect frame, string title, Action tapped)
@@ -68,7 +68,7 @@ public abstract partial class SiteViewController
         return button;
     }
 
-    /// <summary>The time that is left, and a bar that fills.</summary>
+    /// <summary>Adds the time that is left until some work is finished, and a bar that shows its progress.</summary>
     protected void ShowCountdown(Node panel, string text, RKCountdown work)
     {
         var end = work.nextFireDate();
@@ -82,8 +82,10 @@ public abstract partial class SiteViewController
         UIKit.setLabelFont(label, "Montserrat-Thin");
     }
 
-    /// <summary>Two buttons side by side at the bottom. One without an action is only a text.</summary>
-    /// <returns>The left one.</returns>
+    /// <summary>
+    /// Adds two buttons side by side at the bottom of a panel. A button without an action is shown as plain text.
+    /// </summary>
+    /// <returns>The left button, or null if there is none.</returns>
     protected Node? AddPair(Node panel, float bottom, (string Title, Action? Tapped)? left, (string Title, Action? Tapped) right)
     {
         var (y, width) = (Height - bottom, (PanelWidth - 25) / 2);

@@ -2,17 +2,19 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// From one place to the next.
+// Switches to the next or the previous place.
 public abstract partial class SiteViewController
 {
     const float SwitchHeight = 44;
 
     public Node? nextSiteButton, previousSiteButton;
 
-    /// <summary>Those that this one stands among.</summary>
+    /// <summary>The places that the player can switch between, including the current one.</summary>
     protected abstract List<QVSite> SwitchableSites { get; }
 
-    /// <summary>The places of the world have changed, or the screen has just opened.</summary>
+    /// <summary>
+    /// Updates the buttons for the next and the previous place. Leaves the screen if the current place no longer exists.
+    /// </summary>
     public void UpdateSwitchButtons()
     {
         nextSiteButton?.DestroyNow();
@@ -38,7 +40,7 @@ public abstract partial class SiteViewController
         static string ShownName(QVSite site) => site.name.InCapitals();
     }
 
-    /// <summary>The place has perished. What there is to read about that comes first.</summary>
+    /// <summary>Leaves the screen of a place that no longer exists, once the player has closed all popups.</summary>
     IEnumerator LeaveLostSite()
     {
         yield return null;

@@ -1,8 +1,8 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// One place of the world: at the left what it is and a list, at the right a panel about the place itself, or about what was
-/// tapped in the list.
+/// The base class for the screens of places. The left side shows a header and a list. The right side shows a panel about the
+/// place itself, or about the item of the list that the player has tapped.
 /// </summary>
 public abstract partial class SiteViewController : Component, IBackNavigation, QVTableViewDelegate
 {
@@ -12,7 +12,10 @@ public abstract partial class SiteViewController : Component, IBackNavigation, Q
     public QVSite site = null!;
     public Node returnButton = null!;
 
-    /// <summary>The panel about the place is the one that opens by itself.</summary>
+    /// <summary>
+    /// Whether the screen can be reloaded without losing anything. The panel about the place has to be open, because it is the
+    /// only one that opens by itself.
+    /// </summary>
     public abstract bool CanReload { get; }
 
     protected static QVGame QVCurrentGame => QVGame.Current;
@@ -46,6 +49,6 @@ public abstract partial class SiteViewController : Component, IBackNavigation, Q
         Repeat(updateHeaderInfo, 2, 2);
     }
 
-    /// <summary>Under which the place is handed over.</summary>
+    /// <summary>The key under which the previous screen has stored the place.</summary>
     string Key => $"{GetType().Name}.site";
 }

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>A share of the whole, as a bar and as a number, with a sign and a name.</summary>
+/// <summary>Shows a fraction as a percentage and as a bar, with an icon and a name.</summary>
 sealed class Meter
 {
     const float IconSize = 22, BarHeight = 4;
@@ -8,7 +8,7 @@ sealed class Meter
     readonly Label value;
     readonly RKProgressBar bar;
 
-    /// <param name="name">Looked up.</param>
+    /// <param name="name">The translation key of the name.</param>
     public Meter(Node parent, float top, string icon, string name)
     {
         var (left, width) = (10 + IconSize + 8, parent.width() - IconSize - 28);
@@ -21,7 +21,9 @@ sealed class Meter
         bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.2f));
     }
 
-    /// <param name="share">What the last mission has brought may be more than there is room for.</param>
+    /// <param name="share">
+    /// The fraction to show. A mission can briefly raise it above 1 or lower it below 0, so it is clamped.
+    /// </param>
     public void Show(float share, bool isBad)
     {
         share = Math.Clamp(share, 0, 1);

@@ -1,6 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>What can be undertaken in a village: a list at the left, and at the right what one of them would bring, take and cost.</summary>
+/// <summary>
+/// The screen on which the player chooses a mission to a village. The left side lists the missions. The right side shows the
+/// possible results, the duration, the chance of success, and the price of the selected one.
+/// </summary>
 public sealed class NewNativeMissionViewController : Component, IBackNavigation, QVTableViewDelegate
 {
     const string PanelName = "2552";
@@ -8,7 +11,7 @@ public sealed class NewNativeMissionViewController : Component, IBackNavigation,
 
     public QVVillage village = null!;
 
-    /// <summary>As the village is when the screen opens.</summary>
+    /// <summary>The missions that were available when the screen opened.</summary>
     public List<QVNativeMission> availableMissions = [];
     public NewNativeMissionsTableViewController missionTable = null!;
 
@@ -16,7 +19,9 @@ public sealed class NewNativeMissionViewController : Component, IBackNavigation,
 
     static QVGame QVCurrentGame => QVGame.Current;
 
-    /// <summary>The world goes on while the player reads.</summary>
+    /// <summary>
+    /// Whether a mission can begin now. That may change while the player is reading, because the world keeps running.
+    /// </summary>
     bool IsPossible => !QVCurrentGame.paused && village.IsInhabited && village.RunningMission == null;
 
     protected override void OnStart()

@@ -1,6 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>What a village is offered. Those who know us have three ways open; before the first meeting there are only a few steps.</summary>
+/// <summary>
+/// The list of missions that the player can begin in a village. Before the first contact, there are only a few. Afterward, they
+/// are grouped by type.
+/// </summary>
 public sealed class NewNativeMissionsTableViewController : PanelTableViewController
 {
     public QVVillage village = null!;
@@ -10,7 +13,7 @@ public sealed class NewNativeMissionsTableViewController : PanelTableViewControl
 
     public List<QVNativeMission> MissionsForType(NativeMissionType type) => availableMissions.FindAll(mission => mission.type == type);
 
-    /// <summary>None for a header.</summary>
+    /// <summary>Returns the mission in a row, or null if the row is a header.</summary>
     public QVNativeMission? MissionAt(HXIndexPath path) => HasHeaders
         ? MissionsForType((NativeMissionType)path.section).ElementAtOrDefault(path.row - 1)
         : availableMissions.ElementAtOrDefault(path.row);
@@ -46,7 +49,7 @@ public sealed class NewNativeMissionsTableViewController : PanelTableViewControl
         ShowChance(cell, mission);
     }
 
-    /// <summary>At the end of the title's line.</summary>
+    /// <summary>Shows the chance of success to the right of the title.</summary>
     static void ShowChance(QVBaseTableViewCell cell, QVNativeMission mission)
     {
         const string Name = "Chance";

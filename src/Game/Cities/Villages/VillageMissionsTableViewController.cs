@@ -1,13 +1,16 @@
 namespace Verdanova.Game;
 
-/// <summary>What is under way in a village, or can be begun, and below it all that has been done there, the newest first.</summary>
+/// <summary>
+/// The list of missions in a village. The first row shows the mission that is under way, or lets the player begin one. Past
+/// missions follow, newest first.
+/// </summary>
 public sealed class VillageMissionsTableViewController : QVBaseTableViewController
 {
     public QVVillage village = null!;
 
     protected override bool HasHeaders => false;
 
-    /// <summary>None in the first row where none is under way.</summary>
+    /// <summary>Returns the mission in a row, or null for the first row if no mission is under way.</summary>
     public QVNativeMission? MissionAt(int row) => row == 0 ? village.RunningMission : village.missions.ElementAtOrDefault(village.missions.Count - row);
 
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => village.missions.Count + 1;

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// The panel about a mission: what was planned and what came of it. While it is under way it can be hurried or called off.
+// The panel about a mission: its plan and its result. While the mission is under way, the player can hurry or cancel it.
 public sealed partial class VillageViewController
 {
     public void AddInfoPanelForMission(QVNativeMission mission) => ShowMission(mission, isRenewed: false);

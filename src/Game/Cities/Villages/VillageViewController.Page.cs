@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-// The panel about the village: above what can be seen of it, below one of three pages.
+// The panel about the village: a picture at the top, and one of three pages below it.
 public sealed partial class VillageViewController
 {
     const int Culture = 0, Health = 1;
@@ -42,18 +42,21 @@ public sealed partial class VillageViewController
         else ShowEvents(page);
     }
 
-    /// <summary>The figures follow the world.</summary>
+    /// <summary>Updates the values on the current page.</summary>
     void RefreshPage()
     {
         if (!page.Exists()) return;
-        happinessMeter?.Show(Village.happiness(), isBad: Village.happiness() < 0.3f); // they stop trading
+        happinessMeter?.Show(Village.happiness(), isBad: Village.happiness() < 0.3f); // unhappy natives end their trade treaty
         familiarityMeter?.Show(Village.familiarity, isBad: false);
         if (pageIndex != Health) return;
         foreach (var row in page.Children.ToArray()) row.DestroyNow();
         ShowHealth(page);
     }
 
-    /// <summary>Their houses tell how far they have come, if that is known. The sky is as bright as their mood.</summary>
+    /// <summary>
+    /// Adds a picture of the village. If its level of technology is known, the houses show it. The happier the natives are, the
+    /// brighter the sky is.
+    /// </summary>
     void AddPicture(Node panel)
     {
         var level = Village.IsInfrastructureKnown ? Math.Clamp((int)Village.techLevel, 1, 5) : 0;
@@ -69,7 +72,7 @@ public sealed partial class VillageViewController
         }
     }
 
-    /// <summary>Its colour around here.</summary>
+    /// <summary>The average color of the ground around the village.</summary>
     Color Ground
     {
         get
@@ -98,7 +101,7 @@ public sealed partial class VillageViewController
         }
     }
 
-    /// <summary>What they can live with, and where their world is now.</summary>
+    /// <summary>Shows which climate values the natives can live with, and the current values of the world.</summary>
     void ShowHealth(Node page)
     {
         var natives = QVCurrentGame.natives;
@@ -121,7 +124,7 @@ public sealed partial class VillageViewController
         if (text.Text == "") text.Text = QVLocalization.stringForKey("(none)");
     }
 
-    /// <summary>What holds now, then all that has happened.</summary>
+    /// <summary>Returns the current status of the village, followed by everything that has happened there.</summary>
     string DescribeEvents()
     {
         (bool Holds, string Name)[] conditions =

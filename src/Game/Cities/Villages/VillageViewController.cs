@@ -1,8 +1,7 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// A village of those who have always lived here: how they live and feel, what the world does to them, and what has been
-/// undertaken there.
+/// The screen of a native village. It shows the culture and health of the natives, past events, and the player's missions there.
 /// </summary>
 public sealed partial class VillageViewController : SiteViewController, QVSegmentedControlDelegate
 {
@@ -28,7 +27,7 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
         RefreshPage();
     }
 
-    /// <summary>A mission has ended.</summary>
+    /// <summary>Updates the screen after a mission has ended.</summary>
     public void Refresh()
     {
         updateHeaderInfo();
@@ -54,7 +53,10 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
         }
     }
 
-    /// <summary>There have to be people on both sides. Otherwise the player hears who is missing.</summary>
+    /// <summary>
+    /// Returns whether the player can begin a mission, and explains why if not. Both the player's cities and the village must
+    /// have people.
+    /// </summary>
     bool CheckCanBeginMission()
     {
         if (!QVCurrentGame.CheckCanAct()) return false;

@@ -9,7 +9,7 @@ public sealed partial class AppDelegate
 
     static readonly string[] ice = Names(w => w.IsIce);
 
-    /// <summary>Worlds whose water is a shell of ice.</summary>
+    /// <summary>Returns the worlds whose water is a shell of ice.</summary>
     public static IReadOnlyList<string> iceWorlds() => ice;
 
     public static bool IsPlanetInBundle(string planetName, QVWorldBundle bundle) =>

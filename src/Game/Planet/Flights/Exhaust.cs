@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-/// <summary>The blue flame behind an engine, which looks along z: light alone, so it lies over what is behind it.</summary>
+/// <summary>
+/// The blue flame behind an engine that faces along the z axis. The flame consists only of light, which is added to the colors
+/// behind it.
+/// </summary>
 sealed class Exhaust : Prop
 {
     static readonly SKPaint paint = new() { BlendMode = SKBlendMode.Plus };
@@ -14,7 +17,7 @@ sealed class Exhaust : Prop
     public float Length { get; set; } = 1.1f;
     public float Width { get; set; } = 0.085f;
 
-    /// <summary>Grows and shrinks with the engine's thrust.</summary>
+    /// <summary>The scale of the flame, which depends on the engine's thrust. 0 hides the flame.</summary>
     public float Strength { get; set; } = 1;
 
     public override void Paint(SKCanvas canvas, Camera camera)
@@ -28,7 +31,7 @@ sealed class Exhaust : Prop
         canvas.Translate(begin.X, Screen.Height - begin.Y);
         canvas.RotateRadians(angle);
         paint.Shader = flame;
-        // A round glow at the engine, and a tongue behind it, which is seen only from the side.
+        // A round glow at the engine, and behind it a long flame, which can only be seen from the side.
         Draw(canvas, 0, radius * 1.7f, radius * 1.7f);
         if (length > radius) Draw(canvas, length * 0.36f, length * 0.64f, radius);
         paint.Shader = null;

@@ -4,14 +4,17 @@ namespace Verdanova.Game;
 
 static class Flight
 {
-    /// <summary>Turned so as to look along a way, with the head up.</summary>
+    /// <summary>Returns the rotation that faces in a direction without tilting to either side.</summary>
     public static Quaternion GetLookRotation(Vector3 way)
     {
         way = Vector3.Normalize(way);
         return Angles.ToRotation(new(-MathF.Asin(way.Y) * 180 / MathF.PI, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, 0));
     }
 
-    /// <summary>A shuttle in front of everything else, with a light and an eye for it that stands still. The object carries all three.</summary>
+    /// <summary>
+    /// Adds a shuttle that is drawn in front of everything else. The shuttle, its light, and its camera, which doesn't move,
+    /// become children of <paramref name="stage"/>.
+    /// </summary>
     public static Node Launch(Node stage, int order = 1)
     {
         const string Layer = "Passing Ship";
@@ -25,7 +28,7 @@ static class Flight
         return ship;
     }
 
-    /// <summary>With all parts of it.</summary>
+    /// <summary>Sets the layer of a node and all of its descendants.</summary>
     public static void SetLayerRecursively(this Node thing, string layer)
     {
         thing.Layer = layer;

@@ -2,13 +2,19 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>The eyes follow the ship as it comes from behind and passes, and then go on to the world that it flies to.</summary>
+/// <summary>
+/// Makes the cameras follow the ship as it comes from behind and flies past them, and then turns them to the world that it flies
+/// to.
+/// </summary>
 public sealed class IntroSpaceShipCameraController : Component
 {
-    /// <summary>So many degrees from straight ahead the ship has led the eyes far enough.</summary>
+    /// <summary>The angle from straight ahead at which the cameras stop following the ship, in degrees.</summary>
     const float Ahead = 25;
 
-    /// <summary>How fast the eyes then turn, in radians a second, by the part of the angle that is left.</summary>
+    /// <summary>
+    /// The speed at which the cameras then turn to the world, in radians per second. It depends on the remaining angle, as a
+    /// fraction of <see cref="Ahead"/>.
+    /// </summary>
     static readonly Curve smoothRotationFirstFlight = new((0, 0.022f), (0.12f, 0.05f), (0.4f, 0.13f), (0.8f, 0.13f), (1, 0.06f));
 
     public Node? shipCam;

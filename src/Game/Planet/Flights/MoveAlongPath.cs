@@ -2,42 +2,47 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Flies a ship from point to point of a path. At its end the ship is gone.</summary>
+/// <summary>Flies a ship along the points of a path. The ship is destroyed when it arrives at the end.</summary>
 public sealed class MoveAlongPath : Component
 {
     public PathScript? pathToFollow;
 
-    /// <summary>The point that it steers at.</summary>
+    /// <summary>The index of the point that the ship is flying to.</summary>
     public int currentWayPointID;
 
     public int endpoint;
 
-    /// <summary>Added for each point that is reached.</summary>
+    /// <summary>The number that is added to <see cref="currentWayPointID"/> whenever the ship reaches a point.</summary>
     public int incramentPoint = 1;
 
-    /// <summary>Towards the world. Otherwise it comes from there, and is slow only near the viewer.</summary>
+    /// <summary>
+    /// Whether the ship flies toward the world. A ship that comes from there is fast at first, and slows down near the viewer.
+    /// </summary>
     public bool going = true;
 
-    /// <summary>How long the last leg of the path is.</summary>
+    /// <summary>The length of the last section of the path, where a ship that comes from the world starts.</summary>
     public float comingFromDist;
 
-    /// <summary>In units a second.</summary>
+    /// <summary>In units per second.</summary>
     public float speed = 0.6f;
 
-    /// <summary>How near to a point is near enough.</summary>
+    /// <summary>The distance at which a point counts as reached.</summary>
     public float reachDistance = 0.3f;
 
     public float rotationSpeed = 0.3f;
 
-    /// <summary>Steering at this point, it begins to accelerate.</summary>
+    /// <summary>The index of the point that the ship is flying to when it starts to accelerate.</summary>
     public int speedUpPoint = 2;
 
     public bool shouldSpeedUp;
 
-    /// <summary>It leaves a world that is won: instead of accelerating it gets lost among the stars.</summary>
+    /// <summary>
+    /// Whether this is the flight on the victory screen. Instead of accelerating, the ship then shrinks until it is lost among
+    /// the stars.
+    /// </summary>
     public bool victoryScean;
 
-    /// <summary>Straight past the viewer, with something to tell.</summary>
+    /// <summary>Sets up a flight straight past the viewer, for a ship with a transmission.</summary>
     public void Setup()
     {
         (currentWayPointID, incramentPoint) = (1, 3);
@@ -46,7 +51,7 @@ public sealed class MoveAlongPath : Component
         endpoint = pathToFollow.path_objects.Count;
     }
 
-    /// <summary>The same from far away.</summary>
+    /// <summary>Sets up a flight from far away toward the viewer, for a ship with a transmission.</summary>
     public void SetUpReverse()
     {
         var points = pathToFollow!.path_objects;
@@ -57,7 +62,7 @@ public sealed class MoveAlongPath : Component
         Log.Info($"distance {comingFromDist}");
     }
 
-    /// <summary>To a world that nobody has been to: from behind the viewer, and past him.</summary>
+    /// <summary>Sets up the first flight to a new world, which comes from behind the camera and passes it.</summary>
     public void NewPlanetSetup()
     {
         (speed, reachDistance, currentWayPointID, speedUpPoint) = (2, 5, 2, 3);

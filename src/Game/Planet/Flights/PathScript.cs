@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>A way through the stage. The children of its object are its points, in their order.</summary>
+/// <summary>A path through the stage. Its points are the child nodes, in order.</summary>
 public sealed class PathScript : Component
 {
     public List<Node> path_objects = [];

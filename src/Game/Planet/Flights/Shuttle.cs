@@ -3,24 +3,27 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 /// <summary>
-/// The shuttle that brings the first settlers: a lifting body with double delta wings, white above and black below. Its nose
-/// looks along z, and it is two units long.
+/// The shuttle that brings the first settlers: a lifting body with double delta wings, white on top and black underneath. It is
+/// about two units long, and its nose points along the z axis.
 /// </summary>
 static class Shuttle
 {
-    /// <summary>What a surface is made of; the shader reads it from the places of its vertices.</summary>
+    /// <summary>
+    /// The kinds of surfaces. The shader reads the kind from the integer part of the horizontal texture coordinate.
+    /// </summary>
     enum Part { Hull, Wing, Fin, Nozzle, Stern }
 
     const float Tail = -1, Nose = 1.05f;
 
-    // Along the ship: half its width, how far it reaches up and down from its keel line, and that line.
+    // The shape of the hull along the z axis: half its width, its extent above and below the keel line, and the height of that
+    // line.
     static readonly Curve
         width = new((-1, 0.20f), (-0.5f, 0.225f), (0.25f, 0.205f), (0.62f, 0.165f), (0.85f, 0.105f), (0.99f, 0.04f), (1.05f, 0)),
         top = new((-1, 0.17f), (-0.6f, 0.20f), (0.2f, 0.20f), (0.42f, 0.195f), (0.62f, 0.135f), (0.85f, 0.072f), (0.99f, 0.028f), (1.05f, 0)),
         bottom = new((-1, 0.10f), (0.2f, 0.11f), (0.7f, 0.085f), (0.95f, 0.04f), (1.05f, 0)),
         keel = new((-1, 0.02f), (0.4f, 0), (1.05f, -0.045f));
 
-    /// <summary>Where the wing begins, from the hull to its tip.</summary>
+    /// <summary>The z position of the wing's leading edge, from the hull (0) to the tip (1).</summary>
     static readonly Curve leadingEdge = new((0, 0.62f), (0.16f, 0.28f), (0.34f, -0.02f), (1, -0.66f));
 
     const string Shader = """
@@ -87,7 +90,7 @@ static class Shuttle
         });
     }
 
-    /// <summary>Its hull and engines, on the object's layer.</summary>
+    /// <summary>Adds the hull and the engines to a node. The flames of the engines are on the same layer as the node.</summary>
     public static void AddParts(Node ship)
     {
         var hull = ship.Add<Mesh>();
@@ -124,7 +127,10 @@ static class Shuttle
             mesh.SetShape([.. vertices], [.. triangles], [.. places]);
         }
 
-        /// <summary>A surface over two numbers from 0 to 1. Its outside is where they and the normal are as x, y and z are.</summary>
+        /// <summary>
+        /// Adds a surface whose points are calculated from u and v, each from 0 to 1. If u and v were the x and y axes, the z
+        /// axis would point outward, or inward if <paramref name="isInsideOut"/> is true.
+        /// </summary>
         void Add(Part part, int columns, int rows, Func<float, float, Vector3> at, bool isInsideOut = false, float from = 0)
         {
             var first = vertices.Count;
@@ -148,12 +154,13 @@ static class Shuttle
         {
             var z = Tail + (Nose - Tail) * along;
             var (sin, cos) = MathF.SinCos((around - 0.25f) * MathF.Tau);
-            // Flatter than an ellipse on all sides.
+            // The sides of the hull are flatter than those of an ellipse.
             var (x, y) = (MathF.CopySign(MathF.Pow(MathF.Abs(cos), 0.8f), cos), MathF.CopySign(MathF.Pow(MathF.Abs(sin), 0.8f), sin));
             return new(x * width.At(z), keel.At(z) + y * (y > 0 ? top.At(z) : bottom.At(z)), z);
         }
 
-        // Wings and fins begin on the hull, where it has a seam: triangles are sorted whole, and what went through one would shine through.
+        // Wings and fins start at a seam between triangles of the hull. Triangles are drawn whole, from far to near, so anything
+        // that cut through one would be visible through the hull.
 
         static Vector3 Wing(float side, float outwards, float back, float thickness)
         {

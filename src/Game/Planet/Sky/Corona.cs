@@ -2,16 +2,18 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-/// <summary>The soft glow around a sun. Worlds stand before it: it shines out from behind their edge before the sun does.</summary>
+/// <summary>
+/// The soft glow around a sun. Worlds are drawn in front of it, so it appears at their edge before the sun itself rises.
+/// </summary>
 sealed class Corona : Prop
 {
-    /// <summary>As a part of the height of the stage.</summary>
+    /// <summary>The radius of the glow, as a fraction of the stage height.</summary>
     const float Reach = 0.5f;
 
-    /// <summary>It has more colour than the sun itself.</summary>
+    /// <summary>The tint of the glow, which has a stronger color than the sun itself.</summary>
     static readonly Color warmth = new(1, 0.80f, 0.62f, 0.38f);
 
-    // So faint, whole steps of brightness would be seen: they are strewn.
+    // The glow is so faint that steps in its brightness would be visible. Dithering hides them.
     readonly SKPaint paint = new() { BlendMode = SKBlendMode.Plus, IsDither = true };
 
     public Color Color
@@ -29,7 +31,10 @@ sealed class Corona : Prop
         }
     }
 
-    /// <summary>It is so soft that it can move by whole pixels, and by more of them where they are finer.</summary>
+    /// <summary>
+    /// Returns a number that changes when the glow looks different. Because the glow is soft, it only moves in steps of one
+    /// pixel, or of several on screens with a high resolution.
+    /// </summary>
     protected override int? StateFor(Camera camera)
     {
         var place = camera.ToScreen(Node.Position) / MathF.Max(1, Screen.StageHeight / 1080);

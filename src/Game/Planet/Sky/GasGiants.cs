@@ -4,19 +4,26 @@ using Points = Verdanova.Engine.SphereNoise.Points;
 
 namespace Verdanova.Game;
 
-/// <summary>The giants that moons go around: bands of cloud that winds tear at, each to its own pattern.</summary>
+/// <summary>Paints the giant planets that moons orbit. Each has its own pattern of cloud bands, which winds distort.</summary>
 static class GasGiants
 {
     const int Width = 2048;
 
-    /// <summary>A band's middle by its latitude in degrees, and its colour; between two bands the colours flow into each other.</summary>
+    /// <summary>
+    /// The latitude of the middle of a cloud band in degrees, and its color. Colors blend from one band to the next.
+    /// </summary>
     readonly record struct Band(float Latitude, uint Color);
 
-    /// <summary>A whirl by its place, seen from where the giant faces its viewer at first, and its half axes in degrees.</summary>
+    /// <summary>
+    /// The center and the semi-axes of an oval storm in degrees, and its color. Longitude 0 is the side that initially faces the
+    /// viewer.
+    /// </summary>
     readonly record struct Storm(float Longitude, float Latitude, float Width, float Height, uint Color);
 
-    /// <param name="Unrest">By how many degrees winds push a band to and fro.</param>
-    /// <param name="Streaks">How much lighter and darker its threads are.</param>
+    /// <param name="Unrest">The maximum distance by which winds push a band to the north or south, in degrees.</param>
+    /// <param name="Streaks">
+    /// The contrast of the streaks in the bands. A value of 0.1 makes them up to 10% lighter or darker.
+    /// </param>
     sealed record GasGiant(string Name, int Seed, float Unrest, float Streaks, Band[] Bands, Storm[] Storms)
     {
         public Texture Clouds => field ??= Paint(this);
@@ -62,7 +69,10 @@ static class GasGiants
             ]),
     ];
 
-    /// <summary>Clouds to the very edge, where the sun still shines through them, and a soft evening.</summary>
+    /// <summary>
+    /// Draws the clouds of a giant planet. Sunlight shines through them even at the planet's edge, and fades softly from day to
+    /// night.
+    /// </summary>
     const string Shader = """
         uniform shader Texture;
 
@@ -100,7 +110,7 @@ static class GasGiants
         });
         return texture;
 
-        // Winds blow along the bands: all is drawn out to the east and folded over by whirls.
+        // Winds blow along the bands, so the pattern is stretched from west to east and twisted by eddies.
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         Vector<float> Push(Points p)
         {
@@ -120,7 +130,7 @@ static class GasGiants
 
     static Color ColorAt(GasGiant giant, float longitude, float latitude, float push, float thread)
     {
-        // Towards the poles the winds die down.
+        // The winds die down toward the poles.
         var calm = MathF.Cos(latitude * MathF.PI / 180);
         var (place, light) = (latitude + push * giant.Unrest * calm, 1 + thread * giant.Streaks);
         var (cover, color) = (0f, Color.White);
@@ -129,7 +139,7 @@ static class GasGiants
             var (x, y) = (MathF.IEEERemainder(longitude - storm.Longitude, 360) / storm.Width, (latitude - storm.Latitude) / storm.Height);
             var away = MathF.Sqrt(x * x + y * y);
             if (away > 2.2f) continue;
-            // The bands give way to it, and it has threads of its own, wound up.
+            // The bands bend around a storm, which has streaks of its own in the shape of a spiral.
             place += MathF.Sign(y) * storm.Height * 0.55f * MathF.Max(0, 1 - MathF.Abs(away - 1) / 1.2f) * MathF.Exp(-x * x * 0.5f);
             var part = Math.Clamp((1.06f + push * 0.22f - away) * 4, 0, 1);
             if (part <= cover) continue;

@@ -3,17 +3,20 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 /// <summary>
-/// Saturn's rings, around a ball of radius 0.5. They are two halves, so that one lies behind the ball and one before it whichever
-/// way that turns, and its shadow falls on them.
+/// The rings of Saturn, for a planet with a radius of 0.5. They are made of two halves, so that one can always be drawn behind
+/// the planet and the other in front of it. The planet casts its shadow on them.
 /// </summary>
 sealed class Rings : Component
 {
     const int Parts = 72;
 
-    /// <summary>From where to where they reach, in radii of the planet.</summary>
+    /// <summary>The inner and outer radius of the rings, as multiples of the planet's radius.</summary>
     public const float Inner = 1.22f, Outer = 2.30f;
 
-    /// <summary>How dense they are by the distance from the planet, in its radii: three rings, and the gaps between and in them.</summary>
+    /// <summary>
+    /// The density of the rings, by the distance from the planet's center in radii of the planet. There are three rings, with
+    /// gaps between and within them.
+    /// </summary>
     static readonly Curve density = new(
         (1.22f, 0), (1.25f, 0.10f), (1.38f, 0.16f), (1.50f, 0.22f), (1.525f, 0.26f),
         (1.54f, 0.72f), (1.64f, 0.80f), (1.72f, 0.95f), (1.90f, 0.97f), (1.945f, 0.90f), (1.955f, 0.05f), (2.00f, 0.10f), (2.025f, 0.07f),
@@ -36,7 +39,7 @@ sealed class Rings : Component
 
     readonly Mesh[] halves = new Mesh[2];
 
-    /// <summary>That of the stage, if there is no other.</summary>
+    /// <summary>The light that casts the planet's shadow. The default is the main light of the scene.</summary>
     public Node? Light { get; set; }
 
     public static void AddAll()
@@ -57,7 +60,10 @@ sealed class Rings : Component
         }
     }
 
-    /// <summary>The planet spins, they don't: seen from afar, all that moves on them is its shadow.</summary>
+    /// <summary>
+    /// Keeps the rings from rotating with the planet, and moves the planet's shadow on them. From a distance, nothing else about
+    /// them changes.
+    /// </summary>
     protected override void OnLateFrame()
     {
         var away = Vector3.Transform(Vector3.UnitZ, Quaternion.Inverse(Node.Parent?.Rotation ?? Quaternion.Identity));
@@ -90,7 +96,7 @@ sealed class Rings : Component
         const int Width = 1024;
         var random = new Random(6);
         var ringlets = new float[Width];
-        // Threads of all widths.
+        // Adds ringlets of different widths.
         for (var width = 96; width >= 6; width /= 2)
         {
             var (last, next) = (0f, 0f);

@@ -7,26 +7,34 @@ using Points = Verdanova.Engine.SphereNoise.Points;
 namespace Verdanova.Game;
 
 /// <summary>
-/// The sky of all worlds: the band of the galaxy with its dark clouds, and some thousand stars. It is painted twice, as a ball
-/// all around and as the flat picture straight ahead, which looks the same there.
+/// The sky of all worlds: the Milky Way with its dark clouds, and thousands of stars. It is painted in two versions: a sphere all
+/// around, and a flat picture of what is straight ahead. Both look the same in that direction.
 /// </summary>
 static class Starfield
 {
-    /// <summary>Half the height of the stage, seen from a distance of 1; cameras without perspective see the ball so, too.</summary>
+    /// <summary>
+    /// Half the height of the stage at a distance of 1 from the viewer. Cameras without perspective show the sphere with the same
+    /// field of view.
+    /// </summary>
     const float Reach = 0.5f;
 
-    /// <summary>The flat picture in heights of the stage: it fills the widest screen, and the one that shows most above and below.</summary>
+    /// <summary>
+    /// The size of the flat picture, as multiples of the stage height. It covers both the widest and the tallest screen.
+    /// </summary>
     static readonly Vector2 flat = new(20 / 9f, 4 / 3f);
 
-    /// <summary>The height of the stage in the sprite's units.</summary>
+    /// <summary>The height of the stage, in units of the sprite with the flat picture.</summary>
     const int Stage = 800;
 
     const int GasWidth = 1024, Count = 26_000;
 
-    /// <summary>Across the band; it goes from the upper left to below the middle of what is ahead.</summary>
+    /// <summary>
+    /// The axis perpendicular to the Milky Way. It makes the Milky Way run from the upper left of the flat picture to below its
+    /// center.
+    /// </summary>
     static readonly Vector3 pole = Vector3.Normalize(new(0.52f, 0.8f, 0.2f));
 
-    // Colours: of the band far out and in the middle, of nebulae, and of nothing at all.
+    // The colors of the Milky Way, of nebulae, and of the empty sky. The first two are blends of two colors each.
     static readonly Vector3 haze = new(0.30f, 0.36f, 0.52f), core = new(0.62f, 0.46f, 0.34f);
     static readonly Vector3 glow = new(0.16f, 0.20f, 0.42f), ember = new(0.34f, 0.12f, 0.24f), night = new(0.010f, 0.015f, 0.032f);
 
@@ -34,23 +42,25 @@ static class Starfield
 
     static readonly Lazy<(byte[] Band, byte[] Nebula, byte[] Hue)> gas = new(MakeGas);
 
-    /// <summary>The highest stage that it is painted for: beyond that, stars are only magnified.</summary>
+    /// <summary>
+    /// The maximum stage height for which the flat picture is painted, in pixels. On larger screens, the picture is scaled up.
+    /// </summary>
     const int Finest = 1440;
 
     static readonly Lock painting = new();
     static Texture? ahead, around;
 
-    /// <summary>For a camera's sky.</summary>
+    /// <summary>Draws the sphere as the sky of a camera.</summary>
     const string Shader = """
         uniform shader Texture;
 
         half4 paint(Surface s) { return Texture.eval(s.uv); }
         """;
 
-    /// <summary>The name of the flat picture's sprite, and of what shows it.</summary>
+    /// <summary>The name of the flat picture's sprite, and of the node that shows it.</summary>
     const string Ahead = "Background Image";
 
-    /// <summary>The name of the material for a camera's sky.</summary>
+    /// <summary>The name of the material that shows the sphere as the sky of a camera.</summary>
     public const string SkyboxMaterial = "Skybox/Starfield Tycho/Starfield Tycho";
 
     public static void AddAll()
@@ -62,7 +72,7 @@ static class Starfield
 
     static void AddAhead() => Assets.Add(Ahead, () =>
     {
-        Texture? sky = null; // the newest when it is first seen
+        Texture? sky = null; // set to the latest picture when the sprite is first drawn
         return new Sprite(flat.X * Stage, flat.Y * Stage, canvas => Draw(sky ??= Newest(), canvas));
     });
 
@@ -74,7 +84,7 @@ static class Starfield
     static void Draw(Texture sky, SKCanvas canvas)
     {
         var stage = Stage * canvas.TotalMatrix.ScaleY;
-        // A photograph has more pixels than the window.
+        // Screenshots may have more pixels than the window.
         if (Painter.IsFullQuality && sky.Height < HeightFor(stage)) sky = PaintAhead(stage);
         var isExact = MathF.Abs(sky.Height - flat.Y * stage) < 1;
         canvas.DrawImage(sky.Image, SKRect.Create(flat.X * Stage, flat.Y * Stage),
@@ -86,7 +96,10 @@ static class Starfield
     static int HeightFor(float stage) => (int)(flat.Y * Painted(stage));
     static int Painted(float stage) => (int)Math.Min(stage, Finest);
 
-    /// <summary>Paints the flat picture for the window, which takes a while: on another thread, before it is needed.</summary>
+    /// <summary>
+    /// Paints the flat picture for the current size of the window. This takes a while, so it should be called on another thread,
+    /// before the picture is needed.
+    /// </summary>
     public static void Prepare()
     {
         lock (painting)
@@ -97,8 +110,12 @@ static class Starfield
         }
     }
 
-    /// <summary>Puts the flat picture up, far behind everything that a camera of the usual size sees.</summary>
-    /// <param name="isDim">Where there is much to read: a bright star between letters looks like a dot.</param>
+    /// <summary>
+    /// Adds the flat picture to the scene, far behind everything else. It fills the view of a camera with a size of 0.8.
+    /// </summary>
+    /// <param name="isDim">
+    /// Whether to dim the stars. Use this on screens with a lot of text, where a bright star between letters looks like a dot.
+    /// </param>
     public static StageSprite AddBackground(string layer = "Default", bool isDim = false)
     {
         var picture = new Node(Ahead) { Layer = layer, LocalPosition = new(0, 0, 50), LocalScale = new(0.2f) }.Add<StageSprite>();
@@ -107,7 +124,7 @@ static class Starfield
         return picture;
     }
 
-    /// <summary>For a screen without a camera: behind all that its canvas has.</summary>
+    /// <summary>Adds the flat picture behind everything else on a canvas, for screens without a camera.</summary>
     public static void Fill(Node canvas)
     {
         var view = Node.View("Background", canvas).Add<Image>();
@@ -116,7 +133,10 @@ static class Starfield
         Show(view, sky => view.Sprite = sky);
     }
 
-    /// <summary>When the window has grown, the stars are magnified until they are painted for it.</summary>
+    /// <summary>
+    /// Shows the flat picture, and replaces it when the size of the window has changed. Until the new one is painted, the old one
+    /// is scaled.
+    /// </summary>
     static void Show(Component view, Action<Sprite?> show)
     {
         show(Assets.Get<Sprite>(Ahead));
@@ -127,14 +147,16 @@ static class Starfield
             while (true)
             {
                 yield return Wait.Until(static () => ahead != null && !IsSharp);
-                yield return Wait.Seconds(0.5f); // it may still be growing
+                yield return Wait.Seconds(0.5f); // the player may still be resizing the window
                 yield return BackgroundTasks.Run(Prepare);
                 show(Assets.Get<Sprite>(Ahead));
             }
         }
     }
 
-    /// <summary>It takes much memory, and is seldom seen. When it is asked for again, it is painted again.</summary>
+    /// <summary>
+    /// Releases the sphere, which takes a lot of memory and is seldom shown. It is painted again when it is next needed.
+    /// </summary>
     public static void ReleaseSkybox()
     {
         around = null;
@@ -165,12 +187,15 @@ static class Starfield
                 1 / MathF.Max(0.05f, MathF.Sqrt(1 - way.Y * way.Y))));
     }
 
-    /// <param name="size">Of the stars.</param>
-    /// <param name="wayTo">What is behind a pixel.</param>
-    /// <param name="placeOf">Where a star comes to be, if it does, and how much wider than high it is there.</param>
+    /// <param name="size">The scale of the stars.</param>
+    /// <param name="wayTo">Returns the direction in which a pixel is seen.</param>
+    /// <param name="placeOf">
+    /// Returns the pixel at which a star is seen, and how much it is stretched horizontally there. Null if it isn't in the
+    /// picture.
+    /// </param>
     static Texture Paint(int width, int height, float size, Func<float, float, Vector3> wayTo, Func<Vector3, (SKPoint, float)?> placeOf)
     {
-        // Gas is soft: it is worked out for every fourth pixel.
+        // Gas has no fine details, so it is calculated for only every fourth pixel in each direction.
         const int Step = 4;
         var columns = (width - 1) / Step + 2;
         var soft = new Vector3[columns * ((height - 1) / Step + 2)];
@@ -189,7 +214,7 @@ static class Starfield
                 var (corner, right) = (above + x / Step, x % Step / (float)Step);
                 var (upper, lower) = (Between(corner, right), Between(corner + columns, right));
                 var color = Vector3.Lerp(upper, lower, down);
-                // So dark, whole steps of brightness would be seen: grain hides them.
+                // The gas is so dark that steps in its brightness would be visible. Random grain hides them.
                 color = color * 255 + new Vector3(Grain(x, y));
                 pixels[x] = new((byte)color.X, (byte)color.Y, (byte)color.Z);
             }
@@ -222,7 +247,7 @@ static class Starfield
         }
     }
 
-    /// <summary>From 0 to 1, without any pattern.</summary>
+    /// <summary>Returns a random number from 0 to 1, which is always the same for a pixel.</summary>
     static float Grain(int x, int y)
     {
         var hash = (uint)(x * 374761393 + y * 668265263);
@@ -237,7 +262,7 @@ static class Starfield
         for (var i = 0; i < Count; i++)
         {
             var way = Vector3.Normalize(new(Next(), Next(), Next()));
-            // A third of them crowd in the band.
+            // A third of the stars are concentrated in the Milky Way.
             if (i % 3 == 0) way = Vector3.Normalize(way - pole * Vector3.Dot(way, pole) * 0.85f);
             var light = MathF.Pow(random.NextSingle(), 16);
             var tint = tints[random.Next(tints.Length)];
@@ -258,7 +283,8 @@ static class Starfield
             canvas.Restore();
         }
 
-        // The sum of some has no corners, as a ball has none.
+        // Adding several random numbers makes all directions equally likely. With only one for each axis, more stars would be
+        // toward the corners of a cube.
         float Next() => random.NextSingle() + random.NextSingle() + random.NextSingle() + random.NextSingle() - 2;
     }
 
@@ -273,7 +299,7 @@ static class Starfield
             var away = p.X * pole.X + p.Y * pole.Y + p.Z * pole.Z + noise.Fractal(p * 2.2f, 4) * 0.09f;
             var wide = Vector<float>.One / (Vector<float>.One + away * away * 26);
             var stars = wide * wide * (noise.Fractal(p * 3.1f + new Vector3(7), 7, 0.6f) * 0.5f + new Vector<float>(0.62f));
-            // Dust lies along the middle, in front of the light.
+            // Dark dust lies along the middle of the Milky Way, in front of its stars.
             var dust = noise.Ridges(p * 2.7f + new Vector3(3, 1, 9), 7) * 1.5f - new Vector<float>(0.42f);
             var lane = Vector<float>.One / (Vector<float>.One + away * away * 190);
             return stars * (Vector<float>.One - Vector.Min(new Vector<float>(0.92f), Vector.Max(Vector<float>.Zero, dust) * lane * 1.5f));

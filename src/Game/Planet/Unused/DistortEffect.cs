@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>Draws what a camera has seen through a shader.</summary>
+/// <summary>A base class for effects that pass the picture of a camera through a shader.</summary>
 public abstract class PostEffectBase : CameraEffect
 {
-    /// <summary>Its name; none leaves the picture as it is.</summary>
+    /// <summary>The name of the shader. If it is empty, the picture isn't changed.</summary>
     public string shader = "";
 
     Material? _material;
@@ -13,7 +13,7 @@ public abstract class PostEffectBase : CameraEffect
     protected static Material? GenerateMaterial(string shader) => shader == "" ? null : new(shader);
 }
 
-/// <summary>The air shimmers.</summary>
+/// <summary>Makes the picture shimmer like hot air.</summary>
 public sealed class DistortEffect : PostEffectBase
 {
     public const string Shimmer = "Shimmer";

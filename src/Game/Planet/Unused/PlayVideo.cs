@@ -2,11 +2,11 @@ namespace Verdanova.Game;
 
 public interface IVideoPlayer
 {
-    /// <summary>What can be seen now; nothing until the film has begun.</summary>
+    /// <summary>The current picture of the video, or null until it has started.</summary>
     Texture? Picture { get; }
 }
 
-/// <summary>Shows on the object's image what the player beside it plays.</summary>
+/// <summary>Shows the video of the node's <see cref="IVideoPlayer"/> in the node's image.</summary>
 public sealed class PlayVideo : Component
 {
     public IVideoPlayer? videoPlayer;

@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Tells a shader which way the camera looks at the corners of its picture: from there it can find what lies behind each point.</summary>
+/// <summary>
+/// Passes the directions to the corners of the camera's picture to a shader. From these, the shader can calculate the ray through
+/// each pixel.
+/// </summary>
 public sealed class RayMarchingCamera : CameraEffect
 {
-    /// <summary>A row for each corner: below on the left and right, above on the right and left.</summary>
+    /// <summary>The directions to the corners, one in each row: lower left, lower right, upper right, and upper left.</summary>
     public Matrix4x4 frustumCorners = Matrix4x4.Identity;
 
     public Material? material;

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>For a film about the game: a dead Mars fills the picture and comes to life while the eye goes back.</summary>
+/// <summary>A scene for a trailer. A dead Mars fills the picture, and comes to life while the camera zooms out.</summary>
 public sealed class Trailer_FirstTrailerRemake : Component
 {
     public Camera mainCamera = null!;

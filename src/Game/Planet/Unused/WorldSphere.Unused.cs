@@ -8,9 +8,9 @@ public sealed partial class WorldSphere
 
     public void Rotate(float x, float y, float z, bool aboutWorldAxes) => planetSphere!.Rotate(new Vector3(x, y, z), aboutWorldAxes);
 
-    /// <summary>What glows in the dark by itself. Few bodies have that.</summary>
+    /// <summary>Returns the map of the ground that glows in the dark. Null for most planets, because they have none.</summary>
     public static Texture? GlowMap(string planetName) => new GroundMaps(Ground.Of(planetName), "").Glow;
 
-    /// <summary>How the ground leans, so that light can fall on it.</summary>
+    /// <summary>Returns the normal map of the ground, which is used to light its slopes.</summary>
     public Texture NormalMap(Texture source, string? aGameID) => GroundMaps.Find(planetName, aGameID, maps => maps.NormalOf(source));
 }

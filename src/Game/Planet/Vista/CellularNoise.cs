@@ -3,15 +3,20 @@ using System.Runtime.CompilerServices;
 
 namespace Verdanova.Game;
 
-/// <summary>A plane full of places at random, one for each square of side 1: for trees, stones, plates of a crust.</summary>
+/// <summary>
+/// Cellular noise on a plane, with one random point in each square of side length 1. It is used for trees, stones, and plates of
+/// crust.
+/// </summary>
 static class CellularNoise
 {
-    /// <param name="Nearest">How far the nearest place is, squared.</param>
-    /// <param name="Second">The same for the next one.</param>
-    /// <param name="Chance">A number from 0 to 1 that only the nearest has.</param>
+    /// <param name="Nearest">The squared distance to the nearest point.</param>
+    /// <param name="Second">The squared distance to the second nearest point.</param>
+    /// <param name="Chance">A random number from 0 to 1, which belongs to the nearest point.</param>
     public readonly record struct Neighbours(Lanes Nearest, Lanes Second, Lanes Chance, Lanes X, Lanes Z)
     {
-        /// <summary>0 on the border between two places.</summary>
+        /// <summary>
+        /// How much farther away the second nearest point is than the nearest. 0 on the border between their cells.
+        /// </summary>
         public Lanes Gap => Vector.SquareRoot(Second) - Vector.SquareRoot(Nearest);
     }
 
@@ -46,6 +51,6 @@ static class CellularNoise
         return hash ^ (hash >>> 13);
     }
 
-    /// <summary>From 0 to 1, by ten bits of a hash.</summary>
+    /// <summary>Returns the lowest ten bits of a hash as a number from 0 to 1.</summary>
     public static Lanes Part(Vector<int> hash) => Vector.ConvertToSingle(hash & new Vector<int>(1023)) * (1 / 1023f);
 }

@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
-// Worlds that have gone too far.
+// The scenery of lost worlds.
 sealed partial record Scenery
 {
-    /// <summary>By the name of the screen that shows them.</summary>
+    /// <summary>The scenery of each game-over screen, by the name of the screen.</summary>
     public static readonly Dictionary<string, Scenery> GameOverScenery = new()
     {
         ["Flood"] = new()

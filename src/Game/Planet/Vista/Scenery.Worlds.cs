@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-// What follows from a world.
+// Derives the scenery from the state of a world.
 sealed partial record Scenery
 {
     static readonly Vector3 blueZenith = new(0.035f, 0.13f, 0.40f), blueHorizon = new(0.50f, 0.61f, 0.72f);
 
-    /// <summary>The ground of a world as it is now.</summary>
+    /// <summary>Returns the scenery of a world in its current state.</summary>
     public static Scenery Of(QVGame world, int town)
     {
         var soil = ColorOf(WorldSphere.DiffuseMap(world.planetName, world.gameID));
-        // A breath of air is enough for dust, which has the colour of the ground. Oxygen comes with blue skies.
-        var pressure = MathF.Max(0, (float)world.airPressureRatio()); // a step that tells of it may have taken too much
+        // Even thin air carries dust, which has the color of the ground. Oxygen makes the sky blue.
+        var pressure = MathF.Max(0, (float)world.airPressureRatio()); // can be below 0 in the middle of a simulation step
         var air = 1 - MathF.Exp(pressure * -250);
         var blue = Math.Clamp((float)world.oxygenRatio() * 5, 0, 1);
         var dust = Vector3.Lerp(soil, new(0.42f), 0.35f) * 1.55f;
@@ -27,21 +27,21 @@ sealed partial record Scenery
             Sand = soil,
             Rock = soil * new Vector3(0.5f, 0.46f, 0.46f),
             Sea = sea > 0 ? float.Lerp(-42, 0, MathF.Sqrt(sea)) : -1000,
-            Snow = sea > 0 ? Math.Clamp((260000 - (float)world.heat()) / 40000, 0, 1) : 0, // salt water freezes late
+            Snow = sea > 0 ? Math.Clamp((260000 - (float)world.heat()) / 40000, 0, 1) : 0, // salt water freezes below 0 °C
             Green = Math.Clamp((float)world.biomassOpacity() * 1.5f, 0, 1),
             Town = town,
             Lamps = 0.15f + 0.85f * (1 - air),
         };
     }
 
-    /// <param name="brightness">1 is as on the innermost world.</param>
+    /// <param name="brightness">The brightness of the sun, where 1 is that on the innermost world.</param>
     public Scenery WithSunlight(float brightness, Color tint) => this with
     {
         SunSize = 0.4f + 0.8f * brightness,
         Sunlight = Sunlight * new Vector3(tint.R, tint.G, tint.B) * (0.6f + 0.4f * brightness),
     };
 
-    /// <summary>The mean of a map, away from its poles.</summary>
+    /// <summary>Returns the average color of a map, leaving out the areas around the poles.</summary>
     static Vector3 ColorOf(Texture map)
     {
         const int Columns = 32, Rows = 12;

@@ -4,15 +4,15 @@ using static Verdanova.Game.WideMath;
 
 namespace Verdanova.Game;
 
-/// <summary>What people have built above the shore. Each stage keeps what the last one had; 0 is nothing.</summary>
+/// <summary>The buildings above the shore. Each stage adds to those of the previous one, and stage 0 has none.</summary>
 sealed class Town(int stage)
 {
-    /// <summary>How high it stands, and its mast on that, in metres.</summary>
+    /// <summary>The height of the ground that the town is built on, and the height of the mast above it, in meters.</summary>
     public const float Ground = 9, MastHeight = 58;
 
     public readonly record struct Dome(float X, float Z, float Radius, int Since);
 
-    /// <summary>A long round hall from one place to another.</summary>
+    /// <summary>A long hall with a round roof, from one point to another.</summary>
     readonly record struct Hall(float X, float Z, float ToX, float ToZ, float Radius, int Since);
 
     static readonly Vector2 mast = new(38, 236);
@@ -28,14 +28,14 @@ sealed class Town(int stage)
         new(118, 204, 122, 234, 4, 1), new(150, 262, 214, 318, 2.6f, 2), new(72, 292, 146, 376, 2.6f, 2), new(6, 256, -42, 312, 2.6f, 2),
     ];
 
-    /// <summary>Where they stand, and how high they are.</summary>
+    /// <summary>The x and z positions of the towers, and their heights.</summary>
     static readonly Vector3[] towers = [new(-8, 452, 118), new(36, 520, 150), new(210, 470, 104), new(268, 560, 172), new(-52, 560, 86)];
 
     readonly Hall[] halls = Array.FindAll(allHalls, hall => hall.Since <= stage);
 
     public Dome[] Domes { get; } = Array.FindAll(allDomes, dome => dome.Since <= stage);
 
-    /// <summary>How high somebody has built.</summary>
+    /// <summary>Returns the height of the buildings above the ground, without the glass of the domes.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Lanes Height(Lanes x, Lanes z)
     {
@@ -62,7 +62,10 @@ sealed class Town(int stage)
 
     public static Lanes Mast(Lanes x, Lanes z) => SmoothStep(0.8f, 0.6f, Distance(x, z, mast.X, mast.Y));
 
-    /// <summary>Rows of plates that look at the sun.</summary>
+    /// <summary>
+    /// Returns the profile of the solar panels, which stand in slanting rows: from 0 (the lower edge, or no panel) to 1 (the
+    /// upper edge).
+    /// </summary>
     public static Lanes Panels(Lanes x, Lanes z)
     {
         var row = (z - 186) * (1 / 13f);
@@ -70,7 +73,7 @@ sealed class Town(int stage)
         return SmoothStep(26.1f, 25.9f, Vector.Abs(x - (-26))) * SmoothStep(20.1f, 19.9f, Vector.Abs(z - 206)) * SmoothStep(0, 0.34f, row) * SmoothStep(0.36f, 0.35f, row);
     }
 
-    /// <summary>Low ones along the shore, and some towers between them.</summary>
+    /// <summary>Returns the height of the houses: low ones along the shore, and a few towers between them.</summary>
     static Lanes Houses(Lanes x, Lanes z)
     {
         const float Block = 31;
@@ -79,7 +82,7 @@ sealed class Town(int stage)
         var hash = CellularNoise.Hash(Vector.ConvertToInt32Native(column), Vector.ConvertToInt32Native(row));
         var (chance, size) = (CellularNoise.Part(hash), CellularNoise.Part(hash >>> 10));
         var side = Vector.Max(Vector.Abs(u - column - 0.5f), Vector.Abs(v - row - 0.5f));
-        // Each as a whole within the town or not.
+        // A house is either completely inside the town or not there at all, so only its center counts.
         var (middleX, middleZ) = ((column * 0.94f - row * 0.34f) * Block, (row * 0.94f + column * 0.34f) * Block);
         var area = SmoothStep(404, 405, middleZ) * SmoothStep(621, 620, middleZ) * SmoothStep(-61, -60, middleX) * SmoothStep(481, 480, middleX);
         var houses = SmoothStep(0.21f, 0.2f, side - size * 0.14f) * SmoothStep(0.45f, 0.46f, chance) * (7 + size * 12) * area;
@@ -91,15 +94,15 @@ sealed class Town(int stage)
         return houses;
     }
 
-    /// <summary>How far it is to the middle of the way to the viewer's hill.</summary>
+    /// <summary>Returns the distance to the middle of the road between the town and the viewer's hill.</summary>
     public static Lanes GetRoadDistance(Lanes x, Lanes z) =>
         Vector.Abs(x - 58 - Vector.Sin(z * (1 / 47f)) * 17 - Vector.Sin(z * (1 / 19f)) * 3) + SmoothStep(196, 206, z) * 50;
 
-    /// <summary>1 where the ground has been made level.</summary>
+    /// <summary>Returns how much the ground has been leveled, from 0 (not at all) to 1 (completely).</summary>
     public Lanes GetLevelingMask(Lanes x, Lanes z) =>
         IsNear(x, z) ? SmoothStep(1.2f, 0.8f, Distance((x - 90) * (1 / 190f), (z - 292) * (1 / 130f), 0, 0)) : Lanes.Zero;
 
-    /// <summary>1 under a dome.</summary>
+    /// <summary>Returns 1 under a dome, and 0 elsewhere.</summary>
     public Lanes GetDomeMask(Lanes x, Lanes z)
     {
         var under = Lanes.Zero;
@@ -108,7 +111,7 @@ sealed class Town(int stage)
         return under;
     }
 
-    /// <summary>What shines out of the domes: 1 inside, less and less around them.</summary>
+    /// <summary>Returns the brightness of the light from the domes: 1 inside, and less and less around them.</summary>
     public Lanes Lamplight(Lanes x, Lanes z)
     {
         var light = Lanes.Zero;

@@ -4,14 +4,16 @@ using static Verdanova.Game.WideMath;
 
 namespace Verdanova.Game;
 
-/// <summary>The land before the viewer, who stands on a hill at (0, 0) and looks along z. All in metres.</summary>
+/// <summary>
+/// The landscape in front of the viewer, who stands on a hill at (0, 0) and looks along the z axis. All distances are in meters.
+/// </summary>
 sealed class Valley(Scenery scenery)
 {
     public SphereNoise Noise { get; } = new(4);
     public Town Town { get; } = new(scenery.Town);
 
-    /// <summary>How high the ground is with all that stands on it.</summary>
-    /// <param name="finest">What is smaller than that doesn't matter.</param>
+    /// <summary>Returns the height of the ground, including buildings, stones, and trees.</summary>
+    /// <param name="finest">The size below which details don't matter.</param>
     public Lanes Height(Lanes x, Lanes z, float finest)
     {
         var height = GetGroundHeight(x, z, finest);
@@ -31,7 +33,7 @@ sealed class Valley(Scenery scenery)
         var height = 11 - basin * 48 + ground * (basin * 6 + 7);
         height += (Bump(x, z, -14, -12, 60) * 31 + Bump(x, z, -105, 150, 50) * 22) * scenery.Relief;
 
-        // A table mountain on the other side of the bay, and the range behind all.
+        // A table mountain on the other side of the bay, and a mountain range behind everything else.
         var table = SmoothStep(1500, 900, Distance(x, z, 2350, 4300) + coast * 1.6f);
         height += table * (430 + ground * 60) * scenery.Relief;
         var range = SmoothStep(3600, 12500, z + Vector.Abs(x) * 0.55f + coast * 2) * scenery.Relief;
@@ -40,7 +42,10 @@ sealed class Valley(Scenery scenery)
         return Mix(height, new Lanes(Town.Ground), Town.GetLevelingMask(x, z));
     }
 
-    /// <summary>Boulders lie in fields, with smaller ones around them, but none at the viewer's feet.</summary>
+    /// <summary>
+    /// Returns the height of the boulders. They lie in fields with smaller ones around them, but not right in front of the
+    /// viewer.
+    /// </summary>
     Lanes Stones(Lanes x, Lanes z, float finest)
     {
         var stones = Lanes.Zero;
@@ -57,7 +62,7 @@ sealed class Valley(Scenery scenery)
         return stones;
     }
 
-    /// <summary>How high the crowns of trees are.</summary>
+    /// <summary>Returns the height of the trees, or 0 where there are none.</summary>
     public Lanes Trees(Lanes x, Lanes z, Lanes ground, float finest)
     {
         const float Apart = 7.5f, Twigs = 1.9f;
@@ -65,17 +70,20 @@ sealed class Valley(Scenery scenery)
         var tree = CellularNoise.Around(x * (1 / Apart), z * (1 / Apart));
         var crown = Vector.Max(Lanes.Zero, 1 - tree.Nearest * 2.2f);
         if (finest < Twigs) crown *= 1.15f - CellularNoise.Around(x * (1 / Twigs), z * (1 / Twigs)).Nearest * 0.9f;
-        // It stands there as a whole or not at all.
+        // A tree is either completely there or not at all, so only the density at its center counts.
         var stands = Vector.GreaterThan(GetTreeDensity(tree.X * Apart, tree.Z * Apart, ground) + tree.Chance * 0.5f, new Lanes(0.58f));
         return Vector.ConditionalSelect(stands, crown * (tree.Chance * 7 + 5), Lanes.Zero);
     }
 
-    /// <summary>How densely trees stand, from 0 to 1: in the open where the world is green enough, and under glass anyway.</summary>
+    /// <summary>
+    /// Returns how densely trees grow, from 0 to 1. They always grow under domes, but outside only if the world is green enough.
+    /// </summary>
     Lanes GetTreeDensity(Lanes x, Lanes z, Lanes ground)
     {
         var under = Town.GetDomeMask(x, z);
         if (scenery.Green < 0.6f) return under;
-        // Woods are dense on the left. Single trees stand everywhere, but not high up, on the beach or right before the viewer.
+        // There are dense woods on the left, and single trees everywhere else except high up, on the beach, and right in front of
+        // the viewer.
         var dense = SmoothStep(-0.16f, 0.10f, Noise.Fractal(At(x, z, 230, 5), 3) + Clamp01(x * -0.008f) * 0.5f);
         var open = Vector.Max(new(0.09f), dense) * SmoothStep(2, 5, ground - scenery.Sea) * SmoothStep(900, 500, ground);
         open *= (1 - Town.GetLevelingMask(x, z)) * SmoothStep(95, 125, Distance(x, z, 40, 0));

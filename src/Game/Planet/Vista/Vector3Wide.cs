@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Places, ways or colours of some pixels side by side, as many as the processor takes at once.</summary>
+/// <summary>
+/// Positions, directions, or colors of several neighboring pixels: as many as the processor can handle at once.
+/// </summary>
 readonly record struct Vector3Wide(Lanes X, Lanes Y, Lanes Z)
 {
     public static implicit operator Vector3Wide(Vector3 same) => new(new(same.X), new(same.Y), new(same.Z));
@@ -17,7 +19,7 @@ readonly record struct Vector3Wide(Lanes X, Lanes Y, Lanes Z)
     public static Lanes Dot(Vector3Wide a, Vector3Wide b) => a.X * b.X + a.Y * b.Y + a.Z * b.Z;
     public static Vector3Wide Mix(Vector3Wide a, Vector3Wide b, Lanes part) => a + (b - a) * part;
 
-    /// <summary>The first where the mask is set, or else the second.</summary>
+    /// <summary>Returns the first vector for pixels where the mask is set, and the second for all others.</summary>
     public static Vector3Wide Where(Vector<int> mask, Vector3Wide a, Vector3Wide b) =>
         new(Vector.ConditionalSelect(mask, a.X, b.X), Vector.ConditionalSelect(mask, a.Y, b.Y), Vector.ConditionalSelect(mask, a.Z, b.Z));
 
@@ -25,7 +27,7 @@ readonly record struct Vector3Wide(Lanes X, Lanes Y, Lanes Z)
     public Vector3Wide Unit => this * (Lanes.One / Length);
 }
 
-/// <summary>What shapes and colours are made of, for some pixels side by side.</summary>
+/// <summary>Math functions that work on several neighboring pixels at once.</summary>
 static class WideMath
 {
     extension(Lanes)
@@ -40,14 +42,16 @@ static class WideMath
 
     public static Lanes Mix(Lanes a, Lanes b, Lanes part) => a + (b - a) * part;
 
-    /// <summary>From 0 to 1 while x goes from one value to the other.</summary>
+    /// <summary>
+    /// Returns a value that rises smoothly from 0 to 1 while x goes from <paramref name="from"/> to <paramref name="to"/>.
+    /// </summary>
     public static Lanes SmoothStep(float from, float to, Lanes x)
     {
         var t = Clamp01((x - from) * (1 / (to - from)));
         return t * t * (3 - t * 2);
     }
 
-    /// <summary>The same between -1 and 1 as a whole power of two would make it: sharp around 1.</summary>
+    /// <summary>Squares a number several times. Of the numbers from 0 to 1, only those close to 1 stay well above 0.</summary>
     public static Lanes SquareRepeatedly(Lanes x, int squarings)
     {
         for (; squarings > 0; squarings--) x *= x;
@@ -60,14 +64,14 @@ static class WideMath
         return Vector.SquareRoot(dx * dx + dz * dz);
     }
 
-    /// <summary>A soft hill of height 1.</summary>
+    /// <summary>Returns the height of a smooth hill, which is 1 at its center.</summary>
     public static Lanes Bump(Lanes x, Lanes z, float middleX, float middleZ, float radius)
     {
         var away = Distance(x, z, middleX, middleZ) * (1 / radius);
         return Vector.Exp(away * -away);
     }
 
-    /// <summary>How far a value is from the next whole number.</summary>
+    /// <summary>Returns the distance to the nearest whole number.</summary>
     public static Lanes FromWhole(Lanes x) => Vector.Abs(x - Vector.Floor(x + 0.5f));
 
     public static Lanes Numbers(int first)

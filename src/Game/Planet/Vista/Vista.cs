@@ -3,10 +3,12 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-/// <summary>A look at the ground, behind all that flies there: clouds drift, water and lava move, the rest stands still.</summary>
+/// <summary>
+/// Draws a landscape behind everything else on the stage. Clouds drift, and water and lava move, but the rest stands still.
+/// </summary>
 sealed class Vista : Prop
 {
-    /// <summary>Above the horizon: mountains before the clouds, and those before the sky.</summary>
+    /// <summary>Draws the part above the horizon: mountains in front of clouds, and clouds in front of the sky.</summary>
     const string Above = """
         uniform shader Land;
         uniform shader Sky;
@@ -21,7 +23,7 @@ sealed class Vista : Prop
         }
         """;
 
-    /// <summary>From the horizon down to where the last water is: it bends what is mirrored in it.</summary>
+    /// <summary>Draws the part from the horizon down to the lowest water. Waves distort the reflections in the water.</summary>
     const string Flowing = """
         uniform shader Land;
         uniform shader Tides;
@@ -95,7 +97,7 @@ sealed class Vista : Prop
         foreach (var part in new[] { above, flowing, still }) part.ReleaseResources();
     }
 
-    /// <summary>Everything else is before it.</summary>
+    /// <summary>Returns the maximum distance, so that everything else is drawn in front.</summary>
     public override float DistanceFrom(Camera camera) => float.MaxValue;
 
     public override void Paint(SKCanvas canvas, Camera camera)
@@ -103,7 +105,8 @@ sealed class Vista : Prop
         if (picture == null) return;
         var area = VistaPainter.Size * Screen.StageHeight;
         canvas.Translate(MathF.Round((Screen.Width - area.X) / 2), MathF.Round((Screen.Height - area.Y) / 2));
-        // A shader works out all of its pixels whether or not they need it: each has only those that do.
+        // A shader takes time for every pixel in its area, even for those that it doesn't change. Therefore, each shader only
+        // draws the rows that need it.
         var (horizon, shore) = (MathF.Ceiling(area.Y * (1 - picture.Horizon)) + 3, MathF.Ceiling(area.Y * (1 - picture.Shore)));
         Paint(above, 0, horizon);
         Paint(flowing, horizon, MathF.Max(horizon, shore));
@@ -119,7 +122,10 @@ sealed class Vista : Prop
         }
     }
 
-    /// <summary>A tile of water: how it slopes, and how high it is. Each wave fits in a whole number of times.</summary>
+    /// <summary>
+    /// Returns a tile of water. Red and green are its slope, and blue is its height. Each wave fits into the tile a whole number
+    /// of times, so that the tile can be repeated.
+    /// </summary>
     static Texture MakeWaves()
     {
         const int Side = 256, Count = 26;

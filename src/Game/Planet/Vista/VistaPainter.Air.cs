@@ -3,10 +3,13 @@ using static Verdanova.Game.WideMath;
 
 namespace Verdanova.Game;
 
-// The sky, and the air before what is far away.
+// Paints the sky, and the haze in front of distant objects.
 sealed partial class VistaPainter
 {
-    /// <summary>What the ground in the sun gives back. Where the sky gives light, nobody would notice.</summary>
+    /// <summary>
+    /// The sunlight that the ground reflects. It fades as the amount of air increases, because nobody would notice it next to the
+    /// light of the sky.
+    /// </summary>
     Vector3 Reflected => scenery.Sunlight * scenery.Sand * (0.06f * (1 - scenery.Air));
 
     Vector3Wide Sky(Vector3Wide way)
@@ -24,7 +27,9 @@ sealed partial class VistaPainter
         return (Vector3Wide)new Vector3(0.9f, 0.95f, 1) * (SmoothStep(0.0032f, 0.0004f, star.Nearest) * SquareRepeatedly(star.Chance, 3) * 1.2f);
     }
 
-    /// <summary>Behind the mountains, half of it in the light. What air there is lies before it.</summary>
+    /// <summary>
+    /// Adds the giant planet to the sky. Half of it is in sunlight, and the air of the world lies in front of it.
+    /// </summary>
     Vector3Wide WithGiant(Vector3Wide way, Vector3Wide sky, Texture surface)
     {
         var ahead = Vector3.Normalize(new(0.13f, 0.21f, 1));
@@ -40,7 +45,7 @@ sealed partial class VistaPainter
         for (var i = 0; i < red.Length; i++)
         {
             if (inside[i] <= 0) continue;
-            // Its axis leans a little.
+            // The axis of the planet is slightly tilted.
             var (along, across) = (x[i] * 0.97f + y[i] * 0.24f, Math.Clamp(y[i] * 0.97f - x[i] * 0.24f, -1, 1));
             var (east, north) = (MathF.Atan2(along, z[i]) / MathF.Tau + 0.5f, MathF.Asin(across) / MathF.PI + 0.5f);
             var color = surface[(int)(east * surface.Width), (int)(north * surface.Height)];
@@ -53,7 +58,10 @@ sealed partial class VistaPainter
         static float Light(byte part) => part / 255f * (part / 255f);
     }
 
-    /// <summary>The sky without the sun itself, as it is mirrored where nothing is quite smooth.</summary>
+    /// <summary>
+    /// Returns the color of the sky without the sun itself. Surfaces reflect this color, because none of them is perfectly
+    /// smooth.
+    /// </summary>
     Vector3Wide Air(Vector3Wide way)
     {
         var color = Vector3Wide.Mix(scenery.Zenith, scenery.Horizon, Vector.Exp(Clamp01(way.Y) * -5.5f));
@@ -61,15 +69,15 @@ sealed partial class VistaPainter
         return color + (Vector3Wide)scenery.Sunlight * (Glow(near) + SquareRepeatedly(near, 8) * (0.22f * scenery.Air) + SquareRepeatedly(near, 11) * 0.15f);
     }
 
-    /// <summary>What the air takes on of the light around the sun.</summary>
+    /// <summary>Returns how much sunlight the air scatters close to the sun.</summary>
     Lanes Glow(Lanes near) => (SquareRepeatedly(near, 3) * 0.03f + SquareRepeatedly(near, 5) * 0.05f) * scenery.Air;
 
-    /// <summary>What one sees instead of what is far away.</summary>
+    /// <summary>Returns the color of the haze that hides distant objects.</summary>
     Vector3Wide Haze(Vector3Wide way) => (Vector3Wide)scenery.Horizon + (Vector3Wide)scenery.Sunlight * Glow(Clamp01(Vector3Wide.Dot(way, scenery.ToSun)));
 
     Vector3Wide ThroughAir(Vector3Wide color, Vector3Wide way, Lanes distance) => Vector3Wide.Mix(Haze(way), color, Vector.Exp(distance * (-1 / scenery.Visibility)));
 
-    /// <summary>Their colour, and how much they hide of the sky.</summary>
+    /// <summary>Returns the color of the clouds, and how much of the sky they cover.</summary>
     (Vector3Wide Color, Lanes Cover) Clouds(Vector3Wide way)
     {
         const float Height = 1700;

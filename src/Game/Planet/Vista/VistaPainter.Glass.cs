@@ -3,17 +3,17 @@ using static Verdanova.Game.WideMath;
 
 namespace Verdanova.Game;
 
-// The domes, through which one sees all that is behind them.
+// Paints the domes, which are transparent, over everything behind them.
 sealed partial class VistaPainter
 {
     const int Ribs = 20, Rings = 5;
 
-    /// <summary>How thick a beam is, in metres.</summary>
+    /// <summary>The thickness of a beam, in meters.</summary>
     const float Beam = 0.4f;
 
     static readonly Vector3 metal = new(0.62f, 0.63f, 0.66f);
 
-    /// <returns>With how much is still seen of what is behind.</returns>
+    /// <returns>The color including the domes, and how much of what is behind them is still visible, from 0 to 1.</returns>
     (Vector3Wide Color, Lanes Clear) Glass(Vector3Wide way, Lanes depth, Vector3Wide color)
     {
         var clear = Lanes.One;
@@ -50,7 +50,9 @@ sealed partial class VistaPainter
         return (color, clear);
     }
 
-    /// <summary>Ribs go up from the foot, and rings around.</summary>
+    /// <summary>
+    /// Returns how much of the glass is covered by the frame: ribs that go up from the base, and horizontal rings.
+    /// </summary>
     static Lanes Frame(Vector3Wide normal, float radius, Lanes pixel)
     {
         Span<float> turns = stackalloc float[Lanes.Count], heights = stackalloc float[Lanes.Count];
@@ -62,7 +64,7 @@ sealed partial class VistaPainter
         var around = Vector.SquareRoot(Clamp01(1 - normal.Y * normal.Y));
         return Vector.Max(Beams(new(turns), around * (MathF.Tau / Ribs * radius)), Beams(new(heights), new(MathF.PI / 2 / Rings * radius)));
 
-        // At each whole number, as sharp as the pixels allow.
+        // There is a beam at each whole number. Its edges are as sharp as the pixels allow.
         Lanes Beams(Lanes place, Lanes apart) =>
             Clamp01((Beam / 2 - FromWhole(place) * apart) / pixel + 0.5f) * Vector.Min(Lanes.One, new Lanes(Beam) / pixel + 0.25f);
     }

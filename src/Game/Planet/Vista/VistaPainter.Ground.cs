@@ -3,7 +3,7 @@ using static Verdanova.Game.WideMath;
 
 namespace Verdanova.Game;
 
-// What is dry: rock, sand, plants, snow and walls.
+// Paints everything on land: rock, sand, plants, snow, and buildings.
 sealed partial class VistaPainter
 {
     static readonly Vector3 lamplight = new(1.6f, 1.05f, 0.5f);
@@ -15,9 +15,10 @@ sealed partial class VistaPainter
         var (x, z) = (seen.X, seen.Z);
         var ground = valley.Height(x, z, finest);
         var built = SmoothStep(0.05f, 0.3f, valley.Town.Height(x, z));
-        // A wall goes straight up: only from farther apart does one see which way it looks.
+        // Walls are vertical, so the direction that they face only shows when heights are compared over a longer distance.
         var step = MathF.Max(finest, Vector.GreaterThanAny(built, Lanes.Zero) ? 0.5f + Min(depth) * 0.003f : 0);
-        // Of a ridge one sees the side that is nearer, while the other one may be in the sun. Far ones are known to a step of the land.
+        // The viewer sees the near side of a ridge, but the far side may be in the sun. Therefore, the slope is measured a little
+        // in front of the point. For distant ridges, it is measured farther in front, because their distance is less accurate.
         var near = z - (1 - built) * (step + Vector.Max(Lanes.Zero, depth - 1000) * LandStep);
         var normal = new Vector3Wide(
             valley.Height(x - step, z, finest) - valley.Height(x + step, z, finest), new(step * 2),
@@ -30,7 +31,7 @@ sealed partial class VistaPainter
         color = Vector3Wide.Mix(color, Plants(x, z, ground, steep, patches, fine, out var green), green);
         var trees = valley.Trees(x, z, valley.GetGroundHeight(x, z, finest), finest);
         var glass = valley.Town.GetDomeMask(x, z);
-        trees = Vector.Max(trees, (ground - seen.Y) * glass); // one sees them from the side, too
+        trees = Vector.Max(trees, (ground - seen.Y) * glass); // trees under a dome are also seen from the side
         color = Vector3Wide.Mix(color, Leaves(seen, ground, trees, patches), SmoothStep(0.1f, 0.4f, trees));
         if (scenery.Town > 0) color *= Tracks(x, z, finest);
         var lamps = valley.Town.Lamplight(x, z);
@@ -61,7 +62,9 @@ sealed partial class VistaPainter
         return Vector3Wide.Mix(sand, rock, SmoothStep(0.08f, 0.32f, steep + patches * 0.08f));
     }
 
-    /// <summary>They come first where it is low and level.</summary>
+    /// <summary>
+    /// Returns the color of the plants, and how much of the ground they cover. They grow first where the ground is low and level.
+    /// </summary>
     Vector3Wide Plants(Lanes x, Lanes z, Lanes ground, Lanes steep, Lanes patches, Lanes fine, out Lanes cover)
     {
         var above = ground - scenery.Sea;
@@ -77,7 +80,7 @@ sealed partial class VistaPainter
         return Vector3Wide.Mix(grass, flowers, SmoothStep(0.045f, 0.015f, flower.Nearest) * SmoothStep(0.05f, 0.35f, patches) * 0.8f);
     }
 
-    /// <summary>The lower, the darker: the crowns take the light.</summary>
+    /// <summary>Returns the color of the trees. Lower parts are darker, because the treetops block the light.</summary>
     Vector3Wide Leaves(Vector3Wide seen, Lanes top, Lanes height, Lanes patches)
     {
         var light = Clamp01(1 - (top - seen.Y) / Vector.Max(height, Lanes.One));
@@ -86,7 +89,9 @@ sealed partial class VistaPainter
             * ((1 + leaves * 0.9f) * (light * 0.75f + 0.25f));
     }
 
-    /// <summary>Two tracks on the way to the town, and the dust beside them.</summary>
+    /// <summary>
+    /// Returns the brightness of the road to the town: two dark wheel tracks, with dust beside them. 1 elsewhere.
+    /// </summary>
     static Lanes Tracks(Lanes x, Lanes z, float finest)
     {
         var road = Town.GetRoadDistance(x, z);
@@ -94,7 +99,10 @@ sealed partial class VistaPainter
         return 1 - Clamp01(tracks) * 0.42f;
     }
 
-    /// <summary>White, with a row of panes on each floor and a garden on top; high ones are all glass. Only the mast has rings.</summary>
+    /// <summary>
+    /// Returns the color of the buildings. They are white, with a row of windows on each floor and a garden on the roof. High
+    /// floors are all glass. The mast has colored rings.
+    /// </summary>
     static Vector3Wide Walls(Vector3Wide seen, Lanes steep, float finest, out Lanes gloss)
     {
         var (plates, mast) = (SmoothStep(0.01f, 0.1f, Town.Panels(seen.X, seen.Z)), Town.Mast(seen.X, seen.Z));
@@ -110,7 +118,7 @@ sealed partial class VistaPainter
         return Vector3Wide.Mix(Vector3Wide.Mix(color, rings, mast), cells, plates);
     }
 
-    /// <summary>Patches as small as can be seen, whatever the distance.</summary>
+    /// <summary>Returns noise whose patches are as small as can be seen, whatever the distance.</summary>
     Lanes Grain(Lanes x, Lanes z, float finest)
     {
         var level = MathF.Max(-1, MathF.Log2(finest * 3));
@@ -120,11 +128,11 @@ sealed partial class VistaPainter
         Lanes At(float level) => valley.Noise.Fractal(Valley.At(x, z, MathF.Pow(2, level), 12 + level), 3, 0.7f);
     }
 
-    /// <summary>How much of the sun is seen from a place.</summary>
+    /// <summary>Returns how much of the sun can be seen from a position, from 0 to 1.</summary>
     Lanes Open(Vector3Wide place, float finest)
     {
         var open = Lanes.One;
-        // Trees are thin: only near by are the steps short enough for them.
+        // Trees are thin, so only the steps close to the position are short enough to find them.
         for (var reach = MathF.Max(1.2f, finest * 3); reach < 7000 && Vector.GreaterThanAny(open, Lanes.Zero); reach *= reach < 24 ? 1.24f : 1.5f)
         {
             var at = place + scenery.ToSun * reach;

@@ -3,7 +3,7 @@ using static Verdanova.Game.WideMath;
 
 namespace Verdanova.Game;
 
-// What flows, as if it stood still: the shader sets it in motion.
+// Paints the sea (water, lava, or ice) as if it stood still. The shaders of the vista set it in motion.
 sealed partial class VistaPainter
 {
     Vector3Wide Sea(Vector3Wide way, Lanes depth)
@@ -16,11 +16,13 @@ sealed partial class VistaPainter
         return ThroughAir(color, way.Unit, distance);
     }
 
-    /// <summary>The sky, and what stands on the other shore upside down. Near the shore one sees the ground.</summary>
+    /// <summary>
+    /// Returns the color of the water, which reflects the sky and the opposite shore. Near the shore, the ground shows through.
+    /// </summary>
     Vector3Wide Water(Vector3Wide way, Vector3Wide place, Lanes under)
     {
         var glance = SquareRepeatedly(1 + way.Y, 2) * (1 + way.Y);
-        // Waves lean towards the viewer: they show more of the upper sky than a mirror would.
+        // The viewer sees the near sides of the waves. They reflect a higher part of the sky than smooth water would.
         var mirrored = (way with { Y = 0.24f - way.Y }).Unit;
         var bottom = Vector3Wide.Mix(new Vector3(0.07f, 0.21f, 0.20f), new Vector3(0.006f, 0.035f, 0.06f), SmoothStep(0, 9, under));
         bottom *= (Vector3Wide)(scenery.Sunlight * 0.25f + scenery.Zenith);
@@ -28,7 +30,7 @@ sealed partial class VistaPainter
         return Vector3Wide.Mix(color, scenery.Sunlight * 0.2f + scenery.Zenith, SmoothStep(0.7f, 0.1f, under) * 0.6f);
     }
 
-    /// <summary>What is seen from a place on the water: land if the ray meets some, or else the sky.</summary>
+    /// <summary>Returns what is reflected at a point on the water: land if the ray hits any, or else the sky.</summary>
     Vector3Wide Mirror(Vector3Wide place, Vector3Wide way)
     {
         var met = Lanes.Zero;
@@ -42,7 +44,7 @@ sealed partial class VistaPainter
         return Vector3Wide.Mix(Air(way), Vector3Wide.Mix(Haze(way), land, new(0.55f)), met);
     }
 
-    /// <summary>Plates of a dark crust, and what is below shines out between them.</summary>
+    /// <summary>Returns the color of the lava: plates of a dark crust, and glowing gaps between them.</summary>
     Vector3Wide Lava(Vector3Wide place, float finest)
     {
         var (x, z) = (place.X, place.Z);
@@ -60,7 +62,7 @@ sealed partial class VistaPainter
         return crust + (Vector3Wide)new Vector3(1.5f, 0.24f, 0.018f) * fire + (Vector3Wide)new Vector3(1.6f, 0.8f, 0.15f) * SquareRepeatedly(fire, 2);
     }
 
-    /// <summary>White with snow, and dark where the wind has swept it.</summary>
+    /// <summary>Returns the color of the ice: white with snow, and dark where the wind has swept the snow away.</summary>
     Vector3Wide Ice(Vector3Wide place, float finest)
     {
         var (x, z) = (place.X, place.Z);

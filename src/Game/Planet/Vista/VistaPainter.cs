@@ -6,26 +6,36 @@ using static Verdanova.Game.WideMath;
 namespace Verdanova.Game;
 
 /// <summary>
-/// Paints a valley as it is seen from a hill, with all its light, air and water. It takes a second, and is done once: what
-/// moves afterwards is the shader's part.
+/// Paints a valley as seen from a hill, with its light, air, and water. This takes about a second, and is done only once. The
+/// shaders of <see cref="Vista"/> add everything that moves.
 /// </summary>
 sealed partial class VistaPainter
 {
-    /// <summary>In heights of the stage: the picture fills the widest screen and the highest.</summary>
+    /// <summary>
+    /// The size of the picture, as multiples of the stage height. It covers both the widest and the tallest screen.
+    /// </summary>
     public static readonly Vector2 Size = new(20 / 9f, 4 / 3f);
 
-    /// <summary>How far the picture is from the eye, and how far the horizon is above its middle, in heights of the stage.</summary>
+    /// <summary>
+    /// The distance from the eye to the picture, and the height of the horizon above its center, as multiples of the stage
+    /// height.
+    /// </summary>
     public const float Lens = 1.35f, Horizon = 0.10f;
 
-    /// <summary>In metres.</summary>
+    /// <summary>The height of the eye, in meters.</summary>
     public const float Eye = 47;
 
     const float Nearest = 14, Farthest = 60000;
 
-    /// <summary>Between two places at which the land is measured, as a part of how far they are.</summary>
+    /// <summary>
+    /// The distance between two points at which the terrain is measured, as a fraction of their distance from the viewer.
+    /// </summary>
     const float LandStep = 0.0022f;
 
-    /// <summary>The player may go there and back: a world that hasn't changed is not painted again, if there was memory to keep it.</summary>
+    /// <summary>
+    /// The latest picture. If there is enough memory to keep it, a player who comes back to an unchanged world doesn't have to
+    /// wait for it again.
+    /// </summary>
     static readonly WeakReference<VistaPicture?> latest = new(null);
 
     readonly Scenery scenery;
@@ -33,10 +43,10 @@ sealed partial class VistaPainter
     readonly int width, height;
     readonly float lens, horizon;
 
-    /// <summary>How far away the land behind each pixel is, row by row from the top; 0 is the sky.</summary>
+    /// <summary>The distance of the land at each pixel in meters, row by row from the top. 0 for the sky.</summary>
     readonly float[] depths;
 
-    /// <summary>The row at which the sky ends, for each column.</summary>
+    /// <summary>The row at which the sky ends in each column.</summary>
     readonly float[] skyline;
 
     VistaPainter(Scenery scenery, int stage)
@@ -48,7 +58,7 @@ sealed partial class VistaPainter
         (depths, skyline) = (new float[width * height], new float[width]);
     }
 
-    /// <param name="stage">Its height in pixels.</param>
+    /// <param name="stage">The height of the stage, in pixels.</param>
     public static VistaPicture Paint(Scenery scenery, int stage)
     {
         if (latest.TryGetTarget(out var known) && known.Scenery == scenery && known.Stage == stage) return known;
@@ -73,12 +83,15 @@ sealed partial class VistaPainter
         return new(scenery, stage, land, sky, clouds, tides, 1 - horizon / height, shore / (float)height, sun);
     }
 
-    /// <summary>Where on the stage something stands that is seen over a place of the valley.</summary>
-    /// <param name="away">From a camera at its usual place.</param>
+    /// <summary>Returns where on the stage an object has to be to appear at a position in the valley.</summary>
+    /// <param name="away">The distance of the object from a camera in the default position.</param>
     public static Vector3 ToStage(Vector3 place, float away) =>
         new Vector3(place.X / place.Z, (place.Y - Eye) / place.Z + Horizon / Lens, 1) * away - new Vector3(0, 0, 10);
 
-    /// <summary>Walks over the land, away from the viewer: what rises above all that is nearer is seen.</summary>
+    /// <summary>
+    /// Finds the visible land in several neighboring columns by moving away from the viewer. Land is visible if it rises above
+    /// all nearer land.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Measure(int column)
     {
@@ -92,7 +105,7 @@ sealed partial class VistaPainter
         var (before, step) = (Nearest, 0f);
         for (var z = Nearest; z < Farthest; before = z, z *= 1 + step)
         {
-            step = z is > 110 and < 420 ? 0.0008f : LandStep; // the finer where there are walls
+            step = z is > 110 and < 420 ? 0.0008f : LandStep; // smaller steps where there are walls
             var ground = valley.Height(slope * z, new(z), z / lens);
             (horizon + (Eye - ground) * (lens / z)).CopyTo(rows);
             for (var i = 0; i < rows.Length; i++)
@@ -101,7 +114,7 @@ sealed partial class VistaPainter
                 last[i] = row;
                 if (row >= skyline[i]) continue;
                 skyline[i] = row;
-                // A slope rises all the way, a wall is as far away as its top.
+                // A slope gets more distant from bottom to top, but all of a wall is as far away as its top.
                 var isSlope = from > row && (from - row) * z / lens <= 3 * (z - before);
                 for (; open[i] >= (int)row && open[i] >= 0; open[i]--)
                     depths[open[i] * width + column + i] = isSlope ? float.Lerp(before, z, Math.Clamp((from - open[i]) / (from - row), 0, 1)) : z;
@@ -109,7 +122,7 @@ sealed partial class VistaPainter
         }
     }
 
-    /// <summary>Through the middle of some pixels, as long as it goes one metre ahead.</summary>
+    /// <summary>Returns the directions through the centers of neighboring pixels, as vectors that go one meter forward.</summary>
     Vector3Wide WayTo(int x, int row) => new((Numbers(x) - (width / 2f - 0.5f)) * (1 / lens), new((horizon - row - 0.5f) / lens), Lanes.One);
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -146,7 +159,9 @@ sealed partial class VistaPainter
         for (var x = 0; x < width; x += Lanes.Count) Write(Sky(WayTo(x, row).Unit), Lanes.One, pixels[x..]);
     }
 
-    /// <summary>The picture goes around: its end is blended into its beginning.</summary>
+    /// <summary>
+    /// Paints a row of clouds. The clouds drift in a loop, so the end of the picture is blended into its beginning.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void PaintClouds(int row, Span<SKColor> pixels)
     {
@@ -164,14 +179,17 @@ sealed partial class VistaPainter
         }
     }
 
-    /// <summary>From amounts of light to bytes, as film does it: what is bright fades to white. Colours are multiplied by the cover.</summary>
+    /// <summary>
+    /// Converts amounts of light to bytes with a film-like tone curve, in which bright colors fade to white. Colors are
+    /// premultiplied by the cover, which becomes their alpha.
+    /// </summary>
     static void Write(Vector3Wide light, Lanes cover, Span<SKColor> pixels)
     {
         cover = Clamp01(cover) * 255;
         var (red, green, blue) = (Tone(light.X), Tone(light.Y), Tone(light.Z));
         for (var i = 0; i < Lanes.Count; i++) pixels[i] = new((byte)red[i], (byte)green[i], (byte)blue[i], (byte)(cover[i] + 0.5f));
 
-        // Whole steps of brightness would be seen in the sky: they are cut at random.
+        // Returns the value of a color channel from 0 to 255, plus 0.5 for rounding.
         Lanes Tone(Lanes x)
         {
             x = Vector.Max(Lanes.Zero, x);
@@ -180,7 +198,7 @@ sealed partial class VistaPainter
         }
     }
 
-    /// <summary>Where something near hides something far there are steps: they are blurred by a pixel.</summary>
+    /// <summary>Blurs edges by one pixel where near land hides distant land, because they would be jagged otherwise.</summary>
     void Soften(Texture land)
     {
         var sharp = land.GetPixels();
@@ -222,10 +240,10 @@ sealed partial class VistaPainter
     }
 }
 
-/// <summary>What a vista is put together from. Sky and clouds only reach down to the horizon.</summary>
-/// <param name="Tides">Where there is water, or what else flows.</param>
-/// <param name="Horizon">How high it is, as a part of the picture.</param>
-/// <param name="Shore">The same of the lowest water.</param>
-/// <param name="Sun">How far to the right it is, in the same way.</param>
+/// <summary>The layers of a vista. The sky and the clouds only reach down to the horizon.</summary>
+/// <param name="Tides">A map of the water or lava that moves. 0 everywhere else.</param>
+/// <param name="Horizon">The height of the horizon, from 0 (bottom) to 1 (top).</param>
+/// <param name="Shore">The height of the lowest water, from 0 (bottom) to 1 (top).</param>
+/// <param name="Sun">The horizontal position of the sun, from 0 (left) to 1 (right).</param>
 sealed record VistaPicture(
     Scenery Scenery, int Stage, Texture Land, Texture Sky, Texture Clouds, Texture Tides, float Horizon, float Shore, float Sun);

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// The mission that has set out can be finished at once for premium points, or called back.
+// The view for a mission that is under way. The player can pay premium points to finish it at once, or abort it.
 public sealed partial class WorldkillersViewController
 {
     void AddMission(Node pane)

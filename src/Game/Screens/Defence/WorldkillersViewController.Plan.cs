@@ -1,9 +1,11 @@
 namespace Verdanova.Game;
 
-// Five choices, and what they come to: a time, a chance and a price.
+// The view for planning a mission. Five choices determine its duration, chance of success, and price.
 public sealed partial class WorldkillersViewController
 {
-    /// <summary>What can be chosen, and what is at first; all of it is looked up.</summary>
+    /// <summary>
+    /// The choices with their options, all as translation keys, and the index of the initial selection (-1 for none).
+    /// </summary>
     static readonly (string Heading, string[] Options, int First)[] choices =
     [
         ("RECOVERY MISSION", ["Change Its Course", "Break It Into Small Pieces", "Vaporize It Entirely"], -1),
@@ -13,14 +15,18 @@ public sealed partial class WorldkillersViewController
         ("TEAMS", ["1", "2", "3"], 0),
     ];
 
-    /// <summary>Of the planned mission: from 0 to 1, in seconds and in thousands of credits.</summary>
+    /// <summary>
+    /// The planned mission's chance of success (0 to 1), duration in seconds, and cost in thousands of credits.
+    /// </summary>
     public float chanceOfSuccess, duration, cost;
 
-    /// <summary>In the order of the choices.</summary>
+    /// <summary>The controls for the choices, in the same order.</summary>
     public QVSegmentedControl[] segments = [];
 
-    /// <summary>Time, chance and price, or what stands there before there is a plan.</summary>
+    /// <summary>The labels with the planned mission's duration, chance of success, and price.</summary>
     Label[] projections = [];
+
+    /// <summary>The text that is shown instead of these labels until the player has made all choices.</summary>
     Label unfinished = null!;
     RKButton launchButton = null!;
 

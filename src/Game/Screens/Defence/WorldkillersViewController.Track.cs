@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// The way of the asteroid, from the left edge to the world, and of those who go to meet it.
+// Shows the asteroid on its way from the left edge of the screen to the globe, and the rocket that flies to meet it.
 public sealed partial class WorldkillersViewController
 {
     const float RockSize = 44, ShipSize = 20, TrailHeight = 5;
@@ -11,7 +11,7 @@ public sealed partial class WorldkillersViewController
 
     Image trail = null!, way = null!;
 
-    /// <summary>Where the asteroid would strike.</summary>
+    /// <summary>The x position of the globe's left edge, where the asteroid would hit.</summary>
     float WorldEdge => (0.5f + GlobeFraming.Place.X) * Width - GlobeFraming.Radius * Screen.StageHeight * Width / Screen.Width;
 
     void AddTrack()
@@ -31,7 +31,7 @@ public sealed partial class WorldkillersViewController
         }
     }
 
-    /// <summary>They meet when the mission ends.</summary>
+    /// <summary>Moves the asteroid and the rocket toward each other, so that they meet when the mission ends.</summary>
     void PlaceOnTrack()
     {
         var world = QVCurrentGame;

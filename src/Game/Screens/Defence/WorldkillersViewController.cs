@@ -1,19 +1,21 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// An asteroid on its way to the world, and what can be done about it: nothing yet, plan a mission, or wait for the one that has
-/// set out.
+/// The screen about an asteroid that is heading for the world. Depending on the state of the defense, the player learns what is
+/// missing, plans a mission, or follows the mission that is under way.
 /// </summary>
 public sealed partial class WorldkillersViewController : Component, IBackNavigation, QVSegmentedControlDelegate
 {
-    /// <summary>Where the world is seen. The asteroid comes to it from the left edge of the screen.</summary>
+    /// <summary>
+    /// The position and size of the globe on this screen. The asteroid approaches it from the left edge of the screen.
+    /// </summary>
     internal static readonly Framing GlobeFraming = new(Radius: 0.4f, new(0.47f, 0.27f), Light: 0.9f, Detail: 1);
 
     enum Defence { Missing, Possible, UnderWay, Over }
 
     const float Margin = 20;
 
-    /// <summary>What can be done now, as it is shown.</summary>
+    /// <summary>The view below the asteroid's track, and the state of the defense for which it was created.</summary>
     Node? defenceView;
     Defence shown;
 
@@ -51,13 +53,16 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
         Scenes.Load(nameof(GameViewController));
     }
 
-    /// <summary>A length on a screen of the usual height.</summary>
+    /// <summary>Scales a length to the height of the screen. Lengths are meant for the usual height of 405 units.</summary>
     float Scaled(float length) => length * Height / 405;
 
-    /// <summary>The same, but never smaller than it is there.</summary>
+    /// <summary>Scales a length like <see cref="Scaled"/>, but never makes it smaller.</summary>
     float ScaledUp(float length) => MathF.Max(length, Scaled(length));
 
-    /// <summary>The asteroid comes closer, missions end. When it is over there is nothing left to do here but to read how it went.</summary>
+    /// <summary>
+    /// Moves the asteroid, and updates the view when the state of the defense has changed. Closes the screen once the danger is
+    /// over and the player has read what happened.
+    /// </summary>
     void Refresh()
     {
         var present = CurrentState;
@@ -67,7 +72,7 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
             return;
         }
         if (!defenceView.Exists() || present != shown) Show(present);
-        if (shown == Defence.Possible) UpdateProjections(); // time and money may have run short
+        if (shown == Defence.Possible) UpdateProjections(); // there may no longer be enough time or money
         PlaceOnTrack();
     }
 

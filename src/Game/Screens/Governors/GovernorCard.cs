@@ -1,6 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>A governor at a glance: the face, the level, the talents, the city, and whether there is something to do.</summary>
+/// <summary>
+/// A card with a governor's face, level, talents, and city. It also shows whether the governor can be unlocked or upgraded, and
+/// whether the governor's power is ready.
+/// </summary>
 sealed class GovernorCard : Component
 {
     public const float Width = 108, Height = 134;
@@ -13,7 +16,7 @@ sealed class GovernorCard : Component
     Node banner = null!;
     readonly Image[] talents = new Image[3];
 
-    /// <param name="chosen">A tap on it has chosen who is on it.</param>
+    /// <param name="chosen">Called with the governor when the player taps the card.</param>
     public static GovernorCard Add(Node parent, Action<QVGovernor> chosen)
     {
         var view = Node.View(nameof(GovernorCard), parent);
@@ -25,7 +28,7 @@ sealed class GovernorCard : Component
         return card;
     }
 
-    /// <summary>All of it: the card may have been another's.</summary>
+    /// <summary>Shows a governor on the card, which may have shown another one before.</summary>
     public void Show(QVGovernor shown)
     {
         governor = shown;
@@ -48,7 +51,10 @@ sealed class GovernorCard : Component
         Refresh();
     }
 
-    /// <summary>What changes with time: a power waits, is at work or has to rest.</summary>
+    /// <summary>
+    /// Updates the only part of the card that changes over time: the color of the power icon, which shows whether the power is
+    /// ready, active, or cooling down.
+    /// </summary>
     public void Refresh()
     {
         var color = governor.CanActivatePower() ? QVConstants.QVParadiseGreen
@@ -80,6 +86,6 @@ sealed class GovernorCard : Component
         office = UIKit.AddText(Node, new(Margin, 115, TextWidth, 12), "", 9.5f);
         progress = UIKit.addImage(Margin, Height - 5, 0, 2, Node);
         progress.Color = QVConstants.QVColorBlueGlow;
-        foreach (var part in Node.GetAllInChildren<Graphic>()) part.IsHitTestVisible = false; // the card takes them
+        foreach (var part in Node.GetAllInChildren<Graphic>()) part.IsHitTestVisible = false; // the card itself handles taps
     }
 }

@@ -1,6 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>Tells a view, as long as it is there, when governors have changed or a place of theirs is gone.</summary>
+/// <summary>
+/// Invokes a callback whenever a governor has changed or a place has been removed, until the view with this component is
+/// destroyed.
+/// </summary>
 sealed class GovernorChangeListener : Component
 {
     Action changed = static () => { };

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>Where a governor can go: all cities, and the moons where people live.</summary>
+/// <summary>Lists the places to which a governor can be assigned: all cities, and the moons that have inhabitants.</summary>
 sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
 {
     const float RowHeight = 44, Width = 380, Frame = 90;
@@ -8,7 +8,7 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
     public QVGovernor governor = null!;
     public QVPopup popup = null!;
 
-    /// <summary>As they are listed.</summary>
+    /// <summary>The cities and moons, in the order of the rows.</summary>
     List<QVCity> cities = Cities;
 
     static List<QVCity> Cities => QVGame.Current.allCitiesAndMoons(onlySettledMoons: true);
@@ -54,7 +54,7 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
         governor.RequestAssignment(cities[indexPath.row], popup.dismissPopup);
     }
 
-    /// <summary>With whoever governs there now.</summary>
+    /// <summary>Shows a city with its current governor or, if it has none, with its population.</summary>
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
         var city = cities[indexPath.row];

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>Where cards come from: the store's page of governors, without a way there.</summary>
+/// <summary>A popup with the store's page for governors, so that the player can get cards without leaving the screen.</summary>
 sealed class GovernorPacks : PagePopup
 {
     public static void Open() => new Node(nameof(GovernorPacks)).Add<GovernorPacks>().Appear(new(0.96f * QVConstants.ScreenWidth(), 300));

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>Asks who is to govern a city.</summary>
+/// <summary>Asks the player to choose a governor for a city.</summary>
 static class GovernorPicker
 {
     public static void Ask(QVCity city)
@@ -16,7 +16,7 @@ static class GovernorPicker
         UIKit.setToRect(new(0, 38, panel.width(), panel.height() - 86), view);
         view.Add<GovernorsSectionViewController>().Chosen = governor =>
         {
-            if (governor.level == 0) governor.ShowDetailPopup(); // there the player reads how to come by this one
+            if (governor.level == 0) governor.ShowDetailPopup(); // shows how to unlock the governor
             else governor.RequestAssignment(city, popup.dismissPopup);
         };
         GovernorChangeListener.Add(view, () =>

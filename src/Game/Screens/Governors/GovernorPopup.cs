@@ -1,16 +1,19 @@
 namespace Verdanova.Game;
 
-/// <summary>One governor at full length, with all that the player can decide. Arrows lead to the next one.</summary>
+/// <summary>
+/// A popup with a governor's portrait and details. The player can assign and upgrade the governor, activate the governor's power,
+/// or go to the previous or next governor.
+/// </summary>
 sealed class GovernorPopup : PagePopup, IKeyHandler
 {
     const float Margin = 14, ArrowPlace = 190;
 
     QVGovernor governor = null!;
 
-    /// <summary>The room beside the portrait.</summary>
+    /// <summary>The area beside the portrait, which contains the texts and buttons.</summary>
     Rect area;
 
-    /// <summary>As the cards behind it are sorted.</summary>
+    /// <summary>All governors, in the order of the cards behind the popup. Empty if there are no cards.</summary>
     static List<QVGovernor> Neighbours => Scenes.FindComponent<GovernorsSectionViewController>()?.governors ?? [];
 
     public static void Open(QVGovernor governor)
@@ -33,7 +36,7 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
     protected override void Fill()
     {
         var (width, height) = (page.width(), page.height() - BarHeight);
-        var portrait = new Rect(0, BarHeight, height * 0.8f, height); // in the shape of the pictures
+        var portrait = new Rect(0, BarHeight, height * 0.8f, height); // the aspect ratio of the portraits
         area = new(portrait.Width + Margin, BarHeight + Margin, width - portrait.Width - 2 * Margin, height - 2 * Margin);
 
         var (isKnown, light, sheet) = (governor.level > 0, Pictures.TierColor(governor.tier), new GovernorSheet(page, governor));
@@ -70,7 +73,7 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
         return true;
     }
 
-    /// <summary>Beside the name.</summary>
+    /// <summary>Adds an arrow beside the governor's name, if there is another governor in that direction.</summary>
     void AddArrow(int way, string sign)
     {
         if (Neighbour(way) == null) return;
@@ -93,7 +96,7 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
     void AddButton(int place, int count, string title, Action tapped) =>
         UIKit.AddTextButton(page, Place(place, count), QVLocalization.stringForKey(title), tapped, 14);
 
-    /// <summary>In the lowest row.</summary>
+    /// <summary>Returns the frame of a button in the bottom row.</summary>
     Rect Place(int place, int count)
     {
         var width = (area.Width + Gap) / count - Gap;

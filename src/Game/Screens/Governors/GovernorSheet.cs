@@ -1,15 +1,15 @@
 namespace Verdanova.Game;
 
-/// <summary>What is written about a governor, in the popup and on the city's page.</summary>
-/// <param name="page">Measured from its upper left corner.</param>
+/// <summary>Adds information about a governor to a view. Used by the governor's popup and by the page of a city.</summary>
+/// <param name="page">The view to which everything is added. Frames are measured from its upper-left corner.</param>
 sealed class GovernorSheet(Node page, QVGovernor governor)
 {
     const float EmblemSize = 28, RowHeight = 18, TextSize = 13, Gap = 8;
 
-    /// <summary>Where the governor comes from, how good it is, and how far it is to the next level.</summary>
+    /// <summary>Adds the governor's faction, level, and progress to the next level.</summary>
     public void AddLevel(float x, float y, float width)
     {
-        var cards = width * 0.65f; // where their number begins
+        var cards = width * 0.65f; // the offset of the number of cards
         AddPicture(new(x, y, EmblemSize, EmblemSize), governor.FactionIcon());
         Write(new(x + EmblemSize + Gap, y, cards - EmblemSize - Gap, EmblemSize),
             QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(governor.level)), 18);
@@ -19,21 +19,21 @@ sealed class GovernorSheet(Node page, QVGovernor governor)
         UIKit.addProgressBar(x, y + EmblemSize + 3, width, 3, page).setProgress(governor.ProgressToNextLevel());
     }
 
-    /// <summary>A life, and below it what comes of it.</summary>
-    /// <param name="city">Where the governor is in office, if that is to be said.</param>
+    /// <summary>Adds the governor's biography and, below it, the talents, the power, and the assignment.</summary>
+    /// <param name="city">The city to name as the governor's assignment, or null to leave the assignment out.</param>
     public void AddStory(Rect area, QVCity? city = null)
     {
         var y = area.Y + area.Height;
         if (city != null) AddSign("Icon_Government", QVLocalization.stringForKey("ASSIGNMENT: %@", Label.Escape(city.name)));
         if (governor.HasActivatedPower()) AddSign("Icon_Hurry", governor.PowerDescription());
         AddTalents(area, ref y);
-        if (y - area.Y >= 2 * RowHeight) // otherwise it is read in the popup
+        if (y - area.Y >= 2 * RowHeight) // if there is less space, only the popup shows the biography
             UIKit.AddScrollingDescription(page, area with { Height = y - area.Y - Gap }, governor.Biography());
 
         void AddSign(string icon, string text) => AddRow(area, ref y, icon, QVConstants.QVColorBlueGlow, text);
     }
 
-    /// <summary>Of somebody unknown: only the talents.</summary>
+    /// <summary>Adds the talents of a locked governor, and a text that says that the governor is locked.</summary>
     public void AddLockedMessage(Rect area)
     {
         var y = area.Y + area.Height;
@@ -59,7 +59,7 @@ sealed class GovernorSheet(Node page, QVGovernor governor)
         }
     }
 
-    /// <summary>Above the last one.</summary>
+    /// <summary>Adds a row that ends at <paramref name="y"/>, and moves <paramref name="y"/> to the top of the row.</summary>
     void AddRow(Rect area, ref float y, string icon, Color color, string text)
     {
         y -= RowHeight;

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>The player's governors, before a darkened world.</summary>
+/// <summary>The hub's panel for the player's governors, in front of the darkened globe.</summary>
 sealed class GovernorsPanel : HubPanel
 {
     protected override Node Make()

@@ -1,13 +1,13 @@
 namespace Verdanova.Game;
 
-// The buttons above the cards.
+// The row of buttons above the cards.
 public sealed partial class GovernorsSectionViewController
 {
     const float HeaderHeight = 44, ButtonHeight = 34;
 
     Node? header;
 
-    /// <summary>They share the row.</summary>
+    /// <summary>The titles and actions of the buttons, which share the width of the row.</summary>
     List<(string Title, Action Tapped)> Buttons
     {
         get
@@ -55,7 +55,7 @@ public sealed partial class GovernorsSectionViewController
         UIKit.AddText(circle.Node, new(0, 0, Size, Size), "!", 11, color: Color.White);
     }
 
-    /// <summary>By one level each.</summary>
+    /// <summary>Upgrades all unlocked governors who have enough cards, by one level each.</summary>
     void UpgradeAll()
     {
         var count = Roster.GovernorsAwaitingUpgrade(mustBeUnlocked: true);

@@ -1,19 +1,24 @@
 namespace Verdanova.Game;
 
-/// <summary>What comes first, after those who could be better.</summary>
+/// <summary>Determines which governors are listed first. In the hub, those who can be upgraded come before them.</summary>
 public enum GovernorsSortStyle { Index, Unlocked, Level, Assigned, Count }
 
-/// <summary>All governors as cards: who could be better, who rules where, whose power waits.</summary>
+/// <summary>
+/// Shows all governors as cards. In the hub, buttons above the cards sort and upgrade the governors, and activate their powers.
+/// </summary>
 public sealed partial class GovernorsSectionViewController : Component
 {
     const float Gap = 8, Margin = 10, RefreshTime = 1;
 
     public GovernorsSortStyle sortStyle = GovernorsSortStyle.Unlocked;
 
-    /// <summary>In the order in which they are shown.</summary>
+    /// <summary>All governors, in the order of their cards.</summary>
     public List<QVGovernor> governors = [];
 
-    /// <summary>What a tap on a card does. Whoever sets it gets the cards alone, without the buttons above them.</summary>
+    /// <summary>
+    /// Called when the player taps a card. If this is null, a tap shows the governor's details, and there are buttons above the
+    /// cards. Has to be set before the component starts.
+    /// </summary>
     public Action<QVGovernor>? Chosen { get; set; }
 
     readonly List<GovernorCard> cards = [];
@@ -32,7 +37,7 @@ public sealed partial class GovernorsSectionViewController : Component
         (grid.CellSize, grid.Spacing) = (new(GovernorCard.Width, GovernorCard.Height), new(Gap));
         (grid.Padding, grid.Alignment) = (new(0, 0, 0, Gap), Alignment.UpperCenter);
 
-        if (Chosen != null) sortStyle = GovernorsSortStyle.Level; // first those who can take office
+        if (Chosen != null) sortStyle = GovernorsSortStyle.Level; // locked governors can't be assigned, so they come last
         else if (QVArchiver.Load(QVConstants.QVGovernorsSortStyle) is { Length: > 0 } style)
             sortStyle = (GovernorsSortStyle)style.intValue();
         Roster.Repopulate();
@@ -44,7 +49,7 @@ public sealed partial class GovernorsSectionViewController : Component
         if (Chosen == null && Roster.CanBuyFreePack()) Welcome();
     }
 
-    /// <summary>The cards stay where the player has scrolled them.</summary>
+    /// <summary>Sorts and updates the cards. The scroll position stays the same.</summary>
     void Refresh()
     {
         governors = Sorted(Roster.roster);

@@ -1,12 +1,14 @@
 namespace Verdanova.Game;
 
-/// <summary>Lets a governor give all for a while, or says why not now.</summary>
+/// <summary>A button that activates a governor's power or, if that isn't possible now, says why.</summary>
 sealed class PowerButton : Component
 {
     QVGovernor governor = null!;
     float size;
 
-    /// <summary>What it says now, and until when.</summary>
+    /// <summary>
+    /// The localization key of the title on the button, and the end of the countdown in it, or null if there is no countdown.
+    /// </summary>
     (string Title, DateTime? End) shown;
 
     public static void Add(Node parent, Rect frame, QVGovernor governor, float size = 14)

@@ -1,15 +1,17 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// All species of the world: those of the sea at the left, those of the land at the right. What there is to say about one takes
-/// the place of the other list, beside that in which it was chosen.
+/// The hub's panel for the species of the world. It lists those of the sea on the left and those of the land on the right. When
+/// the player chooses a species, its details replace the list on the other side.
 /// </summary>
 sealed class BiospherePanel : HubPanel, QVTableViewDelegate
 {
     public const string Left = "8766";
     const string Right = "8765", Icon = Gene.PlainIcon;
 
-    /// <summary>What is at the left and at the right.</summary>
+    /// <summary>
+    /// The left table (index 0) and the right one (1). Each shows either a list of species or the details of one species.
+    /// </summary>
     readonly QVBaseTableViewController?[] tables = new QVBaseTableViewController?[2];
 
     public override (string, string, string)? UnavailableReason =>
@@ -17,7 +19,7 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
 
     public override bool RefreshesPeriodically => true;
 
-    /// <summary>The buttons are out of its way then.</summary>
+    /// <summary>Long enough for the hub's buttons to move out of the way.</summary>
     protected override float Delay => 0.8f;
 
     OrganismTableViewController? Details => tables.OfType<OrganismTableViewController>().FirstOrDefault();
@@ -37,11 +39,12 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         return ground.Node;
     }
 
-    /// <summary>The first time somebody tells how life works.</summary>
+    /// <summary>Explains designed species when the player opens the panel for the first time.</summary>
     protected override void OnOpen()
     {
         const string Told = QVConstants.QVHasGoneThroughBioSphereTutorial;
-        if (World.tutorialStep == TutorialStep.WelcomeToBiosphere && QVArchiver.LoadBool(Told)) World.tutorialStep = TutorialStep.Infinity; // on another world
+        // The player has already seen this tutorial on another world.
+        if (World.tutorialStep == TutorialStep.WelcomeToBiosphere && QVArchiver.LoadBool(Told)) World.tutorialStep = TutorialStep.Infinity;
         var hasPlace = Enum.GetValues<QVOrganismTerrainType>().Any(static terrain => World.biosphere.slotsAvailableForTerrain(terrain) > 0);
         var guide = AppDelegate.showTutorialStep(TutorialStep.WelcomeToBiosphere, "Biosphere",
             ["Tutorial: designed life", "Tutorial: who lives on whom", hasPlace ? "Tutorial: first microorganisms" : "Tutorial: a place for the first"],
@@ -74,7 +77,9 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         SidePanel.Close(Right);
     }
 
-    /// <summary>From a species to the list that was in its place.</summary>
+    /// <summary>
+    /// Replaces the details of a species with the list that was there before. Returns false if no details are open.
+    /// </summary>
     public override bool GoBack()
     {
         if (!IsOpen || Details is not { } details) return false;
@@ -101,7 +106,10 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         tables[(int)terrain]!.Select(organism);
     }
 
-    /// <summary>Slides in from its side. What is there already gives way to it on the spot.</summary>
+    /// <summary>
+    /// Shows a table on one side of the panel. The table slides in if that side is empty. Otherwise, it replaces the old table
+    /// and fades in.
+    /// </summary>
     T Put<T>(QVOrganismTerrainType side, string name, bool isAtOnce, T table) where T : QVBaseTableViewController
     {
         var isAtLeft = side == QVOrganismTerrainType.Sea;
@@ -117,7 +125,7 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         return table;
     }
 
-    /// <summary>Another species, if there is a place for it.</summary>
+    /// <summary>Opens the screen for designing a species. If there is no free slot for one, shows a message instead.</summary>
     static void Design(QVOrganismTerrainType terrain, QVOrganismTier tier)
     {
         if (World.biosphere.slotsAvailableForTerrain(terrain) == 0)

@@ -1,12 +1,15 @@
 namespace Verdanova.Game;
 
-/// <summary>The species of the sea or of the land, tier by tier: how each is, what is wrong with it, and a row that designs another one.</summary>
+/// <summary>
+/// Lists the species of the sea or of the land by tier, each with its health and its most serious problem. The last row of each
+/// tier lets the player design a new species.
+/// </summary>
 public sealed class BiosphereTableViewController : PanelTableViewController
 {
     const string SummaryName = "Summary", HealthIssueName = "Trouble";
     const float SummaryHeight = 58, Margin = 10;
 
-    /// <summary>By terrain and tier.</summary>
+    /// <summary>The title and icon of each tier, indexed by terrain and tier.</summary>
     static readonly (string Title, string Icon)[][] tiers =
     [
         [("Microorganisms", "Bio_Archaea"), ("Algae", "Bio_Seaweed"), ("Herbivores", "Bio_Fish"), ("Carnivores", "Bio_Dolphin")],
@@ -21,10 +24,10 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     QVBiosphere Biosphere => QVCurrentGame.biosphere;
     bool IsLand => terrainType == QVOrganismTerrainType.Land;
 
-    /// <summary>None for a header and for what designs another one.</summary>
+    /// <summary>Returns the species in a row. Null for headers and for the rows that create a new species.</summary>
     public QVOrganism? OrganismAt(HXIndexPath path) => OrganismsIn(path.section).ElementAtOrDefault(path.row - 1);
 
-    /// <summary>Scrolls to it.</summary>
+    /// <summary>Scrolls to a species, but leaves the row above it in view.</summary>
     public void Reveal(QVOrganism organism)
     {
         tableView.ReloadData();
@@ -46,7 +49,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         return (title, IsLand ? "%d of %d terrestrial species (%d available)" : "%d of %d aquatic species (%d available)", icon);
     }
 
-    /// <summary>Of this tier, of the whole terrain, and how many more there may be.</summary>
+    /// <summary>Returns the number of species in the tier, the total for the terrain, and the number of free slots.</summary>
     protected override string[] GetSubtitleValues(int section) =>
     [
         Numbers.Format(OrganismsIn(section).Count),
@@ -69,11 +72,13 @@ public sealed class BiosphereTableViewController : PanelTableViewController
             AddSummary(view);
             return;
         }
-        view.Find(SummaryName)?.DestroyNow(); // it was the first row before
+        view.Find(SummaryName)?.DestroyNow(); // left over if the cell showed the summary before
         base.FillHeader(cell, indexPath);
     }
 
-    /// <summary>How many there are and how many of them are in danger, and what they all give each other.</summary>
+    /// <summary>
+    /// Adds the number of species, the number that are in danger, and the total support that the species offer.
+    /// </summary>
     void AddSummary(Node cell)
     {
         const float Icon = 38, Support = 90;
@@ -130,7 +135,9 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         if (HealthIssue.Of(organism) is { } ailment) cell.title.Node.setWidth(cell.title.Node.width() - ShowHealthIssue(cell.Node, ailment) - Margin);
     }
 
-    /// <summary>At the right. The name gets the room that it leaves.</summary>
+    /// <summary>
+    /// Adds a health issue at the right end of a row. Returns the width that it takes from the name of the species.
+    /// </summary>
     static float ShowHealthIssue(Node cell, HealthIssue ailment)
     {
         const float Icon = 14, Gap = 4;

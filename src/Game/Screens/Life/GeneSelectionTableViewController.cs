@@ -1,8 +1,8 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// The genes that a species being designed may have next, each with the health that it would lead to; and when it has all five,
-/// what can be done with it. The arrow keys choose a row, too.
+/// Lists the genes that the player can choose next while designing a species, each with the projected health that it would lead
+/// to. After the last gene, the list offers to confirm or reset the design. The arrow keys also select rows.
 /// </summary>
 public sealed class GeneSelectionTableViewController : PanelTableViewController, IKeyHandler
 {
@@ -11,19 +11,21 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
 
     static QVGame QVCurrentGame => QVGame.Current;
 
-    /// <summary>Which one is chosen: 1 is the phylum, 2 to 4 are attributes, and with 5 all is chosen.</summary>
+    /// <summary>
+    /// The index of the gene to choose next: 1 for the phylum, 2 to 4 for the attributes, or 5 if all genes have been chosen.
+    /// </summary>
     public int geneIndex;
     public List<QVOrganismGeneType> availableGenes = [];
 
-    /// <summary>With the genes that have been chosen.</summary>
+    /// <summary>The species that the player is designing, with the genes chosen so far.</summary>
     public QVOrganism organism = null!;
 
-    /// <summary>The one that was tapped last, or to which the keyboard has gone.</summary>
+    /// <summary>The index of the row that was last tapped or selected with the arrow keys. Null if there is none.</summary>
     public int? SelectedRow => (int?)SelectedDetails;
 
     int RowCount => geneIndex == Confirmation ? 2 : availableGenes.Count;
 
-    /// <summary>Shows what may come next.</summary>
+    /// <summary>Reloads the list for the next gene, clears the selection, and scrolls to the top.</summary>
     public void Open()
     {
         Select(null);
@@ -46,7 +48,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
 
     protected override string[] GetSubtitleValues(int section) => geneIndex is Phylum or Confirmation ? [] : [Numbers.Format(geneIndex - 1)];
 
-    /// <summary>With what the figures of the rows mean.</summary>
+    /// <summary>Fills the header. If the list contains genes, also adds a caption for their projected health.</summary>
     protected override void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath)
     {
         const float Room = 65, Margin = 10;
@@ -64,7 +66,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         var cell = base.GetCellForTableViewAtIndexPath(tableView, indexPath);
         if (cell is QVBaseTableViewCell row)
         {
-            row.subtitle.Wraps = true; // a gene may do much
+            row.subtitle.Wraps = true; // a gene can have many effects
             UIKit.setLabelSize(row.subtitle, 10);
         }
         return cell;
@@ -94,7 +96,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         ShowFigures(cell, HealthWith(gene.Type), gene.Type);
     }
 
-    /// <summary>Where the species would be going with it.</summary>
+    /// <summary>Returns what the projected health of the species would be with an additional gene.</summary>
     double HealthWith(QVOrganismGeneType gene)
     {
         var species = new QVOrganism("", organism.tier, organism.kingdom, organism.phylum, [organism.attribute1, organism.attribute2, organism.attribute3])
@@ -105,7 +107,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         return species.totalProjectedHealth();
     }
 
-    /// <summary>At the right: the health, and below it the gene as it is written.</summary>
+    /// <summary>Adds the projected health at the right end of a row, with the three-letter code of the gene below it.</summary>
     static void ShowFigures(QVBaseTableViewCell cell, double health, QVOrganismGeneType gene)
     {
         const float Room = 44, Margin = 10;
@@ -116,7 +118,10 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         foreach (var text in new[] { cell.title, cell.subtitle }) text.Node.setWidth(text.Node.width() - Room - Margin);
     }
 
-    /// <summary>In the colors that its nucleotides have on the strand, but lighter: most of all the blue one.</summary>
+    /// <summary>
+    /// Returns the three-letter code of a gene. Each letter has the color of its nucleotide on the strand, but lighter,
+    /// especially if it is blue.
+    /// </summary>
     static string Code(QVOrganismGeneType gene) => string.Concat(QVOrganism.geneStringForType(gene).Select(static letter =>
     {
         var color = QVBiosphere.colorForNucleotide(letter);
@@ -129,7 +134,9 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         if (way == 0 || ArrowKeys.IsPopupOpen) return false;
         var row = Math.Clamp((SelectedRow ?? -1) + way, 0, RowCount - 1);
         Select(row);
-        if (row > 0) row++; // with the first one the header is to be seen, too
+        // In the table, the header comes first, so the index is one higher. For the first row, scroll to the header, so that both
+        // are visible.
+        if (row > 0) row++;
         if (tableView.GetRowStart(row) < tableView.scrollY) tableView.scrollY = tableView.GetRowStart(row);
         else tableView.scrollY = MathF.Max(tableView.scrollY, tableView.GetRowEnd(row) - tableView.Node.height());
         return true;

@@ -1,33 +1,41 @@
 namespace Verdanova.Game;
 
-/// <summary>What most keeps a species from thriving.</summary>
-/// <param name="Name">In two or three words. Like the advice it is in the player's language.</param>
-/// <param name="Advice">What is wrong, in figures, and what would help.</param>
+/// <summary>The most serious problem of a species.</summary>
+/// <param name="Name">The name of the problem, in two or three words in the player's language.</param>
+/// <param name="Advice">An explanation in the player's language, which also says what would help.</param>
 sealed record HealthIssue(string Icon, string Name, string Advice)
 {
-    /// <summary>By zone: less than it needs, and more than it bears.</summary>
+    /// <summary>The names for climate values that are too low or too high, indexed by zone.</summary>
     static readonly (string Less, string More)[] climates =
     [
         ("Too cold", "Too hot"), ("Thin air", "Thick air"), ("Little oxygen", "Much oxygen"), ("Too dry", "Too wet"),
     ];
 
-    /// <summary>By terrain, and by what a species lives on.</summary>
+    /// <summary>The texts for a lack of support, indexed by terrain and by the tier that offers the support.</summary>
     static readonly (string Name, string Advice)[][] hungers =
     [
         [("Poor water", "Too few microorganisms in the sea"), ("Few algae", "Too few algae"), ("Few prey", "Too few prey")],
         [("Poor soil", "Too few microorganisms"), ("Few plants", "Too few plants"), ("Few prey", "Too few prey")],
     ];
 
-    /// <summary>Pictures of what is missing have their own color.</summary>
+    /// <summary>
+    /// Returns the tint for the icon: the given color for symbols, or white for pictures, which have colors of their own.
+    /// </summary>
     public Color Tint(Color color) => Icon.StartsWith("Bio_", StringComparison.Ordinal) ? Color.White : color;
 
-    /// <summary>What will end it within a day, or why it isn't healthy. None if it will be.</summary>
+    /// <summary>
+    /// Returns the reason why a species will die out within a day or, if it won't, why its projected health is low. Null if the
+    /// species is healthy.
+    /// </summary>
     public static HealthIssue? Of(QVOrganism species) =>
         QVGame.Current.FindDangerTo(species) is { } danger && FindUpcoming(danger) is { } end ? end
         : species.totalProjectedHealth() < Health.Healthy ? Worst(species)
         : null;
 
-    /// <summary>What it won't be able to bear, and how long it has until then. None if it suffers from that today.</summary>
+    /// <summary>
+    /// Returns the problem that a danger will cause, with the remaining time as its name. Null if the species already has the
+    /// problem.
+    /// </summary>
     static HealthIssue? FindUpcoming(QVGame.Danger danger)
     {
         var (species, zone, name) = (danger.Species!, danger.Zone, $"{danger.Arrow} {danger.TimeLeftText}");
@@ -38,9 +46,12 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
         return Make($"Zone_{(int)zone}", "", danger.IsRising ? "It bears at most" : "It needs at least", zone.Format(danger.IsRising ? range.Y : range.X), zone.Format(value)) with { Name = name };
     }
 
-    /// <summary>Of a healthy one, too: what it lacks, or why it is on its way down.</summary>
+    /// <summary>
+    /// Returns what limits the health of a species, or null if nothing does. Unlike <see cref="Of"/>, also looks at healthy
+    /// species, which can have too little support or be losing health.
+    /// </summary>
     public static HealthIssue? FindLimitingFactor(QVOrganism species) =>
-        species.phylum == QVOrganismGeneType.Empty ? null // nobody knows yet what it needs
+        species.phylum == QVOrganismGeneType.Empty ? null // without a phylum, its needs are unknown
         : Of(species) is { } ailment ? ailment
         : species.totalSupportScore() is var support && Numbers.Round(100 * support) < 100 ? OfHunger(species, support)
         : !species.IsDraft && species.currentHealth - species.totalProjectedHealth() > 1 ? Worst(species)
@@ -52,7 +63,7 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
         var (climate, support, modifiers, care) =
             (species.totalToleranceScore(), species.totalSupportScore(), species.modifierEffects(), 1 + species.conservation);
         var worst = Math.Min(Math.Min(climate, support), Math.Min(modifiers, care));
-        if (Numbers.Round(100 * worst) >= 100) return null; // it only did even better before
+        if (Numbers.Round(100 * worst) >= 100) return null; // no problem; its health was just even higher before
         return worst == climate ? OfClimate(species)
             : worst == support ? OfHunger(species, support)
             : worst == care ? Make("Icon_Genetics", "Culled", "We cull it", Numbers.Format(species.baseProjectedHealth()))
@@ -60,7 +71,10 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
             : Make("Icon_Genetics", "Weakened", "Something weakens it");
     }
 
-    /// <summary>Heat comes first: where it is deadly, the sea has frozen or boiled away, too.</summary>
+    /// <summary>
+    /// Returns the problem with the climate value that suits a species least. If several values are deadly, the first one counts.
+    /// Heat comes first, because deadly temperatures also freeze the sea or boil it away.
+    /// </summary>
     static HealthIssue OfClimate(QVOrganism species)
     {
         var (world, worst, lowest) = (QVGame.Current, QVFacilityZone.Heat, float.MaxValue);
@@ -85,7 +99,7 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
         new(icon, QVLocalization.stringForKey(name), QVLocalization.stringForKey(advice, values));
 }
 
-/// <summary>How the health of a species is shown, in percent.</summary>
+/// <summary>Formats the health of a species, and chooses its color. All values are in percent.</summary>
 static class Health
 {
     public const double Threatened = 33, Healthy = 67;

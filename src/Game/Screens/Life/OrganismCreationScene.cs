@@ -1,6 +1,8 @@
 namespace Verdanova.Game;
 
-/// <summary>Between what can be chosen and what comes of it, the genes turn before dim stars.</summary>
+/// <summary>
+/// The scene in which the player designs a species. The strand of genes rotates in front of dim stars, between two lists.
+/// </summary>
 sealed class OrganismCreationScene : GameScreen<OrganismCreationViewController>
 {
     public override void Prepare() => Starfield.Prepare();

@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
-// A finished design is looked at, gets its name and goes out into the world.
+// Checks a finished design, asks the player for a name, and adds the species to the world.
 public sealed partial class OrganismCreationViewController
 {
-    /// <summary>The name that the game has thought of last.</summary>
+    /// <summary>The last name that was suggested to the player.</summary>
     public string suggestedName = "";
 
     public string OrganismName() => suggestedName = WordGenerator.NewSpecies();

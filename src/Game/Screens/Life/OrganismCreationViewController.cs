@@ -3,17 +3,20 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 /// <summary>
-/// Where the player designs a species: at the left the genes that it can have next, in the middle those that it has, at the right
-/// what becomes of it.
+/// The screen on which the player designs a species. It shows the available genes on the left, the chosen genes in the middle,
+/// and the resulting species on the right.
 /// </summary>
 public sealed partial class OrganismCreationViewController : Component, IBackNavigation, QVTableViewDelegate
 {
-    /// <summary>The species without its genes, as it is handed over; and the finished one, as the hub gets it.</summary>
+    /// <summary>
+    /// Keys of <c>AppDelegate.segueObjectValues</c>: one for the species without genes that this screen receives, and one for the
+    /// finished species that it passes to the hub.
+    /// </summary>
     public const string OrganismKey = "OrganismCreationViewController.organism", NewOrganismKey = "GameViewController.organism";
 
     const int GeneCount = 5;
 
-    /// <summary>Between the two lists.</summary>
+    /// <summary>The width of the space between the two lists, in which the strand rotates.</summary>
     float StrandRoom => mainCanvas.Node.width() / 9;
 
     public Canvas screenCanvas = null!, mainCanvas = null!;
@@ -21,7 +24,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
     public OrganismTableViewController organismTableViewController = null!;
     public GeneSelectionTableViewController geneSelectionTableViewController = null!;
 
-    /// <summary>The gene that comes next. The kingdom, 0, is known from the beginning.</summary>
+    /// <summary>The index of the gene to choose next. It starts at 1, because the kingdom (0) is already known.</summary>
     public int geneIndex;
     public Node strandNode = null!;
 
@@ -31,7 +34,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
 
     static QVGame QVCurrentGame => QVGame.Current;
 
-    /// <summary>Genes that are chosen would be lost.</summary>
+    /// <summary>Whether no genes have been chosen yet. A reload would discard them.</summary>
     bool IKeyboardNavigation.CanReload => geneIndex == GeneSelectionTableViewController.Phylum;
 
     protected override void OnStart()
@@ -53,7 +56,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         ShowTutorial();
     }
 
-    /// <summary>Whoever designs a species for the first time hears what is where.</summary>
+    /// <summary>Explains the screen to a player who designs a species for the first time.</summary>
     void ShowTutorial()
     {
         var (library, species) = (geneSelectionTableViewController, organismTableViewController);
@@ -70,7 +73,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
 
     protected override void OnFrame() => strandNode.Rotate(new Vector3(0, -50 * Time.Step, 0));
 
-    /// <summary>Nobody loses a choice by a slip of the hand.</summary>
+    /// <summary>Returns to the hub. If genes have been chosen, asks the player first, because they would be lost.</summary>
     public void goBack()
     {
         if (geneIndex == GeneSelectionTableViewController.Phylum) Leave();
@@ -79,7 +82,9 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
 
     static void Leave() => Scenes.Load(nameof(GameViewController));
 
-    /// <summary>It and those after it have to be chosen anew.</summary>
+    /// <summary>
+    /// Lets the player choose the gene at an index. Removes the gene that was there before, and all later ones.
+    /// </summary>
     public void navigateToGeneAtIndexAnimated(int index, bool animated)
     {
         if (index == 0) return;
@@ -100,7 +105,9 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         organismTableViewController.Refresh();
     }
 
-    /// <summary>A row of the library has been chosen.</summary>
+    /// <summary>
+    /// Offers to add the gene in the selected row. If all genes have been chosen, confirms or resets the design instead.
+    /// </summary>
     public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (geneIndex < GeneCount) OfferGene(geneSelectionTableViewController.availableGenes[indexPath.row]);
@@ -135,7 +142,10 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         navigateToGeneAtIndexAnimated(GeneSelectionTableViewController.Phylum, false);
     }
 
-    /// <summary>It fills its room, and below it the last gene can be taken away again.</summary>
+    /// <summary>
+    /// Adds the strand of genes, and zooms the camera so that the strand fills its space. Also adds the button below the strand,
+    /// which removes the last gene.
+    /// </summary>
     void AddStrand()
     {
         const float Width = 0.27f, Height = 0.8f, ButtonHeight = 30, Margin = 8;

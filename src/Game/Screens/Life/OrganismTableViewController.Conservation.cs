@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// For credits the player makes a species more or less healthy than it would be.
+// Lets the player spend credits to raise or lower the health of a species.
 public sealed partial class OrganismTableViewController
 {
     void AddConservation(StatsRow row)
@@ -18,7 +18,7 @@ public sealed partial class OrganismTableViewController
             : QVLocalization.stringForKey("NO CONSERVATION");
     }
 
-    /// <summary>Its bar grows out of the middle.</summary>
+    /// <summary>Adds the slider for conservation and culling. Its bar starts in the middle, which stands for neither.</summary>
     void AddSlider(StatsRow row)
     {
         const float Line = 3;
@@ -28,7 +28,7 @@ public sealed partial class OrganismTableViewController
         var (way, middle) = (slider.Node.width() / 2, slider.Node.height() / 2);
         var bar = UIKit.addImage(0, middle - Line / 2, 0, Line, slider.Node);
         (bar.KeepsAspect, bar.Color, bar.IsHitTestVisible) = (false, QVConstants.QVColorBlueGlow, false);
-        bar.Node.SiblingIndex = 1; // below the handle
+        bar.Node.SiblingIndex = 1; // drawn behind the handle
         (slider.Max, slider.Min) = (1, -1);
         row.OnUpdate(() =>
         {
@@ -41,7 +41,10 @@ public sealed partial class OrganismTableViewController
         slider.Changed += _ => sliderChanged(slider);
     }
 
-    /// <summary>Near the middle it means the middle. It takes effect at once, also on a paused world.</summary>
+    /// <summary>
+    /// Applies the value of the slider, which snaps to 0 near the middle. The projected health changes immediately, even if the
+    /// world is paused.
+    /// </summary>
     public void sliderChanged(Slider slider)
     {
         const float Catch = 0.05f;

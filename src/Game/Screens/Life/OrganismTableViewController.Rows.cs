@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-// Rows that are more than a few figures.
+// Builds the more complex rows, such as the summary and the health bar.
 public sealed partial class OrganismTableViewController
 {
     const float SummaryHeight = 165;
 
-    /// <summary>Who it is, how it is, and what is wrong with it.</summary>
+    /// <summary>Adds the name, genes, support, and health of the species, and a remark about its health.</summary>
     void AddSummary(StatsRow row)
     {
         const float Margin = 10, Picture = 44, Text = Margin + Picture + Margin, Figures = 66, Remark = 113;
@@ -25,7 +25,10 @@ public sealed partial class OrganismTableViewController
         AddRemark(row, new(Margin, Remark, row.Width - 2 * Margin, row.Height - Remark - 7));
     }
 
-    /// <summary>What holds it back and what would help; or that there is nothing.</summary>
+    /// <summary>
+    /// Adds a box that says what limits the health of the species and what would help, or that the species has everything it
+    /// needs.
+    /// </summary>
     void AddRemark(StatsRow row, Rect frame)
     {
         const float Icon = 20, Margin = 10;
@@ -46,12 +49,14 @@ public sealed partial class OrganismTableViewController
             : QVLocalization.stringForKey(HasPhylum ? "It has all that it needs" : "Choose a phylum first"), color: Color.White);
     }
 
-    /// <summary>Before it has one there is nothing to say about it.</summary>
+    /// <summary>Whether the species already has a phylum. Until then, its needs and its health are unknown.</summary>
     bool HasPhylum => organism.phylum != QVOrganismGeneType.Empty;
 
     static string NameOf(QVOrganismGeneType gene) => QVLocalization.stringForKey(QVOrganism.infoForGeneType(gene).Name);
 
-    /// <summary>Pictures have their own colors, signs take ours.</summary>
+    /// <summary>
+    /// Returns the tint for the icon of a gene: blue for the plain symbol, or white for pictures, which have colors of their own.
+    /// </summary>
     internal static Color ColorOf(QVOrganismGeneType gene) =>
         QVOrganism.iconNameForGene(gene) == Gene.PlainIcon ? QVConstants.QVColorBlueGlow : Color.White;
 
@@ -70,7 +75,10 @@ public sealed partial class OrganismTableViewController
         });
     }
 
-    /// <summary>What has happened to it. Where nothing has, it is told how many live on its kind.</summary>
+    /// <summary>
+    /// Adds a modifier of the species' health, such as the effect of an event. If there is none, the row shows the effect of
+    /// predation.
+    /// </summary>
     void AddModifier(StatsRow row)
     {
         row.AddText(new(Indent, 5, row.Width - Indent - 10, 17), 14, () => Modifier(row).Name, color: Color.White);
@@ -86,7 +94,9 @@ public sealed partial class OrganismTableViewController
         return (QVLocalization.stringForKey(predation > 0 ? "Underpredation" : predation < 0 ? "Overpredation" : "(none)"), predation);
     }
 
-    /// <summary>From 0 to 200 percent, with a mark above it for today and one below it for where that goes.</summary>
+    /// <summary>
+    /// Adds a scale from 0 to 200 percent. The current health is marked above it, and the projected health below it.
+    /// </summary>
     void AddHealthBar(StatsRow row)
     {
         const float Left = 100, Line = 3, Mark = 12, Most = 200;
@@ -100,7 +110,7 @@ public sealed partial class OrganismTableViewController
         {
             row.AddText(new(10, top, Left - 20, Mark), 10, () => QVLocalization.stringForKey(name), Alignment.MiddleRight);
             var mark = row.AddIcon(new(0, isTurned ? top + Mark : top, Mark, Mark), static () => Assets.Get<Sprite>("Bio_Indicator"));
-            if (isTurned) mark.Node.LocalAngles = new(0, 0, 180); // around its corner
+            if (isTurned) mark.Node.LocalAngles = new(0, 0, 180); // rotates around the upper-left corner
             var word = row.AddText(new(0, top, 90, Mark), 9, () => QVOrganism.stringForHealth(health()));
             row.OnUpdate(() =>
             {
@@ -114,8 +124,11 @@ public sealed partial class OrganismTableViewController
         }
     }
 
-    /// <summary>What it does to the world in a minute. Nothing at all is hardly to be seen; something small is.</summary>
-    /// <param name="text">Looked up, and filled with the amount.</param>
+    /// <summary>
+    /// Adds an effect of the species on the world, per minute. The row is dimmed if the effect is exactly 0, but not if it is
+    /// small.
+    /// </summary>
+    /// <param name="text">The localization key of the text, which contains a placeholder for the amount.</param>
     static void AddEffect(StatsRow row, string icon, string text, Func<double> effect, Func<double, string>? format = null)
     {
         const float Icon = 26;

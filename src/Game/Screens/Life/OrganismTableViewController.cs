@@ -1,24 +1,26 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// All about one species: how it is and why, what it needs and gives, and what made it so. The first row says it in one look; the
-/// rest follows the same sum step by step.
+/// Shows the details of a species. The first row is a summary. The sections below it explain step by step how the health of the
+/// species is calculated, and list what the species does for others and for the world.
 /// </summary>
 public sealed partial class OrganismTableViewController : QVBaseTableViewController
 {
     const int Modifiers = 4, Genes = 9;
     const float RowHeight = 44, Indent = 30, Corner = 44, BarHeight = 30;
 
-    /// <param name="Rows">How each is filled. If there are more rows, the last one fills them, too.</param>
-    /// <param name="Help">What the question mark tells.</param>
+    /// <param name="Rows">
+    /// The methods that build the rows. If there are more rows than methods, the last method builds the rest.
+    /// </param>
+    /// <param name="Help">The localization keys of the explanations that the question mark opens.</param>
     sealed record Section(string Title, Action<StatsRow>[] Rows, params string[] Help);
 
     static QVGame QVCurrentGame => QVGame.Current;
 
-    /// <summary>It may still be without some genes.</summary>
+    /// <summary>The species to show. If the player is still designing it, some of its genes may be missing.</summary>
     public QVOrganism organism = null!;
 
-    /// <summary>What the cross in its corner does.</summary>
+    /// <summary>Called when the player taps the X in the corner.</summary>
     public Action Closed = null!;
 
     readonly Dictionary<TableViewCell, StatsRow> rows = [];
@@ -36,14 +38,17 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
         UIKit.AddCloseButton(tableView.Node, Closed).setHeight(BarHeight);
     }
 
-    /// <summary>It comes when the name in the first row has gone. Rows pass below it, and not below the cross alone.</summary>
+    /// <summary>
+    /// Shows the title bar once the name in the first row has scrolled out of view. The bar covers the rows that would otherwise
+    /// appear beside the X.
+    /// </summary>
     protected override void OnFrame() => bar.Node.Active = tableView.scrollY > BarHeight;
 
     public override int GetNumberOfSectionsForTableView(TableView tableView) => sections.Length;
 
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => section switch
     {
-        0 => 1, // without a header
+        0 => 1, // the summary has no header
         Modifiers => 1 + Math.Max(1, organism.effects.countOfEffects()),
         _ => sections[section].Rows.Length is > 0 and var count ? 1 + count : 0,
     };
@@ -51,7 +56,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>
         indexPath.section == 0 ? SummaryHeight : RowHeight;
 
-    /// <summary>A gene says more about itself. All kingdoms are explained by their names.</summary>
+    /// <summary>Explains the gene in a row. Kingdoms have no explanation, because their names say enough.</summary>
     public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (IsHeader(indexPath)) return;
@@ -59,7 +64,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
         if (gene != QVOrganismGeneType.Empty) GeneNotice(gene).Show();
     }
 
-    /// <summary>What a gene is and does.</summary>
+    /// <summary>Creates a notice that says what a gene is and does.</summary>
     internal static Notice GeneNotice(QVOrganismGeneType gene, Answer? yes = null)
     {
         var info = QVOrganism.infoForGeneType(gene);
@@ -73,7 +78,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
     protected override void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath) => Show(cell, indexPath);
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath) => Show(cell, indexPath);
 
-    /// <summary>Puts the row up, unless the cell shows it already, and looks its figures up.</summary>
+    /// <summary>Builds a row in a cell, unless the cell already contains it, and updates its values.</summary>
     void Show(TableViewCell cell, HXIndexPath path)
     {
         if (!rows.TryGetValue(cell, out var row) || row.Path != path)
@@ -87,7 +92,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
         row.Update();
     }
 
-    /// <summary>What the section is about. A tap on it, or on its question mark, explains it.</summary>
+    /// <summary>Adds the title of a section, with a question mark. A tap on either explains the section.</summary>
     void AddHeader(StatsRow row, Section section)
     {
         const float Margin = 10, Size = 24;
@@ -134,7 +139,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
                 row => row.AddStat(0, 1, "SUPPORT SCORE", () => Score(organism.totalSupportScore())),
             ],
             "Support: nobody lives alone", "Support: food, shelter and soil", "Support: three kinds", "Support: the score", "Support: microorganisms need none"),
-        new("PREDATION", []), // is one of the modifiers
+        new("PREDATION", []), // always empty; predation is one of the modifiers
         new("MODIFIERS", [AddModifier],
             "Modifiers: what happens to a species", "Modifiers: pets and poachers", "Modifiers: come with events", "Modifiers: what you can do"),
         new("CONSERVATION", [AddConservation, AddSlider],

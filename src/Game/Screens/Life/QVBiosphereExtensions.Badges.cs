@@ -38,10 +38,10 @@ public static partial class QVBiosphereExtensions
         return badge.Node;
     }
 
-    /// <summary>Below ten with a decimal, if that says more.</summary>
+    /// <summary>Formats an amount of support. Numbers below 10 have one decimal, unless it would be 0.</summary>
     static string Amount(double value)
     {
-        value = value > 0 ? value : 0; // nor if it is no number
+        value = value > 0 ? value : 0; // negative values and NaN become 0
         var tenths = Math.Round(value, 1, MidpointRounding.ToEven);
         return Numbers.Format(value, value < 10 && tenths != Math.Round(value, MidpointRounding.ToEven) ? 1 : 0);
     }

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>A row of figures about a species. They are looked up again whenever it is updated.</summary>
+/// <summary>A table row that shows values of a species. Every update reads the values again.</summary>
 sealed class StatsRow(Node view, HXIndexPath path)
 {
     const float CaptionTop = 5, Step = 14, FigureTop = CaptionTop + Step, FigureHeight = 22, FigureSize = 17;
@@ -14,7 +14,7 @@ sealed class StatsRow(Node view, HXIndexPath path)
 
     public void Update() => updates?.Invoke();
 
-    /// <summary>Done whenever it is updated.</summary>
+    /// <summary>Adds an action that runs on every update.</summary>
     public void OnUpdate(Action update) => updates += update;
 
     public Label AddText(Rect frame, float size, Func<string> text, Alignment alignment = Alignment.MiddleLeft, Color? color = null)
@@ -33,8 +33,8 @@ sealed class StatsRow(Node view, HXIndexPath path)
         return image;
     }
 
-    /// <summary>A figure below its name, in one of so many columns.</summary>
-    /// <param name="name">Looked up.</param>
+    /// <summary>Adds a value below its name, in one of several columns of equal width.</summary>
+    /// <param name="name">The localization key of the name.</param>
     public void AddStat(int column, int columns, string name, Func<string> figure) => AddStat(column, columns, () => name, figure);
 
     /// <inheritdoc cref="AddStat(int, int, string, Func{string})"/>
@@ -44,15 +44,15 @@ sealed class StatsRow(Node view, HXIndexPath path)
         AddText(Column(column, columns, FigureTop, FigureHeight), FigureSize, figure, Alignment.MiddleCenter, Color.White);
     }
 
-    /// <summary>In the color that tells how well the species is.</summary>
-    /// <param name="health">None if it can't be said yet.</param>
+    /// <summary>Adds a health value below its name. The color of the value shows how healthy the species is.</summary>
+    /// <param name="health">Returns the health in percent, or null if it isn't known yet.</param>
     public void AddHealth(int column, int columns, string name, Func<double?> health, float top = CaptionTop)
     {
         AddCaption(column, columns, top, () => name);
         AddText(Column(column, columns, top + Step, FigureHeight), FigureSize, () => health() is { } percent ? Health.Colored(Health.Format(percent), percent) : "–", Alignment.MiddleCenter, Color.White);
     }
 
-    /// <summary>The same for the three kinds of support.</summary>
+    /// <summary>Adds the amounts of the three kinds of support below a common name.</summary>
     public void AddSupport(int column, int columns, string name, Func<Support, double> amount, float top = CaptionTop)
     {
         AddCaption(column, columns, top, () => name);
@@ -70,7 +70,7 @@ sealed class StatsRow(Node view, HXIndexPath path)
         });
     }
 
-    /// <summary>How the figures of two columns are joined.</summary>
+    /// <summary>Adds an operator, such as "×", between a column and the one before it.</summary>
     public void AddOperator(int column, int columns, Func<string> sign) =>
         AddText(new(Width * column / columns - 10, FigureTop, 20, FigureHeight), 15, sign, Alignment.MiddleCenter, UIKit.SecondaryTextColor);
 

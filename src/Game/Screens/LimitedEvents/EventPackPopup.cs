@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>What the host of an event gives to whoever plays it.</summary>
+/// <summary>Offers a free pack from the host of the current event.</summary>
 sealed class EventPackPopup : PagePopup
 {
     const string Pack = "pack.limitedtimeevent.1";
@@ -28,6 +28,6 @@ sealed class EventPackPopup : PagePopup
             (table.limitedTimeEventHost, table.limitedTimeEventFaction) = (running.hostID, (QVFaction)running.factionID);
         table.Init();
         UIKit.AddTextButton(page, new(720 * scale, 620 * scale, table.width * scale, ButtonHeight), QVLocalization.stringForKey("FREE"),
-            static () => Goods.DeliverIfAvailable(Pack)); // which closes the popup
+            static () => Goods.DeliverIfAvailable(Pack)); // also closes the popup
     }
 }

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// What one milestone or the whole event asks for and brings, and how the player gets that.
+// The details of a milestone or of the whole event: the goal, the progress, and the rewards, which the player can collect here.
 public sealed partial class LimitedTimeEventViewController
 {
     public static void ShowMilestoneDetails(QVLimitedTimeEventMilestone milestone)
@@ -23,7 +23,7 @@ public sealed partial class LimitedTimeEventViewController
         ShowDetails(limitedTimeEvent.title, limitedTimeEvent.description, limitedTimeEvent.GetRewardsString(), percent, collect, "");
     }
 
-    /// <param name="collect">Its title is looked up.</param>
+    /// <param name="collect">The answer that collects the rewards. Its title is a translation key.</param>
     static void ShowDetails(string title, string text, string rewards, float percent, Answer collect, string goal)
     {
         var popup = MilestonesPopup.CreatePopup("MilestoneDetailsPopup", title, text, 18, roomBelow: 110);

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>The milestones of an event as a row of cards, and at its end one for all of them.</summary>
+/// <summary>Shows the milestones of an event as a row of cards. The last card stands for the whole event.</summary>
 public sealed partial class LimitedTimeEventViewController : Component, IPaletteTableDataController, IPaletteTableResponder
 {
     const float CardSize = 130, Gap = 10, IconSize = 64, MarkSize = 24, BarRoom = 6;
@@ -11,7 +11,7 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
     public QVLimitedTimeEvent limitedTimeEvent = null!;
     public PaletteTable table = null!;
 
-    /// <summary>Over all of its popup's width.</summary>
+    /// <summary>Adds the row of cards to a popup, across its full width.</summary>
     public void AddTable(Node popup, float top)
     {
         table = TableFactory.AddTable(this, this, false, false, TableType.Horizontal, Alignment.UpperCenter);
@@ -22,7 +22,7 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
         table.Node.Get<ScrollView>()!.Enabled = FreeWidth < 0;
     }
 
-    /// <summary>What a few cards leave of the popup's width; they lie in the middle of it.</summary>
+    /// <summary>The width that the cards leave free. They are centered if it is positive, and scroll if it is negative.</summary>
     float FreeWidth => table.Node.width() - (limitedTimeEvent.milestones.Count + 1) * (CardSize + Gap) - Gap;
 
     public int NumberOfSections(PaletteTable table) => 1;
@@ -66,7 +66,10 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
         ShowLimitedTimeEventDetails();
     }
 
-    /// <summary>A goal that has slipped back can be seen, even if nothing can be lost by it.</summary>
+    /// <summary>
+    /// Shows the progress of a milestone. Once its reward has been collected, a mark shows whether the goal is still met. The
+    /// player keeps the reward in either case.
+    /// </summary>
     void ShowProgress(Node card, QVLimitedTimeEventMilestone milestone)
     {
         var percent = milestone.PercentComplete();
@@ -80,7 +83,7 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
         UIKit.addProgressBar(0, CardSize - 3, CardSize, 3, card).setProgress(percent);
     }
 
-    /// <summary>For three seconds.</summary>
+    /// <summary>Makes a card blink for three seconds.</summary>
     static IEnumerator Blink(Node card)
     {
         var blink = card.Add<BlinkEffect>();

@@ -28,9 +28,9 @@ public static class MilestonesPopup
         return popup;
     }
 
-    /// <summary>With a text that scrolls, and room for other things below it.</summary>
-    /// <param name="title">Looked up, as the text.</param>
-    /// <param name="size">Of the text, if it has room for it.</param>
+    /// <summary>Creates a popup with a text that scrolls, and leaves space for other views below the text.</summary>
+    /// <param name="title">A translation key, like the text.</param>
+    /// <param name="size">The maximum font size of the text.</param>
     internal static QVPermissionPopup CreatePopup(string name, string title, string text, float size, float roomBelow)
     {
         var popup = new Node(name).Add<QVPermissionPopup>();
@@ -39,7 +39,7 @@ public static class MilestonesPopup
         popup.setTitle(QVLimitedTimeEvent.Localize(title));
         popup.setImage(null);
         popup.summaryLabel.Alignment = Alignment.MiddleCenter;
-        const float Left = 10 + UIKit.BarWidth; // as much as the bar takes at the right
+        const float Left = 10 + UIKit.BarWidth; // matches the space for the scroll bar on the right
         UIKit.setToRect(new(Left, 35, popup.popupView.width() - Left - 10, popup.popupView.height() - 38 - roomBelow), popup.Body);
         popup.MaxFontSize = size;
         popup.setSummary(QVLimitedTimeEvent.Localize(text));

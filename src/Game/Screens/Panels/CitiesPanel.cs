@@ -1,11 +1,16 @@
 namespace Verdanova.Game;
 
-/// <summary>All places of the world. The globe shrinks, so that the player sees where the chosen one is.</summary>
+/// <summary>
+/// The panel with the list of all cities, outposts, and villages. While it is open, the globe is smaller and completely in view,
+/// so that the player can see where the selected place is.
+/// </summary>
 sealed class CitiesPanel : HubPanel
 {
     SitesListTableViewController list = null!;
 
-    /// <summary>Of the chosen place.</summary>
+    /// <summary>
+    /// The marker on the globe and the "Examine" button for the selected place. Null while no place is selected.
+    /// </summary>
     Node? mark, examineButton;
 
     public override bool RefreshesPeriodically => true;
@@ -44,7 +49,8 @@ sealed class CitiesPanel : HubPanel
     void ShowTutorial()
     {
         var table = list.tableView;
-        table.scrollY = MathF.Max(0, table.scrollableHeight); // the player can't scroll yet, and a large interface has few rows in view
+        // Scrolls to the last rows, which a large interface may hide, because the player can't scroll during the tutorial.
+        table.scrollY = MathF.Max(0, table.scrollableHeight);
         AppDelegate.showTutorialStep(TutorialStep.CitiesSection, "Cities",
         [
             "Tutorial: our places", "Tutorial: nothing yet",

@@ -2,19 +2,22 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// The road to victory: 20 steps, a culture point each.
+// The road to victory, at the top of the panel. It has 20 steps, each of which costs one culture point.
 sealed partial class CulturePanel
 {
     const double RoadStep = 0.05;
     const int RoadSteps = 20;
 
-    /// <summary>Experts give their people so many days to get used to a step.</summary>
+    /// <summary>The minimum time between two steps on Expert difficulty, in days of the world's calendar.</summary>
     const int RestBetweenSteps = 150;
 
     sealed record Road(string Id, string Step, string Steps, int Start, int End,
         string First, string Second, string Third, string Fourth, string? Last = null)
     {
-        /// <summary>The story gets on with every quarter of the way.</summary>
+        /// <summary>
+        /// Returns the question to ask before the next step. It changes after each quarter of the road, so that the questions
+        /// tell a story.
+        /// </summary>
         public string Question(int stepsDone) => (4 * (stepsDone - Start) / (End - Start)) switch
         {
             0 => First,
@@ -32,7 +35,9 @@ sealed partial class CulturePanel
 
     string Question => QVLocalization.stringForKey(RoadTexts.Question(StepsDone));
 
-    /// <summary>As far as the points and the road reach.</summary>
+    /// <summary>
+    /// The number of steps that the player can take now: one for each culture point, but no more than are left.
+    /// </summary>
     int StepsPossible => Math.Min(World.culturePointsAvailable(), World.culturePointsUntilIndependence());
 
     bool CanTakeStep => StepsPossible > 0;
@@ -51,7 +56,9 @@ sealed partial class CulturePanel
         StartCoroutine(UpdatePointsWhileOpen(section));
     }
 
-    /// <summary>What has been achieved shines, the next step beckons, and a flag waits at the end.</summary>
+    /// <summary>
+    /// Shows the steps in a row that ends with a flag. Completed steps are lit, and the next one pulses if it can be taken.
+    /// </summary>
     void AddSteps(Rect frame, Node section)
     {
         const float Flag = 22;
@@ -77,7 +84,9 @@ sealed partial class CulturePanel
         }
     }
 
-    /// <summary>The people may grow while the player looks at them.</summary>
+    /// <summary>
+    /// Keeps the number of culture points up to date while the section exists. The number changes with the population.
+    /// </summary>
     public IEnumerator UpdatePointsWhileOpen(Node section)
     {
         var known = World.culturePointsAvailable();
@@ -89,7 +98,7 @@ sealed partial class CulturePanel
             {
                 var isFirst = known == 0 || points == 0;
                 known = points;
-                if (isFirst) Refresh(); // now there is something to tap, or no longer
+                if (isFirst) Refresh(); // the frames pulse only while there are points to spend
                 else Show();
             }
             yield return null;
@@ -126,7 +135,9 @@ sealed partial class CulturePanel
         AskForSteps(isOneByOne ? 1 : StepsPossible);
     }
 
-    /// <summary>Who can't take it yet may still read what it is about.</summary>
+    /// <summary>
+    /// Lets players read about the next step before they have a culture point for it. The button for taking the step is disabled.
+    /// </summary>
     void ShowNextStep() => new Notice(QVLocalization.stringForKey(World.VictoryRoad()),
         $"{Question}\n\n{PriceOf(1)}")
     {
@@ -135,7 +146,7 @@ sealed partial class CulturePanel
         No = new(QVLocalization.stringForKey("Cancel")),
     }.Show();
 
-    /// <param name="most">Of several the player chooses with a slider.</param>
+    /// <param name="most">The maximum number of steps. If it is more than 1, the player chooses the number with a slider.</param>
     void AskForSteps(int most)
     {
         var popup = new Node("IndependencePopup").Add<QVPermissionPopup>();
@@ -173,7 +184,7 @@ sealed partial class CulturePanel
         }
     }
 
-    /// <summary>The greatest moment of a world.</summary>
+    /// <summary>Asks the player to confirm the steps that complete the road to victory.</summary>
     void AskForLastSteps(int steps) => new Notice(World.VictoryTerm(),
         QVLocalization.stringForKey(RoadTexts.Last, LanguageTables.Wording(RoadTexts.Last!).Contains("%@") ? [World.NameInSentence()] : []))
     {
@@ -183,7 +194,10 @@ sealed partial class CulturePanel
         No = new(QVLocalization.stringForKey("Cancel")),
     }.Show();
 
-    /// <summary>On some worlds a certain step tells a story, or asks again.</summary>
+    /// <summary>
+    /// Takes a single step. On Lethe, the last step of the investigation also reveals the fate of the colony. On historical
+    /// Earths, the last step has to be confirmed a second time.
+    /// </summary>
     void SpendPoint()
     {
         if (!World.CheckCanAct() || !CanTakeStep) return;
@@ -212,7 +226,10 @@ sealed partial class CulturePanel
         No = new(QVLocalization.stringForKey("Cancel")),
     }.Show();
 
-    /// <summary>Fewer where not as many are possible: the player may have been asked a while ago.</summary>
+    /// <summary>
+    /// Takes a number of steps toward victory, or as many as are still possible, because the world goes on while the player is
+    /// being asked. Each step costs one culture point.
+    /// </summary>
     public void Take(int amount) => new Offer
     {
         CheckAvailability = () => CanTakeStep,
@@ -231,7 +248,7 @@ sealed partial class CulturePanel
         },
     }.SellTo(World);
 
-    /// <summary>At the end of the road: what the faction wants besides.</summary>
+    /// <summary>Tells the player that the road is complete, and what else their faction requires for victory.</summary>
     static void TellWhatIsMissing() => new Notice(
         $"{World.VictoryTerm()}  {Numbers.Percent(World.independence * 100)}",
         World.FactionGoal())
@@ -242,7 +259,7 @@ sealed partial class CulturePanel
 
     protected override void OnOpen()
     {
-        ShowClosePanelTutorial(); // if the game was closed before that
+        ShowClosePanelTutorial(); // in case the game was closed before the player saw it
         var road = scroll.Content!.Find("Independence")!.frame();
         AppDelegate.showTutorialStep(TutorialStep.CultureSection, "Culture",
             ["Tutorial: how points are earned", "Tutorial: what a point does"], road with { Y = road.Y - Top }, null, FramePosition.BottomRight);

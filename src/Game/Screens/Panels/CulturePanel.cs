@@ -3,24 +3,28 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>The people's ways, and their road to independence above them.</summary>
+/// <summary>
+/// The culture panel. Shows the road to victory at the top, and below it the four aspects of the world's culture.
+/// </summary>
 sealed partial class CulturePanel : HubPanel
 {
     const string Content = "343alt", Sign = "Icon_Culture";
     const float RoadHeight = 112, SectionGap = 8, SectionHeight = 88, PortraitSize = 100;
 
-    /// <summary>Of a bar between two words: the side that prevails is the bright one.</summary>
+    /// <summary>The colors of a bar between two opposites. The side that prevails is brighter.</summary>
     static readonly Color weakSide = Color.FromBytes(76, 120, 148), strongSide = Color.FromBytes(129, 205, 255);
 
     ScrollView scroll = null!;
 
     protected override float Delay => 1;
 
-    /// <summary>It scrolls where a large interface leaves little room.</summary>
+    /// <summary>
+    /// Creates the view of the panel, which scrolls if a large interface leaves too little room for its content.
+    /// </summary>
     protected override Node Make()
     {
         Darken();
-        // The tutorial has promised a point.
+        // The tutorial has said that the player earned a culture point, so there must be one to spend.
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.CultureSection && World.culturePointsAvailable() == 0) World.cultureBonus++;
         var view = Node.View("343", Hub.mainCanvas!.Node);
         UIKit.setToRect(new(0, Top, Width, Height - Top), view);
@@ -29,7 +33,9 @@ sealed partial class CulturePanel : HubPanel
         return view;
     }
 
-    /// <summary>A point was spent, or there is one again.</summary>
+    /// <summary>
+    /// Rebuilds the panel after culture points were spent or earned, and updates their number on the panel's button.
+    /// </summary>
     protected override void OnRefresh()
     {
         Hub.ShowCulturePoints();
@@ -45,7 +51,7 @@ sealed partial class CulturePanel : HubPanel
         var height = MathF.Max(Height - Top, RoadHeight + 2 * (SectionHeight + SectionGap));
         content.Add<LayoutElement>().PreferredHeight = height;
 
-        AddPortrait(30, RoadHeight - PortraitSize, World.factionCharacter()); // stands behind the sections
+        AddPortrait(30, RoadHeight - PortraitSize, World.factionCharacter()); // appears to stand behind the sections
         AddPortrait(Width - PortraitSize - 30, (RoadHeight - PortraitSize) / 2, World.factionIcon());
         AddRoad(content);
         var size = new Vector2((Width - 3 * SectionGap) / 2, (height - RoadHeight) / 2 - SectionGap);
@@ -63,7 +69,9 @@ sealed partial class CulturePanel : HubPanel
         }
     }
 
-    /// <summary>Two opposite words with a bar between them, which the player can move once the academy teaches everybody.</summary>
+    /// <summary>
+    /// Adds an aspect of culture: two opposites with a bar between them. With the academy in orbit, the bar becomes a slider.
+    /// </summary>
     internal void AddSlider(CultureSection culture, Rect frame, Node parent)
     {
         const float Margin = 12;
@@ -84,7 +92,8 @@ sealed partial class CulturePanel : HubPanel
         var (fill, track) = (slider.Fill!.Get<Image>()!, slider.Node.Find("Track")!.Get<Image>()!);
         foreach (var bar in new[] { fill, track }) bar.Node.Box.SizeDelta = bar.Node.Box.SizeDelta with { Y = 5 };
         (slider.Max, slider.WholeNumbers) = (20, true);
-        // A bar is as long as its side is strong. A knob stands near the word that it chooses.
+        // On a plain bar, the side that prevails is the longer one. On a slider, the knob is near that side, which is the
+        // opposite direction.
         var toLeft = isFree ? -1 : 1;
         slider.Value = (float)(toLeft * culture.Value(World) * 10 + 10);
         if (isFree) HousingSlider.Bind(slider, value => culture.Room(World, At(value) - culture.Value(World)), value =>
@@ -96,14 +105,15 @@ sealed partial class CulturePanel : HubPanel
         else
         {
             slider.Handle!.Active = false;
-            slider.DestroyNow(); // only its bar stays
+            slider.DestroyNow(); // leaves the bar in place
             (slider.Node.Get<CanvasGroup>()!.Alpha, slider.Node.Get<Image>()!.IsHitTestVisible) = (1, false);
         }
         Show();
-        var size = MathF.Min(left.FittedSize, right.FittedSize); // neither word is more than the other
+        var size = MathF.Min(left.FittedSize, right.FittedSize); // so that neither looks more important
         foreach (var word in new[] { left, right }) UIKit.setLabelSize(word, size);
 
-        double At(float value) => toLeft * (value - 10) / 10.0; // in whole steps: the middle is the middle, by whatever way one came there
+        // Returns the culture value for a position of the slider. Positions are whole numbers, so the middle is always exactly 0.
+        double At(float value) => toLeft * (value - 10) / 10.0;
 
         void Show()
         {
@@ -122,18 +132,19 @@ sealed partial class CulturePanel : HubPanel
         }
     }
 
-    /// <param name="value">From 0 to 20.</param>
+    /// <param name="value">The length of the left side, from 0 to 20.</param>
     public static void ColorSides(float value, Image fill, Image background)
     {
         fill.Color = value > 10 ? strongSide : weakSide;
         background.Color = value < 10 ? strongSide : weakSide;
     }
 
-    /// <summary>A pane of glass. Its frame pulses while there is a point to be spent on it.</summary>
-    /// <param name="tapped">None if there is nothing to be done.</param>
+    /// <summary>Adds a glass pane for a section of the panel.</summary>
+    /// <param name="isInviting">Whether the frame pulses, to show that the player has culture points to spend.</param>
+    /// <param name="tapped">The action for a tap, or null if there is nothing to do.</param>
     Node AddSection(string name, Rect frame, Node parent, bool isInviting, Action? tapped)
     {
-        const float Glow = 3; // beyond the frame
+        const float Glow = 3; // how far the light extends beyond the frame
         var section = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, parent);
         (section.Node.Name, section.Color, section.KeepsAspect) = (name, UIKit.PanelColor, false);
         AddLayer("Frame").Color = QVConstants.QVColorBlueGlow.WithAlpha(0.4f);
@@ -172,7 +183,9 @@ sealed partial class CulturePanel : HubPanel
         return label;
     }
 
-    /// <summary>Pulses until it is stopped, by its name: all that do so stop together.</summary>
+    /// <summary>
+    /// Makes an image pulse until the coroutine is stopped. Coroutines are stopped by name, so all images stop pulsing together.
+    /// </summary>
     public static IEnumerator Pulse(Image image)
     {
         const float Speed = 0.6f, Brightest = 0.8f;
@@ -217,14 +230,19 @@ sealed partial class CulturePanel : HubPanel
 
     static bool CanChangeCulture => World.orbit.hasBuiltAcademy || World.culturePointsAvailable() > 0;
 
-    /// <summary>And, if the player can't pay it, when he can.</summary>
+    /// <summary>
+    /// Returns a text with the price of one or more steps. If the player has no culture points, the text also says at which
+    /// population they get the next one.
+    /// </summary>
     static string PriceOf(int steps)
     {
         var price = Goods.Counted(steps, "This costs one culture point.", "This costs %@ culture points.");
         return World.culturePointsAvailable() > 0 ? price : $"{price}\n{NextPoint()}";
     }
 
-    /// <summary>"" when there will be no more.</summary>
+    /// <summary>
+    /// Returns a text with the population at which the player gets the next culture point. Empty if there are no more to get.
+    /// </summary>
     static string NextPoint() => World.cultureNextThreshold() is > 0 and var people
         ? QVLocalization.stringForKey("Next Point: %@ population", QVConstants.QVFormatPopulation(people)) : "";
 
@@ -249,7 +267,7 @@ sealed partial class CulturePanel : HubPanel
         });
     }
 
-    /// <summary>Who leads this world, and what it takes to win for them.</summary>
+    /// <summary>Shows which faction leads this world, and how to win with it.</summary>
     public static void ShowFaction() => new Notice(World.localizedFactionName(), QVGame.factionDescriptions(World.factionID, World.planetName))
     {
         Icon = World.factionCharacter(),

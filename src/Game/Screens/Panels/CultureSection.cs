@@ -1,6 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>A way of the people, between two opposite words. The more a world lives by the left one, the higher the value.</summary>
+/// <summary>
+/// An aspect of a world's culture that lies between two opposites, such as plutocracy and democracy. Its value is 1 for the left
+/// opposite, -1 for the right one, and 0 in the middle.
+/// </summary>
 sealed record CultureSection(Func<QVGame, double> Value, Action<QVGame, double> Set, Action<QVGame, double> Move, QVFaction? NeverLeft, QVFaction? NeverRight = null)
 {
     public const double Step = 0.1;
@@ -10,7 +13,7 @@ sealed record CultureSection(Func<QVGame, double> Value, Action<QVGame, double> 
 
     static readonly List<Wordings> texts = Table.Read<Wordings>("CultureTexts.txt");
 
-    /// <summary>In the order of their texts.</summary>
+    /// <summary>All aspects, in the same order as their texts in CultureTexts.txt.</summary>
     public static readonly CultureSection[] All =
     [
         new(static world => world.economy, static (world, value) => world.economy = value,
@@ -23,12 +26,14 @@ sealed record CultureSection(Func<QVGame, double> Value, Action<QVGame, double> 
             static (world, step) => world.changeCultureValues(step), NeverLeft: QVFaction.Horizon, NeverRight: QVFaction.FFI),
     ];
 
-    /// <summary>What a step leaves of the homes.</summary>
+    /// <summary>
+    /// Returns how a step changes the number of people that the world's homes can hold. Most aspects don't change it.
+    /// </summary>
     public Func<QVGame, double, HousingFactor> Room { get; init; } = static (_, _) => QVGame.UnchangedHousing;
 
     Wordings Texts => texts[Array.IndexOf(All, this)];
 
-    /// <summary>Its name for what is counted, and the id of the shown one.</summary>
+    /// <summary>The name of the aspect in tracked events, which is also the translation key of <see cref="Topic"/>.</summary>
     public string Id => Texts.Topic;
     public string Topic => QVLocalization.stringForKey(Id);
     public string Left => QVLocalization.stringForKey(Texts.Left);
@@ -36,17 +41,19 @@ sealed record CultureSection(Func<QVGame, double> Value, Action<QVGame, double> 
     public string Title => Texts.Title;
     public string Question => QVLocalization.stringForKey(Texts.Question);
 
-    /// <summary>What one step to a side is called.</summary>
+    /// <summary>Returns the name of a step toward one of the sides, such as "+5% Democracy".</summary>
     public string GetStepName(bool toLeft) => QVLocalization.stringForKey(toLeft ? Texts.LeftStep : Texts.RightStep);
 
-    /// <summary>What a value gives and takes.</summary>
+    /// <summary>Describes the effects of a value: a bonus, and a penalty of the same size.</summary>
     public string Effect(double value)
     {
         var percent = value * QVConstants.QVCultureEffectRange * 100;
         return QVLocalization.stringForKey(Texts.Effect, QVConstants.QVAddPlusIfNecessary(percent), QVConstants.QVAddPlusIfNecessary(-percent));
     }
 
-    /// <summary>The faction's people never go beyond the middle towards what it is against.</summary>
+    /// <summary>
+    /// Returns whether the world's faction refuses a step, because it would lead beyond the middle toward a side that it opposes.
+    /// </summary>
     public bool IsRefused(QVGame world, bool toLeft) =>
         world.factionID == (toLeft ? NeverLeft : NeverRight) && (toLeft ? Value(world) : -Value(world)) > -Step / 2;
 

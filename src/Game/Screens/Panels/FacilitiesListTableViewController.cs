@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>What stands in a place, facilities or mines, and a last row for building another one.</summary>
+/// <summary>Lists the facilities of a city or the mines of an outpost. The last row is for building another one.</summary>
 public sealed class FacilitiesListTableViewController : QVBaseTableViewController
 {
     const string SymbolName = "7685";
@@ -11,13 +11,17 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
 
     int Count => site is QVCity city ? city.facilities.Count : ((QVOutpost)site).modules.Count;
 
-    /// <summary>In premium points: what room for one more facility costs before the city has grown.</summary>
+    /// <summary>
+    /// Returns the price of space for another facility, in premium points. Players can pay it before the city has grown enough.
+    /// </summary>
     public static int GetSlotPrice(QVCity city) => Math.Max(1, (city.facilities.Count + 1) / 2);
 
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => Count + 1;
     public override float GetHeightForRowInTableView(TableView tableView, int row) => 44;
 
-    /// <summary>The tutorial points at rows, which stay where they are.</summary>
+    /// <summary>
+    /// Adds the background. During the tutorial, the list can't be scrolled, because the tutorial points at its rows.
+    /// </summary>
     protected override void OnStart()
     {
         AddPane();
@@ -92,7 +96,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
         cell.title.Text = $"{mine.FormatName()} {RKConstants.stringWithRomanNumeral(mine.level)}";
         cell.subtitle.Text = QVLocalization.stringForKey("%@ kg/min (+%@)",
             Numbers.Format(mine.standardHarvestAmountForIterationCount(QVMine.Minute), 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.Minute)));
-        ShowIcon(cell, "white", Color.Clear); // keeps the room for the symbol
+        ShowIcon(cell, "white", Color.Clear); // invisible, but reserves the space for the symbol
         var symbol = cell.Node.Find(SymbolName)?.Get<Label>() ?? AddSymbol(cell);
         symbol.Text = QVMine.symbolForResource(mine.resourceID);
         if (mine.isDepleted) cell.Node.Get<CanvasGroup>()!.Alpha = 0.5f;

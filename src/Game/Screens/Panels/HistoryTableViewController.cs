@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>The entries of a log, each with its year.</summary>
+/// <summary>Lists the entries of a log, each with its year on the world, and the real date and time.</summary>
 public sealed class HistoryTableViewController : QVBaseTableViewController
 {
     public LogViewController controller = null!;

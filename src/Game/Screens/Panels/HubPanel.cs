@@ -3,46 +3,59 @@ using System.Collections;
 namespace Verdanova.Game;
 
 /// <summary>
-/// A panel of the hub: all that it shows of its subject, and what the player can do there. One at a time is open, in the room of
-/// the honeycomb, whose table of buttons names them.
+/// The base of the hub's panels. Each panel shows one subject, and what the player can do about it. Only one panel is open at a
+/// time, and takes the space of the hex buttons. The table of these buttons says which panel each of them opens.
 /// </summary>
 abstract class HubPanel : Component, QVTableViewDelegate
 {
-    /// <summary>The argument of a panel that comes back as it was: the place in its list.</summary>
+    /// <summary>The key under which the scroll position and the selection of the list are kept while the hub reloads.</summary>
     const string ScrollStateKey = "HubPanel.place";
 
-    /// <summary>None while it is closed.</summary>
+    /// <summary>
+    /// The panel's view, and the layer that darkens everything behind the interface. Null while the panel is closed.
+    /// </summary>
     Node? view, darkness;
 
-    /// <summary>None in panels of another kind.</summary>
+    /// <summary>The panel's list, or null if it has none.</summary>
     QVBaseTableViewController? list;
 
     public bool IsOpen => view.Exists();
 
-    /// <summary>Why this world hasn't got it, to be looked up. The player hears that instead.</summary>
+    /// <summary>
+    /// The message that tells the player why the panel isn't available, or null if it is. Title and text are translation keys.
+    /// </summary>
     public virtual (string Title, string Text, string Icon)? UnavailableReason => null;
 
-    /// <summary>Its figures change while time goes on: the hub refreshes it every two seconds.</summary>
+    /// <summary>Whether the hub refreshes the panel every two seconds, because its values change over time.</summary>
     public virtual bool RefreshesPeriodically => false;
 
-    /// <summary>The player comes back to it: nothing moves.</summary>
+    /// <summary>
+    /// Whether the panel was reopened together with the hub, for example after a visit to another screen. It then appears without
+    /// animations.
+    /// </summary>
     protected bool IsReopened { get; private set; }
 
-    /// <summary>How long the world is on its way to the panel's side.</summary>
+    /// <summary>How long the globe takes to move to its place beside the panel, in seconds.</summary>
     protected float MoveTime => IsReopened ? 0 : 1;
 
-    /// <summary>How long the hub's controls have for moving aside, as a part of the whole transition.</summary>
+    /// <summary>
+    /// The delay before the panel appears, in which the hub's controls move aside. As a fraction of the hub's
+    /// <c>transitionSpeed</c>.
+    /// </summary>
     protected virtual float Delay => 0.5f;
 
     protected GameViewController Hub => Node.Get<GameViewController>()!;
     protected static QVGame World => AppDelegate.currentGame;
 
-    // Of the safe area. Panels begin below the buttons.
+    // The size of the safe area, and the distance from its top to the panels, which begin below the hex buttons.
     protected static float Width => GameViewController.Width;
     protected static float Height => GameViewController.Height;
     protected float Top => -Hub.bottomOfHexButtons;
 
-    /// <summary>First the hub's own controls move aside; then the panel is made and fades in; then the player may close it.</summary>
+    /// <summary>
+    /// Opens the panel: waits until the hub's controls have moved aside, fades the panel in, and then lets the player close it.
+    /// If the panel isn't available, only tells the player why.
+    /// </summary>
     public void Open()
     {
         if (UnavailableReason is (var title, var text, var icon))
@@ -52,10 +65,11 @@ abstract class HubPanel : Component, QVTableViewDelegate
         }
         var duration = Hub.isAnimated ? Hub.transitionSpeed : 0;
         IsReopened = !Hub.isAnimated;
-        Hub.isAnimated = true; // only the one that the player comes back to is there at once
+        Hub.isAnimated = true; // the next panel opens with an animation
         StartCoroutine(Hub.EscDelay());
         Hub.ClickDelay(2 * duration);
-        if (!AppDelegate.hasCompletedTutorial()) GameViewController.SetInputEnabled(Hub.mainCanvas!.Node, false); // until the guide has spoken
+        // Ignores taps until the tutorial's message appears.
+        if (!AppDelegate.hasCompletedTutorial()) GameViewController.SetInputEnabled(Hub.mainCanvas!.Node, false);
         StartCoroutine(Appear());
 
         IEnumerator Appear()
@@ -67,7 +81,7 @@ abstract class HubPanel : Component, QVTableViewDelegate
                 if (IsReopened)
                 {
                     if (AppDelegate.segueObjectValues.Remove(ScrollStateKey, out var place) && list.Exists()) list.ScrollState = ((float, object?))place!;
-                    yield return null; // the first picture has all that
+                    yield return null; // the first frame already shows the restored panel
                 }
                 else
                 {
@@ -75,7 +89,7 @@ abstract class HubPanel : Component, QVTableViewDelegate
                     yield return UIKit.FadeIn(view, duration);
                 }
             }
-            finally // a panel that fails takes no other with it
+            finally // even if this panel fails, the player can open others
             {
                 GameViewController.SetInputEnabled(Hub.headerRightButtonObject, true);
                 GameViewController.SetInputEnabled(Hub.mainCanvas!.Node, true);
@@ -84,22 +98,26 @@ abstract class HubPanel : Component, QVTableViewDelegate
         }
     }
 
-    /// <summary>The hub is opened anew, and then the panel.</summary>
+    /// <summary>Saves what the panel shows before the hub reloads, so that the reopened panel can restore it.</summary>
     public virtual void SaveState()
     {
         if (IsOpen && list.Exists()) AppDelegate.segueObjectValues[ScrollStateKey] = list.ScrollState;
     }
 
-    /// <summary>Something has changed that it may show.</summary>
+    /// <summary>Updates the panel if it is open. Called when something that it shows may have changed.</summary>
     public void Refresh()
     {
         if (IsOpen) OnRefresh();
     }
 
-    /// <summary>Goes back to what was there before. False if there is nothing but the panel itself.</summary>
+    /// <summary>
+    /// Closes the details that the panel shows, but not the panel itself. Returns false if no details are open.
+    /// </summary>
     public virtual bool GoBack() => false;
 
-    /// <summary>Harmless when it isn't open.</summary>
+    /// <summary>
+    /// Closes the panel, and moves the globe back to the edge of the screen. Does nothing if the panel isn't open.
+    /// </summary>
     public void Close()
     {
         if (!IsOpen) return;
@@ -116,17 +134,17 @@ abstract class HubPanel : Component, QVTableViewDelegate
 
     protected abstract Node Make();
 
-    /// <summary>It has faded in.</summary>
+    /// <summary>Called when the panel has faded in.</summary>
     protected virtual void OnOpen() { }
     protected virtual void OnRefresh() { }
 
-    /// <summary>It begins to fade out.</summary>
+    /// <summary>Called when the panel begins to fade out.</summary>
     protected virtual void OnClose() { }
 
-    /// <summary>A row of its list was tapped.</summary>
+    /// <summary>Called when the player taps a row of the panel's list, unless it is a header.</summary>
     protected virtual void OnChoice(HXIndexPath path) { }
 
-    /// <summary>A list at the left.</summary>
+    /// <summary>Adds the panel's list, on the left half of the screen.</summary>
     protected T AddList<T>(string controller, string name) where T : QVBaseTableViewController, new()
     {
         var made = new Node(controller).Add<T>();
@@ -137,7 +155,7 @@ abstract class HubPanel : Component, QVTableViewDelegate
         return made;
     }
 
-    /// <summary>Between the world and the whole interface, until the panel closes.</summary>
+    /// <summary>Darkens everything behind the interface until the panel closes.</summary>
     public void Darken()
     {
         var image = UIKit.addImage(0, 0, QVConstants.ScreenWidth("Canvas"), QVConstants.ScreenHeight("Canvas"), Hub.screenCanvas!.Node);
@@ -147,7 +165,8 @@ abstract class HubPanel : Component, QVTableViewDelegate
         StartCoroutine(UIKit.FadeIn(darkness, IsReopened ? 0 : Hub.transitionSpeed));
     }
 
-    /// <summary>Beside the panel.</summary>
+    /// <summary>Moves the globe to a position beside the panel.</summary>
+    /// <param name="tilt">The rotation of the camera in degrees.</param>
     protected void ShowWorld(float x, float tilt = 0) => Hub.MoveGlobe(x, MoveTime, tilt);
 
     protected void FadeOut(ref Node? view) => UIKit.Dismiss(ref view, Hub.transitionSpeed, UIKit.FadeOut(view, Hub.transitionSpeed));

@@ -1,12 +1,12 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// What the world remembers, the newest first: lists to choose from at the left, and at the right the whole story of the entry
-/// that was tapped.
+/// The base of the log screens. The player chooses a list with the buttons at the top. The list appears on the left, with the
+/// newest entry first, and the full text of the selected entry on the right.
 /// </summary>
 public abstract class LogViewController : Component, IBackNavigation, QVTableViewDelegate, QVSegmentedControlDelegate
 {
-    /// <summary>One of the lists. Its title and what it says when it is empty are looked up.</summary>
+    /// <summary>One of the lists. The title, and the text that is shown if the list is empty, are translation keys.</summary>
     protected sealed record Chapter(string Title, string EmptyText, Func<QVGame, List<QVDictionary>> Entries);
 
     const string EntryPanel = "2552";
@@ -17,7 +17,7 @@ public abstract class LogViewController : Component, IBackNavigation, QVTableVie
     public int selectedIndex;
     public QVSegmentedControl segmentedControl = null!;
 
-    /// <summary>The entries shown; none if there are none.</summary>
+    /// <summary>The entries of the chosen list, from newest to oldest. Null if there are none.</summary>
     public List<QVDictionary>? history;
 
     public Label? noneLabel;
@@ -93,7 +93,7 @@ public abstract class LogViewController : Component, IBackNavigation, QVTableVie
     }
 }
 
-/// <summary>What has happened on the world, and what the player was told.</summary>
+/// <summary>Shows the events that have happened on the world, and the notifications that the player has received.</summary>
 public sealed class HistoryViewController : LogViewController
 {
     protected override string Header => QVLocalization.stringForKey("Event Log").InCapitals();
@@ -105,7 +105,7 @@ public sealed class HistoryViewController : LogViewController
     ];
 }
 
-/// <summary>What other worlds have sent.</summary>
+/// <summary>Shows the transmissions that have arrived from ships and neighboring worlds.</summary>
 public sealed class EventViewController : LogViewController
 {
     protected override string Header => QVLocalization.stringForKey("Transfer log");
@@ -113,6 +113,7 @@ public sealed class EventViewController : LogViewController
     protected override Chapter[] Chapters { get; } =
     [
         new("Transmission events", "No random events", static world => world.transmissionEvents),
-        new("content", "There have been no notifications yet.", static world => world.notificationHistory), // can't be chosen
+        // The player can't choose this list, because the title "content" disables its button.
+        new("content", "There have been no notifications yet.", static world => world.notificationHistory),
     ];
 }

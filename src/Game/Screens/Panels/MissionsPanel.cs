@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>What there is to do, with the details of the newest mission.</summary>
+/// <summary>The panel with the list of missions. At first, the details of the newest mission are open.</summary>
 sealed class MissionsPanel : HubPanel
 {
     MissionsTableViewController list = null!;

@@ -1,18 +1,20 @@
 namespace Verdanova.Game;
 
-// The mission that was tapped: what it is about, how far it is, and what it brings.
+// The details of the selected mission: its story, progress, and reward.
 public sealed partial class MissionsTableViewController
 {
     const string PanelName = "2552";
     const float Margin = 10, LineHeight = 15, BarRoom = 46;
 
-    /// <summary>The one whose details are shown.</summary>
+    /// <summary>The mission whose details are shown, or null.</summary>
     public QVMission? mission;
 
-    /// <summary>None for a mission that is complete.</summary>
+    /// <summary>The bar with the mission's progress, or null if the mission is complete.</summary>
     public RKProgressBar? progressBar;
 
-    /// <summary>How things stand now, where the bar ends.</summary>
+    /// <summary>
+    /// The label with the current value, above the end of the bar's filled part. Null for goals with a single step.
+    /// </summary>
     Label? currentValueLabel;
 
     public void hideInfoPanel()
@@ -51,7 +53,7 @@ public sealed partial class MissionsTableViewController
         UIKit.AddText(panel, new(Margin, below, width, LineHeight), chosen.GoalTypeKey(), 12);
     }
 
-    /// <summary>Something is always to be seen of it.</summary>
+    /// <summary>Updates the progress bar and the current value. At least 2% of the bar is always filled.</summary>
     void ShowProgress()
     {
         var part = (float)Math.Clamp(mission!.PercentComplete(), 0.02, 1);
@@ -63,7 +65,9 @@ public sealed partial class MissionsTableViewController
         currentValueLabel.Node.setLeft(bar.left() + Math.Clamp(bar.width() * part - width / 2, 0, bar.width() - width));
     }
 
-    /// <summary>A pinned mission is the one that the hub's header shows.</summary>
+    /// <summary>
+    /// Adds the button that pins or unpins the mission. The hub shows the pinned mission as the player's priority.
+    /// </summary>
     void AddPin(Node panel, QVMission chosen)
     {
         var pin = UIKit.addIconButton(panel.width() - 40, 5, 20, 20, panel);
@@ -72,7 +76,8 @@ public sealed partial class MissionsTableViewController
         Show();
         pin.Get<RKButton>()!.Tapped += () =>
         {
-            if (QVCurrentGame.currentMissions.Contains(chosen)) // completed meanwhile, it would keep the pin for good
+            // A mission that has been completed in the meantime would stay pinned forever.
+            if (QVCurrentGame.currentMissions.Contains(chosen))
                 QVCurrentGame.priorityMission = QVCurrentGame.priorityMission == chosen ? null : chosen;
             Scenes.FindComponent<GameViewController>()?.updateMenuStats();
             Show();

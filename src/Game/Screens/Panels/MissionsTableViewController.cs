@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>What the player should do and what he has done. A tap on a mission shows more of it.</summary>
+/// <summary>Lists the current and the completed missions. Tapping a mission shows its details.</summary>
 public sealed partial class MissionsTableViewController : PanelTableViewController
 {
     const int Current = 0;
@@ -8,10 +8,13 @@ public sealed partial class MissionsTableViewController : PanelTableViewControll
 
     static QVGame QVCurrentGame => QVGame.Current;
 
-    /// <summary>As they were when the list opened: nothing moves away under a finger. The newest comes first.</summary>
+    /// <summary>
+    /// The missions as they were when the list opened, from newest to oldest. They aren't updated, so that no row moves while the
+    /// player is about to tap it.
+    /// </summary>
     public readonly List<QVMission> currentMissions, completedMissions;
 
-    /// <summary>What stays free above the details.</summary>
+    /// <summary>The distance from the top of the screen to the details.</summary>
     public float height;
 
     public MissionsTableViewController()

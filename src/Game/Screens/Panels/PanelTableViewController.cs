@@ -1,16 +1,16 @@
 namespace Verdanova.Game;
 
-/// <summary>The lists of the hub's panels. Each section begins with a header that says what is in it.</summary>
+/// <summary>The base of the lists in the hub's panels. Each section begins with a header that describes it.</summary>
 public abstract class PanelTableViewController : QVBaseTableViewController
 {
     const string IconName = "Icon", TitleName = "titleLabel", SubtitleName = "subtitleLabel";
 
     protected abstract (string Title, string Subtitle, string Icon) HeaderOf(int section);
 
-    /// <summary>Signs take ours. Pictures have their own.</summary>
+    /// <summary>The tint of the icons in the headers. White for pictures, which have their own colors.</summary>
     protected virtual Color IconColor => QVConstants.QVColorBlueGlow;
 
-    /// <summary>What is filled into its subtitle.</summary>
+    /// <summary>Returns the values for the placeholders in the subtitle of a section's header.</summary>
     protected virtual string[] GetSubtitleValues(int section) => [];
 
     public override void SetupTableView(float x, float y, float width, float height)

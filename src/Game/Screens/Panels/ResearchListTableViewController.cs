@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>All that a world can learn, zone by zone, and at the end what its mines can dig for.</summary>
+/// <summary>Lists everything that can be researched: the technologies of each zone, and then the resources for mines.</summary>
 public sealed class ResearchListTableViewController : PanelTableViewController
 {
     const string PriceName = "678", TimeName = "ResearchTime", SignName = "Sign";
@@ -8,7 +8,7 @@ public sealed class ResearchListTableViewController : PanelTableViewController
 
     static readonly string[] zones = ["Temperature", "Pressure", "Oxygen", "Water", "Biomass", "Population"];
 
-    /// <summary>Of a row that isn't a header.</summary>
+    /// <summary>Returns the subject of a row, which must not be a header.</summary>
     public static ResearchSubject SubjectAt(HXIndexPath path) => path.section < zones.Length
         ? new Technology((QVFacilityType)(path.section * QVFacility.TypesInZone + path.row))
         : new MiningMethod((QVMineResource)(path.row - 1));
@@ -21,7 +21,8 @@ public sealed class ResearchListTableViewController : PanelTableViewController
     public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         var cell = base.GetCellForTableViewAtIndexPath(tableView, indexPath);
-        if (indexPath.row > 0 && SubjectAt(indexPath).IsKnown) // shines already
+        // Known subjects are already highlighted, so they don't flash when the player taps them.
+        if (indexPath.row > 0 && SubjectAt(indexPath).IsKnown)
             Listen(cell, () => didSelectRowInTableViewAtIndexPath(tableView, indexPath));
         return cell;
     }
@@ -37,7 +38,8 @@ public sealed class ResearchListTableViewController : PanelTableViewController
         cell.Node.Get<Image>()!.Color = Color.Clear;
         cell.Node.GetOrAdd<CanvasGroup>().Alpha = subject.IsKnown || subject.IsOpen ? 1 : 0.5f;
         cell.title.Color = cell.subtitle.Color = subject.IsKnown ? Color.Black : QVConstants.QVColorBlueGlow;
-        var font = subject.IsKnown ? "Montserrat-Regular" : "Montserrat-Light"; // thin strokes would be lost on the bright ground
+        // Known subjects have a bright background, on which thin letters are hard to read.
+        var font = subject.IsKnown ? "Montserrat-Regular" : "Montserrat-Light";
         UIKit.setLabelFont(cell.title, font);
         UIKit.setLabelFont(cell.subtitle, font);
         cell.title.Text = subject is Technology ? subject.Name.InCapitals() : subject.Name;
@@ -55,7 +57,7 @@ public sealed class ResearchListTableViewController : PanelTableViewController
         }
     }
 
-    // At the end of a line, whose text gets the room that is left.
+    // These methods add something at the right end of a line of text, and shorten the text to make room.
 
     static void ShowSign(Label line, string picture, Color color)
     {

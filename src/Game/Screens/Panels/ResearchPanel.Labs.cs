@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// The labs at work, below the list of research, and what the player can do to each.
+// The list of labs, in the lower right corner. The player can hire another lab, and hurry or cancel the projects.
 sealed partial class ResearchPanel
 {
     const string ScienceIcon = "Icon_Science";
@@ -27,7 +27,7 @@ sealed partial class ResearchPanel
 
     public void HideLabs() => UIKit.Dismiss(ref labs, 0.25f, UIKit.animateTop(-Height, 0.25f, labs));
 
-    /// <summary>A lab for a while, whatever it will be used for.</summary>
+    /// <summary>Offers to hire another lab for a limited time, without choosing a project for it.</summary>
     public void OfferLab() => new Offer("Hire Extra Lab", ScienceIcon)
     {
         Question = new("Hire a lab?", Price.Placeholder, QVResearch.FormatLabTime),
@@ -57,7 +57,7 @@ sealed partial class ResearchPanel
         Deliver = project.cancelResearch,
     }).ShowTo(World);
 
-    /// <summary>A video that is watched to its end takes time off the project.</summary>
+    /// <summary>Offers a video that shortens the research if the player watches it to the end.</summary>
     public void OfferVideo(ResearchProject project, RKCountdownLabel countdown, RKCountdownProgressBar progressBar)
     {
         if (!World.CheckCanAct() || Data.Instanc is not { IsDestroyed: false } videos) return;

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>All that can be researched, and the labs at work.</summary>
+/// <summary>The research panel: a list of everything that can be researched, and a list of the labs.</summary>
 sealed partial class ResearchPanel : HubPanel
 {
     ResearchListTableViewController list = null!;
@@ -24,7 +24,10 @@ sealed partial class ResearchPanel : HubPanel
             frame with { Y = frame.Y + table.Offset }, null, FramePosition.BottomRight);
     }
 
-    /// <summary>A cold world wants to become warmer, as long as the player can pay for it.</summary>
+    /// <summary>
+    /// Returns the row that the tutorial suggests: the first technology that the player can afford and that brings the
+    /// temperature closer to the ideal, or else the first row.
+    /// </summary>
     static HXIndexPath FirstProject()
     {
         var isCold = World.heat() < QVConstants.IdealHeat;
@@ -63,7 +66,7 @@ sealed partial class ResearchPanel : HubPanel
         }
     }
 
-    /// <summary>How the player gets to know it, or what is in the way.</summary>
+    /// <summary>Returns the answer that starts the research. If that isn't possible, returns an answer that says why.</summary>
     static Answer GetResearchAction(ResearchSubject subject)
     {
         var research = World.research;
@@ -80,14 +83,14 @@ sealed partial class ResearchPanel : HubPanel
         static Answer No(string reason, params string[] names) => new(QVLocalization.stringForKey(reason, names), IsPossible: false);
     }
 
-    /// <param name="way">What the player has chosen, as it was called.</param>
+    /// <param name="way">The title of the answer that the player has chosen. Nothing starts unless it is still available.</param>
     static void Begin(ResearchSubject subject, string way, int? labPrice) => new Offer
     {
         Price = () => new(subject.Price, labPrice),
         CheckAvailability = () =>
         {
             if (subject is { IsOpen: true, IsUnderWay: false } && GetResearchAction(subject) is { IsPossible: true } now && now.Title == way) return true;
-            OfferResearch(subject); // says what has come in the way
+            OfferResearch(subject); // shows what is possible now
             return false;
         },
         Deliver = () =>

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>The labs: those at work, those that wait for something to do, and one that could be hired.</summary>
+/// <summary>Lists the labs: those that are in use, those that are idle, and one that the player can hire.</summary>
 public sealed class ResearchProgressTableViewController : QVBaseTableViewController
 {
     const int Projects = 0, IdleLabs = 1, LabForHire = 2;
@@ -49,7 +49,8 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
                 break;
             case IdleLabs:
                 cell.title.Text = QVLocalization.stringForKey("(Empty)");
-                var own = Research.projects.Count == 0 ? 1 : 0; // it gets the first project, and comes first while there is none
+                // The player's own lab always gets the first project. While there is none, it is the first of the idle labs.
+                var own = Research.projects.Count == 0 ? 1 : 0;
                 if (indexPath.row < own) cell.subtitle.Text = QVLocalization.stringForKey("Your own lab");
                 else ShowHire(view, Research.purchasedSlotThresholds[indexPath.row - own], cell.subtitle);
                 break;
@@ -96,12 +97,12 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
         }
     }
 
-    /// <param name="place">Where the countdown comes, in letters as large as this text's.</param>
+    /// <param name="place">The label whose place the countdown takes.</param>
     static void ShowHire(Node view, long end, Label place)
     {
         var left = Epoch.SecondsElapsed(end, validated: true);
         AddCountdown(view, place.Node.frame(), QVLocalization.stringForKey("Lab available for @time"), Time.Now.AddSeconds(left), 12)
-            .shouldWorkWhenPaused = true; // it is hired for real time
+            .shouldWorkWhenPaused = true; // labs are hired for real time, which doesn't stop
     }
 
     static void ShowOffer(Node view) => UIKit.AddText(view, new(Margin, Margin, view.width() - 2 * Margin, view.height() - 2 * Margin),

@@ -1,37 +1,42 @@
 namespace Verdanova.Game;
 
-/// <summary>What the world in play can learn. To an open one there is nothing in the way but its price and a free lab.</summary>
+/// <summary>Something that can be researched on the current world.</summary>
 public abstract record ResearchSubject
 {
     public abstract string Name { get; }
     public abstract string Icon { get; }
 
-    /// <summary>What it brings, in a line.</summary>
+    /// <summary>The effects, in one line.</summary>
     public abstract string Benefits { get; }
     public abstract string Description { get; }
 
-    /// <summary>What to do with it once it is known.</summary>
+    /// <summary>A text that tells the player how to use the subject once it is known.</summary>
     public abstract string UsageHint { get; }
     public abstract double Price { get; }
 
-    /// <summary>How long it takes. Nothing for what is known at once.</summary>
+    /// <summary>The duration of the research. Empty for subjects that are known as soon as they have been paid for.</summary>
     public virtual string Duration => "";
     public abstract bool IsKnown { get; }
     public virtual bool IsUnderWay => false;
 
-    /// <summary>Has to be known before this one can be learned.</summary>
+    /// <summary>The subject that must be known before this one can be researched, or null.</summary>
     public abstract ResearchSubject? Previous { get; }
+
+    /// <summary>Whether the player can research the subject as soon as they have the money and a free lab.</summary>
     public bool IsOpen => !IsKnown && Previous is not { IsKnown: false };
 
     protected static QVGame World => AppDelegate.currentGame;
 
     public abstract TrackedAction Deed { get; }
 
-    /// <summary>It has been paid for, and there is a lab.</summary>
+    /// <summary>Starts the research. The price must have been paid, and a lab must be free.</summary>
     public abstract void Begin();
 }
 
-/// <summary>How to build a type of facility. Each zone has two chains of three.</summary>
+/// <summary>
+/// The knowledge of how to build a type of facility. Each zone has two chains of three technologies, which have to be researched
+/// in order.
+/// </summary>
 public sealed record Technology(QVFacilityType Type) : ResearchSubject
 {
     public override string Name => QVFacility.LocalizedName(Type);
@@ -53,7 +58,7 @@ public sealed record Technology(QVFacilityType Type) : ResearchSubject
     public override void Begin() => World.StartResearch(Type);
 }
 
-/// <summary>How to mine a resource: known as soon as it is paid for.</summary>
+/// <summary>The knowledge of how to mine a resource. Mining can begin as soon as the research has been paid for.</summary>
 public sealed record MiningMethod(QVMineResource Resource) : ResearchSubject
 {
     public override string Name => QVMine.nameForResource(Resource);

@@ -1,11 +1,14 @@
 namespace Verdanova.Game;
 
-/// <summary>What circles the world: its moons, what can be built in orbit, and an alien ship where there is one.</summary>
+/// <summary>
+/// Lists what orbits the world: its moons, the satellites that the player can build, and on some worlds the modules of an alien
+/// ship.
+/// </summary>
 public sealed class SatellitesListTableViewController : PanelTableViewController
 {
     public const int Moons = 0, Structures = 1, Modules = 2;
 
-    /// <summary>By module: who has won there knows how to use it.</summary>
+    /// <summary>The worlds that the player has to win to unlock the ship's modules, in the order of the modules.</summary>
     static readonly string[] worldsOfModules = ["Damu", "Aja", "Ruaumoko", "Asintmah", "Aranyani"];
 
     readonly int structures = (int)(QVOrbit.CanBuild(QVSatelliteType.PlanetaryDefenseNetwork, World)
@@ -16,12 +19,12 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
 
     static QVGame World => AppDelegate.currentGame;
 
-    /// <summary>None for the row that says that there are none.</summary>
+    /// <summary>Returns the moon in a row, or null for the row that says that the world has no moons.</summary>
     public static QVMoon? MoonAt(HXIndexPath path) => World.orbit.moons.ElementAtOrDefault(path.row - 1);
 
     public static QVSatelliteType TypeAt(HXIndexPath path) => (QVSatelliteType)(path.row - 1);
 
-    /// <summary>None for a slot that is still empty.</summary>
+    /// <summary>Returns the ship's module in a row, or null if the player hasn't unlocked it yet.</summary>
     public static QVZorazovodModuleType? ModuleAt(HXIndexPath path) =>
         AppDelegate.hasAchievedVictoryOnWorld(worldsOfModules[path.row - 1]) ? (QVZorazovodModuleType)(path.row - 1) : null;
 
@@ -65,7 +68,8 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
         cell.icon!.Color = QVConstants.QVColorBlueGlow;
         (cell.title.Text, cell.subtitle.Text) = (title, subtitle);
         cell.PlaceTexts();
-        cell.icon.Alpha = cell.title.Alpha = cell.subtitle.Alpha = isThere ? 1 : Dimmed; // the chosen one shines all the same
+        // Dims the icon and the texts, but not the cell itself, so that a selected row keeps its highlight.
+        cell.icon.Alpha = cell.title.Alpha = cell.subtitle.Alpha = isThere ? 1 : Dimmed;
     }
 
     static (string Icon, string Title, string Subtitle, bool IsThere) Describe(HXIndexPath path)

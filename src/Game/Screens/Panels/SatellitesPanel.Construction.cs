@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Work in orbit: begun for credits, finished at once for premium points, or given up.
+// The construction of satellites, which costs credits. The player can cancel it, or finish it at once for premium points.
 sealed partial class SatellitesPanel
 {
     public void Begin(QVSatelliteType type)
@@ -42,7 +42,10 @@ sealed partial class SatellitesPanel
         Then = Refresh,
     }.ShowTo(World);
 
-    /// <summary>The elevator rises from a city on the equator. If that has perished there may be another one.</summary>
+    /// <summary>
+    /// Returns whether the space elevator can still be built in a city, which must be on the equator. Otherwise, offers to build
+    /// the elevator in another city, or tells the player why there is none.
+    /// </summary>
     bool CheckElevatorCity(QVCity? socket)
     {
         if (socket != null && World.cities.Contains(socket)) return true;
@@ -66,7 +69,7 @@ sealed partial class SatellitesPanel
         return false;
     }
 
-    /// <summary>The way to the map, where the equator shines.</summary>
+    /// <summary>Opens the map for founding a city, and highlights the equator.</summary>
     void OpenEquatorMap()
     {
         if (!NewCityPlacementViewController.CreateFoundingOffer(isCity: true).TryGetPrice(World, out _)) return;

@@ -2,10 +2,13 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>The world's orbit. The eye tilts, so that the player looks down on the world's edge.</summary>
+/// <summary>
+/// The panel for everything that orbits the world. The camera tilts, so that the player looks down on the globe, whose edge
+/// becomes the horizon.
+/// </summary>
 sealed partial class SatellitesPanel : HubPanel
 {
-    /// <summary>What a structure's details depend on.</summary>
+    /// <summary>The state of a satellite, which decides what its details show.</summary>
     readonly record struct State(QVSatelliteType Type, bool IsBuilt, bool IsUnderWay);
 
     const string RightInfoPanel = "8765";
@@ -15,7 +18,9 @@ sealed partial class SatellitesPanel : HubPanel
 
     DetailsPanel? details;
 
-    /// <summary>None while the details are of something else.</summary>
+    /// <summary>
+    /// The satellite whose details are shown, and its state at that time. Null while no satellite's details are open.
+    /// </summary>
     State? shown;
 
     public override (string, string, string)? UnavailableReason =>
@@ -23,7 +28,7 @@ sealed partial class SatellitesPanel : HubPanel
         : !HasPort ? ("Spaceport Required", "Orbit needs a Spaceport", OrbitIcon)
         : null;
 
-    /// <summary>Ships start from it.</summary>
+    /// <summary>Whether the world has a working spaceport, from which ships fly into orbit.</summary>
     static bool HasPort => World.cities.Exists(static city =>
         city.facilities.Exists(static facility => facility is { type: QVFacilityType.Population3Spaceport, isDisabled: false } && !facility.isBuilding()));
 
@@ -35,7 +40,7 @@ sealed partial class SatellitesPanel : HubPanel
         return list.tableView.Node;
     }
 
-    /// <summary>Something in orbit has begun or ended.</summary>
+    /// <summary>Updates the list and the details after the construction of a satellite has started or ended.</summary>
     protected override void OnRefresh()
     {
         list.Refresh();
@@ -44,7 +49,7 @@ sealed partial class SatellitesPanel : HubPanel
 
     protected override void OnClose() => CloseDetails();
 
-    /// <summary>From the details to the list alone.</summary>
+    /// <summary>Closes the details. Returns false if none are open.</summary>
     public override bool GoBack()
     {
         if (details is not { IsOpen: true }) return false;
@@ -105,7 +110,9 @@ sealed partial class SatellitesPanel : HubPanel
         }
     }
 
-    /// <summary>With a button if the ship is charged, and if there is something for the module to do.</summary>
+    /// <summary>
+    /// Shows the details of a module. The player can activate it if the ship is charged and the module has something to do.
+    /// </summary>
     public void Show(QVZorazovodModuleType module, bool isRenewed = false)
     {
         var (world, info) = (World, QVGame.infoForModuleType(module)!);
@@ -133,8 +140,8 @@ sealed partial class SatellitesPanel : HubPanel
         }
     }
 
-    /// <summary>At the right, in place of those that are there.</summary>
-    /// <param name="isRenewed">They are about the same thing, and nothing moves.</param>
+    /// <summary>Opens details on the right, in place of the current ones.</summary>
+    /// <param name="isRenewed">Whether the details are about the same thing as before. If so, they aren't animated.</param>
     DetailsPanel OpenDetails(string title, string subtitle, bool isRenewed = false)
     {
         shown = null;

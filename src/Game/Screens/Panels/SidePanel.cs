@@ -1,15 +1,18 @@
 namespace Verdanova.Game;
 
-/// <summary>Half of the screen: details of what was chosen in a list, beside it. One slides in while the last one slides out.</summary>
+/// <summary>
+/// Opens and closes panels that cover half of the screen. They show details about what the player has selected in the list beside
+/// them. A new panel slides in while the old one slides out.
+/// </summary>
 static class SidePanel
 {
     public const float SlideTime = 0.3f;
 
     static readonly Color glass = Color.Black.WithAlpha(0.6f);
 
-    /// <summary>In place of the one of the same name.</summary>
-    /// <param name="top">What stays free above it.</param>
-    /// <param name="isRenewed">It shows the same thing as the last one, and nothing slides.</param>
+    /// <summary>Opens a panel, in place of the one with the same name.</summary>
+    /// <param name="top">The distance from the top of the screen to the panel.</param>
+    /// <param name="isRenewed">Whether the panel shows the same thing as the old one. If so, it isn't animated.</param>
     public static Node Open(string name, float top, bool isRenewed = false, bool isAtLeft = false)
     {
         var screen = UIKit.GetCanvas("SafeArea")!.Node;
@@ -26,12 +29,12 @@ static class SidePanel
         return panel.Node;
     }
 
-    /// <summary>What it is about, in capitals.</summary>
+    /// <summary>Adds a title in capital letters.</summary>
     public static Label AddTitle(Node panel, float top, string text) => UIKit.AddText(
         panel, new(10, top, panel.width() - 20, 30), text.InCapitals(), 20, color: Color.White);
 
-    /// <summary>The time that is left, and a bar below it that fills.</summary>
-    /// <param name="text">Looked up; "@time" stands for the time.</param>
+    /// <summary>Adds a countdown, and below it a bar that shows the progress.</summary>
+    /// <param name="text">The translation key of a text in which "@time" stands for the remaining time.</param>
     public static Label AddCountdown(Node panel, float top, string text, DateTime start, DateTime end)
     {
         const float Height = 25;
@@ -43,7 +46,7 @@ static class SidePanel
         return label;
     }
 
-    /// <summary>Leaves to its own side. Harmless when it isn't open.</summary>
+    /// <summary>Slides a panel out to its own side of the screen. Does nothing if the panel isn't open.</summary>
     public static void Close(string name)
     {
         var (panel, width) = (UIKit.GetCanvas("SafeArea")!.Node.Find(name), QVConstants.ScreenWidth("SafeArea"));

@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Shows where on the globe a place is, by day and by night. It goes round with the globe.</summary>
+/// <summary>
+/// Marks a place on the globe with crosshairs, which follow the globe's rotation and are visible even on its night side.
+/// </summary>
 sealed class SiteMark : Component
 {
     const float Size = 30;
 
     Node globe = null!;
 
-    /// <summary>On the ball of the globe.</summary>
+    /// <summary>The position on the surface of the globe, in the globe's own coordinates.</summary>
     Vector3 place;
 
     public static Node Add(Node globe, QVSite site, Node canvas)
@@ -33,6 +35,6 @@ sealed class SiteMark : Component
         var canvas = Node.Parent!.Box;
         var center = canvas.FromScreen(new(seen.X, seen.Y));
         Node.setCenter(center with { Y = canvas.Height - center.Y });
-        Node.Get<Image>()!.Enabled = seen.Z < eye.DistanceTo(globe.Position); // not through the globe
+        Node.Get<Image>()!.Enabled = seen.Z < eye.DistanceTo(globe.Position); // hidden on the far side
     }
 }

@@ -1,6 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>The places on the world, and what founds another one.</summary>
+/// <summary>
+/// Lists the cities, outposts, and villages of the world. The sections for cities and outposts end with a row for founding
+/// another one.
+/// </summary>
 public sealed class SitesListTableViewController : PanelTableViewController
 {
     public const int Cities = 0, Outposts = 1, Villages = 2;
@@ -14,10 +17,10 @@ public sealed class SitesListTableViewController : PanelTableViewController
         _ => World.natives.villages,
     };
 
-    /// <summary>None for a header and for what founds another one.</summary>
+    /// <summary>Returns the place in a row, or null for headers and for the rows that found a new place.</summary>
     public static QVSite? SiteAt(HXIndexPath path) => SitesIn(path.section).ElementAtOrDefault(path.row - 1);
 
-    /// <summary>That in which another one is founded.</summary>
+    /// <summary>Returns the row for founding another city or outpost.</summary>
     public static HXIndexPath LastRow(int section) => new(section, SitesIn(section).Count + 1);
 
     public override int GetNumberOfSectionsForTableView(TableView tableView) => World.natives.villages.Count > 0 ? 3 : 2;
@@ -47,11 +50,13 @@ public sealed class SitesListTableViewController : PanelTableViewController
         };
     }
 
-    /// <summary>And how their number changes: whoever comes to a full city finds no home.</summary>
+    /// <summary>
+    /// Returns the population and its growth per minute. The growth of a full city is 0, because newcomers find no home there.
+    /// </summary>
     internal static string DescribePopulation(QVCity city) => QVLocalization.stringForKey("pop. %@ %@", QVConstants.QVFormatPopulation(city.population),
         $"({QVLocalization.stringForKey("%@/min", QVConstants.QVAddPlusIfNecessary(city.IsFull ? 0 : city.cityPopulationGrowthStatus()))})");
 
-    /// <summary>And what they may soon have to flee from.</summary>
+    /// <summary>Returns the population, and what threatens the village if it is in danger.</summary>
     static string DescribePopulation(QVVillage village)
     {
         var people = QVConstants.QVFormatPopulation(village.population);
@@ -60,7 +65,7 @@ public sealed class SitesListTableViewController : PanelTableViewController
         return Label.Colored(QVLocalization.stringForKey("pop. %@ %@", people, $"({danger})"), QVConstants.WarningColor);
     }
 
-    /// <summary>And how many of them bring nothing any more.</summary>
+    /// <summary>Returns the number of mines, and how many of them are depleted.</summary>
     static string DescribeMines(QVOutpost outpost)
     {
         var depleted = outpost.modules.Count(static mine => mine.isDepleted);

@@ -1,6 +1,8 @@
 namespace Verdanova.Game;
 
-/// <summary>The goal of the mirrors in orbit: a slider, a field to type it, a switch.</summary>
+/// <summary>
+/// The controls for the target temperature of the soletta (the mirrors in orbit): a slider, a text field, and a switch.
+/// </summary>
 static class SolettaControls
 {
     public static void Add(DetailsPanel details)
@@ -31,10 +33,11 @@ static class SolettaControls
         void Show()
         {
             slider.Value = Place();
-            orbit.ShowGoal(orbit.solettaGoal, title); // the slider says it less exactly
+            orbit.ShowGoal(orbit.solettaGoal, title); // more exact than the position of the slider
         }
 
-        // It only says where it stands until the player lets go.
+        // Shows the goal for a position of the slider. The goal itself only changes when the player lets go. While the world is
+        // paused, puts the slider back, and the first time also tells the player why.
         void Follow(float value)
         {
             if (!world.paused || value == Place())
@@ -47,7 +50,8 @@ static class SolettaControls
             hasHeardOfPause = true;
         }
 
-        // Where it would spoil the next day, the old goal stays until the answer is yes.
+        // Changes the goal. If the forecast shows that the new goal would cause dangers, keeps the old one until the player has
+        // confirmed the change.
         void Choose(Action change)
         {
             if (!world.CheckCanAct())
@@ -58,7 +62,7 @@ static class SolettaControls
             var old = orbit.solettaGoal;
             change();
             var goal = orbit.solettaGoal;
-            if (goal == old) return; // what can't be a goal stays to be mended
+            if (goal == old) return; // keeps invalid input in the field, so that the player can correct it
             orbit.solettaGoal = old;
             Show();
             world.OfferHousingChange(QVGame.UnchangedHousing, new("", SatellitesPanel.OrbitIcon)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// What is written on a picture.
+// The texts on a picture.
 public sealed partial class PhotoMode
 {
     const float Edge = 14;
@@ -50,7 +50,7 @@ public sealed partial class PhotoMode
             ]);
         AddPanel("LeftInfo", lines, Alignment.UpperLeft);
 
-        // Nothing for people in the middle.
+        // Returns no line if the people are undecided about a topic.
         static string[] Way(string topic, double value, string left, string right) =>
             Math.Abs(value) < CultureSection.Step / 2 ? [] : [Line(topic, Line(value > 0 ? left : right))];
 
@@ -68,7 +68,7 @@ public sealed partial class PhotoMode
         if (lines.Count > 0) AddPanel("RightInfo", lines[1..], Alignment.UpperRight);
     }
 
-    /// <summary>How the goal of this world is called when it is reached.</summary>
+    /// <summary>Returns the localization key of the caption for the progress toward this world's goal.</summary>
     string Progress() => World.planetName switch
     {
         "Earth" => "Unification Achieved:",
@@ -84,7 +84,10 @@ public sealed partial class PhotoMode
 
     static string[] Section(string title) => ["", Sized(12, Line(title).InCapitals())];
 
-    /// <summary>Along one side of the picture. What is too high for that is smaller, and so is what would stand on the globe, up to a point.</summary>
+    /// <summary>
+    /// Adds lines of text along one side of the picture. The text is scaled down if it is too tall. It is also scaled down if it
+    /// would cover the globe, but then not below 75%.
+    /// </summary>
     void AddPanel(string name, List<string> lines, Alignment alignment)
     {
         const float TagHeight = 22, GlobeWidth = 380, Least = 0.75f;
@@ -97,21 +100,21 @@ public sealed partial class PhotoMode
         if (isRight) label.Node.setLeft(label.Node.left() + label.Node.width() * (1 - scale));
     }
 
-    /// <summary>A text all over the picture, but for its edges.</summary>
+    /// <summary>Adds a text that can fill the whole picture, except for a margin.</summary>
     Label AddCaption(string name, string text, Alignment alignment)
     {
         var room = screenCanvas!.Node.Box.Size - new Vector2(2 * Edge);
         var label = UIKit.addLabel(Edge, Edge, room.X, room.Y, screenCanvas.Node);
         label.Node.Name = name;
         (label.Text, label.Size, label.BestFit, label.Alignment, label.Color) = (text, 9, false, alignment, Color.White);
-        label.Shadow = new(default, Color.Black.WithAlpha(0.6f), Edge: 1); // a sun may stand behind it
+        label.Shadow = new(default, Color.Black.WithAlpha(0.6f), Edge: 1); // keeps the text readable in front of a sun
         return label;
     }
 
-    /// <summary>Towards a side: a bright star between letters looks like a dot.</summary>
+    /// <summary>Darkens one side of the picture, because bright stars between the letters would look like periods.</summary>
     void Darken(bool isRight)
     {
-        const int Reach = 145; // not as far as a sun beside the globe
+        const int Reach = 145; // doesn't reach a sun beside the globe
         var all = screenCanvas!.Node;
         var shade = UIKit.addImage(isRight ? all.Box.Width - Reach : 0, 0, Reach, all.Box.Height, all);
         shade.KeepsAspect = false;

@@ -3,25 +3,25 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// The picture itself, and what becomes of it.
+// Takes the picture, saves it, and offers to copy it.
 public sealed partial class PhotoMode
 {
-    /// <summary>Of the stage on a picture, at least: 4K.</summary>
+    /// <summary>The minimum height of a picture's 16:9 area, in pixels (4K).</summary>
     const float MinPictureHeight = 2160;
 
     /// <summary>
-    /// For what is written on the picture, which shows no other one: so nothing has to be hidden for it, and whatever fails,
-    /// nothing has to come back.
+    /// The canvas with the texts on the picture. It is the only canvas that appears there, so the interface doesn't have to be
+    /// hidden, and can't stay hidden if something fails.
     /// </summary>
     public Canvas? screenCanvas;
 
     Node? card;
     Task<(bool IsShared, bool IsSaved)>? saving;
 
-    /// <summary>The last picture, to be handed on.</summary>
+    /// <summary>The path of the file from which the last picture is copied to the clipboard.</summary>
     static string Shared => Path.Combine(Device.CacheFolder, "shared_img.png");
 
-    /// <summary>One after the other.</summary>
+    /// <summary>Takes a picture, unless the last one is still being saved.</summary>
     public void TakeScreenShot()
     {
         if (!IsRunning(nameof(screenShotTextSetUp))) StartCoroutine(screenShotTextSetUp());
@@ -33,7 +33,8 @@ public sealed partial class PhotoMode
         card = AddCard();
         var line = UIKit.AddText(card, new(108, 5, 192, 18), QVLocalization.stringForKey("Saving..."), 11, color: Color.White);
         line.Alignment = Alignment.MiddleLeft;
-        yield return Wait.Seconds(0.1f); // the player sees it: a slow machine then stands still for a moment
+        // Let the player see the text first, because taking the picture can freeze a slow machine for a moment.
+        yield return Wait.Seconds(0.1f);
         var picture = TakePicture();
         AddPreview(card, picture);
         saving = BackgroundTasks.Run(() => Save(picture));
@@ -46,13 +47,14 @@ public sealed partial class PhotoMode
         if (isShared) AddCopyButtons(card, line);
     }
 
-    /// <summary>It is written to the end, even if the player leaves at once.</summary>
+    /// <summary>Waits until the picture is saved, in case the player quits right after taking it.</summary>
     protected override void OnQuit() => saving?.Wait();
 
     Texture TakePicture()
     {
         screenCanvas = new Node("Picture").Add<Canvas>();
-        screenCanvas.Resolution = 405 * Screen.Width / Screen.StageHeight; // as large on every picture, however large the player has the interface
+        // The texts have the same size in all pictures, regardless of the interface size.
+        screenCanvas.Resolution = 405 * Screen.Width / Screen.StageHeight;
         try
         {
             if (showOverlay)
@@ -69,7 +71,7 @@ public sealed partial class PhotoMode
         }
     }
 
-    /// <returns>Whether it can be handed on, and whether it is among the player's own pictures.</returns>
+    /// <returns>Whether the picture can be copied, and whether it was saved in the player's pictures folder.</returns>
     static (bool, bool) Save(Texture picture)
     {
         var png = picture.ToPng();
@@ -90,7 +92,9 @@ public sealed partial class PhotoMode
         }
     }
 
-    /// <summary>Clocks are set back now and then: no picture takes the place of another.</summary>
+    /// <summary>
+    /// Returns the path for a new picture. Adds a number if the file already exists, for example because the clock was set back.
+    /// </summary>
     static string FreePath(string folder, string name)
     {
         var path = Path.Combine(folder, name + ".png");
@@ -98,7 +102,7 @@ public sealed partial class PhotoMode
         return path;
     }
 
-    /// <summary>In the corner: what becomes of the last picture.</summary>
+    /// <summary>Adds the card in the lower-left corner, which shows the last picture and whether it was saved.</summary>
     Node AddCard()
     {
         const float Height = 62, Width = 308;
@@ -121,7 +125,7 @@ public sealed partial class PhotoMode
         {
             if (!Device.Platform.CopyPicture(File.ReadAllBytes(Shared))) return;
             line.Text = QVLocalization.stringForKey("The picture is on the clipboard.");
-            Achievement.StorageStatu(Achievement.Picture); // what friends get is what the player pastes
+            Achievement.StorageStatu(Achievement.Picture); // copying the picture counts as sharing it
         });
         AddButton(1, "Copy Text", () =>
         {

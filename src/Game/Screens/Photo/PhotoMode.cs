@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Verdanova.Game;
 
 /// <summary>
-/// Over the hub, while the world is alone on the screen: the player turns it, its neighbour and the light, says what is to be on
-/// the picture, and takes it.
+/// Photo mode: the controls for taking a picture of the world. Sliders rotate the world, the light, and the sun, planet, or moon
+/// in the sky. Toggles hide the stars, or the texts on the picture.
 /// </summary>
 public sealed partial class PhotoMode : Component
 {
@@ -15,10 +15,10 @@ public sealed partial class PhotoMode : Component
     public Node planet = null!, parent = null!, lightSource = null!;
     public StageSprite? background;
 
-    /// <summary>The figures of the world are written on the picture.</summary>
+    /// <summary>Whether the picture includes texts about the world.</summary>
     public bool showOverlay = true;
 
-    // How they were turned at first, in degrees.
+    // The original rotations. The numbers are in degrees.
     float planetInitY, LightsInitY;
     Quaternion parentInit;
 
@@ -27,17 +27,17 @@ public sealed partial class PhotoMode : Component
         (this.planet, this.parent, this.lightSource, this.background) = (planet, parent, lightSource, background);
         currentGame = AppDelegate.currentGame;
         (planetInitY, LightsInitY, parentInit) = (planet.WorldAngles.Y, lightSource.WorldAngles.Y, parent.LocalRotation);
-        RotatePlanet(0.5f); // a hand may have left it leaning
+        RotatePlanet(0.5f); // removes any tilt that the player has given the world
 
         var (width, height) = (Node.width(), Node.height());
-        var column = (width - ButtonSize) / 3; // beside the button that closes it
+        var column = (width - ButtonSize) / 3; // leaves room for the close button
         AddShade(width);
         AddDial(0, currentGame.localizedPlanetName(), "rotationSlider", RotatePlanet);
         var neighbour = AddDial(1, QVLocalization.stringForKey(ParentPlanetName()), "parentSlider", RotateParentPalnet);
         var light = AddDial(2, QVLocalization.stringForKey("Light"), "lightSlider", RotateLight);
         if (parent.GetInChildren<Flare>() != null)
         {
-            // The light comes from the sun: neither moves without the other. Their sliders turn them opposite ways.
+            // The light comes from this sun, so both have to move together. Their sliders have opposite directions.
             neighbour.Changed += value => light.Value = 1 - value;
             light.Changed += value => neighbour.Value = 1 - value;
         }
@@ -69,7 +69,7 @@ public sealed partial class PhotoMode : Component
         }
     }
 
-    /// <summary>Dusk behind the sliders: their names can be read over any world.</summary>
+    /// <summary>Darkens the area behind the sliders, so that their names are readable in front of any world.</summary>
     void AddShade(float width)
     {
         const int Height = 100;
@@ -84,7 +84,7 @@ public sealed partial class PhotoMode : Component
         }));
     }
 
-    /// <summary>What the world goes around.</summary>
+    /// <summary>Returns the name of the sun, planet, or moon in the world's sky.</summary>
     public string ParentPlanetName() => GameViewController.GetParentName(currentGame.planetName);
 
     static Slider AddSlider(float x, float y, float width, float height, Node parent)
@@ -96,7 +96,7 @@ public sealed partial class PhotoMode : Component
         return slider;
     }
 
-    // A slider goes once around, from half a turn on one side to half a turn on the other.
+    // Each slider covers a full turn, with the original rotation in the middle.
 
     public void RotatePlanet(float percent) => planet.WorldAngles = new(0, planetInitY + (percent + 0.5f) * -360, 0);
 

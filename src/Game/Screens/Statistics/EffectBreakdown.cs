@@ -1,12 +1,17 @@
 namespace Verdanova.Game;
 
-/// <summary>Writes on a page why one of the seven changes: all that the world sums up, as rows that a player can read.</summary>
+/// <summary>
+/// Fills the two lists on a page of the statistics with all influences on one value: a climate value, the population, or money.
+/// </summary>
 sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, SourceList raising)
 {
-    /// <summary>In minutes. What changes by less than half in so long a time doesn't change.</summary>
+    /// <summary>In minutes. A value that changes by less than half a unit in this time counts as constant.</summary>
     const int LongTime = 3600;
 
-    /// <summary>Returns the change a minute. Those who come to a full city are listed, but find no home.</summary>
+    /// <summary>
+    /// Fills the lists, and returns the total change per minute. People who come to a full city are listed but not counted,
+    /// because they find no home there.
+    /// </summary>
     public double List()
     {
         AddBoosts();
@@ -16,8 +21,8 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
             Add(influence);
             var change = influence.Cause switch
             {
-                Cause.Evacuation => 0, // people who flee are no trend
-                Cause.Warmth => Math.Truncate(influence.Amount), // in whole centimetres, as it is listed
+                Cause.Evacuation => 0, // temporary, so not part of the trend
+                Cause.Warmth => Math.Truncate(influence.Amount), // in whole centimeters, as in the list
                 _ => influence.Amount,
             };
             Side(change).Sum += change;
@@ -26,13 +31,19 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
         return effect == Effect.Population && world.IsFull ? 0 : growth;
     }
 
-    /// <summary>What comes by itself, then one place after the other, then what is everywhere.</summary>
+    /// <summary>
+    /// Sorts influences: first what happens by itself, then the influences of each place, and last everything else that affects
+    /// the whole world.
+    /// </summary>
     static IEnumerable<Influence> InOrder(IEnumerable<Influence> influences) => influences
         .GroupBy(static influence => influence.Place)
         .SelectMany(static place => place.OrderBy(static influence => influence.Cause))
         .OrderBy(static influence => influence.Place != null ? 1 : influence.Cause < Cause.Facility ? 0 : 2);
 
-    /// <summary>The page of the population knows of moons only what is built there. In a deserted city nothing happens any more.</summary>
+    /// <summary>
+    /// Returns whether an influence is listed. Events in deserted cities are left out, because they no longer have an effect. The
+    /// population page also leaves out moons without facilities, and the space elevator's effect on moons.
+    /// </summary>
     bool IsListed(Influence influence) => influence.Place switch
     {
         QVCity city when influence.Cause == Cause.Events && !city.isErisable() => false,
@@ -115,11 +126,12 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
         }
     }
 
-    /// <param name="sum">Of losses and gains.</param>
+    /// <param name="sum">The total of all losses and gains.</param>
     void AddEvents(QVSite? place, double sum)
     {
         var (loss, gain) = (Add(isGain: false), Add(isGain: true));
-        var hidden = loss == 0 ? 0 : Math.Min(gain, gain - sum); // of both in the world's sum, which has them together
+        // The amount by which losses and gains cancel each other out in the total. The sum above each list includes it.
+        var hidden = loss == 0 ? 0 : Math.Min(gain, gain - sum);
         Side(1).Sum += hidden;
         Side(-1).Sum -= hidden;
 
@@ -154,14 +166,17 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
 
     void Add(double side, string name, string amount, QVSite? place = null) => Side(side).Add(place, new(name, amount));
 
-    /// <summary>Grey if it is switched off.</summary>
+    /// <summary>Returns the line for a facility. The line is gray if the facility is disabled.</summary>
     public static Source Row(QVFacility facility, string amount) =>
         new(facility.fullName(true), amount) { Color = facility.isDisabled ? Color.White.lightGray() : Color.White };
 
-    /// <summary>Above what is everywhere.</summary>
+    /// <summary>Returns the header for influences that affect the whole world.</summary>
     public static Source Header(QVGame world) => new(world.localizedPlanetName().InCapitals(), IsHeader: true);
 
-    /// <summary>On the page of the population, the other list is about houses.</summary>
+    /// <summary>
+    /// Returns the list for a gain or a loss. On the population page, this is always the same list, because the other one shows
+    /// the habitations.
+    /// </summary>
     SourceList Side(double change) => change < 0 && effect != Effect.Population ? lowering : raising;
 
     string FormatAmount(double amount, int digits = 0) =>

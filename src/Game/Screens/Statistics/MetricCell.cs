@@ -1,11 +1,11 @@
 namespace Verdanova.Game;
 
-/// <summary>With a description and two lists: what lowers the figure, what raises it.</summary>
+/// <summary>Shows a page with the description of a value, and two lists of what lowers it and what raises it.</summary>
 sealed class MetricCell : StatsCell
 {
     const float HeadingHeight = 18, Gap = 24;
 
-    /// <summary>The most that the description may take.</summary>
+    /// <summary>The maximum height of the description, in interface units and as a fraction of the page's height.</summary>
     const float DescriptionHeight = 46, DescriptionShare = 0.16f;
 
     Label description = null!;
@@ -28,7 +28,7 @@ sealed class MetricCell : StatsCell
         hindrance = AddSurface(new(0, 0, Width, shade.Node.height()), shade.Node);
         hindranceText = UIKit.AddText(hindrance.Node, new(Margin, 0, Width - 2 * Margin, shade.Node.height()), "", 20, letterSpacing: 10);
         hindranceText.IsHitTestVisible = false;
-        growth = AddSurface(new(0, Height - ValuesHeight, 0, ValuesHeight), Window); // over the value in the middle
+        growth = AddSurface(new(0, Height - ValuesHeight, 0, ValuesHeight), Window); // covers the value in the middle
 
         static TapArea AddSurface(Rect frame, Node parent)
         {

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>How many there are and can be housed. In place of what lowers it, the page lists the houses.</summary>
+/// <summary>Explains the population. The left list shows the habitations, instead of what lowers the population.</summary>
 sealed class PopulationPage() : MetricPage("Population", "Zone_5", "About population")
 {
     static readonly string habitationsKey = Effect.Habitations.ToKey();
@@ -24,7 +24,7 @@ sealed class PopulationPage() : MetricPage("Population", "Zone_5", "About popula
         EffectBreakdown.AddEvents(houses, null, everywhere, Effect.Habitations, Shown);
 
         var growth = new EffectBreakdown(world, Effect.Population, houses, raising).List();
-        foreach (var colony in places.Where(static place => place is QVMoon { population: <= 0 })) // no reason for growth, but there
+        foreach (var colony in places.Where(static place => place is QVMoon { population: <= 0 })) // uninhabited, but listed
             raising.Add(colony, new(QVLocalization.stringForKey("Native Birthrate"), QVConstants.QVAddPlusIfNecessary(0)));
         return growth;
     }
@@ -41,7 +41,10 @@ sealed class MoneyPage() : MetricPage("Money", "icon_Outpost", "About money")
     public override StatsValue Current(QVGame world) => new("current", QVConstants.QVFormatCurrency(world.money));
     public override StatsValue Goal(QVGame world) => default;
 
-    /// <summary>What is being built costs money, and mines that end bring none.</summary>
+    /// <summary>
+    /// Returns a forecast of the income in 24 hours, after current construction has been finished and some mines have run out.
+    /// Empty if nothing will change.
+    /// </summary>
     public override string Remark(QVGame world)
     {
         var (income, ending) = (world.ForecastGrowth(Effect.Money), world.FindMinesRunningOut().Count);

@@ -3,33 +3,34 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 /// <summary>
-/// How well one of the world's figures suits somebody: a bar from the least to the most that they can bear, a marker where the
-/// world is now, and a score that is 1 in the middle and 0 at both ends. It shows the moment at which it was made.
+/// Compares one of the world's climate values with a range, such as the range that a species tolerates. Shows a bar for the
+/// range, a marker at the current value, and a score from 0 (at the ends of the range) to 1 (in the middle). The view doesn't
+/// update itself.
 /// </summary>
 public class QVToleranceView : Component
 {
     const float Space = 10, IconRoom = 44, BarHeight = 3, FullHeight = 42, ScoreRoom = 38, ArrowRoom = 40;
 
-    /// <summary>The color of marks where figures will be, and of what says so.</summary>
+    /// <summary>The color of the markers for forecast values, and of the text that explains them.</summary>
     internal static readonly Color ForecastColor = Color.Lerp(Color.Black, UIKit.SecondaryTextColor, 0.7f);
 
     public QVFacilityZone zoneID;
 
-    /// <summary>The least and the most.</summary>
+    /// <summary>The minimum and the maximum of the range.</summary>
     public Vector2 tolerance;
     public double currentValue, currentChange;
     public Image icon = null!, bar = null!, indicator = null!;
     public Label minLabel = null!, centerLabel = null!, maxLabel = null!, resultLabel = null!;
 
-    /// <summary>Where the figure will be in a day.</summary>
+    /// <summary>The marker for the value in 24 hours, or null if there is none.</summary>
     Image? tomorrow;
 
     Label? arrows;
 
-    /// <summary>Nobody of them can live with it.</summary>
+    /// <summary>Whether the current value is outside the range.</summary>
     protected virtual bool IsUnbearable => !RKConstants.RKIsBetween(tolerance.X, currentValue, tolerance.Y);
 
-    /// <summary>Where the figure is on the bar, from 0 to 1. Whose ends are equal has no room for anything.</summary>
+    /// <summary>Returns the position of a value on the bar, from 0 to 1. Always returns 0 for an empty range.</summary>
     internal static double Share(Vector2 tolerance, double value) =>
         tolerance.Y > tolerance.X ? RKConstants.RKMinMax(0, (value - tolerance.X) / (tolerance.Y - tolerance.X), 1) : 0;
 
@@ -42,7 +43,7 @@ public class QVToleranceView : Component
         if (zone.IsAtLimit(world, currentChange)) currentChange = 0;
         if (zone == QVFacilityZone.Biomass && world.isUsingBiospheres) currentValue = world.biomassRatioValue();
 
-        // Where rows are low everything gets smaller, but texts less than signs.
+        // In low rows, everything is smaller, but texts shrink less than icons.
         var scale = Math.Clamp(frame.Height / FullHeight, 0.5f, 1);
         var (iconSize, markerSize, textSize) = (28 * scale, 12 * scale, 11 * MathF.Max(scale, 0.85f));
         var textHeight = textSize * 1.2f;
@@ -54,7 +55,7 @@ public class QVToleranceView : Component
         indicator = UIKit.addImage(0, middle - BarHeight / 2 - markerSize, markerSize, markerSize, Node);
         indicator.Sprite = Assets.Get<Sprite>("Bio_Indicator");
 
-        var isEmpty = range.X == range.Y; // who they are is still open
+        var isEmpty = range.X == range.Y; // no range yet: the species is still being designed
         minLabel = AddText(Alignment.MiddleLeft, isEmpty ? "" : Numbers.Format(range.X), UIKit.SecondaryTextColor);
         centerLabel = AddText(Alignment.MiddleCenter, zone.Format(currentValue), Color.White);
         maxLabel = AddText(Alignment.MiddleRight, isEmpty ? "" : Numbers.Format(range.Y), UIKit.SecondaryTextColor);
@@ -72,7 +73,7 @@ public class QVToleranceView : Component
         }
     }
 
-    /// <summary>With a mark for tomorrow, and without the score: the bar gets its room.</summary>
+    /// <summary>Adds a marker for the value in 24 hours, and hides the score so that the bar can be longer.</summary>
     public virtual void adjustForStatsPage()
     {
         resultLabel.Node.Active = false;
@@ -81,14 +82,14 @@ public class QVToleranceView : Component
         {
             tomorrow = UIKit.addImage(0, marker.top(), marker.width(), marker.height(), Node);
             (tomorrow.Sprite, tomorrow.Color) = (indicator.Sprite, ForecastColor);
-            tomorrow.Node.SiblingIndex = marker.SiblingIndex; // where nothing changes it is hidden
+            tomorrow.Node.SiblingIndex = marker.SiblingIndex; // behind the marker, which hides it if nothing changes
         }
         Stretch(Node.width() - IconRoom - Space);
         if (tomorrow != null) Place(tomorrow, world.ForecastValue(QVGame.MinutesPerDay, zoneID));
         PlaceArrows();
     }
 
-    /// <summary>Moves the marker there, or to the nearer end.</summary>
+    /// <summary>Moves the marker to a value, or to the nearer end of the bar if the value is outside the range.</summary>
     public void setCurrentPosition(double position)
     {
         currentValue = position;
@@ -105,7 +106,8 @@ public class QVToleranceView : Component
 
     void Stretch(float width)
     {
-        const float Edge = 0.28f, Gap = 2; // of the bar, for what stands below its ends
+        // The part of the bar's width that each of the outer labels takes, and the space between the labels.
+        const float Edge = 0.28f, Gap = 2;
         bar.Node.setWidth(width);
         foreach (var label in new[] { minLabel, maxLabel }) label.Node.setWidth(width * Edge - Gap);
         centerLabel.Node.setWidth(width * (1 - 2 * Edge) - 2 * Gap);
@@ -114,7 +116,10 @@ public class QVToleranceView : Component
         setCurrentPosition(currentValue);
     }
 
-    /// <summary>The way the figure goes: one more for each sixfold of a minute's change.</summary>
+    /// <summary>
+    /// Adds arrows that point in the direction of the change: one arrow if the change per minute is more than 1, two if it is
+    /// more than 6, three if it is more than 36, and so on.
+    /// </summary>
     void AddArrows(float size)
     {
         if (Numbers.Round(currentChange) == 0) return;
@@ -124,7 +129,10 @@ public class QVToleranceView : Component
         (arrows.IsMarkup, arrows.Wraps) = (false, false);
     }
 
-    /// <summary>Where the figure goes to; at an end of the bar they stand on the other side of the marker.</summary>
+    /// <summary>
+    /// Places the arrows on the side of the marker toward which the value moves. If there is no room for them before the end of
+    /// the bar, places them on the other side.
+    /// </summary>
     void PlaceArrows()
     {
         if (arrows == null) return;
@@ -135,7 +143,7 @@ public class QVToleranceView : Component
         arrows.Node.setLeft(isAtRight ? right + 2 : left - 2 - ArrowRoom);
         arrows.Alignment = isAtRight ? Alignment.MiddleLeft : Alignment.MiddleRight;
 
-        // Otherwise there is room for them between the two.
+        // Returns whether the gap between the markers is too small for the arrows. They are then placed beyond the second marker.
         bool IsClose(float gap) => gap > -marker.width() && gap < ArrowRoom;
     }
 
@@ -150,14 +158,16 @@ public class QVToleranceView : Component
     };
 }
 
-/// <summary>For what there cannot be too much of.</summary>
+/// <summary>A tolerance view for values that can be too low, but never too high.</summary>
 public sealed class QVSingleToleranceView : QVToleranceView
 {
     const float BadgeSize = 15;
 
     protected override bool IsUnbearable => currentValue < tolerance.X;
 
-    /// <summary>Designed life is measured by the plants on land: by what lives on them.</summary>
+    /// <summary>
+    /// On worlds with designed species, the bar shows how much life the plants on land can support, instead of the biomass.
+    /// </summary>
     public override void adjustForStatsPage()
     {
         base.adjustForStatsPage();
@@ -167,7 +177,7 @@ public sealed class QVSingleToleranceView : QVToleranceView
         AddBadge(maxLabel, tolerance.Y, maxLabel.Node.right() - BadgeSize);
     }
 
-    /// <summary>What is said below the middle of the bar.</summary>
+    /// <summary>Sets the text below the middle of the bar.</summary>
     public void addCenterLabel(string message) => centerLabel.Text = message;
 
     void AddBadge(Label place, double support, float left)

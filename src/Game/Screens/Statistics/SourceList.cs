@@ -1,17 +1,17 @@
 namespace Verdanova.Game;
 
 /// <summary>A line of a <see cref="SourceList"/>, in the player's language.</summary>
-/// <param name="Site">Is opened by a tap.</param>
-/// <param name="IsHeader">The name of what the next lines belong to.</param>
+/// <param name="Site">The place that a tap opens, or null.</param>
+/// <param name="IsHeader">Whether the line is a header for the lines below it.</param>
 sealed record Source(string Name, string Amount = "", QVSite? Site = null, bool IsHeader = false)
 {
     public Color Color { get; init; } = Color.White;
 
-    /// <summary>In place of opening the site.</summary>
+    /// <summary>The action for a tap, if the tap shouldn't open the place.</summary>
     public Action? Tapped { get; init; }
 }
 
-/// <summary>What lowers or raises a figure, however much that is: only the lines in view have a cell.</summary>
+/// <summary>Lists what lowers or raises a value. The list can be very long, because only the visible lines have cells.</summary>
 sealed class SourceList : TableViewDataSource
 {
     const float LineHeight = 18, HeaderHeight = 28, FirstHeaderHeight = 20;
@@ -34,12 +34,12 @@ sealed class SourceList : TableViewDataSource
 
     public IReadOnlyList<Source> Sources => sources;
 
-    /// <summary>What they all change in a minute.</summary>
+    /// <summary>The total change per minute that the lines stand for.</summary>
     public double Sum { get; set; }
 
     public void Add(Source source) => sources.Add(source);
 
-    /// <summary>The first of a place's lines brings its name along.</summary>
+    /// <summary>Adds a line. If it is the first line of a place, adds a header with the name of the place above it.</summary>
     public void Add(QVSite? place, Source source)
     {
         if (place != null && sources.FindLast(static source => source.IsHeader)?.Site != place)
@@ -47,7 +47,7 @@ sealed class SourceList : TableViewDataSource
         Add(source with { Site = place });
     }
 
-    /// <summary>The same for what isn't at a place.</summary>
+    /// <summary>Adds a line below a header. If the last header is a different one, adds the header first.</summary>
     public void Add(string header, Source source)
     {
         if (sources.FindLast(static source => source.IsHeader)?.Name != header) Add(new(header, IsHeader: true));
@@ -60,8 +60,8 @@ sealed class SourceList : TableViewDataSource
         Sum = 0;
     }
 
-    /// <summary>What has been added since.</summary>
-    /// <param name="fromTop">Or else the list stays where it is.</param>
+    /// <summary>Updates the view after lines have been added or removed.</summary>
+    /// <param name="fromTop">Whether to scroll to the top, instead of keeping the scroll position.</param>
     public void Show(bool fromTop)
     {
         table.ReloadData();
@@ -83,10 +83,10 @@ sealed class SourceList : TableViewDataSource
     }
 }
 
-/// <summary>A name at the left, an amount at the right.</summary>
+/// <summary>Shows a line, with the name on the left and the amount on the right.</summary>
 sealed class SourceCell : TableViewCell
 {
-    /// <summary>At the right, for the scroll bar.</summary>
+    /// <summary>The space for the scroll bar at the right edge.</summary>
     public const float BarWidth = 12;
 
     const float MaxAmountWidth = 120, Gap = 8;

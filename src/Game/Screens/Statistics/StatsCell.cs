@@ -1,6 +1,8 @@
 namespace Verdanova.Game;
 
-/// <summary>A page in view: on a pane of glass the title above, three values below, and between them what the page is about.</summary>
+/// <summary>
+/// Shows a page of the statistics on a glass pane: a title at the top, three values at the bottom, and the content in between.
+/// </summary>
 abstract class StatsCell : CollectionViewCell
 {
     protected const float Margin = 14, TitleHeight = 34, ValuesHeight = 50;
@@ -15,10 +17,10 @@ abstract class StatsCell : CollectionViewCell
     protected float Width => Window.width();
     protected float Height => Window.height();
 
-    /// <summary>The page that it shows or has shown last.</summary>
+    /// <summary>The index of the page that the cell shows, or showed last. -1 for a new cell.</summary>
     protected int Index { get; private set; } = -1;
 
-    /// <summary>Once for every cell, which has its size by then.</summary>
+    /// <summary>Adds the views of a new cell. The cell must already have its size.</summary>
     public virtual void Build(StatsPageCollectionViewController screen)
     {
         Screen = screen;
@@ -49,10 +51,10 @@ abstract class StatsCell : CollectionViewCell
         if (world.paused) values[1].Text.Text = QVLocalization.stringForKey("(paused)");
     }
 
-    /// <param name="isNew">Another page was here before.</param>
+    /// <param name="isNew">Whether the cell showed a different page before.</param>
     protected abstract void Fill(StatsPage page, QVGame world, bool isNew);
 
-    /// <summary>Those that there are share the width.</summary>
+    /// <summary>Shows the values at the bottom. Those without a text are left out, and the others share the width.</summary>
     protected void ShowValues((StatsValue Left, StatsValue Middle, StatsValue Right) shown)
     {
         StatsValue[] all = [shown.Left, shown.Middle, shown.Right];

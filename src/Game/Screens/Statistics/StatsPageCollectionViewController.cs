@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>The pages of the statistics, side by side.</summary>
+/// <summary>Shows the pages of the statistics side by side.</summary>
 public sealed class StatsPageCollectionViewController : QVBaseCollectionViewController
 {
-    /// <summary>For which growth is told.</summary>
+    /// <summary>The time unit of a growth rate.</summary>
     public enum TimeRatio { Minute, Hour, Day }
 
     static readonly (int Minutes, string Text, string MarkedText)[] frames =
@@ -16,10 +16,12 @@ public sealed class StatsPageCollectionViewController : QVBaseCollectionViewCont
     static QVGame QVCurrentGame => QVGame.Current;
     public StatsPageViewController controller = null!;
 
-    /// <summary>What the player has chosen for all pages.</summary>
+    /// <summary>The time unit that the player has chosen for all pages.</summary>
     public TimeRatio timeRatio;
 
-    /// <summary>What is shown above each button: where little changes it is more than the player has chosen.</summary>
+    /// <summary>
+    /// The time unit of the growth rate behind each button. Slow growth can have a longer unit than the player has chosen.
+    /// </summary>
     public readonly Dictionary<RKButton, TimeRatio> buttonsTimeRatio = [];
 
     internal IReadOnlyList<StatsPage> Pages { get; private set; } = [];
@@ -51,14 +53,17 @@ public sealed class StatsPageCollectionViewController : QVBaseCollectionViewCont
         return cell;
     }
 
-    /// <summary>Shows the present figures. Lists stay where they are.</summary>
+    /// <summary>Updates the pages that are in view. Their lists keep their scroll positions.</summary>
     public void Refresh()
     {
         foreach (var row in Enumerable.Range(0, Pages.Count))
             if (collectionView.GetCellAtRow(row) is StatsCell cell) cell.Show(row, Pages[row], QVCurrentGame);
     }
 
-    /// <summary>Growth of less than one is told for an hour or a day, and the unit then shines. A loss never is.</summary>
+    /// <summary>
+    /// Shows a growth rate. Growth of less than 1 per minute is shown per hour or per day, with the unit highlighted. Losses are
+    /// always shown in the unit that the player has chosen.
+    /// </summary>
     public void SetAutoTimeframe(RKButton button, Label text, double currentRate, bool currencyFormat)
     {
         var (ratio, shown) = (timeRatio, currencyFormat ? currentRate * QVConstants.QVCurrencyModifier : currentRate);
@@ -88,7 +93,7 @@ public sealed class StatsPageCollectionViewController : QVBaseCollectionViewCont
             currencyFormat ? QVConstants.QVFormatCurrencyWithPlus(rate) : QVConstants.QVAddPlusIfNecessary(rate));
     }
 
-    /// <summary>Opens the city, from which there is a way back to this page.</summary>
+    /// <summary>Opens the screen of a place. Leaving that screen leads back to this page.</summary>
     public void QVSiteWasTapped(QVSite selectedCity, int currentSheet)
     {
         StatsPageViewController.statsSheetNumber = currentSheet;

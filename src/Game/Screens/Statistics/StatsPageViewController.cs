@@ -1,24 +1,26 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// Why the world is as it is: a page for each of its figures. They are turned by a swipe, the wheel or the arrow keys, or
-/// chosen from the row of signs above them.
+/// The statistics screen, which explains each of the world's values on a page of its own. The player turns the pages with a
+/// swipe, the mouse wheel, or the arrow keys, or taps an icon at the top.
 /// </summary>
 public sealed class StatsPageViewController : Component, IBackNavigation
 {
     const float IconBarHeight = 44, SignRoom = 44, SignSize = 40, IconSize = 18;
 
-    /// <summary>The page on which the screen opens: the one that the player has left for a city, or else the first.</summary>
+    /// <summary>
+    /// The index of the page on which the screen opens: the page from which the player has opened a city, or else the first one.
+    /// </summary>
     public static int statsSheetNumber;
 
     static int lastInView;
 
-    /// <summary>Carries the controller of the pages.</summary>
+    /// <summary>The object with the controller of the pages.</summary>
     public Node? statsCollection;
 
     CollectionView pages = null!;
 
-    /// <summary>The page in view comes back.</summary>
+    /// <summary>Always true, because the screen reopens on the same page.</summary>
     public bool CanReload => true;
 
     protected override void OnStart()
@@ -55,7 +57,10 @@ public sealed class StatsPageViewController : Component, IBackNavigation
         pages.ImageFade(place);
     }
 
-    /// <summary>Each lies on two medals. The upper one, which is dark, gives way where its page is in view.</summary>
+    /// <summary>
+    /// Adds the icons of the pages. Behind each icon is a dark circle, and behind that a bright one. The dark circle is half
+    /// transparent while the icon's page is in view.
+    /// </summary>
     void AddPageIcons(Node area, IReadOnlyList<StatsPage> pages)
     {
         var signs = Node.View("PageControl", area);

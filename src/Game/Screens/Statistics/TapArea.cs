@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>A part of a page that can be tapped. It shines under the mouse as long as a tap does something.</summary>
+/// <summary>An area of a page that the player can tap. It lights up under the mouse if a tap has an effect.</summary>
 sealed class TapArea : RKButton
 {
     static readonly Tints shine = new() { Normal = Color.Clear, Highlighted = Color.White, Pressed = Color.White, Selected = Color.Clear, Disabled = Color.Clear };

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>With a bar for each figure, in two columns. A tap on one turns to its page.</summary>
+/// <summary>Shows a page with two columns of bars, one bar for each value. Tapping a bar opens the page of its value.</summary>
 sealed class ToleranceCell : StatsCell
 {
     const float HeadingHeight = 20, WishHeight = 14, Gap = 20;

@@ -2,41 +2,41 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Compares the world with what two sides want of it.</summary>
+/// <summary>A page that compares the world with the needs of two sides, such as plants and animals.</summary>
 abstract class TolerancePage(string icon) : StatsPage
 {
-    /// <summary>What a side wants of one figure.</summary>
+    /// <summary>The range that a side wants for one of the world's values.</summary>
     public readonly record struct Want(QVFacilityZone Zone, Band Band)
     {
         public Vector2 Range => new((float)Band.Min, (float)Band.Max);
     }
 
-    /// <param name="IsMet">The world has all that this side wants.</param>
-    /// <param name="Wish">In a few words. Like the title it is looked up.</param>
+    /// <param name="IsMet">Whether all values are in the ranges that the side wants.</param>
+    /// <param name="Wish">A short description of what the side wants. Like the title, it is a translation key.</param>
     public sealed record Side(string Title, bool IsMet, Want[] Wants, string Wish = "");
 
     public override string Icon => icon;
 
-    /// <summary>At the left and at the right.</summary>
+    /// <summary>Returns the sides for the left and the right column.</summary>
     public abstract Side[] Sides(QVGame world);
 
     public abstract (StatsValue, StatsValue, StatsValue) Values(QVGame world);
 
-    /// <summary>Signs are green where the figure is as in paradise.</summary>
+    /// <summary>Whether values in the range for Paradise are shown in green.</summary>
     public virtual bool ShowsParadise => false;
 
-    /// <summary>What the pale marks are, if one can be seen.</summary>
+    /// <summary>Explains the pale markers for forecast values, if any are visible.</summary>
     public override string Remark(QVGame world) => Sides(world).SelectMany(static side => side.Wants).Any(want => IsMoving(world, want))
         ? Label.Colored(QVLocalization.stringForKey("In a day: %@", "▼"), QVToleranceView.ForecastColor) : "";
 
-    /// <summary>By a hundredth of the bar at least.</summary>
+    /// <summary>Returns whether a value will move by at least 1% of the bar's length within 24 hours.</summary>
     static bool IsMoving(QVGame world, Want want) => Math.Abs(QVToleranceView.Share(want.Range, world.ForecastValue(QVGame.MinutesPerDay, want.Zone))
         - QVToleranceView.Share(want.Range, world.valueForZone(want.Zone))) >= 0.01;
 
     protected static string FormatIndependence(QVGame world) => Numbers.Percent(world.independence * 100);
 }
 
-/// <summary>What plants and people still lack.</summary>
+/// <summary>Shows which values already suit plants and animals, and which don't.</summary>
 sealed class SummaryPage() : TolerancePage("Icon_Stats")
 {
     public override bool ShowsParadise => true;
@@ -69,11 +69,14 @@ sealed class SummaryPage() : TolerancePage("Icon_Stats")
         new("population", QVConstants.QVFormatPopulation(world.population()))
     );
 
-    /// <summary>Labels are in small letters, but a German noun keeps its capital.</summary>
+    /// <summary>Returns a noun in lowercase, like the other labels. In German, nouns keep their capital letter.</summary>
     static string AsLabel(string noun) => QVLocalization.CurrentLanguage() == "German" ? noun : noun.ToLower(QVLocalization.Culture);
 }
 
-/// <summary>On an age of the Earth: what the two who argue about it want, and whom the player has helped so far.</summary>
+/// <summary>
+/// The page that only historical Earths have. Shows what the rivals Duvu and Rozor want, and how many of these worlds the player
+/// has won for each of them.
+/// </summary>
 sealed class CampaignPage() : TolerancePage("Icon_Zevize")
 {
     const float Less = 0.95f, More = 1.05f;
@@ -105,7 +108,10 @@ sealed class CampaignPage() : TolerancePage("Icon_Zevize")
         bool IsMet(Want[] wants) => Array.TrueForAll(wants, want => RKConstants.RKIsBetween(want.Range.X, world.valueForZone(want.Zone), want.Range.Y));
     }
 
-    /// <summary>In the first age nobody has been helped yet.</summary>
+    /// <summary>
+    /// Returns the numbers of worlds won for each rival, with the progress toward victory between them. On Vaalbara, where the
+    /// story begins, only returns the progress.
+    /// </summary>
     public override (StatsValue, StatsValue, StatsValue) Values(QVGame world)
     {
         var isFirst = world.planetName == "Vaalbara";

@@ -1,11 +1,14 @@
 namespace Verdanova.Game;
 
-/// <summary>One of the five figures of a world's nature.</summary>
+/// <summary>The page of one of the five climate values.</summary>
 abstract class ZonePage(QVFacilityZone zone, string title, string description) : MetricPage(title, $"Zone_{(int)zone}", description)
 {
     public override StatsValue Current(QVGame world) => new("current", zone.Format(world.valueForZone(zone)));
 
-    /// <summary>Where it will be by then, also through what is still being built.</summary>
+    /// <summary>
+    /// Returns the forecast for 24 hours, which includes the effects of unfinished construction. Empty for biomass, and for
+    /// values that won't change.
+    /// </summary>
     public override string Remark(QVGame world) =>
         zone != QVFacilityZone.Biomass && IsChanging(world) ? ForecastText.DescribeTomorrow(world, zone).Line : "";
 
@@ -20,7 +23,9 @@ abstract class ZonePage(QVFacilityZone zone, string title, string description) :
 
     public override bool IsAtLimit(QVGame world, double change) => zone.IsAtLimit(world, change);
 
-    /// <summary>It is there, but does nothing.</summary>
+    /// <summary>
+    /// Formats an amount that doesn't change the value. The parentheses set it apart from the changes per minute.
+    /// </summary>
     protected static string InBrackets(double amount) => $"({Numbers.Format(amount)})";
 }
 
@@ -46,7 +51,10 @@ sealed class WaterPage() : ZonePage(QVFacilityZone.Water, "Water", "About water"
 {
     const float FloodRiskThreshold = 0.8f;
 
-    /// <summary>A sea that falls may freeze or boil away, whatever flows into it.</summary>
+    /// <summary>
+    /// Returns the current share of liquid water, and the forecast for 24 hours. If the sea level will fall, the forecast
+    /// includes the share of liquid water, because the sea may freeze or boil away even if water flows into it.
+    /// </summary>
     public override string Remark(QVGame world)
     {
         var (now, tomorrow) = (Share(world, world.heat(), world.airPressure), base.Remark(world));
@@ -55,7 +63,9 @@ sealed class WaterPage() : ZonePage(QVFacilityZone.Water, "Water", "About water"
         return $"{now}\n{tomorrow}".Trim();
     }
 
-    /// <summary>Ice can go while there is no sea.</summary>
+    /// <summary>
+    /// Also returns true if the total amount of water will change, because ice can disappear even if there is no sea.
+    /// </summary>
     protected override bool IsChanging(QVGame world) =>
         base.IsChanging(world) || Numbers.Round(world.GetForecast().GetTotalWater(QVGame.MinutesPerDay)) != Numbers.Round(world.baseSeaLevel);
 
@@ -102,7 +112,7 @@ sealed class BiomassPage(Action openBiosphere) : ZonePage(QVFacilityZone.Biomass
             ? QVLocalization.stringForKey(missing)
             : QVLocalization.stringForKey("(plantlife requires a sea level\nof at least %@ cm)", Numbers.Format(world.GetFloraRange(QVFacilityZone.Water).Min)));
 
-    /// <summary>What plants lack first; if it is nothing else, it is water.</summary>
+    /// <summary>Returns the first reason why plants can't grow, or null if it is only the lack of water.</summary>
     static string? Missing(QVGame world) => world switch
     {
         _ when world.heat() < QVConstants.QVToleranceFloraHeatMinimum => "(plantlife requires at least\n200,000 mK of heat)",

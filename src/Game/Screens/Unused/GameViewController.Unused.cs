@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// What the panels do, under the hub's names. Each leads there in a line.
+// Members that the game doesn't use. Most of them forward to a panel of the hub.
 public sealed partial class GameViewController : QVTableViewDelegate
 {
     public QVOrganism? selectedOrganism;
 
-    /// <summary>Each button in its place, if its panel is open.</summary>
+    /// <summary>The hex buttons in their fixed order. All entries are null except for the button whose panel is open.</summary>
     public Node?[] mainOptionsImage => [.. hexButtons.Select(button => button.Name == lastButtonPressed ? hexField!.Find(button.Name) : null)];
 
     public void activateResearchList() => GetPanel<ResearchPanel>().Open();
@@ -66,7 +66,7 @@ public sealed partial class GameViewController : QVTableViewDelegate
     public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath) =>
         tableView.controller?.tableViewDelegate?.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
 
-    /// <summary>All factions fly the same kind.</summary>
+    /// <summary>Loads the ship of the player's faction. All factions have the same type of ship.</summary>
     public IEnumerator loadShip()
     {
         yield return null;

@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 
 public sealed partial class Visualization
 {
-    /// <summary>What the picture follows from, for whoever wonders about it.</summary>
+    /// <summary>Logs the values that determine what the ground looks like.</summary>
     public void Content()
     {
         var (world, sphere) = (QVGame.Current, AppDelegate.currentWorldSphere);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Sparks rise from molten ground.</summary>
+/// <summary>Sparks that rise from lava.</summary>
 sealed class Embers : Component
 {
     Particles sparks = null!;

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>Black over everything, which comes and goes between space and the ground.</summary>
+/// <summary>Fades the whole screen to and from black, for example between the hub and the view from the ground.</summary>
 static class FadeOverlay
 {
-    /// <param name="opacity">0 is open, 1 is closed.</param>
+    /// <param name="opacity">From 0 (transparent) to 1 (black).</param>
     public static Image Add(float opacity)
     {
         var canvas = Scenes.Find("CourseCanvas") ?? new Node("CourseCanvas").Add<Canvas>().Node;
@@ -14,7 +14,10 @@ static class FadeOverlay
         return image;
     }
 
-    /// <summary>It hides nothing any more. Whoever moves it goes on.</summary>
+    /// <summary>
+    /// Removes the overlay, so that it no longer hides the screen. A fade in progress still runs to its end, so code that waits
+    /// for it continues.
+    /// </summary>
     public static void Remove() => Scenes.Find("CourseCanvas")?.DestroyNow();
 
     public static IEnumerator FadeOut(Image curtain)
@@ -36,7 +39,10 @@ static class FadeOverlay
         }
     }
 
-    /// <summary>A part of the way, which leads a little too far, so that it arrives.</summary>
+    /// <summary>
+    /// Moves the opacity 5% closer to a goal. The steps get smaller and smaller, so to reach 0 or 1, the goal has to be slightly
+    /// below 0 or above 1.
+    /// </summary>
     public static void StepTowards(Image curtain, float goal) =>
         curtain.Color = Color.Black.WithAlpha(Math.Clamp(float.Lerp(curtain.Color.A, goal, 0.05f), 0, 1));
 }

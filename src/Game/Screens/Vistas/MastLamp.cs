@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>It blinks on the mast of a town as long as there is somebody to see it, and longer.</summary>
+/// <summary>A lamp that blinks on the mast of a town, even after the world has been flooded or frozen.</summary>
 sealed class MastLamp : Component
 {
     const float Period = 2.4f;

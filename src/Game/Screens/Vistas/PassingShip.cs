@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>The ships over the visualization: shuttles, and freighters, which are longer.</summary>
+/// <summary>Registers the ships that fly past in the view from the ground: shuttles, and freighters, which are longer.</summary>
 static class PassingShip
 {
-    /// <summary>How high each way is, and how far away.</summary>
+    /// <summary>The height (X) and the distance (Y) of each lane.</summary>
     static readonly Vector2[] lanes = [new(3.6f, 6), new(4.6f, 5), new(2.7f, 4), new(4.1f, 2), new(2.2f, 3), new(3.2f, 0)];
 
     public static void AddAll()
@@ -26,7 +26,7 @@ static class PassingShip
                 }
     }
 
-    /// <summary>Both ends of each way, just out of sight.</summary>
+    /// <summary>Adds the points at which ships appear: both ends of each lane, just out of view.</summary>
     public static void AddSpawnPoints(Visualization screen) =>
         screen.shiapCreatPoint = [.. new[] { 15, -15 }.SelectMany(static x => lanes.Select(way =>
             new Node("shiapCreatPoint") { Position = new(x, way.X, way.Y) }))];

@@ -2,16 +2,18 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Flies a ship straight across the view. When it is out of sight, its way is free for the next one.</summary>
+/// <summary>
+/// Moves a ship straight across the view. Once it is out of view, removes it and frees its lane for another ship.
+/// </summary>
 public sealed class ShipMove : Component
 {
-    /// <summary>The way that it is on.</summary>
+    /// <summary>The lane of a ship.</summary>
     public enum currentLoca { none, one, two, three, four, five, six }
 
     public currentLoca currentLocation;
     public Vector3 dir = Vector3.UnitX;
 
-    /// <summary>In units a second.</summary>
+    /// <summary>In units per second.</summary>
     public float speed;
 
     public float overRightPos = 15, overLeftPos = -15;

@@ -4,15 +4,15 @@ namespace Verdanova.Game;
 
 public sealed partial class WaterLavaAdnIce
 {
-    /// <summary>Snow falls before the eye, and the wind takes it here and there.</summary>
+    /// <summary>Snow that falls in front of the camera and drifts in the wind.</summary>
     public sealed class Snow : Component
     {
         public const int SNOW_NUM = 16000;
 
-        /// <summary>Half the side of the cube that is full of it.</summary>
+        /// <summary>Half the edge length of the cube that the snow fills.</summary>
         public float range = 16;
 
-        /// <summary>How far it has fallen and drifted, within that cube.</summary>
+        /// <summary>How far the snow has moved, wrapped to the size of the cube.</summary>
         public Vector3 move_;
 
         Particles flakes = null!;

@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>A screen that looks at the ground, under the sky that the world has from the hub.</summary>
+/// <summary>A screen that shows the view from the ground, with the same sky as in the hub.</summary>
 sealed class VistaScene<T> : GameScreen<T> where T : Component, new()
 {
-    /// <summary>More pixels take too long to paint.</summary>
+    /// <summary>The maximum height of the painted view, in pixels. A larger one would take too long to paint.</summary>
     const int Finest = 1080;
 
     readonly Scenery scenery;
@@ -22,7 +22,8 @@ sealed class VistaScene<T> : GameScreen<T> where T : Component, new()
         base.Build();
         var eye = new Node("Main Camera").Add<Camera>();
         eye.FieldOfView = MathF.Atan(0.5f / VistaPainter.Lens) * 360 / MathF.PI;
-        // Ships turn their dark side to the viewer: the ground lights them, too.
+        // The sun is behind the ships, so the side that the player sees would be dark. This light imitates the light that the
+        // ground reflects onto them.
         new Node("Main light") { Rotation = Flight.GetLookRotation(new(0.5f, -0.5f, 0.6f)) }.Add<Light>().Color = new(0.9f, 0.86f, 0.8f);
         new Node("Vista").Add<Vista>().Show(picture);
         if (scenery.Snow > 0) new Node("Snow").Add<WaterLavaAdnIce.Snow>();

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>The ground as it is now, from the first domes to forests and seas. Ships pass, and an X leads back.</summary>
+/// <summary>
+/// Shows what the ground looks like now, from the first domes to forests and seas, with passing ships. An X leads back to the
+/// hub.
+/// </summary>
 public sealed partial class Visualization : Component, IKeyboardNavigation
 {
     static Visualization? instanc;
@@ -12,13 +15,15 @@ public sealed partial class Visualization : Component, IKeyboardNavigation
     public Node? exit;
     public Image? VisualizationImage;
 
-    /// <summary>Where ships come in: the first six from the right, the others from the left.</summary>
+    /// <summary>
+    /// The points at which ships appear: first those on the right, one for each lane, and then those on the left.
+    /// </summary>
     public Node[] shiapCreatPoint = [];
 
-    /// <summary>There is no ship on this way.</summary>
+    /// <summary>Whether the lane has no ship.</summary>
     public bool one = true, two = true, three = true, four = true, five = true, six = true;
 
-    /// <summary>Seconds until perhaps another one comes.</summary>
+    /// <summary>The interval at which ships can appear, in seconds.</summary>
     public float shipTime = 3.5f;
 
     bool isLeaving;
@@ -40,7 +45,7 @@ public sealed partial class Visualization : Component, IKeyboardNavigation
         Repeat(RandShiap, shipTime, shipTime);
     }
 
-    /// <summary>A ship comes on one of the ways, from one of its ends, if that is free.</summary>
+    /// <summary>Adds a random ship at one end of a random lane, unless there is already a ship in that lane.</summary>
     public void RandShiap()
     {
         var draw = SeededRandom.Shared.Integer(1, 13);

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>What is left of a world that is nothing but water, ice or lava, with music of its own. An X leads back.</summary>
+/// <summary>
+/// Shows a world that is completely covered with water, ice, or lava. Each of the three has its own music. An X leads back to the
+/// hub.
+/// </summary>
 public sealed partial class WaterLavaAdnIce : Component, IKeyboardNavigation
 {
     public Node? _button;

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>What the player is about to buy: a line for each variant.</summary>
+/// <summary>The player's shopping cart. It has a line for each product variant.</summary>
 public sealed class Cart
 {
     readonly List<CartLine> lines = [];
@@ -29,6 +29,6 @@ public sealed class CartLine(ShopProduct product, ShopVariant variant)
     public ShopVariant Variant => variant;
     public long Quantity { get; set; } = 1;
 
-    /// <summary>Of one, as it was when the line was made.</summary>
+    /// <summary>The price of a single item at the time when the line was added.</summary>
     public decimal Price { get; } = variant.Price;
 }

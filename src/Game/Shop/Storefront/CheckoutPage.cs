@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>Where the player pays. It has one answer, however it is closed.</summary>
+/// <summary>The page on which the player pays. It reports exactly one result, no matter how it is closed.</summary>
 sealed class CheckoutPage : PagePopup
 {
     const float Margin = 14, LineHeight = 22;
@@ -42,7 +42,7 @@ sealed class CheckoutPage : PagePopup
         });
     }
 
-    /// <summary>By whatever closes the page without a choice.</summary>
+    /// <summary>If the page is closed without a choice, reports that the player has canceled.</summary>
     protected override void OnDestroy() => Answer(cancelled);
 
     void AddButton(int place, string title, Action answer)

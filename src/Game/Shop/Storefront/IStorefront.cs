@@ -1,41 +1,48 @@
 namespace Verdanova.Game;
 
-/// <summary>What the service answers: what it was asked for, or else why there is none.</summary>
+/// <summary>The service's answer to a request: the requested value, or the reason why there is none.</summary>
 public readonly record struct Reply<T>(T? Value, string? Error = null);
 
 /// <summary>
-/// The service that the shop's articles, prices and pictures live on. It answers in a later frame, once, on the main thread.
+/// The service that provides the shop's products, prices, and pictures. It answers each request once, in a later frame, on the
+/// main thread.
 /// </summary>
 public interface IStorefront
 {
-    /// <summary>The only one. The service keeps it for as long as the game runs.</summary>
+    /// <summary>The player's only cart. The service keeps it for as long as the game runs.</summary>
     Cart Cart { get; }
 
-    /// <summary>So many of all collections, in the service's order.</summary>
+    /// <summary>Requests the first collections, in the service's order.</summary>
+    /// <param name="most">The maximum number of collections.</param>
     void GetCollections(int most, Action<Reply<IReadOnlyList<ShopCollection>>> answer);
 
     void GetCollections(IReadOnlyList<string> ids, Action<Reply<IReadOnlyList<ShopCollection>>> answer);
 
-    /// <summary>In the order of the ids.</summary>
+    /// <summary>Requests the products with the given IDs. The answer has them in the same order.</summary>
     void GetProducts(IReadOnlyList<string> ids, Action<Reply<IReadOnlyList<ShopProduct>>> answer);
 
-    /// <summary>The player pays for what is in the cart, on the service's own page. One of the three ends it.</summary>
+    /// <summary>
+    /// Opens the service's own page, on which the player pays for the items in the cart. Exactly one of the callbacks is called
+    /// in the end.
+    /// </summary>
     void CheckOut(Action succeeded, Action cancelled, Action<string> failed);
 }
 
 public sealed record ShopCollection(string Id, string Handle, string Title, IReadOnlyList<ShopProduct> Products);
 
-/// <param name="Description">Plain text.</param>
-/// <param name="DescriptionHtml">The same, with marks.</param>
+/// <param name="Description">A description for lists, as plain text.</param>
+/// <param name="DescriptionHtml">The full description, as HTML.</param>
 public sealed record ShopProduct(string Id, string Title, string Description, string DescriptionHtml,
     IReadOnlyList<ShopVariant> Variants, IReadOnlyList<ShopPhoto> Images);
 
 public sealed record ShopVariant(string Id, string Title, decimal Price, ShopPhoto? Image)
 {
-    /// <summary>The only variant of an article has a title that says nothing.</summary>
+    /// <summary>
+    /// Whether this is the only variant of a product. Its title is a placeholder that the player shouldn't see.
+    /// </summary>
     public bool IsDefault => Title == "Default Title";
 }
 
-/// <param name="Url">At full size.</param>
-/// <param name="CompactUrl">At most 160 pixels wide.</param>
+/// <param name="Url">The address of the picture at full size.</param>
+/// <param name="CompactUrl">The address of a smaller version that is at most 160 pixels wide.</param>
 public sealed record ShopPhoto(string Url, string CompactUrl);

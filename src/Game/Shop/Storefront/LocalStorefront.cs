@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Verdanova.Game;
 
 /// <summary>
-/// Stands in for the shop's service, which isn't there yet: articles come from a file of the game, their pictures are drawn by
-/// <see cref="ProductImageHandler"/>, and who pays does so on a <see cref="CheckoutPage"/>.
+/// A replacement for the shop's service, which doesn't exist yet. Products are read from a file of the game,
+/// <see cref="ProductImageHandler"/> draws their pictures, and the player pays on a <see cref="CheckoutPage"/>.
 /// </summary>
 sealed class LocalStorefront : IStorefront
 {

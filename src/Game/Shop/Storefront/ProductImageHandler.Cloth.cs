@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// The jacket, from both sides.
+// The front and the back of the jacket.
 sealed partial class ProductImageHandler
 {
     const string Torso = "M152 83 H248 L268 94 L270 200 L274 326 Q200 340 126 326 L130 200 L132 94 Z",
@@ -39,7 +39,7 @@ sealed partial class ProductImageHandler
         Write(canvas, "MARS", 200, 278, 15, 2.6f, paper);
     }
 
-    /// <summary>On the wall, without what is different in front and behind.</summary>
+    /// <summary>Draws the jacket on a wall, without the details that differ between the front and the back.</summary>
     static void Jacket(SKCanvas canvas)
     {
         Room(canvas, table: Side);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// Printed in flat inks: what one would see there, and true.
+// Posters of other worlds, in flat colors. They show what people would really see there.
 sealed partial class ProductImageHandler
 {
     const float SheetWidth = 200, SheetHeight = 280;
@@ -11,7 +11,7 @@ sealed partial class ProductImageHandler
         + "M-4 -2 C-26 -26 -52 -24 -72 -8 C-54 -12 -46 -6 -42 2 C-32 -4 -24 0 -20 8 C-14 2 -8 4 -4 8 L-3 34 L-8 46 "
         + "L0 38 L8 46 L3 34 L4 8 C8 4 14 2 20 8 C24 0 32 -4 42 2 C46 -6 54 -12 72 -8 C52 -24 26 -26 4 -2 Z";
 
-    /// <summary>The blue sunset, which is blue because of the dust.</summary>
+    /// <summary>Draws a sunset on Mars. It is blue because of the dust in the air.</summary>
     static void PosterOfMars(SKCanvas canvas) => Poster(canvas, "MARS", paper, () =>
     {
         canvas.Fill("M0 0 H200 V280 H0 Z", Rgb(0x5E4034), Rgb(0xD3A27C));
@@ -20,13 +20,15 @@ sealed partial class ProductImageHandler
         canvas.Fill("M0 150 L26 150 L34 138 H72 L82 152 H118 L126 146 H150 L158 156 H200 V280 H0 Z", Rgb(0x9C5D42));
         canvas.Fill("M0 178 Q50 160 104 176 T200 172 V280 H0 Z", Rgb(0x7A3D2C));
         canvas.Fill("M0 206 Q70 184 130 204 T200 200 V280 H0 Z", Rgb(0x4C231C));
-        // Two who watch it.
+        // Two people who are watching the sunset.
         var shade = Rgb(0x2A1210);
         canvas.Fill("M70 190 V176 Q70 172 73.5 172 Q77 172 77 176 V190 Z M73.5 164.5 A3.5 3.5 0 1 1 73.4 164.5 Z", shade);
         canvas.Fill("M81 191 V180 Q81 176.5 84 176.5 Q87 176.5 87 180 V191 Z M84 169.5 A3.2 3.2 0 1 1 83.9 169.5 Z", shade);
     });
 
-    /// <summary>Jupiter never sets there, and the ice has cracks as long as continents.</summary>
+    /// <summary>
+    /// Draws Jupiter above the ice of Europa. Jupiter never sets there, and the ice has cracks as long as continents.
+    /// </summary>
     static void PosterOfEuropa(SKCanvas canvas) => Poster(canvas, "EUROPA", Rgb(0x17324A), () =>
     {
         canvas.Fill("M0 0 H200 V280 H0 Z", Rgb(0x0B1524), Rgb(0x24445E));
@@ -48,12 +50,14 @@ sealed partial class ProductImageHandler
         canvas.Fill("M0 172 L30 164 L52 170 L90 160 L122 169 L160 161 L200 170 V280 H0 Z", Rgb(0xDCEAF2), Rgb(0x9DBDD0));
         canvas.Line("M0 200 Q80 182 200 218 M26 166 Q66 192 62 232 M118 168 Q126 206 186 236 M0 228 Q40 214 92 232", 2.2f,
             Rgb(0xA5654A).WithAlpha(0.75f));
-        // A ship has come down.
+        // A ship that has landed.
         canvas.Fill("M146 184 Q146 176 154 176 Q162 176 162 184 L165 192 H143 Z", Rgb(0x17324A));
         canvas.Line("M145 192 L140 200 M163 192 L168 200 M154 176 V168", 1.6f, Rgb(0x17324A));
     });
 
-    /// <summary>Thick air and little weight: with wings on their arms, people fly.</summary>
+    /// <summary>
+    /// Draws people who are flying on Titan, with wings on their arms. The dense air and the low gravity make that possible.
+    /// </summary>
     static void PosterOfTitan(SKCanvas canvas) => Poster(canvas, "TITAN", Rgb(0xF6DFAE), () =>
     {
         canvas.Fill("M0 0 H200 V280 H0 Z", Rgb(0xB8651F), Rgb(0xF0BC62));
@@ -85,7 +89,7 @@ sealed partial class ProductImageHandler
         draw();
         Write(canvas, name, SheetWidth / 2, 254, 22, 3.4f, letters);
         canvas.Restore();
-        // The lamp, and the four pins.
+        // The light of the lamp, and the four pins that hold the poster.
         Glow(canvas, new(150, 60), 300, Color.White.WithAlpha(0.08f), Color.Black.WithAlpha(0.3f), SKRect.Create(92, 42, 216, 296));
         canvas.Line("M97 47 h0.1 M303 47 h0.1 M97 333 h0.1 M303 333 h0.1", 4.5f, Lit(steel, 0.4f));
     }

@@ -3,13 +3,15 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// What all pictures have in common: the room, the light from the upper left, shadows, letters.
+// What all pictures have in common: the room, the light from the upper left, the shadows, and the lettering.
 sealed partial class ProductImageHandler
 {
-    /// <summary>Where things stand.</summary>
+    /// <summary>The y coordinate at which things stand on the table. Y points down.</summary>
     const float Floor = 330;
 
-    /// <summary>Lines on a square of 10 units, with blanks between the letters.</summary>
+    /// <summary>
+    /// The lines of each letter, as SVG path data on a square of 10 units. The space between letters isn't included.
+    /// </summary>
     static readonly Dictionary<char, string> letters = new()
     {
         ['A'] = "M0 10 L4.5 0 L9 10 M1.8 6.5 H7.2",
@@ -30,8 +32,8 @@ sealed partial class ProductImageHandler
 
     static Color Lit(Color color, float light) => Color.Lerp(color, light > 0 ? Color.White : Color.Black, Math.Abs(light));
 
-    /// <summary>A dark room with a lamp over the middle.</summary>
-    /// <param name="table">Its far edge; none below a thing on the wall.</param>
+    /// <summary>Draws a dark room with a lamp above the middle.</summary>
+    /// <param name="table">The y coordinate of the table's far edge, or <see cref="Side"/> to draw only a wall.</param>
     static void Room(SKCanvas canvas, float table = 300)
     {
         Glow(canvas, new(200, 150), 330, Rgb(0x2C4560), Rgb(0x0A111C), SKRect.Create(Side, Side));
@@ -47,7 +49,7 @@ sealed partial class ProductImageHandler
         canvas.DrawRect(area, paint);
     }
 
-    /// <summary>What something takes from the lamp where it stands.</summary>
+    /// <summary>Draws the shadow of something that stands on the table.</summary>
     static void Shadow(SKCanvas canvas, float x, float y, float width, float height, float blur = 9, float strength = 0.7f)
     {
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
@@ -55,7 +57,7 @@ sealed partial class ProductImageHandler
         canvas.DrawOval(x, y, width / 2, height / 2, paint);
     }
 
-    /// <summary>The same behind something flat.</summary>
+    /// <summary>Draws the shadow of something flat on the surface behind it.</summary>
     static void DropShadow(SKCanvas canvas, string outline, float x, float y, float blur = 9)
     {
         using var path = SKPath.ParseSvgPathData(outline);
@@ -67,7 +69,7 @@ sealed partial class ProductImageHandler
         canvas.Restore();
     }
 
-    /// <summary>Something round that stands upright: light falls on it from the left.</summary>
+    /// <summary>Fills an outline with shading that makes it look like an upright cylinder, with light from the left.</summary>
     static void Round(SKCanvas canvas, string outline, Color color)
     {
         using var path = SKPath.ParseSvgPathData(outline);
@@ -79,7 +81,7 @@ sealed partial class ProductImageHandler
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>With its middle at a place.</summary>
+    /// <summary>Writes a text that is centered on a point.</summary>
     static void Write(SKCanvas canvas, string text, float x, float y, float size, float thickness, Color color)
     {
         const float Gap = 4, Blank = 5;
@@ -115,8 +117,8 @@ sealed partial class ProductImageHandler
         canvas.Restore();
     }
 
-    /// <summary>A world as a ball, in the light of the room.</summary>
-    /// <param name="turn">Which side is seen, in degrees.</param>
+    /// <summary>Draws a planet as a ball.</summary>
+    /// <param name="turn">The rotation of the planet, in degrees. It determines which side is visible.</param>
     static void Ball(SKCanvas canvas, string planet, float x, float y, float radius, float turn, Vector3 light)
     {
         var size = (int)MathF.Ceiling(radius * 2 * canvas.TotalMatrix.ScaleX);
@@ -139,7 +141,7 @@ sealed partial class ProductImageHandler
                 var spot = Vector3.Transform(normal, tilt);
                 var u = (MathF.Atan2(spot.X, spot.Z) + turn * MathF.PI / 180) / MathF.Tau * mapWidth;
                 var v = (MathF.Asin(Math.Clamp(spot.Y, -1, 1)) / MathF.PI + 0.5f) * mapWidth / 2;
-                // Slopes that look towards the lamp are lighter.
+                // Slopes that face the lamp are brighter.
                 var slope = Level(u + 1.5f, v - 1) - Level(u - 1.5f, v + 1);
                 var bright = Math.Max(0, Vector3.Dot(normal, light) + slope * mapWidth * 1.2e-5f * normal.Z) * 1.15f + 0.05f;
                 var color = Sample(u, v) * bright;
@@ -148,7 +150,7 @@ sealed partial class ProductImageHandler
         });
         var place = SKRect.Create(x - radius, y - radius, radius * 2, radius * 2);
         canvas.DrawImage(ball.Image, place, new SKSamplingOptions(SKFilterMode.Linear));
-        GC.KeepAlive(ball); // nobody else holds what is being drawn
+        GC.KeepAlive(ball); // nothing else keeps the texture alive while it is drawn
 
         float Level(float u, float v) => levels[Index((int)MathF.Floor(u), (int)v)];
 

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// Each thing as it stands or hangs in the shop.
+// Products that stand on the table or hang on the wall.
 sealed partial class ProductImageHandler
 {
     static readonly Color steel = Rgb(0x5D6B7A), paper = Rgb(0xE9E2D2), rust = Rgb(0xB5623C), ink = Rgb(0x14202E);
@@ -15,7 +15,7 @@ sealed partial class ProductImageHandler
         Round(canvas, "M134 340 A66 13 0 0 0 266 340 V332 A66 13 0 0 0 134 332 Z", steel);
         canvas.Fill("M134 332 A66 13 0 0 0 266 332 A66 13 0 0 0 134 332 Z", Lit(steel, 0.25f), Lit(steel, -0.2f));
         Round(canvas, "M193 300 H207 L212 333 A12 3 0 0 1 188 333 Z", steel);
-        // Half a ring holds it by its poles, which lean like the planet's.
+        // Half a ring holds the globe at its poles. The axis is tilted like that of a planet.
         canvas.Save();
         canvas.Translate(X, Y);
         canvas.RotateDegrees(24);
@@ -93,7 +93,7 @@ sealed partial class ProductImageHandler
         canvas.Fill("M170 120 H262 V170 H170 Z", paper, Lit(paper, -0.12f));
         canvas.Line("M182 138 H250 M182 152 H232", 1.6f, ink.WithAlpha(0.55f));
         canvas.Line("M274 44 V348", 5, Lit(cover, -0.6f));
-        // The pencil beside it.
+        // The pencil next to the notebook.
         DropShadow(canvas, "M318 70 H330 V320 L324 340 L318 320 Z", 8, 8, 6);
         Round(canvas, "M318 70 H330 V318 H318 Z", Rgb(0xE0B65C));
         canvas.Fill("M318 318 H330 L324 342 Z", Rgb(0xE8D2A8));
@@ -109,7 +109,7 @@ sealed partial class ProductImageHandler
         Round(canvas, Body, tin);
         Clipped(canvas, Body, () =>
         {
-            // From moss to pines, as they follow each other.
+            // Plants from moss to pines, in the order in which they take over new land.
             canvas.Line("M104 284 C150 300 250 300 296 284", 2.4f, leaf);
             canvas.Line("M126 286 V280 M132 288 V279 M138 289 V281 M150 291 V270 M157 292 V264 M164 293 V272", 2.2f, leaf);
             canvas.Line("M188 295 V232", 2.6f, leaf);
@@ -140,7 +140,8 @@ sealed partial class ProductImageHandler
                     1, Lit(fibre, luck.NextSingle() * 0.7f - 0.4f).WithAlpha(0.55f));
             }
         });
-        // What is written lies down like the mat: a sheet of 300 by 180 units, laid onto its corners.
+        // The lettering is drawn in the same perspective as the mat: the matrix maps the corners of a sheet of 300 by 180 units
+        // to those of the mat.
         canvas.Save();
         canvas.Concat(new SKMatrix(0.8667f, -0.2713f, 70, 0, 0.4264f, 150, 0, -0.001357f, 1));
         canvas.Line("M14 14 H286 V166 H14 Z", 4, ink.WithAlpha(0.8f));
@@ -149,7 +150,7 @@ sealed partial class ProductImageHandler
         canvas.Restore();
     }
 
-    /// <summary>The emblems that the game has for them.</summary>
+    /// <summary>Draws patches with the emblems of the game's factions.</summary>
     static void Patches(SKCanvas canvas)
     {
         const string Hexagon = "M0 -60 L52 -30 V30 L0 60 L-52 30 V-30 Z", Seam = "M0 -53 L46 -26.5 V26.5 L0 53 L-46 26.5 V-26.5 Z";

@@ -4,14 +4,14 @@ using SkiaSharp;
 namespace Verdanova.Game;
 
 /// <summary>
-/// Answers whoever asks the shop's domain for a picture: it is drawn then, on whatever thread that is. Other addresses are left
-/// to the web.
+/// Answers requests for pictures on the shop's domain by drawing them, on the thread that sends the request. All other requests
+/// go to the web.
 /// </summary>
 public sealed partial class ProductImageHandler() : DelegatingHandler(new HttpClientHandler())
 {
     const int FullSize = 720, CompactSize = 160;
 
-    /// <summary>The side of what is drawn on, in units.</summary>
+    /// <summary>The side length of the square on which pictures are drawn, in units.</summary>
     const float Side = 400;
 
     static readonly Dictionary<string, Action<SKCanvas>> motifs = new()
@@ -44,7 +44,7 @@ public sealed partial class ProductImageHandler() : DelegatingHandler(new HttpCl
         motifs[motif](canvas);
     });
 
-    /// <summary>What is sent nowhere need not be small, but quick.</summary>
+    /// <summary>Encodes a picture as PNG. Speed is more important than size, because the file isn't sent anywhere.</summary>
     static byte[] RenderPng(string motif, int size)
     {
         using var pixels = Take(motif, size).Image.PeekPixels();

@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>The way to the service that the shop is on. It is opened once in each run of the game.</summary>
+/// <summary>Holds the connection to the shop's service, which is opened only once while the game runs.</summary>
 public static class VeltraHelper
 {
-    /// <summary>What answers to an access token and a shop's domain.</summary>
+    /// <summary>Creates the client for the service from an access token and the shop's domain.</summary>
     public static Func<string, string, IStorefront> Connect { get; set; } = static (_, domain) => new LocalStorefront(domain);
 
     public static bool Initialized { get; private set; }

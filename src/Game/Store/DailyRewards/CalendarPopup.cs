@@ -1,6 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>The thirty gifts. The open one can be taken, and each that was missed, for a video.</summary>
+/// <summary>
+/// Shows the gifts of the 30-day calendar. The player can claim the current gift. To get a gift that they missed,
+/// they have to watch a video.
+/// </summary>
 sealed class CalendarPopup : GiftsPopup
 {
     const int InRow = 7;
@@ -30,7 +33,7 @@ sealed class CalendarPopup : GiftsPopup
         else UIKit.AddText(drawing, new(x, Margin, Width - Margin - x, 120), QVLocalization.stringForKey("The thirty days are over"), 15, color: Color.White);
     }
 
-    /// <summary>What a day that was missed is good for, where the last row ends.</summary>
+    /// <summary>Explains, in the free space of the last row, how to get a gift that was missed.</summary>
     void Explain()
     {
         var room = FrameOf(MonthlySignIn.Days);

@@ -2,7 +2,9 @@ using static Verdanova.Game.DailyCheck;
 
 namespace Verdanova.Game;
 
-/// <summary>The first seven days. A tap on one shows what it brings; only today's gift can be taken.</summary>
+/// <summary>
+/// Shows the gifts of the first seven days. A tap on a day shows its gift, but only today's gift can be claimed.
+/// </summary>
 sealed class CheckInPopup : GiftsPopup
 {
     const int InRow = 4;
@@ -30,7 +32,7 @@ sealed class CheckInPopup : GiftsPopup
             () => week.DailyReward(today), () => week.DoubleDailyRewardAdvertising(today));
     }
 
-    /// <summary>The second row is in the middle below the first.</summary>
+    /// <summary>Adds a day. The first row has four days. The second row has three, which are centered below the first.</summary>
     void AddDay(manyDay day)
     {
         var (row, column) = Math.DivRem((int)day - 1, InRow);

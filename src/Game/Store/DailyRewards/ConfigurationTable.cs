@@ -1,11 +1,14 @@
 namespace Verdanova.Game;
 
-/// <summary>What the 30 days of the sign-in calendar bring.</summary>
+/// <summary>The table of the gifts in the 30-day calendar.</summary>
 public sealed class ConfigurationTable : Component
 {
     sealed record Gift(string Day, string Reward, string Amount);
 
-    /// <summary>By the day's number: the reward, which is also the name of its picture, and the amount or a label.</summary>
+    /// <summary>
+    /// The gift for each day, by the number of the day. It consists of the reward, which is also the name of its picture,
+    /// and an amount or a label.
+    /// </summary>
     public Dictionary<string, List<string>> tableContent =
         Table.Read<Gift>("SignInCalendar.txt").ToDictionary(gift => gift.Day, gift => new List<string> { gift.Reward, gift.Amount });
 

@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
-// How the gifts of the seven days reach the player.
+// Delivers the gifts of the first seven days.
 public sealed partial class DailyCheck
 {
-    /// <summary>The day for which a video has been begun. It may end on the next one.</summary>
+    /// <summary>The day whose gift the current video doubles. The video may end on the next day.</summary>
     manyDay promised;
 
     public void DailyReward(manyDay day)
@@ -12,7 +12,9 @@ public sealed partial class DailyCheck
         else Refuse(day);
     }
 
-    /// <summary>Begins the video. Only when it has been watched the day counts as claimed.</summary>
+    /// <summary>
+    /// Starts a video that doubles the gift of a day. The gift only counts as claimed when the player has watched the video.
+    /// </summary>
     public void DoubleDailyRewardAdvertising(manyDay day)
     {
         if (!IsOpen(day))
@@ -24,7 +26,7 @@ public sealed partial class DailyCheck
         PluginZephra.ActiveRewardVideo(signInAndDailyReward.signIn, "SignInAdvertisement");
     }
 
-    /// <summary>The video has been watched.</summary>
+    /// <summary>Delivers the doubled gift after the player has watched the video.</summary>
     public void DoublePromisedReward() => DoubleDailyReward(promised);
 
     public void DoubleDailyReward(manyDay day)
@@ -32,7 +34,7 @@ public sealed partial class DailyCheck
         if (day is >= manyDay.one and <= manyDay.seven) Give(day, 2);
     }
 
-    /// <summary>Steve comes to everyone, and not alone to those who have watched.</summary>
+    /// <summary>Gives the player a card for Steve and, if they have watched a video, also one for Zhou Xi.</summary>
     public void GovernorCord(bool doubleReward)
     {
         var governors = QVArchiver.LoadAll().governorRoster;
@@ -40,20 +42,21 @@ public sealed partial class DailyCheck
         if (doubleReward) governors.Give(QVGovernorType.Epic1, 1);
     }
 
-    /// <summary>Says it in the player's language. A tap anywhere closes it.</summary>
+    /// <summary>Shows a message. The texts must be translated already.</summary>
     public void RewardPrompt(string title, string summary) =>
         new Notice(title, summary) { Icon = AppDelegate.currentGame.factionIcon(), IsMessage = true }.Show();
 
-    /// <summary>A day on which the player was here has a gift for him, also if he didn't fetch it: then it comes on the next one.</summary>
+    /// <summary>Delivers the gift of the last day on which the player was here, if they didn't claim it then.</summary>
     public void DeliverMissedGift()
     {
         const string LastVisit = "LastVisitInFirstWeek";
         UpdateToday();
         var last = (manyDay)QVArchiver.LoadInt(LastVisit);
-        if (last == m_mayDay || signInReward == signInAndDailyReward.signIn) return; // its video may have begun before midnight
+        // A video that started before midnight may still double the gift.
+        if (last == m_mayDay || signInReward == signInAndDailyReward.signIn) return;
         AppDelegate.currentGame.SaveAfter(() =>
         {
-            QVArchiver.Save((int)m_mayDay, LastVisit); // first: the hub looks again as soon as something has come
+            QVArchiver.Save((int)m_mayDay, LastVisit); // saved first, because a delivery makes the hub call this method again
             if (IsOpen(last)) DeliverWithNotice(last);
         });
     }
@@ -69,13 +72,13 @@ public sealed partial class DailyCheck
         }.Show();
     }
 
-    /// <summary>Then the player reads what has come.</summary>
+    /// <summary>Delivers a gift, and shows what it has brought.</summary>
     void Give(manyDay day, int times)
     {
         foreach (var (title, text) in Deliver(day, times)) RewardPrompt(QVLocalization.stringForKey(title), text);
     }
 
-    /// <param name="isTold">Otherwise whoever gives it says so.</param>
+    /// <param name="isTold">Whether the player is told about each product. False if the caller does this.</param>
     List<(string Title, string Text)> Deliver(manyDay day, int times, bool isTold = true)
     {
         List<(string Title, string Text)> news = [];
@@ -91,7 +94,7 @@ public sealed partial class DailyCheck
         return news;
     }
 
-    /// <summary>What the goods themselves don't tell the player is the answer.</summary>
+    /// <summary>Delivers a product. Returns a message for the player, or null if the delivery has shown one of its own.</summary>
     (string Title, string Text)? Deliver(string product, int times, bool isTold)
     {
         switch (product.Split('.'))
@@ -113,12 +116,14 @@ public sealed partial class DailyCheck
         return null;
     }
 
-    /// <summary>Chinese and Japanese count in ten thousands: their text goes on with that word.</summary>
+    /// <summary>
+    /// Formats a number of millions. Chinese and Japanese count in ten thousands, and the word for that is part of their texts.
+    /// </summary>
     static string Millions(int millions) =>
         QVLocalization.CurrentLanguage() is not ("ChineseSimplified" or "ChineseTraditional" or "Japanese") ? Numbers.Format(millions)
         : millions < 10 ? $"{millions}百" : $"{millions / 10}千";
 
-    /// <summary>Nobody needs to come back after the last day.</summary>
+    /// <summary>Tells the player to come back tomorrow, except on the last day.</summary>
     void Refuse(manyDay day)
     {
         if (day is >= manyDay.one and < manyDay.seven)

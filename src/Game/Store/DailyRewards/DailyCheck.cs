@@ -1,8 +1,8 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// The player's first seven days. Each has a gift for whoever comes on that very day: as it is, or twice as much for who watches a
-/// video to its end.
+/// The gifts for the player's first seven days. Each gift can be claimed on its own day, and is doubled if the player
+/// watches a video to its end.
 /// </summary>
 public sealed partial class DailyCheck : Component
 {
@@ -17,38 +17,43 @@ public sealed partial class DailyCheck : Component
 
     static DailyCheck? instanc;
 
-    /// <summary>A line for each day: "true" as long as its gift hasn't been claimed.</summary>
+    /// <summary>A line for each day: "true" until its gift has been claimed.</summary>
     readonly LineFile record = new("record.txt", LineFile.Kind.Flag(true).Times(Days));
 
-    /// <summary>The year, month and day of the first one. 0 is none.</summary>
+    /// <summary>The year, month, and day of the first gift, on three lines. 0 if there hasn't been one yet.</summary>
     readonly LineFile start = new("currentDate.txt", LineFile.Kind.Number(0), LineFile.Kind.Number(0, 1, 12), LineFile.Kind.Number(0, 1, 31));
 
-    /// <summary>What the next video that is watched is for.</summary>
+    /// <summary>The purpose of the current video, which decides on its reward.</summary>
     public static signInAndDailyReward signInReward;
 
-    /// <summary>How many cards of a governor come in the place of one.</summary>
+    /// <summary>The factor by which the number of governor cards is multiplied.</summary>
     public static int doublereward
     {
         get => QVGovernorRoster.CardMultiplier;
         set => QVGovernorRoster.CardMultiplier = value;
     }
 
-    /// <summary>Today, or the last day of the seven on which the player was here since the game was started.</summary>
+    /// <summary>
+    /// Which of the seven days today is, or none of them. If the seven days end while the game is open, this keeps the last value
+    /// until the game is closed.
+    /// </summary>
     public manyDay m_mayDay;
 
     public static DailyCheck Instanc => instanc.Exists()
         ? instanc
         : new Node(nameof(DailyCheck)) { SurvivesSceneChanges = true }.Add<DailyCheck>();
 
-    /// <summary>A day has been claimed.</summary>
+    /// <summary>Raised when a gift has been claimed.</summary>
     public event Action? Changed;
 
-    /// <summary>Where the configuration has today's gift; "" while today is none of the seven days.</summary>
+    /// <summary>The configuration key of today's gift, or "" if today isn't one of the seven days.</summary>
     public string packageName => PackageOf(m_mayDay);
 
     protected override void OnCreate() => instanc = this;
 
-    /// <summary>The seven days begin, unless they have. Without one of its files they begin anew.</summary>
+    /// <summary>
+    /// Starts the seven days, unless they have already started. If one of their files is missing, they start again.
+    /// </summary>
     public void init()
     {
         if (record.Exists && start[1] != "0" && start[2] != "0") return;
@@ -57,11 +62,15 @@ public sealed partial class DailyCheck : Component
         record.Reset();
     }
 
-    /// <summary>Only days of the month are compared, so the same days of a later month are the seven again.</summary>
+    /// <summary>
+    /// Determines which of the seven days today is. Only the day of the month is compared, so the same dates in
+    /// later months count, too.
+    /// </summary>
     public void UpdateToday()
     {
         init();
-        var (day, last) = (start[2].intValue(), DateTime.DaysInMonth(2001, start[1].intValue())); // February never has 29
+        // 2001 isn't a leap year, so February always has 28 days here.
+        var (day, last) = (start[2].intValue(), DateTime.DaysInMonth(2001, start[1].intValue()));
         for (var i = manyDay.one; i <= manyDay.seven; i++, day = day >= last ? 1 : day + 1)
             if (day == Time.Now.Day)
             {
@@ -74,6 +83,6 @@ public sealed partial class DailyCheck : Component
 
     public static string PackageOf(manyDay day) => day == manyDay.none ? "" : $"starter_pack_{day}";
 
-    /// <summary>What a day brings: goods, as <see cref="AppDelegate.deliverProduct"/> knows them.</summary>
+    /// <summary>Returns the gift for a day, as product IDs for <see cref="AppDelegate.deliverProduct"/>.</summary>
     public static string[] GiftOf(manyDay day) => NXUtils.GetValue(VNRemoteResources.Instance.Store, PackageOf(day), "").Split(',');
 }

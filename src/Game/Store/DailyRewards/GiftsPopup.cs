@@ -2,12 +2,17 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Gifts for coming: on the left a place for each day, on the right what one of them brings, and how to get it.</summary>
+/// <summary>
+/// The base class of the popups for daily gifts. On the left, there is a field for each day. On the right are the details of one
+/// gift, with the buttons for claiming it.
+/// </summary>
 abstract class GiftsPopup : PagePopup
 {
     protected const float Margin = 12;
 
-    /// <summary>In units of the drawing, which is as large as the screen allows and always looks the same.</summary>
+    /// <summary>
+    /// The size of the content in units of its own. The content is scaled to fit the screen, so it always looks the same.
+    /// </summary>
     protected const float Width = 700, Height = 364;
 
     protected Node drawing = null!;
@@ -29,8 +34,8 @@ abstract class GiftsPopup : PagePopup
         drawing.LocalScale = new(page.width() / Width);
     }
 
-    /// <summary>A day's place, and what lies on it.</summary>
-    /// <param name="isFaint">It is over.</param>
+    /// <summary>Adds the field for a day. Returns the field and a view for its content.</summary>
+    /// <param name="isFaint">Whether to dim the content, because the gift can no longer be claimed.</param>
     protected (Node Place, Node Content) AddDay(int day, Rect frame, bool isFaint)
     {
         var place = Node.View($"Day {day}", drawing);
@@ -42,7 +47,7 @@ abstract class GiftsPopup : PagePopup
         return (place, content);
     }
 
-    /// <summary>A picture that covers the place.</summary>
+    /// <summary>Covers a field with a picture. Taps pass through it.</summary>
     protected static Image Mark(Node place, string sprite)
     {
         var mark = Stretch(UIKit.addImage(0, 0, place.width(), place.height(), place), sprite);
@@ -50,9 +55,13 @@ abstract class GiftsPopup : PagePopup
         return mark;
     }
 
-    /// <summary>What a day's gift is, and the buttons for it. They take the rest of the width.</summary>
-    /// <param name="isToday">Only today's gift can be taken.</param>
-    /// <param name="isOpen">Otherwise the player has it: there is one button, which says so.</param>
+    /// <summary>
+    /// Adds the details of a gift and the buttons for claiming it. They fill the space from
+    /// <paramref name="x"/> to the right edge.
+    /// </summary>
+    /// <param name="isToday">Whether this is today's gift. No other gift can be claimed.</param>
+    /// <param name="isOpen">Whether the gift hasn't been claimed yet. Otherwise, there is only one button, which says that the
+    /// player has received it.</param>
     protected void AddGift(float x, string title, IReadOnlyList<string> goods, bool isToday, bool isOpen, Action receive, Action receiveDouble)
     {
         var width = Width - Margin - x;

@@ -1,17 +1,19 @@
 namespace Verdanova.Game;
 
-// How the gifts of the calendar reach the player.
+// Delivers the gifts of the 30-day calendar.
 public sealed partial class MonthlySignIn
 {
-    /// <summary>The company of a governor, whoever it may be.</summary>
+    /// <summary>The product ID for the cards of a random governor.</summary>
     const string Governor = "pack.governors";
 
-    /// <summary>Counted from 0. After the thirtieth nothing is open.</summary>
+    /// <summary>The index of today's gift. After the last gift, this is 30 or more, and there is nothing to claim.</summary>
     public int Today => opened[1].intValue();
 
     public bool IsThere(int gift) => gifts[gift] == "true";
 
-    /// <summary>What the popup offers from now on, also if the next gift is opened while the player looks at it.</summary>
+    /// <summary>
+    /// Remembers what the popup offers, so that this doesn't change if the next gift becomes available while the popup is open.
+    /// </summary>
     public void Look()
     {
         index = Math.Min(Today, Days - 1);
@@ -20,14 +22,14 @@ public sealed partial class MonthlySignIn
 
     public bool IsOpen => ContentsGiftBag != RewardOptions.None;
 
-    /// <summary>Takes the open gift.</summary>
+    /// <summary>Claims the current gift, or tells the player to come back tomorrow.</summary>
     public void SignIn()
     {
         if (IsOpen) Claim(1);
         else ShowMessage("You have signed in today, please come back tomorrow!");
     }
 
-    /// <summary>Takes it twice after a video. Governors and bags come only once.</summary>
+    /// <summary>Starts a video that doubles the current gift. Governor cards and gift bags can't be doubled.</summary>
     public void SignInDouble()
     {
         if (!IsOpen) SignIn();
@@ -35,7 +37,7 @@ public sealed partial class MonthlySignIn
         else PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.monthlySingIn);
     }
 
-    /// <summary>Takes a gift that was missed, after a video.</summary>
+    /// <summary>Starts a video that earns the player a gift they missed.</summary>
     public void ClaimMissedForVideo(int gift)
     {
         signIndex = gift;
@@ -59,7 +61,7 @@ public sealed partial class MonthlySignIn
         Changed?.Invoke();
     }
 
-    /// <summary>The open gift has been taken.</summary>
+    /// <summary>Marks the current gift as claimed.</summary>
     public void ClickSignIn()
     {
         if (!IsOpen) return;
@@ -69,7 +71,7 @@ public sealed partial class MonthlySignIn
         Changed?.Invoke();
     }
 
-    /// <summary>All of it is saved at once.</summary>
+    /// <summary>Delivers a gift. Everything in it is saved together.</summary>
     public void SignInReward(RewardOptions ContentsGiftBag, int reward)
     {
         var world = AppDelegate.currentGame;
@@ -84,7 +86,7 @@ public sealed partial class MonthlySignIn
         if (governorCordName != "") ShowMessage("Congratulations! Successful collection, sir%@", governorCordName);
     }
 
-    /// <summary>As <see cref="AppDelegate.deliverProduct"/> knows them.</summary>
+    /// <summary>Returns the contents of a gift, as product IDs for <see cref="AppDelegate.deliverProduct"/>.</summary>
     public static string[] GoodsOf(RewardOptions option, int amount) => option switch
     {
         RewardOptions.Credits => [$"credits.{amount}"],
@@ -98,15 +100,20 @@ public sealed partial class MonthlySignIn
         _ => [],
     };
 
-    /// <summary>What a gift is, and how much of it. Bags have a name in the place of an amount.</summary>
+    /// <summary>
+    /// Returns the type and the amount of a gift. The amount is 0 for gift bags, which have a label instead
+    /// of an amount in the table.
+    /// </summary>
     public static (RewardOptions Option, int Amount) GiftOf(int gift)
     {
         var entry = ConfigurationTable.Instanc.tableContent[Numbers.ToInvariantString(gift + 1)];
         return (GetRewardOptions(entry[0]), int.TryParse(entry[1], out var amount) ? amount : 0);
     }
 
-    /// <summary>Cards of one governor: each tier is as likely. The last epic one never comes.</summary>
-    /// <param name="times">One less than there are cards.</param>
+    /// <summary>
+    /// Gives the player cards for a random governor. All tiers have the same chance. The last epic governor is never chosen.
+    /// </summary>
+    /// <param name="times">The number of cards minus 1.</param>
     public void GovernorCord(int times)
     {
         (QVGovernorType First, int Count)[] tiers = [(QVGovernorType.Common1, 20), (QVGovernorType.Rare1, 15), (QVGovernorType.Epic1, 8)];
@@ -116,7 +123,7 @@ public sealed partial class MonthlySignIn
         GetGovernorName(governor);
     }
 
-    /// <summary>Adds the name to those who have come.</summary>
+    /// <summary>Adds a governor's name to the message for the player.</summary>
     public void GetGovernorName(QVGovernorType gnGovernor)
     {
         if (gnGovernor >= QVGovernorType.Epic9) return;

@@ -1,8 +1,8 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// The calendar that follows the first seven days. Whoever comes on another day than the last time finds the next of thirty gifts
-/// open. Those that were missed can still be had for a video.
+/// The calendar of 30 gifts that follows the first seven days. A new gift becomes available whenever the player comes back on
+/// another day. To get a gift that they missed, the player has to watch a video.
 /// </summary>
 public sealed partial class MonthlySignIn : Component
 {
@@ -27,35 +27,38 @@ public sealed partial class MonthlySignIn : Component
 
     static MonthlySignIn? instanc;
 
-    /// <summary>When the last gift was opened, which one that was, counted from 0, and whether it is still there. An unreadable date is another day.</summary>
+    /// <summary>
+    /// When the current gift became available, its index, and whether it can still be claimed, on three lines. An unreadable
+    /// date counts as another day.
+    /// </summary>
     readonly LineFile opened = new("MonthlySignIn.txt", new(static () => "", static text => LineFile.DateIn(text) != null),
         LineFile.Kind.Number(0, 0), LineFile.Kind.Flag(true));
 
     readonly LineFile gifts = new("SignInState.txt", LineFile.Kind.Flag(true).Times(Days));
 
-    // What the popup offers, until it is drawn anew: the open gift, and the one whose video is watched.
+    // What the popup has offered since it was last drawn: the current gift, and the missed gift for which a video is playing.
     public RewardOptions ContentsGiftBag, signContentsGiftBag;
     public int number, signNumber;
     public int index, signIndex;
 
-    /// <summary>The governors whose cards came last, after a blank.</summary>
+    /// <summary>The names of the governors whose cards the player got last. Starts with a space.</summary>
     public string governorCordName = "";
 
     public static MonthlySignIn Instanc => instanc.Exists()
         ? instanc
         : new Node(nameof(MonthlySignIn)) { SurvivesSceneChanges = true }.Add<MonthlySignIn>();
 
-    /// <summary>A gift has been taken.</summary>
+    /// <summary>Raised when a gift has been claimed.</summary>
     public event Action? Changed;
 
     public IReadOnlyList<string> content => opened.Lines;
 
-    /// <summary>A line for each gift: "true" as long as it is there.</summary>
+    /// <summary>A line for each gift: "true" until it has been claimed.</summary>
     public IReadOnlyList<string> SignInState => gifts.Lines;
 
     protected override void OnCreate() => instanc = this;
 
-    /// <summary>Opens the next gift if this is another day of the month.</summary>
+    /// <summary>Makes the next gift available if the day of the month has changed.</summary>
     public void SingInThirty()
     {
         if (!opened.Exists)

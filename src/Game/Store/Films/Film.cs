@@ -1,7 +1,7 @@
 namespace Verdanova.Game;
 
-/// <summary>A short film about a world, or by somebody who works there.</summary>
-/// <param name="Speaker">Stands in the picture; otherwise a voice speaks.</param>
+/// <summary>A short film that shows a world, sometimes with a governor who tells a story.</summary>
+/// <param name="Speaker">The governor who is in the picture and speaks. Null if the speaker can't be seen.</param>
 sealed record Film(string Title, string World, Film.Place From, Film.Place To, Film.AngleRange Sun,
     string? Giant = null, bool Awakes = false, bool Ship = false, QVGovernorType? Speaker = null)
 {
@@ -12,14 +12,14 @@ sealed record Film(string Title, string World, Film.Place From, Film.Place To, F
 
     static readonly List<Film> all = Table.Read<Film>("Films.txt"), left = [];
 
-    /// <summary>One after the other. Of somebody's story it is the end.</summary>
+    /// <summary>The captions, in the order in which they are shown. A governor tells the end of their biography.</summary>
     public string[] Captions => Speaker is { } speaker
         ? QVGovernor.GovernorForType(speaker).Biography().Split("\n\n")[^1..]
         : QVLocalization.stringForKey($"Film: {Title}").Split("\n\n");
 
     public static Film Named(string title) => all.Find(film => film.Title == title)!;
 
-    /// <summary>None comes again before all have been seen.</summary>
+    /// <summary>Returns a random film. No film is repeated until the player has seen all of them.</summary>
     public static Film Next()
     {
         if (left.Count == 0) left.AddRange(all.shuffledArray());
@@ -28,7 +28,7 @@ sealed record Film(string Title, string World, Film.Place From, Film.Place To, F
         return next;
     }
 
-    /// <summary>What takes long to paint, and is kept then: behind the main thread.</summary>
+    /// <summary>Draws the parts that take a long time, and caches them. Called on a background thread.</summary>
     public void Prepare()
     {
         Starfield.Prepare();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Where a film plays: in front of whatever else is on the stage.</summary>
+/// <summary>The 3D scene of a film. It is drawn in front of everything else on the stage.</summary>
 sealed class FilmStage : Component
 {
     const string Layer = "Film";
@@ -14,7 +14,7 @@ sealed class FilmStage : Component
     Node sun = null!, flare = null!;
     Node? ship, speaker;
 
-    /// <summary>Nothing is rough any more.</summary>
+    /// <summary>Whether the globe is fully drawn. Until then, it is only a rough version.</summary>
     public bool IsFinished => world.IsFinished;
 
     public static FilmStage Create(Film film)
@@ -29,7 +29,8 @@ sealed class FilmStage : Component
         return stage;
     }
 
-    /// <summary>How it looks when so much of it has been played, from 0 to 1.</summary>
+    /// <summary>Shows the film at a certain point.</summary>
+    /// <param name="part">The part of the film that has been played, from 0 to 1.</param>
     public void Show(float part)
     {
         var (from, to) = (film.From, film.To);
@@ -84,7 +85,7 @@ sealed class FilmStage : Component
     void Awaken(float part) =>
         world.SetLevels(water: 0.2 * part, bio: part, spread: 1, ice: 1 - 0.2 * part, lava: 0, clouds: part, oxygen: 0.2 * part);
 
-    /// <summary>Past the viewer, and away to the world.</summary>
+    /// <summary>Moves the ship past the viewer and then toward the world.</summary>
     static void Fly(Node ship, float part)
     {
         var (a, b) = (Vector3.Lerp(shipFrom, shipBy, part), Vector3.Lerp(shipBy, shipTo, part));

@@ -3,17 +3,17 @@ using System.Collections;
 namespace Verdanova.Game;
 
 /// <summary>
-/// Stands in for the publisher's videos: a neighbouring world sends a short film. Who watches it to its end gets what it was begun
-/// for. Until then the screen below stays as it is.
+/// Replaces the publisher's videos with short films from neighboring worlds. The player has to watch a film to the end to get the
+/// reward. The screen below doesn't change until then.
 /// </summary>
 public sealed class RewardVideo : Component, IKeyboardNavigation
 {
     const float Fading = 0.4f, Margin = 36;
 
-    /// <summary>Of the picture between two black bars, in parts of the stage.</summary>
+    /// <summary>The height of the picture between the two black bars, as a part of the stage's height.</summary>
     const float PictureHeight = 0.76f;
 
-    /// <summary>In seconds. A world that is not painted by then is shown as it is.</summary>
+    /// <summary>How long to wait for the globe. If it isn't fully drawn by then, the film starts with a rough version.</summary>
     const float MaxLoadSeconds = 5;
 
     Film film = null!;
@@ -24,7 +24,7 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
     float played, length;
     bool isPlaying, isOver;
 
-    /// <param name="title">Of a certain film.</param>
+    /// <param name="title">The title of the film, or null for a random one.</param>
     public static void Play(string? title = null)
     {
         var video = new Node(nameof(RewardVideo)).Add<RewardVideo>();
@@ -33,7 +33,7 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
         Scenes.ChangeBlocker = video.Node;
     }
 
-    /// <summary>The answer comes once.</summary>
+    /// <summary>Ends the film, and reports whether the player has watched all of it. Only the first call has an effect.</summary>
     public void End(bool isWatched)
     {
         if (isOver) return;
@@ -54,7 +54,7 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
 
     protected override void OnFrame()
     {
-        if (!IsRunning(nameof(Run))) End(false); // something in it has failed
+        if (!IsRunning(nameof(Run))) End(false); // it has stopped because of an error
         if (isOver || !isPlaying) return;
         played += Time.Step;
         stage!.Show(Math.Min(1, played / length));
@@ -101,7 +101,10 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
             if (root != Node && root.Get<Canvas>() != null) UIKit.setOpacity(root, isOn ? 1 : 0);
     }
 
-    /// <summary>The same however large the player has the interface of his games: it is one with the picture.</summary>
+    /// <summary>
+    /// Adds the texts, the black bars, and the button. They belong to the picture, so the interface size that the player has
+    /// chosen doesn't apply to them.
+    /// </summary>
     void AddFrame()
     {
         const float StageHeight = 405;

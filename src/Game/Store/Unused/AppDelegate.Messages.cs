@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Verdanova.Game;
 
-// What messages within the game could do, and a wall of offers: there is no service for them.
+// Actions for in-app messages and for an offerwall. There is no service for either of them.
 public sealed partial class AppDelegate
 {
     static readonly Dictionary<string, StorePage> pagesOfMessages = new()
@@ -16,7 +16,7 @@ public sealed partial class AppDelegate
 
     public static void addPlanet(string planetName) => addPlanetAndShowPopup(planetName, true, false);
 
-    /// <summary>Whether there is such a screen.</summary>
+    /// <summary>Opens a page of the store. Returns whether there is such a page.</summary>
     public static bool OnGoToAction(string screenId)
     {
         var isKnown = pagesOfMessages.TryGetValue(screenId, out var page);
@@ -25,8 +25,8 @@ public sealed partial class AppDelegate
         return isKnown;
     }
 
-    /// <summary>Whether there is such a gift.</summary>
-    /// <param name="itemCount">Of credits in thousands.</param>
+    /// <summary>Gives the player a gift. Returns whether there is such a type of gift.</summary>
+    /// <param name="itemCount">How much the player gets. Credits are in thousands.</param>
     public static bool OnGiftAction(string itemType, string itemName, int itemCount)
     {
         switch (itemType)
@@ -46,7 +46,7 @@ public sealed partial class AppDelegate
     public static void OfferwallClosed() => Log.Info("[Ads] Offerwall Closed");
     public static void OnAdsOfferwallShowBtn() { }
 
-    /// <summary>Points for this offer, and all that the player should have had so far: what is missing comes, too.</summary>
+    /// <summary>Delivers the points for an offer, and any points for earlier offers that haven't been delivered yet.</summary>
     public static void OfferwallAdCredited(IReadOnlyDictionary<string, string> credits)
     {
         Log.Info("[Ads] Offerwall ad credited");

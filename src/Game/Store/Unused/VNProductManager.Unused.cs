@@ -1,6 +1,7 @@
 namespace Verdanova.Game;
 
-// The store takes its packs from the configuration. Nobody sets others from afar, so these lists stay empty.
+// Packs that are defined by a server. There is no such server, so these lists stay empty, and the store takes its
+// packs from the configuration.
 public sealed partial class VNProductManager
 {
     public List<RemoteItem> OpStore { get; } = [];

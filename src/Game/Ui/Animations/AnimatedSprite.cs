@@ -2,23 +2,23 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>Shows pictures one after the other, again and again.</summary>
+/// <summary>Plays a sequence of sprites in a loop.</summary>
 public sealed class AnimatedSprite : Component
 {
     public List<Sprite> sprites = [];
     public Image targetImage = null!;
 
-    /// <summary>Seconds for each.</summary>
+    /// <summary>The time for which each sprite is shown, in seconds.</summary>
     public float speed;
     public Color color = Color.White;
 
-    /// <summary>It waits for this to begin.</summary>
+    /// <summary>Whether the animation may start. Setting this to false later doesn't stop it.</summary>
     public bool animate;
 
-    /// <summary>It stays three times as long as the others.</summary>
+    /// <summary>Whether the last sprite is shown three times as long as the others.</summary>
     public bool delayLastSprite;
 
-    /// <summary>Waves reach a dish: somebody sends something.</summary>
+    /// <summary>Adds the icon for an incoming transmission: a dot with radio waves.</summary>
     public static void AddTransmissionIcon(Node parent, Rect frame, bool areMoving = true)
     {
         var image = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, parent);

@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>An object and all on it comes and goes, until this is taken away.</summary>
+/// <summary>Makes an object and everything below it blink until the component is removed.</summary>
 public sealed class BlinkEffect : Component
 {
-    /// <summary>It is there fully so many times in π seconds.</summary>
+    /// <summary>The number of blinks in π seconds.</summary>
     public float blinkRate;
 
     public float minOpacity, maxOpacity = 1;

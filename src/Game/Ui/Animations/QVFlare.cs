@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Verdanova.Game;
 
 /// <summary>
-/// The flash of good news: a blue and a white light come in from the edges of the screen, swell in its middle and fly out on
-/// the other side.
+/// A flash of light for good news. A blue and a white light fly in from opposite sides of the screen, grow until they reach its
+/// middle, and leave on the other side.
 /// </summary>
 public sealed class QVFlare : Graphic
 {
@@ -17,7 +17,9 @@ public sealed class QVFlare : Graphic
     Vector2 scaleMax;
     float start, speed, time;
 
-    /// <param name="speed">Seconds that it takes in, and again out.</param>
+    /// <param name="speed">
+    /// The time in which the lights reach the middle of the screen, in seconds. They take just as long to leave it.
+    /// </param>
     public static void ShowFlare(float speed)
     {
         if (Scenes.Find("Canvas") is not { } canvas) return;
@@ -49,7 +51,7 @@ public sealed class QVFlare : Graphic
             Node.Destroy();
             return;
         }
-        if (Node.Parent!.Children[^1].Get<QVFlare>() == null) Node.MoveToFront(); // something has been opened since
+        if (Node.Parent!.Children[^1].Get<QVFlare>() == null) Node.MoveToFront(); // a newer view would cover the lights
         var (isComing, part) = (time < 1, time % 1);
         var way = Curve.SmoothStep(part);
         var swelling = Vector2.Lerp(Vector2.One, scaleMax, isComing ? part : 1 - part);
@@ -59,7 +61,7 @@ public sealed class QVFlare : Graphic
 
     protected override void OnDestroy() => glow?.Dispose();
 
-    /// <summary>White-hot in the middle, and so soft that no ring is seen in it.</summary>
+    /// <summary>Creates the gradient of the light: white in the middle, and so soft that no rings are visible.</summary>
     SKShader Glow(Vector2 size)
     {
         const int Steps = 24;

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>Writes a text out, some letters a frame.</summary>
+/// <summary>A label that types out a text, a few letters per frame.</summary>
 public class TypingText : Label
 {
     public int letterIndex;

@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// Views that come and go. Each is a routine, which the caller starts on what it is to end with.
+// Coroutines that fade views in and out. They stop when the component that started them is destroyed.
 public static partial class UIKit
 {
-    /// <summary>The action comes at the end, whatever has become of the object.</summary>
+    /// <summary>Fades a view in, and then calls an action. The action is called even if the view no longer exists.</summary>
     public static IEnumerator FadeIn(Node? inputObject, float duration = 0.25f, float delay = 0, Action? onCompleteAction = null)
     {
         yield return inputObject.Exists() ? FadeInOut(inputObject, duration, delay, true, false) : null;
         onCompleteAction?.Invoke();
     }
 
-    /// <inheritdoc cref="FadeIn"/>
+    /// <summary>Fades a view out, and then calls an action. The action is called even if the view no longer exists.</summary>
     public static IEnumerator FadeOut(
         Node? inputObject, float duration = 0.25f, float delay = 0, bool shouldDestroy = false, Action? onCompleteAction = null)
     {
@@ -20,7 +20,10 @@ public static partial class UIKit
         onCompleteAction?.Invoke();
     }
 
-    /// <summary>What fades in takes touches from the start, what fades out takes none from the start.</summary>
+    /// <summary>
+    /// Fades a view in or out. A view that fades in accepts touches immediately, even during the delay. One that fades out
+    /// ignores them immediately.
+    /// </summary>
     public static IEnumerator FadeInOut(Node? inputObject, float duration, float delay, bool fadeIn, bool shouldDestroy)
     {
         if (!inputObject.Exists()) yield break;
@@ -29,7 +32,7 @@ public static partial class UIKit
         yield return Fade(group, duration, delay, fadeIn, shouldDestroy);
     }
 
-    /// <summary>The same for a picture on the stage.</summary>
+    /// <summary>Fades a <see cref="StageSprite"/> in or out.</summary>
     public static IEnumerator FadeInOutSprite(Node? inputObject, float duration, float delay, bool fadeIn, bool shouldDestroy)
     {
         if (!inputObject.Exists()) yield break;
@@ -38,7 +41,7 @@ public static partial class UIKit
             duration, delay, fadeIn, shouldDestroy);
     }
 
-    /// <summary>Only the opacity changes.</summary>
+    /// <summary>Fades a view in or out without changing whether it accepts touches.</summary>
     internal static IEnumerator Fade(CanvasGroup group, float duration, float delay, bool fadeIn, bool shouldDestroy) =>
         Fade(group, () => group.Alpha, alpha => group.Alpha = alpha, duration, delay, fadeIn, shouldDestroy);
 
@@ -47,7 +50,7 @@ public static partial class UIKit
     {
         var end = fadeIn ? 1 : 0;
         set(1 - end);
-        if (delay + duration > 0) yield return Wait.Seconds(delay); // what takes no time is done before the next picture
+        if (delay + duration > 0) yield return Wait.Seconds(delay); // otherwise, the fade ends before the next frame
         if (!visible.Exists()) yield break;
         for (var elapsed = 0f; elapsed < duration;)
         {
@@ -60,8 +63,10 @@ public static partial class UIKit
         if (shouldDestroy && !fadeIn) visible.Node.Destroy();
     }
 
-    /// <summary>Never ends while the object exists. All that pulse do so together.</summary>
-    /// <param name="duration">From invisible to opaque, and back again.</param>
+    /// <summary>Makes a view pulse until it is destroyed. Views with the same duration pulse in sync.</summary>
+    /// <param name="duration">
+    /// The time in which the view becomes opaque, in seconds. It takes just as long to become invisible again.
+    /// </param>
     public static IEnumerator animateAlphaBackAndForth(Node inputObject, float duration = 0.4f)
     {
         while (inputObject.Exists())

@@ -3,17 +3,24 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-// Views on their way. Each is a routine, which the caller starts on what it is to end with.
+// Coroutines that move views. Unless stated otherwise, they stop when the component that started them is destroyed.
 public static partial class UIKit
 {
-    /// <summary>Moves the upper left corner, softly at both ends. A positive y is a distance below the parent's top.</summary>
-    /// <param name="overrideAbs">Takes the position as it is, and leaves the view's anchors alone.</param>
+    /// <summary>
+    /// Moves the upper-left corner of a view to a position. The movement starts and ends slowly. <paramref name="y"/> is a
+    /// distance below the parent's top, whether it is positive or negative.
+    /// </summary>
+    /// <param name="overrideAbs">
+    /// Whether positive values of <paramref name="y"/> are above the parent's top instead. The view then also keeps its anchors,
+    /// pivot, and scale.
+    /// </param>
     public static IEnumerator animateToPosition(float x, float y, float duration, Node? view, bool overrideAbs = false)
     {
         if (view is not { IsDestroyed: false, HasBox: true }) yield break;
         yield return null;
         if (!view.Exists()) yield break;
-        // A view that is parked just above its parent stays there on the way.
+        // If y equals the height of the view, it means the position just above the parent, but only while the view moves. At the
+        // end, the view is placed below the parent's top, as usual.
         if (!overrideAbs && y != view.height()) y = -MathF.Abs(y);
         var (start, end) = (view.Box.Position, new Vector2(x, y));
         for (var elapsed = 0f; elapsed < duration; elapsed += Time.Step)
@@ -32,8 +39,9 @@ public static partial class UIKit
     public static IEnumerator animateLeft(float inputValue, float duration, Node? view) =>
         view.Exists() ? animateToPosition(inputValue, view.top(), duration, view) : EmptyCoroutine();
 
-    // The view is put outside at once and slides back to where it was. With a delay it waits a little longer than asked, each
-    // view for itself, so that they don't come all together.
+    // These methods move a view off the screen immediately, and then slide it back to where it was. If hasDelay is true, each
+    // view waits a random 0.1 to 0.8 seconds longer than the delay, so that several views don't all arrive at once. The movement
+    // itself is then a global coroutine, which always finishes.
 
     public static IEnumerator animateInFromTop(float duration, Node? view, bool hasDelay = true, float delay = 0) =>
         SlideIn(Axis.Vertical, view, static view => view.setBottom(0), duration, hasDelay, delay);
@@ -56,8 +64,9 @@ public static partial class UIKit
             ? animateWithDurationAndDelayAnimationsCompletion(duration, delay + SeededRandom.Shared.Float(0.1f, 0.8f), Begin, null)
             : Move();
 
-        // Across its way the view may have been moved since. Otherwise it is as it was: small, or above its parent, where an earlier
-        // call brings it in.
+        // The view returns to its old position along the axis on which it slides. On the other axis, it keeps its current
+        // position, because it may have been moved in the meantime. With overrideAbs, it keeps its scale, and can also stay above
+        // its parent, from where an earlier call may still be sliding it in.
         IEnumerator Move() => animateToPosition(along == Axis.Horizontal ? place.X : view.left(), along == Axis.Vertical ? place.Y : view.top(),
             duration, view, overrideAbs: true);
 
@@ -67,8 +76,11 @@ public static partial class UIKit
         }
     }
 
-    /// <summary>A view leaves and is gone. It answers to its name no longer: another one may have it, while this one is still to be seen.</summary>
-    /// <param name="way">How it moves or fades meanwhile.</param>
+    /// <summary>
+    /// Destroys a view after an animation. The view is renamed immediately, so that a new view can have its name while the old
+    /// one is still visible.
+    /// </summary>
+    /// <param name="way">The coroutine that moves or fades the view.</param>
     public static void Dismiss(ref Node? view, float duration, IEnumerator way)
     {
         if (!view.Exists()) return;

@@ -2,7 +2,8 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// Blocks of code in time. They are called once: what moves in them are routines that they start.
+// Coroutines that call actions at certain times. The "animations" action is called only once, so it has to start other coroutines
+// to animate something.
 public static partial class UIKit
 {
     public static IEnumerator animateWithDurationAndDelayAnimationsCompletion(

@@ -12,10 +12,13 @@ public static partial class ViewExtensions
             yield return Approach(newPosition, duration, () => thisObject.Position, place => thisObject.Position = place);
     }
 
-    /// <summary>Angles are numbers here: from 350 to 10 degrees it turns the long way.</summary>
+    /// <summary>
+    /// Rotates an object to new angles, in degrees. The rotation doesn't take the shortest way: from 350 to 10 degrees, it turns
+    /// back by 340.
+    /// </summary>
     public static IEnumerator animateRotation(this Node thisObject, Vector3 rotation, float duration)
     {
-        // Read back, an angle may come out as others that mean the same.
+        // The last angles are stored here, because the object might return other angles that describe the same rotation.
         Vector3? angles = null;
         return Approach(rotation, duration, () => angles ??= thisObject.WorldAngles, Turn);
 
@@ -26,8 +29,8 @@ public static partial class ViewExtensions
         }
     }
 
-    /// <summary>The same along all axes.</summary>
-    /// <param name="limitZScale">The object stays flat.</param>
+    /// <summary>Scales an object to the same factor along all axes.</summary>
+    /// <param name="limitZScale">Whether to set the z scale to 0.1 instead, so that the object stays flat.</param>
     public static IEnumerator animateScale(this Node thisObject, float newScale, float duration = 1, bool limitZScale = false)
     {
         if (thisObject.Name == "Background Image") newScale *= 0.25f;
@@ -38,7 +41,10 @@ public static partial class ViewExtensions
     public static IEnumerator animateCameraScale(this Camera camera, float newScale, float duration = 1) =>
         Approach(new(newScale), duration, () => new(camera.Size), size => camera.Size = size.X);
 
-    /// <summary>Adds to what the value is now, so that others may change it meanwhile; but never beyond the target.</summary>
+    /// <summary>
+    /// Changes a value to a target at a constant speed. Each step is added to the current value, so that other code can change it
+    /// in the meantime. The value never goes past the target.
+    /// </summary>
     static IEnumerator Approach(Vector3 target, float duration, Func<Vector3> get, Action<Vector3> set)
     {
         var start = get();

@@ -1,11 +1,17 @@
 namespace Verdanova.Game;
 
-/// <summary>For sliders that can take homes away, or spoil the next day.</summary>
+/// <summary>Connects sliders to settings that can cost people their homes or worsen the forecast.</summary>
 static class HousingSlider
 {
-    /// <summary>What it says counts at once. Where people would lose their homes by it, or something would go wrong, the player is asked when he lets go.</summary>
-    /// <param name="room">What a value would make of the homes that there are.</param>
-    /// <param name="change">What else is said of it, compared with the value until now.</param>
+    /// <summary>
+    /// Applies the slider's value while it is dragged, as long as nobody would lose their home. When the player lets go, they
+    /// have to confirm a value that would cost people their homes or worsen the forecast.
+    /// </summary>
+    /// <param name="room">Returns the factor by which a value would multiply the current number of homes.</param>
+    /// <param name="change">
+    /// Returns the offer that describes a value to the player. The previous value applies again when this is called, so that the
+    /// two can be compared.
+    /// </param>
     public static void Bind(Slider slider, Func<float, HousingFactor> room, Action<float> set, Func<float, Offer>? change = null)
     {
         var kept = slider.Value;
@@ -16,7 +22,7 @@ static class HousingSlider
         slider.Committed += value =>
         {
             if (value == kept) return;
-            slider.Value = kept; // unless the answer is yes
+            slider.Value = kept; // until the player confirms the new value
             QVGame.Current.OfferHousingChange(room(value), (change?.Invoke(value) ?? new()) with
             {
                 IsForPaused = true,

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>Tells when the mouse comes onto its object and leaves it.</summary>
+/// <summary>Calls actions when the mouse moves onto the object and when it leaves.</summary>
 public sealed class HoverButton : Component, IHoverHandler
 {
     public Action? hoverEnterAction, hoverExitAction;

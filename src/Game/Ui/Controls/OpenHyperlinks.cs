@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>Opens the link of a text that is pressed.</summary>
+/// <summary>Opens the links in a text when they are pressed.</summary>
 public sealed class OpenHyperlinks : Component, IPressHandler
 {
-    /// <summary>The one on the same object unless another is named.</summary>
+    /// <summary>The text with the links. If this is null, the label on the same object is used.</summary>
     public Label? label;
 
     public void PointerDown(PointerEvent e)

@@ -1,15 +1,17 @@
 namespace Verdanova.Game;
 
-/// <summary>Is told what the player chooses.</summary>
+/// <summary>Receives the player's choices in a segmented control.</summary>
 public interface QVSegmentedControlDelegate
 {
     void SegmentedControlIndexChanged(QVSegmentedControl segmentedControl, int index);
 }
 
-/// <summary>A row of toggles of which one is on, with a small text under each.</summary>
+/// <summary>A row of toggle buttons, each with a small text below it. At most one of the buttons is on.</summary>
 public sealed class QVSegmentedControl : Component
 {
-    /// <summary>What the segments share; the control's own frame unless the owner sets another first.</summary>
+    /// <summary>
+    /// The area that the buttons share. If it isn't set before the first button is added, it is the frame of the control.
+    /// </summary>
     public Rect frame;
     public int selectedIndex = -1;
     public readonly List<QVToggleButton> buttons = [];
@@ -18,7 +20,9 @@ public sealed class QVSegmentedControl : Component
 
     public QVToggleButton AddButton(string title, string sublabel = "") => AddButtonAtIndex(title, sublabel, buttons.Count);
 
-    /// <summary>Titles are looked up. One called "content" can be seen but not chosen.</summary>
+    /// <summary>
+    /// Adds a button. Both texts are translation keys. A button with the title "content" is visible but disabled.
+    /// </summary>
     public QVToggleButton AddButtonAtIndex(string title, string sublabel, int index)
     {
         if (frame is { Width: 0, Height: 0 }) frame = Node.frame();
@@ -43,7 +47,9 @@ public sealed class QVSegmentedControl : Component
         controlDelegate?.SegmentedControlIndexChanged(this, index);
     }
 
-    /// <summary>Nobody is told. An index outside turns every segment off.</summary>
+    /// <summary>
+    /// Turns a button on and the others off, without notifying the delegate. An index outside the range turns all buttons off.
+    /// </summary>
     public void SetIndex(int index)
     {
         selectedIndex = index;

@@ -1,11 +1,11 @@
 namespace Verdanova.Game;
 
-/// <summary>A button that is on or off and changes with every tap.</summary>
+/// <summary>A button that is either on or off, and switches with each tap.</summary>
 public sealed class QVToggleButton : RKButton
 {
     public bool isToggled;
 
-    /// <summary>The text says whether it is on.</summary>
+    /// <summary>Whether the text shows the state of the button: "Enabled" or "Disabled".</summary>
     public bool isGenericText;
     public Label textLabel = null!;
 
@@ -14,13 +14,15 @@ public sealed class QVToggleButton : RKButton
         isToggled = yesno;
         Node.Get<Image>()!.Color = yesno ? QVConstants.QVColorBlueGlow : Color.Clear;
         textLabel.Color = yesno ? Color.Black : QVConstants.QVColorBlueGlow;
-        UIKit.setLabelFont(textLabel, yesno ? "Montserrat-Regular" : "Montserrat-Light"); // thin strokes pale on a bright ground
+        // Thin strokes are hard to read on a bright background.
+        UIKit.setLabelFont(textLabel, yesno ? "Montserrat-Regular" : "Montserrat-Light");
         if (isGenericText) textLabel.Text = QVLocalization.stringForKey(yesno ? "Enabled" : "Disabled");
     }
 
     protected override void OnCreate()
     {
-        base.OnCreate(); // finds no picture yet that could show a press: a toggle only shows whether it is on
+        // The image is only added afterward, so that presses don't tint it. Its color only shows whether the button is on.
+        base.OnCreate();
         Node.Add<Image>().Color = Color.Clear;
         textLabel = UIKit.addLabel(0, 0, 0, 0, Node);
         textLabel.Node.Box.Fill();

@@ -3,24 +3,28 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>The game's button. Its taps are heard.</summary>
+/// <summary>The game's button, which makes a sound when it is tapped.</summary>
 public class RKButton : Button
 {
     const float Sleep = 1;
 
-    /// <summary>By which the owner tells buttons apart.</summary>
+    /// <summary>A number by which the owner can tell its buttons apart.</summary>
     public int intTag;
 
-    /// <summary>What <see cref="setEnabled"/> was last told.</summary>
+    /// <summary>The value that was last passed to <see cref="setEnabled"/>.</summary>
     public bool isEnabled = true;
 
-    /// <summary>Transparent parts of the picture take no touches. It counts at the button's start.</summary>
+    /// <summary>Whether touches pass through the transparent parts of the image. Has to be set before the first frame.</summary>
     public bool shouldSetAlphaThreshold;
 
-    /// <summary>A listener for the sound is there already.</summary>
+    /// <summary>
+    /// Whether the tap sound has already been set up. To make a button silent, set this to true before the first frame.
+    /// </summary>
     public bool hasAudioBlip;
 
-    /// <summary>Its taps leave a highlight of the tutorial on the screen.</summary>
+    /// <summary>
+    /// Makes taps on this button leave the tutorial's message and highlight on the screen. Other buttons remove them.
+    /// </summary>
     public void InitForTutorial()
     {
         Tapped += static () => UIKit.Blip(false);
@@ -33,8 +37,12 @@ public class RKButton : Button
         if (Node.Get<Image>() != null && Node.GetInChildren<Label>() is { } label) label.Color = Color.White;
     }
 
-    /// <summary>Dim for a moment: something harmless may have stood there, and the player's finger be on its way to that.</summary>
-    /// <param name="mustBeAimedAt">Where it has come up under the mouse, it stays dim until that moves.</param>
+    /// <summary>
+    /// Disables the button for a second, because the player may have been about to tap something harmless in the same place.
+    /// </summary>
+    /// <param name="mustBeAimedAt">
+    /// Whether a button that appears under the mouse also stays disabled until the mouse moves.
+    /// </param>
     public void EnableAfterDelay(bool mustBeAimedAt = false)
     {
         setEnabled(false);

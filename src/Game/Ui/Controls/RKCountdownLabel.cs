@@ -1,6 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>A text with the time that is left up to a date. It waits while the world does, unless told otherwise.</summary>
+/// <summary>
+/// A text with the time that is left until a date. The countdown stops while the game is paused, unless
+/// <see cref="shouldWorkWhenPaused"/> is set.
+/// </summary>
 public sealed partial class RKCountdownLabel : Label
 {
     public string baseText = "@time";
@@ -8,7 +11,9 @@ public sealed partial class RKCountdownLabel : Label
     public RKDurationStringStyle style = RKDurationStringStyle.Abbreviated;
     public bool shouldRefresh = true;
 
-    /// <summary>For what goes on in real time: offers, events.</summary>
+    /// <summary>
+    /// Whether the countdown continues while the game is paused. Used for offers and events, which take place in real time.
+    /// </summary>
     public bool shouldWorkWhenPaused;
 
     DateTime lastRefresh = Time.UtcNow;
@@ -31,7 +36,7 @@ public sealed partial class RKCountdownLabel : Label
         lastRefresh += elapsed;
         if (!shouldWorkWhenPaused && QVGame.Current.paused)
         {
-            targetDate += elapsed; // as much is left as before
+            targetDate += elapsed; // the remaining time stays the same
             textBeforePause ??= Text;
             Text = QVLocalization.stringForKey("Game Paused");
             return;

@@ -1,6 +1,8 @@
 namespace Verdanova.Game;
 
-/// <summary>Fills between two dates, which wait while the world does.</summary>
+/// <summary>
+/// A progress bar that fills up between two dates. While the game is paused, the bar stops and both dates are postponed.
+/// </summary>
 public sealed partial class RKCountdownProgressBar : RKProgressBar
 {
     public DateTime startDate, targetDate;
@@ -8,11 +10,11 @@ public sealed partial class RKCountdownProgressBar : RKProgressBar
 
     DateTime lastFrame = Time.Now;
 
-    /// <summary>In local time, the start first.</summary>
+    /// <summary>Sets the start and end of the countdown, in local time.</summary>
     public void setStartDateAndTargetDate(DateTime inputStart, DateTime inputTarget)
     {
         (startDate, targetDate) = (inputStart, inputTarget);
-        Show(Time.Now); // the world may be paused
+        Show(Time.Now); // OnFrame doesn't do this while the game is paused
     }
 
     protected override void OnFrame()

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Verdanova.Game;
 
-/// <summary>A text with a number that runs from one value to another.</summary>
+/// <summary>A text with a number that counts from one value to another.</summary>
 public sealed partial class RKCountingLabel : Label
 {
     public bool shouldRefresh;
@@ -12,17 +12,19 @@ public sealed partial class RKCountingLabel : Label
     /// <summary>In seconds.</summary>
     public double duration;
 
-    /// <summary>Between letters, while it counts and afterwards.</summary>
+    /// <summary>The letter spacing that the text gets when it starts to count.</summary>
     public double spacing;
 
-    /// <summary>Where it says "&amp;value" the number stands.</summary>
+    /// <summary>The text, in which "&amp;value" is replaced with the number.</summary>
     public string baseText = "";
 
     bool hasCounted;
 
     public void beginCountingWithDuration(double inputDuration) => (duration, shouldRefresh) = (inputDuration, true);
 
-    /// <summary>Counts from the number that is shown now to another amount of money, given in thousands.</summary>
+    /// <summary>
+    /// Counts from the amount of money that is currently shown to a new one, which is given in thousands of credits.
+    /// </summary>
     public void newMoneyValue(double value)
     {
         (duration, spacing) = (0.5, 30);
@@ -38,21 +40,27 @@ public sealed partial class RKCountingLabel : Label
         var next = currentValue + (finalValue - startingValue) * Time.Step / duration;
         currentValue = (finalValue > startingValue ? next < finalValue : next > finalValue) ? next : finalValue;
         hasCounted = true;
-        // What is shown has single precision; beyond that there is nothing to wait for.
+        // The text shows the number in single precision. The count ends when the number has reached its final value at that
+        // precision.
         var shown = (float)currentValue;
         shouldRefresh = shown != (float)finalValue;
         Text = baseText.Replace(Notice.Count, Numbers.Format(shown));
         LetterSpacing = (float)spacing;
     }
 
-    /// <summary>Money is shown in whole numbers: what stands between the figures only groups them.</summary>
+    /// <summary>
+    /// Returns the number at the start of the text. Money is shown in whole numbers, so anything between the digits only groups
+    /// them.
+    /// </summary>
     double LeadingNumber()
     {
         var number = string.Concat(Number().Match(Text).Value.Where(static sign => sign == '-' || char.IsAsciiDigit(sign)));
         return double.TryParse(number, CultureInfo.InvariantCulture, out var value) ? value : 0;
     }
 
-    /// <summary>Figures with whatever stands between them in any of the game's languages.</summary>
+    /// <summary>
+    /// Matches a number at the start of a text, including the characters that group its digits in the game's languages.
+    /// </summary>
     [GeneratedRegex(@"^\s*-?[\d\s.,’']*")]
     private static partial Regex Number();
 }

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>A bar over a track. Its owner gives it a frame before anything else.</summary>
+/// <summary>A progress bar in front of a track. Call <see cref="initWithFrame"/> before anything else.</summary>
 public class RKProgressBar : Component
 {
     /// <summary>From 0 to 1.</summary>

@@ -1,9 +1,11 @@
 namespace Verdanova.Game;
 
-// A collection whose columns are pages comes to rest on one of them.
+// Scrolling by pages. If shouldSnap is set, each column is a page, and the list always stops at the start of one.
 public sealed partial class CollectionView : IDragHandler, IWheelHandler, IKeyHandler
 {
-    /// <summary>Marks on the screen tell the page then, not a scroll bar.</summary>
+    /// <summary>
+    /// Whether the list always stops at a page. The scroll bar is then hidden, because icons on the screen show the current page.
+    /// </summary>
     public bool shouldSnap
     {
         get;
@@ -14,34 +16,37 @@ public sealed partial class CollectionView : IDragHandler, IWheelHandler, IKeyHa
         }
     }
 
-    /// <summary>The list is on its way to <see cref="targetH"/>.</summary>
+    /// <summary>Whether the list is scrolling to <see cref="targetH"/>.</summary>
     public bool LerpH;
     public float targetH;
 
-    /// <summary>Of the way that is left, how much is covered in a second.</summary>
+    /// <summary>The distance that is scrolled per second, as a multiple of the remaining distance.</summary>
     public float scrollSpeed = 10;
 
-    /// <summary>By a popup: the player doesn't mean the pages then.</summary>
+    /// <summary>Whether a popup covers the middle of the list. If so, the arrow keys aren't meant for the pages.</summary>
     bool IsCovered => Pointer.HitTest(Node.Box.ToScreen(Node.Box.Size / 2))?.Node.GetInParents<RKPopupView>() != null;
 
     float PageWidth => GetRowEnd(0) - GetRowStart(0);
 
     public void ButtonClickScrollTo(float x) => ScrollTo(x, 6);
 
-    /// <summary>Is there in the next frame.</summary>
+    /// <summary>Jumps to an offset in the next frame.</summary>
     public void DirectTileOpen(float x) => ScrollTo(x, 100);
 
-    /// <summary>The page at which a drag ends that has gone this far to the left.</summary>
+    /// <summary>
+    /// Returns the offset of the page at which the list stops after a drag: the next one in the direction of the drag.
+    /// </summary>
+    /// <param name="d">The distance of the drag, which is positive if the finger moved to the left.</param>
     public float FindNearest(float d) =>
         IsEmpty ? scrollX : MathF.Round((scrollX + (d >= 0 ? PageWidth : -PageWidth) / 2) / PageWidth) * PageWidth;
 
-    /// <summary>Marks the page that begins at an offset.</summary>
+    /// <summary>Highlights the icon of the page that starts at an offset. Does nothing if no page starts there.</summary>
     public void ImageFade(float x)
     {
         if (IsEmpty) return;
         var page = (int)MathF.Round(x / PageWidth);
         if (MathF.Abs(page * PageWidth - x) > 0.01f || page is < 0 or > 8) return;
-        // The last page is about what only some worlds have.
+        // Only the worlds of one bundle have the last page.
         if (page < 8 || QVGame.Current.IsInBundle(QVWorldBundle.HistoricalEarths))
             DataStorage.Instanc?.ChangImageFade(page);
     }
@@ -55,7 +60,7 @@ public sealed partial class CollectionView : IDragHandler, IWheelHandler, IKeyHa
         if (shouldSnap && !IsEmpty) TurnTo(FindNearest(e.PressPosition.X - e.Position.X));
     }
 
-    /// <summary>A notch turns a page.</summary>
+    /// <summary>Turns a page with each notch of the mouse wheel.</summary>
     void IWheelHandler.WheelTurned(PointerEvent e)
     {
         LerpH = false;
@@ -84,7 +89,7 @@ public sealed partial class CollectionView : IDragHandler, IWheelHandler, IKeyHa
 
     void ScrollOn()
     {
-        // Pulled over an edge, the list first springs back by itself.
+        // If the list has been pulled past its edge, it first springs back on its own.
         if (IsEmpty || MathF.Abs(scrollX - Reachable(scrollX)) > 1) return;
         var target = Reachable(targetH);
         scrollX += (target - scrollX) * MathF.Min(scrollSpeed * Time.Step, 1);

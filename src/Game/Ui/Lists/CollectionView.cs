@@ -5,11 +5,11 @@ public interface CollectionViewDataSource
     int GetNumberOfRowsForCollectionView(CollectionView collectionView);
     float GetWidthForRowInCollectionView(CollectionView collectionView, int row);
 
-    /// <summary>From <see cref="CollectionView.GetReusableCell"/>, or a new one.</summary>
+    /// <summary>Returns the cell for a column: one from <see cref="CollectionView.GetReusableCell"/>, or a new one.</summary>
     CollectionViewCell GetCellForRowInCollectionView(CollectionView collectionView, int row);
 }
 
-/// <summary>A list of columns, side by side.</summary>
+/// <summary>A horizontal list, in which "row" means column.</summary>
 public sealed partial class CollectionView : ControlledList<QVBaseCollectionViewController, CollectionViewCell>, IListDataSource
 {
     public CollectionViewDataSource? dataSource

@@ -1,11 +1,11 @@
 namespace Verdanova.Game;
 
-/// <summary>What tables and collections share. A list's controller goes with it.</summary>
+/// <summary>The base class of tables and collections. When a list is destroyed, so is its controller.</summary>
 public abstract partial class ControlledList<TController, TCell> : RecyclingList where TController : Component where TCell : ReusableCell
 {
     public TController? controller;
 
-    /// <summary>A row has got its cell (true) or lost it.</summary>
+    /// <summary>Raised when a row gets its cell (true) or loses it (false).</summary>
     public event Action<int, bool>? onCellVisibilityChanged
     {
         add => CellVisibilityChanged += value;

@@ -1,9 +1,11 @@
 namespace Verdanova.Game;
 
-/// <summary>Marks which page of the statistics is in view. The first one made stays across scenes.</summary>
+/// <summary>
+/// Highlights the icon of the current page in the statistics. Only the first instance is kept, and it survives scene changes.
+/// </summary>
 public sealed class DataStorage : Component
 {
-    /// <summary>The mark of that page.</summary>
+    /// <summary>The part of the highlighted icon that was made half-transparent.</summary>
     public Image? afterImage;
 
     public static DataStorage? Instanc { get; private set; }

@@ -1,12 +1,12 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// A row of a list by its place in a section. In most lists row 0 is the section's header; in a <see cref="PaletteTable"/> a
-/// header has the place of its section's first cell.
+/// The position of a row in a list: the index of its section, and the index of the row in that section. In most lists, row 0 is
+/// the header of the section. In a <see cref="PaletteTable"/>, a header has the same index path as the first cell of its section.
 /// </summary>
 public readonly record struct HXIndexPath(int section, int row)
 {
-    /// <summary>What a <see cref="PaletteTable"/> calls the row.</summary>
+    /// <summary>Another name for <see cref="row"/>, for code that uses a <see cref="PaletteTable"/>.</summary>
     public int id => row;
 
     public override string ToString() => $"{section}:{row}";

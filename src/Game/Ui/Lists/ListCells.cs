@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>Cells of one class stand in for each other.</summary>
+/// <summary>A cell that can be reused for other rows. By default, all cells of a class are interchangeable.</summary>
 public abstract partial class ReusableCell : ListCell
 {
     public int m_numTimesBecameVisible;
@@ -9,7 +9,10 @@ public abstract partial class ReusableCell : ListCell
 
     public sealed override string Kind => reuseIdentifier;
 
-    /// <summary>Puts a picture before the texts; without a picture they begin at the cell's edge.</summary>
+    /// <summary>
+    /// Shows an icon to the left of the texts. If there is no sprite, removes the icon and moves the texts to the edge of the
+    /// cell.
+    /// </summary>
     protected Image? PlaceIcon(Sprite? sprite, Label title, Label subtitle)
     {
         const float Room = 44;
@@ -36,7 +39,7 @@ public class TableViewCell : ReusableCell;
 
 public class CollectionViewCell : ReusableCell;
 
-/// <summary>A bare one: screens put into it what they like.</summary>
+/// <summary>An empty cell for section headers. Screens add the content.</summary>
 public class QVBaseTableViewHeaderCell : TableViewCell;
 
 /// <inheritdoc cref="QVBaseTableViewHeaderCell"/>
@@ -51,7 +54,7 @@ public class QVBaseCollectionViewCell : CollectionViewCell
     public void SetIcon(Sprite? sprite) => icon = PlaceIcon(sprite, title, subtitle);
 }
 
-/// <summary>Shines under the mouse and under a finger.</summary>
+/// <summary>A cell with a title, a subtitle, and an icon. It lights up under the mouse or a finger.</summary>
 public class QVBaseTableViewCell : TableViewCell, IHoverHandler, IPressHandler
 {
     public Label title = null!, subtitle = null!;
@@ -61,7 +64,9 @@ public class QVBaseTableViewCell : TableViewCell, IHoverHandler, IPressHandler
 
     public void SetIcon(Sprite? sprite) => icon = PlaceIcon(sprite, title, subtitle);
 
-    /// <summary>The title is above the second line, or in the middle where there is none. In a high cell there is a third line.</summary>
+    /// <summary>
+    /// Places the title above the subtitle, or in the middle if the subtitle is empty. In a tall cell, the subtitle can wrap.
+    /// </summary>
     public void PlaceTexts()
     {
         var left = title.Node.left();
@@ -83,7 +88,7 @@ public class QVBaseTableViewCell : TableViewCell, IHoverHandler, IPressHandler
 
     public virtual void PointerDown(PointerEvent e) => Shine();
 
-    /// <summary>A finger that has gone isn't over anything.</summary>
+    /// <summary>Ends the highlight when a finger is lifted. A mouse, in contrast, is still over the cell after a click.</summary>
     void IPressHandler.PointerUp(PointerEvent e)
     {
         if (e.IsFinger) PointerLeft(e);

@@ -5,13 +5,15 @@ public interface QVCollectionViewDelegate
     void didSelectRowInCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath);
 }
 
-/// <summary>The base of all horizontal lists: a screen overrides what its sections hold and how a cell shows it.</summary>
+/// <summary>
+/// The base class for controllers of horizontal lists. Screens override the methods that define the sections and fill the cells.
+/// </summary>
 public partial class QVBaseCollectionViewController : SectionedController<CollectionView>, CollectionViewDataSource
 {
-    /// <summary>The templates of the cells.</summary>
+    /// <summary>The names of the templates from which cells are created.</summary>
     public string cellPrefab = "QVBaseCollectionViewCellPrefab", headerCellPrefab = "QVBaseCollectionViewHeaderCellPrefab";
 
-    /// <summary>Is told of the player's choices.</summary>
+    /// <summary>Notified when the player selects a column.</summary>
     public QVCollectionViewDelegate? collectionViewDelegate { get; set; }
 
     public CollectionView collectionView = null!;
@@ -30,7 +32,7 @@ public partial class QVBaseCollectionViewController : SectionedController<Collec
     public virtual float GetWidthForRowInCollectionView(CollectionView collectionView, int row) =>
         GetIndexPathInCollectionViewForRow(collectionView, row).row == 0 ? 88 : 44;
 
-    /// <summary>Nobody asks: columns are as high as the view.</summary>
+    /// <summary>Not used, because columns are always as high as the list.</summary>
     public virtual float GetHeightForRowInCollectionView(CollectionView collectionView, int row) =>
         GetIndexPathInCollectionViewForRow(collectionView, row).row == 0 ? 88 : 44;
 
@@ -78,7 +80,7 @@ public partial class QVBaseCollectionViewController : SectionedController<Collec
 
     public void resizeCell(QVBaseCollectionViewCell cell) => Stretch(collectionView, cell.title, cell.subtitle);
 
-    /// <summary>A used or a new cell with room for a title, a subtitle and an icon. What it showed before is still in it.</summary>
+    /// <summary>Returns a cell with a title, a subtitle, and an icon. A reused cell still has its previous content.</summary>
     protected QVBaseCollectionViewCell StandardCell(CollectionView collectionView, HXIndexPath indexPath)
     {
         var cell = CellAt<QVBaseCollectionViewCell>(collectionView, indexPath, cellPrefab, out var isNew);
@@ -88,7 +90,7 @@ public partial class QVBaseCollectionViewController : SectionedController<Collec
         return cell;
     }
 
-    /// <summary>A used or a new cell for a header.</summary>
+    /// <summary>Returns a reused or new cell for a section header.</summary>
     protected QVBaseCollectionViewHeaderCell HeaderCell(CollectionView collectionView, HXIndexPath indexPath, out bool isNew) =>
         CellAt<QVBaseCollectionViewHeaderCell>(collectionView, indexPath, headerCellPrefab, out isNew);
 

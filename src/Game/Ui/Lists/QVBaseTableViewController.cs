@@ -8,27 +8,32 @@ public interface QVTableViewDelegate
     void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath);
 }
 
-/// <summary>The base of all vertical lists: a screen overrides what its sections hold and how a cell shows it.</summary>
+/// <summary>
+/// The base class for controllers of vertical lists. Screens override the methods that define the sections and fill the cells.
+/// </summary>
 public class QVBaseTableViewController : SectionedController<TableView>, TableViewDataSource
 {
-    /// <summary>Behind the row that is chosen, in all lists.</summary>
+    /// <summary>The background color of the selected row in all lists.</summary>
     internal static readonly Color SelectionColor = QVConstants.QVColorBlueGlow.WithAlpha(0.26f);
 
-    /// <summary>The templates of the cells.</summary>
+    /// <summary>The names of the templates from which cells are created.</summary>
     public string cellPrefab = "QVBaseTableViewCellPrefab", headerCellPrefab = "QVBaseTableViewHeaderCellPrefab";
 
-    /// <summary>Is told of the player's choices.</summary>
+    /// <summary>Notified when the player selects a row.</summary>
     public QVTableViewDelegate? tableViewDelegate { get; set; }
 
     public TableView tableView = null!;
 
-    /// <summary>Measures texts of rows that have no cell yet.</summary>
+    /// <summary>A hidden cell that measures the texts of rows that don't have a cell yet.</summary>
     QVBaseTableViewCell? ruler;
 
-    /// <summary>That of which the details are shown.</summary>
+    /// <summary>The object whose details are shown beside the list, or null if there is none.</summary>
     protected object? SelectedDetails { get; private set; }
 
-    /// <summary>How far the player has scrolled, and what is chosen.</summary>
+    /// <summary>
+    /// The scroll position, and the object whose details are shown. Setting this property reloads the list and, if the object is
+    /// still in it, selects its row again.
+    /// </summary>
     public (float Offset, object? Details) ScrollState
     {
         get => (tableView.scrollY, SelectedDetails);
@@ -47,10 +52,10 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
         }
     }
 
-    /// <summary>The first row of a section says what is in it.</summary>
+    /// <summary>Whether the first row of each section is a header.</summary>
     protected virtual bool HasHeaders => true;
 
-    /// <summary>It has a bare cell, and cannot be chosen.</summary>
+    /// <summary>Returns whether a row is a header. Headers have a different type of cell, and can't be selected.</summary>
     protected virtual bool IsHeader(HXIndexPath path) => HasHeaders && path.row == 0;
 
     public virtual void SetupTableView(float x, float y, float width, float height)
@@ -70,7 +75,10 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     public virtual float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) => 44;
 
-    /// <summary>What is too long for a row's second line gets a third one.</summary>
+    /// <summary>
+    /// Returns the height of a row. If the subtitle is too long for one line, the row has room for a second one.
+    /// </summary>
+    /// <param name="listed">The subtitle of the row.</param>
     protected float HeightFor(string listed, bool hasIcon)
     {
         if (ruler == null)
@@ -99,13 +107,15 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     public virtual void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
-        if (IsHeader(indexPath)) return; // a drag may end there
+        if (IsHeader(indexPath)) return; // a drag can end on a header
         if (DetailsAt(indexPath) is { } details) Select(details);
         UIKit.Blip(true);
         tableViewDelegate?.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
     }
 
-    /// <summary>The row of what is shown beside the list stands out, wherever it moves.</summary>
+    /// <summary>
+    /// Sets the object whose details are shown beside the list. Its row stays highlighted, even if the row moves.
+    /// </summary>
     public void Select(object? details)
     {
         if (Equals(SelectedDetails, details)) return;
@@ -113,7 +123,10 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
         Refresh();
     }
 
-    /// <summary>Shows the present figures. The list stays where it is, and so does a finger on it.</summary>
+    /// <summary>
+    /// Updates the visible cells without affecting the scroll position or an ongoing touch. If the number of rows has changed,
+    /// reloads the list instead.
+    /// </summary>
     public void Refresh()
     {
         if (tableView.isEmpty || tableView.RowCount != GetNumberOfRowsForTableView(tableView))
@@ -140,7 +153,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     public int GetRowInTableViewForIndexPath(TableView tableView, HXIndexPath indexPath) => RowAt(tableView, indexPath);
 
-    /// <summary>Where the row is on the table's parent while the table isn't scrolled.</summary>
+    /// <summary>Returns the rectangle of a row in the parent of the table, as if the table weren't scrolled.</summary>
     public Rect GetRectForRowAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         var rows = Math.Min(GetRowInTableViewForIndexPath(tableView, indexPath), GetNumberOfRowsForTableView(tableView));
@@ -150,7 +163,10 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
         return new(view.left(), view.top() - above, view.width(), GetHeightForIndexPathInTableView(tableView, indexPath));
     }
 
-    /// <summary>The same as it is seen: each row begins on the last line of the one above.</summary>
+    /// <summary>
+    /// Returns the same rectangle as <see cref="GetRectForRowAtIndexPath"/>, but takes into account that adjacent rows overlap by
+    /// one line.
+    /// </summary>
     public Rect FrameOf(HXIndexPath indexPath)
     {
         var frame = GetRectForRowAtIndexPath(tableView, indexPath);
@@ -173,27 +189,32 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     protected void AddPane() => tableView.Node.GetOrAdd<Image>().Color = UIKit.PanelColor;
 
-    /// <summary>Writes into a cell what there is to say about its row. The cell may have shown another one.</summary>
+    /// <summary>Fills a cell with the content of its row. The cell may have shown another row before.</summary>
     protected virtual void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath) { }
 
     /// <inheritdoc cref="Fill"/>
     protected virtual void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath) { }
 
-    /// <summary>For lists whose rows have details.</summary>
+    /// <summary>
+    /// Highlights the background of a cell if the details of its row are shown. Only for lists that override
+    /// <see cref="DetailsAt"/>.
+    /// </summary>
     protected void UpdateSelectionColor(QVBaseTableViewCell cell, HXIndexPath indexPath) =>
         cell.background.Color = SelectedDetails != null && SelectedDetails.Equals(DetailsAt(indexPath)) ? SelectionColor : Color.Clear;
 
-    /// <summary>What a tap on the row shows beside the list. None if it leads elsewhere.</summary>
+    /// <summary>
+    /// Returns the object whose details a tap on the row shows beside the list, or null if the tap does something else.
+    /// </summary>
     protected virtual object? DetailsAt(HXIndexPath path) => null;
 
-    /// <summary>A tap chooses the row.</summary>
+    /// <summary>Makes a tap on a cell select its row.</summary>
     protected void MakeSelectable(TableViewCell cell, HXIndexPath indexPath) => Listen(cell, () =>
     {
         didSelectRowInTableViewAtIndexPath(tableView, indexPath);
         CellTapped(cell);
     });
 
-    /// <summary>A used or a new cell with room for a title, a subtitle and an icon. What it showed before is still in it.</summary>
+    /// <summary>Returns a cell with a title, a subtitle, and an icon. A reused cell still has its previous content.</summary>
     protected QVBaseTableViewCell StandardCell(TableView tableView, HXIndexPath indexPath)
     {
         var cell = CellAt<QVBaseTableViewCell>(tableView, indexPath, cellPrefab, out var isNew);
@@ -201,11 +222,13 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
         return cell;
     }
 
-    /// <summary>A used or a new cell for a header.</summary>
+    /// <summary>Returns a reused or new cell for a section header.</summary>
     protected QVBaseTableViewHeaderCell HeaderCell(TableView tableView, HXIndexPath indexPath) =>
         CellAt<QVBaseTableViewHeaderCell>(tableView, indexPath, headerCellPrefab, out _);
 
-    /// <summary>Of rows with outlines the lines between them lie on each other, to the pixel.</summary>
+    /// <summary>
+    /// The distance by which adjacent rows overlap, so that their outlines share a line: about one unit, but always whole pixels.
+    /// </summary>
     float SharedLine
     {
         get

@@ -1,12 +1,14 @@
 namespace Verdanova.Game;
 
-/// <summary>Lets the scroll view on its object come to rest on one of its pages, which are evenly spaced.</summary>
+/// <summary>Makes the scroll view on the same object stop at pages, which are evenly spaced.</summary>
 public sealed class ScrollRectSnap : Component, IDragHandler
 {
-    /// <summary>Pages. With fewer than two there is nothing to come to rest on.</summary>
+    /// <summary>The number of pages. With fewer than two, the scroll view can stop anywhere.</summary>
     public int screens = 1;
 
-    /// <summary>The pages' places, from 0 to 1, and the distance between two.</summary>
+    /// <summary>
+    /// The scroll positions of the pages, from 0 to 1. <see cref="stepSize"/> is the distance between two of them.
+    /// </summary>
     public float[] points = [];
     public float stepSize;
 
@@ -26,7 +28,9 @@ public sealed class ScrollRectSnap : Component, IDragHandler
         if (scroll.ScrollsVertically && snapInV) (targetV, LerpV) = (points[FindNearest(position.Y, points)], true);
     }
 
-    /// <summary>Of two that are equally near, the first.</summary>
+    /// <summary>
+    /// Returns the index of the point that is nearest to a position. If two points are equally near, returns the first.
+    /// </summary>
     public static int FindNearest(float f, float[] points)
     {
         var nearest = 0;
@@ -63,11 +67,11 @@ public sealed class ScrollRectSnap : Component, IDragHandler
         scroll.NormalizedPosition = position;
     }
 
-    /// <summary>True on arrival.</summary>
+    /// <summary>Moves a position closer to its target. Returns whether the position has reached it.</summary>
     bool Approach(ref float position, float target)
     {
         position += (target - position) * MathF.Min(scroll.SpringTime * 10 * Time.Step, 1);
-        if (MathF.Abs(target - position) > 0.00001f) return false; // less than that single precision may never cover
+        if (MathF.Abs(target - position) > 0.00001f) return false; // rounding errors could prevent an exact match
         position = target;
         return true;
     }

@@ -2,13 +2,15 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>What the controllers of tables and of collections share: sections laid over the rows of a list, and its cells.</summary>
+/// <summary>
+/// The base class for controllers of tables and collections. It divides the rows of a list into sections, and creates the cells.
+/// </summary>
 public abstract class SectionedController<TView> : Component where TView : RecyclingList
 {
-    /// <summary>Cells made so far; each bears its number.</summary>
+    /// <summary>The number of cells created so far. The name of each cell contains its number.</summary>
     public int m_numInstancesCreated;
 
-    // What a template makes, by which its cells are found again.
+    // The kinds of the cells that the templates create, by the name of the template. Needed to find reusable cells.
     readonly Dictionary<string, string> kinds = [];
 
     protected abstract int SectionsOf(TView view);
@@ -33,7 +35,9 @@ public abstract class SectionedController<TView> : Component where TView : Recyc
         throw new ArgumentOutOfRangeException(nameof(row), row, $"There are only {before} rows.");
     }
 
-    /// <summary>A new list of a template, on the screen's safe area. What it is seen through keeps to its size.</summary>
+    /// <summary>
+    /// Creates a list from a template, and adds it to the safe area of the screen. The viewport resizes with the list.
+    /// </summary>
     protected static TView Make(string template, Rect frame)
     {
         var view = Assets.Instantiate(template, UIKit.GetCanvas("SafeArea")!.Node);
@@ -42,7 +46,7 @@ public abstract class SectionedController<TView> : Component where TView : Recyc
         return view.Get<TView>()!;
     }
 
-    /// <summary>A cell that is free for another row, or a new one of a template.</summary>
+    /// <summary>Returns a reusable cell, or creates one from a template.</summary>
     protected TCell CellOf<TCell>(TView view, string template, float width, float height, out bool isNew) where TCell : ReusableCell
     {
         var cell = kinds.TryGetValue(template, out var kind) ? view.TakeReusableCell(kind) as TCell : null;
@@ -53,12 +57,12 @@ public abstract class SectionedController<TView> : Component where TView : Recyc
             cell.Node.Name = $"VisibleCounterCellInstance_{++m_numInstancesCreated}";
             kinds[template] = cell.Kind;
         }
-        // Who fills it measures it before the list gives it its place.
+        // The cell needs its size now, because the code that fills it runs before the list places it.
         cell.Node.Box.SizeDelta = new(width, height);
         return cell;
     }
 
-    /// <summary>Texts as long as the list is wide.</summary>
+    /// <summary>Extends labels to the right edge of the list.</summary>
     protected static void Stretch(TView view, params ReadOnlySpan<Label> labels)
     {
         foreach (var label in labels)
@@ -70,7 +74,7 @@ public abstract class SectionedController<TView> : Component where TView : Recyc
 
     protected static void Listen(ReusableCell cell, Action tapped) => cell.Node.Get<Button>()!.SetListener(tapped);
 
-    /// <summary>Shows that a tap has arrived, unless it has led to the end of the list.</summary>
+    /// <summary>Lights up a cell briefly after a tap, unless the tap has closed the list.</summary>
     protected void Flash(ReusableCell cell, Color rest)
     {
         if (!this.Exists() || !cell.Exists()) return;
@@ -79,7 +83,7 @@ public abstract class SectionedController<TView> : Component where TView : Recyc
         StartCoroutine(image.FadeCellColor(rest, 0.25f));
     }
 
-    /// <summary>A list that has faded out is destroyed.</summary>
+    /// <summary>Fades a list in, or fades it out and then destroys it.</summary>
     protected static IEnumerator Fade(TView view, float duration, float delay, bool fadeIn) =>
         UIKit.Fade(view.Node.Get<CanvasGroup>()!, duration, delay, fadeIn, shouldDestroy: true);
 }

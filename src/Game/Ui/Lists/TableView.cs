@@ -5,14 +5,14 @@ public interface TableViewDataSource
     int GetNumberOfRowsForTableView(TableView tableView);
     float GetHeightForRowInTableView(TableView tableView, int row);
 
-    /// <summary>From <see cref="TableView.GetReusableCell"/>, or a new one.</summary>
+    /// <summary>Returns the cell for a row: one from <see cref="TableView.GetReusableCell"/>, or a new one.</summary>
     TableViewCell GetCellForRowInTableView(TableView tableView, int row);
 }
 
-/// <summary>A list of rows, one below the other.</summary>
+/// <summary>A vertical list.</summary>
 public sealed partial class TableView : ControlledList<QVBaseTableViewController, TableViewCell>, IListDataSource, IDragHandler
 {
-    /// <summary>A drag that moves the list by less was meant as a tap.</summary>
+    /// <summary>A drag that scrolls the list by less than this counts as a tap.</summary>
     const float TapSlack = 10;
 
     float oldScrollY;
@@ -45,7 +45,8 @@ public sealed partial class TableView : ControlledList<QVBaseTableViewController
 
     void IDragHandler.DragEnded(PointerEvent e)
     {
-        // Who stops a list in flight wants to read it, and who lets go beside it wants nothing.
+        // A press that stops the moving list isn't a tap, because the player wants to read it. Neither is a drag that ends
+        // outside the list.
         var place = e.PositionOn(Node);
         if (wasCaught || IsEmpty || !IsActive || !controller.Exists() || MathF.Abs(scrollY - oldScrollY) >= TapSlack || !Node.Box.Contains(place)) return;
         var y = Node.Box.Height - place.Y + scrollY;

@@ -35,7 +35,7 @@ static partial class Templates
     {
         view.AddBox();
         view.Add<Image>().Color = Color.Clear;
-        view.Add<Button>().Transition = Transition.None; // the cell itself shows what happens to it
+        view.Add<Button>().Transition = Transition.None; // the cell itself reacts to the mouse and to presses
         return view.Add<T>();
     }
 
@@ -46,7 +46,7 @@ static partial class Templates
         background.Color = Color.Clear;
         var icon = UIKit.addImage(5, 5, 34, 34, view);
         icon.Node.Name = "Icon";
-        icon.Node.Active = false; // until there is one
+        icon.Node.Active = false; // until the cell gets an icon
         return (background, icon, Text("Title", 5, 18, 15, Color.White), Text("Subtitle", 22, 16, 12, QVConstants.QVColorBlueGlow));
 
         Label Text(string name, float y, float height, float size, Color color)

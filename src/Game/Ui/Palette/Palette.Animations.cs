@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// Evenly from what is to what shall be. Times are in seconds; where a view goes is decided at the call, where it comes from when
-// the delay is over.
+// Animations at a constant speed. Times are in seconds. The target position is calculated when a method is called, and the
+// starting position when its delay is over.
 public sealed partial class Palette
 {
     public static void DelayedAction(float delay, Action? animation) =>
@@ -11,7 +11,7 @@ public sealed partial class Palette
 
     public static void FadeIn(Node? inputObject, float duration = 0.25f, float delay = 0) => Fade(inputObject, duration, true, false, delay, 1);
 
-    /// <summary>The object takes no touches from now on.</summary>
+    /// <summary>Fades a view out. The view ignores touches immediately, even during the delay.</summary>
     public static void FadeOut(Node? inputObject, float duration = 0.25f, float delay = 0, float finalAlpha = 0, bool shouldDestroy = false) =>
         Fade(inputObject, duration, false, shouldDestroy, delay, finalAlpha);
 
@@ -32,16 +32,20 @@ public sealed partial class Palette
             if (shouldDestroy) inputObject.Destroy();
         });
 
-        // What cannot be seen has nothing to do.
+        // Enables or disables the view's main component, which isn't needed while the view is invisible.
         void Enable(bool isOn)
         {
             if (inputObject.Components.FirstOrDefault(static component => component is not CanvasGroup) is { } first) first.Enabled = isOn;
         }
     }
 
-    /// <summary>Shows part after part of a change, up to 1. It ends with the view.</summary>
-    /// <param name="delay">None begins within the call.</param>
-    /// <param name="begin">After the delay; what it returns shows a part.</param>
+    /// <summary>Runs an animation. It ends early if the view is destroyed.</summary>
+    /// <param name="delay">
+    /// The time before the animation starts, in seconds. 0 waits for the next frame, and null starts it immediately.
+    /// </param>
+    /// <param name="begin">
+    /// Called after the delay. Returns the method that applies the progress of the animation, from 0 to 1.
+    /// </param>
     static void Animate(Node view, float duration, float? delay, Func<Action<float>> begin, Action? end = null)
     {
         instance.StartCoroutine(Run());

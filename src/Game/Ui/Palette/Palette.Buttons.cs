@@ -18,7 +18,7 @@ public sealed partial class Palette
     {
         var button = MakeButton<Button>(view, background, includeBackground);
         var label = AddCaption(button, text ?? "Button");
-        (label.Color, label.IsHitTestVisible) = (instance.buttonTextColor, true); // there may be no background to tap
+        (label.Color, label.IsHitTestVisible) = (instance.buttonTextColor, true); // the button may have no background to tap
         return button;
     }
 
@@ -40,6 +40,6 @@ public sealed partial class Palette
         return button;
     }
 
-    /// <summary>However the picture is stretched, its edges stay as they are.</summary>
+    /// <summary>Sets the sprite of an image. The sprite's borders keep their width when the image is stretched.</summary>
     static void SetSliced(Image image, Sprite? sprite) => (image.Sprite, image.Style, image.KeepsAspect) = (sprite, ImageStyle.Sliced, false);
 }

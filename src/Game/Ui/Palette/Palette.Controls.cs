@@ -2,10 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Verdanova.Game;
 
-// Each makes one view under a parent, or on the screen's safe area if none is given.
+// Each method adds one view to a parent or, if none is given, to the safe area of the screen.
 public sealed partial class Palette
 {
-    [OverloadResolutionPriority(1)] // "null" is no picture
+    [OverloadResolutionPriority(1)] // so that null can be passed for "no sprite"
     public static Image AddImage(float x, float y, float width, float height, Node? parent, Sprite? imageSprite, bool preserveAspect = true)
     {
         var image = Add<Image>(imageSprite == null ? "Image" : $"Image: {imageSprite.Name}", new(x, y, width, height), parent);
@@ -13,7 +13,7 @@ public sealed partial class Palette
         return image;
     }
 
-    /// <summary>A text lets touches through.</summary>
+    /// <summary>Adds a text. Touches pass through it.</summary>
     public static Label AddText(float x, float y, float width, float height, Node? parent = null, string? textInput = null,
         Alignment textAnchor = Alignment.MiddleCenter, bool bestFit = true)
     {

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// The same views on a standard part of their parent.
+// Overloads that add a view to a standard part of its parent, such as the left half.
 public sealed partial class Palette
 {
     public static Label AddText(ScreenPosition screenPosition, Node? parent = null, string? textInput = null,

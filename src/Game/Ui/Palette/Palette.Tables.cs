@@ -7,7 +7,9 @@ public sealed partial class Palette
         Place(TableFactory.AddTable(dataSource, responder, childControlsSizeWidth, false, TableType.Vertical, childAlignment),
             new(x, y, width, height), parent);
 
-    /// <summary>A column of a kind of its own, filled at once, on a view that shows through.</summary>
+    /// <summary>
+    /// Adds a vertical table with a transparent background, and fills it with the content that <typeparamref name="T"/> provides.
+    /// </summary>
     public static PaletteTable AddClearTable<T>(float x, float y, float width, float height, Node parent)
         where T : Component, IPaletteTableDataController, IPaletteTableResponder, new()
     {

@@ -3,7 +3,8 @@ using System.Text.Json;
 
 namespace Verdanova.Game;
 
-// What the kit's views look like; they keep what they were made with. A public field is a key of the theme file.
+// The theme: what views look like when they are created. Existing views don't change. Each public field is a key in the theme
+// file.
 public sealed partial class Palette
 {
     static readonly Color grey = new(0.5f, 0.5f, 0.5f), blue = new(0, 0, 1);
@@ -39,7 +40,7 @@ public sealed partial class Palette
 
     static readonly FieldInfo[] keys = typeof(Palette).GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly);
 
-    /// <summary>Reads the theme beside the program. Of several none is taken.</summary>
+    /// <summary>Loads the theme from the program's folder, if there is exactly one.</summary>
     public void LoadFromFile()
     {
         var folder = Path.Combine(AppContext.BaseDirectory, "Assets", "PaletteThemes");
@@ -47,7 +48,10 @@ public sealed partial class Palette
         if (Directory.GetFiles(folder).PruneMetaFiles() is [var theme]) LoadFromString(File.ReadAllText(theme));
     }
 
-    /// <summary>A key that is missing counts as 0, as a colour that cannot be seen or as no picture. A theme that cannot be read changes nothing.</summary>
+    /// <summary>
+    /// Loads a theme from JSON. Keys that are missing set numbers to 0, colors to transparent, sprites to null, and the font to
+    /// the built-in one. If the JSON is invalid, throws an exception and changes nothing.
+    /// </summary>
     public void LoadFromString(string jsonString)
     {
         using var json = JsonDocument.Parse(jsonString);
@@ -68,7 +72,7 @@ public sealed partial class Palette
         float Part(int index) => value is { } color && color.TryGetProperty(parts.AsSpan(index, 1), out var part) ? part.GetSingle() : 0;
     }
 
-    /// <summary>There is always a font.</summary>
+    /// <summary>Returns the name of a font, or of the built-in one if there is no name.</summary>
     static string LoadFontStyle(string? fontName) => string.IsNullOrEmpty(fontName) ? Fonts.BuiltIn : fontName;
 
     static Sprite? LoadSprite(string? spriteName) => string.IsNullOrEmpty(spriteName) ? null : Assets.Get<Sprite>(spriteName);

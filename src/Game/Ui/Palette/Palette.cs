@@ -1,14 +1,14 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// The second kit of controls: its views are placed from the parent's lower left corner, and a theme gives their look. What it
-/// sets in motion goes on whatever becomes of the screen.
+/// An alternative to <see cref="UIKit"/>. It places views by their distance from the parent's lower-left corner, and a theme
+/// defines their look. Its coroutines keep running when the screen changes.
 /// </summary>
 public sealed partial class Palette : Component
 {
     static Palette? _instance;
 
-    /// <summary>Made at the first request, with the theme that lies beside the program.</summary>
+    /// <summary>The only instance. It is created on first use, with the theme from the program's folder.</summary>
     public static Palette instance
     {
         get
@@ -28,14 +28,18 @@ public sealed partial class Palette : Component
         }
     }
 
-    /// <summary>What a scene sets its palette up with. With a theme of its own, none is looked for beside the program.</summary>
+    /// <summary>For scenes that set up their own palette. This property isn't used anywhere.</summary>
     public string? fileName { get; set; }
+
+    /// <summary>
+    /// For scenes that set up their own palette. If this isn't null, <see cref="LoadFromFile"/> doesn't load a theme.
+    /// </summary>
     public string? JsonFile { get; set; }
 
-    /// <summary>The one that was asked for last.</summary>
+    /// <summary>The canvas that was last returned by <see cref="GetCanvas"/>.</summary>
     public Canvas? mainCanvas { get; private set; }
 
-    /// <summary>The samples say what they are.</summary>
+    /// <summary>Whether the sample screens show their names.</summary>
     public bool isDebug { get; set; }
 
     protected override void OnCreate()

@@ -4,10 +4,12 @@ namespace Verdanova.Game;
 
 public enum DurationStringStyle { English, Abbreviated, Clock }
 
-/// <summary>Edges and sizes of views that are placed from the parent's lower left corner, y upwards.</summary>
+/// <summary>
+/// Gets and sets the edges and sizes of views that are placed from the parent's lower-left corner, with y pointing up.
+/// </summary>
 public static partial class PaletteExtensions
 {
-    // From the parent's corner, or from that of a view further above.
+    // Measured from the lower-left corner of the parent or, if one is given, of another view above it.
     public static float Bottom(this Node view, Node? parentRelative = null) => Corner(view, parentRelative).Y;
     public static void SetBottom(this Node view, float bottom) => view.Box.Position = view.Box.Position with { Y = bottom };
 

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Scrolls down by itself when it is told to, as a conversation does.</summary>
+/// <summary>
+/// A scroll view that scrolls to its end when <see cref="shouldScrollDown"/> is set. Suitable for conversations.
+/// </summary>
 public sealed class PaletteScrollView : ScrollView
 {
     const float Speed = 360;

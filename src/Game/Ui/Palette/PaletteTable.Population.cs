@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// How a table gets its cells.
+// Creates the cells of a table.
 public sealed partial class PaletteTable
 {
     public void Populate() => Fill(-1, -1);
@@ -12,7 +12,9 @@ public sealed partial class PaletteTable
         cells.Clear();
     }
 
-    /// <summary>A new cell that is not in the table yet. It is null for a header that the data source doesn't want.</summary>
+    /// <summary>
+    /// Creates a cell without adding it to the table. Returns null for a header that the data source doesn't want.
+    /// </summary>
     public PaletteTableCell? AddCell(HXIndexPath indexPath, bool isGridCell, bool isHeader)
     {
         var fresh = PaletteTableCell.Make(this, indexPath, isGridCell, isHeader);
@@ -27,7 +29,7 @@ public sealed partial class PaletteTable
         }
         fresh.Node.Destroy();
         if (isHeader) return null;
-        // Without a box it takes no room.
+        // An object without a rectangle takes up no space in the layout.
         var empty = new Node("EmptyCell").Add<PaletteTableCell>();
         empty.indexPath = indexPath;
         return empty;
@@ -68,7 +70,9 @@ public sealed partial class PaletteTable
         cell.Node.SetParent(parent, keepPlace: false);
     }
 
-    /// <summary>The room of a section's cells: as high as they need, with a gap above and below.</summary>
+    /// <summary>
+    /// Adds the view that contains the cells of a section. It is as high as its rows, with a gap above and below them.
+    /// </summary>
     Node AddGrid(int section)
     {
         var holder = Palette.AddImage(0, 0, Node.Box.Width, 200, content, null);

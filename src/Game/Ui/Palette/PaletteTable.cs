@@ -2,28 +2,31 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Says what a table holds, and fills its cells.</summary>
+/// <summary>Defines the content of a <see cref="PaletteTable"/>, and fills its cells.</summary>
 public interface IPaletteTableDataController
 {
     int NumberOfSections(PaletteTable table);
     int NumberOfCellsInSection(PaletteTable table, int section);
     Vector2 CellWidthHeight(PaletteTable table, int section);
 
-    /// <summary>Without a width or a height there is no header.</summary>
+    /// <summary>Returns the size of a section's header. If the width or height is 0, the section has no header.</summary>
     Vector2 HeaderWidthHeight(PaletteTable table, int section);
 
-    /// <summary>In a row or a column. The last section's counts for all.</summary>
+    /// <summary>
+    /// Returns the spacing between the cells of a row or column. Only the value for the last section is used, for the whole
+    /// table.
+    /// </summary>
     float CellSpacing(PaletteTable table, int section);
     Vector2 GridCellSpacing(PaletteTable table, int section);
     Vector4 MarginForCellAtIndexPath(PaletteTable table, HXIndexPath indexPath);
 
-    /// <summary>Null for no header.</summary>
+    /// <summary>Fills the header of a section and returns it, or returns null if the section has no header.</summary>
     PaletteTableCell? PopulateHeaderForSection(PaletteTable table, int section, PaletteTableCell cell);
 
-    /// <summary>Null leaves the place out.</summary>
+    /// <summary>Fills a cell and returns it, or returns null to leave the cell out.</summary>
     PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, HXIndexPath indexPath, PaletteTableCell cell);
 
-    /// <summary>Left, right, top, bottom.</summary>
+    /// <summary>Returns the padding of the table, in this order: left, right, top, and bottom.</summary>
     Vector4 TablePadding();
 }
 
@@ -32,13 +35,18 @@ public interface IPaletteTableResponder
     void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath);
 }
 
-/// <summary>A row, a column or grids of cells, all made at once: for lists of some dozens.</summary>
+/// <summary>
+/// A table that consists of a row, a column, or grids of cells. All cells are created at once, so it should only have a few
+/// dozen.
+/// </summary>
 public sealed partial class PaletteTable : Component
 {
     public IPaletteTableDataController dataSource = null!;
     public IPaletteTableResponder responder = null!;
 
-    /// <summary>Headers too, each before its section's cells. Some may be destroyed.</summary>
+    /// <summary>
+    /// The cells and headers. Each header comes before the cells of its section. Some of them may be destroyed.
+    /// </summary>
     public readonly List<PaletteTableCell> cells = [];
 
     public StackLayout layoutGroup = null!;

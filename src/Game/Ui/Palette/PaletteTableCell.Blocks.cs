@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// What is in a cell, and how it is arranged.
+// The content of a cell and its layout.
 public sealed partial class PaletteTableCell
 {
     static float Margin => Palette.instance.cellMargin;
@@ -29,7 +29,7 @@ public sealed partial class PaletteTableCell
 
     public void AddImage(string spriteName) => AddImage(Assets.Get<Sprite>(spriteName));
 
-    /// <summary>A square at the left.</summary>
+    /// <summary>Adds a square image at the left edge of the cell. In a grid, the image is centered instead.</summary>
     public void AddImage(Sprite? sprite)
     {
         var side = Node.height() - 2 * Margin;
@@ -50,7 +50,7 @@ public sealed partial class PaletteTableCell
         return block;
     }
 
-    /// <summary>Beside the picture.</summary>
+    /// <summary>Places a text to the right of the image.</summary>
     void MakeRoom(Label text, float cellWidth)
     {
         var left = 2 * Margin + image!.Node.width();
@@ -58,7 +58,7 @@ public sealed partial class PaletteTableCell
         text.Node.setWidth(cellWidth - left);
     }
 
-    /// <summary>The title gets half of the cell, and of the subtitle's room what its larger letters need.</summary>
+    /// <summary>Gives the title half of the cell, and as much of the subtitle's space as its larger font needs.</summary>
     void Halve(Label title, Label subtitle)
     {
         var more = Math.Max(Palette.instance.titleFontSize - Palette.instance.subtitleFontSize, 0) / 2f;
@@ -67,7 +67,9 @@ public sealed partial class PaletteTableCell
         (title.Alignment, subtitle.Alignment) = (Alignment.LowerLeft, Alignment.UpperLeft);
     }
 
-    /// <summary>In a grid everything is centred, one above the other.</summary>
+    /// <summary>
+    /// Centers the content of a grid cell, with the image at the top, the title below it, and the subtitle at the bottom.
+    /// </summary>
     void ArrangeGrid(Label? added)
     {
         if (!isGridCell) return;

@@ -1,6 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>A cell or a header. Whoever fills it adds a title, a subtitle, a picture; they make room for each other.</summary>
+/// <summary>
+/// A cell or header of a <see cref="PaletteTable"/>. It can have a title, a subtitle, and an image, which make room for one
+/// another.
+/// </summary>
 public sealed partial class PaletteTableCell : Component
 {
     public PaletteTable table = null!;
@@ -13,7 +16,7 @@ public sealed partial class PaletteTableCell : Component
     public Label? title, subtitle, disclosureIcon;
     public Image? image;
 
-    /// <summary>An empty cell, as large as the data source wants it.</summary>
+    /// <summary>Creates an empty cell with the size that the data source returns for it.</summary>
     internal static PaletteTableCell Make(PaletteTable table, HXIndexPath indexPath, bool isGridCell, bool isHeader)
     {
         var theme = Palette.instance;
@@ -27,7 +30,7 @@ public sealed partial class PaletteTableCell : Component
         cell.button.Tints = new()
         {
             Normal = theme.cellBackgroundColor,
-            Highlighted = Color.Lerp(theme.cellBackgroundColor, theme.cellPressedColor, 0.4f), // a mouse sees what it is on
+            Highlighted = Color.Lerp(theme.cellBackgroundColor, theme.cellPressedColor, 0.4f), // while the mouse is over the cell
             Pressed = theme.cellPressedColor,
             Disabled = theme.cellBackgroundColor,
         };
@@ -57,7 +60,9 @@ public sealed partial class PaletteTableCell : Component
         Node.Get<LayoutElement>()!.PreferredHeight = height;
     }
 
-    /// <summary>For a column whose cells are -1 apart: neighbours share a line, and it is drawn once.</summary>
+    /// <summary>
+    /// Adds an outline to a cell in a column with a spacing of -1. Adjacent cells share a line, which only one of them draws.
+    /// </summary>
     public void AddSharedOutline(Color color)
     {
         Node.AddOutline(color);

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>A standard part of a view.</summary>
+/// <summary>A standard part of a view, such as its left half.</summary>
 public enum ScreenPosition
 {
     Fill,
@@ -14,7 +14,10 @@ public enum ScreenPosition
 
 public sealed partial class Palette
 {
-    /// <summary>In the order of <see cref="ScreenPosition"/>: left, bottom, width and height in eighths of the view's.</summary>
+    /// <summary>
+    /// The rectangles of the parts, in the order of <see cref="ScreenPosition"/>. They are measured from the lower-left corner,
+    /// in eighths of the view's width and height.
+    /// </summary>
     static readonly Rect[] eighths =
     [
         new(0, 0, 8, 8),
@@ -26,7 +29,9 @@ public sealed partial class Palette
         new(0, 7, 8, 1), new(0, 1, 8, 6),
     ];
 
-    /// <summary>Nothing for a position that there isn't.</summary>
+    /// <summary>
+    /// Returns the rectangle of a standard part of a view, or an empty rectangle if the position isn't defined.
+    /// </summary>
     public static Rect GetPosition(ScreenPosition position, Node parent)
     {
         if (!Enum.IsDefined(position)) return default;

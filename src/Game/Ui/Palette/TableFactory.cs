@@ -4,9 +4,13 @@ public enum TableType { Vertical, Horizontal, Grid }
 
 public static class TableFactory
 {
-    /// <summary>An empty table that has no place yet.</summary>
-    /// <param name="childControlsSizeWidth">The layout sets how wide cells are; otherwise they are as wide as the data source says.</param>
-    /// <param name="childControlsSizeHeight">The same for their height.</param>
+    /// <summary>Creates an empty table without a parent.</summary>
+    /// <param name="childControlsSizeWidth">
+    /// Whether the layout sets the width of the cells. Otherwise, they have the width that the data source returns.
+    /// </param>
+    /// <param name="childControlsSizeHeight">
+    /// Whether the layout sets the height of the cells. Otherwise, they have the height that the data source returns.
+    /// </param>
     public static PaletteTable AddTable(IPaletteTableDataController dataSource, IPaletteTableResponder responder,
         bool childControlsSizeWidth, bool childControlsSizeHeight, TableType tableType, Alignment childAlignment)
     {
@@ -20,7 +24,7 @@ public static class TableFactory
         table.layoutGroup.Alignment = childAlignment;
         (table.tableType, table.dataSource, table.responder) = (tableType, dataSource, responder);
         if (tableType == TableType.Grid) table.gridBackgroundColor = Palette.instance.tableBackgroundColor;
-        if (tableType == TableType.Horizontal) table.content.Box.Pivot = new(0.5f); // a short row lies in the middle
+        if (tableType == TableType.Horizontal) table.content.Box.Pivot = new(0.5f); // centers a row that is too short to scroll
         return table;
     }
 }

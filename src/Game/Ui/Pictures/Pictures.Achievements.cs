@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// A medal for each achievement.
+// The medals of the achievements.
 public static partial class Pictures
 {
     static readonly (string Name, MaterialIconKind Kind)[] medals =

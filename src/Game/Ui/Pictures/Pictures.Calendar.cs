@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// What lies in the days of a calendar, and on them.
+// The frames, gifts, and marks of the days in a calendar.
 public static partial class Pictures
 {
     const string DayOutline = "M4 1 H20 Q23 1 23 4 V20 Q23 23 20 23 H4 Q1 23 1 20 V4 Q1 1 4 1 Z";

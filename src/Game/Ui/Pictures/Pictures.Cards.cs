@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// The frames of governors, and packs of their cards.
+// The frames of the governors, and the packs of governor cards.
 public static partial class Pictures
 {
-    /// <summary>The rarer, the more precious.</summary>
+    /// <summary>Returns the color that represents a tier of governors. Rarer tiers have more precious colors.</summary>
     public static Color TierColor(QVGovernorTier tier) => tier switch
     {
         QVGovernorTier.Epic => gold,
@@ -31,7 +31,7 @@ public static partial class Pictures
     static void Frame(SKCanvas canvas, Color metal) =>
         Hexagon(canvas, Color.Lerp(night, metal, 0.5f), Color.Lerp(night, metal, 0.12f), metal);
 
-    /// <summary>The larger the pack, the more precious the card in front.</summary>
+    /// <summary>Draws a pack of cards. The larger the pack, the rarer the card in front.</summary>
     static void Fan(SKCanvas canvas, int pack)
     {
         const string Card = "M-17 -27 Q-17 -31 -13 -31 H13 Q17 -31 17 -27 V27 Q17 31 13 31 H-13 Q-17 31 -17 27 Z",
@@ -41,7 +41,8 @@ public static partial class Pictures
             var metal = TierColor((QVGovernorTier)Math.Max(0, i - 1));
             canvas.Save();
             canvas.Translate(45, 78);
-            canvas.RotateDegrees((i - pack / 2f) * (pack == 1 ? 30 : 16)); // two that stand close look like a bucket where they are small
+            // A pack of two needs a wider angle. Otherwise, it would look like a bucket when it is small.
+            canvas.RotateDegrees((i - pack / 2f) * (pack == 1 ? 30 : 16));
             canvas.Translate(0, -34);
             canvas.Fill(Card, Color.Lerp(night, metal, 0.45f), Color.Lerp(night, metal, 0.12f));
             canvas.Line(Card, 1, metal, glow: 2);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// Dark glass with thin light-blue lines, steel, and the stars behind.
+// Controls of dark glass with thin light-blue lines, and backgrounds of steel and stars.
 public static partial class Pictures
 {
     static readonly Color line = QVConstants.QVColorBlueGlow;
@@ -12,7 +12,7 @@ public static partial class Pictures
         Pane("Button_SquareBlue", Color.FromBytes(30, 58, 86), Color.FromBytes(10, 20, 34), line.WithAlpha(0.6f)),
         Pane("Button_SquareBlue_Highlighted", Color.FromBytes(64, 118, 162), Color.FromBytes(36, 76, 114), line),
         Pane("Button_SquareGray", Color.FromBytes(44, 48, 54), Color.FromBytes(28, 31, 36), Color.FromBytes(110, 116, 124, 150)),
-        // Hollow: while a panel fades, nothing shines through it.
+        // Hollow, so that the frame doesn't shine through a panel that is fading.
         new(8, 8, static canvas => canvas.Fill("M0 0 H8 V8 H0 Z M1 1 V7 H7 V1 Z", Color.White)) { Name = "Frame", Borders = 2, Rim = 1 },
         new(24, 24, static canvas => canvas.Line("M3 3 H21 V21 H3 Z", 1.6f, Color.White, glow: 4)) { Name = "Frame_Light", Borders = 10 },
         new(16, 15, static canvas => canvas.Line("M3 7.5 H13", 4, line.WithAlpha(0.25f))) { Name = "Slider_Track", Borders = 7 },
@@ -27,7 +27,7 @@ public static partial class Pictures
         {
             Name = "hexButton_gray",
         },
-        // All around a hexagon.
+        // The four corners around a hexagon.
         new(78, 90, static canvas => canvas.Fill("M0 0 H78 V90 H0 Z M39 0 L0 22.5 V67.5 L39 90 L78 67.5 V22.5 Z", Color.White)) { Name = "HexButton_Corners" },
         new(12, 12, static canvas => canvas.Fill("M1.5 2.5 H10.5 L6 10.5 Z", Color.White)) { Name = "Bio_Indicator" },
         new(24, 24, SupportCircle) { Name = "Bio_SupportCircle" },
@@ -37,7 +37,7 @@ public static partial class Pictures
         new(240, 180, Stars) { Name = "starfield" },
     ];
 
-    /// <summary>Any size can be made of it: only its middle stretches.</summary>
+    /// <summary>Creates a pane of glass that can be stretched to any size, because its borders keep their width.</summary>
     static Sprite Pane(string name, Color top, Color bottom, Color edge)
     {
         return new(24, 24, Draw) { Name = name, Borders = 6 };
@@ -80,7 +80,9 @@ public static partial class Pictures
         canvas.Line("M30 22 V35 M30 41.5 V42", 3, amber);
     }
 
-    /// <summary>Brushed along its length, so that it can be stretched that way.</summary>
+    /// <summary>
+    /// Draws brushed steel. The strokes are horizontal, so that the picture can be stretched in that direction.
+    /// </summary>
     static void Steel(SKCanvas canvas)
     {
         canvas.Fill("M0 0 H240 V30 H0 Z", Color.FromBytes(74, 86, 100), Color.FromBytes(34, 41, 50));
@@ -89,7 +91,7 @@ public static partial class Pictures
         canvas.Fill("M0 29 H240 V30 H0 Z", Color.FromBytes(10, 14, 20));
     }
 
-    /// <summary>Fine strokes from left to right, bright and dark ones.</summary>
+    /// <summary>Draws fine horizontal strokes, alternately bright and dark.</summary>
     static void Brush(SKCanvas canvas, float width, float height, int strokes)
     {
         var chance = new Random(3);
@@ -101,7 +103,7 @@ public static partial class Pictures
         }
     }
 
-    /// <summary>Tiles: what reaches over an edge comes in at the other side.</summary>
+    /// <summary>Draws a starry sky that can be tiled. A star that extends past one edge continues at the opposite one.</summary>
     static void Stars(SKCanvas canvas)
     {
         canvas.Clear(new SKColor(7, 12, 22));

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// An asteroid, the way that it takes, and those who go to meet it.
+// An asteroid, its path, and the rocket that is sent to meet it.
 public static partial class Pictures
 {
     static IEnumerable<Sprite> Defence() =>
@@ -13,7 +13,7 @@ public static partial class Pictures
         new(60, 60, Rock) { Name = "Icon_Meteor" },
         new(24, 24, static canvas =>
         {
-            canvas.RotateDegrees(-90, 12, 12); // it flies towards the left
+            canvas.RotateDegrees(-90, 12, 12); // the rocket flies to the left
             canvas.Fill(MaterialIconDataProvider.GetData(MaterialIconKind.Rocket), Color.White);
         }) { Name = "Icon_Rocket" },
         new(12, 4, static canvas => canvas.Fill("M4 1 H8 V3 H4 Z", Color.White)) { Name = "Way_Ahead" },
@@ -26,7 +26,7 @@ public static partial class Pictures
         }) { Name = "Way_Behind" },
     ];
 
-    /// <summary>Old, dark and full of craters. The sun is at the upper left.</summary>
+    /// <summary>Draws a dark asteroid with many craters. The light comes from the upper left.</summary>
     static void Rock(SKCanvas canvas)
     {
         const string Outline = "M17 9 Q25 3 34 6 Q40 5 46 11 Q56 15 56 27 Q54 33 55 39 Q50 50 40 50 Q33 57 22 54 Q12 53 9 43 Q2 35 6 26 Q8 14 17 9 Z";

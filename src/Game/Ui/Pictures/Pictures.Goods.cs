@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// What the player can get: coins by the handful, packs, and the company of others.
+// Goods that the player can get, such as coins and packs, and links to social media.
 public static partial class Pictures
 {
     readonly record struct CurrencyStyle(Color Color, string Sign);
@@ -19,7 +19,7 @@ public static partial class Pictures
 
     static CurrencyStyle Days => new(gold, "M7.4 8.2 H16.6 V16.8 H7.4 Z M7.4 11 H16.6 M10 6.8 V8.2 M14 6.8 V8.2");
 
-    /// <summary>How so many things lie side by side, a number for each row.</summary>
+    /// <summary>The number of items in each row of a honeycomb, by the total number of items.</summary>
     static readonly Dictionary<int, int[]> combs = new()
     {
         [1] = [1],
@@ -75,10 +75,12 @@ public static partial class Pictures
         { Name = place.Name }),
     ];
 
-    /// <summary>The middles of so many things in the unit square, and how wide each may be.</summary>
+    /// <summary>
+    /// Arranges items in a honeycomb that fills a square with a side of 1. Returns their centers, and the width of each item.
+    /// </summary>
     static (Vector2[] Places, float Width) ArrangeInHoneycomb(int count)
     {
-        const float Height = 1.155f, RowHeight = Height * 0.75f; // of hexagons one unit wide
+        const float Height = 1.155f, RowHeight = Height * 0.75f; // for hexagons with a width of 1
         var rows = combs[count];
         var width = 1f / MathF.Max(rows.Max(), Height + (rows.Length - 1) * RowHeight);
         return ([.. rows.SelectMany((inRow, row) => Enumerable.Range(0, inRow).Select(place => new Vector2(
@@ -87,7 +89,7 @@ public static partial class Pictures
 
     static Sprite Coin(string name, CurrencyStyle metal) => new(24, 24, canvas => Coin(canvas, metal, 1)) { Name = name };
 
-    /// <param name="metals">They take turns.</param>
+    /// <param name="metals">The types of coins, which take turns.</param>
     static Sprite Coins(string name, int count, params CurrencyStyle[] metals) => new(90, 90, canvas =>
     {
         var (places, width) = ArrangeInHoneycomb(count);
@@ -120,7 +122,7 @@ public static partial class Pictures
         canvas.Line(Circle, 1.2f, color, glow: 4);
     }
 
-    /// <summary>With a bow on it.</summary>
+    /// <summary>Creates a gift box with a bow.</summary>
     static Sprite Parcel(string name, Color paper) => new(90, 90, canvas =>
     {
         canvas.Fill("M45 16 L75 33 L45 50 L15 33 Z", Color.Lerp(night, paper, 0.75f), Color.Lerp(night, paper, 0.6f));
@@ -132,7 +134,7 @@ public static partial class Pictures
     })
     { Name = name };
 
-    /// <summary>It stands on a hill and calls.</summary>
+    /// <summary>Draws a radio tower on a hill, which sends out a signal.</summary>
     static void SignalTower(SKCanvas canvas)
     {
         canvas.Fill("M4 82 Q26 70 45 70 T86 82 Z", Color.Lerp(night, line, 0.35f), night);
@@ -149,7 +151,7 @@ public static partial class Pictures
         }
     }
 
-    /// <summary>Laid around the right edge of a card. What it says stands in its middle.</summary>
+    /// <summary>Draws a ribbon that wraps around the right edge of a card. Its text is placed in the middle.</summary>
     static void Ribbon(SKCanvas canvas)
     {
         const string Band = "M0 29 H80 V51 H0 L4 40 Z";

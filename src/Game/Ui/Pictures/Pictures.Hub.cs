@@ -5,12 +5,14 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// What only the hub shows: its corner buttons, the wheel of speeds.
+// Pictures for the hub, such as its round buttons and the speed wheel.
 public static partial class Pictures
 {
     const string PauseIcon = "M18 15.5 V28.5 M26 15.5 V28.5";
 
-    /// <summary>Round buttons of glass: blue ones show their picture as it is, the white ones are coloured.</summary>
+    /// <summary>
+    /// Round buttons of glass. The blue ones are shown as they are, and the white ones are tinted by the screen.
+    /// </summary>
     static readonly (string Name, MaterialIconKind Kind, bool IsBlue)[] roundButtons =
     [
         ("AchievementIcon", MaterialIconKind.TrophyOutline, false),
@@ -34,7 +36,7 @@ public static partial class Pictures
 
     static readonly Color gold = Color.FromBytes(255, 214, 120), violet = Color.FromBytes(196, 170, 255);
 
-    /// <summary>Of the road to independence.</summary>
+    /// <summary>The outline of a step on the road to independence.</summary>
     const string Milestone = "M8 1.5 L14 5 V13 L8 16.5 L2 13 V5 Z";
 
     static IEnumerable<Sprite> Hub() =>
@@ -62,12 +64,12 @@ public static partial class Pictures
             canvas.Fill("M22 8 A14 14 0 1 1 21.99 8 Z", Color.White);
             canvas.Line(PauseIcon, 2.6f, Color.FromBytes(8, 16, 28));
         }),
-        // A world without depth, seen almost from its edge.
+        // A flat world, seen almost from the side.
         RoundButton("Button_FlatPlanet", Color.White, static canvas => canvas.Line(
             "M12.5 21 A9.5 3.6 0 1 1 31.5 21 A9.5 3.6 0 1 1 12.5 21 Z M12.5 21 V23 A9.5 3.6 0 0 0 31.5 23 V21", 1.4f, Color.White)),
     ];
 
-    /// <summary>A small hexagon of glass, and the same while it is pressed.</summary>
+    /// <summary>Creates a small hexagonal button of glass, and a brighter version for when it is pressed.</summary>
     static IEnumerable<Sprite> HexIconButton(string name, MaterialIconKind? kind)
     {
         return [new(44, 44, canvas => Draw(canvas, 0)) { Name = name }, new(44, 44, canvas => Draw(canvas, 0.55f)) { Name = name + "_Highlighted" }];
@@ -84,7 +86,9 @@ public static partial class Pictures
         }
     }
 
-    /// <summary>Waves reach a dish, one more in each picture.</summary>
+    /// <summary>
+    /// Creates a picture of the transmission icon: a dot with three radio waves, of which <paramref name="waves"/> are bright.
+    /// </summary>
     static Sprite Transmission(int waves) => new(24, 24, canvas =>
     {
         canvas.Fill("M6 16 A2 2 0 1 1 5.99 16 Z", Color.White);
@@ -118,14 +122,17 @@ public static partial class Pictures
     static Sprite RoundButton(string name, Color color, Action<SKCanvas> drawSign) => new(44, 44, canvas =>
     {
         const string Ring = "M22 5 A17 17 0 1 1 21.99 5 Z";
-        canvas.Fill(Ring, Color.FromBytes(8, 16, 28, 150)); // so that it can be read above clouds and ice
+        canvas.Fill(Ring, Color.FromBytes(8, 16, 28, 150)); // for contrast with clouds and ice
         canvas.Fill(Ring, color.WithAlpha(0.22f), color.WithAlpha(0.06f));
         canvas.Line(Ring, 1, color.WithAlpha(0.8f));
         drawSign(canvas);
     })
     { Name = name };
 
-    /// <summary>Only a quarter of it is ever seen, around the corner of the screen. The button there shows through its middle.</summary>
+    /// <summary>
+    /// Draws the speed wheel. Its center is in a corner of the screen, so only a quarter of it is visible. The button in that
+    /// corner shows through the hole in the middle.
+    /// </summary>
     static void Wheel(SKCanvas canvas)
     {
         const string Rim = "M150 3 A147 147 0 1 1 149.9 3 Z", Hole = "M150 58 A92 92 0 1 0 150.1 58 Z";

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// Signs. Most are white, to be coloured by whoever shows them.
+// Icons and emblems. Most are white, so that screens can tint them.
 public static partial class Pictures
 {
     static readonly (string Name, MaterialIconKind Kind)[] icons =
@@ -64,14 +64,14 @@ public static partial class Pictures
         ("Zone_5", MaterialIconKind.AccountGroup),
     ];
 
-    /// <summary>What they stand for is switched off.</summary>
+    /// <summary>Icons that are only outlines, for things that are switched off.</summary>
     static readonly (string Name, MaterialIconKind Kind)[] hollowIcons =
     [
         ("Icon_Moon_Outline", MaterialIconKind.MoonWaningCrescent),
         ("Icon_Outpost_Outline", MaterialIconKind.Pickaxe),
     ];
 
-    /// <summary>In the order of <see cref="QVFaction"/>.</summary>
+    /// <summary>The emblems of the factions, in the order of <see cref="QVFaction"/>.</summary>
     static readonly (MaterialIconKind Kind, Color Color)[] emblems =
     [
         (MaterialIconKind.Sprout, Color.FromBytes(128, 232, 150)),
@@ -81,7 +81,7 @@ public static partial class Pictures
         (MaterialIconKind.Atom, Color.FromBytes(196, 170, 255)),
     ];
 
-    /// <summary>The outline, in a square of 24 units.</summary>
+    /// <summary>Returns the outline of a faction's emblem, in a square of 24 units, and its color.</summary>
     public static (string Outline, Color Color) EmblemOf(QVFaction faction) =>
         (MaterialIconDataProvider.GetData(emblems[(int)faction].Kind), emblems[(int)faction].Color);
 
@@ -94,7 +94,10 @@ public static partial class Pictures
     static Sprite Icon((string Name, MaterialIconKind Kind) icon, Action<SKCanvas, string> draw) =>
         new(24, 24, canvas => draw(canvas, OutlineOf(icon.Kind))) { Name = icon.Name };
 
-    /// <summary>Where a pickaxe is large, its handle would stand apart from its head.</summary>
+    /// <summary>
+    /// Returns the outline of an icon. For the pickaxe, this includes a piece that joins the handle to the head, because the gap
+    /// between them would be visible at large sizes.
+    /// </summary>
     static string OutlineOf(MaterialIconKind kind) =>
         MaterialIconDataProvider.GetData(kind) + (kind == MaterialIconKind.Pickaxe ? "M14.7 10.7 L13.3 9.3 L14.81 7.79 L16.21 9.19 Z" : "");
 

@@ -2,18 +2,19 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// What lives. The color is that of the support which it offers: to plants, to those who eat them, to those who eat these.
+// Pictures of living things. Their color shows which kind of support they offer: microbes support plants, plants support animals
+// that eat them, and animals support predators.
 public static partial class Pictures
 {
     internal static readonly Color MicrobeColor = Color.FromBytes(61, 188, 188), PlantColor = Color.FromBytes(72, 221, 72), AnimalColor = Color.FromBytes(255, 83, 83);
 
-    /// <summary>A drawing of 34 by 34, the size in which it is seen most.</summary>
-    /// <param name="Body">Shapes that the light falls on.</param>
-    /// <param name="Threads">Legs, hairs, stalks.</param>
-    /// <param name="Marks">Eyes and folds: thin dark lines on the body.</param>
-    /// <param name="Veil">What one can see through, behind all else.</param>
+    /// <summary>The drawing of a species, in a square of 34 units. That is the size at which it is usually shown.</summary>
+    /// <param name="Body">Filled shapes, which are brighter at the top.</param>
+    /// <param name="Threads">Thin lines, such as legs, hairs, and stalks.</param>
+    /// <param name="Marks">Thin dark lines on the body, such as eyes and folds.</param>
+    /// <param name="Veil">Translucent shapes behind everything else.</param>
     /// <param name="Limbs">Thick lines with round ends.</param>
-    /// <param name="IsEven">Only the left half is given.</param>
+    /// <param name="IsEven">Whether only the left half is given. The right half mirrors it.</param>
     readonly record struct SpeciesDrawing(string Name, string Body, string Threads = "", string Marks = "", string Veil = "", string Limbs = "", bool IsEven = false);
 
     const string Boulder = "M1.5 31.5 L3.5 18 L11 7.5 L22 3 L30 9 L32.5 20 L32 31.5 Z",
@@ -131,7 +132,7 @@ public static partial class Pictures
                 "M23.6 8.2 v.1 M10.5 17.6 C14 19.8 19 19 21.6 12.8"),
             new("Insect", Disc(17, 6.5f, 2.8f) + "M17.3 8.6 C14.6 8.6 14 11.5 14.4 15 L16 31.5 H17.3 Z", Wings + "M16 4.5 L14 2",
                 "M15 17.5 H17 M15.3 21 H17 M15.6 24.5 H17", Wings, IsEven: true),
-            // A paw stands for all of them, large and small.
+            // A paw print represents all mammals, large and small.
             new("Mammal", "M17.3 31 C12.5 31 7.5 30.5 7.5 26 C7.5 21.5 12.5 16.5 17.3 16.5 Z" + Disc(5.6f, 15.6f, 3.1f) + Disc(12.4f, 8, 3.6f), IsEven: true),
             new("LandReptile",
                 "M29.5 1.5 C31.5 4 30.6 7.6 27.4 9 C26.6 10 26 11 25.8 12.4 C25.6 17 22.6 21 18.6 22.6 C14.6 24.4 11.4 24.2 9.6 26.2 " +
@@ -175,7 +176,7 @@ public static partial class Pictures
 
     static string Beads(float radius, params (float X, float Y)[] places) => string.Concat(places.Select(place => Disc(place.X, place.Y, radius)));
 
-    /// <summary>So many times, turned around the middle.</summary>
+    /// <summary>Repeats a shape in a circle around the middle of the drawing.</summary>
     static string Around(int count, string shape)
     {
         using var path = SKPath.ParseSvgPathData(shape);

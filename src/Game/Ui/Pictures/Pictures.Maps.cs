@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// What lies on maps.
+// Pictures for maps and their controls.
 public static partial class Pictures
 {
     static IEnumerable<Sprite> MapTools() =>
     [
-        // The middle of two lines that cross the whole screen: it must be seen on ice and on lava.
+        // The center of the crosshairs, whose lines cross the whole screen. It has to be visible on both ice and lava.
         new(44, 44, static canvas =>
         {
             const string Ring = "M22 8 A14 14 0 1 1 21.99 8 Z";
@@ -17,7 +17,7 @@ public static partial class Pictures
             canvas.Fill("M22 21 A1 1 0 1 1 21.99 21 Z", Color.White);
         }) { Name = "Crosshairs" },
         new(10, 100, static canvas => canvas.Fill("M0 0 H10 V100 H0 Z", Color.White, Color.Black)) { Name = "Scale_Elevation" },
-        // Corners keep their size, and the lines between them their width.
+        // When this frame is stretched, its corners keep their size, and the lines between them their width.
         new(40, 40, static canvas =>
         {
             const string Frame = "M1.5 1.5 H38.5 V38.5 H1.5 Z", Corners = "M1.5 9 V1.5 H9 M31 1.5 H38.5 V9 M38.5 31 V38.5 H31 M9 38.5 H1.5 V31";
@@ -69,7 +69,10 @@ public static partial class Pictures
         }) { Name = "Slider_Knob" },
     ];
 
-    /// <summary>Bars that rise from left to right: from blue, which is little, to white.</summary>
+    /// <summary>
+    /// Creates a gauge with bars that rise from left to right. Their colors range from blue for low values to white for high
+    /// ones.
+    /// </summary>
     static Sprite Gauge(string name, bool isLit) => new(120, 90, canvas =>
     {
         const int Count = 16;
@@ -86,7 +89,7 @@ public static partial class Pictures
     })
     { Name = name };
 
-    /// <summary>Brushed, and held by a screw in each corner.</summary>
+    /// <summary>Draws a plate of brushed steel with a screw in each corner.</summary>
     static void SteelPlate(SKCanvas canvas)
     {
         const float Width = 148, Height = 351;

@@ -2,7 +2,8 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// What floats past a world for a while. White, to be coloured by whoever shows it; the light comes from the upper left.
+// Objects that float past a world for a while. They are white and gray, so that screens can tint them. The light comes from the
+// upper left.
 public static partial class Pictures
 {
     static readonly Color lit = Color.White, shaded = new(0.42f, 0.45f, 0.5f), dark = new(0.16f, 0.18f, 0.21f);
@@ -19,7 +20,7 @@ public static partial class Pictures
         }) { Name = "ExclamatoryMark" },
     ];
 
-    /// <summary>Somebody has got here without an engine that could be seen.</summary>
+    /// <summary>Draws an airship that has no visible engine.</summary>
     static void Airship(SKCanvas canvas)
     {
         const string Hull = "M6 45 C10 30 32 22 56 22 C80 22 95 33 96 44 C95 56 80 66 56 66 C32 66 10 59 6 45 Z";
@@ -32,7 +33,7 @@ public static partial class Pictures
         canvas.Line("M20 32 C34 25 54 24 72 27", 1.6f, lit, glow: 2);
     }
 
-    /// <summary>With a vein of something in it that shines.</summary>
+    /// <summary>Draws a meteorite with a glowing vein.</summary>
     static void Meteorite(SKCanvas canvas)
     {
         const string Rock = "M22 30 L38 15 L60 12 L80 24 L90 46 L84 70 L66 88 L42 88 L20 74 L11 52 Z";
@@ -48,7 +49,7 @@ public static partial class Pictures
         }
     }
 
-    /// <summary>Long out of service. A panel is missing.</summary>
+    /// <summary>Draws an old satellite that is out of service. Part of a solar panel is missing.</summary>
     static void Satellite(SKCanvas canvas)
     {
         canvas.RotateDegrees(-24, 50, 50);

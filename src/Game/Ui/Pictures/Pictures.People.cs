@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// Those whom the player meets: the governors, whole and as a face in a hexagon, and who speaks for each faction.
+// Portraits of the governors, in full and as a face in a hexagon, and of the leaders of the factions.
 public static partial class Pictures
 {
     static IEnumerable<Sprite> Governors() => Enumerable.Range(0, (int)QVGovernorType.Count).SelectMany(static number => new[]
@@ -35,7 +35,9 @@ public static partial class Pictures
         new Sprite(120, 190, canvas => PersonPainter.DrawWhole(canvas, People.Leaders[faction], emblem.Color)) { Name = $"FactionCharacter_{faction}" },
     });
 
-    /// <summary>Somebody who won't be known: nothing is seen but a light behind them.</summary>
+    /// <summary>
+    /// Draws a person as a dark silhouette in front of a light, for somebody who doesn't want to be recognized.
+    /// </summary>
     static void DrawSilhouette(SKCanvas canvas, Person who, Color light)
     {
         using var glow = SKShader.CreateRadialGradient(new(60, 74), 60, [(SKColor)(SKColorF)light, SKColors.Transparent], SKShaderTileMode.Clamp);

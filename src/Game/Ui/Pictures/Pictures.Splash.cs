@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// What is shown while the game gets ready.
+// The picture that is shown while the game starts.
 public static partial class Pictures
 {
     static IEnumerable<Sprite> Splashes() => [new(400, 200, Emblem) { Name = "Splash/Verdanova" }];
 
-    /// <summary>A world in a hexagon, half dead and half alive.</summary>
+    /// <summary>Draws a world in a hexagon. One half of the world is dead, and the other is alive.</summary>
     static void Emblem(SKCanvas canvas)
     {
         canvas.Line("M200 22 L267.5 61 V139 L200 178 L132.5 139 V61 Z", 1.4f, line, glow: 6);

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// Settlements of natives at dusk, from tents to factories, as they are seen from the next hill.
+// Settlements of natives at dusk, seen from a distance. They range from tents to factories.
 public static partial class Pictures
 {
     public const float VillageWidth = 360, VillageHeight = 100;
@@ -13,10 +13,10 @@ public static partial class Pictures
 
     static readonly Color night = Color.FromBytes(5, 8, 14), lamp = Color.FromBytes(255, 196, 112);
 
-    /// <summary>Its outline and its lights are measured from the middle of its foot.</summary>
+    /// <summary>A type of building. Its outline and its lamps are measured from the middle of its base.</summary>
     readonly record struct House(string Outline, (float X, float Y)[] Lamps, (float X, float Size)[] Places);
 
-    /// <summary>What stands there for each level of technology.</summary>
+    /// <summary>The buildings of a settlement for each technology level.</summary>
     static readonly House[][] settlements =
     [
         [],
@@ -49,7 +49,10 @@ public static partial class Pictures
         ],
     ];
 
-    /// <summary>By the level of its technology; 0 for one that nobody has seen from near.</summary>
+    /// <summary>
+    /// Creates the pictures of settlements for each technology level, and of the landscape around them. Level 0 is for a
+    /// settlement that nobody has seen up close.
+    /// </summary>
     static IEnumerable<Sprite> Villages() =>
     [
         .. settlements.Select(static (_, level) => new Sprite(VillageWidth, VillageHeight, canvas => Settlement(canvas, level)) { Name = $"Village_{level}" }),

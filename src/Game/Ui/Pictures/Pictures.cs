@@ -1,8 +1,8 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// The pictures that screens ask for by name: drawings, sharp at any size. Each subject has its table in a file of its own, and
-/// all are gathered here.
+/// The sprites that screens look up by name. They are drawn by code, and therefore sharp at any size. Each subject has a file of
+/// its own, and this one collects them all.
 /// </summary>
 public static partial class Pictures
 {

@@ -2,16 +2,18 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>Messages that are typed out one by one. A tap completes the current one, and the next tap starts another.</summary>
+/// <summary>
+/// Types out messages one after another. A tap completes the current message, and another tap starts the next one.
+/// </summary>
 public sealed class MultipleMessages : Component
 {
     public string[] messages = [];
 
-    /// <summary>The index of the message that comes next.</summary>
+    /// <summary>The index of the next message, not of the one that is being shown.</summary>
     public int currentMessage;
     public int lettersPerFrame = 3;
 
-    /// <summary>The part of the current message that has been typed.</summary>
+    /// <summary>The part of the current message that has been typed out so far.</summary>
     public string txt = "";
     public bool hasFinishedTyping = true;
 
@@ -20,7 +22,10 @@ public sealed class MultipleMessages : Component
 
     public bool HasSaidAll => hasFinishedTyping && currentMessage >= messages.Length;
 
-    /// <param name="makeRoom">Called with the whole message in the label, to set its size and place before it is typed.</param>
+    /// <param name="makeRoom">
+    /// Called before each message is typed out, to adjust the size and position of the label. At this point, the label contains
+    /// the whole message.
+    /// </param>
     /// <param name="end">Called when the last message is complete.</param>
     public void Begin(Label label, IEnumerable<string> messages, Action makeRoom, Action end)
     {

@@ -1,11 +1,11 @@
 namespace Verdanova.Game;
 
-/// <summary>A popup that asks for a name, with a text field.</summary>
+/// <summary>A popup that asks the player to enter a name.</summary>
 sealed record NameQuestion(QVPermissionPopup Popup, InputField Field)
 {
     const int MaxNameLength = 32;
 
-    /// <summary>Creates the popup, but doesn't show it yet.</summary>
+    /// <summary>Creates the popup without showing it.</summary>
     /// <param name="title">The translation key of the title.</param>
     /// <param name="prompt">The translation key of the line above the text field.</param>
     /// <param name="name">The initial text of the field.</param>
@@ -15,7 +15,7 @@ sealed record NameQuestion(QVPermissionPopup Popup, InputField Field)
         popup.init();
         popup.setTitle(QVLocalization.stringForKey(title));
         popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
-        popup.showNoButton(); // the player can cancel during the tutorial, too
+        popup.showNoButton(); // the player can cancel even during the tutorial
         popup.RemoveContent();
 
         var panel = popup.popupView;
@@ -29,7 +29,7 @@ sealed record NameQuestion(QVPermissionPopup Popup, InputField Field)
     public Label AddLine(float y, float height, string text, float size) =>
         UIKit.AddText(Popup.popupView, new(10, y, Popup.popupView.width() - 20, height), text, size, color: Color.White);
 
-    /// <summary>Adds a button to the text field that suggests another name.</summary>
+    /// <summary>Adds a button to the text field. Tapping the button replaces the text with a suggested name.</summary>
     public void AddSuggestButton(Func<string?> suggest)
     {
         var side = Field.Node.Box.Height - 8;
@@ -39,7 +39,7 @@ sealed record NameQuestion(QVPermissionPopup Popup, InputField Field)
         reload.Get<RKButton>()!.Tapped += () =>
         {
             Field.Text = suggest() ?? "";
-            Keyboard.Focus = Field; // so that the player can type a better one
+            Keyboard.Focus = Field; // so that the player can edit the name
         };
     }
 }

@@ -2,17 +2,23 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>The link between a <see cref="Notice"/> of the model and its popup. Closing one of them closes the other.</summary>
+/// <summary>
+/// Connects a <see cref="Notice"/> with the popup that shows it. When one of them closes, the other closes, too.
+/// </summary>
 sealed class NoticePopup : Component
 {
     Notice? notice;
     TitledPopup popup = null!;
     bool canCelebrate;
 
-    /// <summary>Whether an opening scene is running. It ends by itself, and would take an open popup with it.</summary>
+    /// <summary>
+    /// Whether the opening or the splash screen is running. These scenes end by themselves, and open popups would end with them.
+    /// </summary>
     static bool IsOpening => Scenes.Active is "Opening" or "SplashScreen";
 
-    /// <summary>Starts to show notices as popups. A notice that can't be shown yet appears on the next screen.</summary>
+    /// <summary>
+    /// Starts showing notices as popups. If a notice can't be shown immediately, it appears on the next screen.
+    /// </summary>
     public static void Begin()
     {
         Notice.Shown -= Show;
@@ -21,12 +27,16 @@ sealed class NoticePopup : Component
         Scenes.Loaded += ShowWaiting;
     }
 
-    /// <summary>Whether the next screen shows the notice again if this one ends before the player has read it.</summary>
+    /// <summary>
+    /// Whether the notice appears again on the next screen if the player hasn't read it before the current screen ends.
+    /// </summary>
     public bool ComesBack => notice is { IsUnprompted: true } or { IsMessage: true, IsDismissable: false };
 
     protected override void OnCreate() => Notice.Closed += Dismiss;
 
-    /// <summary>Called when all notices of the same step exist, so that it is known which ones are more urgent.</summary>
+    /// <summary>
+    /// Runs after all notices of the same simulation step have been created, because another one may be more urgent.
+    /// </summary>
     protected override void OnStart()
     {
         canCelebrate = true;
@@ -34,7 +44,9 @@ sealed class NoticePopup : Component
         HideObsoleteNoButton();
     }
 
-    /// <summary>Closes the notice, unless the screen has ended and the next one will show the notice again.</summary>
+    /// <summary>
+    /// Closes the notice, unless it has to come back on the next screen because the player hasn't dismissed the popup.
+    /// </summary>
     protected override void OnDestroy()
     {
         Notice.Closed -= Dismiss;
@@ -68,12 +80,12 @@ sealed class NoticePopup : Component
         popup.setSummary(notice.CountTo > 0 ? "" : notice.Text);
         popup.setImage(notice.Icon == "" ? null : Assets.Get<Sprite>(notice.Icon));
         if (notice.Icon == "") popup.summaryLabel.Alignment = Alignment.MiddleCenter;
-        if (notice.IsBusy) popup.titleLabel.LetterSpacing = 0; // the title may be long, as it says what the game is doing
+        if (notice.IsBusy) popup.titleLabel.LetterSpacing = 0; // the title may be long, because it says what the game is doing
         if (notice.IsTinted && popup.imageView.Sprite != null) popup.imageView.Color = QVConstants.QVColorBlueGlow;
         if (notice.Id != "") AddId(notice.Id, popup);
         popup.shouldStayInFront = notice.StaysOnTop;
-        // Taps beside a popup that came up by itself are ignored, as they were meant for something else. For a message that has
-        // to be read, they count as a "yes".
+        // Taps beside a popup that has appeared by itself are ignored, because they were meant for something else. A tap beside a
+        // message that the player has to read counts as "yes".
         if (notice.IsBusy || notice.IsUnprompted) popup.setDismissable(false);
         else if (notice.Dismissal is { } answer) popup.setDismissable(true, () => notice.Give(answer));
         else if (!notice.IsDismissable) popup.setDismissable(isMessage, () => notice.Give(notice.Yes));
@@ -89,7 +101,7 @@ sealed class NoticePopup : Component
         popup.show();
     }
 
-    /// <summary>Counts up the money and plays the flare, but not while a more urgent notice is open.</summary>
+    /// <summary>Starts the notice's counter and flare, if it has them. Does nothing while a more urgent notice is open.</summary>
     void Celebrate()
     {
         if (!canCelebrate || notice == null || Notice.Open.Any(other => other.Kind > notice.Kind)) return;
@@ -99,15 +111,16 @@ sealed class NoticePopup : Component
     }
 
     /// <summary>
-    /// Moves a notice behind all that are more urgent. Of the same kind, the latest is in front, as it may say more. But a notice
-    /// that can wait goes behind those of its kind, and behind popups that the player has opened.
+    /// Moves a popup behind those with more urgent notices. Among notices of the same kind, the latest is in front, because it
+    /// may contain more information. A notice that can wait, however, goes behind others of its kind and behind popups that the
+    /// player has opened.
     /// </summary>
     static void PutInOrder(Node view, NoticeKind kind)
     {
         var shown = view.Parent!.Children.Skip((Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1);
         if (shown.FirstOrDefault(one => IsReadFirst(one.Get<NoticePopup>()?.notice?.Kind)) is { } next) view.SiblingIndex = next.SiblingIndex;
 
-        // Popups without a kind were opened by the player.
+        // A popup without a notice kind was opened by the player.
         bool IsReadFirst(NoticeKind? other) => other > kind || kind <= NoticeKind.Unexpected && (other == null || other == kind);
     }
 
@@ -118,14 +131,14 @@ sealed class NoticePopup : Component
         popup.setYesBlock(Block(notice.Yes));
         popup.yesButton.setEnabled(notice.Yes.IsPossible);
         popup.yesButton.InitForTutorial();
-        // If there is nothing to choose, Escape gives the same answer as Enter.
+        // If the player doesn't have to make a choice, Escape gives the same answer as Enter.
         if (notice.IsUnprompted && (notice.IsDismissable || notice.No == null)) popup.backButton = popup.yesButton;
         if (notice.No is { } no)
         {
             popup.setNoTitle(no.Title);
             popup.setNoBlock(Block(no));
             popup.noButton.setEnabled(no.IsPossible);
-            if (notice.BlocksSceneChange) popup.noButton.InitForTutorial(); // this tap doesn't close the tutorial's message
+            if (notice.BlocksSceneChange) popup.noButton.InitForTutorial(); // tapping "no" doesn't remove the tutorial's message
             if (notice.CanDeclineInTutorial || !notice.Yes.IsPossible) popup.showNoButton(); // one answer must always be possible
         }
         else popup.hideNoButton();
@@ -145,8 +158,8 @@ sealed class NoticePopup : Component
     }
 
     /// <summary>
-    /// Hides a "no" that has become pointless, such as "Dismiss All" on the last notice. It isn't shown again when more notices
-    /// arrive, because the "yes" button would change its place under the player's finger.
+    /// Hides the "no" button if it no longer has a purpose, such as "Dismiss All" on the last notice. The button isn't shown
+    /// again when more notices arrive, because that would move the "yes" button under the player's finger.
     /// </summary>
     void HideObsoleteNoButton()
     {

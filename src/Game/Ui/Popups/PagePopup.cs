@@ -2,12 +2,14 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>A popup with a page of its own instead of a text and a picture. An X or the Enter key closes it.</summary>
+/// <summary>
+/// The base class of popups with custom content instead of a text and a picture. The X button and the Enter key close the popup.
+/// </summary>
 abstract class PagePopup : TitledPopup
 {
     protected const float BarHeight = 30, Gap = 8, ButtonHeight = 34;
 
-    /// <summary>The view with the content. It covers the whole panel, including the title bar.</summary>
+    /// <summary>The view that holds the content. It covers the whole panel, including the title bar.</summary>
     protected Node page = null!;
 
     protected override float Margins => 90;

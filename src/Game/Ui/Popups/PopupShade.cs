@@ -1,8 +1,8 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// The shade behind a popup, on the image that darkens the screen. Several popups together make the screen no darker than one:
-/// the shade of the last one counts, and while that fades in or out, the earlier ones add what is missing.
+/// Adjusts the dark background of a popup so that several popups don't darken the screen more than a single one would. The latest
+/// popup keeps its full background. While it fades in or out, the backgrounds of earlier popups make up the difference.
 /// </summary>
 sealed class PopupShade : Component
 {
@@ -15,7 +15,7 @@ sealed class PopupShade : Component
     protected override void OnEnable() => all.Add(this);
     protected override void OnDisable() => all.Remove(this);
 
-    /// <summary>Runs after the frame's fades, because it needs the resulting opacities.</summary>
+    /// <summary>Runs after the fades of the same tick, because the calculation depends on the resulting opacities.</summary>
     protected override void OnLateFrame()
     {
         var (wanted, light) = (image.Color.A, 1f);
@@ -23,6 +23,6 @@ sealed class PopupShade : Component
         if (wanted > 0) image.Tint = Color.White.WithAlpha(Math.Clamp((1 - (1 - wanted) / light) / wanted, 0, 1));
     }
 
-    /// <summary>The opacity of the shade, including the fade of its popup.</summary>
+    /// <summary>The opacity of the background, including the fade of its popup.</summary>
     float Darkness => image.Color.A * image.Tint.A * (Node.Parent!.Get<CanvasGroup>()?.Alpha ?? 1);
 }

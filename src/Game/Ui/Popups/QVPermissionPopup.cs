@@ -1,13 +1,15 @@
 namespace Verdanova.Game;
 
-/// <summary>A popup with a question and up to three answers. Each button runs its action once and closes the popup.</summary>
+/// <summary>
+/// A popup that asks a question with up to three answers. Each button runs its action once and closes the popup.
+/// </summary>
 public partial class QVPermissionPopup : TitledPopup
 {
     public RKButton yesButton = null!, noButton = null!;
     public RKButton? cancelButton;
     public Action? yesBlock, noBlock, cancelBlock;
 
-    /// <summary>Whether neither answer is the default. Enter then does nothing, unless the tutorial has hidden "no".</summary>
+    /// <summary>Whether the popup has no default answer. If so, Enter only works while the "no" button is hidden.</summary>
     public bool isChoice;
 
     bool isNoHidden;
@@ -24,7 +26,7 @@ public partial class QVPermissionPopup : TitledPopup
         mainButton = yesButton = AddButton("yesButton", "Yes");
         noButton = AddButton("noButton", "No");
         ArrangeButtons();
-        // In the tutorial, "yes" is the only answer.
+        // During the tutorial, "yes" is the only answer.
         if (!QVGame.Current.HasCompletedTutorial)
         {
             hideNoButton();
@@ -51,9 +53,7 @@ public partial class QVPermissionPopup : TitledPopup
 
     public override bool GoOn() => isChoice && !isNoHidden || base.GoOn();
 
-    /// <summary>
-    /// Closes the popup if one of its visible answers has no action, even if a tap beside the popup wouldn't close it.
-    /// </summary>
+    /// <summary>Closes the popup if any visible answer has no action, even if a tap beside the popup wouldn't close it.</summary>
     public override bool GoBack()
     {
         if (yesBlock == null || noBlock == null && !isNoHidden || cancelBlock == null && cancelButton.Exists()) dismissPopup();
@@ -95,7 +95,7 @@ public partial class QVPermissionPopup : TitledPopup
     public void hideNoButton() => ShowNoButton(false);
     public void showNoButton() => ShowNoButton(true);
 
-    /// <summary>Adds a cancel button between the other two, unless there is one.</summary>
+    /// <summary>Adds a cancel button between the other two buttons, unless it already exists.</summary>
     public void addCancelButton(Action? action = null)
     {
         if (cancelButton.Exists()) return;
@@ -124,7 +124,7 @@ public partial class QVPermissionPopup : TitledPopup
         }
         finally
         {
-            dismissPopup(); // also after an error, so that the action isn't repeated
+            dismissPopup(); // even after an error, so that the action can't run twice
         }
     }
 

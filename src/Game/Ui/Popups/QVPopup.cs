@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>A popup with a message. A tap anywhere closes it.</summary>
+/// <summary>A popup that shows a message. A tap anywhere closes it.</summary>
 public class QVPopup : TitledPopup
 {
     protected override float Margins => 50;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// Shows and dismisses popups. A popup can only be dismissed once, so that its buttons can't run their actions twice.
+// Shows and dismisses popups. Each popup can only be dismissed once, so that its buttons can't run their actions twice.
 public partial class RKPopupView
 {
     static RKPopupView? Front => Scenes.FindComponents<RKPopupView>().FindLast(static popup => !popup.isLeaving);
@@ -11,7 +11,7 @@ public partial class RKPopupView
 
     public void show() => showAnimated(animated, 0.1f);
 
-    /// <summary>Shows the popup without the short delay in which it can't be dismissed.</summary>
+    /// <summary>Shows the popup and lets the player dismiss it immediately, without the usual delay.</summary>
     public void showWithInstantDismissal()
     {
         show();
@@ -23,7 +23,7 @@ public partial class RKPopupView
         if (animated) StartCoroutine(isUnprompted ? ComeInTurn(duration) : UIKit.FadeIn(Node, duration));
         else UIKit.setOpacity(Node, 1);
         shown = Time.Now;
-        if (Front == this) Keyboard.Focus = Field; // what the popup covers gets no more keys
+        if (Front == this) Keyboard.Focus = Field; // views behind the popup no longer receive keys
     }
 
     public virtual void dismissPopup()
@@ -31,7 +31,7 @@ public partial class RKPopupView
         if (MayDismiss) dismissPopupAnimated(animated);
     }
 
-    /// <summary>Dismisses the popup, no matter how briefly it has been open.</summary>
+    /// <summary>Dismisses the popup, even if the player can't dismiss it yet.</summary>
     public void dismissPopupAnimated(bool animated)
     {
         if (isLeaving && animated) return;
@@ -42,11 +42,14 @@ public partial class RKPopupView
         else Node.Destroy();
     }
 
-    /// <summary>Fades the popup in when those in front of it have gone, as several may open at the same time.</summary>
+    /// <summary>
+    /// Fades the popup in as soon as no other popup is in front of it. Several such popups can open at the same time, but only
+    /// the one in front is visible.
+    /// </summary>
     IEnumerator ComeInTurn(float duration)
     {
-        yield return null; // until all popups of this frame have been added
-        if (IsCovered()) duration = 0; // the last popup in front reveals this one when it fades out
+        yield return null; // wait until all popups of this tick have been added
+        if (IsCovered()) duration = 0; // the popup in front reveals this one when it fades out
         while (IsCovered()) yield return null;
         yield return UIKit.FadeIn(Node, duration);
 
@@ -59,14 +62,17 @@ public partial class RKPopupView
         }
     }
 
-    /// <summary>Called when the popup in front has gone. Restarts the delay, as that may have been a double tap.</summary>
+    /// <summary>
+    /// Called when the popup comes to the front because another one has been dismissed. If the popup has appeared by itself, the
+    /// delay before it can be dismissed starts again, because the player may have double-tapped.
+    /// </summary>
     void ComeUp()
     {
         if (isUnprompted) shown = Time.Now;
-        Field?.FocusAtEnd(); // the player may have been typing when it was covered
+        Field?.FocusAtEnd(); // the player may have been typing when the popup was covered
     }
 
-    /// <summary>Taps the main button. Always returns true, so that nothing behind the popup reacts to the key.</summary>
+    /// <summary>Taps the main button. Always returns true, so that nothing behind the popup responds to the key.</summary>
     public virtual bool GoOn()
     {
         (mainButton ?? popupView.Get<RKButton>())?.Tap();
@@ -79,10 +85,14 @@ public partial class RKPopupView
         return true;
     }
 
-    /// <summary>Sets whether a tap beside the panel dismisses the popup, and what else happens then.</summary>
+    /// <summary>
+    /// Sets whether a tap beside the panel dismisses the popup. The action runs after the popup has been dismissed this way.
+    /// </summary>
     public void setDismissable(bool yes, Action? action = null) => SetTapTarget(backgroundView!, yes, action);
 
-    /// <summary>Sets whether a tap on the panel dismisses the popup, and what else happens then.</summary>
+    /// <summary>
+    /// Sets whether a tap on the panel dismisses the popup. The action runs after the popup has been dismissed this way.
+    /// </summary>
     public void setTapToDismiss(bool yes, Action? dismissAction = null) => SetTapTarget(popupView, yes, dismissAction);
 
     void SetTapTarget(Node view, bool yes, Action? action)
@@ -90,7 +100,7 @@ public partial class RKPopupView
         view.Get<RKButton>()?.DestroyNow();
         if (!yes) return;
         var target = view.Add<RKButton>();
-        (target.Transition, target.hasAudioBlip) = (Transition.None, true); // no visible reaction, and no sound
+        (target.Transition, target.hasAudioBlip) = (Transition.None, true); // no visible reaction and no sound
         target.Tapped += () =>
         {
             var wasLeaving = isLeaving;

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 /// <summary>
-/// The base class of all popups: a panel over a darkened screen. To use one, call an init method, which puts it on a canvas, add
-/// the content, and call a show method. The popup destroys itself after it has been dismissed.
+/// The base class of all popups. A popup is a panel in front of a darkened screen. To open one, call an init method, which adds
+/// the popup to a canvas. Then add the content and call a show method. The popup destroys itself after it has been dismissed.
 /// </summary>
 public partial class RKPopupView : Component, IKeyboardNavigation
 {
-    /// <summary>Always null, as every popup has its own dark background.</summary>
+    /// <summary>Always null, because every popup has its own dark background.</summary>
     public static RKPopupView? popupBlur;
 
     /// <summary>The popup that stays in front of all others while it is open.</summary>
@@ -16,31 +16,33 @@ public partial class RKPopupView : Component, IKeyboardNavigation
 
     public static bool IsAnyOpen => Scenes.FindComponent<RKPopupView>() != null;
 
-    /// <summary>The dark background. It covers the whole screen, and takes the taps beside the panel.</summary>
+    /// <summary>The dark background, which covers the whole screen. It receives taps beside the panel.</summary>
     public Node? backgroundView;
     public Node? glowView;
 
-    /// <summary>The panel with all of the popup's content.</summary>
+    /// <summary>The panel that holds the content of the popup.</summary>
     public Node popupView = null!;
 
     /// <summary>
-    /// The buttons that Enter and Escape tap. Without them, Enter acts like a tap on the panel, and Escape like one beside it.
+    /// The buttons for Enter and Escape. If they are null, Enter acts like a tap on the panel, and Escape like a tap beside it.
     /// </summary>
     public RKButton? mainButton, backButton;
 
     /// <summary>The local time at which the popup was shown.</summary>
     public DateTime shown;
 
-    /// <summary>The time before the popup can be dismissed, in seconds. Earlier taps were meant for what it covers.</summary>
+    /// <summary>
+    /// The delay before the popup can be dismissed, in seconds. Earlier taps were probably meant for something behind the popup.
+    /// </summary>
     public float dismissDelay = 0.5f;
 
     /// <summary>
-    /// Whether the popup has come up by itself. The time before it can be dismissed is then longer, and starts when it is in
-    /// front.
+    /// Whether the popup has appeared by itself. If so, the delay before it can be dismissed is longer and starts again when the
+    /// popup comes to the front.
     /// </summary>
     public bool isUnprompted;
 
-    /// <summary>Whether the popup stays in front of later ones. Only <see cref="Foremost"/> comes before it.</summary>
+    /// <summary>Whether the popup stays in front of later ones. Has no effect while <see cref="Foremost"/> exists.</summary>
     public bool shouldStayInFront;
     public bool blur;
     public bool animated = true;
@@ -50,7 +52,9 @@ public partial class RKPopupView : Component, IKeyboardNavigation
     bool isLeaving;
     CanvasGroup? buttons;
 
-    /// <summary>Whether to blur what is behind the popup. The settings can disable this for all popups.</summary>
+    /// <summary>
+    /// Whether to blur the screen behind the popup. The game's configuration can disable blurring for all popups.
+    /// </summary>
     protected virtual bool WantsBlur => true;
 
     /// <summary>Whether the popup has been dismissed and is fading out.</summary>
@@ -70,7 +74,7 @@ public partial class RKPopupView : Component, IKeyboardNavigation
             backgroundView!.Get<Image>()!.Material = Assets.Get<Engine.Material>("Blur_Material");
         var glow = Add<Image>("backGlow", Node, new(frame.X - 1, frame.Y - 1, frame.Width + 2, frame.Height + 2));
         (glow.Sprite, glow.Style, glow.Color) = (Assets.Get<Sprite>("Frame"), ImageStyle.Sliced, QVConstants.QVColorBlueGlow);
-        glow.IsHitTestVisible = false; // a tap on the frame counts as one beside the panel
+        glow.IsHitTestVisible = false; // a tap on the frame counts as a tap beside the panel
         glowView = glow.Node;
         var panel = Add<Image>("popupView", Node, frame);
         (panel.Sprite, panel.Style) = (Assets.Get<Sprite>("starfield"), ImageStyle.Tiled);
@@ -78,7 +82,9 @@ public partial class RKPopupView : Component, IKeyboardNavigation
         UIKit.setOpacity(Node, 0);
     }
 
-    /// <summary>Puts the popup in the middle of the screen, and makes it no larger than the screen.</summary>
+    /// <summary>
+    /// Adds the popup in the center of the screen. If the size is larger than the screen, it is reduced to fit.
+    /// </summary>
     public virtual void initWithSize(Vector2 size)
     {
         var screen = All("Canvas").Size;
@@ -110,7 +116,7 @@ public partial class RKPopupView : Component, IKeyboardNavigation
     protected override void OnFrame()
     {
         if (Foremost.Exists() ? Foremost == Node : shouldStayInFront) Node.MoveToFront();
-        // The buttons are disabled, and look like it, until the popup can be dismissed.
+        // The buttons are disabled until the popup can be dismissed, so that the player can see when they work.
         if (isUnprompted) (buttons ??= popupView.GetOrAdd<CanvasGroup>()).Interactable = isLeaving || MayDismiss;
     }
 }

@@ -1,37 +1,39 @@
 namespace Verdanova.Game;
 
-/// <summary>A popup with a title, a text and an optional picture to the left of it. Texts must be translated already.</summary>
+/// <summary>
+/// A popup with a title, text, and an optional picture to the left of the text. All strings must already be translated.
+/// </summary>
 public abstract class TitledPopup : RKPopupView
 {
     public Node titleBar = null!;
     public Label titleLabel = null!, summaryLabel = null!;
 
-    /// <summary>The scroll view of the text. Null if the text shrinks to fit instead.</summary>
+    /// <summary>The scroll view that contains the text. Null if the text shrinks to fit instead of scrolling.</summary>
     public Node? scrollView;
     public Image imageView = null!;
     public bool usesScrollView;
     public bool hasBeenInitialized;
 
-    /// <summary>The largest font size of a scrolling text. Long texts get a smaller one.</summary>
+    /// <summary>The maximum font size of scrolling text. Long text gets a smaller size.</summary>
     public float MaxFontSize { get; set; }
 
-    /// <summary>The view that holds the text: the scroll view or, if there is none, the label.</summary>
+    /// <summary>The view that contains the text: the scroll view or, if there is none, the label.</summary>
     public Node Body => scrollView ?? summaryLabel.Node;
 
-    /// <summary>The free space above and below the text, added up.</summary>
+    /// <summary>The total height of the space above and below the text.</summary>
     protected abstract float Margins { get; }
 
-    /// <summary>The font size of a scrolling text in languages with Latin letters.</summary>
+    /// <summary>The maximum font size of scrolling text in languages with Latin letters.</summary>
     protected abstract float ScrolledSize { get; }
 
-    /// <summary>Makes the text scroll in any language. Call this before the popup is initialised.</summary>
+    /// <summary>Makes the text scroll in every language. Call this method before the popup is initialized.</summary>
     public void OverrideScrollView()
     {
         if (hasBeenInitialized) Log.Error("Please call OverrideScrollView BEFORE the init method");
         else usesScrollView = true;
     }
 
-    /// <summary>Puts the popup on the main canvas, whichever canvas is named.</summary>
+    /// <summary>Adds the popup to the main canvas. The <paramref name="canvas"/> parameter is ignored.</summary>
     public override void initWithFrame(Rect frame, bool blur, string canvas)
     {
         base.initWithFrame(frame, blur, "Canvas");
@@ -60,14 +62,14 @@ public abstract class TitledPopup : RKPopupView
         FitSummary();
     }
 
-    /// <summary>Fits the text again before the popup appears, as other content may have changed its space.</summary>
+    /// <summary>Fits the text again before the popup appears, because the space for it may have changed.</summary>
     public override void showAnimated(bool animated, float duration)
     {
         FitSummary();
         base.showAnimated(animated, duration);
     }
 
-    /// <summary>Replaces the text with one in which a number counts up to a value.</summary>
+    /// <summary>Replaces the text with a label in which a number counts up to a value.</summary>
     public RKCountingLabel Count(string text, double value, double seconds)
     {
         setSummary("");
@@ -80,7 +82,7 @@ public abstract class TitledPopup : RKPopupView
         return label;
     }
 
-    /// <summary>Sets the picture. Without one, the text gets the whole width.</summary>
+    /// <summary>Sets the picture. Without a picture, the text takes up the full width of the panel.</summary>
     public void setImage(Sprite? sprite)
     {
         imageView.Sprite = sprite;
@@ -90,7 +92,7 @@ public abstract class TitledPopup : RKPopupView
         Body.setWidth(popupView.width() - 20);
     }
 
-    /// <summary>Adds an X at the right end of the title bar.</summary>
+    /// <summary>Adds a close button with an "X" at the right end of the title bar.</summary>
     public RKButton AddCloseButton(Action close)
     {
         var bar = titleBar.width();
@@ -104,14 +106,16 @@ public abstract class TitledPopup : RKPopupView
         return button;
     }
 
-    /// <summary>Removes the text and the picture, to make room for something else.</summary>
+    /// <summary>Removes the text and the picture to make room for other content.</summary>
     public void RemoveContent()
     {
         Body.Destroy();
         imageView.Node.Destroy();
     }
 
-    /// <summary>Makes a long text a little smaller before it has to scroll, as its end may matter most.</summary>
+    /// <summary>
+    /// Shrinks long text so that the player can read all of it without scrolling. The font size is never less than 9.
+    /// </summary>
     void FitSummary()
     {
         if (!scrollView.Exists()) return;
@@ -119,7 +123,7 @@ public abstract class TitledPopup : RKPopupView
         while (summaryLabel.Size > 9 && summaryLabel.PreferredHeight > scrollView.height()) summaryLabel.Size--;
     }
 
-    /// <summary>Adds the text, which scrolls or shrinks to fit, depending on <see cref="usesScrollView"/>.</summary>
+    /// <summary>Adds the text. Depending on <see cref="usesScrollView"/>, the text either scrolls or shrinks to fit.</summary>
     protected Node AddBody(Rect frame)
     {
         Label label;

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>Tells others when a motion begins and ends.</summary>
+/// <summary>Notifies listeners when an animation starts and stops.</summary>
 public sealed class AnimationCanvas : Component
 {
     public List<Action> OnAnimationStarted = [], OnAnimationStopped = [];

@@ -2,7 +2,7 @@ namespace Verdanova.Game;
 
 public static class Extensions_Button
 {
-    /// <summary>What the button's picture is tinted with, at once in each state.</summary>
+    /// <summary>Sets the colors with which the button is tinted in each state. The color changes without a transition.</summary>
     public static void SetButtonColors(this Button button, Color normal, Color pressed, Color highlighted, Color disabled) =>
         button.Tints = new()
         {

@@ -1,6 +1,8 @@
 namespace Verdanova.Game;
 
-/// <summary>Finding and removing what is below an object. Look-ups count the object itself and inactive ones.</summary>
+/// <summary>
+/// Finds and removes objects below another one. Searches by name include that object itself and inactive objects.
+/// </summary>
 public static partial class Extensions_GameObject
 {
     public static Node? GetChildWithName(this Node view, string inputName) => view.Find(inputName);
@@ -11,15 +13,15 @@ public static partial class Extensions_GameObject
 
     public static bool HasChildWithTag(this Node view, string inputTag) => view.Find(inputTag) != null;
 
-    /// <summary>On the first direct child that has one.</summary>
+    /// <summary>Returns the component of the first direct child that has one of this type.</summary>
     public static T? GetComponentInChildrenOnly<T>(this Node view) where T : class =>
         view.Children.Select(child => child.Get<T>()).FirstOrDefault(component => component != null);
 
-    /// <summary>One from each direct child that has any.</summary>
+    /// <summary>Returns one component from each direct child that has any of this type.</summary>
     public static List<T> GetComponentsInChildrenOnly<T>(this Node view) where T : class =>
         [.. view.Children.Select(child => child.Get<T>()).OfType<T>()];
 
-    /// <summary>At the end of the frame; until then they are still found.</summary>
+    /// <summary>Destroys all children later in this frame. Until then, they can still be found.</summary>
     public static void RemoveAllChildren(this Node view) => view.DestroyAllChildren();
 
     public static void PrintChildrenNames(this Node parent)

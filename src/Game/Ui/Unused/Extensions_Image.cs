@@ -2,7 +2,10 @@ namespace Verdanova.Game;
 
 public static class Extensions_Image
 {
-    /// <summary>Gives the view the shape of its picture; its height, its middle from left to right and its bottom stay.</summary>
+    /// <summary>
+    /// Changes the width of a view to match the aspect ratio of its sprite. The height, the horizontal center, and the bottom
+    /// edge stay the same.
+    /// </summary>
     public static void CenterByAspectRatio(this Image image)
     {
         var view = image.Node;

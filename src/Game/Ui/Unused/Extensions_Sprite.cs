@@ -2,7 +2,10 @@ namespace Verdanova.Game;
 
 public static class Extensions_Sprite
 {
-    /// <summary>Lays what is opaque in one picture over another of the same size, without blending.</summary>
+    /// <summary>
+    /// Returns a copy of a sprite with another one of the same size on top. Pixels of the upper sprite replace those below it if
+    /// they are at least half opaque. There is no blending.
+    /// </summary>
     public static Sprite Overlay(this Sprite source, Sprite overlay)
     {
         var start = Time.UtcNow;

@@ -4,7 +4,10 @@ namespace Verdanova.Game;
 
 public static class Extensions_Vector3
 {
-    /// <summary>The point on the way to a far target from which it is in range. From one that is too near it leads away.</summary>
+    /// <summary>
+    /// Returns the point that is <paramref name="rangeDistance"/> away from a target, on the line through this point and the
+    /// target. If this point is closer to the target than half of that distance, returns the target itself.
+    /// </summary>
     public static Vector3 PointWithinRange(this Vector3 self, Vector3 target, float rangeDistance)
     {
         var offset = target - self;

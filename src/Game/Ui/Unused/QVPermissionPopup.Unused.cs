@@ -11,7 +11,7 @@ public partial class QVPermissionPopup
         ArrangeButtons();
     }
 
-    /// <summary>Halves the room of the text and puts another one beside it, in letters of the same size.</summary>
+    /// <summary>Adds a second column of text. Each column gets half of the space, and both have the same font size.</summary>
     public void AddSecondColumn(string info)
     {
         Body.setWidth(Body.width() / 2);

@@ -2,6 +2,6 @@ namespace Verdanova.Game;
 
 public sealed partial class RKCountdownLabel
 {
-    /// <summary>The text stays as it is.</summary>
+    /// <summary>Stops the countdown. The text stays as it is.</summary>
     public void stopCountdown() => shouldRefresh = false;
 }

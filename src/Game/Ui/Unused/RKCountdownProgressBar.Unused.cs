@@ -2,6 +2,6 @@ namespace Verdanova.Game;
 
 public sealed partial class RKCountdownProgressBar
 {
-    /// <summary>The bar stays as full as it is.</summary>
+    /// <summary>Stops the countdown. The bar keeps its current length.</summary>
     public void stopCountdown() => shouldRefresh = false;
 }

@@ -2,7 +2,10 @@ namespace Verdanova.Game;
 
 public partial class RKPopupView
 {
-    /// <summary>Another background, without darkness.</summary>
+    /// <summary>
+    /// Adds a blurred background behind everything else in the popup, and makes it the <see cref="backgroundView"/>. The
+    /// <paramref name="alpha"/> parameter is ignored.
+    /// </summary>
     public void addBackgroundBlur(string canvas, float alpha)
     {
         backgroundView = Assets.Instantiate("TranslucentImage", Node);
@@ -12,8 +15,8 @@ public partial class RKPopupView
     }
 
     /// <summary>
-    /// Stays open, in front, when another screen comes. Only what has no parent outlives a screen, so the popup leaves its canvas
-    /// and is one itself.
+    /// Keeps the popup open, and in front, when the screen changes. Only root objects survive that, so the popup leaves its
+    /// canvas and becomes a canvas itself.
     /// </summary>
     public void dontDestroy()
     {

@@ -2,6 +2,8 @@ namespace Verdanova.Game;
 
 public sealed partial class TableView
 {
-    /// <summary>Where the row begins (above) or ends.</summary>
+    /// <summary>
+    /// Returns the scroll offset at which a row starts, or at which it ends if <paramref name="above"/> is false.
+    /// </summary>
     public float GetScrollYForRow(int row, bool above) => above ? GetRowStart(row) : GetRowEnd(row);
 }

@@ -1,12 +1,12 @@
 namespace Verdanova.Game;
 
-// Buttons with a picture left of their text.
+// Buttons with an icon to the left of their text.
 public static partial class UIKit
 {
     public static Node AddFacebookLoginButton(Image icon, float x, float y, float width, float height, Node popupView) =>
         AddLoginButton(icon, new(x, y, width, height), popupView, Color.White, "Montserrat-Light", center: 0.15f, share: 0.7f, gap: 3);
 
-    /// <summary>Black on a plain white ground.</summary>
+    /// <summary>Adds a button with black text on a plain white background.</summary>
     public static Node AddAppleLoginButton(Image icon, float x, float y, float width, float height, Node popupView)
     {
         var view = AddLoginButton(icon, new(x, y, width, height), popupView, Color.Black, "Arial.ttf", center: 0.25f, share: 0.5f, gap: 0);
@@ -16,8 +16,10 @@ public static partial class UIKit
         return view;
     }
 
-    /// <param name="center">Where the text is centred before it gets its width, in parts of the button's.</param>
-    /// <param name="share">The text's width in parts of the button's.</param>
+    /// <param name="center">
+    /// The horizontal center of the text before its width is set, as a fraction of the button's width.
+    /// </param>
+    /// <param name="share">The width of the text, as a fraction of the button's width.</param>
     static Node AddLoginButton(Image icon, Rect frame, Node parent, Color color, string font, float center, float share, float gap)
     {
         var view = Copy("QVButtonPrefab", "QVButtonWithIcon", frame, parent);

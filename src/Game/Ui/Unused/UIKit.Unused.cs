@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 
 public static partial class UIKit
 {
-    /// <summary>A button comes into use or goes out of it.</summary>
+    /// <summary>Fades a button in and then enables it, or fades it out and then disables it.</summary>
     public static IEnumerator animateButtonActivation(Button? button, float duration, float delay, bool isAppearing)
     {
         if (!button.Exists()) yield break;
@@ -20,14 +20,14 @@ public static partial class UIKit
         yield return null;
     }
 
-    /// <summary>The bottom is given as a distance below the parent's top.</summary>
+    /// <summary>Moves a view until its bottom edge is at a distance below the parent's top.</summary>
     public static IEnumerator animateBottom(float inputValue, float duration, Node? view) =>
         view.Exists() ? animateToPosition(view.left(), inputValue - view.height(), duration, view) : EmptyCoroutine();
 
     public static IEnumerator animateRight(float inputValue, float duration, Node? view) =>
         view.Exists() ? animateToPosition(inputValue - view.width(), view.top(), duration, view) : EmptyCoroutine();
 
-    /// <summary>Changes the scale evenly, width and height each for itself.</summary>
+    /// <summary>Changes the scale of a view at a constant speed, separately for its width and height.</summary>
     public static IEnumerator animateScale(Node? objectRect, Vector2 newScale, float duration = 1)
     {
         if (!objectRect.Exists()) yield break;
@@ -51,7 +51,7 @@ public static partial class UIKit
     public static IEnumerator animateWithDurationAnimations(float duration, Action? animations) =>
         animateWithDurationAndDelayAnimationsCompletion(duration, 0, animations, null);
 
-    /// <summary>Moves and enlarges a view by so much.</summary>
+    /// <summary>Adds the values of a rectangle to the position and size of a view.</summary>
     public static void adjustRect(Rect rect, Node view) => setToRect(
         new(view.left() + rect.X, view.top() + rect.Y, view.width() + rect.Width, view.height() + rect.Height), view);
 }

@@ -7,10 +7,13 @@ public static partial class ViewExtensions
 {
     sealed record Flash(Coroutine Fade, Color Original);
 
-    // They run beyond screens, so that they end well whatever becomes of these.
+    // The latest flash of each label. Flashes are global coroutines, so that they always finish, even if the screen changes.
     static readonly ConditionalWeakTable<Label, Flash> flashes = [];
 
-    /// <summary>Lays a light over a view that fades away. The picture stays behind, transparent.</summary>
+    /// <summary>
+    /// Covers a view with a color that fades away. Afterward, the image that showed the color remains on the view, but is
+    /// transparent.
+    /// </summary>
     public static void AnimateFlash(this Node thisObject, Color color, float duration = 0.25f)
     {
         var light = UIKit.addImage(0, 0, thisObject.width(), thisObject.height(), thisObject);
@@ -18,14 +21,14 @@ public static partial class ViewExtensions
         GlobalCoroutines.Start(UIKit.FadeOut(light.Node, duration));
     }
 
-    /// <summary>Gives a text another colour, from which it fades back to its own.</summary>
+    /// <summary>Changes the color of a text, which then fades back to its original color.</summary>
     public static void AnimateTextFlash(this Label thisObject, Color color, float duration = 0.25f)
     {
         var original = thisObject.Color;
         if (flashes.TryGetValue(thisObject, out var running) && running.Fade.IsRunning)
         {
             running.Fade.Stop();
-            original = running.Original; // in the middle of a flash the text has a mixed colour
+            original = running.Original; // during a flash, the current color is a mixture
         }
         thisObject.Color = color;
         flashes.AddOrUpdate(thisObject, new(GlobalCoroutines.Start(thisObject.FadeTextColor(original, duration)), original));
@@ -35,11 +38,17 @@ public static partial class ViewExtensions
 
     public static Node? GetChildGameObject(this Node view, string withName) => view.Find(withName);
 
-    /// <summary>Among active objects, the first of this name below the view; or only the view itself.</summary>
+    /// <summary>
+    /// Returns the first active object with a name below the view. If <paramref name="includeParent"/> is true, only the view
+    /// itself is checked.
+    /// </summary>
     public static Node? GetChildGameObject(this Node go, string name, bool includeParent = false) =>
         go.DescendantsAndSelf(includeInactive: false).Find(node => node == go == includeParent && node.Name == name);
 
-    /// <summary>Among active objects, the first component of a kind below the view; or only on the view itself.</summary>
+    /// <summary>
+    /// Returns the first component of a type on an active object below the view. If <paramref name="includeParent"/> is true,
+    /// only the view itself is checked.
+    /// </summary>
     public static T? GetChildComponent<T>(this Node go, bool includeParent = false) where T : class =>
         go.GetAllInChildren<T>().Find(component => (component as Component)!.Node == go == includeParent);
 }

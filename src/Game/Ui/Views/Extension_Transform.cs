@@ -2,7 +2,7 @@ namespace Verdanova.Game;
 
 public static partial class Extension_Transform
 {
-    /// <summary>At the end of the frame; until then they are still found.</summary>
+    /// <summary>Destroys all children later in this frame. Until then, they can still be found.</summary>
     public static void DestroyAllChildren(this Node transform)
     {
         foreach (var child in transform.Children) child.Destroy();

@@ -2,7 +2,7 @@ namespace Verdanova.Game;
 
 public static class Extensions_InputField
 {
-    /// <summary>Of what is typed and of the placeholder.</summary>
+    /// <summary>Sets the alignment of both the text and the placeholder.</summary>
     public static void SetAlignment(this InputField builder, Alignment alignment)
     {
         foreach (var text in builder.Node.GetAllInChildren<Label>()) text.Alignment = alignment;

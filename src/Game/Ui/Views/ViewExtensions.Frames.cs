@@ -16,18 +16,22 @@ public static partial class ViewExtensions
     public static Vector2 center(this Node view) =>
         new(view.left() + view.width() * 0.5f, view.top() - view.height() * 0.5f);
 
-    /// <summary>The only one that knows of the view's scale.</summary>
+    /// <summary>
+    /// Returns the position and size of the view. Unlike the other methods, this one takes the view's scale into account.
+    /// </summary>
     public static Rect frame(this Node view) =>
         new(view.left(), view.top(), view.width() * view.LocalScale.X, view.height() * view.LocalScale.Y);
 
     public static void setLeft(this Node view, float left) => view.Box.Position = new(left, view.top());
     public static void setRight(this Node view, float right) => view.setLeft(right - view.width());
 
-    /// <summary>As it is: a positive top is above the parent's.</summary>
+    /// <summary>Sets the position of the top edge. A positive value is above the parent's top edge.</summary>
     public static void setTop(this Node view, float top) => view.Box.Position = new(view.left(), top);
     public static void setBottom(this Node view, float bottom) => view.setTop(bottom + view.height());
 
-    /// <summary>The centre may be given as a distance below the parent's top, too.</summary>
+    /// <summary>
+    /// Sets the center of the view. Its distance below the parent's top can be given as a positive or a negative number.
+    /// </summary>
     public static void setCenter(this Node view, Vector2 center) =>
         view.Box.Position = new(center.X - view.width() * 0.5f, view.height() * 0.5f - MathF.Abs(center.Y));
 

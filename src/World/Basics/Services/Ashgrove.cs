@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Verdanova.World;
 
-/// <summary>The game's own trace.</summary>
+/// <summary>Logs what happens in the game.</summary>
 public static class Ashgrove
 {
     public static void Log(string message, bool shouldShowMemoryUsage = false)

@@ -1,6 +1,8 @@
 namespace Verdanova.World;
 
-/// <summary>What others could admire: best scores and achievements. There is no service for them here, so this device keeps them.</summary>
+/// <summary>
+/// Keeps the player's best scores and achievements on this device, because there is no online service for them.
+/// </summary>
 public static class GameService
 {
     public static void ReportScore(string leaderboard, long score)
@@ -9,7 +11,7 @@ public static class GameService
         if (score > Device.Settings.GetString(key).longValue()) Device.Settings.Set(key, Numbers.ToInvariantString(score));
     }
 
-    /// <param name="percent">100: achieved.</param>
+    /// <param name="percent">The progress from 0 to 100. An achievement is complete at 100.</param>
     public static void ReportProgress(string achievement, int percent)
     {
         var key = $"Achievement {achievement}";

@@ -3,10 +3,12 @@ using System.Runtime.InteropServices;
 
 namespace Verdanova.World;
 
-/// <summary>What the support wants to know of the machine.</summary>
+/// <summary>Information about the game and the machine for customer support.</summary>
 public static class NXDeviceInfo
 {
-    /// <summary>The beginning of the revision that this build was made from, if it is known.</summary>
+    /// <summary>
+    /// The first seven characters of the source code revision of this build. Empty if the revision isn't known.
+    /// </summary>
     public static string GameBuildNumber { get; } =
         typeof(NXDeviceInfo).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+') is [_, { Length: > 7 } revision]
             ? revision[..7] : "";

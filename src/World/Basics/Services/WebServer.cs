@@ -1,8 +1,8 @@
 namespace Verdanova.World;
 
 /// <summary>
-/// The maker's web server, for the little that anybody may ask of it. Which one that is says the setting "WebServer"; without
-/// one nobody is asked.
+/// Downloads public data from the developer's web server. The setting "WebServer" contains the server's address. Without it, the
+/// game doesn't connect to any server.
 /// </summary>
 public static class WebServer
 {
@@ -12,7 +12,7 @@ public static class WebServer
 
     public static bool IsKnown => Name != "";
 
-    /// <summary>None when it does not answer, or not with success.</summary>
+    /// <summary>Returns the server's response. Null if the server can't be reached or reports an error.</summary>
     public static Task<string?> Get(string path)
     {
         var address = (Name.Contains("://") ? "" : "https://") + Name + path;

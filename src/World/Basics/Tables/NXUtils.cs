@@ -5,15 +5,16 @@ namespace Verdanova.World;
 public static class NXUtils
 {
     /// <summary>
-    /// A value of a group in the type that the caller wants; the default when the group or the key is missing. A value that does
-    /// not convert is an error. A key that a group lacks is mostly a slip, and is logged.
+    /// Returns a value from a group of settings, converted to the requested type. If the group or the key is missing, the method
+    /// returns the default value. A missing key is also logged, because it is usually a mistake. A value that can't be converted
+    /// throws an exception.
     /// </summary>
     public static T GetValue<T>(IReadOnlyDictionary<string, object>? source, string key, T defaultValue)
     {
         if (source == null) return defaultValue;
         if (!source.TryGetValue(key, out var value))
         {
-            // An event may leave out what is as usual.
+            // Limited-time events only have to specify what differs from the defaults.
             if (source != VNRemoteResources.Instance.LimitedTimeEvents) Log.Error(new KeyNotFoundException($"There is no '{key}'."), "Settings");
             return defaultValue;
         }

@@ -2,10 +2,13 @@ using System.Globalization;
 
 namespace Verdanova.World;
 
-/// <summary>Variables that the maker's server may set. No server is asked yet: every one has its default.</summary>
+/// <summary>
+/// Variables that the developer's server could set. The game doesn't ask any server yet, so all of them have their default
+/// values.
+/// </summary>
 public static class Quillon
 {
-    /// <summary>What the server has answered.</summary>
+    /// <summary>The variables that the server has set.</summary>
     public static Dictionary<string, string> Variables { get; } = [];
 
     public static T GetValue<T>(string key, T otherwise) where T : IConvertible =>

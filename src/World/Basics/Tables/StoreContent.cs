@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>What is known of the store's products.</summary>
+/// <summary>Information about the products in the store.</summary>
 public static class StoreContent
 {
     /// <param name="Energy">In Orvex Points.</param>
@@ -8,10 +8,16 @@ public static class StoreContent
 
     static Dictionary<string, Product>? products;
 
-    /// <summary>At the start: values of the configuration and some texts come from here. Who asks earlier has it loaded then.</summary>
+    /// <summary>
+    /// Loads all products. The game does this when it starts, because some settings and texts depend on them. If
+    /// <see cref="Field"/> is called earlier, it loads them itself.
+    /// </summary>
     public static void LoadJson() => products = Table.Read<string, Product>("StoreProducts.txt");
 
-    /// <summary>The name of a product in Simplified Chinese ("des_cn"), or a number in it ("energy", "acceleratecore") as text.</summary>
+    /// <summary>
+    /// Returns a field of a product as text. "des_cn" is its name in Simplified Chinese, "energy" the number of premium points,
+    /// and "acceleratecore" the number of fast-forward hours. Null if the product doesn't have this field.
+    /// </summary>
     public static string? Field(string product, string field)
     {
         if (products == null) LoadJson();

@@ -3,8 +3,8 @@ using System.Reflection;
 
 namespace Verdanova.World;
 
-// What a cell says: a text, "yes" or "no", a number, a member of an enumeration, a list ("Ur, Uruk"), a small record ("heat -4"), or
-// whatever a type reads by a Parse of its own.
+// Parses the cells of a table. A cell contains a text, "yes" or "no", a number, the name of an enum member, a list ("Ur, Uruk"),
+// a small record ("heat -4"), or a value of any type that has a Parse method.
 public static partial class Table
 {
     static object Parse(string text, Type type)
@@ -33,7 +33,7 @@ public static partial class Table
         if (type.GetMethod(nameof(Parse), [typeof(string)]) is { } parse)
             return parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null)!;
 
-        // A small record. Its first field may have several words.
+        // Everything else is a small record. Only its first field can have several words.
         var constructor = type.GetConstructors()[0];
         var fields = constructor.GetParameters();
         var words = text.Split(' ');

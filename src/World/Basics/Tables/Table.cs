@@ -36,7 +36,10 @@ public static partial class Table
         return table;
     }
 
-    /// <summary>The cells as they stand there, with the number of their line.</summary>
+    /// <summary>
+    /// Returns the unparsed cells of all rows, including the names of the columns. Each row comes with the number of its first
+    /// line.
+    /// </summary>
     static IEnumerable<(int Line, string[] Cells)> Rows(TextReader text)
     {
         using var _ = text;
@@ -52,7 +55,8 @@ public static partial class Table
         if (row != "") yield return (start, Split(row, 0, 0));
     }
 
-    // Several times as fast as splitting by a pattern, and there are thousands of long rows.
+    // Splits a row into its cells. This is several times as fast as a regular expression, which matters for thousands of long
+    // rows.
     static string[] Split(string row, int start, int column)
     {
         var end = row.IndexOf("  ", start, StringComparison.Ordinal);
@@ -73,7 +77,7 @@ public static partial class Table
         var fields = constructor.GetParameters();
         var defaults = Array.ConvertAll(fields, static field =>
             field.ParameterType.GetElementType() is { } part ? Array.CreateInstance(part, 0) : field.DefaultValue);
-        int[]? columns = null; // where each field stands
+        int[]? columns = null; // the column of each field
         foreach (var (line, cells) in Rows(text))
         {
             var isFirst = columns == null;

@@ -3,8 +3,8 @@ using Group = System.Collections.Generic.Dictionary<string, object>;
 namespace Verdanova.World;
 
 /// <summary>
-/// The game's tunable values, in groups. They are read with <see cref="NXUtils.GetValue"/>, which takes a default for what is
-/// missing: everything, until the application has defined them.
+/// The configuration of the game, in groups of values. Read them with <see cref="NXUtils.GetValue"/>, which returns a default for
+/// missing values. Until the application calls <see cref="DefineResources"/>, all values are missing.
 /// </summary>
 public sealed class VNRemoteResources
 {
@@ -33,7 +33,7 @@ public sealed class VNRemoteResources
     public Group? WelcomeBack { get; private set; }
     public Group? TesterMode { get; private set; }
 
-    /// <summary>Some values are those of the store's products, which must be loaded.</summary>
+    /// <summary>Sets all values. Some of them come from <see cref="StoreContent"/>.</summary>
     public void DefineResources()
     {
         Ads = new()
@@ -273,19 +273,22 @@ public sealed class VNRemoteResources
         };
     }
 
-    /// <summary>A group that people write: on each line a key and a value, which may go on over several cells.</summary>
+    /// <summary>
+    /// Creates a group from a table that was written by hand. The first cell of each row is the key. The other cells form the
+    /// value, separated by spaces.
+    /// </summary>
     public static Group Settings(IEnumerable<string[]> lines)
     {
         var group = new Group();
         foreach (var cells in lines)
         {
             var value = string.Join(' ', cells[1..]);
-            if (!group.TryAdd(cells[0], value)) group[$"{cells[0]}, again"] = value; // nobody knows that key, and says so
+            if (!group.TryAdd(cells[0], value)) group[$"{cells[0]}, again"] = value; // reported later as an unknown key
         }
         return group;
     }
 
-    /// <summary>During a sale the pack is the same, with another amount.</summary>
+    /// <summary>Adds a pack of premium points. During a sale, the same product contains a different number of points.</summary>
     void AddPointPack(int place, string sku, int saleAmount)
     {
         (string Key, object Value)[] pack =
@@ -302,7 +305,7 @@ public sealed class VNRemoteResources
         foreach (var (key, value) in pack) OrvexPoints![$"op_{place}_{key}"] = value;
     }
 
-    /// <summary>Nothing of a product that the store does not have.</summary>
+    /// <summary>Returns a numeric field of a product as text. "0" if the product isn't in the store.</summary>
     static string Number(string product, string field) => StoreContent.Field(product, field) ?? "0";
 
     static string FastForwardItems(string pack) => $"fastforward.{Number(pack, "acceleratecore")},OP.{Number(pack, "energy")}";

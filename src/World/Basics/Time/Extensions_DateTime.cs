@@ -2,15 +2,19 @@ namespace Verdanova.World;
 
 public static class Extensions_DateTime
 {
-    /// <summary>In seconds, negative for a date before the other one.</summary>
+    /// <summary>Returns the number of seconds from another date to this one. Negative if this date is the earlier one.</summary>
     public static double TimeIntervalSinceDate(this DateTime date, DateTime other) => (date - other).TotalSeconds;
 
-    /// <summary>In seconds, negative for the past. Dates in UTC are compared with UTC, all others with local time.</summary>
+    /// <summary>
+    /// Returns the number of seconds until this date. Negative if the date has passed. Dates in UTC are compared with the UTC
+    /// time, and all others with the local time.
+    /// </summary>
     public static double TimeIntervalSinceNow(this DateTime date) =>
         date.TimeIntervalSinceDate(date.Kind == DateTimeKind.Utc ? Time.UtcNow : Time.Now);
 
     /// <summary>
-    /// In seconds, 0 for what has ended. What ends later than it can last was begun while the clock was ahead: it is over, too.
+    /// Returns the number of seconds until an end date, or 0 if it has passed. Also returns 0 if more than
+    /// <paramref name="longest"/> seconds are left, because the end date was then set while the clock was ahead.
     /// </summary>
     public static double TimeLeft(this DateTime end, double longest) =>
         end.TimeIntervalSinceNow() is > 0 and var left && left <= longest ? left : 0;

@@ -1,6 +1,8 @@
 namespace Verdanova.World;
 
-/// <summary>Moments as saved records keep them: steps of 100 ns since the year 1601, in UTC.</summary>
+/// <summary>
+/// Converts dates to and from the format of saved records: the number of 100-nanosecond intervals since the start of 1601 in UTC.
+/// </summary>
 public static class FileTime
 {
     public static long Of(DateTime date) => Utc(date).ToFileTimeUtc();
@@ -10,7 +12,9 @@ public static class FileTime
     public static DateTime ToLocal(long fileTime) =>
         DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(ToUtc(fileTime), Time.Clock.Zone), DateTimeKind.Local);
 
-    /// <summary>Never fails, also not for a local time that a change of the time zone has made impossible.</summary>
+    /// <summary>
+    /// Converts a date to UTC. Never fails, not even for a local time that was skipped when the clocks were set forward.
+    /// </summary>
     static DateTime Utc(DateTime date) => date.Kind == DateTimeKind.Utc
         ? date
         : DateTime.SpecifyKind(date - Time.Clock.Zone.GetUtcOffset(DateTime.SpecifyKind(date, DateTimeKind.Unspecified)), DateTimeKind.Utc);

@@ -1,14 +1,14 @@
 namespace Verdanova.World;
 
 /// <summary>
-/// Counts steps of the world, of two seconds each, and acts when there have been enough: at most once in a call, however many
-/// steps it is told of.
+/// Runs an action after a certain number of increments of the world. An increment takes two seconds. If a single call reports
+/// many increments, the action still runs only once.
 /// </summary>
 public class RKCountdown
 {
     public int repeatMax = 7200;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public int timeInterval;
     public bool hasFired;
     public bool repeats;
@@ -25,10 +25,10 @@ public class RKCountdown
         iterationThreshold = timeInterval / QVConstants.QVGameIncrementTimeInterval;
     }
 
-    /// <summary>Not saved: after loading, the owner sets it again.</summary>
+    /// <summary>The action to run. It isn't saved, so the owner has to set it again after loading.</summary>
     public Action targetAction { get; set; } = static () => Log.Debug("Empty Countdown fired");
 
-    /// <summary>Below 0 when it is late.</summary>
+    /// <summary>The number of seconds until the action runs. Negative if it is overdue.</summary>
     internal int SecondsToFire => (iterationThreshold - iterations) * QVConstants.QVGameIncrementTimeInterval;
 
     public virtual void startCountdown()
@@ -55,16 +55,18 @@ public class RKCountdown
         else shouldStop = true;
     }
 
-    /// <summary>By the local clock, if the world goes on at its usual speed.</summary>
+    /// <summary>Returns the local time at which the countdown will end if the world runs at normal speed.</summary>
     public DateTime nextFireDate() => Time.Now.AddSeconds(SecondsToFire);
 
-    /// <summary>Seconds; a distance, also when that date has passed.</summary>
+    /// <summary>
+    /// Returns the number of seconds between now and the end of the countdown. Positive even if the countdown is overdue.
+    /// </summary>
     public int timeIntervalToNextFireDate() => Math.Abs(SecondsToFire);
 
     public double SecondsLeft() => Math.Abs(SecondsToFire);
 
     public bool isActive() => !shouldStop && timeIntervalToNextFireDate() >= 1;
 
-    /// <summary>From 0 to 1 while it runs.</summary>
+    /// <summary>Returns the progress of the countdown, which is between 0 and 1 while it runs.</summary>
     public float PercentComplete() => iterationThreshold > 0 ? (float)iterations / iterationThreshold : 1;
 }

@@ -1,9 +1,12 @@
 namespace Verdanova.World;
 
-/// <summary>Takes another interval after each time it has fired.</summary>
+/// <summary>
+/// A countdown that takes a different, random time on each run. Only the first run takes exactly
+/// <see cref="RKCountdown.timeInterval"/> seconds.
+/// </summary>
 public sealed class RKVariableCountdown : RKCountdown
 {
-    /// <summary>Seconds by which the interval may be longer or shorter.</summary>
+    /// <summary>The maximum difference between a random time and <see cref="RKCountdown.timeInterval"/>, in seconds.</summary>
     public int randRadius;
 
     public RKVariableCountdown() { }

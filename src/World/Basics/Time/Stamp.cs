@@ -1,8 +1,8 @@
 namespace Verdanova.World;
 
 /// <summary>
-/// When a kept value was computed, by a clock that no change of the date touches. The default is never: such a value is older
-/// than any limit.
+/// The time at which something happened, such as the calculation of a cached value. Changes to the system clock don't affect it.
+/// The default value means "never", and its age is infinite.
 /// </summary>
 public readonly struct Stamp
 {
@@ -16,6 +16,9 @@ public readonly struct Stamp
     /// <summary>In seconds.</summary>
     public double Age => AgeAt(Now);
 
-    /// <summary>For many at once: to look at the clock takes longer than the rest.</summary>
+    /// <summary>
+    /// Returns the age at a given time, in seconds. For many stamps, this is much faster than <see cref="Age"/>, which reads the
+    /// clock each time.
+    /// </summary>
     public double AgeAt(Stamp now) => moment is { } then ? (now.moment!.Value - then).TotalSeconds : double.PositiveInfinity;
 }

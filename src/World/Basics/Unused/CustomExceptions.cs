@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>How the choice of a picture can fail.</summary>
+/// <summary>The exceptions that can occur when the player chooses a picture.</summary>
 public static class CustomExceptions
 {
     public sealed class FileTooLargeException(string? message = null, Exception? cause = null) : Exception(message, cause);

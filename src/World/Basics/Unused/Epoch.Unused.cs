@@ -6,7 +6,10 @@ public static partial class Epoch
     public static float HoursElapsed(long targetTimestamp) => MinutesElapsed(targetTimestamp) / 60;
     public static float DaysElapsed(long targetTimestamp) => HoursElapsed(targetTimestamp) / 24;
 
-    /// <summary>Whether the device's clock is less than so many seconds off.</summary>
+    /// <summary>
+    /// Returns whether the device's clock was off by less than <paramref name="margin"/> seconds when the server last answered.
+    /// Also asks the server again, but doesn't wait for its answer.
+    /// </summary>
     public static bool IsValid(long margin)
     {
         Validate();

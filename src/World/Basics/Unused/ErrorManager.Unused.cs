@@ -2,7 +2,9 @@ namespace Verdanova.World;
 
 public static partial class ErrorManager
 {
-    /// <summary>Covers the screen while the game is at work. Whoever has asked for it closes it.</summary>
+    /// <summary>
+    /// Shows a notice that covers the screen while the game is busy. The player can't close it, so the caller has to.
+    /// </summary>
     public static Notice ShowLoadingPopup(string title, string summary, string? icon) =>
         new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(summary))
         {

@@ -6,6 +6,6 @@ public static partial class Extensions_Color
 
     public static Color LighterColor(this Color color) => color.AdjustColor(1.33f);
 
-    /// <summary>Always the same one, whatever it is asked of.</summary>
+    /// <summary>Returns a fixed dark gray, no matter which color the method is called on.</summary>
     public static Color DarkGray(this Color _) => new(0.333f, 0.333f, 0.333f);
 }

@@ -4,7 +4,7 @@ namespace Verdanova.World;
 
 public static partial class Extensions_List
 {
-    /// <summary>What the others have twice is added once.</summary>
+    /// <summary>Adds the elements that the list doesn't contain yet. Each of them is added only once.</summary>
     public static void addObjectsIfAbsent<T>(this List<T> list, IEnumerable<T> others)
     {
         foreach (var element in others) list.AddIfAbsent(element);
@@ -12,19 +12,19 @@ public static partial class Extensions_List
 
     public static List<T> arrayByAddingObjectsFromArray<T>(this IEnumerable<T> list, IEnumerable<T> others) => [.. list, .. others];
 
-    /// <summary>If there is one.</summary>
+    /// <summary>Removes the last element. Does nothing if the list is empty.</summary>
     public static void removeLast<T>(this List<T> list)
     {
         if (list.Count > 0) list.RemoveAt(list.Count - 1);
     }
 
-    /// <summary>Of each, the first that is equal to it.</summary>
+    /// <summary>For each element of <paramref name="removal"/>, removes the first equal element from the list.</summary>
     public static void RemoveMultiple<T>(this List<T> list, IEnumerable<T> removal)
     {
         foreach (var element in removal) list.Remove(element);
     }
 
-    /// <summary>In the next frame, for whoever is going through the list now.</summary>
+    /// <summary>Removes an element in the next frame, so that code that is looping over the list now can finish.</summary>
     public static void RemoveWithDelay<T>(this List<T> list, T entryToRemove)
     {
         if (list.Contains(entryToRemove)) GlobalCoroutines.Start(Remove());
@@ -36,7 +36,7 @@ public static partial class Extensions_List
         }
     }
 
-    /// <summary>Keeps the first of each, in their order.</summary>
+    /// <summary>Removes repeated texts. The first of each remains, and the order stays the same.</summary>
     public static void RemoveDuplicateStrings(this List<string> list)
     {
         var seen = new HashSet<string>();

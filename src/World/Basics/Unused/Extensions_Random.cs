@@ -2,7 +2,7 @@ namespace Verdanova.World;
 
 public static class Extensions_Random
 {
-    /// <summary>Its alpha, if that is random too, is drawn first.</summary>
+    /// <summary>Returns a random color. If the alpha is random, too, it is drawn before red, green, and blue.</summary>
     public static Color Color(this SeededRandom random, bool randomizeAlpha = false)
     {
         var alpha = randomizeAlpha ? Part() : 1;
@@ -12,7 +12,9 @@ public static class Extensions_Random
         float Part() => random.Integer(0, 256) / 255f;
     }
 
-    /// <summary>Like an id, but the same ones come again from the same seed.</summary>
+    /// <summary>
+    /// Returns random letters and digits. Unlike <see cref="Ids.New"/>, the method returns the same texts for the same seed.
+    /// </summary>
     public static string StringOfLength(this SeededRandom random, int length) =>
         string.Concat(Enumerable.Range(0, length).Select(_ => Ids.Letters[random.Integer(0, Ids.Letters.Length)]));
 }

@@ -6,6 +6,8 @@ public static class Extensions_Texture2D
 {
     public static Texture CropAtRect(this Texture texture, Rect rect) => texture.cropAtRect(rect);
 
-    /// <summary>The mean of each byte, cut to a whole number: elevations are read with it.</summary>
+    /// <summary>
+    /// Returns the average color, with each channel rounded down. Elevations are read from maps in the same way.
+    /// </summary>
     public static SKColor AverageColorFromTexture(this Texture tex) => tex.Average();
 }

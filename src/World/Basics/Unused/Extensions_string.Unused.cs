@@ -18,7 +18,7 @@ public static partial class Extensions_string
         ["clear"] = Color.Clear,
     };
 
-    /// <summary>The colour of this name; any other name is an error.</summary>
+    /// <summary>Returns the color with the given name, ignoring case. Throws an exception if the name is unknown.</summary>
     public static Color ToColor(this string color) => colors[color.ToLowerInvariant()];
 
     public static bool BoolValue(this string text) => text != "" && bool.Parse(text);
@@ -36,7 +36,10 @@ public static partial class Extensions_string
             ? text.Remove(start, search.Length).Insert(start, replace)
             : text;
 
-    /// <summary>Replaces the one that comes first in the text. Where two begin at the same place, the order of their names decides.</summary>
+    /// <summary>
+    /// Replaces the search text that occurs first. If several of them start at the same position, the one that comes first in
+    /// <paramref name="searchStrings"/> is replaced.
+    /// </summary>
     public static string ReplaceFirst(this string text, IEnumerable<string> searchStrings, string replace)
     {
         if (searchStrings.Where(text.Contains).MinBy(search => text.IndexOf(search, StringComparison.Ordinal)) is { } first)
@@ -45,7 +48,7 @@ public static partial class Extensions_string
         return text;
     }
 
-    /// <summary>Without any repetition of the target at the start and at the end.</summary>
+    /// <summary>Removes all repetitions of <paramref name="target"/> from the start and the end of the text.</summary>
     public static string Trim(this string text, string target) => text.TrimStart(target).TrimEnd(target);
 
     public static string TrimStart(this string text, string target)

@@ -1,9 +1,9 @@
 namespace Verdanova.World;
 
-/// <summary>0, 1, 1, 2, 3, 5...</summary>
+/// <summary>Returns Fibonacci numbers: 0, 1, 1, 2, 3, 5, and so on.</summary>
 public static class Fibonacci
 {
-    const int Limit = 47; // the first number that is too large
+    const int Limit = 47; // the index of the first number that doesn't fit into an int
 
     static readonly List<int> m_Numbers = [0, 1];
 

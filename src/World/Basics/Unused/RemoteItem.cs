@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>A pack of premium points in the store, and the one that takes its place during a sale.</summary>
+/// <summary>A pack of premium points in the store, and the product that replaces it during a sale.</summary>
 public sealed class RemoteItem : Dictionary<string, object>
 {
     public RemoteItem(string sku, int amount) => (this["item_price_sku"], this["item_amount"]) = (sku, amount);

@@ -3,13 +3,14 @@ using System.Text;
 
 namespace Verdanova.World;
 
-/// <summary>Searching, cutting and reading texts.</summary>
+/// <summary>Searches, changes, and parses texts.</summary>
 public static partial class Extensions_string
 {
-    // The number of a letter is its place here. The v stands twice, and planets are built from the numbers: it stays.
+    // The number of a letter is its first index in this text. The extra "v" must stay, because planets are generated from these
+    // numbers.
     const string SeedLetters = "abcdefghijklmnopqrvstuvwxyz";
 
-    /// <summary>A number that stands for a name: the same name always builds the same planet.</summary>
+    /// <summary>Converts a name to a seed, so that the same name always generates the same planet.</summary>
     public static int ConvertToSeed(this string name, int maxDigits = 9)
     {
         var digits = "";
@@ -21,13 +22,16 @@ public static partial class Extensions_string
         return digits[..Math.Min(digits.Length, maxDigits)].IntValue();
     }
 
-    // These are stricter than boolValue and its like: whole numbers have only digits, and there must be a text.
+    /// <summary>
+    /// Parses a whole number. An empty text is 0. Unlike <see cref="GraphicExtensions.intValue"/>, the method doesn't accept
+    /// null, decimal points, or exponents.
+    /// </summary>
     public static int IntValue(this string text) => text == "" ? 0 : int.Parse(text, CultureInfo.InvariantCulture);
 
-    /// <summary>As a part of an address, in which it ends nothing and begins nothing.</summary>
+    /// <summary>Escapes a text so that it can be used as a part of a URL.</summary>
     public static string EscapeURL(this string text) => Uri.EscapeDataString(text);
 
-    /// <summary>"HelloWorld" becomes "Hello World".</summary>
+    /// <summary>Inserts a space before each uppercase letter within a text: "HelloWorld" becomes "Hello World".</summary>
     public static string InsertSpaceBeforeUpperCase(this string text)
     {
         var spaced = new StringBuilder();

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Verdanova.World;
 
-/// <summary>Stored texts as values, ids, the order of lists, words.</summary>
+/// <summary>Parses stored values, creates IDs, shuffles lists, and formats texts.</summary>
 public static partial class GraphicExtensions
 {
     public static bool boolValue(this string? text) => !string.IsNullOrEmpty(text) && bool.Parse(text);
@@ -14,24 +14,30 @@ public static partial class GraphicExtensions
     public static long longValue(this string? text) =>
         string.IsNullOrEmpty(text) ? 0 : Number<long>(text, NumberStyles.Float | NumberStyles.AllowThousands);
 
-    /// <summary>Unlike the others it has no value for an empty text.</summary>
+    /// <summary>Parses a number. Unlike the similar methods, this one throws an exception if the text is empty.</summary>
     public static float floatValue(this string text) => Number<float>(text, NumberStyles.Float);
 
     public static double doubleValue(this string? text) => string.IsNullOrEmpty(text) ? 0 : Number<double>(text, NumberStyles.Float);
 
-    /// <summary>Files hold numbers in one form everywhere. Some may still have them in that of their country.</summary>
+    /// <summary>
+    /// Parses a number in the invariant format, in which all files are written. If that fails, the method tries the format of the
+    /// current culture, because old files may contain such numbers.
+    /// </summary>
     static T Number<T>(string text, NumberStyles style) where T : INumberBase<T> =>
         T.TryParse(text, style, CultureInfo.InvariantCulture, out var number) ? number : T.Parse(text, style, CultureInfo.CurrentCulture);
 
     public static string capitalizedString(this string text) => text == "" ? "" : char.ToUpperInvariant(text[0]) + text[1..];
 
-    /// <summary>As the language writes it, ß as SS.</summary>
+    /// <summary>Converts a text to uppercase by the rules of the current language. "ß" becomes "SS".</summary>
     public static string InCapitals(this string text) => text.ToUpper(QVLocalization.Culture).Replace("ß", "SS");
 
-    /// <summary>Letters and digits that no reseeding of the game's chance repeats: worlds, places and facilities are known by them.</summary>
+    /// <summary>
+    /// Returns a random ID of letters and digits, for example for a world, a place, or a facility. The ID doesn't come from the
+    /// game's random numbers, because they repeat when their seed is set again.
+    /// </summary>
     public static string RandomStringOfLength(int length) => Ids.New(length);
 
-    /// <summary>Swaps each element with one from its own place on.</summary>
+    /// <summary>Shuffles a list by swapping each element with a random one that follows it, or with itself.</summary>
     public static void shuffle<T>(this IList<T> list)
     {
         for (var i = 0; i < list.Count; i++)
@@ -48,12 +54,13 @@ public static partial class GraphicExtensions
         return copy;
     }
 
-    /// <summary>In the shown language and its order: date and time, or only the day.</summary>
+    /// <summary>Formats a date in the current language. The short form leaves out the weekday and the time.</summary>
     public static string ToLocalizedString(this DateTime date, bool isLong = true)
     {
         var culture = QVLocalization.Culture;
         var day = culture.DateTimeFormat.LongDatePattern;
-        if (date.Day == 1) day = DayOfMonth().Replace(day, QVLocalization.stringForKey("The first, in a date")); // "1er janvier"
+        // For example, French writes "1er janvier", but "2 janvier".
+        if (date.Day == 1) day = DayOfMonth().Replace(day, QVLocalization.stringForKey("The first, in a date"));
         return date.ToString(isLong ? $"{day} {culture.DateTimeFormat.ShortTimePattern}"
             : day.Replace("dddd, ", "").Replace("dddd", "").Trim(), culture);
     }

@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// Amounts as the player reads them.
+// Formats amounts for the player.
 public static partial class QVConstants
 {
     public static string QVFormatCurrency(double x) => Credits(x * QVCurrencyModifier);
@@ -12,12 +12,15 @@ public static partial class QVConstants
 
     public static string QVFormatOrvexPoints(double x) => QVLocalization.stringForKey("%@ OP", Numbers.Format(x));
 
-    /// <summary>What so many of them are called.</summary>
+    /// <summary>Returns the name of the premium points, in the singular if there is only one.</summary>
     public static string PointsWord(int count) => QVLocalization.stringForKey(count == 1 ? "Orvex Point" : "Orvex Points");
 
     public static string QVAddPlusIfNecessary(double x, int digits = 0) => Plus(x) + Numbers.Format(x, digits);
 
-    /// <summary>The amount with its unit, apart from it where the language parts words.</summary>
+    /// <summary>
+    /// Adds the name of the currency to an amount. They are only separated by a space if the name is in a script with uppercase
+    /// letters.
+    /// </summary>
     public static string Credits(string amount)
     {
         var unit = QVLocalization.stringForKey("credits");

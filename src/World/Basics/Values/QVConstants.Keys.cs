@@ -2,7 +2,7 @@ namespace Verdanova.World;
 
 public static partial class QVConstants
 {
-    // The keys under which settings are kept.
+    // The keys of saved settings.
     public const string ExpiredLimitedTimeEvents = nameof(ExpiredLimitedTimeEvents);
     public const string CompletedLimitedTimeEvents = nameof(CompletedLimitedTimeEvents);
     public const string StartedLimitedTimeEvents = nameof(StartedLimitedTimeEvents);
@@ -51,7 +51,7 @@ public static partial class QVConstants
     public const string QVOfferwallTotal = nameof(QVOfferwallTotal);
     public const string HasSeenFirebaseIDNotification = nameof(HasSeenFirebaseIDNotification);
 
-    // What screens are told.
+    // The notifications that the model sends to the screens.
     public const string QVNotificationAvailablePlanetsChanged = nameof(QVNotificationAvailablePlanetsChanged);
     public const string QVNotificationFlatPlanetUnlocked = nameof(QVNotificationFlatPlanetUnlocked);
     public const string QVNotificationBackgroundEffectAdded = nameof(QVNotificationBackgroundEffectAdded);

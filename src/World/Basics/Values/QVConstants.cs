@@ -1,21 +1,24 @@
 namespace Verdanova.World;
 
-/// <summary>The numbers of the game.</summary>
+/// <summary>The constants of the game's rules and of its interface.</summary>
 public static partial class QVConstants
 {
-    /// <summary>Between two mines, in parts of the outpost's map, along one of its sides.</summary>
+    /// <summary>
+    /// The minimum distance between two mines, as a fraction of the width of an outpost's map. It only has to be kept in one
+    /// direction, horizontally or vertically.
+    /// </summary>
     public const double MinMineRadius = 0.15;
     public const double MaxKgPerMine = 1000000;
     public const int QVStartingFastForwardHours = 3;
     public const int QVHexWidth = 78, QVHexHeight = 90;
     public const int QVHexWidthLarge = 104, QVHexHeightLarge = 120;
 
-    /// <summary>Seconds that one step of a world stands for.</summary>
+    /// <summary>The duration of one increment of a world, in seconds.</summary>
     public const int QVGameIncrementTimeInterval = 2;
     public const float QVGameIncrementCountPerMin = 30;
     public const int QVCacheVariableRefreshRate = -30;
 
-    /// <summary>Money is held in thousands.</summary>
+    /// <summary>The number of credits in one unit of money. Worlds store their money in thousands.</summary>
     public const double QVCurrencyModifier = 1000;
     public const double QVOrbitSolettaPercentPerMinute = 0.1;
     public const double QVConservationCost = 10;
@@ -40,7 +43,7 @@ public static partial class QVConstants
     public const double QVOrbitSpaceElevatorOtherPopulationBonus = 100;
     public const double QVLetheInvestigationBreakthroughThreshold = 0.33;
 
-    /// <summary>Seconds between random events, and by how many they vary.</summary>
+    /// <summary>The average time between two random events, and the maximum deviation from it, in seconds.</summary>
     public const int QVErisTimeInterval = 150, QVErisRandRadius = 45;
 
     public static readonly Color QVWorldMakerWaterColor = new(0, 0.101960786f, 0.16862746f);
@@ -57,11 +60,16 @@ public static partial class QVConstants
     public static float QVHurryTimeInterval() => NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, "normal_time_interval", 1200);
     public static float QVHurryTimeIntervalExpert() => NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, "expert_time_interval", 900);
 
-    /// <summary>Seconds between two transmissions, and by how many they vary.</summary>
+    /// <summary>Returns the average time between two transmissions, in seconds.</summary>
     public static int QVRewardTimerInterval() => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "ad_time_interval", 90);
+
+    /// <summary>Returns the maximum deviation from the average time between two transmissions, in seconds.</summary>
     public static int QVRewardTimerIntervalVariance() => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "ad_time_variance", 60);
 
-    /// <summary>The size of the interface in its own units.</summary>
+    /// <summary>
+    /// Returns the width of the safe area, in interface units. For any other canvas name, the method returns the width of the
+    /// whole screen.
+    /// </summary>
     public static float ScreenWidth(string canvasName = "SafeArea") => SafeArea(canvasName)?.Width ?? MainCanvas?.Resolution ?? 720;
 
     public static float ScreenHeight(string canvasName = "SafeArea") =>

@@ -2,7 +2,7 @@ namespace Verdanova.World;
 
 public static partial class RKConstants
 {
-    /// <summary>A grey map of noise; the higher the contrast, the darker and the rarer its bright places.</summary>
+    /// <summary>Returns a gray noise map. The higher the contrast, the darker the map, and the rarer its bright areas.</summary>
     public static Texture perlinMapOfSizeAndContrast(int width, int height, int contrast, bool addDetailing)
     {
         var (xOffset, yOffset) = (RKRand(99999), RKRand(99999));
@@ -11,7 +11,10 @@ public static partial class RKConstants
             : Noise.At((double)x / width * 7 + xOffset, (double)y / height * 7 + yOffset));
     }
 
-    /// <summary>Eight layers, each twice as fine and half as strong as the one before. It may leave 0 to 1.</summary>
+    /// <summary>
+    /// Returns the sum of eight layers of noise. Each layer is twice as fine as the one before and, from the third layer on, half
+    /// as strong. The sum can be outside the range of 0 to 1.
+    /// </summary>
     public static double layeredPerlinValue(double x, double y, double xOffset, double yOffset)
     {
         var value = Noise.At(x / 100 + xOffset, y / 100 + yOffset);
@@ -20,7 +23,10 @@ public static partial class RKConstants
         return value;
     }
 
-    /// <summary>The left and the right edge fit together: two landscapes blend into one another and back.</summary>
+    /// <summary>
+    /// Returns a gray noise map whose left and right edges match. From left to right, it changes from one landscape to another
+    /// and back.
+    /// </summary>
     public static Texture wrappedPerlinMapOfSizeAndContrast(int width, int height, int contrast, double xOffset1, double yOffset1,
         double xOffset2, double yOffset2) => GrayMap(width, height, contrast, (x, y) =>
     {

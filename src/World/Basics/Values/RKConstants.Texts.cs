@@ -30,10 +30,15 @@ public static partial class RKConstants
     public static string stringByInterspersingString(string inputString, string interspersedString) =>
         string.Join(interspersedString, inputString.AsEnumerable());
 
-    /// <summary>For texts. What counts down names units of which none is left, too, or it would jump.</summary>
+    /// <summary>
+    /// Formats a duration for use in a text, without units that are zero. Countdowns do show these units, so that their text
+    /// doesn't jump.
+    /// </summary>
     public static string Duration(double seconds) => stringWithDurationAndStyle((int)seconds, RKDurationStringStyle.Abbreviated, hideZeroes: true);
 
-    /// <summary>A larger unit is named only when there is more than one of it: an hour is 60 minutes.</summary>
+    /// <summary>
+    /// Formats a duration. A unit is only used if the duration is longer than one such unit. An hour is therefore "60 minutes".
+    /// </summary>
     public static string stringWithDurationAndStyle(int seconds, RKDurationStringStyle style, bool hideZeroes = false)
     {
         if (seconds < 1) return style switch { RKDurationStringStyle.English => "0 seconds", RKDurationStringStyle.Abbreviated => "0s", _ => "00" };

@@ -3,22 +3,26 @@ using System.Collections;
 namespace Verdanova.World;
 
 /// <summary>
-/// Chance, clamps and rounding as the world's rules use them, all in single precision. A draw is a fraction rounded to a whole
-/// number, halves to the even neighbour: its two ends come half as often as what lies between them.
+/// Random numbers, clamping, and rounding for the rules of the world, all in single precision. A random integer is a rounded
+/// random fraction, so the minimum and the maximum are only half as likely as the numbers between them. Halves are rounded to the
+/// nearest even number.
 /// </summary>
 public static partial class RKConstants
 {
-    /// <summary>From 0 to <paramref name="max"/>.</summary>
+    /// <summary>Returns a random integer from 0 to <paramref name="max"/>, inclusive.</summary>
     public static int RKRand(double max) => RKRandBetween(0, max);
 
     public static int RKRandBetween(double min, double max) => (int)Numbers.Round(SeededRandom.Shared.Float((float)min, (float)max));
 
     public static int RKRandRadius(double num, double radius) => RKRandBetween((float)num - (float)radius, (float)num + (float)radius);
 
-    /// <summary>Sure from 99 on: there are 99 draws.</summary>
+    /// <summary>
+    /// Returns true with the given probability, in percent. From 99 on, the result is always true, because there are only 99
+    /// possible random values.
+    /// </summary>
     public static bool RKRandPercent(double chance) => SeededRandom.Shared.Integer(0, 99) < chance;
 
-    /// <summary>With both ends.</summary>
+    /// <summary>Returns whether a number is within a range, including both ends.</summary>
     public static bool RKIsBetween(double min, double num, double max) => min <= num && num <= max;
 
     public static double RKMinMax(double min, double num, double max) =>
@@ -28,7 +32,7 @@ public static partial class RKConstants
 
     public static float RKRoundByFactor(float num, float factor) => MathF.Round(num / factor) * factor;
 
-    /// <summary>A routine that waits and then acts.</summary>
+    /// <summary>Returns a coroutine that waits for a number of seconds and then runs an action.</summary>
     public static IEnumerator ExecuteAfterDelay(float delay, Action? doSomething)
     {
         yield return Wait.Seconds(delay);

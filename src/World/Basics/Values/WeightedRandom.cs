@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>Draws one of several options, each as often as its weight says.</summary>
+/// <summary>Chooses one of several options at random. The probability of an option is proportional to its weight.</summary>
 public sealed class WeightedRandom<T>
 {
     readonly List<T> keys = [];
@@ -9,7 +9,7 @@ public sealed class WeightedRandom<T>
 
     public int optionCount => keys.Count;
 
-    /// <summary>Nothing happens for a weight of 0 or less.</summary>
+    /// <summary>Adds an option. An option with a weight of 0 or less is ignored.</summary>
     public void Add(T key, float weight)
     {
         if (weight <= 0) return;
@@ -18,13 +18,13 @@ public sealed class WeightedRandom<T>
         if (float.IsFinite(weight)) total += weight;
     }
 
-    /// <summary>There must be an option.</summary>
+    /// <summary>Returns a random option. There must be at least one.</summary>
     public T Result()
     {
         var (drawn, sum) = (SeededRandom.Shared.Unit(), 0f);
         for (var i = 0; i < keys.Count; i++)
             if (!float.IsNaN(values[i]) && drawn <= (sum += values[i] / total)) return keys[i];
-        Log.Error("WeightedRandom Result Error"); // the last shares may miss 1 by a rounding
+        Log.Error("WeightedRandom Result Error"); // rounding can make the sum of all probabilities less than 1
         return keys[0];
     }
 }

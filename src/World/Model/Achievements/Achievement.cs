@@ -3,7 +3,7 @@ namespace Verdanova.World;
 /// <summary>What players can be proud of, and what each of it brings, once.</summary>
 public static class Achievement
 {
-    // Rows of the table.
+    // The positions of achievements in the table.
     public const int
         Rhodium = 0, GoldCards = 1, Crime = 2, Spaceport = 3, OrbitalMirror = 4, IceLauncher = 5, CoralReef = 6, Creche = 7,
         SevenDays = 8, FifteenDays = 9, ThirtyDays = 10, MonthlyCard = 11, AllWorlds = 12, Picture = 13, Tutorial = 14, AbandonedCity = 15,
@@ -11,8 +11,11 @@ public static class Achievement
 
     public enum ClaimStatus { None, Available, Received }
 
-    /// <summary>Its texts are looked up. What it brings is named by its picture; some bring a second thing.</summary>
-    /// <param name="Name">Its own picture has it, too.</param>
+    /// <summary>
+    /// An achievement with one or two rewards. All texts are in English, and are translated when they are shown.
+    /// </summary>
+    /// <param name="Name">The title of the achievement, which is also the name of its icon.</param>
+    /// <param name="Reward">The name of the reward's icon, which stands for the kind of reward.</param>
     public sealed record Entry(string Name, string Condition, string Words, string Reward, int Amount, string SecondReward = "", int SecondAmount = 0)
     {
         public IEnumerable<(string Kind, int Amount)> Rewards =>
@@ -21,12 +24,14 @@ public static class Achievement
 
     public static readonly List<Entry> table = Table.Read<Entry>("Achievements.txt");
 
-    /// <summary>Those that the player reads about. Nobody has met the time traveler yet.</summary>
+    /// <summary>
+    /// The achievements that the player gets to see. The time traveler is left out, because no event triggers it yet.
+    /// </summary>
     public static readonly int[] Reachable = [.. Enumerable.Range(0, table.Count).Where(static i => i != TimeTraveler)];
 
     static LineFile? file;
 
-    /// <summary>In the order of the table.</summary>
+    /// <summary>The saved status of each achievement, in the order of the table.</summary>
     static LineFile States => file ??= new("pathClaimStatus.txt", LineFile.Kind.OneOf(Enum.GetNames<ClaimStatus>()).Times(table.Count));
 
     /// <summary>Reads the file again, or creates it if there is none.</summary>
@@ -42,17 +47,17 @@ public static class Achievement
 
     public static IReadOnlyList<string> claimStatus => States.Lines;
 
-    /// <summary>The first one that waits to be collected, or -1.</summary>
+    /// <summary>The first achievement whose reward can be collected now, or -1 if there is none.</summary>
     public static int FirstUnclaimed => Array.IndexOf([.. claimStatus], nameof(ClaimStatus.Available));
 
     public static ClaimStatus StatusOf(int i) => Enum.Parse<ClaimStatus>(claimStatus[i]);
 
-    /// <summary>This one can be collected from now on, if it hasn't been.</summary>
+    /// <summary>Lets the player collect the reward of an achievement, unless they have done so already.</summary>
     public static void StorageStatu(int i)
     {
         if (StatusOf(i) == ClaimStatus.None) States[i] = nameof(ClaimStatus.Available);
     }
 
-    /// <summary>This one has been collected.</summary>
+    /// <summary>Marks the reward of an achievement as collected.</summary>
     public static void StorageStatus(int i) => States[i] = nameof(ClaimStatus.Received);
 }

@@ -1,6 +1,8 @@
 namespace Verdanova.World;
 
-/// <summary>Caches a value that is calculated from a world for two seconds, even if the world changes in the meantime.</summary>
+/// <summary>
+/// Caches a value calculated from the state of a world. The value stays the same for two seconds, even if the world changes.
+/// </summary>
 public struct Cached<T>
 {
     const double Lifetime = 2; // in seconds
@@ -8,7 +10,7 @@ public struct Cached<T>
     T value;
     Stamp updated;
 
-    /// <summary>Returns the cached value, or calculates it if it is missing or too old.</summary>
+    /// <summary>Returns the cached value. Recalculates it first if it is missing or too old.</summary>
     public T Get(QVGame world, Func<QVGame, T> calculate)
     {
         if (updated.Age > Lifetime)

@@ -1,16 +1,25 @@
 namespace Verdanova.World;
 
-/// <summary>What the player should know this evening of what he orders or leaves, not in the morning: lines below the offer. Bad news is amber.</summary>
+/// <summary>
+/// Describes the consequences of accepting an offer or staying away for a while. The text appears below the question to the
+/// player, with warnings in amber.
+/// </summary>
 public static class ForecastText
 {
-    /// <param name="works">All that he would order at once.</param>
+    /// <summary>
+    /// Returns the lines to show below an offer of construction or upgrades: the maintenance costs, the affected values in a day,
+    /// and warnings.
+    /// </summary>
+    /// <param name="works">All construction and upgrades that the player would order at once.</param>
     public static string Of(params IReadOnlyCollection<QVFacility.LevelChange> works)
     {
         var (world, ahead) = (QVGame.Current, QVGame.Current.GetForecast(works));
         var upkeep = -works.Sum(static work => work.Upkeep);
         var dangers = FindNewDangers(world, ahead);
+        // Include the causes of new dangers to people, because the construction may bring people who will have no home.
         var zones = works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(FindWorsenedZones(world, works, ahead)).Union(FindFoodZone(world, works))
-            .Union(dangers.Where(static danger => danger.Target == QVGame.DangerTarget.People).Select(static danger => danger.Zone)).Order(); // who comes may have no home
+            // Also include the causes of new dangers to people, because newcomers may have no home.
+            .Union(dangers.Where(static danger => danger.Target == QVGame.DangerTarget.People).Select(static danger => danger.Zone)).Order();
         var loss = works.Sum(static work => work.Change(Effect.Money)) < 0 ? -world.ForecastGrowth(Effect.Money, works) : 0;
         return string.Concat(
         [
@@ -23,14 +32,17 @@ public static class ForecastText
         ]);
     }
 
-    /// <summary>The same of several at once: their question doesn't list what they bring.</summary>
+    /// <summary>
+    /// Returns the same lines as <see cref="Of"/>, preceded by the total revenue, because questions about several facilities
+    /// don't mention it.
+    /// </summary>
     public static string OfAll(IReadOnlyCollection<QVFacility.LevelChange> works)
     {
         var revenue = works.Sum(static work => work.Revenue);
         return (revenue == 0 ? "" : $"\n{QVConstants.QVFormatCurrencyWithPlus(revenue)}{QVLocalization.stringForKey("/min")}") + Of(works);
     }
 
-    /// <summary>What goes wrong because of it and wouldn't otherwise, or nothing.</summary>
+    /// <summary>Returns warnings if a change to a facility would cause new problems. Otherwise empty.</summary>
     public static string OfChange(QVFacility.LevelChange work)
     {
         var world = QVGame.Current;
@@ -38,13 +50,16 @@ public static class ForecastText
             + DescribeNewDangers(world, world.GetForecast(work));
     }
 
-    /// <summary>The same of another goal for the mirrors.</summary>
+    /// <summary>
+    /// Returns warnings if another target temperature for the soletta would cause new problems. Otherwise empty.
+    /// </summary>
     public static string OfGoal(double goal) => DescribeNewDangers(QVGame.Current, QVGame.Current.GetForecastForSolettaGoal(goal));
 
     static string DescribeNewDangers(QVGame world, QVGame.WorldForecast ahead)
     {
         if (FindNewDangers(world, ahead).Count == 0) return "";
-        var dangers = ahead.Dangers.FindAll(static danger => danger.Target != QVGame.DangerTarget.Plants); // who is asked reads all that is left
+        // The player is warned anyway, so list all dangers that would remain, not only the new ones.
+        var dangers = ahead.Dangers.FindAll(static danger => danger.Target != QVGame.DangerTarget.Plants);
         return string.Concat(dangers.Where(static danger => danger.Target != QVGame.DangerTarget.Species).Select(danger => "\n" + DescribeTomorrow(world, danger.Zone, ahead).Line).Distinct())
             + Species(world, dangers);
     }
@@ -56,10 +71,13 @@ public static class ForecastText
     {
         var otherwise = world.GetForecast();
         var known = otherwise.Dangers.ToDictionary(What, static danger => danger.MinutesLeft);
-        if (ahead.LostCities.Count > otherwise.LostCities.Count) known.Remove((QVGame.DangerTarget.Cities, QVFacilityZone.Water, true, null)); // it takes more of them
+        // If more cities would be lost than otherwise, the flood counts as a new danger.
+        if (ahead.LostCities.Count > otherwise.LostCities.Count) known.Remove((QVGame.DangerTarget.Cities, QVFacilityZone.Water, true, null));
         return ahead.Dangers.FindAll(danger => danger.Target != QVGame.DangerTarget.Plants && danger.MinutesLeft < TimeLeft(danger));
 
-        // What leaves less than half of it is another danger. Who would die of something else before is better off.
+        // Returns the number of minutes within which a danger has to strike to count as new. If it would strike anyway, that is
+        // half of the time that would be left. Other dangers to cities and mines always count. Other dangers to people and
+        // species only count if they strike before all those that would strike anyway.
         int TimeLeft(QVGame.Danger danger) => known.TryGetValue(What(danger), out var minutes) ? minutes / 2
             : danger.Target < QVGame.DangerTarget.People ? int.MaxValue
             : otherwise.Dangers.Where(other => (other.Target, other.Species) == (danger.Target, danger.Species))
@@ -68,7 +86,10 @@ public static class ForecastText
         static (QVGame.DangerTarget, QVFacilityZone, bool, QVOrganism?) What(QVGame.Danger danger) => (danger.Target, danger.Zone, danger.IsRising, danger.Species);
     }
 
-    /// <summary>What will go wrong in this world while he is away. Nothing does while it is paused, and nobody hears of it in the first lessons.</summary>
+    /// <summary>
+    /// Returns warnings of what will go wrong in the world while the player is away. Empty if nothing will, or if the world is
+    /// paused, hasn't started, or is still in the tutorial.
+    /// </summary>
     public static string OfAbsence()
     {
         var world = QVGame.Current;
@@ -86,7 +107,7 @@ public static class ForecastText
         return string.Join("\n", lines.Where(static line => line != "").Distinct()).Trim();
     }
 
-    /// <summary>When he has to be back.</summary>
+    /// <summary>Returns a warning that tells the player how soon they have to be back.</summary>
     static string Deadline(QVGame.Danger danger) => Warning(QVLocalization.stringForKey(
         danger.Target == QVGame.DangerTarget.Plants ? "Plants will die after more than a day" : "People will die after more than a day",
         danger.TimeLeftText, QVGame.FormatChange(danger)));
@@ -94,7 +115,10 @@ public static class ForecastText
     static string Loss(string text, double loss, params ReadOnlySpan<string> more) => Numbers.Round(loss * QVConstants.QVCurrencyModifier) > 0
         ? Warning(QVLocalization.stringForKey(text, [QVConstants.QVFormatCurrency(loss), .. more])) : "";
 
-    /// <summary>Whatever people can live with today and couldn't then, be it on the side: thicker air warms, and warmth melts ice.</summary>
+    /// <summary>
+    /// Finds the values that are harmless today but will be harmful in a day, if the proposed work contributes to that. Side
+    /// effects count, too: thicker air warms the world, and warmth melts ice.
+    /// </summary>
     static IEnumerable<QVFacilityZone> FindWorsenedZones(QVGame world, IReadOnlyCollection<QVFacility.LevelChange> works, QVGame.WorldForecast ahead)
     {
         var otherwise = world.GetForecast();
@@ -106,12 +130,19 @@ public static class ForecastText
         }
     }
 
-    /// <summary>Whoever plants against hunger reads whether that is enough.</summary>
+    /// <summary>
+    /// Returns the biomass zone if people are about to starve and the proposed work adds plants, so that the player reads whether
+    /// the plants will be enough. Otherwise empty.
+    /// </summary>
     static IEnumerable<QVFacilityZone> FindFoodZone(QVGame world, IReadOnlyCollection<QVFacility.LevelChange> works) =>
         world.NeedsPlants && works.Any(static work => work.Change(Effect.Biomass) > 0)
             && world.GetDangers().Any(static danger => danger is { Target: QVGame.DangerTarget.People, Zone: QVFacilityZone.Biomass }) ? [QVFacilityZone.Biomass] : [];
 
-    /// <summary>New homes are not full in the morning, and hold all who are left where nobody can live outside by then.</summary>
+    /// <summary>
+    /// Returns a line with the number of people who will live in the city in a day. Empty unless the proposed work brings people,
+    /// or homes that are needed. New homes take time to fill. If nobody will be able to live outside, only people with a home
+    /// count.
+    /// </summary>
     static string People(IReadOnlyCollection<QVFacility.LevelChange> works, QVGame.WorldForecast ahead)
     {
         if (works.First().City is not { } city) return "";
@@ -122,21 +153,29 @@ public static class ForecastText
         var count = QVConstants.QVFormatPopulation(people);
         var line = needsHomes ? QVLocalization.stringForKey("People here in a day: %@ (room for %@)", count, QVConstants.QVFormatPopulation(homes))
             : QVLocalization.stringForKey("People here in a day: %@", count);
-        return (float)people < (float)city.population ? Warning(line) : "\n" + line; // who has a home is counted in single precision
+        // The current population may have been rounded to single precision, so both numbers are compared in single precision.
+        return (float)people < (float)city.population ? Warning(line) : "\n" + line;
     }
 
     /// <inheritdoc cref="QVGame.GetFloodWarning"/>
     static string Flood(double warmth, double otherwise) => QVGame.Current.GetFloodWarning(warmth, otherwise) is not "" and var line ? Warning(line) : "";
 
-    /// <summary>Where a figure will be by then, with all that is still being built. None stops when its goal is reached.</summary>
-    /// <returns>Excess: above 0 if that is too much, below if it is too little. 1 is a loss of mines, all else one of people.</returns>
+    /// <summary>
+    /// Describes the value that a zone will have in a day, including the effects of unfinished construction. Facilities keep
+    /// changing a value even after the player's goal has been reached.
+    /// </summary>
+    /// <returns>
+    /// The line, which is amber if the value will be harmful, and an excess: 2 if the value will be too high for people or for a
+    /// city, 1 if the sea will only reach a mine, 0 if the value is harmless, and -2 if it will be too low for people.
+    /// </returns>
     public static (string Line, int Excess) DescribeTomorrow(QVGame world, QVFacilityZone zone, QVGame.WorldForecast? ahead = null)
     {
         ahead ??= world.GetForecast();
-        if (zone == QVFacilityZone.Oxygen && world.airPressure > 0 && ahead.GetValue(QVGame.MinutesPerDay, QVFacilityZone.Pressure) <= 0) zone = QVFacilityZone.Pressure; // no oxygen would help
+        // If there will be no air left, describe the pressure instead, because more oxygen wouldn't help.
+        if (zone == QVFacilityZone.Oxygen && world.airPressure > 0 && ahead.GetValue(QVGame.MinutesPerDay, QVFacilityZone.Pressure) <= 0) zone = QVFacilityZone.Pressure;
         var (bearable, isWater) = (world.GetRangeForPeople(zone), zone == QVFacilityZone.Water);
         var value = zone == QVFacilityZone.Biomass ? ahead.GetFood(QVGame.MinutesPerDay) : ahead.GetValue(QVGame.MinutesPerDay, zone);
-        var highest = isWater ? ahead.GetHighestSeaLevel() : value; // it needn't stay there
+        var highest = isWater ? ahead.GetHighestSeaLevel() : value; // the sea may fall again before the day is over
         if (highest > bearable.Max) return (Beyond(isWater ? "In a day, higher than a city" : "In a day, more than people bear", zone.Format(highest), bearable.Max), 2);
         if (isWater && highest > world.LowestMine) return (Beyond("In a day, higher than a mine", zone.Format(highest), world.LowestMine), 1);
         var shown = zone.Format(value);

@@ -1,19 +1,19 @@
 namespace Verdanova.World;
 
-/// <summary>The reasons why a world's values change, in the order in which the player sees them.</summary>
+/// <summary>The reasons why a world's values change. For each place, the player sees them in this order.</summary>
 public enum Cause
 {
     Air, // thicker air retains more heat
     Soletta, // the mirrors in orbit
-    Warmth, // melts ice or evaporates the sea
+    Warmth, // melts ice and evaporates the sea
     Nature, // the natural growth of plants
 
-    // The causes above concern the world as a whole. Code that looks for them relies on Facility being the first of the rest.
+    // Causes before Facility are listed ahead of all places, so Facility has to stay here.
     Facility,
     Maintenance, // of facilities
     Elevator,
     Mines,
-    Trade, // with villages of natives
+    Trade, // with native villages
     Biosphere, // designed species
     Conservation, // of designed species
     Events,
@@ -23,16 +23,16 @@ public enum Cause
     Evacuation,
 }
 
-/// <summary>One reason why a value changes.</summary>
+/// <summary>An influence that changes a value of the world.</summary>
 /// <param name="Amount">The change per minute.</param>
-/// <param name="Place">The place that causes the change, or <c>null</c> if it concerns the whole world.</param>
-/// <param name="Facility">The facility that causes the change, if it is a facility.</param>
-/// <param name="Species">The species that causes the change, if it is a species.</param>
+/// <param name="Place">The place that causes the change, or <c>null</c> for the world as a whole.</param>
+/// <param name="Facility">The facility that causes the change, or <c>null</c> if there is none.</param>
+/// <param name="Species">The species that causes the change, or <c>null</c> if there is none.</param>
 public readonly record struct Influence(Cause Cause, double Amount, QVSite? Place = null, QVFacility? Facility = null,
     QVOrganism? Species = null);
 
 /// <summary>Adds up the influences on a value.</summary>
-/// <param name="list">If given, each influence is added to this list.</param>
+/// <param name="list">The list to add each influence to, or <c>null</c> if only the sum is needed.</param>
 sealed class Tally(List<Influence>? list)
 {
     public double Sum { get; private set; }

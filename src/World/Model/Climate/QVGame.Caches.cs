@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// Values of the world that are cached for up to two seconds. A new cache has to be cleared in ClearValueCaches, too.
+// Caches values of the world for up to two seconds. If you add a cache, clear it in ClearValueCaches, too.
 public sealed partial class QVGame
 {
     Cached<double> seaLevelCached;
@@ -14,13 +14,13 @@ public sealed partial class QVGame
     Cached<double> populationGrowthCached;
     Cached<double> moneyGrowthCached;
 
-    /// <summary>The current forecast, which all callers share.</summary>
+    /// <summary>The forecast without proposed work, shared by all callers of <see cref="GetForecast"/>.</summary>
     Cached<WorldForecast> forecastCached;
 
-    /// <summary>When <see cref="habitabilityScoreCached"/> was calculated.</summary>
+    /// <summary>When <see cref="habitabilityScoreCached"/> was last calculated.</summary>
     Stamp habitabilityScoreUpdated;
 
-    /// <summary>Makes a change that affects many values, updates all of them at once, and saves the world.</summary>
+    /// <summary>Applies a change that affects many values of the world, clears all caches, and saves the world.</summary>
     public void ApplyChange(Action change) => SaveAfter(() =>
     {
         change();
@@ -40,7 +40,7 @@ public sealed partial class QVGame
         ClearValueCaches();
     }
 
-    /// <summary>Clears the caches of the world itself, but not those of its places.</summary>
+    /// <summary>Clears the world's own caches but not those of its places.</summary>
     void ClearValueCaches()
     {
         ClearPopulationCaches();

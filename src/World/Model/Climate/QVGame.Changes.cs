@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// Reads and changes single values of the world.
+// Reads and changes individual values of the world.
 public sealed partial class QVGame
 {
     public void changeMoney(double amount) => money += amount;
@@ -32,7 +32,7 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Copies the climate and the money, so that a simulation can change them for a moment.</summary>
+    /// <summary>Returns a copy of the climate values and the money, so that they can be restored after a simulation.</summary>
     Snapshot TakeSnapshot() => new(baseHeat, airPressure, oxygenContent, baseSeaLevel, biomass, money);
 
     void Restore(Snapshot snapshot)

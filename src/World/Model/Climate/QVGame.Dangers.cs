@@ -2,7 +2,8 @@ using static Verdanova.World.QVConstants;
 
 namespace Verdanova.World;
 
-// Finds what will destroy cities and mines, or kill people, plants and species, within 24 hours if the player does nothing.
+// Finds the dangers of the next 24 hours: everything that will destroy cities or mines, or kill people, plants, or species,
+// unless the player prevents it.
 public sealed partial class QVGame
 {
     public enum DangerTarget
@@ -14,12 +15,14 @@ public sealed partial class QVGame
         Species,
     }
 
-    /// <summary>A climate value that will destroy or kill something within 24 hours.</summary>
-    /// <param name="Zone">The value that causes the danger. For lava, this is <see cref="QVFacilityZone.Heat"/>.</param>
+    /// <summary>A climate value that will destroy or kill something unless the player prevents it.</summary>
+    /// <param name="Zone">The climate value that causes the danger. Lava counts as heat, and hunger as biomass.</param>
     /// <param name="IsRising">Whether the value will be too high rather than too low.</param>
     /// <param name="MinutesLeft">The time until something is destroyed or killed.</param>
     /// <param name="Species">The species that will die out, or <c>null</c> for other targets.</param>
-    /// <param name="City">The city that will be destroyed, or <c>null</c> for other targets.</param>
+    /// <param name="City">
+    /// The city that will be destroyed. <c>null</c> for other targets, and for dangers that are more than 24 hours away.
+    /// </param>
     public readonly record struct Danger(
         DangerTarget Target, QVFacilityZone Zone, bool IsRising, int MinutesLeft, QVOrganism? Species = null, QVCity? City = null)
     {
@@ -31,12 +34,12 @@ public sealed partial class QVGame
     double HomelessCount => cities.Sum(static city => QVCity.CountHomeless(city.Inhabitants, city.habitations));
 
     /// <summary>
-    /// Returns the dangers of the next 24 hours, soonest first. Includes only the first city that will be flooded, and the first
-    /// that lava will reach.
+    /// Returns the dangers of the next 24 hours, soonest first. For cities, this includes only the first one that the sea will
+    /// flood and the first one that lava will reach.
     /// </summary>
     internal IReadOnlyList<Danger> GetDangers() => GetForecast().Dangers;
 
-    /// <summary>Returns the danger that a species will die out, or <c>null</c> if there is none.</summary>
+    /// <summary>Returns the danger that a species will die out within 24 hours, or <c>null</c> if there is none.</summary>
     public Danger? FindDangerTo(QVOrganism species)
     {
         foreach (var danger in GetDangers())
@@ -46,7 +49,7 @@ public sealed partial class QVGame
         return null;
     }
 
-    /// <summary>Finds the dangers that <see cref="GetDangers"/> returns.</summary>
+    /// <summary>Finds the dangers in a forecast. For details, see <see cref="GetDangers"/>.</summary>
     List<Danger> FindDangers(WorldForecast forecast)
     {
         if (IsLost) return [];
@@ -60,7 +63,7 @@ public sealed partial class QVGame
         return [.. dangers.OrderBy(static danger => danger.MinutesLeft)];
     }
 
-    /// <summary>Returns when the sea will reach the lowest mine, or <c>null</c> if all mines stay dry.</summary>
+    /// <summary>Returns the danger that the sea will flood the lowest mine, or <c>null</c> if all mines will stay dry.</summary>
     Danger? FindDangerToMines(WorldForecast forecast)
     {
         var lowestMine = LowestMine;
@@ -69,10 +72,12 @@ public sealed partial class QVGame
         return new(DangerTarget.Mines, QVFacilityZone.Water, IsRising: true, minutesLeft.Value);
     }
 
-    /// <summary>Finds the values that will kill people, because these can't live outside any more and have no home.</summary>
+    /// <summary>
+    /// Finds the climate values that will kill people who have no home by making it impossible to live outside.
+    /// </summary>
     IEnumerable<Danger> FindDangersToPeople(WorldForecast forecast)
     {
-        // Nobody needs a sea or plants any more when the farms in orbit are finished. If they already are, this is 0.
+        // People need a sea and plants only until the farms in orbit are finished. This is 0 if they already are.
         var minutesUntilSkyFarm = Math.Min(MinutesPerDay, orbit.MinutesUntilSkyFarm ?? MinutesPerDay);
         foreach (var zone in vitalZones)
         {
@@ -93,7 +98,7 @@ public sealed partial class QVGame
             IsTooLittleFood(forecast.GetFood(minute)) && forecast.CountHomeless(minute) >= 1;
     }
 
-    /// <summary>Whether people have eaten so much of the biomass that they can't live outside any more.</summary>
+    /// <summary>Returns whether there is too little biomass to feed people who live outside.</summary>
     /// <param name="food">The result of <see cref="WorldForecast.GetFood"/>.</param>
     bool IsTooLittleFood(double food) => food < QVToleranceFaunaBiomassMinimum(planetSize);
 
@@ -115,15 +120,18 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Finds out which value will kill a species, and when exactly. If it can bear all values, it starves.</summary>
-    /// <param name="minutesLeft">The end of the interval of the forecast in which the species will die out.</param>
+    /// <summary>
+    /// Returns the danger that a species will die out, with the value that will kill it and the exact time. If the species can
+    /// bear all values, it will starve.
+    /// </summary>
+    /// <param name="minutesLeft">The end of the forecast interval in which the species will die out.</param>
     Danger CreateDangerToSpecies(WorldForecast forecast, QVOrganism species, int minutesLeft)
     {
         var cause = FindCauseOfDeath(zone => CanBear(zone, minutesLeft));
         if (cause == QVFacilityZone.Biomass)
             return new(DangerTarget.Species, cause, IsRising: false, minutesLeft, species);
 
-        // A binary search for the minute of the interval in which the value becomes deadly.
+        // Use a binary search to find the minute in which the value becomes deadly.
         var deadlyMinute = minutesLeft;
         for (var distance = WorldForecast.IntervalMinutes / 2 + 1; distance > 0; distance /= 2)
         {
@@ -132,7 +140,7 @@ public sealed partial class QVGame
             if (isInInterval && !CanBear(cause, earlierMinute)) deadlyMinute = earlierMinute;
         }
 
-        // Without air there is no sea, so the real cause is the pressure.
+        // If the air is too thin for a sea, the real cause is the pressure, not the water.
         var isAirTooThinForSea = forecast.GetValue(deadlyMinute, QVFacilityZone.Pressure) < MinPressureForSea;
         if (cause == QVFacilityZone.Water && isAirTooThinForSea) cause = QVFacilityZone.Pressure;
         return CreateDanger(forecast, DangerTarget.Species, cause, deadlyMinute) with { Species = species };
@@ -140,7 +148,9 @@ public sealed partial class QVGame
         bool CanBear(QVFacilityZone zone, int minute) => species.CanBear(zone, forecast.GetValue(minute, zone));
     }
 
-    /// <summary>Returns the first value that isn't survivable, or biomass if all the others are.</summary>
+    /// <summary>
+    /// Returns the first value that isn't survivable. If there is none, returns biomass, because the cause must be hunger.
+    /// </summary>
     static QVFacilityZone FindCauseOfDeath(Predicate<QVFacilityZone> isSurvivable)
     {
         foreach (var zone in vitalZones)
@@ -157,8 +167,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns the first minute in which a condition is met, or <c>null</c> if it isn't met until the end. To save time, it only
-    /// checks the end of each interval, so it misses conditions that are met for less than that.
+    /// Returns the first minute in which a condition is met, or <c>null</c> if it isn't met before the end. To save time, this
+    /// method checks only the end of each interval, so it can miss a condition that is met for just a few minutes.
     /// </summary>
     static int? FindFirstMinute(Predicate<int> condition, double end = MinutesPerDay)
     {
@@ -168,7 +178,7 @@ public sealed partial class QVGame
             var minute = (int)Math.Min(intervalEnd, end);
             if (!condition(minute)) continue;
 
-            // Go back to the first minute of the interval in which the condition is met.
+            // Go back to the minute in which the condition is first met.
             while (minute > 1 && condition(minute - 1)) minute--;
             return minute;
         }

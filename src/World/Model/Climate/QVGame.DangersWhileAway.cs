@@ -1,11 +1,12 @@
 namespace Verdanova.World;
 
-// Finds out how long a player who is about to leave can stay away.
+// Determines how long the player can stay away before something goes wrong.
 public sealed partial class QVGame
 {
     /// <summary>
-    /// Returns the first danger to cities, people or plants in the next three days, or <c>null</c> if there is none. Leaves out
-    /// cities and plants if some are in danger within 24 hours, because <see cref="GetDangers"/> includes them already.
+    /// Returns the first danger to cities, people, or plants in the next three days, or <c>null</c> if there is none. Ignores
+    /// cities if any will be lost within 24 hours, and plants if they will die within 24 hours, because <see cref="GetDangers"/>
+    /// already includes those dangers.
     /// </summary>
     internal Danger? FindFirstDangerWhileAway()
     {
@@ -13,14 +14,14 @@ public sealed partial class QVGame
         return new AbsenceForecast(this).FindFirstDanger();
     }
 
-    /// <summary>Looks for dangers at regular times during an absence.</summary>
+    /// <summary>Checks the forecast for dangers at regular intervals during an absence.</summary>
     sealed class AbsenceForecast(QVGame world)
     {
         const int MinutesBetweenChecks = 60;
 
         /// <summary>
-        /// In minutes. Construction that is finished during an absence takes effect some minutes too soon, so a danger can come
-        /// earlier than forecast.
+        /// In minutes. Construction that is finished during an absence takes effect a few minutes early, so dangers can come
+        /// sooner than forecast.
         /// </summary>
         const int SafetyMargin = 30;
 
@@ -28,7 +29,9 @@ public sealed partial class QVGame
         readonly double lowestCityHeight = world.cities.Min(static city => city.heightAboveNadir());
         readonly bool canLiveOutsideNow = world.canSupportFauna();
 
-        /// <summary>Whether a city without free homes would grow if the climate allowed people to live outside.</summary>
+        /// <summary>
+        /// Whether any city has no free homes but would keep growing if the climate allowed people to live outside.
+        /// </summary>
         readonly bool canCityOutgrowItsHomes = world.cities.Exists(static city => city.IsFull) && world.HasFoodOutside;
 
         public Danger? FindFirstDanger()
@@ -40,15 +43,14 @@ public sealed partial class QVGame
             var canLiveOutside = canLiveOutsideNow;
             for (var deadline = 0; deadline < WorldForecast.MaxMinutes; deadline += MinutesBetweenChecks)
             {
-                // What this check finds can have happened at any time since the previous one. So the player has to be back by the
-                // deadline, which is before both.
+                // A danger found here may have begun right after the previous check, so the player has to be back before that.
                 var previousCheck = deadline + SafetyMargin;
                 var check = previousCheck + MinutesBetweenChecks;
 
                 if (areCitiesSafeToday && check > MinutesPerDay && FindCauseOfFlood(check) is { } cause)
                     return new(DangerTarget.Cities, cause, IsRising: true, deadline);
 
-                // People only die if living outside becomes impossible while some of them have no home.
+                // People die only if living outside becomes impossible while some of them have no home.
                 if (WillAnyoneBeHomeless(check))
                 {
                     var couldLiveOutside = canLiveOutside;
@@ -73,7 +75,7 @@ public sealed partial class QVGame
 
         bool WillAnyoneBeHomeless(int minutes)
         {
-            // Everybody has a home as long as living outside is impossible. Once it is possible, full cities grow.
+            // While living outside is impossible, everyone has a home. Once it is possible, full cities outgrow their homes.
             if (!canLiveOutsideNow) return canCityOutgrowItsHomes;
             return forecast.CountHomeless(Math.Min(minutes, MinutesPerDay)) >= 1;
         }
@@ -82,7 +84,7 @@ public sealed partial class QVGame
             world.IsClimateSuitable(forFauna: true, forecast, minutes) && !WillPeopleStarve(minutes);
 
         /// <summary>
-        /// Whether people will starve after the first 24 hours. Earlier hunger is already part of <see cref="GetDangers"/>.
+        /// Returns whether people will starve. Ignores the first 24 hours, because <see cref="GetDangers"/> already covers them.
         /// </summary>
         bool WillPeopleStarve(int minutes)
         {
@@ -92,7 +94,7 @@ public sealed partial class QVGame
         }
 
         /// <param name="deadline">When the player has to be back.</param>
-        /// <param name="check">When people or plants will have died.</param>
+        /// <param name="check">The time of the check that found the danger.</param>
         Danger CreateDanger(DangerTarget target, int deadline, int check)
         {
             var cause = FindCauseOfDeath(IsSurvivable);

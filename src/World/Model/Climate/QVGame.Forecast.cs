@@ -2,7 +2,7 @@ using static Verdanova.World.QVConstants;
 
 namespace Verdanova.World;
 
-// Predicts growth, income and floods for the next 24 hours if the player changes nothing.
+// Predicts growth, income, and floods for the next 24 hours if the player changes nothing.
 public sealed partial class QVGame
 {
     public const int MinutesPerDay = 24 * 60;
@@ -12,9 +12,9 @@ public sealed partial class QVGame
 
     /// <summary>
     /// Returns how fast a value will grow per minute once all construction in progress is finished. Money is in thousands of
-    /// credits, without income that ends within 24 hours.
+    /// credits and excludes income that will end within 24 hours.
     /// </summary>
-    /// <param name="proposedWork">Construction to include although the player hasn't ordered it yet.</param>
+    /// <param name="proposedWork">Facility changes to include, even though the player hasn't confirmed them yet.</param>
     public double ForecastGrowth(Effect effect, params IReadOnlyCollection<QVFacility.LevelChange> proposedWork)
     {
         var growthFromWork = GetPendingGrowth(effect, proposedWork).Sum(static growth => growth.Amount);
@@ -26,7 +26,7 @@ public sealed partial class QVGame
     /// <summary>Returns the average income per minute over the next 24 hours, in thousands of credits.</summary>
     internal double ForecastAverageIncome() => ForecastIncome().GetTotalUntil(MinutesPerDay) / MinutesPerDay;
 
-    /// <summary>Returns how many minutes the money will last, up to 24 hours.</summary>
+    /// <summary>Returns the number of minutes until the money runs out, up to <see cref="MinutesPerDay"/>.</summary>
     internal int ForecastMinutesUntilBroke()
     {
         var income = ForecastIncome();
@@ -41,13 +41,13 @@ public sealed partial class QVGame
     {
         var finalIncome = ForecastGrowth(Effect.Money);
         var temporaryIncome = GetEndingIncome();
-        // The final income includes construction that isn't finished yet, so subtract it until then.
+        // The final income includes construction in progress, which contributes nothing until it is finished.
         foreach (var income in GetPendingGrowth(Effect.Money)) temporaryIncome.Add(new(-income.Amount, income.MinutesLeft));
         return new(finalIncome, temporaryIncome);
     }
 
-    /// <summary>Returns the growth that each construction in progress will add, and the time until it is finished.</summary>
-    /// <param name="proposedWork">Construction to include although the player hasn't ordered it yet.</param>
+    /// <summary>Returns how much growth each construction project in progress will add, and when.</summary>
+    /// <param name="proposedWork">Facility changes to include, even though the player hasn't confirmed them yet.</param>
     IEnumerable<TimedGrowth> GetPendingGrowth(
         Effect effect, params IReadOnlyCollection<QVFacility.LevelChange> proposedWork)
     {
@@ -64,7 +64,7 @@ public sealed partial class QVGame
         .Select(static facility => facility.PendingLevelChange)
         .OfType<QVFacility.LevelChange>();
 
-    /// <summary>Returns the income that will end within 24 hours, because a boost ends or a mine runs out.</summary>
+    /// <summary>Returns the income that will end within 24 hours because a boost ends or a mine runs out.</summary>
     List<TimedGrowth> GetEndingIncome()
     {
         var endingIncome = new List<TimedGrowth>();
@@ -72,15 +72,15 @@ public sealed partial class QVGame
         endingIncome.AddRange(GetIncomeFromBoost(Cause.Events, CultureBoost, cultureBoostSecondsRemaining));
         foreach (var mine in FindMinesRunningOut())
         {
-            // If the player is away, a mine that runs out is paid for the whole absence. So its income counts for the whole day.
+            // A mine that runs out during an absence still pays until the player returns, so count its income for the whole day.
             endingIncome.Add(new(mine.GetReturnWithoutBoost(mine.level), MinutesPerDay));
         }
         return endingIncome;
     }
 
-    /// <summary>Returns the part of the income that only exists because of a boost.</summary>
+    /// <summary>Returns the part of the income that comes from a boost.</summary>
     /// <param name="boostedCause">The source of income that the boost multiplies.</param>
-    /// <param name="factor">The factor by which the boost multiplies it, or 1 if there is no boost.</param>
+    /// <param name="factor">The factor of the boost, or 1 if there is none.</param>
     IEnumerable<TimedGrowth> GetIncomeFromBoost(Cause boostedCause, double factor, int secondsLeft)
     {
         if (factor == 1) yield break;
@@ -97,14 +97,14 @@ public sealed partial class QVGame
         .Where(static mine => !mine.isDepleted && mine.MinutesLeft(mine.level) < MinutesPerDay).ToList();
 
     /// <summary>
-    /// Returns a warning for an offer that would turn ice or vapor into sea, if all of that water together would flood cities or
+    /// Returns a warning if an offer would turn ice or vapor into sea, and the world has enough water in total to flood cities or
     /// mines. Otherwise returns an empty string.
     /// </summary>
     /// <param name="heatIfAccepted">The temperature in 24 hours if the player accepts the offer.</param>
-    /// <param name="heatIfDeclined">The temperature in 24 hours if the player declines it.</param>
+    /// <param name="heatIfDeclined">The temperature in 24 hours if the player declines the offer.</param>
     internal string GetFloodWarning(double heatIfAccepted, double heatIfDeclined)
     {
-        // A change of less than 1% is ignored, because every change in air pressure has such a side effect.
+        // Ignore changes of up to 1%, because every change in air pressure has such a side effect.
         var addedLiquidShare = seaLevelHeatModifier(heatIfAccepted) - seaLevelHeatModifier(heatIfDeclined);
         if (addedLiquidShare <= 0.01) return "";
 
@@ -117,7 +117,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns the names of the zones as text, each with an arrow if its value will be higher or lower in 24 hours.
+    /// Returns a list of zone names, with an arrow after each zone whose value will be higher or lower in 24 hours.
     /// </summary>
     public string FormatZones(IEnumerable<QVFacilityZone> zones) =>
         string.Join(QVLocalization.ListSeparator, zones.Select(zone => ZoneNameInSentence(zone) + GetTrendArrow(zone)));
@@ -147,13 +147,13 @@ public sealed partial class QVGame
         return QVLocalization.ToMidSentence(QVLocalization.stringForKey(name));
     }
 
-    /// <summary>A part of the growth that begins or ends at a known time.</summary>
+    /// <summary>Growth that begins or ends at a known time.</summary>
     /// <param name="Amount">The growth per minute.</param>
-    /// <param name="MinutesLeft">The time until it begins or ends.</param>
+    /// <param name="MinutesLeft">The time until the growth begins or ends.</param>
     readonly record struct TimedGrowth(double Amount, double MinutesLeft);
 
     /// <param name="FinalIncome">The income per minute after all temporary income has ended.</param>
-    /// <param name="TemporaryIncome">What is added to the final income until a known time. Can be negative.</param>
+    /// <param name="TemporaryIncome">Income that is added to the final income for a limited time. Can be negative.</param>
     sealed record IncomeForecast(double FinalIncome, List<TimedGrowth> TemporaryIncome)
     {
         public double GetTotalUntil(double minutes) =>

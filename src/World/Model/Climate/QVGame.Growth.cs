@@ -1,7 +1,7 @@
 namespace Verdanova.World;
 
 // Calculates how fast the world's values change per minute, and why. Don't reorder the contributions to a sum, because that would
-// change how it is rounded.
+// change the rounding.
 public sealed partial class QVGame
 {
     public double heatGrowthStatus() => heatGrowthCached.Get(this, static world => world.updateHeatGrowthStatus());
@@ -20,19 +20,21 @@ public sealed partial class QVGame
     public double updateBiomassGrowthStatus() => GetPossibleGrowth(biomass, CalculateGrowth(Effect.Biomass));
     public double updatePopulationGrowthStatus() => GetPossibleGrowth(population(), CalculateGrowth(Effect.Population));
 
-    /// <summary>Returns the income. It can be negative even if no money is left, so that the player sees the loss.</summary>
+    /// <summary>
+    /// Returns the income per minute. It can be negative even if no money is left, so that the player sees the loss.
+    /// </summary>
     public double updateMoneyGrowthStatus() => CalculateGrowth(Effect.Money);
 
-    /// <summary>Returns the growth of <see cref="baseHeat"/>.</summary>
+    /// <summary>Returns how fast <see cref="baseHeat"/> grows per minute.</summary>
     double CalculateBaseHeatGrowth() => GetPossibleGrowth(heat(), CalculateGrowth(Effect.Heat, isBase: true));
 
-    /// <summary>Returns the growth of <see cref="baseSeaLevel"/>, which is all water: sea, ice and vapor.</summary>
+    /// <summary>Returns how fast the total amount of water grows per minute, including ice and vapor.</summary>
     double CalculateTotalWaterGrowth() => GetPossibleGrowth(baseSeaLevel, CalculateGrowth(Effect.Water, isBase: true));
 
-    /// <summary>Returns the growth, or 0 if there is nothing left that could shrink.</summary>
+    /// <summary>Returns the growth, or 0 if it is negative but nothing is left to shrink.</summary>
     static double GetPossibleGrowth(double amount, double growth) => amount <= 0 && growth < 0 ? 0 : growth;
 
-    /// <summary>Returns all influences on the growth of heat, pressure, oxygen, water, biomass, population or money.</summary>
+    /// <summary>Returns all influences on the growth of heat, pressure, oxygen, water, biomass, population, or money.</summary>
     public List<Influence> GetInfluences(Effect effect)
     {
         var influences = new List<Influence>();
@@ -43,16 +45,16 @@ public sealed partial class QVGame
     /// <summary>Returns how fast a value grows per minute.</summary>
     /// <param name="isBase">
     /// Whether to return the growth of <see cref="baseHeat"/> and <see cref="baseSeaLevel"/> instead of the temperature and the
-    /// sea level. This leaves out the influence of air and soletta on the temperature, and that of the temperature on the sea.
+    /// sea level. This excludes the effects of air and soletta on the temperature, and of the temperature on the sea level.
     /// </param>
-    /// <param name="influences">If given, each contribution to the growth is added to this list.</param>
+    /// <param name="influences">The list to add each contribution to, or <c>null</c> if only the sum is needed.</param>
     double CalculateGrowth(Effect effect, bool isBase = false, List<Influence>? influences = null)
     {
         var growth = new Tally(influences);
         if (effect == Effect.Money) AddIncome(growth);
         else AddGrowthFromPlaces(growth, effect);
 
-        // The growth that doesn't come from a place.
+        // Add the growth that doesn't come from a place.
         switch (effect)
         {
             case Effect.Heat when !isBase:
@@ -117,12 +119,12 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Returns the change in temperature per minute that comes from changing air pressure.</summary>
+    /// <summary>Returns how much the temperature changes per minute because of the changing air pressure.</summary>
     public double heatChangeFromPressureChange() => naturalHeatFromPressure(pressureGrowthStatus());
 
     /// <summary>
-    /// Returns the change in sea level per minute that comes from changing temperature. Up to 300 K, warming melts ice and the
-    /// sea rises. Above that, warming turns the sea into vapor.
+    /// Returns how much the sea level changes per minute because of the changing temperature. Up to 300 K, warming melts ice, so
+    /// the sea rises. Above 300 K, warming turns the sea into vapor, so it falls.
     /// </summary>
     public double seaLevelChangeFromHeatChange()
     {
@@ -131,7 +133,7 @@ public sealed partial class QVGame
         var isAllLiquid = Numbers.Round(heat) == QVConstants.PeakSeaHeat;
         if (isAllIceOrVapor || isAllLiquid) return 0;
 
-        const double HeatFromIceToSea = QVConstants.PeakSeaHeat - AllIceHeat; // as much as from sea to vapor
+        const double HeatFromIceToSea = QVConstants.PeakSeaHeat - AllIceHeat; // the same as from sea to vapor
         var change = baseSeaLevel * (heatGrowthStatus() / HeatFromIceToSea);
         return heat > QVConstants.PeakSeaHeat ? -change : change;
     }

@@ -3,26 +3,24 @@ using static Verdanova.World.RKConstants;
 
 namespace Verdanova.World;
 
-// Rates how habitable the world is, and whether it is a paradise. The Sons of Hephaestus want to keep the world as it was at the
-// start. All other factions want what is best for people.
+// Rates how habitable the world is and decides whether it is a paradise. The Sons of Hephaestus want to keep the world as it was
+// at the start. All other factions want what is best for people.
 public sealed partial class QVGame
 {
-    /// <summary>
-    /// Stands for the value that the world has now when it is passed to a method such as isParadiseHeatForFaction.
-    /// </summary>
+    /// <summary>Makes methods such as <see cref="isParadiseHeatForFaction"/> use the world's current value.</summary>
     public const double CurrentValue = -1;
 
     const float ParadiseMin = 0.95f, ParadiseMax = 1.05f, ParadiseDrift = 0.05f; // as shares of the ideal value
 
     const double HabitabilityScoreLifetime = 2; // in seconds
 
-    /// <summary>How close a value has to be to its ideal for a paradise.</summary>
-    /// <param name="Min">The lowest value that all factions except the Sons of Hephaestus accept.</param>
-    /// <param name="Max">The highest value that all factions except the Sons of Hephaestus accept.</param>
-    /// <param name="Drift">How far the Sons of Hephaestus allow the value to be from what it was at the start.</param>
+    /// <summary>The range that a climate value has to be in for the world to be a paradise.</summary>
+    /// <param name="Min">The minimum for all factions except the Sons of Hephaestus.</param>
+    /// <param name="Max">The maximum for all factions except the Sons of Hephaestus.</param>
+    /// <param name="Drift">For the Sons of Hephaestus, the maximum difference from the value at the start.</param>
     public readonly record struct ParadiseRange(double Min, double Max, double Drift);
 
-    /// <summary>Returns how close the climate and the biomass are to their ideal values on average, from 0 to 1.</summary>
+    /// <summary>Returns how close the climate values are to their ideals on average, from 0 to 1.</summary>
     public double habitabilityScore()
     {
         if (habitabilityScoreUpdated.Age > HabitabilityScoreLifetime)
@@ -30,13 +28,13 @@ public sealed partial class QVGame
             habitabilityScoreCached = CalculateHabitabilityScore();
             habitabilityScoreUpdated = Stamp.Now;
         }
-        if (double.IsNaN(habitabilityScoreCached)) habitabilityScoreCached = 0; // a world without a size or an elevation range
+        if (double.IsNaN(habitabilityScoreCached)) habitabilityScoreCached = 0; // if the world has no size or elevation range
         return habitabilityScoreCached;
     }
 
     double CalculateHabitabilityScore()
     {
-        // On worlds with designed species, more biomass than the ideal doesn't lower the score.
+        // On worlds with designed species, excess biomass doesn't lower the score.
         var biomassScore = isUsingBiospheres ? MathF.Min((float)biomassRatio(), 1) : QVRatioAccuracy(biomassRatio(), 1);
         var sum = QVRatioAccuracy(seaLevelHeatModifier(), 1)
             + QVRatioAccuracy(airPressureRatio(), 1)
@@ -47,12 +45,12 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Whether there are any plants that can grow. On worlds with designed species, the player has to design them.
+    /// Whether there are any plants that could grow here. On worlds with designed species, the player has to design them first.
     /// </summary>
     public bool HasPlantSpecies =>
         !isUsingBiospheres || biosphere.allOrganisms().Exists(static species => species.tier == QVOrganismTier.Plant);
 
-    /// <summary>Returns a word for how habitable the world is, in English. Callers have to translate it.</summary>
+    /// <summary>Returns an English word for how habitable the world is, such as "Barren". Callers have to translate it.</summary>
     public string habitabilityDesc()
     {
         var hasPlants = canSupportFlora() && HasPlantSpecies;
@@ -89,7 +87,9 @@ public sealed partial class QVGame
     public bool isParadiseWaterForFaction(QVFaction faction, double value = CurrentValue) =>
         IsParadise(GetParadiseRange(QVFacilityZone.Water), faction, value < 0 ? seaLevel() : value, baseSeaLevelNative);
 
-    /// <summary>Whether a world has enough biomass for a faction's paradise. The Sons of Hephaestus need none.</summary>
+    /// <summary>
+    /// Returns whether there is enough biomass for a faction's paradise. The Sons of Hephaestus don't need any.
+    /// </summary>
     /// <param name="value">The biomass as a share of the maximum, from 0 to 1.</param>
     public bool isParadiseBiomassForFaction(QVFaction faction, double value = CurrentValue) =>
         faction == QVFaction.Sons || (value < 0 ? biomassRatio() : value) > ParadiseMin;
@@ -108,7 +108,7 @@ public sealed partial class QVGame
         _ => false,
     };
 
-    /// <summary>Returns the value that a faction wants the world to have.</summary>
+    /// <summary>Returns the climate value that a faction aims for.</summary>
     public double factionGoalStats(QVFacilityZone zone, QVFaction faction)
     {
         if (zone <= QVFacilityZone.Biomass) return GetIdealValue(zone, ofNatives: faction == QVFaction.Sons);
@@ -118,7 +118,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns the value that is best for people. For natives, this is the value that the world had at the start.
+    /// Returns the ideal value for people or natives. For natives, this is the value that the world had at the start.
     /// </summary>
     public double GetIdealValue(QVFacilityZone zone, bool ofNatives) => zone switch
     {
@@ -130,7 +130,7 @@ public sealed partial class QVGame
         _ => throw new ArgumentOutOfRangeException(nameof(zone), zone, null),
     };
 
-    /// <summary>Whether a value is good enough for a faction's paradise.</summary>
+    /// <summary>Returns whether a value is good enough for a faction's paradise.</summary>
     /// <param name="nativeValue">The value that the world had at the start.</param>
     static bool IsParadise(ParadiseRange range, QVFaction faction, double value, double nativeValue)
     {

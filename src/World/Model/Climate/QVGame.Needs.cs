@@ -2,20 +2,20 @@ using static Verdanova.World.QVConstants;
 
 namespace Verdanova.World;
 
-// The climate that plants (flora) and animals (fauna) need. People need the same as animals.
+// Defines the climate that plants (flora) and animals (fauna) need. People have the same needs as animals.
 public sealed partial class QVGame
 {
     /// <summary>The climate values that can kill both plants and animals. Animals also need biomass.</summary>
     static readonly QVFacilityZone[] vitalZones =
         [QVFacilityZone.Heat, QVFacilityZone.Pressure, QVFacilityZone.Oxygen, QVFacilityZone.Water];
 
-    // The highest sea level at which plants and animals thrive, as a share of the ideal one.
+    // The maximum sea levels at which plants and animals thrive, as multiples of the ideal sea level.
     const double MaxSeaForFlora = 1.75, MaxSeaForFauna = 1.5;
 
-    /// <summary>A range that contains no value at all.</summary>
+    /// <summary>A range that contains no values.</summary>
     static readonly Band emptyRange = new(double.NaN, double.NaN);
 
-    /// <summary>Returns the range in which plants thrive.</summary>
+    /// <summary>Returns the range of a climate value in which plants thrive.</summary>
     public Band GetFloraRange(QVFacilityZone zone) => zone switch
     {
         QVFacilityZone.Heat => new(QVToleranceFloraHeatMinimum, QVToleranceFloraHeatMaximum),
@@ -25,7 +25,7 @@ public sealed partial class QVGame
         _ => emptyRange,
     };
 
-    /// <summary>Returns the range in which animals thrive.</summary>
+    /// <summary>Returns the range of a climate value in which animals thrive.</summary>
     public Band GetFaunaRange(QVFacilityZone zone) => zone switch
     {
         QVFacilityZone.Heat => new(QVToleranceFaunaHeatMinimum, QVToleranceFaunaHeatMaximum),
@@ -36,14 +36,14 @@ public sealed partial class QVGame
         _ => emptyRange,
     };
 
-    /// <summary>Whether animals can live with this value.</summary>
+    /// <summary>Returns whether a climate value is in the range in which animals thrive.</summary>
     public bool isZoneHabitable(double value, QVFacilityZone zone) => GetFaunaRange(zone).Contains(value);
 
     /// <summary>
-    /// Returns the range in which plants or animals survive. It is the range in which they thrive, except that the sea can't be
-    /// too high for them, and that farms in orbit make it unnecessary for animals.
+    /// Returns the range in which plants or animals survive. This is the range in which they thrive, with two exceptions: there
+    /// is no maximum sea level, and animals don't need a sea if there are farms in orbit.
     /// </summary>
-    /// <param name="minutes">A time from now, by which farms in orbit may be finished.</param>
+    /// <param name="minutes">The time to check, in minutes from now. Farms in orbit may be finished by then.</param>
     internal Band GetSurvivalRange(QVFacilityZone zone, bool forFauna, double minutes = 0)
     {
         var range = forFauna ? GetFaunaRange(zone) : GetFloraRange(zone);
@@ -55,7 +55,7 @@ public sealed partial class QVGame
         return new(lowestSea, double.MaxValue);
     }
 
-    /// <summary>Returns the range in which people survive. The sea must not reach the lowest city.</summary>
+    /// <summary>Returns the range in which people survive. The maximum sea level is the height of the lowest city.</summary>
     internal Band GetRangeForPeople(QVFacilityZone zone)
     {
         var range = GetSurvivalRange(zone, forFauna: true);
@@ -71,19 +71,21 @@ public sealed partial class QVGame
     bool HasFoodOutside => orbit.hasBuiltSkyFarm || biomassRatio() > QVMinBiomassPercentForFauna;
 
     /// <summary>
-    /// Whether the food of people who live outside comes from the biomass, not from farms in orbit or designed species.
+    /// Whether people who live outside depend on the world's biomass for food, rather than on farms in orbit or designed species.
     /// </summary>
     internal bool NeedsPlants => !orbit.hasBuiltSkyFarm && !isUsingBiospheres;
 
-    /// <summary>Whether plants or animals survive the climate. Doesn't check whether there is enough food for animals.</summary>
-    /// <param name="forecast">The forecast from which to take the values, or <c>null</c> for the current values.</param>
-    /// <param name="minutes">The time in the forecast.</param>
+    /// <summary>
+    /// Returns whether the climate allows plants or animals to survive. Doesn't check whether animals have enough food.
+    /// </summary>
+    /// <param name="forecast">The forecast to take the values from, or <c>null</c> to use the current values.</param>
+    /// <param name="minutes">The time in the forecast, in minutes from now.</param>
     bool IsClimateSuitable(bool forFauna, WorldForecast? forecast = null, double minutes = 0)
     {
         foreach (var zone in vitalZones)
         {
             var value = forecast?.GetValue(minutes, zone) ?? valueForZone(zone);
-            value = Math.Max(0, value); // it can be negative during a step, because values are only clamped at the end
+            value = Math.Max(0, value); // it can be negative during a step, because values are clamped only at the end
             if (!GetSurvivalRange(zone, forFauna, minutes).Contains(value)) return false;
         }
         return true;

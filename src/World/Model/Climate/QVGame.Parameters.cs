@@ -1,40 +1,40 @@
 namespace Verdanova.World;
 
-// Calculates values such as the temperature, the sea level and the cover of ice from those that are saved.
+// Calculates values such as the temperature, the sea level, and the amount of ice from the values that are saved.
 public sealed partial class QVGame
 {
-    /// <summary>The lowest air pressure at which there is liquid water, in pascals.</summary>
+    /// <summary>The minimum air pressure for liquid water, in pascals.</summary>
     const double MinPressureForSea = 600;
 
-    // The temperatures at which all water is ice or vapor, in millikelvin.
+    // Up to the first temperature, all water is ice. From the second one on, all water is vapor. Both are in millikelvin.
     const int AllIceHeat = 200_000, AllVaporHeat = 400_000;
 
-    // The temperatures at which the ground begins to melt and at which lava covers everything, in millikelvin.
+    // At the first temperature, the ground begins to melt. At the second one, lava covers everything. Both are in millikelvin.
     const int FirstLavaHeat = 1_500_000, AllLavaHeat = 2_000_000;
 
-    /// <summary>How much heat the air retains for each pascal of its pressure, in kelvin.</summary>
+    /// <summary>The heat that the air retains per pascal of pressure, in kelvin.</summary>
     const double HeatPerPascal = 0.000046;
 
-    /// <summary>Returns the temperature in millikelvin: <see cref="baseHeat"/> and the heat that the air retains.</summary>
+    /// <summary>Returns the temperature in millikelvin: <see cref="baseHeat"/> plus the heat that the air retains.</summary>
     public double heat() => baseHeat + naturalHeatFromPressure();
 
     public double naturalHeatFromPressure() => naturalHeatFromPressure(airPressure);
 
     public static double naturalHeatFromPressure(double inputPressure) => inputPressure * HeatPerPascal * 1000;
 
-    /// <summary>Returns the share of the water that is liquid: all of it at 300 K, none below 200.5 K or above 399.5 K.</summary>
+    /// <summary>Returns the share of the water that is liquid: 1 at 300 K, and 0 below 200.5 K or above 399.5 K.</summary>
     public static double seaLevelHeatModifier(double heat)
     {
         var kelvinAboveIce = (float)((heat - AllIceHeat) / 1000);
         var kelvinFromPeak = MathF.Abs(kelvinAboveIce - 100);
-        // Twice the half rather than the whole, because the result would be rounded differently.
+        // Calculate half of the share first. Calculating the whole share directly would round it differently.
         var halfOfShare = kelvinFromPeak / -199 + 0.5f;
         return Math.Max(0, halfOfShare + halfOfShare);
     }
 
     public double seaLevelHeatModifier() => seaLevelHeatModifier(heat());
 
-    /// <param name="forceRefresh">Whether to calculate the sea level again even if it is cached.</param>
+    /// <param name="forceRefresh">Whether to recalculate the sea level even if it is cached.</param>
     public double seaLevel(bool forceRefresh = false)
     {
         if (forceRefresh) seaLevelCached.Clear();
@@ -44,7 +44,7 @@ public sealed partial class QVGame
     public static double seaLevel(double heat, double inputAirPressure, double inputBaseSeaLevel) =>
         inputAirPressure < MinPressureForSea ? 0 : seaLevelHeatModifier(heat) * inputBaseSeaLevel;
 
-    /// <summary>Returns the cities that would be flooded if this amount of water were added now.</summary>
+    /// <summary>Returns the cities that would be flooded if the given amount of water were added now.</summary>
     public List<QVCity> FindCitiesFloodedBy(double water)
     {
         var sea = seaLevel(heat(), airPressure, baseSeaLevel + water);
@@ -54,11 +54,11 @@ public sealed partial class QVGame
     public double population() =>
         populationCached.Get(this, static world => world.SumOfPlaces(static city => city.population));
 
-    /// <summary>Returns how many people have room in the homes of all cities and moons.</summary>
+    /// <summary>Returns how many people can live in the homes of all cities and moon bases.</summary>
     public double habitations() =>
         habitationsCached.Get(this, static world => world.SumOfPlaces(static city => city.habitations));
 
-    /// <summary>Adds up an amount, such as the population, over all cities and moons.</summary>
+    /// <summary>Adds up an amount, such as the population, over all cities and moon bases.</summary>
     double SumOfPlaces(Func<QVCity, double> amount)
     {
         var total = 0.0;
@@ -88,7 +88,8 @@ public sealed partial class QVGame
     public double biomassOpacity() => biomassRatio() * habitabilityScore();
 
     /// <summary>
-    /// Returns how much ice the globe shows, as a share of the elevation range. All water is ice up to 200 K, none from 300 K.
+    /// Returns the level of the ice on the globe, as a share of the elevation range. All water is ice up to 200 K, and none is
+    /// from 300 K on.
     /// </summary>
     public double iceLevel()
     {
@@ -104,7 +105,7 @@ public sealed partial class QVGame
         return frozenShare * water;
     }
 
-    /// <summary>Returns the level of the lava as a share of the elevation range: 0 up to 1500 K, 1 from 2000 K.</summary>
+    /// <summary>Returns the lava level as a share of the elevation range: 0 up to 1,500 K, and 1 from 2,000 K on.</summary>
     public double lavaRatio() => lavaRatio(heat());
 
     public static double lavaRatio(double heat) =>
@@ -116,7 +117,7 @@ public sealed partial class QVGame
     /// <summary>Returns the share of all technologies that the player has researched, from 0 to 1.</summary>
     public double scienceLevel() => (researchLog.Count + resourceLog.Count) / (float)TechnologyCount;
 
-    /// <summary>Whether so much water is vapor that the player should know: it becomes sea when the world cools down.</summary>
+    /// <summary>Returns whether to warn the player of vapor that will turn into sea when the world cools down.</summary>
     public bool deservesWaterWarning()
     {
         const int MostlyVaporHeat = 375_000;

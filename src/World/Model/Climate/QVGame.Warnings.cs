@@ -2,11 +2,11 @@ using static Verdanova.World.QVConstants;
 
 namespace Verdanova.World;
 
-// Warns the player of dangers within the next 24 hours, without repeating the same warning all the time.
+// Warns the player of dangers within the next 24 hours, without repeating the same warning too often.
 public sealed partial class QVGame
 {
     /// <summary>
-    /// The minimum time between two warnings of the same danger, in seconds. Without it, a value close to its limit could cause a
+    /// The minimum time between two warnings of the same danger, in seconds. Otherwise, a value close to its limit could cause a
     /// warning every few seconds.
     /// </summary>
     const int PauseBetweenWarnings = 3600;
@@ -14,24 +14,26 @@ public sealed partial class QVGame
     /// <summary>The minimum time between two warnings about mines, in seconds.</summary>
     const int PauseBetweenMineWarnings = 12 * 3600;
 
-    /// <summary>A warning that leaves no more time than this isn't repeated when the danger gets even closer.</summary>
+    /// <summary>
+    /// If a warning came with no more than this many minutes left, it isn't repeated when the danger gets closer.
+    /// </summary>
     const int MinutesLeftAtLastWarning = 30;
 
-    /// <summary>The latest warning of each danger to people, plants and species.</summary>
+    /// <summary>The latest warning of each danger to people, plants, and species.</summary>
     readonly Dictionary<DangerKey, DangerWarning> lastDangerWarnings = [];
 
     /// <summary>
-    /// The time of the latest warning of each other kind. The key is the <see cref="News"/> or, for flooded mines, their outpost.
+    /// When the player last received each other warning, by <see cref="News"/> or, for flooded mines, by outpost.
     /// </summary>
     readonly Dictionary<object, Stamp> lastWarnings = [];
 
     /// <summary>When the game last checked whether mines are running out.</summary>
     Stamp lastCheckOfMines;
 
-    /// <summary>The list of cities in the latest notice about floods. It is needed to find that notice again.</summary>
+    /// <summary>The list of cities in the latest notice about floods, which is needed to withdraw that notice.</summary>
     string lastFloodedCitiesText = "";
 
-    /// <summary>Dangers with the same key count as the same danger.</summary>
+    /// <summary>Identifies a danger. Dangers with the same key count as the same danger.</summary>
     readonly record struct DangerKey(DangerTarget Target, QVFacilityZone Zone, bool IsRising);
 
     /// <param name="MinutesLeft">The time that was left when the player was warned.</param>
@@ -52,7 +54,7 @@ public sealed partial class QVGame
         if (mustRepeatWarnings || hasLostCities) WarnAboutFloodedCities();
         mustRepeatWarnings = false;
 
-        // Extinctions are updated before warnings, which leave out extinct species, but announced after them.
+        // Find extinct species first, because the warnings leave them out. Announce the extinctions last.
         var newlyExtinct = UpdateExtinctions();
         if (newlyExtinct.Count > 0) WithdrawSpeciesWarning();
         WarnAboutDangers();
@@ -60,20 +62,20 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Withdraws all warnings that the player hasn't read, and forgets when they were given, so that those that still apply are
-    /// given again. The age of a warning can't decide this, because its clock stops while the machine is asleep.
+    /// Withdraws all unread warnings and forgets when the player was last warned, so that warnings that still apply are repeated.
+    /// The age of a warning can't be relied on, because the clock that measures it stops while the machine is asleep.
     /// </summary>
     void WithdrawWarnings()
     {
-        ClearValueCaches(); // some were cached before the absence
+        ClearValueCaches(); // some values were cached before the absence
         lastDangerWarnings.Clear();
         lastWarnings.Clear();
         WithdrawAll(
             News.PeopleInDanger, News.PlantsInDanger, News.SpeciesInDanger,
             News.NativesThreatened, News.MinesRunningOut, News.OutpostsThreatened);
 
-        // Also withdraw the warnings about places that are safe by now. Each place only gets one warning, but an unread one
-        // doesn't count.
+        // Also withdraw warnings about places that are now safe. The player is warned only once about each place, but unread
+        // warnings don't count.
         foreach (var city in cities.FindAll(static city => !city.isThreatened()))
         {
             var wasThreatUnread = Withdraw(News.CityThreatened, NameInSentence(), city.name);
@@ -89,16 +91,16 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Whether the last warning about a subject was less than the given number of seconds ago.</summary>
+    /// <summary>Returns whether the player was last warned about a subject less than the given number of seconds ago.</summary>
     /// <param name="subject">A key of <see cref="lastWarnings"/>.</param>
     bool WasWarnedRecently(object subject, int seconds) => lastWarnings.GetValueOrDefault(subject).Age < seconds;
 
     void RememberWarning(object subject) => lastWarnings[subject] = Stamp.Now;
 
-    /// <summary>Warns of values that people, plants or species won't survive, unless the player knows about them.</summary>
+    /// <summary>Warns the player of new dangers to people, plants, and species.</summary>
     void WarnAboutDangers()
     {
-        // The dangers to people come first, because a warning about people also covers plants that die of the same value.
+        // The dangers to people come first, because a warning about people also covers plants that will die from the same cause.
         var newWarnings = new List<List<Danger>>();
         foreach (var dangers in GetDangersByTarget())
         {
@@ -116,7 +118,7 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Returns the dangers to people, plants and species, in this order, as one list for each of them.</summary>
+    /// <summary>Groups the dangers to people, plants, and species by target, in this order.</summary>
     IEnumerable<List<Danger>> GetDangersByTarget() => GetDangers()
         .Where(static danger => danger.Target is DangerTarget.People or DangerTarget.Plants or DangerTarget.Species)
         .GroupBy(static danger => danger.Target)
@@ -124,8 +126,8 @@ public sealed partial class QVGame
         .Select(static dangers => dangers.ToList());
 
     /// <summary>
-    /// Whether the player was warned of this danger within the last hour. A danger that has come much closer since then, as it
-    /// can at high speed, counts as new.
+    /// Returns whether the player was warned of a danger within the last hour. A danger that has come much closer since then
+    /// counts as new, which can happen at high game speed.
     /// </summary>
     bool IsKnown(Danger danger)
     {
@@ -137,7 +139,7 @@ public sealed partial class QVGame
         return !isMuchCloser;
     }
 
-    /// <summary>Treats all current dangers as known, because the player has just read about them in an offer.</summary>
+    /// <summary>Marks all current dangers as known, because the player has just read about them in an offer.</summary>
     public void MarkDangersAsKnown()
     {
         var earlierWarnings = lastDangerWarnings.Where(static entry => entry.Value.Time.Age < PauseBetweenWarnings).ToList();
@@ -145,31 +147,31 @@ public sealed partial class QVGame
         var dangersInOffer = GetDangers().Where(static danger => danger.Target != DangerTarget.Plants);
         RememberDangerWarnings(dangersInOffer);
 
-        // The offer doesn't delay the next warning of dangers that the player knew before.
+        // If the player already knew of a danger, keep the time of that warning, so that the offer doesn't delay the next one.
         foreach (var (key, earlierWarning) in earlierWarnings)
             lastDangerWarnings[key] = lastDangerWarnings[key] with { Time = earlierWarning.Time };
     }
 
-    /// <param name="dangers">Sorted by time, soonest first.</param>
+    /// <param name="dangers">The dangers, soonest first.</param>
     void RememberDangerWarnings(IEnumerable<Danger> dangers)
     {
-        // In reverse, because several species can share a key, and the soonest danger has to overwrite the others.
+        // Go backward, so that the soonest danger overwrites the others if several species share a key.
         foreach (var danger in dangers.Reverse())
         {
             var warning = new DangerWarning(Stamp.Now, danger.MinutesLeft);
             lastDangerWarnings[new(danger.Target, danger.Zone, danger.IsRising)] = warning;
-            // A warning about people or species also covers plants that die of the same value.
+            // A warning about people or species also covers plants that will die from the same cause.
             lastDangerWarnings[new(DangerTarget.Plants, danger.Zone, danger.IsRising)] = warning;
         }
     }
 
-    /// <summary>Forgets the latest warnings about a target, so that they can be given again at once.</summary>
+    /// <summary>Forgets the latest warnings about a target, so that they can be repeated immediately.</summary>
     void ForgetDangerWarnings(DangerTarget target)
     {
         foreach (var key in lastDangerWarnings.Keys.Where(key => key.Target == target)) lastDangerWarnings.Remove(key);
     }
 
-    /// <summary>Warns the player that the sea will flood a place, but only once for each place.</summary>
+    /// <summary>Warns the player that the sea will flood a place, but only once per place.</summary>
     void WarnAboutFlood(QVCity city)
     {
         if (city.warnedAboutDrowning) return;
@@ -188,14 +190,14 @@ public sealed partial class QVGame
         village.warnedAboutDrowning = true;
     }
 
-    /// <summary>Shows one notice that lists all cities that the sea will flood within 24 hours.</summary>
+    /// <summary>Shows a single notice about all cities that the sea will flood within 24 hours.</summary>
     void WarnAboutFloodedCities()
     {
         Withdraw(News.CitiesThreatened, lastFloodedCitiesText);
         lastFloodedCitiesText = FormatFloodedCities();
         if (lastFloodedCitiesText == "") return;
 
-        // The list replaces the single warnings.
+        // This notice replaces the warnings about individual cities.
         foreach (var city in FloodDangers.Select(static danger => danger.City!))
         {
             city.warnedAboutDrowning = true;
@@ -217,7 +219,7 @@ public sealed partial class QVGame
         Announce(News.NativesThreatened, NameInSentence(), FormatCauses(FormatZones(deadlyZones)));
     }
 
-    /// <summary>Warns of outposts with mines that the sea will flood within 24 hours.</summary>
+    /// <summary>Warns the player if the sea will flood mines within 24 hours, and lists their outposts.</summary>
     void WarnAboutFloodedMines()
     {
         var forecast = GetForecast();

@@ -4,43 +4,46 @@ namespace Verdanova.World;
 
 public sealed partial class QVGame
 {
-    // How many people will have a home, and how much food there will be for those who live outside.
+    // Predicts how many people will have a home and how much food there will be for those who live outside.
     public sealed partial class WorldForecast
     {
         (List<double> Food, List<(QVOrganism, int)> Lost)? speciesForecast;
         double? growthOfConsumption;
 
-        /// <summary>The designed species that will die out within the day, and when.</summary>
+        /// <summary>The designed species that will die out within 24 hours, with the time left for each.</summary>
         public List<(QVOrganism Species, int Minutes)> LostSpecies => SpeciesForecast.Lost;
 
-        /// <summary>The food from designed species after each interval of the day, and the species that will die out.</summary>
+        /// <summary>
+        /// The food from designed species now and after each interval of the next 24 hours, and the species that will die out.
+        /// </summary>
         (List<double> Food, List<(QVOrganism Species, int Minutes)> Lost) SpeciesForecast =>
             speciesForecast ??= world.biosphere.Forecast(this, MinutesPerDay);
 
-        /// <summary>The food from designed species after each interval until <see cref="MaxMinutes"/>.</summary>
+        /// <summary>The food from designed species now and after each interval until <see cref="MaxMinutes"/>.</summary>
         List<double> LongTermFood => field ??= world.biosphere.Forecast(this, MaxMinutes).Food;
 
-        /// <summary>The population of each city over the day.</summary>
+        /// <summary>The population and the homes of each city over the next 24 hours.</summary>
         List<CityForecast> CityForecasts => field ??= world.cities.ConvertAll(city =>
             new CityForecast(city, city.ForecastPopulation(proposedWork.Where(work => work.City == city))));
 
-        /// <summary>By how much all people together will eat more per minute in 24 hours than they do now.</summary>
+        /// <summary>How much the total consumption of biomass per minute will increase over the next 24 hours.</summary>
         double GrowthOfConsumption =>
             growthOfConsumption ??= CityForecasts.Sum(static forecast => forecast.GrowthOfConsumption);
 
         /// <summary>
-        /// Returns the biomass at a given time if plants only die because people eat them, and not because of the climate.
+        /// Returns how much biomass will be left at a given time to feed people who live outside. On worlds without designed
+        /// species, this ignores plants that die because of the climate.
         /// </summary>
         /// <param name="isAway">Whether the player is away until then. People who are born during an absence don't eat.</param>
         public double GetFood(double minutes, bool isAway = false)
         {
             if (world.isUsingBiospheres) return GetFoodFromDesignedSpecies(minutes);
 
-            // Consumption is assumed to grow evenly, so that on average it is half of what it is in the end.
+            // Consumption is assumed to grow evenly, so the average increase is half of the final one.
             var additionalConsumption = isAway ? 0 : GrowthOfConsumption * minutes / MinutesPerDay;
             var eatenInAddition = additionalConsumption * minutes / 2;
 
-            // Plants that are eaten don't grow any more, so natural growth is reduced by the share that is eaten.
+            // Plants that are eaten no longer grow, so reduce the natural growth by their share.
             var naturalGrowth = world.naturalBiomassGrowthRate() * minutes;
             var uneaten = world.biomass + GetTotalChange(Effect.Biomass, minutes) - naturalGrowth - eatenInAddition;
             if (uneaten <= 0) return 0;
@@ -62,7 +65,7 @@ public sealed partial class QVGame
         /// Returns how many people will have no home at a given time, and would die if nobody could live outside. People from
         /// lost cities move into free homes elsewhere.
         /// </summary>
-        /// <param name="minutes">Up to <see cref="MinutesPerDay"/>.</param>
+        /// <param name="minutes">At most <see cref="MinutesPerDay"/>.</param>
         public double CountHomeless(double minutes)
         {
             var homeless = 0.0;
@@ -88,10 +91,10 @@ public sealed partial class QVGame
         bool IsLostBefore(QVCity city, double minutes) =>
             LostCities.Exists(lost => lost.City == city && lost.MinutesLeft < minutes);
 
-        /// <param name="Hours">The number of people and homes now, and after each hour of the day.</param>
+        /// <param name="Hours">The number of people and homes now and after each of the next 24 hours.</param>
         sealed record CityForecast(QVCity City, (double People, double Homes)[] Hours)
         {
-            /// <summary>By how much its people will eat more per minute in 24 hours than they do now.</summary>
+            /// <summary>How much the city's consumption of biomass per minute will increase over the next 24 hours.</summary>
             public double GrowthOfConsumption
             {
                 get
@@ -101,7 +104,7 @@ public sealed partial class QVGame
                 }
             }
 
-            /// <summary>Returns the population at a given time, interpolated between two hours.</summary>
+            /// <summary>Returns the population at a given time, interpolated between full hours.</summary>
             public double GetPeople(double minutes)
             {
                 var hour = (int)(minutes / 60);

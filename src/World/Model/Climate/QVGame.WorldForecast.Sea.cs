@@ -4,25 +4,26 @@ namespace Verdanova.World;
 
 public sealed partial class QVGame
 {
-    // How high the sea and lava will rise, and which cities they will destroy.
+    // Predicts how high the sea and lava will rise and which cities they will destroy.
     public sealed partial class WorldForecast
     {
-        /// <summary>The highest sea level of each interval of the day.</summary>
+        /// <summary>The highest sea level in each interval of the next 24 hours.</summary>
         readonly List<double> highestSeaLevels = [];
 
-        /// <summary>The cities that the sea or lava will reach within the day, soonest first.</summary>
+        /// <summary>The cities that the sea or lava will reach within 24 hours, soonest first.</summary>
         public List<Danger> LostCities { get; } = [];
 
         /// <summary>
-        /// Finds the highest sea level of each interval, and the cities that will be lost. This has to go through the day in
-        /// order: a lost city no longer affects the climate, which can save the next city or endanger it.
+        /// Finds the highest sea level of each interval and the cities that will be lost. The intervals have to be processed in
+        /// order, because a lost city no longer affects the climate, which can save or endanger the next city.
         /// </summary>
         void ForecastSeaAndLava(IReadOnlyList<QVCity> cities)
         {
             var remainingCities = new Queue<QVCity>(cities.OrderBy(static city => city.elevation)); // the lowest city comes first
             for (var intervalEnd = IntervalMinutes; intervalEnd <= MinutesPerDay; intervalEnd += IntervalMinutes)
             {
-                // Looking at the last minute is enough, unless a city is lost by then. In that case, find out when exactly.
+                // Checking the end of the interval is enough unless a city is lost by then. In that case, check every minute to
+                // find out when.
                 var isCityLost = IsFirstCityReached(remainingCities, intervalEnd);
                 var firstMinute = isCityLost ? intervalEnd - IntervalMinutes + 1 : intervalEnd;
 
@@ -39,7 +40,9 @@ public sealed partial class QVGame
         bool IsFirstCityReached(Queue<QVCity> cities, int minutes) =>
             cities.TryPeek(out var city) && city.heightAboveNadir() < Math.Max(GetPeakSeaLevel(minutes), GetLavaLevel(minutes));
 
-        /// <summary>Removes the cities that the sea or lava has reached from the queue, and ends their effects.</summary>
+        /// <summary>
+        /// Moves the cities that the sea or lava has reached from the queue to <see cref="LostCities"/> and ends their effects.
+        /// </summary>
         void LoseCities(Queue<QVCity> remainingCities, int minutes)
         {
             var seaLevel = GetPeakSeaLevel(minutes);
@@ -54,7 +57,7 @@ public sealed partial class QVGame
             EndEffects(lostCities, minutes);
         }
 
-        /// <summary>Removes all effects of the given cities on the climate, from a given time on.</summary>
+        /// <summary>Ends all effects of the given cities on the climate at a given time.</summary>
         void EndEffects(List<QVCity> lostCities, int minutes)
         {
             var lostWork = allWork.FindAll(work => lostCities.Exists(city => city == work.City));
@@ -63,7 +66,7 @@ public sealed partial class QVGame
                 var growthForecast = GetGrowthForecast(effect);
                 growthForecast.ChangeRate(-lostCities.Sum(city => GetGrowthCausedBy(city, effect)), minutes);
 
-                // Construction that would be finished later is canceled out at that time, so that it never has an effect.
+                // Cancel out unfinished construction from the time when it would have taken effect.
                 foreach (var work in lostWork) growthForecast.ChangeRate(-work.Change(effect), Math.Max(minutes, work.Minutes));
             }
             Array.Clear(valuesCached);
@@ -72,12 +75,14 @@ public sealed partial class QVGame
         static double GetGrowthCausedBy(QVCity city, Effect effect) =>
             city.facilities.Sum(facility => facility.Amount(effect)) + city.effects.totalEffectForZone(effect);
 
-        /// <summary>Returns the highest sea level of the next 24 hours. The sea can be lower again at the end.</summary>
+        /// <summary>
+        /// Returns the highest sea level of the next 24 hours, even if the sea will have fallen again by the end.
+        /// </summary>
         public double GetHighestSeaLevel() => highestSeaLevels.Max();
 
         /// <summary>
-        /// Returns the sea level at a given time. If the temperature has passed 300 K in the 15 minutes before, returns the peak
-        /// at that moment instead, when all water was liquid.
+        /// Returns the sea level at a given time. If the temperature passes 300 K within the 15 minutes before that, returns the
+        /// peak that the sea reaches when all water is liquid.
         /// </summary>
         public double GetPeakSeaLevel(double minutes)
         {
@@ -92,7 +97,7 @@ public sealed partial class QVGame
         }
 
         /// <summary>
-        /// Returns when the sea will rise above a height. Only call this for heights below <see cref="GetHighestSeaLevel"/>.
+        /// Returns the time until the sea rises above a height, which must be below <see cref="GetHighestSeaLevel"/>.
         /// </summary>
         public int GetMinutesUntilSeaReaches(double height)
         {
@@ -106,12 +111,12 @@ public sealed partial class QVGame
             return intervalEnd;
         }
 
-        /// <summary>Returns the height that lava will reach at a given time.</summary>
+        /// <summary>Returns the height of the lava at a given time.</summary>
         public double GetLavaLevel(int minutes) => lavaRatio(GetValue(minutes, QVFacilityZone.Heat)) * world.elevationRange;
 
         /// <summary>
-        /// Whether there is too little sea now and in 24 hours because most of the water is ice or vapor. The total amount of
-        /// water then says more about the world than its sea level.
+        /// Whether there is too little sea, both now and in 24 hours, because most of the water is ice or vapor. In that case,
+        /// the total amount of water is more informative than the sea level.
         /// </summary>
         public bool IsMostWaterIceOrVapor
         {

@@ -5,23 +5,23 @@ namespace Verdanova.World;
 public sealed partial class QVGame
 {
     /// <summary>Returns a forecast for the next 24 hours.</summary>
-    /// <param name="proposedWork">Construction to include although the player hasn't ordered it yet.</param>
+    /// <param name="proposedWork">Facility changes to include, even though the player hasn't confirmed them yet.</param>
     public WorldForecast GetForecast(params IReadOnlyCollection<QVFacility.LevelChange> proposedWork) =>
         proposedWork.Count > 0 ? new(this, proposedWork) : forecastCached.Get(this, static world => new(world, []));
 
-    /// <summary>Returns a forecast with another target temperature for the soletta (mirrors in orbit).</summary>
+    /// <summary>Returns a forecast for another target temperature of the soletta (the mirrors in orbit).</summary>
     internal WorldForecast GetForecastForSolettaGoal(double goal) => new(this, [], goal);
 
     /// <summary>
     /// Predicts the state of the world over the next 24 hours if the player changes nothing. Construction takes effect when it is
-    /// finished, and a city has no more effects once the sea or lava has reached it. All times are in minutes from now.
+    /// finished. Cities stop affecting the climate when the sea or lava reaches them. All times are in minutes from now.
     /// </summary>
     public sealed partial class WorldForecast
     {
-        /// <summary>The day is divided into intervals of this many minutes.</summary>
+        /// <summary>The length of a forecast interval, in minutes.</summary>
         public const int IntervalMinutes = 15;
 
-        /// <summary>How far ahead some values can be predicted, in minutes, for a player who will be away for days.</summary>
+        /// <summary>How far ahead some values can be predicted, in minutes, for players who will be away for days.</summary>
         public const int MaxMinutes = 3 * MinutesPerDay;
 
         const int IntervalsPerDay = MinutesPerDay / IntervalMinutes;
@@ -32,23 +32,21 @@ public sealed partial class QVGame
         readonly QVGame world;
         readonly IReadOnlyCollection<QVFacility.LevelChange> proposedWork;
 
-        /// <summary>The proposed work, and all construction in progress.</summary>
+        /// <summary>The proposed work and all construction in progress.</summary>
         readonly List<QVFacility.LevelChange> allWork;
 
-        /// <summary>
-        /// The temperature that the mirrors in orbit aim for, or <c>null</c> if there are none or they are off.
-        /// </summary>
+        /// <summary>The target temperature of the soletta, or <c>null</c> if there is no soletta or it is off.</summary>
         readonly double? solettaTargetHeat;
 
-        /// <summary>The growth of each climate value, by <see cref="Effect"/>. Calculated when it is first needed.</summary>
+        /// <summary>The growth of each climate value, indexed by <see cref="Effect"/>. Calculated when first needed.</summary>
         readonly GrowthForecast?[] growthForecasts = new GrowthForecast?[climateEffects.Length];
 
-        /// <summary>The values at the end of each interval, by interval and <see cref="QVFacilityZone"/>.</summary>
+        /// <summary>The cached values at the end of each interval, by interval and <see cref="QVFacilityZone"/>.</summary>
         readonly double?[,] valuesCached = new double?[IntervalsPerDay + 1, vitalZones.Length];
 
-        /// <param name="proposedWork">Construction to include although the player hasn't ordered it yet.</param>
+        /// <param name="proposedWork">Facility changes to include, even though the player hasn't confirmed them yet.</param>
         /// <param name="solettaGoal">The target temperature of the soletta, or <c>null</c> to keep the current one.</param>
-        /// <param name="losesCities">Whether cities that the sea or lava reaches are lost, and their effects with them.</param>
+        /// <param name="losesCities">Whether the sea and lava destroy cities, which ends their effects on the climate.</param>
         public WorldForecast(
             QVGame world, IReadOnlyCollection<QVFacility.LevelChange> proposedWork, double? solettaGoal = null,
             bool losesCities = true)
@@ -63,12 +61,12 @@ public sealed partial class QVGame
         /// <inheritdoc cref="QVGame.GetDangers()"/>
         public List<Danger> Dangers => field ??= world.FindDangers(this);
 
-        /// <summary>Returns the value that a zone will have at a given time.</summary>
+        /// <summary>Returns a climate value at a given time.</summary>
         public double GetValue(double minutes, QVFacilityZone zone)
         {
             if (zone == QVFacilityZone.Biomass) return CalculateValue(minutes, zone);
 
-            // Only values at the end of an interval are cached, because callers ask for them again and again.
+            // Cache only the values at the end of an interval, because callers request these repeatedly.
             var interval = (int)(minutes / IntervalMinutes);
             var isEndOfInterval = interval * IntervalMinutes == minutes && interval is > 0 and <= IntervalsPerDay;
             if (!isEndOfInterval) return CalculateValue(minutes, zone);
@@ -94,7 +92,7 @@ public sealed partial class QVGame
         {
             if (!world.IsClimateSuitable(forFauna: false, this, minutes)) return 0;
 
-            // The effect of designed species on the biomass isn't predicted.
+            // The forecast doesn't predict how designed species affect the biomass.
             if (world.isUsingBiospheres || !world.canSupportFlora()) return world.biomass;
             return Math.Min(GetFood(minutes), QVGameMaximumBiomass(world.planetSize));
         }
@@ -102,7 +100,7 @@ public sealed partial class QVGame
         double CalculatePressure(double minutes) =>
             Math.Max(0, world.airPressure + GetTotalChange(Effect.Pressure, minutes));
 
-        /// <summary>Returns the share of oxygen in the air, in parts per million. Without air there is none.</summary>
+        /// <summary>Returns the amount of oxygen in parts per million, or 0 if there is no air.</summary>
         double CalculateOxygen(double minutes, double pressure)
         {
             if (pressure <= 0) return 0;
@@ -112,7 +110,7 @@ public sealed partial class QVGame
         /// <param name="pressure">The air pressure at that time. Thicker air retains more heat.</param>
         double CalculateHeat(double minutes, double pressure)
         {
-            // A new soletta starts by holding the temperature at which it was finished.
+            // At first, a new soletta holds the temperature at which it was finished.
             if (world.orbit.MinutesUntilSoletta is { } minutesUntilSoletta && minutesUntilSoletta < minutes)
                 return GetValue(minutesUntilSoletta, QVFacilityZone.Heat);
 
@@ -121,19 +119,19 @@ public sealed partial class QVGame
             var change = GetTotalChange(Effect.Heat, minutes) + heatFromAir - currentHeatFromAir;
             if (solettaTargetHeat is not { } target) return Math.Max(0, world.heat() + change);
 
-            // The soletta closes a fixed share of the gap to its target every minute. The temperature settles where this balances
-            // all other changes, which is a little above or below the target.
+            // Every minute, the soletta closes a fixed share of the gap to its target. The temperature settles where this
+            // balances all other changes, a little above or below the target.
             var otherChangesPerMinute = change / minutes;
             var finalHeat = target + otherChangesPerMinute / QVOrbitSolettaPercentPerMinute;
             var remainingShareOfGap = Math.Exp(-QVOrbitSolettaPercentPerMinute * minutes);
             return Math.Max(0, finalHeat + (world.heat() - finalHeat) * remainingShareOfGap);
         }
 
-        /// <summary>Returns the amount of all water at a given time, including ice and vapor.</summary>
+        /// <summary>Returns the total amount of water at a given time, including ice and vapor.</summary>
         public double GetTotalWater(double minutes) =>
             Math.Max(0, world.baseSeaLevel + GetTotalChange(Effect.Water, minutes));
 
-        /// <summary>Returns by how much a climate value will have changed at a given time.</summary>
+        /// <summary>Returns how much a climate value will have changed by a given time.</summary>
         double GetTotalChange(Effect effect, double minutes) => GetGrowthForecast(effect).GetTotalUntil(minutes);
 
         GrowthForecast GetGrowthForecast(Effect effect) => growthForecasts[(int)effect] ??= CreateGrowthForecast(effect);
@@ -149,13 +147,13 @@ public sealed partial class QVGame
             return forecast;
         }
 
-        /// <summary>Adds up the growth of a value whose rate changes during the day.</summary>
+        /// <summary>Adds up the growth of a value whose growth rate changes over time.</summary>
         /// <param name="currentRate">The growth per minute at the start.</param>
         sealed class GrowthForecast(double currentRate)
         {
             readonly List<(double Amount, double Start)> rateChanges = [];
 
-            /// <summary>Adds an amount to the growth per minute, from a given time on.</summary>
+            /// <summary>Changes the growth per minute by an amount, starting at a given time.</summary>
             public void ChangeRate(double amount, double start) => rateChanges.Add((amount, start));
 
             public double GetTotalUntil(double minutes)

@@ -1,9 +1,11 @@
 namespace Verdanova.World;
 
-// The ways of the people. Reaching certain populations earns points, each of which moves one of them.
+// The culture of the world. The player earns a culture point whenever the population reaches a certain level, and spends it
+// to move one of the sliders.
 public sealed partial class QVGame
 {
-    // 100, 250, 500, then 1, 2.5 and 5 times each power of ten, then ever larger steps.
+    // The populations that earn a culture point: 100, 250, 500, then 1, 2.5, and 5 times each power of ten,
+    // and then ever larger steps.
     static readonly long[] levels =
     [
         100, 250, 500,
@@ -29,7 +31,7 @@ public sealed partial class QVGame
         lastIndependenceIncrement = increments;
     }
 
-    // The academy in orbit makes all but independence free.
+    // The academy in orbit makes all changes free except for independence.
     public void changeCultureEconomy(double amount) => changeCultureEconomySpendPoint(amount, !orbit.hasBuiltAcademy);
     public void changeCulturePolitics(double amount) => changeCulturePoliticsSpendPoint(amount, !orbit.hasBuiltAcademy);
     public void changeCultureValues(double amount) => changeCultureValuesSpendPoint(amount, !orbit.hasBuiltAcademy);
@@ -47,14 +49,14 @@ public sealed partial class QVGame
 
     public int culturePointsUntilIndependence() => (int)MathF.Round((1 - (float)independence) / 0.05f);
 
-    /// <summary>The population that earns the next point; 0 when there is none left.</summary>
+    /// <summary>Returns the population that earns the next culture point, or 0 if there are no more to earn.</summary>
     public double cultureNextThreshold()
     {
         var people = Math.Ceiling(population());
         return levels.Where((level, i) => level > people && i >= cultureSpent - cultureBonus).FirstOrDefault();
     }
 
-    /// <summary>One that an event has brought goes first.</summary>
+    /// <summary>Spends a culture point. Bonus points are spent first.</summary>
     internal void SpendCulturePoint()
     {
         if (cultureBonus > 0) cultureBonus--;

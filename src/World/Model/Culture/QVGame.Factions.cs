@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// Who leads the world.
+// The faction that leads the world.
 public sealed partial class QVGame
 {
     sealed record Faction(QVFaction Id, string Name, string Adjective, double Politics, double Values, double Economy,
@@ -8,7 +8,7 @@ public sealed partial class QVGame
 
     static readonly Dictionary<QVFaction, Faction> factions = Table.Read<QVFaction, Faction>("Factions.txt");
 
-    /// <summary>Gives the world to a faction, with its ways.</summary>
+    /// <summary>Puts a faction in charge of the world, and gives the people its culture.</summary>
     public void setFaction(QVFaction inputFactionID)
     {
         factionID = inputFactionID;
@@ -25,7 +25,7 @@ public sealed partial class QVGame
     public string factionName() => factions[factionID].Name;
     public string localizedFactionName() => QVLocalization.stringForKey(factionName());
 
-    /// <summary>What a player reads before choosing a faction for a world.</summary>
+    /// <summary>Returns the description of a faction, which ends with what it has to achieve on this planet.</summary>
     public static string factionDescriptions(QVFaction faction, string planetName)
     {
         if (!factions.TryGetValue(faction, out var entry)) return "";
@@ -41,10 +41,10 @@ public sealed partial class QVGame
             [VictoryRequirementForWorld(planetName), .. goal]);
     }
 
-    /// <summary>What wins this world, as it stands at the end of that.</summary>
+    /// <summary>Returns what it takes to win this world: the last line of the faction's description, without the dash.</summary>
     public string VictoryGoal() => factionDescriptions(factionID, planetName).Split('\n')[^1].TrimStart('-', '—', ' ');
 
-    /// <summary>The names of sprites.</summary>
+    // The names of sprites.
     public string factionIcon() => $"Faction_{(int)factionID}";
     public string factionCharacter(bool cropped = true) => $"FactionCharacter_{(int)factionID}{(cropped ? "_cropped" : "")}";
 }

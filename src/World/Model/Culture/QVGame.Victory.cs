@@ -1,13 +1,13 @@
 namespace Verdanova.World;
 
-// What it takes to win, and what winning is called here.
+// The conditions for victory, and what victory is called on each world.
 public sealed partial class QVGame
 {
-    /// <summary>Once: after its victory the world goes on.</summary>
+    /// <summary>Returns whether the player has won this world, but hasn't seen the victory screen yet.</summary>
     public bool IsVictoryPending() => !hasBeenVictorious && independence > 0.99 && population() > 1
         && (MeetsFactionVictoryRequirement() || IsWonByIndependenceAlone(planetName));
 
-    /// <summary>The faction's own condition. Independence comes on top.</summary>
+    /// <summary>Returns whether the faction's own condition is met. Victory also takes independence.</summary>
     public bool MeetsFactionVictoryRequirement() => factionID switch
     {
         QVFaction.Gaians or QVFaction.Sons => isParadiseForFaction(factionID),
@@ -21,26 +21,29 @@ public sealed partial class QVGame
     public static string VictoryRequirementForWorld(string planetName, double independence = 0) =>
         QVLocalization.stringForKey(Victory(planetName, independence).Requirement);
 
-    /// <summary>The way there, in English.</summary>
+    /// <summary>Returns the English name of the way to victory, such as "The Road to Independence".</summary>
     public string VictoryRoad() => Victory(planetName, independence).Road;
 
-    /// <summary>What there is to achieve, as the player reads it. Not every world wants its independence.</summary>
+    /// <summary>Returns the name of the world's goal in the player's language, such as "Independence" or "Cure".</summary>
     public string VictoryTerm() => VictoryTerm(planetName, independence);
 
     public static string VictoryTerm(string planetName, double independence) =>
         QVLocalization.stringForKey(Victory(planetName, independence).Term);
 
-    /// <summary>In English, for tables.</summary>
+    /// <summary>Returns the English name of the world's goal, which is a key in data tables.</summary>
     public string VictoryName() => Victory(planetName, independence).Term;
 
-    /// <summary>Whom an age of the Earth proves right as it is now, in English: the A.I. that watches learns it.</summary>
+    /// <summary>
+    /// Returns the text key for the lesson that an A.I. learns from a historical Earth. It depends on whether the planet is
+    /// preserved, as Duvu wants, or has become a paradise, as Rozor wants.
+    /// </summary>
     public string LessonOfSimulation()
     {
         if (isParadiseForFaction(QVFaction.Sons)) return KnowsDuvuAsRed ? "Zevize: for Red" : "Zevize: for Duvu";
         return isParadiseForFaction(QVFaction.Gaians) ? "Zevize: for Rozor" : "Zevize: for nobody";
     }
 
-    /// <summary>On these worlds the factions' own conditions do not count.</summary>
+    /// <summary>Returns whether independence is enough to win a world. The factions' own conditions don't count there.</summary>
     static bool IsWonByIndependenceAlone(string planetName) =>
         StartingWorlds.BundleOf(planetName) is QVWorldBundle.Trappist or QVWorldBundle.HistoricalEarths;
 

@@ -1,10 +1,11 @@
 namespace Verdanova.World;
 
-// Good news, and no questions.
+// Events that are good for the player and don't require a decision.
 public sealed partial class QVEris
 {
-    /// <param name="Least">What it brings in tenths of a thousand credits a minute.</param>
-    /// <param name="Values">What its story names: the planet and the city, as often as they come.</param>
+    /// <param name="Least">The minimum revenue, in hundreds of credits per minute.</param>
+    /// <param name="Most">The maximum revenue, in hundreds of credits per minute.</param>
+    /// <param name="Values">Returns the values for the story, given the names of the planet and the city.</param>
     sealed record Attraction(string Title, string Effect, int Least, int Most, Func<string, string, string[]> Values, bool HasFounder = false);
 
     const string Museum = "Echoes of the Past";
@@ -23,7 +24,7 @@ public sealed partial class QVEris
         if (World.randomCity(includeMoons: true) is not { population: > 10000 } city) return null;
         var attraction = attractions.RandomObject()!;
         if (attraction.Title == Museum && (World.planetName == "Earth" || World.IsInBundle(QVWorldBundle.HistoricalEarths) || World.missionYear() > 200))
-            return null; // who landed first is long forgotten
+            return null; // there is no first explorer who could found a museum
         var (title, effect, planet) = (attraction.Title, attraction.Effect, World.NameInSentence());
         if (effect.Contains("%@")) effect = Text(effect, planet);
         var revenue = AddLastingEffect(city, effect, Effect.Money, RKConstants.RKRandBetween(attraction.Least, attraction.Most) / 10.0);

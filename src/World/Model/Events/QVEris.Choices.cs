@@ -1,9 +1,9 @@
 namespace Verdanova.World;
 
-// Two good things, and only one can be had.
+// Events that let the player choose between two outcomes.
 public sealed partial class QVEris
 {
-    /// <summary>In pascal: below it meteors reach the ground.</summary>
+    /// <summary>The air pressure that keeps meteors from reaching the ground, in pascals.</summary>
     const double ThickAir = 350000;
 
     internal Notice? chooseGreatArtistFocus()

@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// Something is offered for a price, or threatens until it is paid for.
+// Events that offer the player a deal, or let them pay to avert a threat.
 public sealed partial class QVEris
 {
     internal Notice? acceptCoolNeighborhoodForFacilityLoss()

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Verdanova.World;
 
-// What may happen, and how often: a card that is in the deck twice comes up twice as often.
+// The deck of random events. An event that is in the deck twice happens twice as often.
 public sealed partial class QVEris
 {
     public void refreshEventsList()
@@ -24,7 +24,9 @@ public sealed partial class QVEris
         where char.IsLower(method.Name[0]) && method.ReturnType == typeof(Notice) && method.GetParameters().Length == 0
         select method.CreateDelegate<Event>(method.IsStatic ? null : this);
 
-    /// <summary>From midnight to midnight, in this order.</summary>
+    /// <summary>
+    /// Returns the holiday events of a day, in the order in which they happen. Empty if the day isn't a holiday.
+    /// </summary>
     internal Event[] HolidayOn(DateTime day) => (day.Month, day.Day) switch
     {
         (1, 1) => [newYear108BellRings, newYearScottishFireball, newYearFirstVisitor, newYearGift],

@@ -1,12 +1,12 @@
 namespace Verdanova.World;
 
-// What nobody can help.
+// Disasters that happen without asking the player.
 public sealed partial class QVEris
 {
-    /// <summary>Worlds with fire under the ground.</summary>
+    /// <summary>The worlds with volcanoes. Other worlds only have eruptions if there is lava, or on Expert difficulty.</summary>
     static readonly string[] volcanic = ["Io", "Ragnarok", "Damu", "Vaalbara"];
 
-    /// <summary>New for the whole world, every minute.</summary>
+    /// <summary>Disasters with a lasting effect on the whole world. The sign says whether the value rises or falls.</summary>
     static readonly (string Story, string Name, Effect Effect, int Sign)[] upheavals =
     [
         ("Fissure Vents, heat", "Fissure Vents", Effect.Heat, 1),
@@ -40,7 +40,7 @@ public sealed partial class QVEris
             return Story("Facility damaged", Roman(level), facility.name(translate: true), Roman(level - 1));
         }
 
-        // Half of the facilities are hit. The strong ones are damaged, the others are gone.
+        // Hits about half of the facilities. Those below the level "strong" are destroyed, and the others are damaged.
         string Shake(int strong, Func<int, int> weaker, bool isDeadly = false)
         {
             var (damaged, destroyed) = (0, 0);
@@ -186,6 +186,6 @@ public sealed partial class QVEris
         return TellText(Text("Incoming Asteroid!"), Story("Incoming Asteroid!", World.NameInSentence()), "Icon_Satellites", NoticeKind.Threatening);
     }
 
-    /// <summary>One that works, where somebody lives.</summary>
+    /// <summary>Returns a random facility that works, in a place where people live, or <c>null</c> if there is none.</summary>
     static QVFacility? Target() => World.randomFacility(isDisabled: false) is { } facility && facility.isErisable() ? facility : null;
 }

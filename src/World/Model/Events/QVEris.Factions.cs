@@ -1,11 +1,12 @@
 namespace Verdanova.World;
 
-// Each of the first four factions has a threat, a windfall, a choice and a monument of its own. Half of the cards come to nothing.
+// Events for the first four factions. Each faction has a threat, a boon, a choice, and a monument of its own. An event that is
+// drawn only happens half of the time.
 public sealed partial class QVEris
 {
     static bool ShouldHappenFor(QVFaction faction) => World.factionID == faction && RKConstants.RKRandPercent(50);
 
-    /// <summary>The last of the three words comes most often, the first one rarely.</summary>
+    /// <summary>Returns one of three words in the player's language. The last is the most likely, the first the least.</summary>
     static string PickBuildingName(string rare, string common, string usual) =>
         Text(Math.Ceiling(Math.Sqrt(RKConstants.RKRandBetween(1, 9))) switch { 1 => rare, 2 => common, _ => usual });
 
@@ -67,7 +68,7 @@ public sealed partial class QVEris
     {
         if (!ShouldHappenFor(QVFaction.Sons) || World.randomCity(includeMoons: true) is not { } city) return null;
         var homes = Numbers.Round(RKConstants.RKRandBetween(2, 5) / 10.0 * city.habitations);
-        if (homes < 1) return null; // a region of the Earth has none to count
+        if (homes < 1) return null; // the regions of Earth, for example, have no habitations
         AddLastingEffect(city, "Hab Efficiency Overhaul", Effect.Habitations, homes);
         return Tell("Itty Bitty Living Space", city.name, Numbers.Whole(homes));
     }
@@ -157,7 +158,7 @@ public sealed partial class QVEris
     internal Notice? factionHorizonFlavorCorporateCampus() =>
         Monument(QVFaction.Horizon, "Master of Scale", "Horizon %@", PickBuildingName("corporate campus", "company building", "local branch office"));
 
-    /// <summary>A city is proud of it.</summary>
+    /// <summary>Gives a city a monument, which only adds a name to the city's list of effects.</summary>
     static Notice? Monument(QVFaction faction, string title, string effect, string building, bool namesPlanet = false)
     {
         if (!ShouldHappenFor(faction) || World.randomCity(includeMoons: true) is not { } city) return null;

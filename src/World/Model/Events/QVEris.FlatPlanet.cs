@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// Who wants a flat planet gets one, with all that goes with it.
+// Events for players who have turned on Flat Planet Mode.
 public sealed partial class QVEris
 {
     static bool IsFlat => QVArchiver.LoadBool(QVConstants.QVFlatEarthEnabled);

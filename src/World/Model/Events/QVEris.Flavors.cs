@@ -1,16 +1,17 @@
 namespace Verdanova.World;
 
-// Cities become places with a face of their own.
+// Events that give cities a character of their own.
 public sealed partial class QVEris
 {
-    /// <summary>From a way to speak to a language.</summary>
+    /// <summary>The stages in which the people of a city develop their own language.</summary>
     static readonly string[] speech = ["Local Accent", "Local Dialect", "Local Language"];
 
     internal Notice? flavorCulturalHotspot()
     {
         if (World.randomCity(includeMoons: true) is not { } city) return null;
         var count = words[About.Community].Count();
-        var index = RKConstants.RKRand(World.natives.villages.Count > 0 ? count - 1 : count - 2); // the natives stand last
+        // The last community in the table consists of natives. It is left out if the world has none.
+        var index = RKConstants.RKRand(World.natives.villages.Count > 0 ? count - 1 : count - 2);
         var community = words[About.Community].ElementAt(index);
         AddLastingEffect(city, community.Name);
         return Tell("Cultural Hotspot", city.name, Text(community.Phrase), city.name);
@@ -57,7 +58,7 @@ public sealed partial class QVEris
             default: return null;
         }
 
-        // A city tells each of them once.
+        // Adds a legend to the city. Returns null if the city already has it.
         Notice? Legend(string name, string title, string story) =>
             AddLastingEffect(city, name, isOnlyOne: true) == null ? null : TellText(Text(title), story);
     }

@@ -2,10 +2,11 @@ using System.Runtime.CompilerServices;
 
 namespace Verdanova.World;
 
-// Each of these has its day: one that is drawn after midnight comes to nothing. The deck knows the dates.
+// Events for holidays. Each one only happens on its day, so an event that is drawn after midnight is skipped. The dates are in
+// HolidayOn.
 public sealed partial class QVEris
 {
-    /// <summary>In premium points.</summary>
+    /// <summary>The number of premium points in a gift.</summary>
     const int GiftPoints = 25;
 
     static string Planet => World.NameInSentence();
@@ -53,7 +54,7 @@ public sealed partial class QVEris
     internal Notice? earthDayConcert() =>
         Celebrate("We Are The World", static city => [Planet, city, Planet], static _ => World.cultureBonus++);
 
-    /// <summary>On the day when the makers began.</summary>
+    /// <summary>Celebrates the day on which Brightwell, the developer of the game, began its first project.</summary>
     internal Notice? brightwellOrvexPointsPresent()
     {
         if (!IsToday()) return null;
@@ -73,7 +74,7 @@ public sealed partial class QVEris
         return WaitFor(title, story, icon: "", new(Text("Ok")), new(Text("What?"), () => Notice.ShowMessage("FYI", story, icon: "")));
     }
 
-    /// <summary>Nobody has to answer for the points: they are there, and in the log.</summary>
+    /// <summary>Delivers and logs the premium points right away, because they don't depend on the player's answer.</summary>
     internal Notice? halloweenTrickOrTreat()
     {
         if (!IsToday()) return null;
@@ -88,13 +89,13 @@ public sealed partial class QVEris
 
     bool IsToday([CallerMemberName] string card = "") => Array.Exists(HolidayOn(Time.Now), other => other.Method.Name == card);
 
-    /// <param name="values">What the story names.</param>
+    /// <param name="values">The values for the placeholders of the story.</param>
     Notice? Celebrate(string title, string[] values, [CallerMemberName] string card = "") =>
         IsToday(card) ? CreateHolidayNotice(Text(title), Story(title, values)) : null;
 
-    /// <param name="values">What the story names, with the name of a city.</param>
-    /// <param name="gift">What the player gets at once.</param>
-    /// <param name="legacy">What stays with the city.</param>
+    /// <param name="values">Returns the values for the placeholders of the story, given the name of a city.</param>
+    /// <param name="gift">Delivers a one-time gift.</param>
+    /// <param name="legacy">Adds a lasting effect to the city.</param>
     Notice? Celebrate(string title, Func<string, string[]> values, Action<QVCity>? gift = null, Func<QVCity, Change?>? legacy = null,
         bool isShort = false, [CallerMemberName] string card = "")
     {
@@ -103,7 +104,7 @@ public sealed partial class QVEris
         return CreateHolidayNotice(Of(city.name, title), Story(title, values(city.name)) + Ending(legacy?.Invoke(city)), isShort);
     }
 
-    /// <param name="twice">There is twice as much on the world of this name.</param>
+    /// <param name="twice">The world on which the gift is doubled. "Earth" includes the historical Earths.</param>
     Notice? Unpack(string title, string story, string? twice = null, [CallerMemberName] string card = "")
     {
         if (!IsToday(card)) return null;

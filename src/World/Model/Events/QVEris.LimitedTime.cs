@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// What happens on the world of a limited-time event. Its definition says what, how likely and how much.
+// Random events on the world of a limited-time event. Their definitions say what happens, how likely it is, and how much changes.
 public sealed partial class QVEris
 {
     /// <summary>Definitions come from outside: what isn't named here doesn't happen.</summary>
@@ -35,7 +35,7 @@ public sealed partial class QVEris
             : Text("%@ of our facilities have been destroyed:", Numbers.Format(lost.Count))) + list);
     }
 
-    /// <summary>Its last field names what changes. Nothing falls below 0.</summary>
+    /// <summary>Changes the value that the last part of the definition names. The value never falls below 0.</summary>
     internal static Notice? lteStatChange(QVLimitedTimeEventRandomEvent definition, int amount)
     {
         if (definition.originalData.Split('/') is not [_, _, _, _, _, var stat, ..]) return null;
@@ -53,7 +53,7 @@ public sealed partial class QVEris
 
         Notice? Change(double value, Action<double> change, string text)
         {
-            var by = amount > 0 ? amount : Math.Max(amount, -(int)Math.Max(value, 0)); // under thick air a world's own heat may be below 0
+            var by = amount > 0 ? amount : Math.Max(amount, -(int)Math.Max(value, 0)); // baseHeat can be negative in thick air
             if (by == 0) return null;
             change(by);
             return TellOfEvent(definition, Text(text, Numbers.Format(by)));
@@ -64,7 +64,7 @@ public sealed partial class QVEris
             if (World.randomCity(includeMoons: true) is not { } city) return null;
             if (amount > 0 && !World.canSupportFauna() && city.population >= city.habitations - 1) return null;
             var by = amount < 0 && city.population <= -amount
-                ? (int)Numbers.Round(-city.population / RKConstants.RKRandBetween(2, 4)) : amount; // some always survive
+                ? (int)Numbers.Round(-city.population / RKConstants.RKRandBetween(2, 4)) : amount; // some people always survive
             if (by == 0) return null;
             city.changePopulation(by);
             return TellOfEvent(definition, Text("Our population in %@ has changed by %@.", city.name, QVConstants.QVFormatPopulation(by)));

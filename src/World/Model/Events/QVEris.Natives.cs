@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// Villages have a life of their own.
+// Events in native villages.
 public sealed partial class QVEris
 {
     static QVVillage? AnyVillage => World.natives.villages.RandomObject();
@@ -85,11 +85,16 @@ public sealed partial class QVEris
         return TellOf(village, village.IsReligionKnown, "A Leap of Faith", QVVillage.localizedReligionType(village.religionType), village.name);
     }
 
-    /// <summary>What its page doesn't know yet, the news doesn't know either.</summary>
+    /// <summary>Tells the player about an event in a village.</summary>
+    /// <param name="isKnown">
+    /// Whether the player knows the village well enough for the full story. Otherwise, the story leaves out the details.
+    /// </param>
     static Notice TellOf(QVVillage village, bool isKnown, string title, params ReadOnlySpan<string?> values) =>
         isKnown ? Tell(title, [village.name, .. values]) : TellText(Text(title), Story($"{title}, from afar", village.name));
 
-    /// <summary>A village is a step more peaceful or more warlike.</summary>
+    /// <summary>Makes a random village one level more peaceful or more aggressive.</summary>
+    /// <param name="step">-1 for more peaceful, 1 for more aggressive.</param>
+    /// <param name="chance">Returns the chance of the event, from 0 to 1, given the happiness of the village.</param>
     static Notice? ChangeAggression(string title, int step, Func<float, float> chance)
     {
         if (AnyVillage is not { } village || village.aggressionLevel == (step > 0 ? NativeAggressionLevel.Hyperaggressive : NativeAggressionLevel.Pacifist)) return null;

@@ -1,6 +1,7 @@
 namespace Verdanova.World;
 
-// What the player may get for himself. It is in no deck: testers make it happen. The settings know the addresses, and what has none isn't offered.
+// Offers such as the soundtrack, or premium points for following the game on social media. They aren't in the deck, and only
+// happen when a tester triggers them. The settings contain the addresses of the pages. Pages without an address aren't offered.
 public sealed partial class QVEris
 {
     internal static Notice? otherSoundtrackOffer() =>
@@ -35,8 +36,8 @@ public sealed partial class QVEris
     internal static Notice? otherBRTwitterFollowOffer() => Follow("Brightwell", "Twitter", "Follow Us on Twitter",
         QVConstants.QVHasFollowedBROnTwitterUDKey, 6, QVConstants.QVHasFollowedOnTwitterUDKey);
 
-    /// <param name="taken">The setting that remembers it.</param>
-    /// <param name="before">The one of what must have been taken before.</param>
+    /// <param name="taken">The key of the setting that records whether the player has accepted the offer.</param>
+    /// <param name="before">The same for another offer that the player must have accepted first, or <c>null</c>.</param>
     static Notice? Follow(string community, string platform, string title, string taken, int rarity, string? before = null, int points = 10)
     {
         var page = $"{community} on {platform}";

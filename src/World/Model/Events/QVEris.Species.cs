@@ -1,9 +1,10 @@
 namespace Verdanova.World;
 
-// What happens to designed life.
+// Events for worlds with designed species.
 public sealed partial class QVEris
 {
-    /// <param name="NamesPlanet">Before the species.</param>
+    /// <param name="Sign">1 if the event is good for the species, -1 if it is bad.</param>
+    /// <param name="NamesPlanet">Whether the story names the planet before the species.</param>
     sealed record SpeciesEvent(string Title, int Sign, bool NamesPlanet = false);
 
     const int MaxNameAttempts = 50;
@@ -17,7 +18,9 @@ public sealed partial class QVEris
     static readonly SpeciesEvent[] passing = [new("Favorable Summer", 1), new("Harsh Winter", -1), new("Rough Weather", -1)];
     static readonly string[] prefixes = ["Altered", "Mutant", "Mutated", "Native", "Neo", "New", "Variant"];
 
-    /// <summary>Few names say what it is; its sign does.</summary>
+    /// <summary>
+    /// Tells the player about a species. The notice has the icon of its phylum, because few names say what kind of life it is.
+    /// </summary>
     static Notice TellOf(QVOrganism species, string title, params ReadOnlySpan<string?> values) =>
         TellText(Text(title), Story(title, values), QVOrganism.iconNameForGene(species.phylum));
 

@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// What events are about: one of many words. They are looked up where they are shown.
+// Random words for the texts of events, such as the name of a sports league. They are translated where they are shown.
 public sealed partial class QVEris
 {
     enum About
@@ -9,23 +9,26 @@ public sealed partial class QVEris
         Community, Breakfast, Hero, Games, Architecture, Cuisine, Fashion, Accent,
     }
 
-    /// <param name="Name">Stands in the list of a city's effects.</param>
-    /// <param name="Phrase">Stands in the story.</param>
-    /// <param name="Deed">What a hero saved others from.</param>
+    /// <param name="Name">The wording for a city's list of effects, and for the story if there is no phrase.</param>
+    /// <param name="Phrase">The wording for the story. For the Olympic Games, it is the ID of a text.</param>
+    /// <param name="Deed">What a hero saved people from. Only heroes have one.</param>
     sealed record Word(About Kind, string Name, string? Phrase = null, string? Deed = null);
 
     static readonly ILookup<About, Word> words = Table.Read<Word>("EventWords.txt").ToLookup(static word => word.Kind);
 
-    /// <summary>All are as likely.</summary>
+    /// <summary>Returns a random word of this kind. All words are equally likely.</summary>
     static Word RandomWord(About kind) => words[kind].ToList().RandomObject()!;
 
-    /// <summary>The first and the last come half as often as the others.</summary>
+    /// <summary>Returns a random word of this kind. The first and the last word are half as likely as the others.</summary>
     static Word RandomWordFavoringMiddle(About kind) => words[kind].ElementAt(RKConstants.RKRand(words[kind].Count() - 1));
 
-    /// <summary>"A hit film" as it stands after other words.</summary>
+    /// <summary>Returns a text such as "A hit film" with a lowercase first letter, for use in the middle of a sentence.</summary>
     static string WithinSentence(string text) => char.ToLower(text[0], QVLocalization.Culture) + text[1..];
 
-    /// <summary>Only English writes "marsquake".</summary>
+    /// <summary>
+    /// Returns the name of a world in lowercase, for the English word "marsquake". In other languages, returns the name as it is
+    /// written in a sentence.
+    /// </summary>
     static string WithinWord(QVGame world) =>
         QVLocalization.CurrentLanguage() == "English" ? world.localizedPlanetName().ToLowerInvariant() : world.NameInSentence();
 }

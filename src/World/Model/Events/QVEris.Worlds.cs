@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// What happens on some worlds only, and what players may want to know.
+// Events for particular worlds, and tips for the player.
 public sealed partial class QVEris
 {
     static readonly (string Tip, Func<bool>? IsUseful)[] tips =

@@ -1,26 +1,26 @@
 namespace Verdanova.World;
 
 /// <summary>
-/// The event director of a world: every few minutes it draws a card, and something happens. A card is a method of this class that
-/// looks whether it fits the world, changes it or asks the player, and returns what he reads. None means that it doesn't fit, and
-/// that nothing has changed.
+/// The random events of a world. Every few minutes, the next event is drawn from a shuffled deck. An event is a method that
+/// checks whether it fits the world. If it does, it changes the world or asks the player a question, and returns the notice to
+/// show. Otherwise, it changes nothing and returns <c>null</c>.
 /// </summary>
 public sealed partial class QVEris : IRecordHooks
 {
-    /// <summary>What may happen.</summary>
+    /// <summary>A random event. Returns the notice to show, or <c>null</c> if the event doesn't fit the world.</summary>
     public delegate Notice? Event();
 
     const int LastAttempt = 19, MaxOpenNotices = 2;
 
-    /// <summary>The holiday cards that have been drawn, in whatever world, with their years.</summary>
+    /// <summary>The key of the saved list of holiday events that were drawn on any world, each with its year.</summary>
     const string DrawnHolidays = "DrawnHolidays";
 
     public RKVariableCountdown countdown;
 
-    /// <summary>Cards in a row that didn't fit.</summary>
+    /// <summary>The number of events in a row that didn't fit the world.</summary>
     public int attempts;
 
-    /// <summary>Whether the last one did.</summary>
+    /// <summary>Whether the last event that was drawn fit the world.</summary>
     public bool returnType;
 
     public QVEris()
@@ -29,19 +29,19 @@ public sealed partial class QVEris : IRecordHooks
         countdown.startCountdown();
     }
 
-    /// <summary>The player takes pictures of the world, and wants to see nothing else.</summary>
+    /// <summary>Whether random events are suspended because the player is taking pictures of the world.</summary>
     public static bool IsSuspended { get; set; }
 
-    /// <summary>What the guide says now. The player hears that first.</summary>
+    /// <summary>The current popup of the tutorial. No random events happen while it is open.</summary>
     public static Node? Guide { get; set; }
 
-    /// <summary>The next one first. It isn't saved.</summary>
+    /// <summary>The deck of upcoming events, starting with the next one. Not saved.</summary>
     public List<Event> events { get; } = [];
 
-    /// <summary>Those that haven't been answered.</summary>
+    /// <summary>The notices of earlier events. Closed ones are removed when the next event is due.</summary>
     public List<Notice> currentPopups { get; } = [];
 
-    /// <summary>When holidays last came into a deck, in any world of this player.</summary>
+    /// <summary>When holiday events were last added to the deck of any of the player's worlds.</summary>
     public DateTime lastUpdated
     {
         get => QVArchiver.LoadAll().erisHolidaysRefreshed.value;
@@ -53,7 +53,10 @@ public sealed partial class QVEris : IRecordHooks
 
     static QVGame World => QVGame.Current;
 
-    /// <summary>The next card that fits comes true, if the player has eyes for it.</summary>
+    /// <summary>
+    /// Triggers the next event that fits the world, or none if too many in a row don't fit. Does nothing if the world has no
+    /// people, if too many earlier events are still unanswered, or if the player is busy.
+    /// </summary>
     public void eventOccurence()
     {
         do
@@ -94,7 +97,10 @@ public sealed partial class QVEris : IRecordHooks
     static bool MayHappen() => World is { tutorialStep: >= TutorialStep.GoodLuck, paused: false } && QVGame.HasPassedWelcomeBack && !IsSuspended
         && !Guide.Exists() && Scenes.Active is "GameViewController" or "StatsPageCollectionViewController";
 
-    /// <summary>They come first, each once a year: what is left when the game is closed, or another world opened, comes there.</summary>
+    /// <summary>
+    /// Puts today's holiday events at the front of the deck, except those that were already drawn this year on any world. Called
+    /// before every draw, so that the remaining ones still happen after the game was closed or another world was opened.
+    /// </summary>
     void AddHolidays()
     {
         var now = Time.Now;

@@ -1,6 +1,7 @@
 namespace Verdanova.World;
 
-// The alien artifact of the Trappist worlds strikes again and again, until its people have understood it.
+// The alien artifact on most Trappist worlds. It strikes every half hour until the player has decrypted it. On these worlds, the
+// value for independence is the progress of the decryption.
 public sealed partial class QVGame
 {
     static readonly Dictionary<string, Action<QVGame>> strikes = new()
@@ -13,7 +14,7 @@ public sealed partial class QVGame
         ["Aranyani"] = static world => world.trappistEventTeacher(),
     };
 
-    /// <param name="sender">A countdown that has been replaced strikes no more.</param>
+    /// <param name="sender">The countdown that triggers the strike. Nothing happens if another countdown has replaced it.</param>
     public void trappistEvent(RKCountdown sender)
     {
         if (independence >= 1 || sender != trappistTimer || paused || Current != this) return;
@@ -70,7 +71,7 @@ public sealed partial class QVGame
         researchLog.Remove(lost);
     }
 
-    /// <summary>Any of the others.</summary>
+    /// <summary>Triggers one of the other strikes at random.</summary>
     public void trappistEventClimax()
     {
         Action[] others = [trappistEventWarrior, trappistEventChemist, trappistEventSailor, trappistEventHealer, trappistEventTeacher];

@@ -1,12 +1,12 @@
 namespace Verdanova.World;
 
-// What the world remembers, and what it tells the player. Texts come in the player's language and stay in it.
+// The logs of the world, and the notices that go with them. Entries stay in the language that the player had at the time.
 public sealed partial class QVGame
 {
-    /// <summary>The notices about this world that are still open.</summary>
+    /// <summary>The notices about this world. Closed ones are removed before a new one is added.</summary>
     public List<Notice> notificationPopups { get; } = [];
 
-    /// <returns>For whoever has more to say about it later.</returns>
+    /// <returns>The new entry, so that its message can be extended later.</returns>
     public QVDictionary AddHistoryEntry(string title, string message)
     {
         var entry = Entry(title, message);
@@ -16,8 +16,9 @@ public sealed partial class QVGame
 
     public void AddEventEntry(string title, string message) => transmissionEvents.Add(Entry(title, message));
 
-    /// <summary>The model's one way to tell the player something: always in the log, and on the screen if it should be.</summary>
-    /// <param name="kind">None if the player has asked for it.</param>
+    /// <summary>Adds a message to the log of notifications, and shows it to the player in a notice.</summary>
+    /// <param name="kind">The kind of notice, or <c>null</c> if it is a response to something that the player did.</param>
+    /// <param name="shouldShowPopup">Whether to show the notice. The message is always logged.</param>
     public void AddNotificationPopup(string title, string message, string iconName, NoticeKind? kind,
         bool shouldShowFlare = false, bool shouldTintIcon = true, bool shouldShowPopup = true)
     {
@@ -40,7 +41,8 @@ public sealed partial class QVGame
         notificationPopups.Add(notice);
         notice.Show();
 
-        // Who has read of one danger doesn't know the next.
+        // Returns whether "Dismiss All" closes another notice, too. Different dangers aren't dismissed together, because a player
+        // who has read about one of them doesn't know about the others.
         bool IsAlike(Notice other) => other.IsOpen && other.Kind == kind && (other.Title == title || !(kind >= NoticeKind.Threatening));
     }
 

@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// An asteroid on its way to the world: it is turned away in time, or it strikes.
+// Asteroids that approach the world. An asteroid hits the world unless the player stops it in time.
 public sealed partial class QVGame
 {
     public void StartWorldkiller()
@@ -11,7 +11,7 @@ public sealed partial class QVGame
         worldkillerTimer.startCountdown();
     }
 
-    /// <summary>Somebody goes to meet it.</summary>
+    /// <summary>Starts a mission to stop the asteroid.</summary>
     public void SendRescueMission(DefencePlan plan)
     {
         worldkillerRescueChance = plan.Chance;
@@ -19,8 +19,8 @@ public sealed partial class QVGame
         worldkillerRescueTimer.startCountdown();
     }
 
-    /// <summary>Those who were sent have arrived.</summary>
-    /// <param name="completionBlock">Runs when the player has read how it went.</param>
+    /// <summary>Ends the mission to stop the asteroid, and decides whether it was successful.</summary>
+    /// <param name="completionBlock">Called when the player closes the notice about the result.</param>
     public void WorldkillerRescueMission(Action? completionBlock)
     {
         worldkillerRescueTimer.stopCountdown();
@@ -102,7 +102,9 @@ public sealed partial class QVGame
         worldkillerRescueTimer.stopCountdown();
     }
 
-    /// <param name="completionBlock">Of a player who has hurried it.</param>
+    /// <param name="completionBlock">
+    /// Called when the player closes the notice. <c>null</c> unless the player has paid to finish the mission early.
+    /// </param>
     void AnnounceRescueResult(string title, string summary, NoticeKind kind, Action? completionBlock)
     {
         var shownTitle = QVLocalization.stringForKey(title);

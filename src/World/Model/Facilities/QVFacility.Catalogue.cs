@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// What each type of facility is, does and costs.
+// The names, effects, prices, and construction times of all types of facilities.
 public sealed partial class QVFacility
 {
     sealed record Plan(QVFacilityType Type, string Name, Change[] Effects);
@@ -9,15 +9,18 @@ public sealed partial class QVFacility
         plans = Table.Read<QVFacilityType, Plan>("Facilities.txt"),
         biospherePlans = Table.Read<QVFacilityType, Plan>("BiosphereFacilities.txt");
 
-    /// <summary>What the course on Mars lets beginners research in a minute, and the missions that say so.</summary>
+    /// <summary>
+    /// The facilities that take only a minute to research while a tutorial mission on Mars is open, each with
+    /// the title of that mission.
+    /// </summary>
     static readonly Dictionary<QVFacilityType, string> courses = new(QVGame.CourseMissions)
     {
         [QVFacilityType.HeatDecrease1CoolingPlant] = "RESEARCHHotDust",
     };
 
     /// <summary>
-    /// Entries as they were when first asked for. Whoever changes what they depend on (the world in play, its difficulty, its
-    /// biosphere, the language) empties it.
+    /// A cache for <see cref="infoForType"/>. Clear it after changing what its entries depend on: the world in play, its
+    /// difficulty, its tutorial missions, or whether it has designed species.
     /// </summary>
     public static readonly Dictionary<QVFacilityType, Dictionary<string, string>?> facilities = [];
 
@@ -28,8 +31,9 @@ public sealed partial class QVFacility
     }
 
     /// <summary>
-    /// An entry for the world in play: "name" and "summary", the English texts; "researchPrice", "researchTime", "buildPrice" and
-    /// "buildTime", in thousands and seconds; then the amount of each effect by its key.
+    /// Creates the entry of a facility for the world in play. It contains the English "name" and "summary",
+    /// "researchPrice" and "buildPrice" in thousands of credits, "researchTime" and "buildTime" in seconds, and the amount
+    /// of each effect under its key.
     /// </summary>
     public static Dictionary<string, string>? lookupInfoForType(QVFacilityType type)
     {
@@ -39,7 +43,7 @@ public sealed partial class QVFacility
         var world = QVGame.Current;
         var isInCourse = world.planetName == "Mars" && courses.TryGetValue(type, out var mission)
             && world.HasLesson(mission);
-        var usesBiosphere = world.isUsingBiospheres && !isInCourse; // the course teaches plain soil
+        var usesBiosphere = world.isUsingBiospheres && !isInCourse; // the tutorial missions need the normal Soil Farm
         if (usesBiosphere) plan = biospherePlans.GetValueOrDefault(type, plan);
 
         var scale = 1 << (TierOf(type) - 1);
@@ -74,7 +78,7 @@ public sealed partial class QVFacility
 
     public static int TierOf(QVFacilityType type) => ((int)type - 1) % 3 + 1;
 
-    /// <summary>"" when the entry has no such key.</summary>
+    /// <summary>Returns a value of the facility's entry, or an empty string if there is none.</summary>
     public string infoObjectForKey(string key) => infoForType(type)?.GetValueOrDefault(key) ?? "";
 
     public int typeTier() => TierOf(type);

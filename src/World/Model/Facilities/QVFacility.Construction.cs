@@ -1,14 +1,14 @@
 namespace Verdanova.World;
 
-// From the building site to the working facility, or back to nothing.
+// Builds facilities, and cancels their construction.
 public sealed partial class QVFacility
 {
-    /// <summary>Who move into new homes at once. All others take their time.</summary>
+    /// <summary>The maximum number of people who move into new homes as soon as they are finished.</summary>
     const int MaxInitialResidents = 100;
 
     QVCity? cityCached;
 
-    /// <summary>An empty slot. Whoever makes it adds it to the city.</summary>
+    /// <summary>Creates an empty slot for a facility. The caller has to add it to the city.</summary>
     public QVFacility(QVCity inputCity)
     {
         facilityID = GraphicExtensions.RandomStringOfLength(32);
@@ -17,7 +17,7 @@ public sealed partial class QVFacility
         isOnMoon = inputCity is QVMoon;
     }
 
-    /// <summary>One that works at once. Whoever asks for it adds it to the city.</summary>
+    /// <summary>Creates a facility that works at once. The caller has to add it to the city.</summary>
     public static QVFacility facilityOfTypeAndLevelInCity(QVFacilityType type, int level, QVCity city)
     {
         var facility = new QVFacility(city);
@@ -26,7 +26,7 @@ public sealed partial class QVFacility
         return facility;
     }
 
-    /// <summary>The city or moon colony in which it stands; none when the world in play has lost it.</summary>
+    /// <summary>Returns the city or moon with this facility, or <c>null</c> if the world in play has no such place.</summary>
     public QVCity? city() => cityCached ??= QVGame.Current.allCitiesAndMoons(false).FindLast(c => c.siteID == cityID);
 
     public void RemoveFromCity() => city()?.facilities.Remove(this);
@@ -47,7 +47,7 @@ public sealed partial class QVFacility
 
     public void finishConstruction() => finishConstructionOfType(constructionType);
 
-    /// <summary>Does nothing to a facility that works already.</summary>
+    /// <summary>Turns a construction site into a working facility. Does nothing if it already is one.</summary>
     public void finishConstructionOfType(QVFacilityType inputType)
     {
         if (inputType <= QVFacilityType.Empty || type != QVFacilityType.Empty) return;
@@ -68,13 +68,13 @@ public sealed partial class QVFacility
 
     public bool isBuilding() => constructionTimer.isActive();
 
-    /// <summary>In premium points.</summary>
+    /// <summary>Returns the price of finishing construction at once, in premium points.</summary>
     public int hurryConstructionCost() => HurryCost(constructionTimer);
 
-    /// <summary>Pays back as much of the price as there is time left.</summary>
+    /// <summary>Cancels construction, and refunds the price in proportion to the remaining time.</summary>
     public void cancelConstruction()
     {
-        if (type != QVFacilityType.Empty) return; // finished while the player was asked
+        if (type != QVFacilityType.Empty) return; // it was finished while the player was asked
         var refund = ShareLeft(constructionTimer) * buildPrice();
         Refund(refund, "cancel_construction", constructionType);
         QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey("Construction Canceled"),
@@ -131,7 +131,7 @@ public sealed partial class QVFacility
 
     static int HurryCost(RKCountdown timer) => QVGame.Current.PointsToHurry(timer.timeIntervalToNextFireDate());
 
-    /// <summary>From 1 at the start to 0 at the end.</summary>
+    /// <summary>Returns the share of the time that is left, from 1 at the start to 0 at the end.</summary>
     static double ShareLeft(RKCountdown timer) => timer.timeInterval > 0 ? timer.SecondsLeft() / timer.timeInterval : 1;
 
     static void Refund(double amount, string action, QVFacilityType type)

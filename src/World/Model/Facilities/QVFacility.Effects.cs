@@ -1,12 +1,12 @@
 namespace Verdanova.World;
 
-// What it does to the world a minute, how many people it houses, how many species it has a place for.
+// The effects of a facility: how it changes the world per minute, and how many people and species it has room for.
 public sealed partial class QVFacility
 {
     Stamp heatUpdated, airPressureUpdated, oxygenContentUpdated, seaLevelUpdated, biomassUpdated, aquaticSpeciesUpdated,
         terrestrialSpeciesUpdated, habitationsUpdated, populationUpdated, moneyUpdated;
 
-    /// <summary>Where nobody lives, nothing works.</summary>
+    /// <summary>Whether nobody lives in the city. Without people, facilities don't work.</summary>
     bool IsAbandoned => city()?.isErisable() != true;
 
     public static float LevelModifier(int level) => 1 + 0.5f * (level - 1);
@@ -44,7 +44,7 @@ public sealed partial class QVFacility
     public double population() => populationIgnoreDisabling(false);
     public double money() => moneyIgnoreDisabling(false);
 
-    /// <summary>What it does to one of the seven that grow.</summary>
+    /// <summary>Returns the effect per minute on heat, pressure, oxygen, water, biomass, population, or money.</summary>
     public double Amount(Effect effect, bool ignoreDisabling = false) => effect switch
     {
         Effect.Heat => heatIgnoreDisabling(ignoreDisabling),
@@ -61,11 +61,11 @@ public sealed partial class QVFacility
         heatUpdated = airPressureUpdated = oxygenContentUpdated = seaLevelUpdated = biomassUpdated = aquaticSpeciesUpdated =
             terrestrialSpeciesUpdated = habitationsUpdated = populationUpdated = moneyUpdated = default;
 
-    /// <summary>Kept for four seconds.</summary>
+    /// <summary>Returns an effect of the facility, which is cached for four seconds.</summary>
     double Value(Effect effect, bool ignoreDisabling, ref double cached, ref Stamp updated)
     {
         if (isDisabled && !ignoreDisabling) return 0;
-        if (IsAbandoned && effect != Effect.Habitations) return 0; // houses are there before the people
+        if (IsAbandoned && effect != Effect.Habitations) return 0; // homes are there before people move in
         if (isOnMoon && IsForPlanet(effect)) return 0;
         if (updated.Age >= 4) (cached, updated) = (Compute(effect, type, level, Governor), Stamp.Now);
         return cached;
@@ -80,21 +80,25 @@ public sealed partial class QVFacility
             ? amount * LevelModifier(level) * first * second
             : Numbers.Round(AtLevel(effect, level) * amount * (float)first * (float)second);
         return effect == Effect.Biomass && value <= 0
-            ? value // no governor softens a loss of life
+            ? value // governors don't affect losses of biomass
             : value * (governor?.ModifierForEffectAndValue(effect, value) ?? 1);
     }
 
     static bool IsForSpecies(Effect effect) => effect is Effect.AquaticSpecies or Effect.TerrestrialSpecies;
 
-    /// <summary>A moon colony does nothing to the planet below.</summary>
+    /// <summary>Returns whether an effect changes the planet. Facilities on moons have no such effects.</summary>
     static bool IsForPlanet(Effect effect) => effect is not (Effect.Habitations or Effect.Population or Effect.Money);
 
     static float AtLevel(Effect effect, int level) => IsForSpecies(effect) ? LevelSpeciesModifier(level) : LevelModifier(level);
 
-    /// <summary>Who changes worlds rather than himself needs more room.</summary>
+    /// <summary>
+    /// Returns the factor by which eco-policy changes how many people a home can hold. People who transform their world need more
+    /// room than people who adapt to it.
+    /// </summary>
+    /// <param name="environmentalism">From -1 (conservation) to 1 (transformation).</param>
     public static double GetHabitationFactor(double environmentalism) => 1 - QVConstants.QVCultureEffectRange * environmentalism;
 
-    /// <summary>What the ways of the people in the world in play make of an effect.</summary>
+    /// <summary>Returns the two factors by which the culture of the world in play changes an effect.</summary>
     static (double First, double Second) CultureFactors(Effect effect)
     {
         var world = QVGame.Current;

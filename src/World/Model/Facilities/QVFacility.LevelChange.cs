@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// What a facility changes when it is built, brought to another level or switched off.
+// Calculates what changes when a facility is built, set to another level, or switched off.
 public sealed partial class QVFacility
 {
     /// <summary>A level that one is brought to, and the one at which it works until then: 0 where it doesn't.</summary>
@@ -8,13 +8,13 @@ public sealed partial class QVFacility
     /// <param name="Minutes">Until it is finished.</param>
     public readonly record struct LevelChange(QVFacilityType Type, int Level, QVCity? City, int Before = 0, bool IsFree = false, double Minutes = 0)
     {
-        /// <summary>What it will cost a minute at that level; below 0.</summary>
+        /// <summary>The maintenance cost per minute at the new level, in thousands of credits. Costs are negative.</summary>
         public double Upkeep => MaintenanceCost(Type, Level, City?.Governor());
 
-        /// <summary>What it will bring a minute at that level, before its upkeep.</summary>
+        /// <summary>The revenue per minute at the new level, in thousands of credits and before maintenance.</summary>
         public double Revenue => Compute(Effect.Money, Type, Level, City?.Governor());
 
-        /// <summary>Of heat, pressure, oxygen and water the one that it changes most; none if it changes nothing there.</summary>
+        /// <summary>The climate value from heat to water that changes the most, or <c>null</c> if none of them changes.</summary>
         public QVFacilityZone? Zone
         {
             get
@@ -26,14 +26,14 @@ public sealed partial class QVFacility
             }
         }
 
-        /// <summary>Who moves in at once.</summary>
+        /// <summary>The number of people who move in as soon as the facility is finished.</summary>
         public double InitialResidents => Level == 1 && Before == 0 && IsHabitation(Type) ? Math.Min(MaxInitialResidents, Change(Effect.Habitations)) : 0;
 
-        /// <summary>How much more of it there will be each minute; of money, what the upkeep leaves.</summary>
+        /// <summary>Returns by how much an effect of the facility will change. Money includes the maintenance cost.</summary>
         public double Change(Effect effect)
         {
             if (City is QVMoon && IsForPlanet(effect)) return 0;
-            if (City?.isErisable() != true && !IsHabitation(Type)) return 0; // nobody works there, but homes bring people
+            if (City?.isErisable() != true && !IsHabitation(Type)) return 0; // nobody works there, but homes attract people
             var (type, governor, hasUpkeep) = (Type, City?.Governor(), effect == Effect.Money && !IsFree && QVGame.Current.HasCompletedTutorial);
             return At(Level) - At(Before);
 

@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// What it costs, in thousands, and how long it takes, in seconds. All of it in single precision.
+// Prices in thousands of credits, and times in seconds. Construction and upgrades are calculated in single precision.
 public sealed partial class QVFacility
 {
     /// <summary>What is or will be here.</summary>
@@ -27,7 +27,10 @@ public sealed partial class QVFacility
 
     public double demolishPrice() => level * typeTier();
 
-    /// <summary>Thousands of credits a minute; costs are below 0. Those who still learn the game pay nothing yet, but read what it will be.</summary>
+    /// <summary>
+    /// Returns the maintenance cost per minute in thousands of credits, as a negative number. It is 0 until the tutorial is
+    /// complete, even though screens already show what it will be.
+    /// </summary>
     public double maintenanceCost() =>
         isDisabled || IsAbandoned || levelMax > QVConstants.QVFacilityMaximumLevel || !QVGame.Current.HasCompletedTutorial ? 0
             : MaintenanceCost(type, level, Governor);

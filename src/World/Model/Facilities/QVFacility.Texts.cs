@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// What the player reads about it.
+// Texts about a facility.
 public sealed partial class QVFacility
 {
     public string name(bool translate)
@@ -11,11 +11,14 @@ public sealed partial class QVFacility
 
     public string summary() => infoObjectForKey("summary");
 
-    /// <param name="includeOperatingLevel">Adds the level at which it works, if that is another one.</param>
+    /// <param name="includeOperatingLevel">Whether to add the current level if the facility is set to a lower one.</param>
     public string levelName(bool includeOperatingLevel) =>
         QVLocalization.stringForKey("Level %@", Roman(levelMax)) + OperatingLevel(includeOperatingLevel);
 
-    /// <summary>Hab Dome III+ (II): built to the third level, being upgraded, working at the second.</summary>
+    /// <summary>
+    /// Returns the name with the level, such as "Hab Dome III+ (II)" for a facility of level 3 that is being
+    /// upgraded, but works at level 2.
+    /// </summary>
     public string fullName(bool includeOperatingLevel) =>
         $"{name(true)} {Roman(levelMax)}{(isUpgrading() ? "+" : "")}{OperatingLevel(includeOperatingLevel)}";
 
@@ -30,12 +33,12 @@ public sealed partial class QVFacility
         return effectsForType(type, delimiter, Governor, level, addPerMin, isOnMoon, false);
     }
 
-    /// <summary>What the next level will bring: a line for each effect.</summary>
+    /// <summary>Returns the effects at the next level, one per line.</summary>
     public string upgradeEffectsString() => effectsForType(type, "\n", Governor, levelMax + 1, true, isOnMoon, true);
 
     /// <summary>
-    /// Its effects at the first level, as the culture of the world in play and a governor make them: places for species first,
-    /// then the largest.
+    /// Returns the effects of a type of facility at level 1, including the influence of culture and the governor. Room for
+    /// species comes first, followed by the largest effects.
     /// </summary>
     public static List<(string Key, float Value)> effectsList(QVFacilityType type, QVGovernor? governor)
     {
@@ -53,7 +56,7 @@ public sealed partial class QVFacility
     public static void RemoveEffectsForMoon(List<(string Key, float Value)> effects) =>
         effects.RemoveAll(e => IsForPlanet(Effects.FromKey(e.Key)));
 
-    /// <param name="isUpgrading">Adds what the last step to this level changes.</param>
+    /// <param name="isUpgrading">Whether to add the difference from the previous level.</param>
     public static string effectsForType(QVFacilityType type, string delimiter, QVGovernor? governor, int level, bool addPerMin,
         bool isMoon, bool isUpgrading)
     {

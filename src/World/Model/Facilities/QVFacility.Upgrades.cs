@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// From one level to the next, and down again when something goes wrong.
+// Upgrades facilities, and lowers their level after accidents.
 public sealed partial class QVFacility
 {
     public bool canBeUpgraded() =>
@@ -39,13 +39,13 @@ public sealed partial class QVFacility
         static string OrUnknown(string name) => name == "" ? "Unknown" : name;
     }
 
-    /// <summary>In premium points.</summary>
+    /// <summary>Returns the price of finishing the upgrade at once, in premium points.</summary>
     public int hurryUpgradeCost() => HurryCost(upgradeTimer);
 
-    /// <summary>Pays back as much of the price as there is time left.</summary>
+    /// <summary>Cancels the upgrade, and refunds the price in proportion to the remaining time.</summary>
     public void cancelUpgrade()
     {
-        if (upgradeTimer.shouldStop) return; // finished while the player was asked
+        if (upgradeTimer.shouldStop) return; // it was finished while the player was asked
         var world = QVGame.Current;
         var refund = ShareLeft(upgradeTimer) * upgradePrice();
         upgradeTimer.stopCountdown();
@@ -58,7 +58,10 @@ public sealed partial class QVFacility
         world.saveGame(false);
     }
 
-    /// <summary>Below the first level there is nothing left. A level at which it works on purpose stays.</summary>
+    /// <summary>
+    /// Changes the level to which the facility is built, or removes the facility if the level is below 1. If the player has set
+    /// the facility to work at a lower level, it keeps that level.
+    /// </summary>
     public void changeLevelMax(int newLevelMax)
     {
         if (newLevelMax < 1)
@@ -71,7 +74,10 @@ public sealed partial class QVFacility
         clearValueCaches();
     }
 
-    /// <summary>Far above what can be built, and free of maintenance. What was under way there has become needless.</summary>
+    /// <summary>
+    /// Turns the facility into a wonder, which is far above the highest level that can be built, and has no maintenance cost.
+    /// Ends any construction or upgrade in progress, because it is no longer needed.
+    /// </summary>
     public void BecomeWonder()
     {
         constructionTimer.stopCountdown();
@@ -81,7 +87,7 @@ public sealed partial class QVFacility
         changeLevelMax(QVConstants.QVFacilityWonderLevel);
     }
 
-    /// <summary>It works, so events may hit it.</summary>
+    /// <summary>Returns whether the facility works. Only then can events hit it.</summary>
     public bool isErisable() => !IsAbandoned && type > QVFacilityType.Empty && !isDisabled;
 
     string UpgradeMessage(int newLevel) => QVLocalization.stringForKey("The %@ %@ has finished upgrading to Level %@.",

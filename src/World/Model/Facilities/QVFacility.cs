@@ -1,8 +1,9 @@
 namespace Verdanova.World;
 
 /// <summary>
-/// Its number says what it is: six to a <see cref="QVFacilityZone"/>, in two families of three tiers. One more would belong to no
-/// zone, and no screen would show it. What another world builds in its place is a row in a table of its own.
+/// The types of facilities. Each <see cref="QVFacilityZone"/> has six: two groups of three tiers. The zone and the tier are
+/// calculated from the number of the type, so no others can be added. Facilities that replace these on some worlds are
+/// described in tables of their own.
 /// </summary>
 public enum QVFacilityType
 {
@@ -48,15 +49,15 @@ public enum QVFacilityType
 
 public enum QVFacilityZone { Heat, Pressure, Oxygen, Water, Biomass, Population }
 
-/// <summary>A slot of a city: first a building site, then a working facility of a level from 1 to 5.</summary>
+/// <summary>A facility in a city or on a moon, from the start of construction. Its level is 1 to 5, or 10 for a wonder.</summary>
 public sealed partial class QVFacility : IRecordHooks
 {
     public string facilityID = "";
 
-    /// <summary><see cref="QVFacilityType.Empty"/> while it is being built.</summary>
+    /// <summary>The type of the facility, or <see cref="QVFacilityType.Empty"/> during its construction.</summary>
     public QVFacilityType type;
 
-    /// <summary>The level at which it works, at most <see cref="levelMax"/>.</summary>
+    /// <summary>The level at which the facility works. The player can set it lower than <see cref="levelMax"/>.</summary>
     public int level;
     public int levelMax;
     public bool isDisabled;

@@ -1,19 +1,22 @@
 namespace Verdanova.World;
 
-/// <summary>Cards that come together, as the settings say: some are sure to be rare, of the others luck decides.</summary>
-/// <param name="Number">1 is the one that is free each day, 3 the largest.</param>
+/// <summary>
+/// A pack of governor cards. The settings define how many cards it has, and how many of them are guaranteed to be rare or
+/// epic. The rest is random.
+/// </summary>
+/// <param name="Number">From 1 to 3. Pack 1 is free once a day, and pack 3 is the largest.</param>
 public sealed record CardPack(int Number)
 {
     public int Cards => Of("cards");
     public int GuaranteedRare => Of("guaranteed_rare");
     public int GuaranteedEpic => Of("guaranteed_epic");
 
-    /// <summary>In premium points.</summary>
+    /// <summary>The price in premium points.</summary>
     public int Price => Of("price_op");
 
     bool IsFree => Number == 1;
 
-    /// <summary>That luck draws a card of this tier.</summary>
+    /// <summary>Returns the probability that a random card of this pack belongs to a tier, from 0 to 1.</summary>
     public float ChanceOf(QVGovernorTier tier) =>
         (float)Ratio(tier) / Enum.GetValues<QVGovernorTier>()[..(int)QVGovernorTier.Count].Sum(Ratio);
 

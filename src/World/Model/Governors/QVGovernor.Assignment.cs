@@ -1,31 +1,37 @@
 namespace Verdanova.World;
 
-// What the player does with a governor. The world shows and saves it at once, also while it is paused.
+// What the player can do with a governor. All changes take effect and are saved at once, even while the world is paused.
 public sealed partial class QVGovernor
 {
     static bool isChanging;
 
-    /// <summary>One in each world at most.</summary>
+    /// <summary>Returns the governor's city or moon on this world, or <c>null</c> if there is none.</summary>
     public QVCity? AssignedCity() =>
         QVGame.Current.allCitiesAndMoons(onlySettledMoons: false).Find(city => city.governorID == type);
 
     public bool HasBeenAssigned() => AssignedCity() != null;
 
-    /// <summary>By one level, if there are cards enough. The first one is the beginning of service.</summary>
+    /// <summary>Raises the governor by one level if the player has enough cards. Level 1 unlocks the governor.</summary>
     public void Upgrade()
     {
         if (CanBeUpgraded()) ChangeAndTrack(() => level++, level == 0 ? "Unlocked" : "Upgraded");
     }
 
-    /// <summary>If nobody loses a home by it, or the player accepts that: some make room for more people than others.</summary>
-    /// <param name="then">What the screen does once the governor is there.</param>
+    /// <summary>
+    /// Assigns the governor to a city. The player has to confirm this if people would lose their homes, because some governors
+    /// make room for more people than others.
+    /// </summary>
+    /// <param name="then">Called after the governor has been assigned.</param>
     public void RequestAssignment(QVCity city, Action then) =>
         MoveTo(city, new() { CheckAvailability = () => CanBeGoverned(city), Deliver = () => AssignToCity(city), Then = then });
 
-    /// <summary>Out of office, on the same terms.</summary>
+    /// <summary>Removes the governor from office. The player has to confirm this if people would lose their homes.</summary>
     public void RequestUnassignment() => MoveTo(null, new() { Deliver = Unassign });
 
-    /// <summary>Whoever governed it leaves, and so does this one elsewhere.</summary>
+    /// <summary>
+    /// Assigns the governor to a city in place of the previous one. If the governor had another city,
+    /// that city loses its governor.
+    /// </summary>
     public void AssignToCity(QVCity city) => ChangeAndTrack(() =>
     {
         RemoveFromCities();
@@ -34,7 +40,8 @@ public sealed partial class QVGovernor
 
     public void Unassign() => Change(RemoveFromCities);
 
-    /// <summary>Whether the governor has begun to give all.</summary>
+    /// <summary>Starts the governor's power boost.</summary>
+    /// <returns>Whether the boost could be started.</returns>
     public bool ActivatePower(bool shouldShowPopup)
     {
         if (!CanActivatePower())
@@ -61,7 +68,10 @@ public sealed partial class QVGovernor
         QVGovernor Next(QVCity city) => city == place ? this : city.governorID == type ? none : city.Governor();
     }
 
-    /// <summary>Where nobody lives there is nobody to govern: the player hears that. Of a city that is gone he has heard.</summary>
+    /// <summary>
+    /// Returns whether a governor can be assigned to a city. Tells the player if nobody lives there. If the city no longer
+    /// exists, the player already knows.
+    /// </summary>
     static bool CanBeGoverned(QVCity city)
     {
         if (!QVGame.Current.allCitiesAndMoons(onlySettledMoons: false).Contains(city)) return false;
@@ -76,12 +86,15 @@ public sealed partial class QVGovernor
             if (city.governorID == type) city.governorID = QVGovernorType.Unknown;
     }
 
-    /// <summary>All figures follow, and the screens hear of it: once, however many governors have a part in it.</summary>
+    /// <summary>
+    /// Makes a change to governors, updates everything that depends on them, and notifies the screens. If changes are nested,
+    /// this happens only once, at the end.
+    /// </summary>
     public static void Change(Action change)
     {
         if (isChanging)
         {
-            change(); // a part of a larger one
+            change(); // part of a larger change, which updates everything at its end
             return;
         }
         isChanging = true;

@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>What a governor can be good at.</summary>
+/// <summary>An aspect of a city that a governor can improve.</summary>
 public enum Talent
 {
     HeatGrowth, HeatReduction, PressureGrowth, PressureReduction, OxygenGrowth, OxygenReduction, WaterGrowth, WaterReduction,
@@ -8,7 +8,7 @@ public enum Talent
     FacilityMaintenance, BiomassConsumption, ConstructionTime, ConstructionCost, UpgradeTime, UpgradeCost,
 }
 
-// Who the governors are.
+// The names, factions, and talents of all governors.
 public sealed partial class QVGovernor
 {
     sealed record Character(QVGovernorType Type, string Name, QVFaction Faction, Talent[] Talents);
@@ -19,15 +19,15 @@ public sealed partial class QVGovernor
     static readonly Dictionary<Talent, Gift> gifts = Table.Read<Talent, Gift>("Talents.txt");
     static readonly string[] names = [.. Enum.GetNames<Talent>().Select(Extensions_string.InsertSpaceBeforeUpperCase)];
 
-    /// <summary>A city without a governor gets one who changes nothing.</summary>
+    /// <summary>Stands in for the governor in a city that has none, and changes nothing.</summary>
     static readonly QVGovernor none = new(QVGovernorType.Unknown);
 
     Character Profile => characters.TryGetValue(type, out var who) ? who : characters[type] = Nobody(type);
 
-    /// <summary>The id of its text, too.</summary>
+    /// <summary>Returns the governor's name, which is also its text key.</summary>
     public string Name() => Profile.Name;
 
-    /// <summary>The one of the player's collection.</summary>
+    /// <summary>Returns the governor of a type from the player's collection.</summary>
     public static QVGovernor GovernorForType(QVGovernorType type)
     {
         if (type == QVGovernorType.Unknown) return none;
@@ -38,16 +38,19 @@ public sealed partial class QVGovernor
         return roster[^1];
     }
 
-    /// <summary>Who the governor is, in a few sentences.</summary>
+    /// <summary>Returns a short biography in the player's language.</summary>
     public string Biography() => QVLocalization.stringForKey($"About {Name()}");
 
-    /// <summary><see cref="QVFaction.Count"/> for nobody.</summary>
+    /// <summary>Returns the governor's faction, or <see cref="QVFaction.Count"/> if there is no such governor.</summary>
     public QVFaction Faction() => Profile.Faction;
 
-    /// <summary>In the order in which all lists name them.</summary>
+    /// <summary>Returns the governor's talents, in the order in which all lists show them.</summary>
     public IReadOnlyList<Talent> EffectList() => Profile.Talents;
 
-    /// <summary>Green is more of what a world has, red is less of it.</summary>
+    /// <summary>
+    /// Returns the sprites and colors for the governor's talents. Talents that increase a climate value are green, those that
+    /// reduce one are red, and all others are blue.
+    /// </summary>
     public List<(string Sprite, Color Color)> EffectIcons() =>
         [.. EffectList().Select(talent => (gifts[talent].Icon, ColorOf(talent)))];
 
@@ -68,7 +71,9 @@ public sealed partial class QVGovernor
         _ => QVConstants.QVColorBlueGlow,
     };
 
-    /// <summary>One whom a damaged save knows has no talents either.</summary>
+    /// <summary>
+    /// Returns a placeholder without talents. Logs an error if the type doesn't exist, which can only happen with a damaged save.
+    /// </summary>
     static Character Nobody(QVGovernorType type)
     {
         if (type != QVGovernorType.Unknown)

@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// What a governor changes in a city.
+// The factors by which a governor changes what happens in a city.
 public sealed partial class QVGovernor
 {
     public float heatGrowthModifier => Modifier(Talent.HeatGrowth);

@@ -1,24 +1,26 @@
 namespace Verdanova.World;
 
-// For some minutes a governor can give much more, and has to rest then. Clocks count that, not the world's steps, and it goes
-// along from city to city and from world to world.
+// The power boost, which makes a governor much stronger for a limited time. After that, the governor has to rest. Both are
+// measured in real time, and continue when the governor moves to another city or the player to another world.
 public sealed partial class QVGovernor
 {
     // In seconds.
     public int PowerBoostDuration() => 60 * CurrentRank.Minutes;
     public static int CooldownDuration() => 60 * NXUtils.GetValue(VNRemoteResources.Instance.Governors, "activated_cooldown_minutes", 0);
 
-    /// <summary>Has a talent that can be driven further.</summary>
+    /// <summary>Returns whether the governor has a talent that a power boost can strengthen.</summary>
     public bool HasActivatedPower() => Array.Exists(Profile.Talents, CanBeBoosted);
 
     public bool IsPowerActive() => powerBoostUntil.TimeLeft(PowerBoostDuration()) > 0;
     public bool IsCoolingDown() => !IsPowerActive() && !HasRested;
 
-    /// <summary>Only where the governor is in office.</summary>
+    /// <summary>Returns whether a power boost can start now. The governor has to be rested, and assigned to a city.</summary>
     public bool CanActivatePower() => HasActivatedPower() && HasRested && HasBeenAssigned();
 
     bool HasRested => powerCooldownUntil.TimeLeft(PowerBoostDuration() + CooldownDuration()) == 0;
 
-    /// <summary>Houses can't be driven, and no cost falls further.</summary>
+    /// <summary>
+    /// Returns whether a power boost can strengthen a talent. This leaves out habitations, and all talents that reduce a cost.
+    /// </summary>
     static bool CanBeBoosted(Talent talent) => talent != Talent.Habitations && gifts[talent].Effect == QVGovernorEffect.Boost;
 }

@@ -1,15 +1,15 @@
 namespace Verdanova.World;
 
-// What a governor is good for, in words.
+// Texts about a governor's talents.
 public sealed partial class QVGovernor
 {
     public string EffectString(string delimiter) => QVLocalization.Joined(delimiter, EffectList().Select(EffectName));
 
-    /// <summary>"+10%".</summary>
+    /// <summary>Returns the effect of a talent as text, such as "+10%".</summary>
     public string Worth(Talent talent) =>
         QVLocalization.stringForKey("%@%%", Percent(modifierForEffectType(gifts[talent].Effect)));
 
-    /// <summary>What happens when it gives all, and for how long.</summary>
+    /// <summary>Returns a description of the power boost, with its strength and duration.</summary>
     public string PowerDescription() => QVLocalization.stringForKey("POWER BOOST: %@%% for %@ min (%@ min cooldown)",
         Percent(CurrentRank.Power), Numbers.Format(CurrentRank.Minutes), Numbers.Format(CooldownDuration() / 60));
 

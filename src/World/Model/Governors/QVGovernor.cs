@@ -16,15 +16,15 @@ public enum QVGovernorTier { Common, Rare, Epic, Count, Unknown = 999999 }
 
 public enum QVGovernorEffect { Boost, Reduction, Count, Unknown = 999999 }
 
-/// <summary>A character that the player collects as cards, across all worlds.</summary>
+/// <summary>A governor, who can be assigned to a city. The player collects governors as cards, for all worlds.</summary>
 public sealed partial class QVGovernor : IRecordHooks
 {
-    /// <summary>For what is counted.</summary>
+    /// <summary>Identifies the governor in tracked events.</summary>
     public string key = "";
     public QVGovernorType type;
     public QVGovernorTier tier;
 
-    /// <summary>Cards received so far.</summary>
+    /// <summary>The number of cards that the player has received so far.</summary>
     public int shards;
 
     /// <summary>From 0 (locked) to 10.</summary>

@@ -2,30 +2,30 @@ using System.Globalization;
 
 namespace Verdanova.World;
 
-/// <summary>How many cards of a governor have come since the player was last told.</summary>
+/// <summary>The cards of a governor that the player has received but not seen yet.</summary>
 public sealed class GovernorCardReceipt(QVGovernor governor)
 {
     public QVGovernor governor { get; } = governor;
     public int cards { get; set; }
 }
 
-// Cards come by chance, and the player sees them when all have come.
+// Gives governor cards to the player, and remembers them so that a screen can show all of them together.
 public sealed partial class QVGovernorRoster
 {
     readonly List<GovernorCardReceipt> recentReceipts = [];
 
-    /// <summary>More than one while a pack is opened for which the player has watched a video.</summary>
+    /// <summary>How many cards the player gets for each one drawn: more than 1 in a pack after watching a video.</summary>
     public static int CardMultiplier { get; set; } = 1;
 
-    /// <summary>There is one for each day.</summary>
-    /// <param name="day">Today, unless it was offered yesterday.</param>
+    /// <summary>Returns whether the free pack of a day is still available.</summary>
+    /// <param name="day">The day of the offer, or <c>null</c> for today. The player may answer after midnight.</param>
     public bool CanBuyFreePack(string? day = null) => lastFreePackDate != (day ?? Epoch.CurrentDateString()) && Setting("pack1_enabled", false);
 
     public void LogFreePackPurchase(string? day = null) => lastFreePackDate = day ?? Epoch.CurrentDateString();
 
     public void ShowGovernorCardReceipts() => UserInterface.Current.ShowGovernorCards(this);
 
-    /// <summary>Each is of whom luck will.</summary>
+    /// <summary>Gives the player cards of random governors of a tier.</summary>
     public void AwardShards(QVGovernorTier tier, int cards)
     {
         for (; cards > 0; cards--) Award(RandomGovernorFromTier(tier), CardMultiplier);
@@ -33,7 +33,7 @@ public sealed partial class QVGovernorRoster
 
     public QVGovernor RandomGovernorFromTier(QVGovernorTier tier) => Candidates(tier).RandomObject()!;
 
-    /// <summary>Cards of one.</summary>
+    /// <summary>Gives the player cards of one governor.</summary>
     public void Award(QVGovernor governor, int cards)
     {
         governor.shards += cards;
@@ -42,7 +42,7 @@ public sealed partial class QVGovernorRoster
         receipt.cards += cards;
     }
 
-    /// <summary>Cards of which the player hears from whoever gives them.</summary>
+    /// <summary>Gives the player cards of one governor without a receipt, because the caller announces them.</summary>
     public void Give(QVGovernorType type, int cards)
     {
         QVGovernor.GovernorForType(type).shards += cards;
@@ -50,12 +50,14 @@ public sealed partial class QVGovernorRoster
         NSNotificationCenter.postNotification(QVConstants.QVNotificationGovernorChanged);
     }
 
-    /// <summary>Most cards first.</summary>
+    /// <summary>Returns the receipts, those with the most cards first.</summary>
     public List<GovernorCardReceipt> RecentReceipts() => [.. recentReceipts.OrderByDescending(receipt => receipt.cards)];
 
     public void ClearReceipts() => recentReceipts.Clear();
 
-    /// <summary>Whose cards can come by chance. Where the settings leave nobody, they don't count.</summary>
+    /// <summary>
+    /// Returns the governors of a tier whose cards can be drawn. If the settings exclude all of them, the exclusion is ignored.
+    /// </summary>
     List<QVGovernor> Candidates(QVGovernorTier tier)
     {
         Repopulate();
@@ -65,7 +67,9 @@ public sealed partial class QVGovernorRoster
         return candidates.Count > 0 ? candidates : all;
     }
 
-    /// <summary>Their numbers, between commas.</summary>
+    /// <summary>
+    /// Returns the governors that the settings exclude from packs. The setting lists their numbers, separated by commas.
+    /// </summary>
     static List<QVGovernorType> ExcludedGovernors()
     {
         var text = Setting("exclude_governors_from_packs", "");

@@ -1,9 +1,10 @@
 namespace Verdanova.World;
 
-// Two governors whose cards are sold: one for premium points, another one each day, and one for money, for some days.
+// The two governors whose cards are on sale: one for premium points, who changes every day, and one for money, who
+// changes after a few days.
 public sealed partial class QVGovernorRoster
 {
-    /// <summary>In premium points.</summary>
+    /// <summary>The price in premium points.</summary>
     public int DailyDealPrice => DailyDealCards * opPerCard;
     public int DailyDealCards => Setting("daily_card_count", 0);
 
@@ -19,11 +20,16 @@ public sealed partial class QVGovernorRoster
         return QVGovernor.GovernorForType(usdGovernorType);
     }
 
-    /// <summary>What the store knows the pack by.</summary>
+    /// <summary>Returns the product ID of the pack that is sold for money.</summary>
     public string USDDealSku() => Setting($"usd_pack_{Tier(usdGovernorType)}_sku", "");
 
-    /// <summary>They are paid for. The next ones cost more, until there is another governor.</summary>
-    /// <param name="asked">Whom the player was asked about, if that may have been yesterday.</param>
+    /// <summary>
+    /// Gives the player the cards of the daily deal, which are already paid for. Each purchase raises the price until the
+    /// next governor is on sale.
+    /// </summary>
+    /// <param name="asked">
+    /// The governor that the player was offered, or <c>null</c> for the current one. The player may answer after midnight.
+    /// </param>
     public void BuyDailyDealCard(QVGovernorType? asked = null)
     {
         var type = asked ?? dailyDealGovernorType;
@@ -46,7 +52,10 @@ public sealed partial class QVGovernorRoster
         usdNextRotation = new(Time.Now.Date.AddDays(days));
     }
 
-    /// <summary>Another one than now, if there is one: each tier as often as the settings say, and all of a tier alike.</summary>
+    /// <summary>
+    /// Draws the next governor for a deal, if possible a different one. The settings define the probability of each tier. Within
+    /// a tier, all governors are equally likely.
+    /// </summary>
     QVGovernorType Draw(string deal, QVGovernorType current)
     {
         if (Setting($"{deal}_governor_override", 0) is >= 0 and var set) return (QVGovernorType)set;

@@ -1,23 +1,23 @@
 namespace Verdanova.World;
 
-/// <summary>The player's collection of governors, one of each type, for all worlds.</summary>
+/// <summary>The player's collection of governors, with one of each type. All worlds share it.</summary>
 public sealed partial class QVGovernorRoster : IRecordHooks
 {
     public List<QVGovernor> roster = [];
     public string lastFreePackDate = "";
 
-    /// <summary>What a card of the daily deal costs now, in premium points.</summary>
+    /// <summary>The current price of a card of the daily deal, in premium points.</summary>
     public int opPerCard;
     public QVGovernorType dailyDealGovernorType;
     public string lastDailyDealDate = "";
 
-    /// <summary>Whose cards are sold for money, and until when.</summary>
+    /// <summary>The governor whose cards are sold for money until <see cref="usdNextRotation"/>.</summary>
     public QVGovernorType usdGovernorType;
     public BRDateTime usdNextRotation = BRDateTime.MinValue;
 
     public void OnAfterDeserialize() => Repopulate();
 
-    /// <summary>Those who are known keep their places.</summary>
+    /// <summary>Adds all governors that are missing from the collection, without moving the others.</summary>
     public void Repopulate()
     {
         for (QVGovernorType type = 0; type < QVGovernorType.Count; type++)
@@ -30,7 +30,10 @@ public sealed partial class QVGovernorRoster : IRecordHooks
 
     public bool ContainsGovernor(QVGovernorType type) => roster.Exists(governor => governor.type == type);
 
-    /// <summary>Those of another roster take the values that their likes have here, and their places.</summary>
+    /// <summary>
+    /// Takes over the governor objects of another roster, but with the values of this one. This way, screens can keep their
+    /// references to governors when a save is replaced.
+    /// </summary>
     internal void Keep(List<QVGovernor> others)
     {
         for (var i = 0; i < roster.Count; i++)
@@ -41,10 +44,10 @@ public sealed partial class QVGovernorRoster : IRecordHooks
             }
     }
 
-    /// <summary>Those who serve.</summary>
+    /// <summary>Returns the governors who can be assigned to cities.</summary>
     public List<QVGovernor> UnlockedGovernors() => roster.FindAll(governor => governor.level > 0);
 
-    /// <param name="mustBeUnlocked">Leaves out those whom the player has cards of but has not taken into service.</param>
+    /// <param name="mustBeUnlocked">Whether to leave out governors who are still at level 0.</param>
     public int GovernorsAwaitingUpgrade(bool mustBeUnlocked) =>
         roster.Count(governor => governor.CanBeUpgraded() && (governor.level > 0 || !mustBeUnlocked));
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Verdanova.World;
 
 /// <summary>
-/// Where people have their lamps, if they live there. Some towns have always been there; people from them have founded others
-/// near by, and a road leads to each. The later a town, the smaller it is.
+/// Draws a map of the lamps that there would be if people lived everywhere. The first towns are at random positions. Each later
+/// town is close to an earlier one, connected to it by a road, and smaller.
 /// </summary>
 static class CityLights
 {
@@ -14,7 +14,7 @@ static class CityLights
     {
         var (height, chance, towns) = (width / 2, new SeededRandom(9), new Vector2[Count]);
         var levels = new byte[width * height];
-        for (var i = 0; i < levels.Length; i++) levels[i] = (byte)chance.Integer(10, 24); // the countryside isn't dark
+        for (var i = 0; i < levels.Length; i++) levels[i] = (byte)chance.Integer(10, 24); // the countryside isn't completely dark
         for (var i = 0; i < Count; i++)
         {
             var size = MathF.Sqrt(First / (i + 1f));
@@ -34,7 +34,7 @@ static class CityLights
         map.SetGrayValues(levels);
         return map;
 
-        // Towards the poles the map is wider than the ground.
+        // The map is stretched horizontally toward the poles.
         float Stretch(float row) => 1 / MathF.Max(0.1f, MathF.Cos((row / height - 0.5f) * MathF.PI));
 
         Vector2 Near(Vector2 place, float distance)

@@ -2,22 +2,23 @@ using System.Runtime.CompilerServices;
 
 namespace Verdanova.World;
 
-/// <summary>How much of a globe stays dry when a sea covers the lower part of its heights.</summary>
+/// <summary>Calculates how much of a globe stays dry at a sea level.</summary>
 static class DryLand
 {
-    /// <summary>For each level of grey of a map of heights the share of the globe that reaches it.</summary>
+    /// <summary>For each height map, the share of the globe that is at least as high as each gray level.</summary>
     static readonly ConditionalWeakTable<Texture, double[]> shares = [];
 
-    /// <summary>The highest one, from 0 to 1, that leaves so much of the globe dry.</summary>
+    /// <summary>Returns the highest sea level, from 0 to 1, at which at least a given share of the globe stays dry.</summary>
     public static double GetSeaLevelFor(double share, Texture heights) =>
-        (Array.FindLastIndex(shares.GetValue(heights, Measure), dry => dry >= share) - 0.5) / byte.MaxValue; // so that this level is dry
+        // Half a gray level lower, so that ground at this level stays dry.
+        (Array.FindLastIndex(shares.GetValue(heights, Measure), dry => dry >= share) - 0.5) / byte.MaxValue;
 
     static double[] Measure(Texture heights)
     {
         var (shares, levels) = (new double[byte.MaxValue + 1], heights.GetGrayValues());
         for (var row = 0; row < heights.Height; row++)
         {
-            var width = Math.Sin((row + 0.5) / heights.Height * Math.PI); // towards the poles a row shows less and less
+            var width = Math.Sin((row + 0.5) / heights.Height * Math.PI); // rows show less of the globe toward the poles
             foreach (var level in levels.AsSpan(row * heights.Width, heights.Width)) shares[level] += width;
         }
         for (var level = byte.MaxValue - 1; level >= 0; level--) shares[level] += shares[level + 1];

@@ -5,31 +5,35 @@ public sealed record Ground(string PlanetName, Landscape Landscape, SurfaceLayer
 {
     public sealed record Figures(string World, float Lowest, float Wander, float Rocks, float Craters, string? Like = null);
 
-    /// <summary>Those of the named worlds.</summary>
+    /// <summary>The figures of the worlds in the tables, by name.</summary>
     public static readonly Dictionary<string, Figures> Known = Table.Read<string, Figures>("Grounds.txt");
 
     static readonly LruCache<Ground> latest = new(50);
 
-    /// <summary>The names of pictures that suit this planet.</summary>
+    /// <summary>The name of the grain texture that suits this planet.</summary>
     public string Grain => Colors.Craters > 0.3f ? "Grain_Craters" : "Grain_Rocks";
+    /// <summary>The name of the texture for clouds that can hide this planet.</summary>
     public string Overcast => HasOwnVeil ? OwnVeil : PlanetTextures.Overcast;
 
-    /// <summary>It is known for clouds that hide it.</summary>
+    /// <summary>Whether the planet has its own texture for clouds that hide it.</summary>
     public bool HasOwnVeil => PlanetTextures.Has(OwnVeil);
 
     string OwnVeil => $"Planet_{PlanetName}_Clouds";
 
-    /// <summary>Planets that nobody has described are drawn from their names, with the game's own chance: on the main thread.</summary>
+    /// <summary>
+    /// Returns the ground of a planet. For planets that aren't in the tables, it is generated from the name with the shared
+    /// random numbers, so this must be called on the main thread.
+    /// </summary>
     public static Ground Of(string planetName) => latest.Get(planetName, () =>
     {
         var luck = SeededRandom.Shared.State;
         var ground = new Ground(planetName, Landscape.Of(planetName), SurfaceLayers.Of(planetName) ?? SurfaceLayers.Generate(planetName),
             SurfaceLayers.ForHumidity(planetName), SurfaceLayers.ForGlow(planetName));
-        SeededRandom.Shared.State = luck; // or the same would happen after every start
+        SeededRandom.Shared.State = luck; // otherwise, the same random events would happen after every start
         return ground;
     });
 
-    /// <summary>Begins the game's chance anew: names with the same first letters have the same luck.</summary>
+    /// <summary>Seeds the shared random numbers with the first seven letters of a planet's name, and returns them.</summary>
     public static SeededRandom ReseedFor(string planetName)
     {
         var seed = planetName[..Math.Min(planetName.Length, 7)].ConvertToSeed();

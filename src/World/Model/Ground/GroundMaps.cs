@@ -1,17 +1,17 @@
 namespace Verdanova.World;
 
 /// <summary>
-/// The maps of a planet, or of one world on it, whose ground may have melted. Those of named worlds are always at hand; all others
-/// are made once and kept in files.
+/// The maps of a planet, or of a game in which its ground has melted. Maps of the worlds in the tables are only kept in memory,
+/// because they can always be made again. All others are made once and saved in files.
 /// </summary>
 public sealed class GroundMaps(Ground ground, string? gameID)
 {
-    // Of two worlds, between which a player goes back and forth.
+    // Enough for two worlds, because players may switch between them.
     static readonly LruCache<Texture> named = new(6);
 
     readonly List<(string File, Texture Map, byte[] Png)> unsaved = [];
 
-    /// <summary>Heights as levels of grey.</summary>
+    /// <summary>Returns a height map, where lighter gray is higher.</summary>
     public static Texture Heights(string planetName, string? gameID) => Find(planetName, gameID, static maps => maps.Height);
 
     public static Texture Find(string planetName, string? gameID, Func<GroundMaps, Texture> map)
@@ -30,7 +30,7 @@ public sealed class GroundMaps(Ground ground, string? gameID)
 
     public Texture NormalOf(Texture heights) => Find("Normal", () => NormalMaps.Of(heights));
 
-    /// <summary>Few bodies have that.</summary>
+    /// <summary>The map of the ground that glows in the dark. Null for most planets, because they have none.</summary>
     public Texture? Glow => ground.Glow is { } glow
         ? named.Get($"{ground.PlanetName} Glow", () => glow.Paint(Height))
         : TextureFiles.Read(FileName(ground.PlanetName, "Glow", ""));
@@ -39,7 +39,10 @@ public sealed class GroundMaps(Ground ground, string? gameID)
         ? named.Get($"{ground.PlanetName} Humidity", () => rain.Paint(Height))
         : PlanetTextures.Get("HumidityMap");
 
-    /// <summary>All others may be called behind the main thread, which then has the files to itself.</summary>
+    /// <summary>
+    /// Writes new maps to files. This must be called on the main thread, which is the only one that writes them. Maps can be made
+    /// on any thread.
+    /// </summary>
     public void Save()
     {
         foreach (var (file, map, png) in unsaved) TextureFiles.Write(file, map, png);
@@ -59,6 +62,9 @@ public sealed class GroundMaps(Ground ground, string? gameID)
         return made;
     }
 
-    /// <summary>What isn't twice as wide as it is high is no map of a globe.</summary>
+    /// <summary>
+    /// Returns a map from a file, or null if there is none. A picture that isn't twice as wide as it is high can't be a map of a
+    /// globe, and is ignored.
+    /// </summary>
     static Texture? Read(string file) => TextureFiles.Read(file) is { } map && map.Width == 2 * map.Height ? map : null;
 }

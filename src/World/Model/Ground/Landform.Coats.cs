@@ -10,12 +10,12 @@ public sealed partial record Landform
     {
         ["all"] = new((_, _, _, _) => one),
 
-        // By height: evenly, or with a ragged edge.
+        // Coats that depend on the height of the ground. The first one increases evenly with it. The others have a ragged edge.
         ["rise"] = new((_, ground, _, _) => ground),
         ["high"] = new((form, ground, _, p) => Rise((ground - one * form.Height + Rough(form, p) * 0.06f) * 5 + one * 0.5f)),
         ["low"] = new((form, ground, _, p) => Rise((one * form.Height - ground + Rough(form, p) * 0.06f) * 5 + one * 0.5f)),
 
-        // Everywhere or in an area, here more and there less; the height says how much of it there is.
+        // Irregular coats, everywhere or in an area. Their Height is how much of the ground they cover.
         ["patches"] = new((form, _, t, p) => Rise(Rough(form, p) * 1.5f + one * (form.Height + 0.5f)) * Inside(t), IsArea: true),
         ["veins"] = new((form, _, t, p) =>
             Rise(one - Vector.Abs(form.Noise.Fractal(p * (1 / form.Size), 4, 0.55f)) * (12 / form.Height)) * Inside(t), IsArea: true),
@@ -26,7 +26,7 @@ public sealed partial record Landform
         ["line"] = new((form, _, t, p) => Bell(t) * Rise(form.Noise.At(p * 9) + one * 0.8f), Step: 16),
         ["ring"] = new((form, _, t, p) => Bell(t * 4 - one * 2.6f) * Rise(Rough(form, p) + one * 0.9f)),
 
-        // What an impact has thrown out, in all directions but not evenly.
+        // Material that an impact has thrown out, in all directions but not evenly.
         ["rays"] = new((form, _, t, p) =>
         {
             var away = p + -form.Place!.Middle;
@@ -37,7 +37,8 @@ public sealed partial record Landform
             return Vector.Min(one, Bell(t * 5) + ray * end + end * end * end * end * 0.7f);
         }),
 
-        // Along a parallel, whose height over the equator's plane is the level.
+        // A belt along a parallel. Its Height is the distance of the parallel from the plane of the equator, for a globe of
+        // radius 1.
         ["belt"] = new((form, _, _, p) =>
         {
             var whirl = form.Noise.Fractal(p * new Vector3(7, 22, 7), 6, 0.62f);

@@ -11,19 +11,21 @@ public sealed partial record Landform(Landform.Kind Of, float Size, float Height
 {
     const float MaxWander = 1.5f * MathF.PI / 180;
 
-    /// <summary>Of what only colours the ground.</summary>
+    /// <summary>The color of a coat.</summary>
     public Color Color { get; init; }
 
-    /// <summary>What of it can matter around a point; none if all of it is out of reach.</summary>
+    /// <summary>
+    /// Returns the part of the landform that can matter within a radius around a point, or null if it is out of reach.
+    /// </summary>
     public Landform? Around(Vector3 point, float radius, float wander) =>
         Place == null ? this
         : Place.Around(point, radius + (Of.IsArea ? wander : Wander), Size * Of.Reach) is { } part ? this with { Place = part }
         : null;
 
-    /// <summary>What it makes of the ground.</summary>
+    /// <summary>Returns the height of the ground with the landform.</summary>
     public Vector<float> Shape(Vector<float> ground, in Spot spot) => Shape(ground, ground, spot);
 
-    /// <summary>How much of the ground its colour covers.</summary>
+    /// <summary>Returns how much of the ground the color covers, from 0 to 1.</summary>
     public Vector<float> Cover(Vector<float> ground, in Spot spot) => Shape(ground, Vector<float>.Zero, spot) * Color.A;
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -31,11 +33,11 @@ public sealed partial record Landform(Landform.Kind Of, float Size, float Height
     {
         if (Place == null) return Of.Shape(this, ground, Vector<float>.Zero, spot.Grain);
         var distance = Place.DistanceFrom(Of.IsArea ? spot.InArea : spot.Place + spot.Displacement * Wander) * (1 / Size);
-        // Each point for itself: how many are worked out together depends on the machine.
+        // Checks each point on its own. Otherwise, the result would depend on how many points the machine calculates at once.
         var isInReach = Vector.LessThan(distance, new Vector<float>(Of.Reach));
         return isInReach == Vector<int>.Zero ? outOfReach : Vector.ConditionalSelect(isInReach, Of.Shape(this, ground, distance, spot.Grain), outOfReach);
     }
 
-    // Craters are nearly round.
+    // Landforms that aren't lines are distorted less, because craters are nearly round.
     float Wander => Math.Min(Size * (Of.Step > 0 ? 0.5f : 0.15f), MaxWander);
 }

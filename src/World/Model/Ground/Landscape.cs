@@ -25,7 +25,7 @@ public sealed record Landscape(List<Landform> Landforms, float Lowest, float Ran
             (float)(StartingWorlds.Find(figures.World)!.ElevationRange / 100000), figures.Wander * Degree);
     }
 
-    /// <param name="degrees">Its size.</param>
+    /// <param name="degrees">The size of the landform, or of the largest one if there are several.</param>
     public static IEnumerable<Landform> Make(Landform.Kind of, float degrees, float height, Placement? where, SeededRandom chance)
     {
         var size = degrees * Degree;
@@ -41,8 +41,8 @@ public sealed record Landscape(List<Landform> Landforms, float Lowest, float Ran
     }
 
     /// <summary>
-    /// Planets that nobody has described come from the first letters of their names. They are measured in the pixels of a map
-    /// of random size: on a small one everything is large.
+    /// Generates the landscape of a planet that isn't in the tables, from the first letters of its name. Sizes are in pixels of a
+    /// map with a random size. On a small map, everything is large.
     /// </summary>
     static Landscape Generate(string planetName)
     {
@@ -58,7 +58,9 @@ public sealed record Landscape(List<Landform> Landforms, float Lowest, float Ran
         return new(landforms, -0.5f, 1, 0);
     }
 
-    /// <summary>Many of one kind all over the world, the large ones first: most are small.</summary>
+    /// <summary>
+    /// Returns landforms of one kind at random positions all over the world, from the largest to the smallest. Most are small.
+    /// </summary>
     static IEnumerable<Landform> Scatter(Landform.Kind of, int count, float smallest, float largest, float height, SeededRandom chance)
     {
         var sizes = new float[count];
@@ -67,7 +69,9 @@ public sealed record Landscape(List<Landform> Landforms, float Lowest, float Ran
             yield return new(of, size, height * MathF.Sqrt(size / largest), new(RandomWay(of.Step * Degree, chance)), Noise(chance));
     }
 
-    /// <summary>A way from anywhere, in some steps; if they have no length, it is only where it would begin.</summary>
+    /// <summary>
+    /// Returns the points of a random line with one to five steps. If the steps have no length, returns only the first point.
+    /// </summary>
     static Vector3[] RandomWay(float step, SeededRandom chance)
     {
         var up = chance.Float(-1, 1);
@@ -87,7 +91,10 @@ public sealed record Landscape(List<Landform> Landforms, float Lowest, float Ran
 
     static SphereNoise Noise(SeededRandom chance) => new(chance.Integer(0, int.MaxValue));
 
-    /// <summary>In double precision, whose last digit is not the same on every machine, but does not show.</summary>
+    /// <summary>
+    /// Returns the cosine and sine of an angle. They are calculated in double precision, so that the last digit, which differs
+    /// between machines, is lost when they are rounded to floats.
+    /// </summary>
     public static (float X, float Y) Direction(double degrees)
     {
         var (sine, cosine) = Math.SinCos(degrees / 180 * Math.PI);

@@ -1,8 +1,8 @@
 namespace Verdanova.World;
 
 /// <summary>
-/// The latest of some things that take time to make, by name. Whoever asks for one that is being made on another thread waits
-/// for it.
+/// A cache of objects that take a while to make, by name. When it is full, it drops the object that hasn't been used for the
+/// longest time. If another thread is already making an object, <see cref="Get"/> waits for it.
 /// </summary>
 public sealed class LruCache<T>(int most) where T : class
 {

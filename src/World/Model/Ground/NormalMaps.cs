@@ -7,16 +7,21 @@ public static class NormalMaps
 {
     const float Steepness = 6, FullWidth = 2048;
 
-    /// <summary>Of a map of heights as levels of grey. The smaller it is, the farther the steps are apart.</summary>
+    /// <summary>
+    /// Returns the normal map of a gray height map. On a small map, the pixels are farther apart, so the same height difference
+    /// is less steep.
+    /// </summary>
     public static Texture Of(Texture heights) =>
         Of(Smooth(heights.GetGrayValues(), heights.Width), heights.Width, Steepness * FullWidth / heights.Width);
 
     /// <summary>
-    /// Red and green say how far the ground leans to the right and up: a half is level, steep places come ever closer to the ends.
-    /// It goes on at the opposite edges.
+    /// Returns a normal map. Red and green are how much the ground faces right and up: 0.5 is level, and steep ground comes close
+    /// to 0 or 1. The map continues at the opposite edges.
     /// </summary>
-    /// <param name="steepness">The step from one pixel to the next that is half way to the end.</param>
-    /// <param name="blue">What else there is to say of each pixel.</param>
+    /// <param name="steepness">
+    /// The height difference between neighboring pixels at which red or green is halfway between level and its limit.
+    /// </param>
+    /// <param name="blue">Returns the blue value of a pixel. The default is 255.</param>
     public static Texture Of<T>(T[] heights, int width, float steepness, Func<int, byte>? blue = null) where T : INumber<T>
     {
         var height = heights.Length / width;
@@ -39,8 +44,8 @@ public static class NormalMaps
     }
 
     /// <summary>
-    /// The heights that a grey map was made of, as far as one can tell: its steps become slopes, and nothing moves by more than
-    /// half a level.
+    /// Estimates the heights from which a gray map was made. Steps between gray levels become slopes, and no height changes by
+    /// more than half a level.
     /// </summary>
     public static float[] Smooth(byte[] levels, int width)
     {

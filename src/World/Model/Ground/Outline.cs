@@ -12,16 +12,19 @@ public sealed class Outline
     readonly bool isClosed;
     readonly float radius;
 
-    // A ball around all of it.
+    // The center and radius of a sphere around the whole outline.
     readonly Vector3 middle;
     readonly float extent;
 
     public Vector3 Middle => middle;
 
-    /// <param name="Side">Whoever has nothing nearer than this corner is outside (1) or inside (-1).</param>
+    /// <param name="Side">Whether points that are nearest to this corner are outside (1) or inside (-1) the outline.</param>
     readonly record struct Corner(Vector3 Place, float Side);
 
-    /// <summary>A way between two corners. What lies beside it is ahead of its start and, looking back, of its end.</summary>
+    /// <summary>
+    /// A line between two corners, with the directions to its left, forward from its start, and back from its end. A point is
+    /// beside the line if it lies ahead in both of the last two directions.
+    /// </summary>
     readonly record struct Edge(Vector3 Left, Vector3 Ahead, Vector3 Back)
     {
         public bool IsBeside(Vector3 place) => Vector3.Dot(Ahead, place) > 0 && Vector3.Dot(Back, place) > 0;
@@ -33,7 +36,7 @@ public sealed class Outline
         }
     }
 
-    /// <param name="radius">What is nearer than this is inside.</param>
+    /// <param name="radius">Points that are closer to the outline than this are inside.</param>
     public Outline(Vector3[] places, bool isClosed = false, float radius = 0)
     {
         (this.isClosed, this.radius) = (isClosed, radius);
@@ -51,18 +54,19 @@ public sealed class Outline
         corners = new Corner[places.Length];
         for (var i = 0; i < corners.Length; i++)
         {
-            // The nearest to those outside are the corners that jut out, to those inside the ones that recede.
+            // A corner that points outward can only be the nearest to points outside, and one that points inward only to points
+            // inside.
             var juts = !isClosed || Vector3.Dot(edges[(i + edges.Length - 1) % edges.Length].Left, places[(i + 1) % places.Length]) > 0;
             corners[i] = new(places[i], juts ? 1 : -1);
             extent = Math.Max(extent, Vector3.Distance(middle, places[i]));
         }
     }
 
-    /// <summary>A part of another one.</summary>
+    /// <summary>Creates a part of another outline.</summary>
     Outline(Outline whole, IEnumerable<Corner> corners, IEnumerable<Edge> edges) =>
         (isClosed, radius, this.corners, this.edges) = (whole.isClosed, whole.radius, [.. corners], [.. edges]);
 
-    /// <summary>Along a straight line through the ball; negative inside.</summary>
+    /// <summary>Returns the distance in a straight line through the sphere. It is negative inside the outline.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector<float> DistanceFrom(Points p)
     {
@@ -70,7 +74,9 @@ public sealed class Outline
         foreach (var corner in corners)
         {
             var away = p + -corner.Place;
-            var square = (away.X * away.X + away.Y * away.Y + away.Z * away.Z) * 1.0001f; // where a way ends at a corner, its side counts
+            // Corners count as slightly farther away than they are. Where a line ends at a corner, the line then decides on which
+            // side a point is.
+            var square = (away.X * away.X + away.Y * away.Y + away.Z * away.Z) * 1.0001f;
             side = Vector.ConditionalSelect(Vector.LessThan(square, nearest), new Vector<float>(corner.Side), side);
             nearest = Vector.Min(nearest, square);
         }
@@ -87,7 +93,10 @@ public sealed class Outline
         return Vector.CopySign(Vector.SquareRoot(nearest), isClosed ? side : Vector<float>.One) - new Vector<float>(radius);
     }
 
-    /// <summary>Those parts that may be the nearest to points around a place; none if all of them are out of reach.</summary>
+    /// <summary>
+    /// Returns the parts of the outline that may be the nearest to points around a place, or null if all of them are out of
+    /// reach.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Outline? Around(Vector3 place, float around, float reach)
     {
@@ -107,7 +116,10 @@ public sealed class Outline
     bool Contains(Vector3 place) => isClosed
         && DistanceFrom(new(new Vector<float>(place.X), new Vector<float>(place.Y), new Vector<float>(place.Z)))[0] < 0;
 
-    /// <summary>Above 0 when the smaller side is left of the way: then all turns together point to its middle.</summary>
+    /// <summary>
+    /// Returns a positive number if the smaller side is to the left of the outline, because the sum of all turns then points to
+    /// the middle of that side.
+    /// </summary>
     float Turns(Vector3[] places)
     {
         var turns = Vector3.Cross(places[0], places[^1]);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Verdanova.World;
 
 /// <summary>
-/// Where landforms are, as tables say it: the corners of an outline, each "longitude latitude" in degrees; "9 around" one place;
-/// or "260 anywhere".
+/// The location of landforms, as written in the tables: the longitude and latitude of all corners of an outline in degrees ("17
+/// 58, 12.5 -34"), a radius in degrees around a point ("9 around 17 58"), or a number of random points ("260 anywhere").
 /// </summary>
 public sealed record Placement(Vector3[] Places, float Radius = 0, int Count = 0)
 {

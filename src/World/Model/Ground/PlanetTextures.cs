@@ -10,7 +10,7 @@ public static class PlanetTextures
 {
     public const int SketchWidth = 512;
 
-    /// <summary>The clouds that hide planets which have no such picture of their own.</summary>
+    /// <summary>The name of the default texture for clouds that hide a planet.</summary>
     public const string Overcast = "Clouds_Max";
 
     const MethodImplOptions Optimized = MethodImplOptions.AggressiveOptimization;
@@ -21,7 +21,7 @@ public static class PlanetTextures
 
     static readonly LruCache<Texture> made = new(30);
 
-    /// <summary>How each of them is made, and how wide it is once it is finished.</summary>
+    /// <summary>The method that makes each texture, and its full width in pixels.</summary>
     static readonly Dictionary<string, (int Width, Func<int, Texture> Make)> table = new()
     {
         ["Clouds_Hires"] = (4096, Sky),
@@ -47,10 +47,10 @@ public static class PlanetTextures
 
     public static bool Has(string name) => table.ContainsKey(name);
 
-    /// <summary>Takes its time at the first request.</summary>
+    /// <summary>Returns a texture in its full size. The first call for a texture makes it, which takes a while.</summary>
     public static Texture Get(string name) => made.Get(name, () => table[name].Make(table[name].Width));
 
-    /// <summary>Small, but at once.</summary>
+    /// <summary>Returns a small version of a texture, which is quick to make.</summary>
     public static Texture Sketch(string name) => made.Get(name + " in small", () => table[name].Make(SketchWidth));
 
     static Texture Gray(int width, Func<Points, Vector<float>> level)
@@ -60,7 +60,9 @@ public static class PlanetTextures
         return map;
     }
 
-    /// <summary>Blue: how thick the clouds are; red and green: how they lean.</summary>
+    /// <summary>
+    /// Returns the texture of the clouds. Blue is their thickness, and red and green are the slope of their surface.
+    /// </summary>
     static Texture Sky(int width)
     {
         var thickness = SphereNoise.Map(width, Clouds);
@@ -77,7 +79,10 @@ public static class PlanetTextures
         static byte Mix(byte a, byte b, byte level) => (byte)(a + (b - a) * level / 255);
     }
 
-    /// <summary>Thick where much air rises: at the equator and where the west wind blows, least between them.</summary>
+    /// <summary>
+    /// Returns the thickness of the clouds. They are thick where air rises, at the equator and in the zones of the west winds,
+    /// and thinnest in between.
+    /// </summary>
     [MethodImpl(Optimized)]
     static Vector<float> Clouds(Points p)
     {
@@ -85,12 +90,14 @@ public static class PlanetTextures
         var dry = Vector.Max(Vector<float>.Zero, one - Vector.Abs(up - one * 0.36f) * 4.5f);
         var stirred = Stir(p) * new Vector3(1.6f, 2.6f, 1.6f);
         var cover = first.Fractal(stirred * 1.3f + Bend(stirred) * new Vector3(0.9f, 0.4f, 0.9f) + away, 6, 0.62f);
-        cover += second.Fractal(p * 46 + Bend(p * 9) * 2, 6, 0.66f) * 0.15f; // no wind draws out the small ones
+        cover += second.Fractal(p * 46 + Bend(p * 9) * 2, 6, 0.66f) * 0.15f; // small clouds aren't stretched by the wind
         var dense = Vector.Max(Vector<float>.Zero, cover * 2.6f + one * 0.36f - dry * 0.36f);
         return dense * dense * 1.12f / (dense * dense + dense * 0.35f + one * 0.36f);
     }
 
-    /// <summary>Storms: around some places the air has turned, the more the nearer.</summary>
+    /// <summary>
+    /// Twists the clouds around the centers of storms. The closer a point is to a center, the farther it is rotated.
+    /// </summary>
     [MethodImpl(Optimized)]
     static Points Stir(Points p)
     {
@@ -147,7 +154,7 @@ public static class PlanetTextures
     [MethodImpl(Optimized)]
     static Vector<float> Haze(Points p) => one * 0.5f + p.Y * 0.22f + first.Fractal(p * new Vector3(0.7f, 6, 0.7f), 4, 0.5f) * 0.14f;
 
-    /// <summary>Where wind has roughened the sea, it reflects less of the sun.</summary>
+    /// <summary>Returns how much sunlight the sea reflects, which is less where wind has made it rough.</summary>
     [MethodImpl(Optimized)]
     static Vector<float> Waves(Points p)
     {
@@ -155,12 +162,12 @@ public static class PlanetTextures
         return one * 0.5f + first.Fractal(wind + Bend(wind * 0.4f) * 1.4f, 6, 0.6f) * 0.7f;
     }
 
-    /// <summary>The order in which places freeze, as the part of the world that has ice by then.</summary>
+    /// <summary>Returns when a point freezes, as the share of the world that is covered with ice by then.</summary>
     [MethodImpl(Optimized)]
     static Vector<float> Ice(Points p) =>
         one - Vector.Abs(p.Y) + first.Fractal(p * 3.2f + Bend(p * 2) * 0.3f, 7, 0.6f) * 0.13f;
 
-    /// <summary>Rain falls at the equator and half way to the poles.</summary>
+    /// <summary>Returns the humidity of the ground, which is lowest at about 25 degrees north and south.</summary>
     [MethodImpl(Optimized)]
     static Vector<float> Humidity(Points p)
     {
@@ -173,7 +180,7 @@ public static class PlanetTextures
     static Points Bend(Points p) =>
         new(second.Fractal(p, 2), second.Fractal(p + away, 2), second.Fractal(p + new Vector3(5, 11, 3), 2));
 
-    /// <summary>A tile of rocky ground.</summary>
+    /// <summary>Returns a tile of rocky ground with a number of craters.</summary>
     static Texture Grain(int width, int craters)
     {
         var heights = new float[width * width];
@@ -189,7 +196,7 @@ public static class PlanetTextures
         {
             for (var x = 0; x < width; x += Vector<float>.Count)
             {
-                // Four pieces of rock blend into each other, so that the edges fit together.
+                // Blends four patterns of rock into each other, so that the opposite edges of the tile match.
                 var (sum, weights) = (Vector<float>.Zero, Vector<float>.Zero);
                 for (var part = 0; part < 4; part++)
                 {

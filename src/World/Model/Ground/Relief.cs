@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Verdanova.World;
 
-/// <summary>The ground of worlds, built up from their landforms one after the other.</summary>
+/// <summary>Calculates the ground of worlds by adding one landform after another.</summary>
 public static partial class Relief
 {
     public const int MapWidth = 2048;
@@ -20,7 +20,7 @@ public static partial class Relief
         return map;
     }
 
-    /// <summary>What would fall below 0 comes the closer to it the deeper it is.</summary>
+    /// <summary>Compresses heights close to 0. Deep ground approaches 0, but never falls below it.</summary>
     static Vector<float> Bounded(Vector<float> height)
     {
         var low = new Vector<float>(0.08f);

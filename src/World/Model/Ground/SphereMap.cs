@@ -5,15 +5,15 @@ using Points = Verdanova.Engine.SphereNoise.Points;
 namespace Verdanova.World;
 
 /// <summary>
-/// Goes over a map of a ball, twice as wide as it is high, row by row from the bottom. That happens on all processors and in
-/// squares, each of which leaves out all that is far from it.
+/// Calculates maps of a sphere. A map is twice as wide as it is high, and its first row is at the bottom. It is split into
+/// squares, which are calculated on all processors. Each square ignores landforms that are too far away to matter.
 /// </summary>
 static class SphereMap
 {
     const int Side = 32;
 
-    /// <summary>Works out some neighbouring pixels, the first of which is at <paramref name="place"/>.</summary>
-    /// <param name="near">What may matter there.</param>
+    /// <summary>Calculates several neighboring pixels, starting with the one at the index <paramref name="place"/>.</summary>
+    /// <param name="near">The landforms that may matter for these pixels.</param>
     public delegate void Worker(int place, in Spot spot, List<Landform> near);
 
     public static void ForEach(int width, IReadOnlyList<Landform> landforms, float wander, Worker work)
@@ -25,7 +25,7 @@ static class SphereMap
         void Fill(int left, int bottom)
         {
             var middle = PointAt(left + Side / 2, bottom + Side / 2);
-            // Towards the equator the square is wider.
+            // The square is wider on the side that is closer to the equator, so both sides are measured.
             var radius = Math.Max(Vector3.Distance(middle, PointAt(left, bottom)), Vector3.Distance(middle, PointAt(left, bottom + Side - 1)));
             var near = new List<Landform>();
             foreach (var landform in landforms)
@@ -44,7 +44,7 @@ static class SphereMap
             new(meridians.X[column] * parallels.X[row], parallels.Y[row], meridians.Y[column] * parallels.X[row]);
     }
 
-    /// <summary>Those of the pixels' middles, over so many half circles.</summary>
+    /// <summary>Returns the directions to the centers of the pixels, which are spread over a number of half circles.</summary>
     static (float[] X, float[] Y) Directions(int count, int halves)
     {
         var (x, y) = (new float[count], new float[count]);

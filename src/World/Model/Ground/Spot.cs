@@ -23,13 +23,13 @@ public readonly struct Spot
 
     public Points Place { get; }
 
-    /// <summary>Along the ground.</summary>
+    /// <summary>The random displacement of the points along the ground.</summary>
     public Points Displacement { get; }
 
-    /// <summary>Where the points are for areas, whose edges wander most.</summary>
+    /// <summary>The points as displaced for areas, whose edges are the most irregular.</summary>
     public Points InArea { get; }
 
-    /// <summary>Where they are for the grain of the ground.</summary>
+    /// <summary>The points as displaced for patterns in the ground.</summary>
     public Points Grain => Place + Displacement * 0.04f;
 
     static Vector<float> Draw(Points p) => noise.Fractal(p * 5, 5, 0.45f);

@@ -25,7 +25,7 @@ public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Cra
         ],
         fires = [new(1, 0, 0), Color.FromBytes(255, 165, 0), Color.FromBytes(255, 235, 4), Color.FromBytes(138, 43, 226)];
 
-    /// <summary>None for worlds that nobody has described.</summary>
+    /// <summary>Returns the colors of a world, or null if it isn't in the tables.</summary>
     public static SurfaceLayers? Of(string planetName) => Ground.Known.TryGetValue(planetName, out var figures)
         ? Read(ground, figures.Like ?? planetName, figures.Rocks, figures.Craters) : null;
 
@@ -40,7 +40,9 @@ public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Cra
             .Select(coat => coat with { Color = Color.FromBytes(row.Color.Red, row.Color.Green, row.Color.Blue, row.Color.Alpha) }))], rocks, craters);
     }
 
-    /// <summary>That of planets that nobody has described: from one colour in the depths to another on the heights.</summary>
+    /// <summary>
+    /// Generates the colors of a planet that isn't in the tables: from one color in the depths to another on the heights.
+    /// </summary>
     public static SurfaceLayers Generate(string planetName)
     {
         Ground.ReseedFor(planetName);

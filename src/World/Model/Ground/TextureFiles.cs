@@ -3,22 +3,23 @@ using System.Text;
 namespace Verdanova.World;
 
 /// <summary>
-/// Pictures that the game has made and keeps beside the saves: maps of planets and of what lies in their ground. All of them
-/// can be made again.
+/// Stores textures that the game has made, such as maps of planets and of the resources in their ground, in files beside the
+/// saves. The game can do without any of these files.
 /// </summary>
 public static class TextureFiles
 {
     const int MaxCached = 8;
 
-    // They are asked for constantly, for a few pixels each time, and on several threads.
+    // The latest textures. They are read constantly, for a few pixels at a time, and on several threads.
     static readonly List<(string Path, DateTime Written, Texture Picture)> inMemory = [];
 
-    /// <summary>With a separator at its end.</summary>
+    /// <summary>The path of the folder, with a separator at the end.</summary>
     public static string Folder => QVArchiver.ArchivePath() + "Textures/";
 
     /// <summary>
-    /// A name from a player or a download as a part of a file's name. Whatever could lead out of the folder is written in another
-    /// way, and so is the mark between parts: different names never give the same file.
+    /// Encodes a name that comes from a player or a download, so that it can be part of a file name. Characters that could lead
+    /// out of the folder are escaped. The underscore is escaped, too, because it separates the parts of a file name. Different
+    /// names therefore never result in the same file.
     /// </summary>
     public static string Encode(string name)
     {
@@ -29,7 +30,7 @@ public static class TextureFiles
             : string.Concat(Encoding.UTF8.GetBytes(letter.ToString()).Select(part => $"%{part:X2}"));
     }
 
-    /// <summary>None if there is no such file, or no picture in it.</summary>
+    /// <summary>Returns the texture in a file, or null if the file doesn't exist or isn't a picture.</summary>
     public static Texture? Read(string name)
     {
         var path = SafePath.In(Folder, name);
@@ -61,7 +62,7 @@ public static class TextureFiles
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error(error, $"writing '{name}'"); // then it is made anew next time
+            Log.Error(error, $"writing '{name}'"); // the game can do without the file
         }
         return Remember(path, picture);
     }

@@ -1,29 +1,32 @@
 namespace Verdanova.World;
 
-/// <summary>What a gene changes.</summary>
+/// <summary>The traits of a species that genes can change.</summary>
 public enum Trait
 {
-    // How far below and above the ideal a species can live, in the order of the zones.
+    // How far below (Low) and above (High) the ideal values a species can live. The order has to match QVFacilityZone.
     LowTempTolerance, HighTempTolerance, LowPressureTolerance, HighPressureTolerance,
     LowOxygenTolerance, HighOxygenTolerance, LowWaterTolerance, HighWaterTolerance,
 
     SupportRequired, SupportOffered, Birthrate,
 
-    // What a species in full health does to its world in a minute.
+    // How much a species changes these values of its world per minute, at full health.
     Heat, Oxygen, Population, Money,
 
-    // Several at once.
+    // Groups of the traits above.
     AllTolerances, AllTolerancesButWater,
 }
 
-/// <summary>"low temp tolerance -30": in percent, or so much in a minute.</summary>
+/// <summary>
+/// How much a gene changes a trait, such as "low temp tolerance -30" in a data table. In percent, except for effects on the
+/// world, which are amounts per minute.
+/// </summary>
 public readonly record struct GeneEffect(Trait Trait, int Amount)
 {
     public bool Changes(Trait trait) => trait == Trait
         || Trait == Trait.AllTolerances && trait <= Trait.HighWaterTolerance
         || Trait == Trait.AllTolerancesButWater && trait < Trait.LowWaterTolerance;
 
-    /// <summary>"-30% Low Temp Tolerance".</summary>
+    /// <summary>Returns the effect as text, such as "-30% Low Temp Tolerance".</summary>
     public string Format() => Trait switch
     {
         Trait.Heat => Format("%@ mK/min"),
@@ -37,8 +40,9 @@ public readonly record struct GeneEffect(Trait Trait, int Amount)
     string Format(string key, double unit = 1) => QVLocalization.stringForKey(key, QVConstants.QVAddPlusIfNecessary(Amount * unit));
 }
 
-/// <summary>One of the five that make a species, with its English name.</summary>
-/// <param name="Kingdoms">Whose species can have it; none: all.</param>
+/// <summary>One of the five genes that make up a species.</summary>
+/// <param name="Name">In English.</param>
+/// <param name="Kingdoms">The kingdoms whose species can have the gene. Empty if all of them can.</param>
 public sealed record Gene(QVOrganismGeneType Type, string Name, QVOrganismGeneType[] Kingdoms, GeneEffect[] Effects,
     string Icon = Gene.PlainIcon)
 {
@@ -48,10 +52,12 @@ public sealed record Gene(QVOrganismGeneType Type, string Name, QVOrganismGeneTy
 
     public int Amount(Trait trait) => amounts[(int)trait];
 
-    /// <summary>What it makes of a species' share: 1.3 for 30 % more.</summary>
+    /// <summary>Returns the factor by which the gene changes a trait, such as 1.3 for 30% more.</summary>
     public double Factor(Trait trait) => 1 + Amount(trait) / 100.0;
 
-    /// <summary>What it is and, below, what it does, in the shown language. Only of phyla and attributes.</summary>
+    /// <summary>
+    /// Returns a description of the gene and a list of its effects, in the player's language. Only phyla and attributes have one.
+    /// </summary>
     public string Summary() =>
         $"{QVLocalization.stringForKey($"About {Type}")}\n\n{string.Join('\n', Effects.Select(static effect => effect.Format()))}";
 }

@@ -1,19 +1,20 @@
 namespace Verdanova.World;
 
-// What becomes of designed life within a day, if the world goes where it is heading.
+// Forecasts what will happen to the species of a world if the player changes nothing.
 public sealed partial class QVBiosphere
 {
     const int StepMinutes = QVGame.WorldForecast.IntervalMinutes;
 
+    /// <param name="end">How many minutes to look ahead.</param>
     /// <returns>
-    /// How much the plants on land feed now and after each part of the day, and who dies out: of hunger, if it could bear the world.
+    /// The food from plants on land, now and after each interval, and the species that will die out, because they can't survive a
+    /// value or because they starve.
     /// </returns>
-    /// <param name="end">In minutes from now.</param>
     internal (List<double> Food, List<(QVOrganism Species, int Minutes)> Lost) Forecast(QVGame.WorldForecast outlook, int end)
     {
         var (food, lost) = (new List<double>(), new List<(QVOrganism, int)>());
         var all = allOrganisms().ConvertAll(static species => new SpeciesForecast(species));
-        var (offered, needed) = (new double[2, 3], new double[2, 3]); // by terrain and kind
+        var (offered, needed) = (new double[2, 3], new double[2, 3]); // by terrain and kind of support
         foreach (var one in all)
             if (one.Kind >= 0) needed[one.Terrain, one.Kind] += one.Need;
         Span<double> figures = stackalloc double[4];
@@ -30,11 +31,15 @@ public sealed partial class QVBiosphere
         }
     }
 
-    /// <summary>How well plants on land, and what they live on, would do with it: from 0 to 1, on average.</summary>
+    /// <summary>
+    /// Returns how well plants on land and the microorganisms that feed them tolerate a value, as an average from 0 to 1.
+    /// </summary>
     internal double ToleranceOnLand(QVFacilityZone zone, double value) => landMicros.Concat(landPlants)
         .Select(species => Math.Max(0, QVOrganism.ToleranceScore(species.toleranceForZone(zone), value))).DefaultIfEmpty().Average();
 
-    /// <summary>A species whose health moves as in a step, but for a part of the day.</summary>
+    /// <summary>
+    /// Forecasts the health of one species. It changes by the same rules as in a step of the world, but in longer intervals.
+    /// </summary>
     sealed class SpeciesForecast(QVOrganism species)
     {
         readonly double offer = species.SupportOfferedBase(species.Gives) * (1 + species.conservation) / 100;
@@ -49,11 +54,14 @@ public sealed partial class QVBiosphere
         public int Gives { get; } = (int)species.Gives;
         public double Offer => offer * health;
 
-        /// <summary>Of support, that it lives on; below 0 if it needs none.</summary>
+        /// <summary>The index of the <see cref="Support"/> that the species needs, or -1 if it needs none.</summary>
         public int Kind { get; } = (int)species.tier - 1;
         public double Need { get; } = species.tier == QVOrganismTier.Micro ? 0 : species.SupportRequired((Support)species.tier - 1);
 
-        /// <summary>It may come back later, and go again: only the first time counts.</summary>
+        /// <summary>
+        /// Advances the species by one interval, and returns whether it dies out. If it recovers and dies out again, only the
+        /// first time counts.
+        /// </summary>
         public bool DiesOut(ReadOnlySpan<double> figures, double[,] offered, double[,] needed)
         {
             var tolerance = species.ToleranceScore(figures);

@@ -1,15 +1,15 @@
 namespace Verdanova.World;
 
-// What lives on a world before the player's people come. It can only be told of the world in play, when that is furnished.
+// Creates the species that live on a world from the start. Only works for the current world, and only after it has been set up.
 public sealed partial class QVBiosphere
 {
-    /// <param name="Worlds">Which of them it has always lived on.</param>
+    /// <param name="Worlds">The names of the worlds on which the species lives from the start.</param>
     sealed record StartingSpecies(string Name, QVOrganismTerrainType Terrain, QVOrganismTier Tier, QVOrganismGeneType Phylum,
         QVOrganismGeneType[] Attributes, string[] Worlds, bool IsScientific = false);
 
     static readonly List<StartingSpecies> startingSpecies = Table.Read<StartingSpecies>("Species.txt");
 
-    /// <summary>Fills the world with the life that it has had so far, if any.</summary>
+    /// <summary>Replaces all species of the world with those that live there from the start, if any.</summary>
     public static void setupBiosphereOnWorld(QVGame world)
     {
         world.biosphere.removeAllOrganisms();
@@ -17,11 +17,13 @@ public sealed partial class QVBiosphere
         else if (world.IsInBundle(QVWorldBundle.HistoricalEarths)) setupHistoricalEarthBiosphereOnWorld(world);
         else if (StartingWorlds.Find(world.planetName) == null && world.canSupportFlora()) setupRandomBiosphereOnWorld(world);
         world.biosphere.updateBiomassRatio();
-        world.couldSupportFauna = world.canSupportFauna(); // that animals live on what grows there is no news
+        world.couldSupportFauna = world.canSupportFauna(); // so that the next step doesn't announce existing life as news
         world.StartBiosphereTutorial();
     }
 
-    /// <summary>People have brought it along, and it counts as theirs.</summary>
+    /// <summary>
+    /// Adds the species of Earth. They count as the player's own species, because people have brought them along.
+    /// </summary>
     static void setupEarthlikeBiosphereOnWorld(QVGame world)
     {
         world.biosphere.AddStartingSpecies(settler => settler.Worlds.Contains("Earth"));
@@ -63,7 +65,7 @@ public sealed partial class QVBiosphere
             PopulateTerrain(world, terrain, 2 * count, (int)Numbers.Round(1.5f * count), count, count / 2);
     }
 
-    /// <summary>What a large world has room for.</summary>
+    /// <summary>Returns the base number of species per tier. Larger worlds have more species.</summary>
     static int SpeciesCount(QVGame world) =>
         (int)(QVConstants.QVGameMaximumBiomass(world.planetSize) / QVConstants.QVGameBiosphereRatioDivisor);
 
@@ -90,13 +92,16 @@ public sealed partial class QVBiosphere
             if (RKConstants.RKRandPercent(percent)) removeOrganism(organism);
     }
 
-    /// <param name="counts">Of each tier, from below: those above find what they live on.</param>
+    /// <param name="counts">
+    /// The number of species in each tier, from the lowest to the highest. Lower tiers are created first, so that the higher ones
+    /// find food.
+    /// </param>
     static void PopulateTerrain(QVGame world, QVOrganismTerrainType terrainType, params ReadOnlySpan<int> counts)
     {
         for (var tier = 0; tier < counts.Length; tier++) PopulateBiosphere(world, terrainType, (QVOrganismTier)tier, counts[tier]);
     }
 
-    /// <summary>Draws so many native species. Those that can't live there aren't there.</summary>
+    /// <summary>Creates a number of random native species, and adds those that can survive on the world.</summary>
     public static void PopulateBiosphere(QVGame world, QVOrganismTerrainType terrainType, QVOrganismTier tier, int speciesCount)
     {
         var words = new WordGenerator("species");
@@ -115,7 +120,10 @@ public sealed partial class QVBiosphere
         }
     }
 
-    /// <summary>Those that natives have: they needn't be able to bear more of this and less of that.</summary>
+    /// <summary>
+    /// Returns the attributes that native species can have. Most of those that change tolerances are left out, because native
+    /// species are already adapted to their world.
+    /// </summary>
     static List<QVOrganismGeneType> attributeGenesForKingdom(QVOrganismGeneType kingdom) =>
         QVOrganism.AttributesOf(kingdom).FindAll(static type => type == QVOrganismGeneType.AttributeAirborne
             || !Array.Exists(QVOrganism.infoForGeneType(type).Effects, static effect => effect.Trait <= Trait.HighWaterTolerance));

@@ -1,9 +1,9 @@
 namespace Verdanova.World;
 
-// What species give each other, and how all of them live on.
+// The support that species offer each other, and how all species advance in a step of the world.
 public sealed partial class QVBiosphere
 {
-    // What feeds the next tier.
+    // The support that a tier offers to the next one.
     public double microSupportOfferedForTerrain(QVOrganismTerrainType terrainType) => SupportOffered(terrainType, Support.Micro);
     public double plantSupportOfferedForTerrain(QVOrganismTerrainType terrainType) => SupportOffered(terrainType, Support.Plant);
     public double animalSupportOfferedForTerrain(QVOrganismTerrainType terrainType) => SupportOffered(terrainType, Support.Animal);
@@ -24,7 +24,9 @@ public sealed partial class QVBiosphere
         return sum;
     }
 
-    /// <summary>How much the plants on land feed. Kept for ten seconds.</summary>
+    /// <summary>
+    /// Returns how much support plants on land offer, which counts as the biomass of the world. Cached for ten seconds.
+    /// </summary>
     public double biomassRatio()
     {
         if (biomassRatioValueUpdated.Age > 10) updateBiomassRatio();
@@ -34,16 +36,20 @@ public sealed partial class QVBiosphere
     public void updateBiomassRatio() =>
         (biomassRatioValueCached, biomassRatioValueUpdated) = (plantSupportOfferedForTerrain(QVOrganismTerrainType.Land), Stamp.Now);
 
-    /// <summary>Of the step under way, a minute: below 0 where more people are driven away than come.</summary>
+    /// <summary>
+    /// How many people per minute the species attract in the current step. Negative if they drive more people away.
+    /// </summary>
     internal double NetMigration { get; set; }
 
     /// <summary>
-    /// All species find the same world, and only their sum changes it, unless a fast-forward has done that: in a step of hours
-    /// one alone could empty a town or spoil the air before the others make up for it.
+    /// Advances all species. Their effects on the world are added up and only applied at the end. Otherwise, in a step of several
+    /// hours, a single species could empty a city or ruin the air before others make up for it.
     /// </summary>
+    /// <param name="isFastForward">Whether the step belongs to a fast-forward, which applies the effects itself.</param>
     public void incrementWithCount(int iterationCount, bool isFastForward)
     {
-        // By now all else has changed the world for the whole step. Until life looks at it, life has gone on as before.
+        // Everything else has already changed the world for the whole step. While the species advance, their effects from the
+        // previous step are added, so that they don't react to a world without them.
         var (world, meanwhile) = (QVGame.Current, isFastForward ? 0 : iterationCount - 1);
         world.ApplyBiosphereGrowth(meanwhile, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
         heatGrowthCounter = oxygenGrowthCounter = populationGrowthCounter = moneyGrowthCounter = NetMigration = 0;
@@ -57,10 +63,12 @@ public sealed partial class QVBiosphere
         populationGrowthFromBiosphere = populationGrowthCounter;
         moneyGrowthFromBiosphere = moneyGrowthCounter;
         if (!isFastForward) world.ApplyBiosphereGrowth(iterationCount, heatGrowthCounter, oxygenGrowthCounter, NetMigration, moneyGrowthCounter);
-        if (IsLong(iterationCount)) updateBiomassRatio(); // what can't live there feeds nobody any more
+        if (IsLong(iterationCount)) updateBiomassRatio(); // species that have died out no longer offer food
         else biomassRatio();
     }
 
-    /// <summary>Hours may pass for the world in a moment for the player: what was kept before them isn't true any more.</summary>
+    /// <summary>
+    /// Returns whether a step is longer than a minute. Values that were cached before such a step are outdated.
+    /// </summary>
     internal static bool IsLong(int iterationCount) => iterationCount > QVConstants.QVGameIncrementCountPerMin;
 }

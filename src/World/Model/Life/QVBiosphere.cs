@@ -1,9 +1,12 @@
 namespace Verdanova.World;
 
-/// <summary>The designed life of a world, by terrain and tier, and what it did to the world in the last step, per minute.</summary>
+/// <summary>
+/// The species of a world by terrain and tier, and how much they changed the world per minute in the last step. Only used on
+/// worlds with designed species.
+/// </summary>
 public sealed partial class QVBiosphere
 {
-    // Each by phylum, and there by name.
+    // Each list is sorted by phylum, and then by name.
     public List<QVOrganism> seaMicros = [];
     public List<QVOrganism> seaPlants = [];
     public List<QVOrganism> seaHerbivores = [];
@@ -13,9 +16,9 @@ public sealed partial class QVBiosphere
     public List<QVOrganism> landHerbivores = [];
     public List<QVOrganism> landCarnivores = [];
 
-    /// <summary>The last one at the end.</summary>
+    /// <summary>The species that were removed from the world, in the order in which they were removed.</summary>
     public List<QVOrganism> extinctSpecies = [];
-    public List<QVOrganismGeneType> genesUnlocked = [.. Enum.GetValues<QVOrganismGeneType>().SkipLast(1)]; // the last one is none
+    public List<QVOrganismGeneType> genesUnlocked = [.. Enum.GetValues<QVOrganismGeneType>().SkipLast(1)]; // all except Empty
     public double heatGrowthFromBiosphere;
     public double oxygenGrowthFromBiosphere;
     public double populationGrowthFromBiosphere;
@@ -28,7 +31,7 @@ public sealed partial class QVBiosphere
 
     Stamp biomassRatioValueUpdated;
 
-    /// <summary>What all species together change a minute.</summary>
+    /// <summary>Returns how much all species together change a value of the world per minute.</summary>
     public double Growth(Effect effect) => effect switch
     {
         Effect.Heat => heatGrowthFromBiosphere,
@@ -38,7 +41,7 @@ public sealed partial class QVBiosphere
         _ => 0,
     };
 
-    // The lists themselves.
+    // These methods return the lists themselves, not copies.
     public List<QVOrganism> microsForTerrain(QVOrganismTerrainType terrainType) => IsSea(terrainType) ? seaMicros : landMicros;
     public List<QVOrganism> plantsForTerrain(QVOrganismTerrainType terrainType) => IsSea(terrainType) ? seaPlants : landPlants;
     public List<QVOrganism> herbivoresForTerrain(QVOrganismTerrainType terrainType) => IsSea(terrainType) ? seaHerbivores : landHerbivores;
@@ -54,7 +57,7 @@ public sealed partial class QVBiosphere
 
     static bool IsSea(QVOrganismTerrainType terrainType) => terrainType == QVOrganismTerrainType.Sea;
 
-    /// <summary>Tier by tier, those of the sea first.</summary>
+    /// <summary>Returns all species, sorted by tier. In each tier, the species of the sea come first.</summary>
     public List<QVOrganism> allOrganisms() =>
     [
         .. seaMicros, .. landMicros, .. seaPlants, .. landPlants,
@@ -64,7 +67,9 @@ public sealed partial class QVBiosphere
     public List<QVOrganism> allOrganismsForTerrain(QVOrganismTerrainType terrainType, bool includeNativeSpecies) =>
         allOrganisms().FindAll(organism => organism.terrainType() == terrainType && (includeNativeSpecies || !organism.isAlienOrganism));
 
-    /// <summary>A new species begins small. Whether there is room for it, and none like it, is asked before.</summary>
+    /// <summary>
+    /// Adds a species with a health of 1%. Doesn't check whether there is a free slot, or a species with the same genes.
+    /// </summary>
     public void addOrganism(QVOrganism organism)
     {
         organism.currentHealth = 1;
@@ -93,7 +98,9 @@ public sealed partial class QVBiosphere
         one.phylum != other.phylum ? one.phylum.CompareTo(other.phylum)
         : QVLocalization.Culture.CompareInfo.Compare(one.name, other.name));
 
-    /// <summary>How many more species the facilities of the world have a place for. Natives need none.</summary>
+    /// <summary>
+    /// Returns the number of free slots for designed species. Facilities provide the slots. Native species don't need one.
+    /// </summary>
     public int slotsAvailableForTerrain(QVOrganismTerrainType terrainType)
     {
         var world = QVGame.Current;
@@ -101,7 +108,9 @@ public sealed partial class QVBiosphere
         return (int)Numbers.Round(Math.Max(0, slots - allOrganismsForTerrain(terrainType, false).Count));
     }
 
-    /// <summary>Whether the player has one with the same genes, in whatever order its attributes stand.</summary>
+    /// <summary>
+    /// Returns whether the player already has a species with the same genes. The order of the attributes doesn't matter.
+    /// </summary>
     public bool organismExists(QVOrganism organism)
     {
         var attributes = Attributes(organism);
@@ -116,7 +125,7 @@ public sealed partial class QVBiosphere
         }
     }
 
-    /// <summary>All that haven't died out.</summary>
+    /// <summary>All species that haven't died out.</summary>
     public List<QVOrganism> Living => allOrganisms().FindAll(static organism => !organism.IsExtinct);
 
     public QVOrganism? randomOrganism() => Living.RandomObject();

@@ -1,9 +1,9 @@
 namespace Verdanova.World;
 
-// What designed life and its world do for each other.
+// How the world and its designed species affect each other.
 public sealed partial class QVGame
 {
-    // How many species the facilities have a place for.
+    // The number of slots for designed species that the facilities of the world provide.
     public double aquaticSpeciesSlots() => allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.aquaticSpecies()));
     public double terrestrialSpeciesSlots() => allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.terrestrialSpecies()));
 
@@ -19,7 +19,11 @@ public sealed partial class QVGame
             }
     }
 
-    /// <summary>What all species do, by their rates per minute. Empty cities get their share of the people too, and lose it.</summary>
+    /// <summary>
+    /// Applies the effects of all species to the world. People are divided equally among all cities, but the share of empty
+    /// cities is lost.
+    /// </summary>
+    /// <param name="count">The number of increments. All other parameters are rates per minute.</param>
     internal void ApplyBiosphereGrowth(int count, double heat, double oxygen, double people, double wealth)
     {
         baseHeat += Accumulate(heat, count);

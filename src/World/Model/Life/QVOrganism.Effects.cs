@@ -1,20 +1,22 @@
 namespace Verdanova.World;
 
-// What a species does to its world, a minute and in its present health, and how that health moves.
+// How a species changes its world, and how its own health changes. Effects are per minute, and depend on the current health.
 public sealed partial class QVOrganism
 {
     public double heatEffect() => isAlienOrganism ? 0 : InPresentHealth(Trait.Heat);
     public double oxygenEffect() => isAlienOrganism ? 0 : InPresentHealth(Trait.Oxygen);
     public double populationEffect() => InPresentHealth(Trait.Population) * Culture(0, QVGame.Current.politics);
 
-    /// <summary>Natives cost nothing.</summary>
+    /// <summary>
+    /// Returns the income from the species. It is negative if the species costs money, which native species never do.
+    /// </summary>
     public double moneyEffect()
     {
         var money = InPresentHealth(Trait.Money) * Culture(QVGame.Current.politics, QVGame.Current.values);
         return isAlienOrganism ? Math.Max(0, money) : money;
     }
 
-    /// <summary>Never above 0.</summary>
+    /// <summary>Returns the cost of protecting or culling the species, as a negative amount.</summary>
     public double conservationCost() => -10 * MathF.Abs((float)conservation);
 
     public double Amount(Effect effect) => effect switch
@@ -28,13 +30,15 @@ public sealed partial class QVOrganism
 
     double InPresentHealth(Trait trait) => staticEffectForKey(trait) * currentHealth / 100;
 
-    /// <summary>Its health moves, and what it does from now on is added to what all others do.</summary>
+    /// <summary>
+    /// Moves the health toward its projected value, and adds the effects of the species to the totals of the biosphere.
+    /// </summary>
     public void incrementWithCount(int iterationCount, QVBiosphere biosphere, bool isFastForward)
     {
         if (heatTolerance.Y == 0 || pressureTolerance.Y == 0 || oxygenTolerance.Y == 0 || waterTolerance.Y == 0) updateTolerances();
         if (!CanLive)
         {
-            currentHealth = 0; // its place stays taken, and it comes back when the world can bear it again
+            currentHealth = 0; // the species keeps its slot, and recovers when it can survive again
             return;
         }
         var most = (double)(float)QVGame.Accumulate(growthRate(), iterationCount);
@@ -46,7 +50,7 @@ public sealed partial class QVOrganism
         biosphere.oxygenGrowthCounter += oxygenEffect();
         biosphere.populationGrowthCounter += people;
         biosphere.moneyGrowthCounter += moneyEffect() + conservationCost();
-        if (!isFastForward && Numbers.Round(people) != 0) biosphere.NetMigration += people; // half a person doesn't move
+        if (!isFastForward && Numbers.Round(people) != 0) biosphere.NetMigration += people; // half a person doesn't count
     }
 
     public void changeCurrentHealth(double amount) => currentHealth += amount;

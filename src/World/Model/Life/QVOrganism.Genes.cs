@@ -1,33 +1,43 @@
 namespace Verdanova.World;
 
-// Five genes: kingdom, phylum and three attributes.
+// The five genes of a species: its kingdom, its phylum, and three attributes.
 public sealed partial class QVOrganism
 {
-    /// <summary>What all species of a kingdom have in common: how far from the ideal they can live, and what they need and give.</summary>
+    /// <summary>
+    /// The traits that all species of a kingdom share: how far from the ideal values they can live, the support that they need
+    /// and offer, and the oxygen that they produce.
+    /// </summary>
     sealed record Kingdom(QVOrganismGeneType Type, int Heat, int Pressure, int Oxygen, int Water, int SupportRequired,
         int SupportOffered, int OxygenGrowth);
 
     static readonly Gene[] genes = [.. Table.Read<Gene>("Genes.txt")];
     static readonly Kingdom[] kingdoms = [.. Table.Read<Kingdom>("Kingdoms.txt")];
 
-    /// <summary>Of those that a damaged save knows each is told once: species ask for them in every step.</summary>
+    /// <summary>
+    /// The unknown genes that have been logged. They come from damaged saves, and are only logged once, because species look up
+    /// their genes in every step.
+    /// </summary>
     static readonly HashSet<QVOrganismGeneType> missing = [];
 
-    /// <summary>None before there is a phylum: that brings what its kingdom has.</summary>
+    /// <summary>
+    /// The traits of the kingdom to which the phylum belongs, or <c>null</c> if the player hasn't chosen a phylum yet.
+    /// </summary>
     Kingdom? KingdomTraits => infoForGeneType(phylum).Kingdoms is [var kingdom] ? kingdoms[(int)kingdom] : null;
 
-    /// <summary>What is no gene does nothing.</summary>
+    /// <summary>Returns the data of a gene. For an unknown gene, returns an empty one that has no effects.</summary>
     public static Gene infoForGeneType(QVOrganismGeneType type) => (uint)type < genes.Length ? genes[(int)type] : Missing(type);
 
-    /// <summary>All animals are of one kingdom, whatever they eat.</summary>
+    /// <summary>
+    /// Returns the kingdom for a terrain and a tier. Herbivores and carnivores of the same terrain share a kingdom.
+    /// </summary>
     public static QVOrganismGeneType KingdomOf(QVOrganismTerrainType terrainType, QVOrganismTier tier) =>
         (QVOrganismGeneType)(Math.Min((int)tier, 2) + 3 * (int)terrainType);
 
-    /// <summary>What species of a kingdom can have as their second gene.</summary>
+    /// <summary>Returns the phyla of a kingdom.</summary>
     public static List<QVOrganismGeneType> PhylaOf(QVOrganismGeneType kingdom) =>
         GenesFrom(QVOrganismGeneType.PhylumSeaMicroArchaea, QVOrganismGeneType.PhylumLandAnimalReptile, kingdom);
 
-    /// <summary>And as the last three.</summary>
+    /// <summary>Returns the attributes that the species of a kingdom can have.</summary>
     public static List<QVOrganismGeneType> AttributesOf(QVOrganismGeneType kingdom) =>
         GenesFrom(QVOrganismGeneType.AttributeHightTempTolerance, QVOrganismGeneType.AttributeScavenger, kingdom);
 
@@ -54,7 +64,10 @@ public sealed partial class QVOrganism
         _ => QVOrganismGeneType.Empty,
     };
 
-    /// <summary>Those behind it have to be chosen again. All that follows from the genes is new at once.</summary>
+    /// <summary>
+    /// Sets the gene at an index, and clears the genes after it, which have to be chosen again. Everything that depends on the
+    /// genes is updated at once.
+    /// </summary>
     public void ChooseGene(int index, QVOrganismGeneType gene)
     {
         (kingdom, phylum, attribute1, attribute2, attribute3) = (At(0), At(1), At(2), At(3), At(4));
@@ -64,7 +77,9 @@ public sealed partial class QVOrganism
         QVOrganismGeneType At(int place) => place < index ? geneAtIndex(place) : place == index ? gene : QVOrganismGeneType.Empty;
     }
 
-    /// <summary>Three letters of the genetic code: a number to the base of four, in nucleotides.</summary>
+    /// <summary>
+    /// Returns the number of a gene as three letters of genetic code: in base 4, with A, T, G, and C as digits.
+    /// </summary>
     public static string geneStringForType(QVOrganismGeneType type) => (uint)type >= (uint)QVOrganismGeneType.Empty ? "---"
         : string.Concat("ATGC"[(int)type / 16], "ATGC"[(int)type / 4 % 4], "ATGC"[(int)type % 4]);
 
@@ -74,11 +89,11 @@ public sealed partial class QVOrganism
     public static Sprite? iconForGene(QVOrganismGeneType gene) => Assets.Get<Sprite>(iconNameForGene(gene));
     public Sprite? icon() => iconForGene(phylum);
 
-    /// <summary>What the phylum and the attributes make of an amount.</summary>
+    /// <summary>Returns an amount after applying the effects of the phylum and the attributes to it.</summary>
     double effectForKey(Trait trait, double amount) => amount * infoForGeneType(phylum).Factor(trait)
         * infoForGeneType(attribute1).Factor(trait) * infoForGeneType(attribute2).Factor(trait) * infoForGeneType(attribute3).Factor(trait);
 
-    /// <summary>What the species changes a minute in full health.</summary>
+    /// <summary>Returns how much the species changes a value of the world per minute, at full health.</summary>
     int staticEffectForKey(Trait trait)
     {
         var own = infoForGeneType(phylum).Amount(trait);

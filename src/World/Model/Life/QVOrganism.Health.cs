@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Verdanova.World;
 
-// What a species can bear, how well it does in its world, and where that leads. Ranges and scores are in single precision.
+// Which values a species tolerates, and how healthy it will be in its world. Ranges and scores are in single precision.
 public sealed partial class QVOrganism
 {
     Stamp tolerancesUpdated, totalProjectedHealthUpdated;
@@ -16,7 +16,9 @@ public sealed partial class QVOrganism
         tolerancesUpdated = Stamp.Now;
     }
 
-    /// <param name="width">How far most of its kingdom can live below and above the ideal.</param>
+    /// <param name="width">
+    /// How far below and above the ideal value species of the kingdom can live, before other genes change that.
+    /// </param>
     Vector2 Tolerance(QVFacilityZone zone, double? width)
     {
         if (width == null) return default;
@@ -33,7 +35,7 @@ public sealed partial class QVOrganism
         return Range(zone);
     }
 
-    /// <summary>The world may have become another one.</summary>
+    /// <summary>Updates the tolerances if they are more than ten minutes old, because the world may have changed.</summary>
     void RenewTolerances()
     {
         if (tolerancesUpdated.Age > 600) updateTolerances();
@@ -48,7 +50,10 @@ public sealed partial class QVOrganism
         _ => throw new ArgumentOutOfRangeException(nameof(zone), zone, null),
     };
 
-    /// <summary>1 in the middle, 0 at both ends and below 0 beyond them. Where there is no range, nothing is right: 0.</summary>
+    /// <summary>
+    /// Returns how well a value suits a range: 1 in the middle, 0 at both ends, and less than 0 outside. Always 0 if the ends are
+    /// the same.
+    /// </summary>
     public static float ToleranceScore(Vector2 tolerance, double value)
     {
         var (low, high) = (tolerance.X, tolerance.Y);
@@ -62,14 +67,17 @@ public sealed partial class QVOrganism
         return ToleranceScore([world.heat(), world.airPressure, world.oxygenContent, world.seaLevel()]);
     }
 
-    /// <summary>0 as soon as it cannot bear one of the four, which stand in the order of their zones.</summary>
+    /// <summary>
+    /// Returns the average score of heat, pressure, oxygen, and water, or 0 if the species can't survive one of them.
+    /// </summary>
+    /// <param name="figures">The four values, in this order.</param>
     internal double ToleranceScore(ReadOnlySpan<double> figures)
     {
         var sum = 0.0;
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
         {
             var score = ToleranceScore(Range(zone), figures[(int)zone]);
-            if (!(score > 0)) return 0; // nor if it is no number
+            if (!(score > 0)) return 0; // also if the score is NaN
             sum += score;
         }
         return sum / 4;
@@ -77,30 +85,36 @@ public sealed partial class QVOrganism
 
     public bool CanBear(QVFacilityZone zone, double value) => ToleranceScore(toleranceForZone(zone), value) > 0;
 
-    /// <summary>Beyond what it can bear it does nothing and costs nothing.</summary>
+    /// <summary>
+    /// Whether the species can survive in the world as it is now. If it can't, it has no effects and costs nothing.
+    /// </summary>
     public bool CanLive => totalToleranceScore() > 0;
 
-    /// <summary>Its place stays taken, and it comes back as soon as it can.</summary>
+    /// <summary>Whether the species has died out. It keeps its slot, and recovers when it can survive again.</summary>
     public bool IsExtinct => Numbers.Round(currentHealth) <= 0;
 
     public double naturalBirthrate() => effectForKey(Trait.Birthrate, 1);
 
-    /// <summary>How fast its health moves, in percent a minute.</summary>
+    /// <summary>Returns how much the health can change per minute, in percent.</summary>
     public double growthRate() => naturalBirthrate() * CultureFactor();
 
-    /// <summary>What the ways of the people make of all births.</summary>
+    /// <summary>Returns the factor by which the culture of the world changes the birthrate of all species.</summary>
     public static double CultureFactor() => Culture(QVGame.Current.environmentalism, QVGame.Current.economy);
 
-    /// <summary>The one raises what the other lowers.</summary>
+    /// <summary>
+    /// Returns the combined effect of two cultural values as a factor. The first value raises it, and the second lowers it.
+    /// </summary>
     static double Culture(double more, double less) =>
         (1 + QVConstants.QVCultureEffectRange * more) * (1 - QVConstants.QVCultureEffectRange * less);
 
     public double modifierEffects() => 1 + effects.totalEffectForZone(Effect.Health) + predationPenalty();
 
-    /// <summary>Without what the player does for or against it.</summary>
+    /// <summary>
+    /// Returns the health that the species would reach if the player neither protected nor culled it, in percent.
+    /// </summary>
     public double baseProjectedHealth() => totalToleranceScore() * totalSupportScore() * modifierEffects() * 100;
 
-    /// <summary>Where its health is going. Kept for a minute.</summary>
+    /// <summary>Returns the health that the species will reach if nothing changes, in percent. Cached for a minute.</summary>
     public double totalProjectedHealth(bool forceRefresh = false)
     {
         if (forceRefresh || totalProjectedHealthUpdated.Age > 60)
@@ -119,7 +133,9 @@ public sealed partial class QVOrganism
     public string currentHealthString() => stringForHealth(currentHealth);
     public string projectedHealthString() => stringForHealth(totalProjectedHealth());
 
-    /// <summary>"→ HEALTHY (100%)"; nothing where it stays as it is.</summary>
+    /// <summary>
+    /// Returns the projected health as text, such as "→ HEALTHY (100%)". Empty if the health will stay as it is.
+    /// </summary>
     public string healthChangeString()
     {
         var projected = totalProjectedHealth();

@@ -1,9 +1,12 @@
 namespace Verdanova.World;
 
-/// <summary>What species give to those that live on them, each kind to the next tier. All animals give the last one.</summary>
+/// <summary>
+/// The kinds of support that species offer to those that feed on them. Each kind feeds the next tier, and all animals offer the
+/// last kind.
+/// </summary>
 public enum Support { Micro, Plant, Animal }
 
-// What a species needs from others, gets and gives.
+// The support that a species needs, gets, and offers.
 public sealed partial class QVOrganism
 {
     const float MaxPredation = 0.75f;
@@ -12,15 +15,21 @@ public sealed partial class QVOrganism
 
     static QVBiosphere Biosphere => QVGame.Current.biosphere;
 
-    /// <summary>Each tier needs what the one before it gives; the first needs nothing.</summary>
+    /// <summary>
+    /// Returns how much support of this kind the species needs. Each tier needs the kind that the tier before it offers.
+    /// Microorganisms need none.
+    /// </summary>
     public double SupportRequired(Support kind) =>
         (int)tier == (int)kind + 1 ? effectForKey(Trait.SupportRequired, KingdomTraits?.SupportRequired ?? 0) : 0;
 
-    /// <summary>In full health.</summary>
+    /// <summary>Returns how much support of this kind the species offers at full health.</summary>
     public double SupportOfferedBase(Support kind) =>
         KingdomTraits is { } nature && (int)nature.Type % 3 == (int)kind ? effectForKey(Trait.SupportOffered, nature.SupportOffered) : 0;
 
-    /// <summary>In its present health. What the player does for or against it shows after one to two minutes.</summary>
+    /// <summary>
+    /// Returns how much support of this kind the species offers at its current health. If the player starts to protect or cull
+    /// the species, it takes one to two minutes until the result changes.
+    /// </summary>
     public double SupportOffered(Support kind) => SupportOffered(kind, Stamp.Now);
 
     internal double SupportOffered(Support kind, Stamp now) => kind switch
@@ -36,7 +45,10 @@ public sealed partial class QVOrganism
         return cached * currentHealth / 100;
     }
 
-    /// <summary>Its share of what there is on its terrain, by its need, and at most twice that.</summary>
+    /// <summary>
+    /// Returns how much support of this kind the species gets. All species on its terrain share the support in proportion to
+    /// their needs, but get at most twice as much as they need.
+    /// </summary>
     public double SupportMet(Support kind)
     {
         var (required, offered) = (SupportRequired(kind), Biosphere.SupportOffered(terrainType(), kind));
@@ -44,10 +56,16 @@ public sealed partial class QVOrganism
         return MathF.Min((float)(2 * required), (float)(required / Needed(kind) * offered));
     }
 
-    /// <summary>By all on its terrain. A design isn't among them yet, but will want its share, too.</summary>
+    /// <summary>
+    /// Returns how much support of this kind all species on the terrain need. Includes this species even if the player is still
+    /// designing it.
+    /// </summary>
     double Needed(Support kind) => Biosphere.SupportRequired(terrainType(), kind) + (IsDraft ? SupportRequired(kind) : 0);
 
-    /// <summary>1 with just enough, and up to 2. Microorganisms always have enough.</summary>
+    /// <summary>
+    /// Returns the support that the species gets in relation to its needs: 1 if it is just enough, and 2 at most. Always 1 for
+    /// microorganisms.
+    /// </summary>
     public double totalSupportScore()
     {
         if (tier == QVOrganismTier.Micro) return 1;
@@ -55,7 +73,10 @@ public sealed partial class QVOrganism
         return SupportRequired(kind) is not 0 and var required ? SupportMet(kind) / required : 0;
     }
 
-    /// <summary>On the hardest worlds it does well where few live on its kind, and badly where too many do.</summary>
+    /// <summary>
+    /// Returns how predators affect the projected health. The result is positive if few species feed on this one and its kind,
+    /// and negative if too many do. Always 0 below Expert difficulty.
+    /// </summary>
     public double predationPenalty() =>
         QVGame.Current.difficulty == QVGameDifficulty.Expert ? Predation(Biosphere.SupportOffered(terrainType(), Gives), Needed(Gives)) : 0;
 
@@ -64,6 +85,6 @@ public sealed partial class QVOrganism
         : offered == 0 ? 0
         : RKConstants.RKRoundByFactor((float)(RKConstants.RKMinMax(0, 2 - needed / offered, 2) - 1) * MaxPredation, 0.01f);
 
-    /// <summary>All animals give the same.</summary>
+    /// <summary>The kind of support that the species offers.</summary>
     internal Support Gives => (Support)Math.Min((int)tier, (int)Support.Animal);
 }

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Verdanova.World;
 
-/// <summary>Each tier lives on what the one before it offers.</summary>
+/// <summary>The tiers of the food chain. Each tier feeds on the one before it, and carnivores also feed on each other.</summary>
 public enum QVOrganismTier { Micro, Plant, Herbivore, Carnivore }
 
 public enum QVOrganismTerrainType { Sea, Land }
 
-/// <summary>One species of a world: five genes, its health, and what it can bear.</summary>
+/// <summary>A species with its five genes, its health, and the values that it tolerates.</summary>
 public sealed partial class QVOrganism : IRecordHooks
 {
     public QVOrganismTier tier;
@@ -18,20 +18,20 @@ public sealed partial class QVOrganism : IRecordHooks
     public QVOrganismGeneType attribute3 = QVOrganismGeneType.Empty;
     public string name = "";
 
-    /// <summary>Percent; it may be above 100.</summary>
+    /// <summary>In percent. Can be more than 100.</summary>
     public double currentHealth = 100;
 
-    /// <summary>Above 0 the player protects the species, below 0 it is culled.</summary>
+    /// <summary>How much the player protects the species, from 0 to 1, or culls it, from 0 to -1.</summary>
     public double conservation;
     public QVBackgroundEffects effects = new();
 
-    // From the lowest (X) to the highest value (Y) that it can bear.
+    // The lowest (X) and the highest value (Y) that the species tolerates.
     public Vector2 heatTolerance;
     public Vector2 pressureTolerance;
     public Vector2 oxygenTolerance;
     public Vector2 waterTolerance;
 
-    /// <summary>Native to the world, not designed by the player.</summary>
+    /// <summary>Whether the species is native to the world, and not designed by the player.</summary>
     public bool isAlienOrganism;
     public double microSupportOfferedCached;
     public double plantSupportOfferedCached;
@@ -39,7 +39,7 @@ public sealed partial class QVOrganism : IRecordHooks
     public double totalProjectedHealthCached;
     public long createdTimestamp;
 
-    // What a save goes by: the ranges above once more.
+    // Copies of the tolerances above for saves. When a world is loaded, only these copies count.
     public float heatToleranceX;
     public float heatToleranceY;
     public float presToleranceX;
@@ -51,8 +51,8 @@ public sealed partial class QVOrganism : IRecordHooks
 
     public QVOrganism() { }
 
-    /// <summary>For the world in play: what it can bear goes by that.</summary>
-    /// <param name="attributes">Three.</param>
+    /// <summary>Creates a species for the current world, whose ideal values determine what the species tolerates.</summary>
+    /// <param name="attributes">Three attributes.</param>
     public QVOrganism(string inputName, QVOrganismTier inputTier, QVOrganismGeneType inputKingdom, QVOrganismGeneType inputPhylum,
         IReadOnlyList<QVOrganismGeneType> attributes)
     {
@@ -63,13 +63,13 @@ public sealed partial class QVOrganism : IRecordHooks
 
     public DateTime created { get; set; } = Time.Now;
 
-    /// <summary>It gets its name when it goes out into the world.</summary>
+    /// <summary>Whether the player is still designing the species. It gets its name when it is released into the world.</summary>
     public bool IsDraft => name == "";
 
     public QVOrganismTerrainType terrainType() =>
         kingdom > QVOrganismGeneType.KingdomSeaAnimals ? QVOrganismTerrainType.Land : QVOrganismTerrainType.Sea;
 
-    /// <summary>What is counted when something happens to it.</summary>
+    /// <summary>Returns the data that is tracked when something happens to the species.</summary>
     public Dictionary<string, object> Stats(string action) => new()
     {
         ["action"] = action,
@@ -82,7 +82,9 @@ public sealed partial class QVOrganism : IRecordHooks
         ["species_tier"] = $"{tier}",
     };
 
-    /// <summary>What it can bear goes by what its world has always been like.</summary>
+    /// <summary>
+    /// Makes the species native to the current world. It then tolerates the values that the world had at the start.
+    /// </summary>
     internal void BecomeNative()
     {
         isAlienOrganism = true;

@@ -3,10 +3,14 @@ using static Verdanova.World.QVMissionType;
 
 namespace Verdanova.World;
 
-// What the player should do next: keep people alive, make the world fit for plants, then for animals, then for its faction, win.
+// Suggests what the player should do next: keep people alive, make the world habitable for plants and then for animals, turn it
+// into what the faction wants, and win.
 public sealed partial class QVGame
 {
-    /// <summary>The one mission that matters most now; none when all is done. It changes nothing.</summary>
+    /// <summary>
+    /// Returns the most important mission at the moment, or <c>null</c> if there is nothing left to do. Doesn't add it to the
+    /// current missions.
+    /// </summary>
     public QVMission? NewCurrentMission()
     {
         if (IsLost) return Rewarded(Propose("Start a New Game", StartNewGame, 0, 1, "World Lost"), 0);
@@ -17,13 +21,16 @@ public sealed partial class QVGame
             ?? (independence >= 1 ? ProposeVictory() : null) ?? ProposeStabilizing(zones) ?? ProposeVictory());
     }
 
-    /// <summary>The player reads the latest mission: what matters most now goes there, also if it was known before.</summary>
+    /// <summary>
+    /// Moves the most important mission to the end of the list, or adds it there, because the player is shown the last mission.
+    /// </summary>
     void SetPriority()
     {
         if (NewCurrentMission() is not { } next) return;
         var known = currentMissions.Find(mission => mission.missionType == next.missionType);
         if (known != null) currentMissions.Remove(known);
-        // Who has lost people or homes isn't told of the many that were the goal, nor is anybody sent the other way.
+        // Replace the known mission if it has another title, such as "Decrease" instead of "Increase", or if its goal has become
+        // too high because people or homes were lost.
         if (known != null && (known.title != next.title
             || known.missionType is ChangePopulation or ChangeHabitations && known.successThreshold > next.successThreshold))
         {
@@ -34,7 +41,7 @@ public sealed partial class QVGame
         else if (!next.ShouldComplete()) AddMission(next);
     }
 
-    /// <summary>A mission without any way to go is refused.</summary>
+    /// <summary>Adds a mission, unless its start and its goal are the same.</summary>
     public void AddMission(QVMission mission)
     {
         if (Numbers.Round(mission.successThreshold - mission.beginningThreshold) == 0)
@@ -46,8 +53,12 @@ public sealed partial class QVGame
         mission.Track("begun");
     }
 
-    /// <summary>What has left its place is brought back first. Where nothing or nobody is left, it would seem to stand still.</summary>
-    /// <param name="isDisaster">Cities have gone, or nobody can live outside any more.</param>
+    /// <summary>
+    /// Removes missions that no longer make sense. If a value has left the range for animals, it has to be brought back before it
+    /// is stabilized. After a disaster, all missions about the climate and biomass are removed, because a world that has lost its
+    /// cities would count as stable.
+    /// </summary>
+    /// <param name="isDisaster">Whether cities were lost, people died, or living outside has become impossible.</param>
     void RemoveObsoleteMissions(bool isDisaster)
     {
         if (!currentMissions.Exists(isDisaster ? IsForNature : IsForStability)) return;
@@ -57,7 +68,7 @@ public sealed partial class QVGame
         if (priorityMission is { } pinned && !currentMissions.Contains(pinned)) priorityMission = null;
     }
 
-    /// <summary>The pinned one goes too: nothing could end it any more.</summary>
+    /// <summary>Removes all current missions. The pinned one is removed, too, because it could never be completed.</summary>
     void ForgetMissions()
     {
         currentMissions.Clear();
@@ -74,7 +85,7 @@ public sealed partial class QVGame
     }
 
     QVMission? ProposeSettling() =>
-        cities.Count == 0 && population() >= 1 && !HasLand ? ProposeVictory() // those who live in orbit still can
+        cities.Count == 0 && population() >= 1 && !HasLand ? ProposeVictory() // people on moons can still win
         : cities.Count == 0 ? Propose("Establish a City", ConstructCity, 0, 1)
         : population() < 1 ? Propose("Build a New Hab", ChangePopulation, 0, 1)
         : null;
@@ -84,7 +95,10 @@ public sealed partial class QVGame
     QVMission? ProposeRevenue() =>
         moneyGrowthStatus() < 0 ? Rewarded(Propose("Increase Revenue", IncreaseRevenue, moneyGrowthStatus(), 1), 0) : null;
 
-    /// <summary>The player sees no other one. Where some may be hidden they are read, but only when a world has come or gone.</summary>
+    /// <summary>
+    /// Whether this is the only world that the player can see. If other worlds may be hidden, their saves have to be read, so the
+    /// result is cached until the number of worlds changes.
+    /// </summary>
     internal bool IsOnlyWorld
     {
         get
@@ -102,16 +116,20 @@ public sealed partial class QVGame
     /// <summary>Its event is over. One that was won isn't hidden: what the player gets for that waits there.</summary>
     public bool IsHidden => isLTE && limitedTimeEvent is { totalRewardCollected: false } challenge && challenge.IsReadyToDelete();
 
-    /// <summary>Before ice melts or vapor rains over cities, there has to be less of it. What stands below the best sea can't stay.</summary>
+    /// <summary>
+    /// Returns the next mission or, if its temperature would turn so much ice or vapor into sea that cities drown, a mission to
+    /// reduce the ice or vapor first. Cities below the ideal sea level don't count, because they can't be saved anyway.
+    /// </summary>
     QVMission? ProposeDrainingBefore(QVMission? next)
     {
         if (next is not { missionType: ChangeTemperature, successThreshold: var goal } || cities.Count == 0 || airPressure < MinPressureForSea) return next;
         var (stored, lowest) = (baseSeaLevel - seaLevel(), cities.Min(static city => city.heightAboveNadir()));
-        var sea = heat() < PeakSeaHeat != goal < PeakSeaHeat ? baseSeaLevel : seaLevel(goal, airPressure, baseSeaLevel); // between ice and vapor all water is in it
+        // If the temperature passes 300 K on the way, all water is liquid for a moment.
+        var sea = heat() < PeakSeaHeat != goal < PeakSeaHeat ? baseSeaLevel : seaLevel(goal, airPressure, baseSeaLevel);
         return sea <= lowest || seaLevel() > lowest || lowest < idealSeaLevel * ParadiseMax ? next : ProposeDraining(stored, stored * lowest / sea);
     }
 
-    /// <summary>Ice and vapour that would flood the world one day.</summary>
+    /// <summary>Returns a mission to reduce ice or vapor if there is enough of it to flood the world one day.</summary>
     QVMission? ProposeDrainingStoredWater()
     {
         var (stored, limit) = (baseSeaLevel - seaLevel(), elevationRange * 0.5);
@@ -130,7 +148,11 @@ public sealed partial class QVGame
         return null;
     }
 
-    /// <summary>Where there is enough ice or vapor, the right warmth makes the sea: water that is added now would be too much then.</summary>
+    /// <summary>
+    /// Returns a mission to change the temperature in place of one to add water, if the world has enough ice or vapor for its
+    /// sea. With more water, the sea would later be too high. Returns <c>null</c> if the given mission can stay.
+    /// </summary>
+    /// <param name="warmth">Selects the range of temperatures to reach.</param>
     QVMission? ProposeMelting(QVMission mission, SteeredZone[] zones, Func<SteeredZone, Band> warmth)
     {
         if (mission.missionType != ChangeWater || seaLevel() >= mission.successThreshold || baseSeaLevel < mission.successThreshold) return null;
@@ -138,20 +160,28 @@ public sealed partial class QVGame
         return ProposeReaching(heat, warmth(heat));
     }
 
-    /// <summary>Towns are soon full again: the player hears of it a few times a day, as long as homes bring points.</summary>
+    /// <summary>
+    /// Returns a mission to build more homes while they help to earn culture points. There are at least six hours between two of
+    /// these missions, because cities are soon full again.
+    /// </summary>
     QVMission? ProposeMoreHomes() =>
         QVMission.WasDoneLately(ChangeHabitations) || !(HasRoomForFacilities ? PrefersNativeClimate && independence < 1 || !NeedsOpenAir : CanUpgradeHomes) ? null : ProposeHomes();
 
-    /// <summary>More people make room for more facilities. Larger homes bring water, too, which the Sons of Hephaestus don't want.</summary>
+    /// <summary>
+    /// Whether homes can be upgraded to house more people, who make room for more facilities. Never true for the Sons of
+    /// Hephaestus, because larger homes also add water.
+    /// </summary>
     bool CanUpgradeHomes => !PrefersNativeClimate
         && cities.Exists(static city => city.facilities.Exists(static facility => facility.habitations() > 0 && facility.canBeUpgraded()));
 
-    /// <summary>Where nobody can live outside, only homes bring more people.</summary>
+    /// <summary>Returns a mission to build more homes if the existing ones are almost full and nobody can live outside.</summary>
     QVMission? ProposeHomes() => canSupportFauna() || population() < habitations() * 0.9f
         ? null
         : Propose("Increase Habitations", ChangeHabitations, habitations(), Math.Max(100, habitations() * 1.25));
 
-    /// <summary>From where plants can live to where animals can.</summary>
+    /// <summary>
+    /// Returns a mission to make the world habitable for animals. Progress is measured from the values that plants need.
+    /// </summary>
     QVMission? ProposeForAnimals(SteeredZone[] zones)
     {
         foreach (var zone in zones)
@@ -161,7 +191,10 @@ public sealed partial class QVGame
             : null;
     }
 
-    /// <summary>Two factions win by what their world is like.</summary>
+    /// <summary>
+    /// Returns a mission to bring the climate closer to what the faction needs to win. Only the Gaians and the Sons of Hephaestus
+    /// need a certain climate.
+    /// </summary>
     QVMission? ProposeParadise(SteeredZone[] zones)
     {
         if (factionID != QVFaction.Gaians && !PrefersNativeClimate) return null;
@@ -169,24 +202,30 @@ public sealed partial class QVGame
             if (ProposeReaching(zone, zone.Paradise) is { } mission) return mission;
         return null;
 
-        // At the end, what still stands in the way of victory comes first.
+        // Once the world is independent, values that still prevent victory come first.
         bool IsGoodEnough(SteeredZone zone) => independence >= 1 &&
             IsParadise(GetParadiseRange(zone.Zone), factionID, zone.Value, GetIdealValue(zone.Zone, ofNatives: true));
     }
 
-    /// <summary>Where farms in orbit feed everybody, only victory needs it: independence comes first.</summary>
+    /// <summary>
+    /// Returns a mission to grow the biomass that the Gaians need to win. If farms in orbit already feed everybody, independence
+    /// comes first.
+    /// </summary>
     QVMission? ProposeBiomassForVictory() => factionID == QVFaction.Gaians && !isUsingBiospheres && (independence >= 1 || !orbit.hasBuiltSkyFarm)
         ? ProposeMaxBiomass("Paradise")
         : null;
 
-    /// <summary>As much as the world has room for.</summary>
+    /// <summary>Returns a mission to grow almost as much biomass as the world has room for.</summary>
     QVMission? ProposeMaxBiomass(string why) => HasRoomForPlants
         ? Propose("Increase Biomass", ChangeBiomass, biomass, QVGameMaximumBiomass(planetSize) * 0.95f, why)
         : null;
 
     bool HasRoomForPlants => biomassRatio() <= 0.95f;
 
-    /// <summary>Small drifts may never end: once they are known, a culture point doesn't wait for that.</summary>
+    /// <summary>
+    /// Returns a mission to stabilize a value. Returns <c>null</c> if there already is one and the player has a culture point to
+    /// spend, because a value may never become completely stable.
+    /// </summary>
     QVMission? ProposeStabilizing(SteeredZone[] zones)
     {
         if (currentMissions.Exists(IsForStability) && culturePointsAvailable() > 0) return null;
@@ -197,7 +236,9 @@ public sealed partial class QVGame
 
     static bool IsForStability(QVMission mission) => mission.missionType is >= StabilizeTemperature and <= StabilizeWater;
 
-    /// <summary>Only what is in its place and doesn't stand still.</summary>
+    /// <summary>
+    /// Returns a mission to stabilize a value, or <c>null</c> if it is already stable or outside the range for animals.
+    /// </summary>
     static QVMission? ProposeStabilizing(SteeredZone zone) => zone.Growth == 0 || !zone.Fauna.Contains(zone.Value)
         ? null
         : Rewarded(Propose($"Stabilize {zone.Name}", zone.StabilizingMission, zone.Growth, 0), 0);
@@ -205,7 +246,7 @@ public sealed partial class QVGame
     QVMission? ProposeVictory()
     {
         if (independence < 1)
-            return (culturePointsAvailable() > 0 ? null : ProposeHomes()) // the next point comes with more people
+            return (culturePointsAvailable() > 0 ? null : ProposeHomes()) // more people earn the next culture point
                 ?? Propose(Victory(planetName, independence).Requirement, ChangeIndependence, independence, 1, "Independence");
         if (hasBeenVictorious || IsVictoryPending()) return null;
         return factionID switch
@@ -223,7 +264,7 @@ public sealed partial class QVGame
             new(title, type, beginning, success) { description = FactionGoal() };
     }
 
-    /// <summary>What its faction wants of a world besides independence, and how to get there.</summary>
+    /// <summary>Returns what the faction needs to win, apart from independence, and how to get there.</summary>
     public string FactionGoal() => QVLocalization.stringForKey(LanguageTables.Wording($"Mission: {factionID}"), factionID switch
     {
         QVFaction.UNSA => QVFormatPopulation(QVVictoryUNSAMinimumPopulation),
@@ -231,15 +272,23 @@ public sealed partial class QVGame
         _ => NameInSentence(),
     });
 
-    /// <summary>Neither farms in orbit nor designed species do instead, nor does the faction want the world as it was.</summary>
+    /// <summary>
+    /// Whether the player should grow biomass for animals. This isn't the case if farms in orbit or designed species feed them,
+    /// or if the faction wants the world as it was at the start.
+    /// </summary>
     bool NeedsPlainBiomass => NeedsPlants && !PrefersNativeClimate;
 
-    /// <summary>The second half of the way to independence takes more people than homes can hold.</summary>
+    /// <summary>
+    /// Whether people have to live outside, because homes can't hold enough people for the second half of the way to
+    /// independence.
+    /// </summary>
     bool NeedsOpenAir => culturePointsUntilIndependence() <= 10;
 
     bool PrefersNativeClimate => factionID == QVFaction.Sons;
 
-    /// <summary>What the player steers into ever narrower bands, in the order in which it matters.</summary>
+    /// <summary>
+    /// Returns the climate values, most important first, each with the increasingly narrow ranges that the player should reach.
+    /// </summary>
     SteeredZone[] SteeredZones()
     {
         return PrefersNativeClimate
@@ -256,7 +305,7 @@ public sealed partial class QVGame
             ]
             : ZonesOfLife();
 
-        // Where there is no air left, no facility brings oxygen back: half of what there was comes first. A sea needs some, too.
+        // Raises the minimum pressure for plants, because a world without air can have neither oxygen nor a sea.
         SteeredZone WithAir(SteeredZone zone)
         {
             var least = baseSeaLevelNative > 0 && airPressureNative >= MinPressureForSea ? MinPressureForSea
@@ -265,13 +314,13 @@ public sealed partial class QVGame
             return zone with { Flora = zone.Flora with { Min = Math.Max(zone.Flora.Min, least) } };
         }
 
-        // What is near enough for its mission wins, too.
+        // The last range isn't wider than the one for victory, so that a completed mission is enough to win.
         SteeredZone CreateNativeZone(string name, QVMissionType type, double value, double growth, double native, double plants, double animals) =>
             new(name, type, value, growth, Band.Around(native, plants), Band.Around(native, animals),
                 Band.Around(native, Math.Max(5, Math.Min(native * 0.04f, GetParadiseRange(SteeredZone.Of(type)).Drift))));
     }
 
-    /// <summary>As plants, animals and most people like them.</summary>
+    /// <summary>Returns the climate values with the ranges for plants, for animals, and for a paradise.</summary>
     SteeredZone[] ZonesOfLife()
     {
         return
@@ -289,7 +338,9 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>What has to change first, and to what, before life can come back.</summary>
+    /// <summary>
+    /// Returns the first value that has to change before life can come back, such as "Increase Pressure → 50,000 Pa".
+    /// </summary>
     string DescribeRecoveryStep(bool isForAnimals)
     {
         var needs = Array.ConvertAll(ZonesOfLife(), zone => zone with { Flora = GetSurvivalRange(zone.Zone, forFauna: false), Fauna = GetSurvivalRange(zone.Zone, forFauna: true) });
@@ -298,13 +349,16 @@ public sealed partial class QVGame
             : "";
     }
 
-    /// <summary>Into the band, if the value lies outside: from where it is, or from the edges of a wider band.</summary>
+    /// <summary>Returns a mission to bring a value into a range, or <c>null</c> if it is already there.</summary>
+    /// <param name="from">
+    /// A wider range from whose edge progress is measured, or <c>null</c> to start at the current value.
+    /// </param>
     static QVMission? ProposeReaching(SteeredZone zone, Band into, Band? from = null) =>
         zone.Value < into.Min ? Propose($"Increase {zone.Name}", zone.Type, from?.Min ?? zone.Value, into.Min)
         : zone.Value > into.Max ? Propose($"Decrease {zone.Name}", zone.Type, from?.Max ?? zone.Value, into.Max)
         : null;
 
-    /// <param name="text">Which text explains it, if not the one of its title.</param>
+    /// <param name="text">The name of the description, if it differs from the title.</param>
     static QVMission Propose(string title, QVMissionType type, double beginning, double success, string? text = null) =>
         new(title, type, beginning, success) { description = LanguageTables.Wording($"Mission: {text ?? title}") };
 
@@ -314,25 +368,28 @@ public sealed partial class QVGame
         return mission;
     }
 
-    /// <param name="Growth">A minute. What is less than one is nothing.</param>
+    /// <summary>A climate value that missions are about, with the ranges that plants, animals, and the faction need.</summary>
+    /// <param name="Growth">Per minute. Rounded, so that very slow growth counts as none.</param>
     readonly record struct SteeredZone(string Name, QVMissionType Type, double Value, double Growth, Band Flora, Band Fauna, Band Paradise)
     {
         public double Growth { get; } = Numbers.Round(Growth);
 
-        /// <summary>What a step has taken too much of is set right at its end.</summary>
+        /// <summary>
+        /// The current value, but at least 0. During a step it can be negative, because it is only clamped at the end.
+        /// </summary>
         public double Value { get; } = Math.Max(0, Value);
 
-        /// <summary>The mission that ends its growth.</summary>
+        /// <summary>The type of mission that stabilizes the value.</summary>
         public QVMissionType StabilizingMission => Type + (StabilizeTemperature - ChangeTemperature);
 
         public QVFacilityZone Zone => Of(Type);
 
         public static QVFacilityZone Of(QVMissionType type) => (QVFacilityZone)(type - ChangeTemperature);
 
-        /// <summary>If all goes on as it does now.</summary>
+        /// <summary>The value in 24 hours if the player changes nothing.</summary>
         public double Tomorrow => Current.ForecastValue(MinutesPerDay, Zone);
 
-        /// <summary>Animals can live with it today and can't tomorrow.</summary>
+        /// <summary>Whether animals can live with the value now, but no longer in 24 hours.</summary>
         public bool IsLeaving => Growth != 0 && Fauna.Contains(Value) && !Fauna.Contains(Tomorrow);
 
         /// <summary>They only just can.</summary>

@@ -1,12 +1,12 @@
 namespace Verdanova.World;
 
-// The first steps on a first world.
+// The tutorial on the player's first world.
 public sealed partial class QVGame
 {
-    /// <summary>Nobody learns on the world that stands in for one.</summary>
+    /// <summary>Whether the player has completed the tutorial. Always true for the blank placeholder world.</summary>
     public bool HasCompletedTutorial => planetName == "" || tutorialStep > TutorialStep.GoodLuck;
 
-    /// <summary>Whether there is a mission of the course whose title contains this.</summary>
+    /// <summary>Returns whether a current mission has this text in its title. Used for the missions of the tutorial.</summary>
     public bool HasLesson(string title) => currentMissions.Exists(mission => mission.title.Contains(title));
 
     public void activateTutorial()
@@ -26,18 +26,19 @@ public sealed partial class QVGame
             foreach (var mission in course) AddMission(mission);
             AddMission(next);
         }
-        QVFacility.facilities.Clear(); // the course makes research faster
+        QVFacility.facilities.Clear(); // the cached research times are too long for the tutorial
 
         QVMission Lesson(string title, QVMissionType type) => MarsCourseMission(title, type, LanguageTables.Wording($"Mission: {title}"));
     }
 
-    /// <summary>The first world with a biosphere tells about life.</summary>
+    /// <summary>Starts the tutorial about designed species, unless the player has seen it before.</summary>
     internal void StartBiosphereTutorial()
     {
         if (!QVArchiver.LoadBool(QVConstants.QVHasGoneThroughBioSphereTutorial)) tutorialStep = TutorialStep.WelcomeToBiosphere;
     }
 
-    /// <param name="title">The key of the shown title, by which the course is recognised.</param>
+    /// <summary>Creates a mission of the tutorial.</summary>
+    /// <param name="title">The key of the title. Other code recognizes the mission by it.</param>
     public QVMission MarsCourseMission(string title, QVMissionType type, string message)
     {
         var mission = new QVMission(title, type, 0, 1) { description = message };

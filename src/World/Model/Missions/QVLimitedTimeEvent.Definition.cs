@@ -1,7 +1,7 @@
 namespace Verdanova.World;
 
-// The event of these days, as the configuration describes it. All of that is read before anything happens: one that can't be
-// read isn't offered.
+// Creates the current event from its configuration. The whole configuration is checked first, and an event with an error in it
+// isn't offered.
 public sealed partial class QVLimitedTimeEvent
 {
     const StringSplitOptions Clean = StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries;
@@ -13,7 +13,7 @@ public sealed partial class QVLimitedTimeEvent
     public static DateTime StartDate() => Date("start_date");
     public static DateTime EndDate() => Date("end_date");
 
-    /// <summary>The one of these days if none is named.</summary>
+    /// <param name="eventID">The ID of an event, or <c>null</c> for the one in the configuration.</param>
     public static bool HasStartedEvent(string? eventID) => IsListed(eventID, QVConstants.StartedLimitedTimeEvents);
 
     /// <inheritdoc cref="HasStartedEvent"/>
@@ -22,11 +22,12 @@ public sealed partial class QVLimitedTimeEvent
     /// <inheritdoc cref="HasStartedEvent"/>
     public static bool HasExpiredEvent(string? eventID) => IsListed(eventID, QVConstants.ExpiredLimitedTimeEvents);
 
-    // On the world of one that runs. That goes on even if the next one's settings can't be read.
+    // What is allowed on the world of an event in progress. True if the value can't be read, because the configuration may
+    // already describe the next event.
     public static bool IsFastForwardAllowed => IsAllowed("is_fast_forward_allowed");
     public static bool AreSatellitesAllowed => IsAllowed("are_satellites_allowed");
 
-    /// <summary>Its days have come, and it can be played.</summary>
+    /// <summary>Returns whether the event in the configuration is enabled, is on now, and has no errors.</summary>
     public static bool IsOffered(bool logFailureReasons)
     {
         try
@@ -40,8 +41,8 @@ public sealed partial class QVLimitedTimeEvent
         }
     }
 
-    /// <summary>A world as the event begins with it, not in play yet.</summary>
-    /// <exception cref="FormatException">Some of the configuration can't be read, or makes no sense. It names the word.</exception>
+    /// <summary>Creates the world on which the event starts, without making it the current one.</summary>
+    /// <exception cref="FormatException">The configuration has an error. The message quotes the faulty text.</exception>
     public static QVGame NewWorld()
     {
         CheckKeys();
@@ -78,7 +79,9 @@ public sealed partial class QVLimitedTimeEvent
         return world;
     }
 
-    /// <summary>Its world is in play and furnished: from here on the goals are measured.</summary>
+    /// <summary>
+    /// Starts the event. Its world must be the current one and completely set up, because goals are measured from its values.
+    /// </summary>
     public void Init()
     {
         var world = QVGame.Current;
@@ -91,7 +94,7 @@ public sealed partial class QVLimitedTimeEvent
         TrackEvent("LTE: Event Started", "lte.event_started");
     }
 
-    /// <summary>A governor by type, or the character of the faction.</summary>
+    /// <summary>Returns the type of the governor who hosts the event, or -1 if the character of the faction does.</summary>
     static int HostID() => Text("governor_host_id") switch
     {
         "" => 0,
@@ -100,7 +103,7 @@ public sealed partial class QVLimitedTimeEvent
             : throw new FormatException($"'{host}' is no governor."),
     };
 
-    /// <summary>Only what can be delivered.</summary>
+    /// <summary>Returns a list of rewards without spaces. Throws if one of them can't be delivered.</summary>
     static string Rewards(string text)
     {
         var rewards = text.Replace(" ", "").Split(',', Clean);
@@ -109,7 +112,10 @@ public sealed partial class QVLimitedTimeEvent
         return string.Join(',', rewards);
     }
 
-    /// <summary>What the faction that wants a world as it was takes that for; nothing where it is what the event begins with.</summary>
+    /// <summary>
+    /// Returns the five values that the Sons of Hephaestus consider natural for this world. Empty if those are the values at the
+    /// start of the event.
+    /// </summary>
     static double[] NativeValues()
     {
         var values = Array.ConvertAll(Text("rodedovoder_stats").Split(',', Clean), Number);

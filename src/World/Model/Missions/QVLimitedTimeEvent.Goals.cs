@@ -2,10 +2,13 @@ using static Verdanova.World.QVMissionType;
 
 namespace Verdanova.World;
 
-// What an event asks for, as the configuration says it.
+// Reads the milestones and goals of an event from its configuration.
 public sealed partial class QVLimitedTimeEvent
 {
-    /// <summary>A title, a text, one for when it is reached, goals and rewards, with slashes between them.</summary>
+    /// <summary>
+    /// Reads a milestone. It consists of a title, a description, a text for its completion, goals, and rewards, separated by
+    /// slashes.
+    /// </summary>
     static QVLimitedTimeEventMilestone Milestone(string text, QVGame world) =>
         text.Split('/', Clean) is [var title, var description, var completed, var goals, var rewards]
             ? new()
@@ -19,7 +22,10 @@ public sealed partial class QVLimitedTimeEvent
             }
             : throw new FormatException($"A milestone has five parts, not '{text}'.");
 
-    /// <summary>What is measured, how much of it and, where things are counted, of which kind: "ConstructFacility_3_31".</summary>
+    /// <summary>
+    /// Reads a goal, such as "ConstructFacility_3_31". It consists of a mission type, the value to reach and, for facilities and
+    /// mines, an optional type of what to build. For satellites, the type replaces the value.
+    /// </summary>
     static QVMission Goal(string text, QVGame world)
     {
         var parts = text.Split('_');
@@ -38,7 +44,7 @@ public sealed partial class QVLimitedTimeEvent
         return goal;
     }
 
-    /// <summary>How far anybody can get, in the units of the configuration.</summary>
+    /// <summary>Returns the lowest and the highest value that a goal can have, in the units of the configuration.</summary>
     static (double Least, double Most) Reach(QVMissionType type, QVGame world) => type switch
     {
         ConstructCity or ConstructFacility or ConstructOutpost or ConstructMine => (1, double.MaxValue),
@@ -48,6 +54,6 @@ public sealed partial class QVLimitedTimeEvent
         ChangeIndependence => (0, 1),
         >= StabilizeTemperature and <= IncreaseRevenue => (double.MinValue, double.MaxValue),
         (>= ChangeTemperature and <= ChangeCredits) or ReduceIce or ReduceVapor or ChangeTotalWater => (0, double.MaxValue),
-        _ => (double.PositiveInfinity, 0), // no event's world measures these
+        _ => (double.PositiveInfinity, 0), // events don't support other types
     };
 }

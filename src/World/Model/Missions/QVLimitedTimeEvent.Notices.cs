@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// What the one who presents the event has to say.
+// The notices in which the host of the event speaks to the player.
 public sealed partial class QVLimitedTimeEvent
 {
     const string Victory = "LTEVictoryPopup";
@@ -8,10 +8,10 @@ public sealed partial class QVLimitedTimeEvent
     /// <summary>Their texts come from outside: nothing in them is a mark.</summary>
     public static string Localize(string text) => Label.Escape(QVLocalization.stringForKey(text));
 
-    /// <summary>Large, with a portrait. It isn't shown yet.</summary>
-    /// <param name="portrait">The name of a picture.</param>
-    /// <param name="title">In the player's language, as the text.</param>
-    /// <param name="isAsked">The player has tapped for it.</param>
+    /// <summary>Creates a large notice with a portrait, without showing it.</summary>
+    /// <param name="portrait">The name of a sprite.</param>
+    /// <param name="title">In the player's language, like the text.</param>
+    /// <param name="isAsked">Whether the player has asked for the notice.</param>
     public static Notice CreateHostPopup(string portrait, string title, string text, Answer yes, Answer? no = null, string name = "HostPopup",
         bool isDismissable = true, bool isAsked = false) => new(title, text)
         {
@@ -22,10 +22,11 @@ public sealed partial class QVLimitedTimeEvent
             No = no,
             IsDismissable = isDismissable,
             Kind = isAsked ? null : NoticeKind.Unexpected,
-            HasNoDefaultAnswer = no != null, // nobody goes to another world because he has pressed Enter for the news
+            HasNoDefaultAnswer = no != null, // so that nobody leaves their world by pressing Enter by accident
         };
 
-    /// <param name="text">The key of the configuration under which it stands.</param>
+    /// <summary>Shows a text from the configuration.</summary>
+    /// <param name="text">The key of the text in the configuration.</param>
     public void Present(string text, Answer yes, Answer? no = null) => CreateHostPopup(Host(), Localize(title), Localize(Text(text)), yes, no, isAsked: true).Show();
 
     public void ShowMilestoneCompletionPopup(QVLimitedTimeEventMilestone milestone) => CreateHostPopup(
@@ -33,10 +34,12 @@ public sealed partial class QVLimitedTimeEvent
         new(QVLocalization.stringForKey("Ok"), () => UserInterface.Current.ShowMilestones(this, onlyIfOpen: true)),
         new(QVLocalization.stringForKey("Collect Reward"), () => UserInterface.Current.ShowMilestones(this, onlyIfOpen: false))).Show();
 
-    /// <summary>All is won. There is nothing left to do on this world but to leave it.</summary>
+    /// <summary>Tells the player that they have won the event. Closing the notice leaves the event's world.</summary>
     public void ShowVictoryPopup() => SayGoodbye(Victory, Localize(title), Localize(completedDescription));
 
-    /// <summary>Time is up, and nothing is left to collect.</summary>
+    /// <summary>
+    /// Tells the player that the event is over, and no rewards are left to collect. Closing the notice leaves the event's world.
+    /// </summary>
     public void ShowExitPopup() =>
         SayGoodbye("LTEExitPopup", QVLocalization.stringForKey("Limited Time Event Over"), QVLocalization.stringForKey("Event has ended, all collected"));
 

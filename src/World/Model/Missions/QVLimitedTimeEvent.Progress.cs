@@ -2,15 +2,17 @@ using System.Collections;
 
 namespace Verdanova.World;
 
-// What has been reached, and what the player gets for it.
+// The player's progress in the event, and its rewards.
 public sealed partial class QVLimitedTimeEvent
 {
-    /// <summary>What the next world gets that isn't one of an event.</summary>
+    /// <summary>The key of saved rewards that are waiting for a world that doesn't belong to an event.</summary>
     const string WonForWorld = nameof(WonForWorld);
 
     static readonly string[] goodsOfWorlds = ["credits", "culturepoints"];
 
-    /// <summary>With each step of its world.</summary>
+    /// <summary>
+    /// Updates the milestones, and tells the player about completed ones. Called in each step of the event's world.
+    /// </summary>
     public void Increment()
     {
         foreach (var milestone in milestones)
@@ -34,7 +36,7 @@ public sealed partial class QVLimitedTimeEvent
 
     public string GetRewardsString() => Goods.FormatList(totalRewards);
 
-    /// <summary>Pays once. Whoever calls it has seen that all milestones are done.</summary>
+    /// <summary>Delivers the total reward, but only once. Callers have to check that all milestones are completed.</summary>
     public void CollectTotalReward()
     {
         if (totalRewardCollected || QVGame.Current.limitedTimeEvent != this) return;
@@ -44,7 +46,7 @@ public sealed partial class QVLimitedTimeEvent
         TrackEvent("LTE: Event Finished", "lte.event_completed");
     }
 
-    /// <summary>What has been collected and what came of it is saved in one.</summary>
+    /// <summary>Delivers rewards, and saves them together with the record that they were collected.</summary>
     internal static void Pay(string rewards)
     {
         var world = QVGame.Current;
@@ -56,8 +58,8 @@ public sealed partial class QVLimitedTimeEvent
     }
 
     /// <summary>
-    /// The player has left its world. If all was won there, that goes for good, and what the total reward has for a world goes to
-    /// the one in play, or to the next.
+    /// Ends the event after the player has left its world. If they have won the event, its world is deleted. The credits and
+    /// culture points of the total reward then go to the current world or, if there is none, to the next one.
     /// </summary>
     public void End()
     {
@@ -70,7 +72,10 @@ public sealed partial class QVLimitedTimeEvent
         GlobalCoroutines.Start(DeliverPendingRewards());
     }
 
-    /// <summary>The game may be closed before there is a world: then it is the first errand of the next start.</summary>
+    /// <summary>
+    /// Delivers saved rewards as soon as the current world doesn't belong to an event. Also called when the game starts, in case
+    /// it was closed before that.
+    /// </summary>
     public static IEnumerator DeliverPendingRewards()
     {
         while (QVGame.Current is not { hasStarted: true, isLTE: false }) yield return null;

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Verdanova.World;
 
-// What stands under the keys of the configuration. People write it: what can't be read is an error that names the word.
+// Reads values from the configuration of the event. People write this file by hand, so errors quote the text that can't be read.
 public sealed partial class QVLimitedTimeEvent
 {
-    /// <summary>Without these there is no event.</summary>
+    /// <summary>The keys that every event must have.</summary>
     static readonly string[] neededKeys =
     [
         "event_id", "title", "invitation_description", "in_game_description", "total_victory_description", "completed_description",
@@ -20,7 +20,10 @@ public sealed partial class QVLimitedTimeEvent
         .. QVLocalization.SupportedLanguages.Select(TranslationsInto),
     ];
 
-    /// <summary>A word that nobody knows may be one that the event can't do without.</summary>
+    /// <summary>
+    /// Throws if the configuration contains tabs or an unknown key, or if a required key is missing. An unknown key may be a
+    /// misspelled one that the event needs.
+    /// </summary>
     static void CheckKeys()
     {
         foreach (var (key, value) in VNRemoteResources.Instance.LimitedTimeEvents ?? [])
@@ -57,7 +60,10 @@ public sealed partial class QVLimitedTimeEvent
         double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number)
             ? number : throw new FormatException($"'{text}' is no number.");
 
-    /// <summary>By its exact name or its number. "Count" is none, but for resources: there it stands for all of them.</summary>
+    /// <summary>
+    /// Returns the enum member with this exact name or number. "Count" is only allowed for resources, where it stands for all of
+    /// them.
+    /// </summary>
     static T Member<T>(string text) where T : struct, Enum =>
         Enum.TryParse<T>(text, out var member) && Enum.IsDefined(member) && (member is QVMineResource || $"{member}" != "Count")
             ? member : throw new FormatException($"'{text}' is no {typeof(T).Name}.");

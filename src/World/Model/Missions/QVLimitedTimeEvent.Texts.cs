@@ -1,14 +1,16 @@
 namespace Verdanova.World;
 
-// Texts that come with an event.
+// The translations in the configuration of an event.
 public sealed partial class QVLimitedTimeEvent
 {
-    /// <summary>For all languages that have no translations of their own.</summary>
+    /// <summary>The key of the translations for all languages that don't have a key of their own.</summary>
     const string Translations = "lte_localization";
 
     static string TranslationsInto(string language) => $"{Translations}_{language}";
 
-    /// <summary>Translations of the event's own texts into the player's language, by their English wording.</summary>
+    /// <summary>
+    /// Returns the translations of the event's texts into the player's language. The keys are the English texts.
+    /// </summary>
     public static Dictionary<string, string> GetLocalizationDictionary()
     {
         var texts = new Dictionary<string, string>();
@@ -19,7 +21,7 @@ public sealed partial class QVLimitedTimeEvent
         return texts;
     }
 
-    /// <summary>"text" = "translation"</summary>
+    /// <summary>Splits an entry, such as "text" = "translation", into the text and its translation.</summary>
     static string[] Pair(string entry) => entry.Trim('"').Split("\" = \"", StringSplitOptions.RemoveEmptyEntries);
 
     static void CheckTranslations()

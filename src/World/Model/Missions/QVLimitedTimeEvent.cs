@@ -1,16 +1,19 @@
 namespace Verdanova.World;
 
-/// <summary>A challenge on a world of its own, for a fixed time: milestones to reach, each with a reward, and one for all of them.</summary>
+/// <summary>
+/// A limited-time event: a challenge on a world of its own. Each milestone has a reward, and there is a total reward for
+/// completing all of them.
+/// </summary>
 public sealed partial class QVLimitedTimeEvent
 {
     public string parentGameId = "";
     public string leanplumEventId = "";
 
-    /// <summary>A governor's type, or -1 for the character of the faction.</summary>
+    /// <summary>The type of the governor who hosts the event, or -1 if the character of the faction does.</summary>
     public int hostID;
     public int factionID;
 
-    // English texts, as keys of what is shown.
+    // The title and the descriptions are in English, and are translated when they are shown.
     public string title = "";
     public BRDateTime startDate = BRDateTime.MinValue;
     public BRDateTime endDate = BRDateTime.MinValue;
@@ -22,7 +25,9 @@ public sealed partial class QVLimitedTimeEvent
     public List<QVLimitedTimeEventMilestone> milestones = [];
     public List<QVLimitedTimeEventRandomEvent> randomEvents = [];
 
-    /// <summary>While its time lasts, and unless it has been called off. Its world waits otherwise.</summary>
+    /// <summary>
+    /// Returns whether the event is on now and hasn't been canceled. While it isn't active, its world stands still.
+    /// </summary>
     public bool IsActive(bool logFailureReasons)
     {
         var now = Epoch.UtcNow(false);
@@ -36,10 +41,13 @@ public sealed partial class QVLimitedTimeEvent
 
     public bool IsOver => !IsActive(false) && !HasNotBegun;
 
-    /// <summary>The player has read that it is over, and still it is. Its world is hidden, not gone: the clock may be ahead.</summary>
+    /// <summary>
+    /// Whether the event is over and the player has left it. Its world is then hidden, but not deleted, because the system clock
+    /// may be ahead.
+    /// </summary>
     internal bool WasDismissed => HasExpiredEvent(leanplumEventId) && IsReadyToDelete();
 
-    /// <summary>It is over, and nothing that was won is left to collect.</summary>
+    /// <summary>Returns whether the event is over, and all rewards that the player has earned are collected.</summary>
     public bool IsReadyToDelete()
     {
         var (isActive, hasRewards) = (IsActive(true), AnyAvailableUncollectedRewards());
@@ -48,7 +56,7 @@ public sealed partial class QVLimitedTimeEvent
         return IsOver && !hasRewards;
     }
 
-    /// <summary>The name of the picture of who presents it.</summary>
+    /// <summary>Returns the name of the host's portrait.</summary>
     public string Host() => Portrait(hostID, factionID);
 
     static string Portrait(int host, int faction) => host == -1 ? $"FactionCharacter_{faction}_cropped" : $"Governor_{host}";

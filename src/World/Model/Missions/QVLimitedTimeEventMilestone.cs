@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>A part of an event: goals on its world, and what the player gets for them.</summary>
+/// <summary>A milestone of a limited-time event: one or more goals, and the rewards for reaching them.</summary>
 public sealed partial class QVLimitedTimeEventMilestone
 {
     public string id = "";
@@ -12,13 +12,13 @@ public sealed partial class QVLimitedTimeEventMilestone
     public bool rewardCollected;
     public List<QVMission> subGoals = [];
 
-    /// <summary>Once for each time that the world is opened.</summary>
+    /// <summary>Whether the player has been told about the reward since the world was opened.</summary>
     internal bool rewardPopupShown { get; set; }
 
-    /// <summary>Whether all goals are met now: one that slips back opens the milestone again.</summary>
+    /// <summary>Updates whether the milestone is complete. That can change back if a goal is no longer reached.</summary>
     public void Increment() => isComplete = subGoals.TrueForAll(goal => goal.ShouldComplete());
 
-    /// <summary>1 when all goals are met. What is done beyond one goal doesn't stand in for another.</summary>
+    /// <summary>Returns the average progress of all goals, up to 1. Exceeding one goal doesn't make up for another.</summary>
     public float PercentComplete() =>
         subGoals.Count == 0 ? 1 : (float)subGoals.Average(goal => goal.ShouldComplete() ? 1 : goal.PercentComplete());
 
@@ -26,11 +26,11 @@ public sealed partial class QVLimitedTimeEventMilestone
 
     public string GetRewardsString() => Goods.FormatList(allRewards);
 
-    /// <summary>Pays once. Whoever calls it has seen that the milestone is complete.</summary>
+    /// <summary>Delivers the rewards, but only once. Callers have to check that the milestone is complete.</summary>
     public void CollectReward()
     {
         var world = QVGame.Current;
-        // While the player was asked, a newer copy of the world may have come from the cloud.
+        // A newer copy of the world from the cloud may have replaced this one while the popup was open.
         if (rewardCollected || world.limitedTimeEvent?.milestones.Contains(this) != true) return;
         Ashgrove.Log($"Collected milestone reward: {allRewards}");
         rewardCollected = true;

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Verdanova.World;
 
-/// <summary>Something that may happen on the world of an event. The event director knows what its name does, or leaves it out.</summary>
+/// <summary>
+/// The definition of a random event on the world of a limited-time event. <see cref="QVEris"/> ignores names that it doesn't
+/// know.
+/// </summary>
 public sealed partial class QVLimitedTimeEventRandomEvent
 {
     static readonly string[] stats = ["heat", "pressure", "oxygen", "water", "biomass", "population", "money"];
@@ -17,8 +20,11 @@ public sealed partial class QVLimitedTimeEventRandomEvent
 
     public QVLimitedTimeEventRandomEvent() { }
 
-    /// <summary>A name, a chance in percent, the least and the most of its effect, and a text. What has fewer parts does nothing.</summary>
-    /// <exception cref="FormatException">A part should be a number.</exception>
+    /// <summary>
+    /// Reads a definition. It consists of a name, the chance in percent, the minimum and maximum effect, and a text, separated by
+    /// slashes. A definition with fewer parts does nothing.
+    /// </summary>
+    /// <exception cref="FormatException">One of the numbers can't be read.</exception>
     public QVLimitedTimeEventRandomEvent(string text)
     {
         (originalData, id) = (text, Guid.NewGuid().ToString());
@@ -31,8 +37,8 @@ public sealed partial class QVLimitedTimeEventRandomEvent
             : throw new FormatException($"'{text}' is no whole number.");
     }
 
-    /// <summary>What the configuration says of one, if the event director can do that.</summary>
-    /// <exception cref="FormatException">It names the word.</exception>
+    /// <summary>Reads a definition from the configuration, and checks that <see cref="QVEris"/> supports it.</summary>
+    /// <exception cref="FormatException">The definition has an error. The message quotes the faulty text.</exception>
     public static QVLimitedTimeEventRandomEvent Read(string text)
     {
         var parts = text.Split('/', StringSplitOptions.TrimEntries);

@@ -21,10 +21,10 @@ public sealed partial class QVMission
         if (rewardSKUs != "")
         {
             message += $"{QVLocalization.stringForKey("\n\nReward:")}\n{RewardString()}";
-            Goods.Deliver(rewardSKUs, isTold: false); // the message lists them
+            Goods.Deliver(rewardSKUs, isTold: false); // the message already lists the rewards
         }
         message += Overshoot();
-        // The victory speaks for itself, also if it was quicker.
+        // Victory has its own notice, which may already have been shown, so don't show another one.
         var isEnd = world.IsVictoryPending() || world.hasBeenVictorious && missionType == QVMissionType.ChangeIndependence;
         world.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), NoticeKind.AsPlanned,
             shouldShowFlare: true, shouldShowPopup: !isEnd);

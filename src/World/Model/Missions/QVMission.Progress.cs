@@ -2,10 +2,13 @@ using static Verdanova.World.QVMissionType;
 
 namespace Verdanova.World;
 
-// What each type of mission measures, and how far it has come.
+// Measures the progress of missions.
 public sealed partial class QVMission
 {
-    /// <summary>On the world in play, in the units of missions; 0 for what cannot be measured.</summary>
+    /// <summary>
+    /// Returns the value that a type of mission measures on the current world, in the units of missions. Returns 0 if there is
+    /// nothing to measure.
+    /// </summary>
     public static double CurrentValue(QVMissionType missionType, QVFacilityType facilityType, QVSatelliteType satelliteType,
         QVMineResource mineType)
     {
@@ -33,7 +36,8 @@ public sealed partial class QVMission
             IncreaseRevenue => Numbers.Round(world.moneyGrowthStatus() * QVConstants.QVCurrencyModifier),
             ReachTutorialStep => (int)world.tutorialStep,
             ReduceIce or ReduceVapor => Math.Truncate(world.baseSeaLevel) - world.seaLevel(),
-            StartNewGame => world.IsLost || world.IsOnlyWorld ? 0 : QVArchiver.CountGames() - 1, // on a lost one it stays the only thing to do
+            // On a lost world, this mission is never completed, because there is nothing else to do.
+            StartNewGame => world.IsLost || world.IsOnlyWorld ? 0 : QVArchiver.CountGames() - 1,
             ChangeTotalWater => Math.Truncate(world.baseSeaLevel),
             ChangeResearchCount => world.researchLog.Count + world.resourceLog.Count,
             _ => 0,
@@ -42,27 +46,30 @@ public sealed partial class QVMission
 
     public double Value => CurrentValue(missionType, facilityType, satelliteType, mineType);
 
-    /// <summary>What is there already counts for nothing.</summary>
+    /// <summary>Starts the mission at the current value, so that only progress from now on counts.</summary>
     internal void StartFromCurrentValue() => beginningThreshold = Value;
 
-    /// <summary>1 when the goal is reached, more beyond it, never less than 0.</summary>
+    /// <summary>Returns the progress: 0 at the beginning, 1 when the goal is reached, and more if it is exceeded.</summary>
     public double PercentComplete() => isComplete ? 1 : missionType switch
     {
-        // The world writes the beginning of these when their research is done.
+        // The world sets the beginning of these missions to 1 when their research is finished.
         >= ResearchrThermalDust and <= ResearchrCompoundResidentialArea => Share(beginningThreshold, successThreshold),
         ConstructSatellite => Value,
         ResearchFacility => 0,
-        // Beyond the goal it runs away on the other side.
+        // The value is a growth rate that has to reach 0. If it changes its sign, it moves away from the goal again.
         >= StabilizeTemperature and <= StabilizeWater when beginningThreshold != successThreshold =>
             Math.Max(0, 1 - Math.Abs((Value - successThreshold) / (beginningThreshold - successThreshold))),
         _ => Math.Max(0, Share(Value - beginningThreshold, successThreshold - beginningThreshold)),
     };
 
-    /// <summary>Stored water is also harmless once it is warm enough for ice to melt, or cold enough for vapour to fall.</summary>
+    /// <summary>
+    /// Returns whether the mission is completed. Missions to reduce ice or vapor also end when the temperature passes 300 K,
+    /// because there is no ice above it and no vapor below it.
+    /// </summary>
     public bool ShouldComplete() => PercentComplete() >= 1
         || missionType == ReduceIce && QVGame.Current.heat() > QVConstants.PeakSeaHeat
         || missionType == ReduceVapor && QVGame.Current.heat() < QVConstants.PeakSeaHeat;
 
-    /// <summary>Where there is no way to go, any step beyond the goal is all of it.</summary>
+    /// <summary>Returns the share of the whole way that is done. If the whole way is 0, any progress counts as 1.</summary>
     static double Share(double way, double wholeWay) => wholeWay != 0 ? way / wholeWay : way > 0 ? 1 : 0;
 }

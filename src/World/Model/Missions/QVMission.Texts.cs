@@ -2,12 +2,13 @@ using static Verdanova.World.QVMissionType;
 
 namespace Verdanova.World;
 
-// What the player reads and sees of it.
+// The texts and icons of missions.
 public sealed partial class QVMission
 {
     static readonly Look plain = new("Icon_Outpost");
 
-    // Two titles: for more and for less of it, or for building one and several.
+    // The first title is for an increase, or for a single place to build. The second one is for a decrease, or for several
+    // places.
     static readonly Dictionary<QVMissionType, Look> looks = new()
     {
         [ResearchrThermalDust] = new("Icon_Science"),
@@ -43,31 +44,34 @@ public sealed partial class QVMission
 
     Look MyLook => looks.GetValueOrDefault(missionType, plain);
 
-    /// <summary>The name of a sprite.</summary>
+    /// <summary>Returns the name of the mission's sprite.</summary>
     public string MissionIcon() => MyLook.Icon;
 
-    /// <summary>The unit of its numbers.</summary>
+    /// <summary>Returns the unit of the values in the mission, in the player's language.</summary>
     public string GoalTypeKey() => Named(MyLook.Unit);
 
-    /// <summary>Gives it the title of its type.</summary>
+    /// <summary>Sets the title to the one for this type of mission, and returns it in the player's language.</summary>
     public string GetMissionTitle()
     {
         var isFirst = missionType is ConstructCity or ConstructOutpost or ConstructMine
             ? successThreshold == 1
             : successThreshold > beginningThreshold;
         var template = isFirst ? MyLook.Title : MyLook.OtherTitle ?? MyLook.Title;
-        title = template.Contains("%@") ? Named(template) : template; // with a name in it, it is no key any more
+        title = template.Contains("%@") ? Named(template) : template; // a title with a name in it can't be translated later
         return QVLocalization.stringForKey(title);
     }
 
-    /// <summary>What it is about, and what helps for good from orbit; before that, how to come by room where no city has any.</summary>
+    /// <summary>
+    /// Returns the description of the mission. Also recommends a Sky Farm or Soletta if one would help. If the mission needs
+    /// facilities and no city has room for them, the text begins with what to do about that.
+    /// </summary>
     public string Story()
     {
         var story = QVLocalization.stringForKey(description);
         if (isComplete) return story;
         if ((missionType == ChangeBiomass || satelliteType == QVSatelliteType.SkyFarm) && IsMissing(QVSatelliteType.SkyFarm))
         {
-            var paragraphs = story.Split("\n\n", 2); // why, and what else there is
+            var paragraphs = story.Split("\n\n", 2); // the reason for the mission, and other ways to complete it
             paragraphs[0] += $"\n{QVLocalization.stringForKey("A Sky Farm feeds everybody", RKConstants.Duration(QVGame.Current.orbit.SecondsToBuild(QVSatelliteType.SkyFarm)))}";
             story = string.Join("\n\n", paragraphs);
         }
@@ -78,32 +82,39 @@ public sealed partial class QVMission
             : story;
     }
 
-    /// <summary>What matters most begins with all that will end lives by tomorrow. Others have nothing here.</summary>
+    /// <summary>
+    /// Returns a list of what threatens lives within a day, to be shown above the most important mission. Empty for all other
+    /// missions.
+    /// </summary>
     public string Danger() => !isComplete && QVGame.Current.currentMissions.LastOrDefault() == this ? QVGame.Current.SummarizeDangers() : "";
 
-    /// <summary>The player can build it, and hasn't begun.</summary>
+    /// <summary>Returns whether the player can build a satellite, and hasn't started to.</summary>
     static bool IsMissing(QVSatelliteType type) => QVOrbit.CanBuild(type, QVGame.Current)
         && QVGame.Current.orbit is var orbit && !orbit.hasBuiltSatelliteOfType(type) && orbit.constructionTimerForSatelliteOfType(type)?.isActive() != true;
 
-    /// <summary>It holds whatever temperature it finds, but doesn't lead to each.</summary>
+    /// <summary>
+    /// Whether a soletta would help with the mission. It can hold any temperature, but can't reach every temperature.
+    /// </summary>
     bool IsForSoletta => missionType == StabilizeTemperature || missionType == ChangeTemperature && QVOrbit.IsValidSolettaGoal(successThreshold);
 
     bool AsksForFacilities => missionType is >= QVMissionType.ChangeTemperature and <= QVMissionType.ChangeHabitations
         or QVMissionType.ReduceIce or QVMissionType.ReduceVapor;
 
-    /// <summary>How much is there of what it takes; or, where there is too much, down to what.</summary>
+    /// <summary>
+    /// Returns the current value and the goal as text: "3 / 5" if the value has to grow, and "5 → 3" otherwise.
+    /// </summary>
     public string ProgressString() => missionType == ChangeIndependence
         ? $"{Numbers.Percent(Value)} / {Numbers.Percent(successThreshold)}"
         : $"{Numbers.Format(Value)} {(IsWayBack ? "→" : "/")} {Numbers.Format(successThreshold)}";
 
     bool IsWayBack => successThreshold < beginningThreshold || missionType is >= StabilizeTemperature and <= StabilizeWater;
 
-    /// <summary>A line for each reward.</summary>
+    /// <summary>Returns the rewards as text, with one line for each of them.</summary>
     public string RewardString() => string.Join('\n', Rewards.Select(reward => $"+{Goods.NameOf(reward)}"));
 
     string[] Rewards => rewardSKUs.Split(',', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>A text in the player's language, with the name of what is to be built.</summary>
+    /// <summary>Translates a text, and fills in the name of what has to be built.</summary>
     string Named(string template) => missionType switch
     {
         ConstructFacility => QVLocalization.stringForKey(template, QVFacility.LocalizedName(facilityType)),

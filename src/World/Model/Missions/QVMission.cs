@@ -37,12 +37,12 @@ public enum QVMissionType
 }
 
 /// <summary>
-/// An objective: something that can be measured, where it began and where it has to get to. Thresholds are in the units of the
-/// world but for money (credits) and independence (percent).
+/// A mission to change a value from one threshold to another. Thresholds are in the same units as the world's values, except for
+/// money, which is in credits, and independence, which is in percent.
 /// </summary>
 public sealed partial class QVMission
 {
-    /// <summary>English, as the key of the shown text.</summary>
+    /// <summary>The title in English, or already translated if it contains the name of something to build.</summary>
     public string title = "";
     public string description = "";
     public QVMissionType missionType;
@@ -52,7 +52,7 @@ public sealed partial class QVMission
     public string completionDate = "";
     public BRDateTime completionTimestamp = BRDateTime.MinValue;
 
-    /// <summary>Products, separated by commas.</summary>
+    /// <summary>The product IDs of the rewards, separated by commas.</summary>
     public string rewardSKUs = "";
     public QVFacilityType facilityType;
     public QVSatelliteType satelliteType;
@@ -60,7 +60,9 @@ public sealed partial class QVMission
 
     public QVMission() { }
 
-    /// <summary>Takes money in the world's units and independence as a fraction.</summary>
+    /// <summary>
+    /// Creates a mission. The given thresholds are in thousands of credits for money, and from 0 to 1 for independence.
+    /// </summary>
     public QVMission(string title, QVMissionType missionType, double beginningThreshold, double successThreshold)
     {
         var factor = missionType switch
@@ -77,11 +79,11 @@ public sealed partial class QVMission
         SetRewards(0, 20000 * (QVGame.Current.completedMissions.Count + 1), 0, 0);
     }
 
-    /// <summary>Less than six hours ago.</summary>
+    /// <summary>Returns whether a mission of this type was completed in the last six hours.</summary>
     internal static bool WasDoneLately(QVMissionType type) => QVGame.Current.completedMissions.Exists(mission =>
         mission.missionType == type && mission.completionTimestamp.TimeIntervalSinceNow() is > -21600 and <= 0);
 
-    /// <summary>Nothing for a kind of mission that was done lately.</summary>
+    /// <summary>Sets the rewards. There are none if a mission of the same type was completed recently.</summary>
     public void SetRewards(int orvexPoints, double credits, int culturePoints, int fastForwardHours)
     {
         List<string> rewards = [];

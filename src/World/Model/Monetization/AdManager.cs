@@ -6,7 +6,7 @@ public enum AdReward
     CreditBoostWelcomeBack = 998,
     FastForward,
 
-    /// <summary>Whichever is drawn.</summary>
+    /// <summary>A random reward.</summary>
     None,
 }
 
@@ -15,7 +15,7 @@ public enum AdLocation { IncomingTransmission, RadioButton, WelcomeBackPopup, Fa
 /// <summary>Rewards for watching a video: when the next one is offered, and what it is.</summary>
 public sealed class AdManager
 {
-    /// <summary>How often each is drawn, and how often by radio, unless the settings say otherwise.</summary>
+    /// <summary>The weights of the rewards in the draw, and those for the radio button. The settings can override them.</summary>
     static readonly Dictionary<AdReward, (string Setting, int Chance, int ByRadio)> chances = new()
     {
         [AdReward.FreeOPs] = ("chance_free_op", 1, 0),
@@ -32,10 +32,10 @@ public sealed class AdManager
         set;
     }
 
-    /// <summary>Runs as worlds do, but no faster, and stands still until the game has started.</summary>
+    /// <summary>The countdown to the next reward. It only runs while a world advances, but ignores the game speed.</summary>
     public RKVariableCountdown rewardTimer = new();
 
-    /// <summary>A transmission waits for the player.</summary>
+    /// <summary>Whether a transmission with a reward is waiting for the player.</summary>
     public bool isRewardReady;
 
     // What the video that was begun last is for.
@@ -71,7 +71,10 @@ public sealed class AdManager
         isRewardReady = true;
     }
 
-    /// <summary>Points are limited by the day. A boost is left out while there is no room for most of another hour of it.</summary>
+    /// <summary>
+    /// Draws a reward. Leaves out premium points if the player has reached the daily limit, and boosts that are within half an
+    /// hour of their maximum duration.
+    /// </summary>
     public AdReward RandomAdReward(AdLocation location)
     {
         var (world, isByRadio) = (QVGame.Current, location == AdLocation.RadioButton);
@@ -97,7 +100,7 @@ public sealed class AdManager
         }
     }
 
-    /// <summary>They are limited by the day.</summary>
+    /// <summary>Returns how many videos the player has watched today to fast-forward. The number per day is limited.</summary>
     public int fastForwardAdsWatchedToday()
     {
         var today = Time.Now.ToString("d");

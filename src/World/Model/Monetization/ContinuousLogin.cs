@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>On how many days in a row the player has been here. Some numbers are achievements.</summary>
+/// <summary>Counts on how many days in a row the player has opened the game. Some numbers are achievements.</summary>
 public sealed class ContinuousLogin : Component
 {
     static readonly Dictionary<int, int> achievements = new()
@@ -10,13 +10,15 @@ public sealed class ContinuousLogin : Component
         [30] = Achievement.ThirtyDays,
     };
 
-    /// <summary>When the last day was counted, the month and the day that would go on with them, and how many they are.</summary>
+    /// <summary>
+    /// The date of the last day that was counted, the month and the day that would continue the series, and its length.
+    /// </summary>
     readonly LineFile file = new("ContinuousLogin.txt", new(static () => "", static text => LineFile.DateIn(text) != null),
         LineFile.Kind.Number(0, 1, 12), LineFile.Kind.Number(0, 1, 31), LineFile.Kind.Number(1, 1));
 
     protected override void OnStart() => DaysCalculation();
 
-    /// <summary>Counts today, once.</summary>
+    /// <summary>Counts today, unless it has already been counted.</summary>
     public void DaysCalculation()
     {
         var (today, tomorrow) = (Time.Now, Time.Now.AddDays(1));

@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// What the player reads about the points of each day.
+// The messages about the daily premium points.
 public sealed partial class DailyRewardController
 {
     static T Setting<T>(string key, T missing) => NXUtils.GetValue(VNRemoteResources.Instance.Store, key, missing);

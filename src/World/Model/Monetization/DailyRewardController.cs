@@ -1,15 +1,15 @@
 namespace Verdanova.World;
 
-/// <summary>Premium points that are still to come, one amount a day.</summary>
+/// <summary>Delivers premium points that the player gets one day at a time.</summary>
 public sealed partial class DailyRewardController
 {
-    /// <summary>The last day on which the player was here, whether there was something to give or not.</summary>
+    /// <summary>The last day on which the player was in the game, even if there was nothing to deliver.</summary>
     public string lastDeliveryDate = "";
 
-    /// <summary>The next one first.</summary>
+    /// <summary>The amounts for the coming days, the next one first.</summary>
     public List<int> upcomingDeliveries = [];
 
-    /// <summary>The first amount comes at once if no other is still to come.</summary>
+    /// <summary>Adds the same amount for several days. If no earlier ones are left, delivers the first amount at once.</summary>
     public void AddDailyRewards(int amount, int days)
     {
         upcomingDeliveries ??= [];
@@ -17,7 +17,8 @@ public sealed partial class DailyRewardController
         if (upcomingDeliveries.Count == days) DeliverReward(forceDeliver: true, showPopup: false);
     }
 
-    /// <summary>Whether an amount was due and given.</summary>
+    /// <summary>Delivers the premium points for today, if there are any.</summary>
+    /// <returns>Whether any points were delivered.</returns>
     public bool DeliverReward(bool forceDeliver, bool showPopup)
     {
         var today = Epoch.CurrentDateString();

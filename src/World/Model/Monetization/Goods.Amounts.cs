@@ -1,14 +1,14 @@
 namespace Verdanova.World;
 
-// Points, credits and hours.
+// Delivers premium points, credits, and fast-forward hours.
 public static partial class Goods
 {
-    /// <summary>The pack of points that is delivered next is the one of the sale.</summary>
+    /// <summary>Whether the next pack of premium points to be delivered is the one on sale.</summary>
     public static bool IsNextPackOnSale { get; set; }
 
     static int DailyPoints => Setting("daily_op_amount").intValue();
 
-    /// <param name="amount">In thousands.</param>
+    /// <param name="amount">In thousands of credits.</param>
     public static void DeliverCredits(double amount, bool showPopup)
     {
         if (showPopup && QVGame.Current.HasCompletedTutorial)
@@ -17,7 +17,7 @@ public static partial class Goods
         QVGame.Current.saveGame(false);
     }
 
-    /// <summary>Hours belong to the installation; a negative amount spends them.</summary>
+    /// <summary>Adds fast-forward hours, which all worlds share. A negative amount spends them.</summary>
     public static void DeliverHours(int amount, bool showPopup)
     {
         if (showPopup && QVGame.Current.HasCompletedTutorial)
@@ -26,7 +26,7 @@ public static partial class Goods
         QVArchiver.Save(Math.Max(0, hours), QVConstants.QVFastForwardTokens);
     }
 
-    /// <param name="hasBonus">Of a pack of points: the first one from the store brings more.</param>
+    /// <param name="hasBonus">Whether to add the bonus for the player's first pack of premium points.</param>
     public static void DeliverPoints(int amount, bool wasPurchase = false, bool hasBonus = false, bool wasFromAd = false, bool showPopup = true)
     {
         if (wasPurchase && hasBonus) amount += PointPacks.BonusFor(amount);
@@ -37,7 +37,9 @@ public static partial class Goods
             ShowCounting(amount, "Orvex Points Obtained", "Orvex Points have arrived");
     }
 
-    /// <param name="title">In the player's language, as the text, which has <see cref="Notice.Count"/> where the number runs up to the amount.</param>
+    /// <summary>Shows a message with a number that counts up to an amount.</summary>
+    /// <param name="title">The title in the player's language.</param>
+    /// <param name="text">The text in the player's language, with <see cref="Notice.Count"/> in place of the number.</param>
     public static void ShowCounting(string title, string text, double amount) => new Notice(title, text)
     {
         Icon = QVGame.Current.factionIcon(),
@@ -55,7 +57,7 @@ public static partial class Goods
         IsNextPackOnSale = false;
     }
 
-    /// <summary>Some points at once, and more on each of the next days.</summary>
+    /// <summary>Delivers a bonus at once, and premium points on each of several days.</summary>
     static void DeliverDailyPoints(Product product)
     {
         var store = VNRemoteResources.Instance.Store;
@@ -65,7 +67,7 @@ public static partial class Goods
         if (bonus > 0) DeliverPoints(bonus, product.IsPurchase, showPopup: false);
     }
 
-    /// <summary>What it brings depends on how long it is said to last.</summary>
+    /// <summary>Delivers a fast-forward pack. Its contents are in the settings under its duration, such as "24_hour".</summary>
     static void DeliverHourPack(Product pack)
     {
         string[] durations = ["24_hour", "7_day", "15_day", "30_day"];
@@ -74,7 +76,7 @@ public static partial class Goods
         else Log.Debug($"Could not find sku for product id: {pack.Id}");
     }
 
-    /// <summary>The world, and what belongs to the installation also where no world has been started.</summary>
+    /// <summary>Saves the world or, if none has been started, at least the data that all worlds share.</summary>
     static void Save()
     {
         QVGame.Current.saveGame(false);

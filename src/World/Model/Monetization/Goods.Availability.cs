@@ -2,14 +2,20 @@ using System.Globalization;
 
 namespace Verdanova.World;
 
-// Nobody is charged here. So that there is still something to wait for, the store has one of what is used up for each player, or one
-// in its time. Only the shelf counts: whatever else delivers the same may do so twice.
+// Limits what players can get from the store. Nobody is charged, so there would otherwise be nothing left to wait for. Consumable
+// products are available once, or once per day or rotation. Other sources of the same products have no such limits.
 public static partial class Goods
 {
-    /// <summary>What was taken from there, and in which time. What is there only once stands in the history.</summary>
+    /// <summary>
+    /// The key for products that are available once per day or rotation. Each entry ends with the day or rotation in which the
+    /// player got the product. Products that are available only once are looked up in the purchase history.
+    /// </summary>
     const string QVStoreTimedPurchases = nameof(QVStoreTimedPurchases);
 
-    /// <summary>By kind: whether there is one left. The number at the end of a pack's id may tell only what it cost once.</summary>
+    /// <summary>
+    /// Whether a product is still available, for each kind that a player gets a limited number of times. Some kinds are counted
+    /// as a whole, because the number at the end of an ID may only be a former price.
+    /// </summary>
     static readonly Dictionary<string, Func<Product, bool>> single = new()
     {
         ["orvexpoint"] = static pack => IsNew(pack) || PointPacks.IsOnSale(pack.Id),
@@ -19,7 +25,7 @@ public static partial class Goods
         ["pack.limitedtimeevent"] = UpTo("limited_time_event_pack_purchase_limit"),
     };
 
-    /// <summary>By kind: what the present day or rotation is called. In the next one there is another.</summary>
+    /// <summary>The current day or rotation, for each kind of product that is available once during that time.</summary>
     static readonly Dictionary<string, Func<string>> timed = new()
     {
         ["dailyop"] = Epoch.CurrentDateString,
@@ -33,19 +39,22 @@ public static partial class Goods
     static List<string> History => QVArchiver.LoadList(QVConstants.QVPurchaseHistoryUDKey) ?? [];
     static List<string> TakenInTime => QVArchiver.LoadList(QVStoreTimedPurchases) ?? [];
 
-    /// <summary>Whether the store has it for the player, still or again.</summary>
+    /// <summary>Returns whether the player can get a product from the store now.</summary>
     public static bool IsAvailable(string product) => Find(product) is not var (_, item)
         || (timed.TryGetValue(item.Kind, out var time) ? !TakenInTime.Contains($"{product} {time()}")
             : !single.TryGetValue(item.Kind, out var isLeft) || isLeft(item));
 
-    /// <summary>The player takes it, unless it has gone since he saw it.</summary>
+    /// <summary>Delivers a product from the store, unless it has become unavailable since the player saw it.</summary>
     public static void DeliverIfAvailable(string product)
     {
         if (IsAvailable(product)) Deliver(product, isPurchase: true);
         IsNextPackOnSale = false;
     }
 
-    /// <summary>How often the store has sold what has these words in its id. "orvexpoint.1" isn't in "orvexpoint.10".</summary>
+    /// <summary>
+    /// Returns how often the store has delivered products with this text in their ID. Only whole parts count, so "orvexpoint.1"
+    /// doesn't match "orvexpoint.10".
+    /// </summary>
     public static int TimesSold(string product) => History.Count(sold => $".{sold}.".Contains($".{product}.", StringComparison.Ordinal));
 
     static void RecordPurchase(string product)

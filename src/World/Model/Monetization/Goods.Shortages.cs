@@ -1,15 +1,15 @@
 namespace Verdanova.World;
 
-/// <summary>Handed on as numbers, too.</summary>
+/// <summary>The pages of the store. Their order matters, because they are also identified by number.</summary>
 public enum StorePage { Featured, OrvexPoints, PlayableWorlds, Credits, FastForward, Merchandise, Governors, Rewards, Discount }
 
-// The way to the store, for who hasn't got enough.
+// Leads a player who can't pay for something to the store.
 public static partial class Goods
 {
     public static void ShowStore(StorePage page) => UserInterface.Current.ShowStore(page);
 
-    /// <summary>Something costs more than the player has.</summary>
-    /// <param name="summary">In the player's language.</param>
+    /// <summary>Tells the player that something costs more than they have, with a button that leads to the store.</summary>
+    /// <param name="summary">The text in the player's language.</param>
     public static void ShowNotEnoughCredits(string summary, string icon) =>
         ShowNotEnough("Not Enough Credits", summary, icon, "Get More Credits", StorePage.Credits);
 

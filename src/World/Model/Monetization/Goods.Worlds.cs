@@ -1,16 +1,18 @@
 namespace Verdanova.World;
 
-// Worlds on which the player may begin games from now on, and how they may look.
+// Unlocks worlds, and the mode that shows them as flat planets.
 public static partial class Goods
 {
-    /// <summary>It stands among the worlds that the player has, and brings something each day for a month.</summary>
+    /// <summary>
+    /// The name of the signal tower, which is listed among the player's worlds. It gives a reward on each day of a month.
+    /// </summary>
     public const string SignalTower = nameof(SignalTower);
 
     public const string QVHasBoughtAllPlanetsUDKey = nameof(QVHasBoughtAllPlanetsUDKey);
 
     const string QVPurchaseFlatPlanetMode = nameof(QVPurchaseFlatPlanetMode);
 
-    /// <param name="isNews">Also on screens that show by themselves what the player has.</param>
+    /// <param name="isNews">Whether to tell the player even on screens that already show which worlds they have.</param>
     public static void AddWorld(string name, bool showPopup, bool isNews)
     {
         Ashgrove.Log($"Adding Planet: {name}");
@@ -50,7 +52,7 @@ public static partial class Goods
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
     }
 
-    /// <summary>Its own screen shows by itself that the player has it.</summary>
+    /// <summary>Unlocks the generator of random planets. Tells the player, except on screens that already show it.</summary>
     static void DeliverGenerator()
     {
         DeliverWorld("Random", showPopup: false);
@@ -58,7 +60,7 @@ public static partial class Goods
             Notice.ShowMessage("Random Planet Generator", QVLocalization.stringForKey("Generator unlocked"), IconOfWorld("Random"));
     }
 
-    /// <summary>For this and all other worlds.</summary>
+    /// <summary>Unlocks the flat planet mode for all worlds.</summary>
     static void UnlockFlatPlanet()
     {
         if (!QVArchiver.LoadBool(QVPurchaseFlatPlanetMode))
@@ -67,7 +69,10 @@ public static partial class Goods
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFlatPlanetUnlocked);
     }
 
-    /// <summary>As it is written in the list of worlds. There are ids from outside: only what is there can be had.</summary>
+    /// <summary>
+    /// Returns the name of a world with the correct capitalization, or <c>null</c> if there is no such world. Some product IDs
+    /// come from outside the game, so they can contain any name.
+    /// </summary>
     static string? FindWorld(string name) =>
         QVConstants.allPlanets.Append(SignalTower).FirstOrDefault(world => world.Equals(name, StringComparison.OrdinalIgnoreCase));
 

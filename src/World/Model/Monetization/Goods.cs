@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Verdanova.World;
 
 /// <summary>
-/// What reaches the player, by product ids: a kind and what it is or how many, "OP.5" or "governor.3.1". Those of the store mostly
-/// have the maker in front: "com.corvane.verdanova.pack.starter.4".
+/// Delivers products to the player. A product ID consists of a kind and an item or amount, such as "OP.5" or "governor.3.1". Most
+/// IDs in the store have a prefix, as in "com.corvane.verdanova.pack.starter.4".
 /// </summary>
 public static partial class Goods
 {
@@ -15,7 +15,7 @@ public static partial class Goods
     /// <param name="IsTold">Otherwise whoever gives it says so.</param>
     public readonly record struct Product(string Id, string Kind, string Detail, bool IsPurchase = false, bool IsTold = true)
     {
-        /// <summary>Only digits are one.</summary>
+        /// <summary>The amount after the kind, or <c>null</c> if there is anything but digits.</summary>
         public int? Amount => int.TryParse(Detail, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? amount : null;
     }
 
@@ -24,7 +24,7 @@ public static partial class Goods
     {
         public Kind(string name, string icon, Action<Product> deliver) : this(_ => QVLocalization.stringForKey(name), _ => icon, deliver) { }
 
-        /// <summary>The id ends with how many they are.</summary>
+        /// <summary>Creates a kind of product whose IDs end with an amount.</summary>
         public static Kind Counted(Func<int, string> name, string icon, Action<int, Product> deliver) => new(
             product => product.Amount is { } amount ? name(amount) : "",
             _ => icon,
@@ -61,7 +61,8 @@ public static partial class Goods
         ["orvexpoint"] = new(static pack => QVConstants.QVFormatOrvexPoints(PointPacks.AmountOf(pack.Id, false)), static _ => "Currency_OP", DeliverPointPack),
         ["dailyop"] = new(static _ => QVLocalization.stringForKey("%@ OP PER DAY", Numbers.Format(DailyPoints)), static _ => "Store_DailyOP", DeliverDailyPoints),
 
-        ["pack.governors"] = new("Check in Sir", "governorsUI", static _ => { }), // whoever announces these cards gives them, too
+        // The screen that announces these cards also delivers them.
+        ["pack.governors"] = new("Check in Sir", "governorsUI", static _ => { }),
         ["pack.governor.1"] = new("Bronze Governor Pack", "GovernorPack_1", Cards(1)),
         ["pack.governor.2"] = new("Silver Governor Pack", "GovernorPack_2", Cards(2)),
         ["pack.governor.3"] = new("Gold Governor Pack", "GovernorPack_3", Cards(3)),
@@ -83,14 +84,14 @@ public static partial class Goods
 
     static QVGovernorRoster Governors => QVArchiver.LoadAll().governorRoster;
 
-    /// <summary>Of the governor who is sold for a while.</summary>
+    /// <summary>The number of cards in the governor pack that is sold for money.</summary>
     static int DealCards => NXUtils.GetValue(VNRemoteResources.Instance.Governors, "usd_pack_card_count", 0);
 
     /// <summary>
-    /// Several are separated by commas. All of it is saved in one. What is not written as a product, or of an unknown kind, is left out.
+    /// Delivers one or more products, separated by commas, and saves all of them together. Unknown products are skipped.
     /// </summary>
-    /// <param name="isPurchase">The store remembers what it has sold.</param>
-    /// <param name="isTold">The player hears of each.</param>
+    /// <param name="isPurchase">Whether the products come from the store, which records them.</param>
+    /// <param name="isTold">Whether to tell the player about each product.</param>
     public static void Deliver(string products, bool isPurchase = false, bool isTold = true)
     {
         QVGame.Current.SaveAfter(() =>
@@ -102,14 +103,14 @@ public static partial class Goods
         if (isPurchase) NSNotificationCenter.postNotification(QVConstants.QVNotificationPurchaseComplete);
     }
 
-    /// <summary>What the player reads about one of them; "" for what cannot be delivered.</summary>
+    /// <summary>Returns the name of a product in the player's language, or an empty string if it can't be delivered.</summary>
     public static string NameOf(string product) => Find(product) is var (kind, item) ? kind.Name(item) : "";
 
-    /// <summary>The name of its picture; "" if it has none.</summary>
+    /// <summary>Returns the name of a product's sprite, or an empty string if it has none.</summary>
     public static string IconOf(string product) => Find(product) is var (kind, item) && kind.Name(item) != "" ? kind.Icon(item) : "";
 
-    /// <summary>All of them in a line: "100 OP &amp; 5 Culture Points".</summary>
-    /// <param name="isLong">There is room for two in a line.</param>
+    /// <summary>Returns the names of products as text, such as "100 OP &amp; 5 Culture Points".</summary>
+    /// <param name="isLong">Whether to break the line after the first two products if there are more.</param>
     public static string FormatList(string products, bool isLong = false)
     {
         string[] names = [.. products.Split(',', StringSplitOptions.TrimEntries).CountBy(static product => product)
@@ -127,7 +128,8 @@ public static partial class Goods
     {
         string[] ids = [.. products.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
             .Select(static id => id == "Planets.AllAccess" ? $"{ProductPrefix}Planets.All" : id)];
-        foreach (var product in ids.OrderByDescending(static id => id.StartsWith("OP.", StringComparison.OrdinalIgnoreCase))) // told of only where they come first
+        // Premium points come first, because the message about them only appears if no other one is open.
+        foreach (var product in ids.OrderByDescending(static id => id.StartsWith("OP.", StringComparison.OrdinalIgnoreCase)))
         {
             Ashgrove.Log($"Delivering: {product} (isPurchase: {isPurchase})");
             if (Find(product) is var (kind, item)) kind.Deliver(item with { IsPurchase = isPurchase, IsTold = isTold });
@@ -135,7 +137,10 @@ public static partial class Goods
         if (isPurchase) Array.ForEach(ids, RecordPurchase);
     }
 
-    /// <summary>The kind whose name is the longest beginning of the id.</summary>
+    /// <summary>
+    /// Returns a product and its kind, or <c>null</c> if the kind is unknown. If several kinds match the beginning of the
+    /// ID, the longest one counts.
+    /// </summary>
     static (Kind Kind, Product Product)? Find(string id)
     {
         var name = id.StartsWith(ProductPrefix, StringComparison.Ordinal) ? id[ProductPrefix.Length..] : id;
@@ -144,8 +149,8 @@ public static partial class Goods
         return null;
     }
 
-    /// <summary>Several products, as the settings say.</summary>
-    /// <param name="areSold">The store remembers each of them.</param>
+    /// <summary>Returns an action that delivers the products listed in a setting.</summary>
+    /// <param name="areSold">Whether the store records each of them.</param>
     static Action<Product> Items(string key, bool areSold = true) => _ => DeliverAll(Setting(key), areSold);
 
     static Action<Product> Cards(int pack) => _ => new CardPack(pack).OpenFor(Governors);

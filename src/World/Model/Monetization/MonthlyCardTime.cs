@@ -1,8 +1,8 @@
 namespace Verdanova.World;
 
 /// <summary>
-/// The signal tower, a card for a month: on thirty days on which the player is here it brings something, and then it can be had
-/// again. Days are told apart by their number in the month.
+/// The signal tower, which gives the player a reward on 30 days on which they open the game. After that, the player can get
+/// another one. To tell days apart, only the day of the month is compared.
 /// </summary>
 public sealed class MonthlyCardTime : Component
 {
@@ -10,7 +10,8 @@ public sealed class MonthlyCardTime : Component
     const string Reward = "OP.10,fastforward.10,credits.1000000", SignalTower = Goods.SignalTower;
 
     /// <summary>
-    /// Its owners also see more of what is sent to them. When its time is over a copy in the cloud may still list it among the worlds.
+    /// Whether the player has a signal tower. Its owners also receive transmissions automatically. The device setting takes
+    /// precedence over the list of worlds, because a copy from the cloud may still contain a tower that is gone.
     /// </summary>
     public static bool IsHeld => Device.Settings.GetString(SignalTower) switch
     {
@@ -19,20 +20,21 @@ public sealed class MonthlyCardTime : Component
         _ => QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains(SignalTower) == true,
     };
 
-    /// <summary>How often it has brought something, and the day on which it last did.</summary>
+    /// <summary>The number of rewards given so far, and the day of the month of the last one.</summary>
     static LineFile Progress => new("TimeAndReward.txt", LineFile.Kind.Number(0, 0, Days), LineFile.Kind.Number(0, 0, 31));
 
-    /// <summary>Which of its days have brought something.</summary>
+    /// <summary>For each of the 30 rewards, whether it has been given.</summary>
     static LineFile Obtained => new("obtain.txt", LineFile.Kind.Flag(false).Times(Days));
 
     protected override void OnStart()
     {
         RestMonthlyCard();
-        if (Progress.Exists) Device.Settings.Set(SignalTower, "true"); // these are written a moment later than the tower's files
+        // Unlike the tower's files, the setting is written with a delay, and can be missing after a crash.
+        if (Progress.Exists) Device.Settings.Set(SignalTower, "true");
         IsNeedDailyReward();
     }
 
-    /// <summary>Its first day is today.</summary>
+    /// <summary>Starts a new series of rewards, beginning today.</summary>
     public static void InitMonthlyCard()
     {
         Obtained.Reset();
@@ -41,7 +43,7 @@ public sealed class MonthlyCardTime : Component
         Achievement.StorageStatu(Achievement.MonthlyCard);
     }
 
-    /// <summary>Gives what today brings, once.</summary>
+    /// <summary>Gives the player the reward for today, unless they already have it.</summary>
     public static void IsNeedDailyReward()
     {
         var (progress, obtained) = (Progress, Obtained);
@@ -49,7 +51,7 @@ public sealed class MonthlyCardTime : Component
         Give(given + 1);
     }
 
-    /// <summary>On the first day after its last gift it can be had again.</summary>
+    /// <summary>Removes the tower on the first day after its last reward, so that the player can get another one.</summary>
     public static void RestMonthlyCard()
     {
         var (progress, obtained) = (Progress, Obtained);
@@ -61,12 +63,18 @@ public sealed class MonthlyCardTime : Component
         obtained.Delete();
     }
 
-    /// <summary>A file that was damaged has begun anew; the other one still knows.</summary>
+    /// <summary>
+    /// Returns how many rewards have been given. Both files contain this, but a damaged one starts again from the beginning, so
+    /// the higher number counts.
+    /// </summary>
     static int Given(LineFile progress, LineFile obtained) => Math.Max(progress[0].intValue(), obtained.Lines.Count(static day => day == "true"));
 
     static bool IsToday(LineFile progress) => progress[1] == Numbers.ToInvariantString(Time.Now.Day);
 
-    /// <summary>It has just been delivered. Credits need a world: without one the first gift comes later.</summary>
+    /// <summary>
+    /// Starts a tower that has just been delivered. Gives the first reward at once, unless there is no
+    /// world to receive the credits.
+    /// </summary>
     internal static void Begin(bool showPopup)
     {
         InitMonthlyCard();
@@ -76,7 +84,7 @@ public sealed class MonthlyCardTime : Component
         if (showPopup) Say("The tower stands", "What the tower brings");
     }
 
-    /// <param name="day">Of thirty.</param>
+    /// <param name="day">The number of the reward, from 1 to 30.</param>
     static void Give(int day, bool isTold = true) => QVGame.Current.SaveAfter(() =>
     {
         Goods.Deliver(Reward, isTold: false);
@@ -85,7 +93,7 @@ public sealed class MonthlyCardTime : Component
         if (isTold) Say("From the signal tower", "The tower's gift", NoticeKind.Aside);
     });
 
-    /// <summary>All of it in one message.</summary>
+    /// <summary>Tells the player about the whole reward in one message.</summary>
     static void Say(string title, string text, NoticeKind? kind = null)
     {
         var (message, icon) = (QVLocalization.stringForKey(text, Goods.FormatList(Reward)), Goods.IconOf($"Planets.{SignalTower}"));

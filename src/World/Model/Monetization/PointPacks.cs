@@ -1,16 +1,19 @@
 namespace Verdanova.World;
 
-/// <summary>The six packs of premium points. During a sale each is another one for a few times, as the settings say.</summary>
+/// <summary>
+/// The six packs of premium points. During a sale, each is replaced by another pack, which the player can get a limited number of
+/// times. The settings define the packs and the limits.
+/// </summary>
 public static class PointPacks
 {
     public const int Count = 6;
 
     const string QVStoreSalePurchases = nameof(QVStoreSalePurchases), QVStoreCurrentSale = nameof(QVStoreCurrentSale);
 
-    /// <summary>None is "".</summary>
+    /// <summary>The ID of the current sale, or an empty string if there is none.</summary>
     static string Sale => Setting("op_promotion_id", "");
 
-    /// <summary>With another sale its packs are counted anew.</summary>
+    /// <summary>Clears the list of packs that the player got on sale, if a different sale has begun.</summary>
     public static void RefreshSale()
     {
         if (QVArchiver.Exists(QVStoreSalePurchases) && QVArchiver.Load(QVStoreCurrentSale) == Sale) return;
@@ -18,7 +21,7 @@ public static class PointPacks
         QVArchiver.Save(Sale, QVStoreCurrentSale);
     }
 
-    /// <param name="tier">From 1.</param>
+    /// <param name="tier">From 1 to 6.</param>
     public static bool IsOnSale(int tier)
     {
         RefreshSale();
@@ -30,7 +33,8 @@ public static class PointPacks
 
     public static void NoteSale(string pack) => QVArchiver.Save([.. Sold(), pack], QVStoreSalePurchases);
 
-    /// <summary>The pack and the one of the sale may have the same id. 0 for one that isn't sold.</summary>
+    /// <summary>Returns how many premium points a pack contains, or 0 if there is no such pack.</summary>
+    /// <param name="isSale">Whether to prefer the pack on sale, because the regular pack can have the same ID.</param>
     public static int AmountOf(string pack, bool isSale)
     {
         foreach (var kind in isSale ? ["sale_", ""] : new[] { "", "sale_" })
@@ -43,7 +47,7 @@ public static class PointPacks
     public static bool HasEverBought() =>
         QVArchiver.LoadList(QVConstants.QVPurchaseHistoryUDKey)?.Exists(sold => sold.Contains("orvexpoint.", StringComparison.OrdinalIgnoreCase)) == true;
 
-    /// <summary>What the first pack brings beyond its amount.</summary>
+    /// <summary>Returns the bonus for the player's first pack, or 0 if they already have one.</summary>
     public static int BonusFor(int amount) =>
         HasEverBought() ? 0 : (int)Numbers.Round(Setting("first_purchase_bonus_percent", 0f) / 100 * amount);
 

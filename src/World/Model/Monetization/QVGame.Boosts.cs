@@ -1,20 +1,21 @@
 namespace Verdanova.World;
 
-// For some hours mines or culture bring in more, or more children are born.
+// Boosts increase the income from mines or culture, or the birth rate, for a few hours.
 public sealed partial class QVGame
 {
-    /// <summary>Those that run out in the step under way, by the part of it that they have lasted.</summary>
+    /// <summary>For each boost that runs out during the current step, the share of the step that it lasted.</summary>
     (double Mine, double Culture, double Birthrate) endingBoosts;
 
-    // What they make of a rate: nobody loses the rest of a boost by being away when it ends.
+    // The factors for boosted rates. A boost that runs out during a step counts for a share of it, so that the player
+    // loses nothing by being away.
     internal double MineBoost => Factor(mineBoostSecondsRemaining, mineBoostFactor, endingBoosts.Mine);
     internal double CultureBoost => Factor(cultureBoostSecondsRemaining, cultureBoostFactor, endingBoosts.Culture);
     internal double BirthrateBoost => Factor(birthrateBoostSecondsRemaining, birthrateBoostFactor, endingBoosts.Birthrate);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The maximum duration of a boost, in seconds.</summary>
     public static int LongestBoost => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "boost_maximum_hours", 12) * 3600;
 
-    /// <summary>In seconds; of two boosts together, that of the longer one.</summary>
+    /// <summary>Returns the remaining seconds of a boost. For a boost of mines and culture, the longer time counts.</summary>
     public int BoostLeft(AdReward boost) => boost switch
     {
         AdReward.CreditBoostMines => mineBoostSecondsRemaining,
@@ -24,7 +25,7 @@ public sealed partial class QVGame
         _ => 0,
     };
 
-    /// <summary>An hour more of it.</summary>
+    /// <summary>Extends a boost by one hour, up to the maximum duration.</summary>
     public void Boost(AdReward boost)
     {
         if (boost is AdReward.CreditBoostMines or AdReward.CreditBoostBoth) Extend(ref mineBoostSecondsRemaining);
@@ -35,7 +36,10 @@ public sealed partial class QVGame
         static void Extend(ref int seconds) => seconds = Math.Clamp(seconds + 3600, 0, LongestBoost);
     }
 
-    /// <summary>Also while the world is paused. The increment in which a boost runs out has none of it.</summary>
+    /// <summary>
+    /// Reduces the remaining time of all boosts, even while the world is paused. The increment in which a boost runs
+    /// out doesn't benefit from it.
+    /// </summary>
     void RunDownBoosts(int count)
     {
         const int Length = QVConstants.QVGameIncrementTimeInterval;
@@ -52,7 +56,7 @@ public sealed partial class QVGame
 
     static double Factor(int secondsLeft, double factor, double lastPart) => secondsLeft > 0 ? factor : 1 + (factor - 1) * lastPart;
 
-    /// <summary>What mines bring in is worked out anew.</summary>
+    /// <summary>Clears the cached income of all mines.</summary>
     public void clearMineValueCaches()
     {
         foreach (var outpost in outposts)

@@ -1,14 +1,14 @@
 namespace Verdanova.World;
 
-// The world pays for what its player is offered.
+// Pays for offers that the player accepts.
 public sealed partial class QVGame : IBuyer
 {
-    /// <summary>The player gets what he has asked for: what is told meanwhile doesn't come by itself.</summary>
+    /// <summary>Whether the player is receiving something they asked for. Notices about it don't count as unprompted.</summary>
     bool isDelivering;
 
     public bool CheckCanAct(bool whilePaused = false)
     {
-        if (IsOutdated) return false; // while the player was asked
+        if (IsOutdated) return false; // a newer copy arrived while the player was asked
         if (whilePaused || !paused) return true;
         ShowPausedMessage();
         return false;
@@ -38,10 +38,10 @@ public sealed partial class QVGame : IBuyer
         saveGame(false);
     });
 
-    /// <summary>What costs nothing can be had in debt, too.</summary>
+    /// <summary>Returns whether the world can't pay the credits of a price. Free offers are possible even in debt.</summary>
     bool LacksCredits(Price price) => price.Credits > Math.Max(0, money);
 
-    /// <summary>Why the world cannot be changed now.</summary>
+    /// <summary>Tells the player why the world can't be changed now.</summary>
     public void ShowPausedMessage()
     {
         var (title, text) = !isLTE || limitedTimeEvent?.IsActive(false) == true ? ("Game Paused", "Not while paused")

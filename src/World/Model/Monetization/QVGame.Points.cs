@@ -1,9 +1,11 @@
 namespace Verdanova.World;
 
-// Premium points: earned, spent and counted.
+// Premium points: the balance, the daily limit for videos, and the price of finishing work at once.
 public sealed partial class QVGame
 {
-    /// <summary>The balance of premium points belongs to the installation; the world counts what was spent on it.</summary>
+    /// <summary>
+    /// Changes the balance of premium points, which all worlds share. The world itself only counts how many were spent on it.
+    /// </summary>
     public void changeOrvexPoints(int amount, bool saveGame = true, bool fromAds = false)
     {
         if (amount < 0) orvexPointsSpent -= amount;
@@ -14,17 +16,22 @@ public sealed partial class QVGame
         Ashgrove.Log($"Orvex Points Changed: {amount}");
     }
 
-    /// <summary>Points from videos are limited by the day.</summary>
+    /// <summary>
+    /// Resets the count of premium points from videos when a new day has begun, because their number per day is limited.
+    /// </summary>
     public void RefreshOPPerDayTracker()
     {
         var today = Epoch.CurrentDateString();
         if (opAdsDateTracker != today) (opAdsDateTracker, opAdsToday) = (today, 0);
     }
 
-    /// <summary>The premium points that finish at once what takes so many seconds more. The tutorial is free.</summary>
+    /// <summary>
+    /// Returns how many premium points it costs to finish work at once that has this many seconds left. It is
+    /// free during the tutorial.
+    /// </summary>
     public int PointsToHurry(int seconds) => HasCompletedTutorial ? PointsFor(seconds) : 0;
 
-    /// <summary>The same, in the tutorial too.</summary>
+    /// <summary>Returns the full price of finishing work at once, even during the tutorial.</summary>
     public int PointsFor(int seconds)
     {
         var secondsPerPoint = difficulty == QVGameDifficulty.Expert
@@ -33,7 +40,7 @@ public sealed partial class QVGame
         return Math.Max(0, (int)MathF.Ceiling(seconds / secondsPerPoint));
     }
 
-    /// <summary>Those that a world of an early version still keeps itself.</summary>
+    /// <summary>Moves the premium points from a save of an early version to the balance that all worlds share.</summary>
     void MigratePoints()
     {
         if (orvexPoints <= 0) return;

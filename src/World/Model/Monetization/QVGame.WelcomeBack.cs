@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// The money earned while the player was away waits until it is collected, as it is or multiplied.
+// Holds back the money that was earned during an absence until the player collects it. The player can also have it multiplied.
 public sealed partial class QVGame
 {
     const string WelcomeBackPopup = nameof(WelcomeBackPopup);
@@ -10,13 +10,13 @@ public sealed partial class QVGame
         "NewGameDetailsViewController", "NewGameFactionSelectionViewController", "AppDelegate", "HistoricalEarthsNarrativeViewController",
     ];
 
-    /// <summary>False while the money waits.</summary>
+    /// <summary>Whether the player has no money from an absence left to collect.</summary>
     public static bool HasPassedWelcomeBack { get; set; } = true;
 
-    /// <summary>The notice about it while the player is in the store for more, and what shows it again afterwards.</summary>
+    /// <summary>The notice about the money while the player is in the store, and an action that shows it again later.</summary>
     public static (Notice? Notice, Action? Show) SuspendedWelcomeBack { get; set; }
 
-    /// <summary>Whoever comes back soon meets the next random event.</summary>
+    /// <summary>Adds money to the balance, and makes the next random event happen soon.</summary>
     public void CollectMoney(double moneyDiff)
     {
         money += moneyDiff;
@@ -24,14 +24,18 @@ public sealed partial class QVGame
         eris.countdown.iterations = (int)Numbers.Round(eris.countdown.iterationThreshold * 0.9f);
     }
 
-    /// <summary>More than a minute at once is an absence. What was earned or lost then waits for the player to hear of it.</summary>
+    /// <summary>
+    /// If a step covers more than a minute, the player was away. In this case, holds back what the world has earned or lost, and
+    /// tells the player about it.
+    /// </summary>
     void WelcomeBack(double moneyDiff, int realCount)
     {
         if (tutorialStep < TutorialStep.GoodLuck || scenesWithoutWelcome.Contains(Scenes.Active)) return;
         if (realCount > QVConstants.QVGameIncrementCountPerMin)
         {
             money -= moneyDiff;
-            unclaimedWelcomeBackMoney = Math.Max(-money, unclaimedWelcomeBackMoney + moneyDiff); // nobody owes more than he has
+            // The player can't lose more than they have.
+            unclaimedWelcomeBackMoney = Math.Max(-money, unclaimedWelcomeBackMoney + moneyDiff);
             TakeBackOffer();
         }
         if (MoneyOffer != null) return;
@@ -39,7 +43,7 @@ public sealed partial class QVGame
         if (!HasPassedWelcomeBack) OfferMoney(moneyDiff);
     }
 
-    /// <summary>Below 0: a loss.</summary>
+    /// <summary>The money to collect, in credits. It is negative for a loss.</summary>
     double CreditsToClaim => Numbers.Round(unclaimedWelcomeBackMoney * QVConstants.QVCurrencyModifier);
 
     static Notice? MoneyOffer => SuspendedWelcomeBack.Notice ?? Notice.Open.FirstOrDefault(static notice => notice.Name == WelcomeBackPopup);
@@ -70,7 +74,7 @@ public sealed partial class QVGame
             Size = isAllLost ? Notice.High : null,
             Icon = factionIcon(),
             HasFlare = !isLoss,
-            CountTo = Math.Max(0, CreditsToClaim), // nobody has to wait for bad news
+            CountTo = Math.Max(0, CreditsToClaim), // a loss is shown at once, without counting up
             IsDismissable = false,
             Kind = NoticeKind.Earned,
         };
@@ -109,7 +113,7 @@ public sealed partial class QVGame
             Deliver = () => Collect(pointsFactor),
         }.SellTo(this);
 
-        void Watch() // the money comes at once, whether the video is seen or not
+        void Watch() // the player gets the money at once, even without watching the video
         {
             Collect(adFactor);
             AdManager.Current.showRewardedVideo(AdReward.CreditBoostWelcomeBack, moneyDiff, AdLocation.WelcomeBackPopup);
@@ -123,7 +127,9 @@ public sealed partial class QVGame
         CollectMoney(Math.Max(-money, earned));
     }
 
-    /// <summary>The notice comes back with the player, who then may have the points.</summary>
+    /// <summary>
+    /// Opens the store, so that the player can get premium points. The notice about the money is shown again afterward.
+    /// </summary>
     void VisitStore(Notice notice)
     {
         Goods.ShowStore(StorePage.OrvexPoints);

@@ -1,9 +1,9 @@
 namespace Verdanova.World;
 
-/// <summary>A place where players meet. Whoever goes there for the first time is thanked with premium points.</summary>
-/// <param name="Page">Its address is in the settings under this name. What has none isn't offered.</param>
-/// <param name="Taken">Where it is kept that the player has been there.</param>
-/// <param name="Variable">Switches it off from afar.</param>
+/// <summary>A page on a social network. The player gets premium points for the first visit.</summary>
+/// <param name="Page">The name of the setting that contains the address. Pages without an address aren't offered.</param>
+/// <param name="Taken">The key under which the game remembers that the player has visited the page.</param>
+/// <param name="Variable">The name of a remote variable that can switch the page off.</param>
 public sealed record SocialPage(string Title, string Icon, string Page, string Taken, string Variable, string? Note = null)
 {
     static readonly List<SocialPage> all = Table.Read<SocialPage>("SocialPages.txt");
@@ -12,7 +12,9 @@ public sealed record SocialPage(string Title, string Icon, string Page, string T
 
     public string Address => Device.Settings.GetString(Page);
 
-    /// <summary>Where the player hasn't been. The people behind the game come with the second world.</summary>
+    /// <summary>
+    /// Returns the pages that the player hasn't visited yet. Those of the developers appear once there is a second world.
+    /// </summary>
     public static List<SocialPage> Unvisited()
     {
         var hasPlayed = QVArchiver.CountGames() > 1;

@@ -1,11 +1,14 @@
 namespace Verdanova.World;
 
-// What the world does to those who have always lived on it.
+// How changes to the world affect its natives.
 public sealed partial class QVGame
 {
     internal void AnnounceFirstContact(QVVillage contacted) => Announce(News.FirstContact, contacted.name);
 
-    /// <summary>A dome keeps bad air out, but neither lava nor the sea.</summary>
+    /// <summary>
+    /// Removes a village if nobody can live there any more, or warns the player if the sea threatens it. A dome only protects a
+    /// village from the climate, not from lava and the sea.
+    /// </summary>
     internal void CheckVillage(QVVillage village)
     {
         if (village.elevation < lavaRatio()) Drown(News.VillageMelted);

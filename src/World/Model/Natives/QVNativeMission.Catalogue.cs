@@ -1,11 +1,12 @@
 namespace Verdanova.World;
 
-// What a village is offered. What is the same for all villages stands in the table, what depends on them here.
+// Creates the missions that a village is offered. NativeMissions.txt contains what is the same for all villages, and this file
+// what depends on the village.
 public sealed partial class QVNativeMission
 {
     enum Stage { FirstContact, Contact, NoTreaty }
 
-    /// <summary>What is done there. Rules that not all share go by it; a mission is stored by its title.</summary>
+    /// <summary>Identifies a mission in the rules below. Saves identify it by its title instead.</summary>
     enum Operation
     {
         Scout, Greet, Threaten,
@@ -16,14 +17,17 @@ public sealed partial class QVNativeMission
 
     enum Basis { Familiarity, Happiness }
 
-    /// <summary>What success or failure changes.</summary>
+    /// <summary>The values that success or failure can change.</summary>
     enum Stake
     {
         Familiarity, Happiness, GlobalHappiness, Villagers, Humans, Culture, Infrastructure, Aggression,
         Observed, Dome, PeaceTreaty, TradeTreaty, Plague,
     }
 
-    /// <summary>So many percent of what is felt or known there.</summary>
+    /// <summary>
+    /// A chance of success, in percent. It is the village's familiarity or happiness (0 to 1), multiplied by Percent and clamped
+    /// to the range from Least to Most.
+    /// </summary>
     sealed record Odds(Basis Basis, int Percent, int Least, int Most);
 
     sealed record Outcome(Stake Stake, float Amount);
@@ -32,7 +36,7 @@ public sealed partial class QVNativeMission
 
     static readonly List<Plan> plans = Table.Read<Plan>("NativeMissions.txt");
 
-    /// <summary>New ones, as the village and the world are now.</summary>
+    /// <summary>Creates all missions that are possible in a village at the moment.</summary>
     public static List<QVNativeMission> OfferedTo(QVVillage village) =>
         [.. plans.Where(plan => IsTimeFor(plan.When, village) && IsOpen(plan, village)).Select(plan => new QVNativeMission(village, plan))];
 
@@ -50,7 +54,11 @@ public sealed partial class QVNativeMission
         resultFailure = Text($"Failure: {titleKey}", village.name, target?.name);
     }
 
-    /// <summary>Those who value strength make little of gifts, and the other way round. And what is done again and again has two stories.</summary>
+    /// <summary>
+    /// Returns the ID of the text about the mission's success. Some missions have another text for villagers who become less
+    /// happy: aggressive ones despise gifts, and peaceful ones despise threats. Some have a second text that alternates with the
+    /// first one.
+    /// </summary>
     string StoryOfSuccess()
     {
         var (unwelcome, again) = ($"Unwelcome: {titleKey}", $"Again: {titleKey}");
@@ -119,7 +127,8 @@ public sealed partial class QVNativeMission
         }
     }
 
-    /// <summary>Returns the other village that it is about, if there is one.</summary>
+    /// <summary>Adapts the chance, the price, and the results of the mission to the village.</summary>
+    /// <returns>The second village that the mission involves, or <c>null</c> if there is none.</returns>
     QVVillage? Adapt(Operation operation, QVVillage village)
     {
         var natives = QVGame.Current.natives;
@@ -182,10 +191,10 @@ public sealed partial class QVNativeMission
         return target;
     }
 
-    /// <summary>Whole ones, as many as can be counted.</summary>
+    /// <summary>Converts a number of people to an integer, which is limited to the largest possible one.</summary>
     static int People(double number) => (int)Math.Min(number, int.MaxValue);
 
-    /// <summary>What the description names, in its order.</summary>
+    /// <summary>Returns the values for the placeholders of the description.</summary>
     static string?[] Names(Operation operation, QVVillage village, QVVillage? target)
     {
         var planet = QVGame.Current.NameInSentence();
@@ -202,7 +211,10 @@ public sealed partial class QVNativeMission
         };
     }
 
-    /// <summary>With as many of the names as it has room for. What cannot fail has no text for that.</summary>
+    /// <summary>
+    /// Returns a text in the player's language, with as many of the names as it has placeholders. Empty if there is no such text,
+    /// for example about the failure of a mission that can't fail.
+    /// </summary>
     static string Text(string id, params string?[] names) => LanguageTables.Has(id)
         ? QVLocalization.stringForKey(id, [.. names.Take(LanguageTables.English(id).Split("%@").Length - 1)])
         : "";

@@ -1,12 +1,14 @@
 namespace Verdanova.World;
 
-// From the order to the outcome.
+// Starts, finishes, and cancels missions.
 public sealed partial class QVNativeMission
 {
-    /// <summary>Under which the player is told of its end while the game is not in view.</summary>
+    /// <summary>
+    /// The ID of the reminder that tells the player about the end of the mission while the game is in the background.
+    /// </summary>
     internal string Reminder => $"NativeMission_{missionID}";
 
-    /// <summary>It has been paid for.</summary>
+    /// <summary>Starts the mission. The player must already have paid for it.</summary>
     public void Start()
     {
         if (village() is not { } place) return;
@@ -17,16 +19,16 @@ public sealed partial class QVNativeMission
             QVLocalization.stringForKey("Your mission among the natives of %@ has been completed.", place.name), duration);
     }
 
-    /// <summary>What has been done shows now.</summary>
+    /// <summary>Ends the mission, and decides whether it was successful.</summary>
     public void finishMission()
     {
         if (village() is { } place) QVGame.Current.SaveAfter(() => Finish(place));
     }
 
-    /// <summary>In premium points.</summary>
+    /// <summary>Returns the price of finishing the mission at once, in premium points.</summary>
     public int hurryMissionCost() => QVGame.Current.PointsToHurry(missionTimer.timeIntervalToNextFireDate());
 
-    /// <summary>Pays back as much of the price as there is time left.</summary>
+    /// <summary>Cancels the mission, and refunds the price in proportion to the time that was left.</summary>
     public void CancelMission()
     {
         if (!IsUnderWay) return;
@@ -46,7 +48,7 @@ public sealed partial class QVNativeMission
     {
         missionTimer.stopCountdown();
         (isComplete, didSucceed) = (true, RKConstants.RKRandPercent(chanceOfSuccess));
-        // Only those who aren't seen aren't met.
+        // Only a successful stealth mission goes unnoticed. Any other mission makes contact with the natives.
         if (didSucceed && type == NativeMissionType.Stealth) village.hasBeenScouted = true;
         else village.FirstContact(isCelebrated: didSucceed && successHappiness >= 0);
         village.missions.Add(this);

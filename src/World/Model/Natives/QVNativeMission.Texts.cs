@@ -1,17 +1,19 @@
 namespace Verdanova.World;
 
-// What the player reads about it, before and after.
+// The texts about a mission, before and after it.
 public sealed partial class QVNativeMission
 {
-    /// <summary>Nobody can tell how those will answer who have never been seen.</summary>
+    /// <summary>
+    /// Whether the chance of success and the results are unknown, because the village hasn't been scouted.
+    /// </summary>
     public bool IsUncertain => type != NativeMissionType.Stealth && village() is { hasBeenScouted: false };
 
     public string FormatChance => IsUncertain ? "???" : Numbers.Percent(chanceOfSuccess);
 
-    /// <summary>The name of a sprite.</summary>
+    /// <summary>Returns the name of the mission's sprite.</summary>
     public string missionIcon() => $"NativeMission_{type}";
 
-    /// <summary>All that success changes.</summary>
+    /// <summary>Returns a list of everything that changes if the mission succeeds.</summary>
     public string SuccessResult()
     {
         if (IsUncertain) return QVLocalization.stringForKey("???");
@@ -44,7 +46,7 @@ public sealed partial class QVNativeMission
         Change(failureGlobalHappiness * 100, "%@%% Global Happiness"),
         Change(failureHumanPopChange, "%@ Human Pop."));
 
-    /// <summary>What it may bring, and what it may cost.</summary>
+    /// <summary>Returns what changes if the mission succeeds and, unless success is certain, if it fails.</summary>
     public string Prospects()
     {
         if (IsUncertain) return QVLocalization.stringForKey("Scout a village first");
@@ -53,10 +55,10 @@ public sealed partial class QVNativeMission
             : $"{success}\n{QVLocalization.stringForKey("Failure: %@", QVLocalization.ToMidSentence(FailureResult()))}";
     }
 
-    /// <summary>None before it has ended.</summary>
+    /// <summary>Returns a list of everything that the mission has changed. Empty until it has ended.</summary>
     public string FinalResult() => !isComplete ? "" : didSucceed ? SuccessResult() : FailureResult();
 
-    /// <summary>What was planned and, when it has ended, what came of it.</summary>
+    /// <summary>Returns a description of the mission and, once it has ended, of its outcome.</summary>
     public string FullDescription(bool shouldIncludeDescription)
     {
         var plan = $"{description}\n\n";

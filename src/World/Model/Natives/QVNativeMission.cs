@@ -2,7 +2,7 @@ namespace Verdanova.World;
 
 public enum NativeMissionType { Stealth, Diplomacy, Conquest, Count }
 
-/// <summary>An operation in a native village. Its texts are kept in the language in which it was offered.</summary>
+/// <summary>A mission to a native village. Its texts stay in the language in which it was offered.</summary>
 public sealed partial class QVNativeMission : IRecordHooks
 {
     public string villageID = "";
@@ -10,7 +10,7 @@ public sealed partial class QVNativeMission : IRecordHooks
     public NativeMissionType type;
     public string title = "";
 
-    /// <summary>The title in English, whatever language it was offered in. Old saves have none.</summary>
+    /// <summary>The English title, regardless of the player's language. Empty in old saves.</summary>
     public string titleKey = "";
     public string description = "";
     public string resultSuccess = "";
@@ -49,7 +49,7 @@ public sealed partial class QVNativeMission : IRecordHooks
 
     public QVNativeMission() { }
 
-    /// <summary>The more there have been, the more the next one costs.</summary>
+    /// <summary>Creates a mission to a village. The price rises with each mission that the village has had.</summary>
     public QVNativeMission(QVVillage village)
     {
         (villageCached, villageID) = (village, village.siteID);
@@ -58,12 +58,13 @@ public sealed partial class QVNativeMission : IRecordHooks
         duration = 1800;
     }
 
-    /// <summary>Also when nobody lives there any more.</summary>
+    /// <summary>Returns the village of the mission, even if the village no longer exists.</summary>
     public QVVillage? village() => villageCached ??= QVGame.Current.natives.VillageForID(villageID);
 
-    /// <summary>Not once it has ended or been called off.</summary>
+    /// <summary>Whether the mission is in progress: it has started, and has neither ended nor been canceled.</summary>
     public bool IsUnderWay => village()?.currentMission == this && missionTimer.isActive();
 
-    /// <param name="key">A title of the catalogue.</param>
+    /// <summary>Returns whether the mission has this title, regardless of the language in which its texts are stored.</summary>
+    /// <param name="key">An English title from NativeMissions.txt.</param>
     public bool IsCalled(string key) => titleKey != "" ? titleKey == key : QVLocalization.IsInAnyLanguage(title, key);
 }

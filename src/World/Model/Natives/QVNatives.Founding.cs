@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Verdanova.World;
 
-// Where a species comes from, and where it settles.
+// Creates the native species of a world, and founds its villages.
 public sealed partial class QVNatives
 {
     const int PlacesAcross = 100;
 
-    /// <summary>Gives the world its species, once.</summary>
+    /// <summary>Creates the native species of the world, unless it already exists.</summary>
     public void PopulateNatives(QVGame game, bool shouldAddVillages)
     {
         if (hasPopulated) return;
@@ -24,25 +24,26 @@ public sealed partial class QVNatives
         (originalVillageCount, originalNativePopulation) = (villages.Count, totalPopulation());
     }
 
-    /// <summary>"Venusians" live on Venus.</summary>
+    /// <summary>Returns the name of the natives, such as "Venusians" for Venus.</summary>
     public string SpeciesName(QVGame game, bool isPlural) =>
         game.planetName.TrimEnd('a', 'e', 'i', 'o', 'u', 'y') + (isPlural ? "ians" : "ian");
 
-    /// <summary>They have always lived on Earth, and nobody knew.</summary>
+    /// <summary>Makes the natives human. Used when a village is discovered on Earth.</summary>
     public void BecomeHuman() => (speciesType, speciesName, speciesScientificName) =
         (NativeSpeciesType.Mammalian, "Human", "Homo sapiens");
 
-    /// <summary>None where no place is left.</summary>
+    /// <summary>Founds a village at a random place. Returns <c>null</c> if no place is free.</summary>
     public QVVillage? AddVillage(QVGame game)
     {
         PopulateNatives(game, false);
         return FoundVillage(game, Places());
     }
 
-    /// <summary>At the first of these places that is free.</summary>
+    /// <summary>Founds a village at the first of these places that is free. Returns <c>null</c> if none of them is.</summary>
+    /// <param name="places">The indexes of cells in a grid that covers the map.</param>
     internal QVVillage? FoundVillage(QVGame game, IEnumerable<int> places)
     {
-        if (!game.HasLand) return null; // nowhere would take long to find
+        if (!game.HasLand) return null; // saves a long search
         foreach (var place in places)
         {
             var (x, y) = (place % PlacesAcross / (double)PlacesAcross, place / PlacesAcross / (double)PlacesAcross);
@@ -63,7 +64,10 @@ public sealed partial class QVNatives
         foreach (var place in Enumerable.Range(0, All).shuffledArray()) yield return place;
     }
 
-    /// <summary>As the natives were when they were found, for another game on the same world.</summary>
+    /// <summary>
+    /// Returns a copy of the natives for another game on the same world. Lost villages exist again, and all villages have their
+    /// original population.
+    /// </summary>
     public QVNatives FreshCopy() => new()
     {
         hasPopulated = hasPopulated,

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace Verdanova.World;
 
-// How well the world in play still suits the species: 1 in the middle of what it can live in, 0 at its edges, less beyond.
+// How well the current world suits the natives. A score is 1 in the middle of what they tolerate, 0 at both ends, and less than 0
+// outside.
 public sealed partial class QVNatives
 {
     public const float MinBiomassRatio = 0.3f;
@@ -12,12 +13,15 @@ public sealed partial class QVNatives
     public double oxygenToleranceScore() => Score(oxygenTolerance, QVGame.Current.oxygenContent);
     public double waterToleranceScore() => Score(waterTolerance, QVGame.Current.seaLevel());
 
-    /// <summary>That of the worst of them, never below 0.</summary>
+    /// <summary>Returns the lowest of the four scores, but never less than 0.</summary>
     public double totalToleranceScore() => Math.Max(0, Math.Min(
         Math.Min(heatToleranceScore(), pressureToleranceScore()),
         Math.Min(oxygenToleranceScore(), waterToleranceScore())));
 
-    /// <summary>What will be too much for them, or too little, in so many minutes.</summary>
+    /// <summary>
+    /// Returns the values that will be too high or too low for the natives in the given number of minutes. For biomass, only the
+    /// current value is checked.
+    /// </summary>
     public QVFacilityZone[] Unbearable(double minutes = 0)
     {
         var world = QVGame.Current;
@@ -34,7 +38,7 @@ public sealed partial class QVNatives
     static float Score(Vector2 band, double current)
     {
         var (value, width) = ((float)current, band.Y - band.X);
-        if (width == 0) return value == band.X ? 1 : 0; // where there is no air, they are used to none
+        if (width == 0) return value == band.X ? 1 : 0; // for example, natives of a world without air don't tolerate any
         return 1 - MathF.Abs(2 * (value - band.X) / width - 1);
     }
 }

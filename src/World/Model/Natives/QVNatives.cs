@@ -4,7 +4,10 @@ namespace Verdanova.World;
 
 public enum NativeSpeciesType { Mammalian, Reptilian, Insectoid, Avian, Unclassifiable, Count }
 
-/// <summary>The native species of a world and its villages. It can live between the lowest (X) and highest values (Y) here.</summary>
+/// <summary>
+/// The native species of a world, and its villages. Each tolerance is the lowest (X) and the highest value (Y) with which the
+/// species can live.
+/// </summary>
 public sealed partial class QVNatives
 {
     public bool hasPopulated;
@@ -16,10 +19,10 @@ public sealed partial class QVNatives
     public Vector2 oxygenTolerance;
     public Vector2 waterTolerance;
 
-    /// <summary>Where people live, the oldest first.</summary>
+    /// <summary>The inhabited villages, starting with the oldest.</summary>
     public List<QVVillage> villages = [];
 
-    /// <summary>A village that is gone stands here: missions still know it.</summary>
+    /// <summary>The villages that no longer exist. They are kept because missions refer to them.</summary>
     public List<QVVillage> extinctVillages = [];
     public int originalVillageCount;
     public double originalNativePopulation;
@@ -28,7 +31,7 @@ public sealed partial class QVNatives
 
     public List<QVVillage> ContactedVillages() => villages.FindAll(village => village.hasBeenContacted);
 
-    /// <summary>Also one that is gone.</summary>
+    /// <summary>Returns the village with this ID, even if the village no longer exists.</summary>
     public QVVillage? VillageForID(string id) => villages.Concat(extinctVillages).FirstOrDefault(village => village.siteID == id);
 
     public void changeGlobalHappiness(float amount)
@@ -38,6 +41,6 @@ public sealed partial class QVNatives
 
     public void IncrementWithCount(int iterationCount)
     {
-        foreach (var village in villages.ToArray()) village.IncrementWithCount(iterationCount); // some may go
+        foreach (var village in villages.ToArray()) village.IncrementWithCount(iterationCount); // this can remove a village
     }
 }

@@ -1,12 +1,15 @@
 namespace Verdanova.World;
 
-// How a village fares while the world goes on. Rates are per minute.
+// How a village changes over time. Rates are per minute.
 public sealed partial class QVVillage
 {
-    /// <summary>What it feels about those who have come, and about what they do to its world. Under a dome it only feels the first.</summary>
+    /// <summary>
+    /// Returns how happy the villagers are, from 0 to 1. It depends on how the player treats them and, unless they have a dome,
+    /// on how well the climate suits them.
+    /// </summary>
     public float happiness() => hasDome ? baseHappiness : baseHappiness * (float)QVGame.Current.natives.totalToleranceScore();
 
-    /// <summary>What will have driven its people off within a day.</summary>
+    /// <summary>Returns the values that will force the villagers to leave within a day.</summary>
     public QVFacilityZone[] Threats() =>
         WillBeFlooded() ? [QVFacilityZone.Water] : hasDome ? [] : QVGame.Current.natives.Unbearable(QVGame.MinutesPerDay);
 
@@ -17,7 +20,7 @@ public sealed partial class QVVillage
 
     public void changePopulation(double amount) => population = Math.Max(0, population + amount);
 
-    // The next step brings them back between 0 and 1.
+    // The results can be outside the range from 0 to 1 until the next step clamps them.
     public void ChangeHappiness(float amount) => baseHappiness += amount;
     public void ChangeFamiliarity(float amount) => familiarity += amount;
 
@@ -31,14 +34,15 @@ public sealed partial class QVVillage
             if (happiness() < 0.3f) hasTradeTreaty = false;
         }
         var growth = QVGame.Accumulate(naturalPopulationGrowthRate(), 1);
-        if (growth < 0) population *= Math.Pow(Math.Max(0, 1 + growth / population), iterationCount); // a plague leaves some, however long it lasts
+        // The population shrinks by the same share in every increment, so that some people survive a plague even in a long step.
+        if (growth < 0) population *= Math.Pow(Math.Max(0, 1 + growth / population), iterationCount);
         else changePopulation(growth * iterationCount);
         world.CheckVillage(this);
         baseHappiness = Math.Clamp(baseHappiness, 0, 1);
         familiarity = Math.Clamp(familiarity, 0, 1);
     }
 
-    /// <summary>Nobody lives there any more, and a mission there is called off.</summary>
+    /// <summary>Removes the village from the world, and cancels the mission in progress there.</summary>
     public void Remove()
     {
         var world = QVGame.Current;
@@ -49,8 +53,11 @@ public sealed partial class QVVillage
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
     }
 
-    /// <summary>Only the first time.</summary>
-    /// <param name="isCelebrated">Not where the player reads in any case how it came to that, and perhaps at what price.</param>
+    /// <summary>Marks the village as contacted, unless it already is.</summary>
+    /// <param name="isCelebrated">
+    /// Whether to announce the contact as news. <c>false</c> if another notice tells the player how it came about, which may be
+    /// bad news.
+    /// </param>
     public void FirstContact(bool isCelebrated = true)
     {
         if (hasBeenContacted) return;
@@ -62,7 +69,7 @@ public sealed partial class QVVillage
         Tracking.Log("NATIVES: First Contact");
     }
 
-    /// <summary>Some of its people found a village that has its ways. None when they find no place for it.</summary>
+    /// <summary>Founds another village with the same culture. Returns <c>null</c> if no free place was found.</summary>
     public QVVillage? FoundChildVillage()
     {
         var world = QVGame.Current;

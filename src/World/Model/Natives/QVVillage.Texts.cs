@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// What the player reads about its people.
+// The texts about the people of a village.
 public sealed partial class QVVillage
 {
     static readonly string[]
@@ -16,15 +16,18 @@ public sealed partial class QVVillage
     public static string localizedSocialStructure(NativeSocialStructure structure) => Named(societies, (int)structure);
     public static string localizedGovernmentStructure(NativeGovernmentStructure structure) => Named(governments, (int)structure);
 
-    /// <summary>How many traits are known. The better these people are known, the more.</summary>
+    /// <summary>The number of traits that the player knows. It grows with the familiarity.</summary>
     int KnownTraits => (int)MathF.Ceiling(familiarity / 0.1f) + 2;
 
-    /// <summary>Otherwise nobody has seen their houses from near.</summary>
+    /// <summary>Whether the player knows how advanced the village is.</summary>
     public bool IsInfrastructureKnown => KnownTraits > 3;
     public bool IsReligionKnown => KnownTraits > 4;
     public bool IsGovernmentKnown => KnownTraits > 6;
 
-    /// <summary>What there is to know about them, in the order in which it comes out, in the player's language.</summary>
+    /// <summary>
+    /// Returns the traits of the villagers in the player's language, in the order in which the player learns about them. Traits
+    /// that the player doesn't know yet are shown as unknown.
+    /// </summary>
     public (string Label, string Value)[] Traits()
     {
         var natives = QVGame.Current.natives;
@@ -42,6 +45,6 @@ public sealed partial class QVVillage
             (QVLocalization.stringForKey(trait.Label), i < KnownTraits ? trait.Value : QVLocalization.stringForKey("(Unknown)")))];
     }
 
-    /// <summary>What is beyond the list is the last of it.</summary>
+    /// <summary>Returns a name from a list in the player's language, or the last name if there is none at this index.</summary>
     static string Named(string[] names, int place) => QVLocalization.stringForKey(names.ElementAtOrDefault(place) ?? names[^1]);
 }

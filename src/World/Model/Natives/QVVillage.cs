@@ -19,10 +19,10 @@ public sealed partial class QVVillage : QVSite
     public NativeGovernmentStructure governmentStructure;
     public double population;
 
-    /// <summary>Before the state of the world is counted in.</summary>
+    /// <summary>The happiness without the influence of the world's climate, from 0 to 1.</summary>
     public float baseHappiness;
 
-    /// <summary>How well it is known, from 0 to 1.</summary>
+    /// <summary>How well the player knows the village, from 0 to 1.</summary>
     public float familiarity;
     public long firstContacted;
     public bool hasBeenScouted;
@@ -33,17 +33,19 @@ public sealed partial class QVVillage : QVSite
     public bool hasPlague;
     public List<QVNativeMission> missions = [];
 
-    /// <summary>One without a title is none: that is how "none" comes back from a save.</summary>
+    /// <summary>The mission in progress. In a loaded world, a mission without a title means that there is none.</summary>
     public QVNativeMission? currentMission;
     public double originalPopulation;
 
-    /// <summary>Only where not all villages of a world are of one species.</summary>
+    /// <summary>
+    /// The scientific name of the villagers. Only set if the villages of the world belong to different species.
+    /// </summary>
     public string scientificName = "";
     public bool warnedAboutDrowning;
 
     public QVVillage() { }
 
-    /// <summary>A village with ways of its own.</summary>
+    /// <summary>Creates a village with a random culture and population.</summary>
     public QVVillage(string name, double xPos, double yPos, double? knownElevation = null) : base(Own(name), xPos, yPos, knownElevation)
     {
         techLevel = (NativeTechnologyLevel)RKConstants.RKRandBetween(1, 5);
@@ -55,16 +57,16 @@ public sealed partial class QVVillage : QVSite
         baseHappiness = 0.5f;
     }
 
-    /// <summary>None where there is none, also when it has come back from a save.</summary>
+    /// <summary>The mission in progress, or <c>null</c> if there is none.</summary>
     public QVNativeMission? RunningMission => currentMission?.title is null or "" ? null : currentMission;
 
     public bool IsInhabited => population >= 1 && QVGame.Current.natives.villages.Contains(this);
 
-    /// <param name="title">In English, whatever the player reads.</param>
+    /// <param name="title">The English title, regardless of the player's language.</param>
     public bool HasHadMission(string title, bool mustBeSuccessful) => RunningMission?.IsCalled(title) == true
         || missions.Exists(mission => (mission.didSucceed || !mustBeSuccessful) && mission.IsCalled(title));
 
-    /// <summary>As it was when it was founded.</summary>
+    /// <summary>Returns a new village with the same place, culture, and original population.</summary>
     public QVVillage FreshCopy() => new(name, x, y, elevation)
     {
         techLevel = techLevel,
@@ -76,7 +78,9 @@ public sealed partial class QVVillage : QVSite
         originalPopulation = originalPopulation,
     };
 
-    /// <summary>The people who live there have named it.</summary>
+    /// <summary>
+    /// Returns the name, and makes sure that the village keeps it. Otherwise, the base constructor would choose another one.
+    /// </summary>
     static string Own(string name)
     {
         RandomPlanetName.Instanc.notAutomaticCreation = true;

@@ -4,14 +4,14 @@ namespace Verdanova.World;
 
 public enum QVZorazovodModuleType { Warrior, Chemist, Sailor, Healer, Teacher, Count }
 
-// The alien ship that helps against the artifact: once, and then it has to recharge.
+// The Zorazovod, an alien ship that helps against the artifacts of the TRAPPIST-1 worlds. It has to recharge after each use.
 public sealed partial class QVGame
 {
     sealed record Module(QVZorazovodModuleType Type, string Name, string Tagline, string Effect);
 
     static readonly Dictionary<QVZorazovodModuleType, Module> modules = Table.Read<QVZorazovodModuleType, Module>("Modules.txt");
 
-    /// <summary>A new entry with "name", "tagline", "effect" and "summary", all of them keys of texts.</summary>
+    /// <summary>Returns a new entry with the text keys of a module: "name", "tagline", "effect", and "summary".</summary>
     public static Dictionary<string, string>? infoForModuleType(QVZorazovodModuleType type)
     {
         if (modules.TryGetValue(type, out var module))
@@ -73,7 +73,10 @@ public sealed partial class QVGame
         return QVEris.Story("Dvintek");
     }
 
-    /// <summary>The pressure if there is enough oxygen; if both are wrong, chance decides.</summary>
+    /// <summary>
+    /// Moves the air pressure or the oxygen toward its ideal value. Chooses the pressure if the oxygen is right already. If both
+    /// are wrong, the choice is random.
+    /// </summary>
     string MixAir()
     {
         if (RKConstants.RKIsBetween(205000, oxygenContent, 215000)
@@ -95,7 +98,7 @@ public sealed partial class QVGame
         return QVEris.Story("Kivuunal", Numbers.Whole(shift));
     }
 
-    /// <summary>There are more than twice as many people afterwards.</summary>
+    /// <summary>Slightly more than doubles the population of all cities and moons.</summary>
     string HealEverybody()
     {
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
@@ -103,7 +106,7 @@ public sealed partial class QVGame
         return QVEris.Story("Metuurein");
     }
 
-    /// <summary>None when nothing is being researched.</summary>
+    /// <summary>Finishes the oldest research project. Returns a text about it, or <c>null</c> if there is none.</summary>
     string? FinishFirstResearch()
     {
         if (research.projects.Count == 0) return null;
@@ -112,6 +115,6 @@ public sealed partial class QVGame
         return QVEris.Story("Vuuresal", QVFacility.LocalizedName(project.type));
     }
 
-    /// <summary>5 to 9 %.</summary>
+    /// <summary>Returns a random share of an amount, from 5% to 9%.</summary>
     static double SmallShare(double amount) => amount * RKConstants.RKRandBetween(50, 90) / 1000;
 }

@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// A satellite is paid for, takes its time, and then stands for good.
+// Builds the structures in orbit, and cancels their construction.
 public sealed partial class QVOrbit
 {
     public RKCountdown? constructionTimerForSatelliteOfType(QVSatelliteType type) =>
@@ -9,10 +9,13 @@ public sealed partial class QVOrbit
     /// <summary>Also those that aren't under way.</summary>
     public IEnumerable<RKCountdown> Constructions => plans.Keys.Select(type => this[type].Construction);
 
-    /// <summary>Those that change life down there, and begin with it when they are finished, also in the middle of a night.</summary>
+    /// <summary>
+    /// The countdowns of the structures that affect life on the world. These structures have to take effect as soon as they are
+    /// finished, even in the middle of an absence.
+    /// </summary>
     internal RKCountdown[] ClimateConstructions => [constructSpaceElevator, constructSoletta, constructSkyFarm];
 
-    /// <summary>The space elevator stands there, or will.</summary>
+    /// <summary>Returns whether the space elevator is anchored in this city, or will be when it is finished.</summary>
     public bool NeedsCity(QVCity city) =>
         elevatorBase == city.siteID && (hasBuiltSpaceElevator || constructSpaceElevator.isActive());
 
@@ -29,11 +32,13 @@ public sealed partial class QVOrbit
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
     }
 
-    /// <summary>A world that lives for its economy builds faster.</summary>
+    /// <summary>Returns the construction time in seconds. The more industrial the economy, the shorter it is.</summary>
     public int SecondsToBuild(QVSatelliteType type) =>
         (int)Numbers.Round(((float)QVGame.Current.economy * -(float)QVConstants.QVCultureEffectRange + 1) * plans[type].Seconds);
 
-    /// <summary>The asteroid that is on its way will be here first.</summary>
+    /// <summary>
+    /// Returns whether an approaching asteroid will hit the world before the planetary defense network can be finished.
+    /// </summary>
     public bool IsDefenceTooLate()
     {
         var construction = this[QVSatelliteType.PlanetaryDefenseNetwork].Construction;
@@ -41,27 +46,33 @@ public sealed partial class QVOrbit
         return QVGame.Current.worldkillerTimer is var impact && impact.isActive() && seconds >= impact.SecondsLeft();
     }
 
-    /// <summary>In how many minutes new mirrors hold the heat that they find, if they are under way.</summary>
+    /// <summary>
+    /// The minutes until the soletta (mirrors in orbit) is finished and holds the temperature of that moment, or <c>null</c> if
+    /// it isn't under construction.
+    /// </summary>
     internal double? MinutesUntilSoletta => constructSoletta.isActive() ? constructSoletta.SecondsLeft() / 60 : null;
 
-    /// <summary>In how many minutes farms in orbit feed everybody, if any are there or under way.</summary>
+    /// <summary>
+    /// The minutes until farms in orbit feed everybody: 0 if they exist already, or <c>null</c> if they
+    /// aren't under construction.
+    /// </summary>
     internal double? MinutesUntilSkyFarm => hasBuiltSkyFarm ? 0 : constructSkyFarm.isActive() ? constructSkyFarm.SecondsLeft() / 60 : null;
 
-    /// <summary>In premium points.</summary>
+    /// <summary>Returns the price of finishing construction at once, in premium points.</summary>
     public int HurryCost(QVSatelliteType type) =>
         QVGame.Current.PointsToHurry(constructionTimerForSatelliteOfType(type)?.timeIntervalToNextFireDate() ?? 0);
 
-    /// <summary>The caller has taken the points.</summary>
+    /// <summary>Finishes construction at once. The player has already paid for it.</summary>
     public void hurrySatelliteConstructionOfType(QVSatelliteType type)
     {
         if (plans.ContainsKey(type)) Finish(type);
     }
 
-    /// <summary>What has not been built yet is paid back.</summary>
+    /// <summary>Cancels construction, and refunds the price in proportion to the remaining time.</summary>
     public void cancelSatelliteConstructionOfType(QVSatelliteType type)
     {
         if (constructionTimerForSatelliteOfType(type) is not { } construction) return;
-        var missing = Math.Max(0, 1 - construction.PercentComplete()); // it may have been finished while the player was asked
+        var missing = Math.Max(0, 1 - construction.PercentComplete()); // 0 if it was finished while the player was asked
         QVGame.Current.changeMoney(priceForSatelliteOfType(type) * missing);
         construction.stopCountdown();
         Reminders.Remove(Reminder(type));

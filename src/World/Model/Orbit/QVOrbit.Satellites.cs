@@ -1,13 +1,13 @@
 namespace Verdanova.World;
 
-// The six structures: what they are, what they cost, which of them stand.
+// The six structures: their texts and prices, and which of them the player can build or has built.
 public sealed partial class QVOrbit
 {
     static readonly Dictionary<QVSatelliteType, Plan> plans = Table.Read<QVSatelliteType, Plan>("Satellites.txt");
 
     /// <summary>
-    /// A new entry with "name", "tagline" and "summary" as keys, the "effect" in the player's language,
-    /// "buildPrice" in thousands and "buildTime" in seconds.
+    /// Returns a new entry with the "name", "tagline", and "summary" of a structure as text keys, its "effect" in the player's
+    /// language, "buildPrice" in thousands of credits, and "buildTime" in seconds.
     /// </summary>
     public static Dictionary<string, string>? infoForSatelliteType(QVSatelliteType type)
     {
@@ -29,8 +29,9 @@ public sealed partial class QVOrbit
     }
 
     /// <summary>
-    /// Beginners stay on the ground, and experts have only an elevator and a shield, which others don't need. Above Cretacea
-    /// everybody does.
+    /// Returns whether a structure can be built on a world. Beginners can't build any, and experts only the space elevator and
+    /// the planetary defense network, which nobody else needs. On Cretacea, everybody needs the defense network, and beginners
+    /// can build all structures.
     /// </summary>
     public static bool CanBuild(QVSatelliteType type, QVGame world)
     {
@@ -46,10 +47,10 @@ public sealed partial class QVOrbit
 
     public bool hasBuiltSatelliteOfType(QVSatelliteType type) => plans.ContainsKey(type) && this[type].IsBuilt;
 
-    /// <summary>Settled moons count too.</summary>
+    /// <summary>Returns whether the player has built anything in orbit. Inhabited moons count, too.</summary>
     public bool hasBuiltAnySatellites() => plans.Keys.Any(hasBuiltSatelliteOfType) || moons.Exists(moon => moon.population >= 1);
 
-    /// <summary>One faction each builds it for half the price.</summary>
+    /// <summary>Returns the price in thousands of credits. Most structures cost one of the factions only half as much.</summary>
     public double priceForSatelliteOfType(QVSatelliteType type)
     {
         var plan = plans[type];
@@ -80,7 +81,7 @@ public sealed partial class QVOrbit
         _ => [],
     };
 
-    /// <summary>The saved fields of one of the six.</summary>
+    /// <summary>References to the saved fields of a structure.</summary>
     readonly ref struct Structure(ref RKCountdown construction, ref bool isBuilt)
     {
         public readonly ref RKCountdown Construction = ref construction;

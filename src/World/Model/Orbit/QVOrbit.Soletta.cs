@@ -2,26 +2,32 @@ using System.Globalization;
 
 namespace Verdanova.World;
 
-// Mirrors that keep the temperature where the player wants it: between 187 and 387 K.
+// The soletta: mirrors in orbit that move the temperature toward a target. The player can choose a target from 187 to 387 K.
 public sealed partial class QVOrbit
 {
     const int LowestGoal = 187000, HighestGoal = 387000;
 
     Stamp solettaGoalChanged;
 
-    /// <summary>Where the player types the goal, while that panel is open.</summary>
+    /// <summary>The input field for the target temperature. It only exists while its panel is open.</summary>
     public InputField? solettaGoalLabel { get; set; }
 
-    /// <summary>The heat that the mirrors lead to, unless they are off.</summary>
+    /// <summary>The target temperature, or <c>null</c> if the soletta is off or hasn't been built.</summary>
     internal double? SolettaTargetHeat => GetTargetHeat(solettaGoal);
 
-    /// <inheritdoc cref="SolettaTargetHeat"/>
+    /// <summary>
+    /// Returns the target temperature that a value of <see cref="solettaGoal"/> stands for, or <c>null</c> if the value switches
+    /// the soletta off, or if there is no soletta.
+    /// </summary>
     internal double? GetTargetHeat(double goal) => hasBuiltSoletta && goal > 1 ? goal : null;
 
-    /// <summary>The player can choose it as the mirrors' goal.</summary>
+    /// <summary>Returns whether the player can choose this temperature as the target.</summary>
     internal static bool IsValidSolettaGoal(double heat) => heat is >= LowestGoal and <= HighestGoal;
 
-    /// <summary>The change of heat a minute: a tenth of what is missing, and all of it in the end.</summary>
+    /// <summary>
+    /// Returns how much the soletta changes the temperature per minute. This is 10% of the distance to the target, or all of it
+    /// if less than half a millikelvin is left.
+    /// </summary>
     public double solettaOutput()
     {
         if (SolettaTargetHeat is not { } goal) return 0;
@@ -31,14 +37,17 @@ public sealed partial class QVOrbit
             : missing * QVConstants.QVOrbitSolettaPercentPerMinute;
     }
 
-    /// <summary>Step by step, since each one changes the next. Once nothing is missing, nothing changes any more.</summary>
+    /// <summary>
+    /// Moves the temperature toward the target. Calculates the increments one by one, because each depends on the one before, and
+    /// stops when the target is reached.
+    /// </summary>
     public void incrementSolettaWithCount(int iterationCount)
     {
         for (; iterationCount > 0 && solettaOutput() is var output and not 0; iterationCount--)
             QVGame.Current.changeHeat(output / QVConstants.QVGameIncrementCountPerMin);
     }
 
-    /// <summary>At the very left the slider switches it off.</summary>
+    /// <summary>Takes the target temperature from the slider, whose left end switches the soletta off.</summary>
     public void solettaSliderChanged(Slider sender, Label enableButtonText)
     {
         SetSolettaGoal(GoalAt(sender.Value));
@@ -61,11 +70,13 @@ public sealed partial class QVOrbit
 
     public double solettaCurrentSliderValue() => GetSliderValueForSolettaGoalValue(solettaGoal);
 
-    /// <summary>Off, or on again with the goal that it had. Without one it holds the temperature that it finds.</summary>
+    /// <summary>
+    /// Switches the soletta off, or on again with its last target. If it never had one, it holds the current temperature.
+    /// </summary>
     public void SwitchSoletta(Slider slider) => SetSolettaGoal(
         solettaGoal > 1 ? 0 : lastSolettaGoal > 1 ? lastSolettaGoal : QVGame.Current.heat(), slider);
 
-    /// <summary>Takes the goal that the player has typed.</summary>
+    /// <summary>Applies the target temperature that the player has typed.</summary>
     public void onEndEdit(Slider slider)
     {
         if (!solettaGoalLabel.Exists()) return;
@@ -73,7 +84,7 @@ public sealed partial class QVOrbit
         if (isNumber && IsValidSolettaGoal(goal))
         {
             SetSolettaGoal(goal, slider);
-            solettaGoalLabel.Text = Numbers.Format(goal); // at the slider's left end it would say that they are off
+            solettaGoalLabel.Text = Numbers.Format(goal); // the slider shows the lowest target as disabled
             return;
         }
         if (isNumber && goal < LowestGoal)
@@ -90,27 +101,29 @@ public sealed partial class QVOrbit
         {
             Icon = "Error",
             IsMessage = true,
-            StaysOnTop = true, // what the new goal leads to is asked after it
+            StaysOnTop = true, // a question about the new target may follow
         }.Show();
     }
 
     void SetSolettaGoal(double goal, Slider slider)
     {
-        slider.Value = GetSliderValueForSolettaGoalValue(goal); // whoever listens to it takes the goal from it, less exactly
+        // The slider comes first, because its listeners set a less exact target.
+        slider.Value = GetSliderValueForSolettaGoalValue(goal);
         SetSolettaGoal(goal);
     }
 
     void SetSolettaGoal(double goal)
     {
-        // What a held key only passes on its way to the left was no goal.
+        // Remember the last target, but not the values that the slider passes while the player holds a key
+        // to move it to the left end.
         if (solettaGoal > 1 && solettaGoalChanged.Age > 0.2) lastSolettaGoal = solettaGoal;
         (solettaGoal, solettaGoalChanged) = (goal, Stamp.Now);
     }
 
-    /// <summary>Without what stands between groups, in any language: "250,000", "250.000", "250 000".</summary>
+    /// <summary>Removes the separators between groups of digits, as in "250,000", "250.000", or "250 000".</summary>
     static string Digits(string number) => string.Concat(number.Where(mark => mark is not (',' or '.') && !char.IsWhiteSpace(mark)));
 
-    /// <summary>It holds the temperature that it finds.</summary>
+    /// <summary>Makes the new soletta hold the current temperature. On Earth, this also ends climate change.</summary>
     void StartSoletta()
     {
         var world = QVGame.Current;

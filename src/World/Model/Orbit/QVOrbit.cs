@@ -1,21 +1,24 @@
 namespace Verdanova.World;
 
-/// <summary>Reminders and pictures have their numbers. Where nobody needs a defence, the list ends before it.</summary>
+/// <summary>
+/// The structures that can be built in orbit. Their order matters: the names of reminders and sprites contain their numbers, and
+/// lists leave out the last one where nobody needs a planetary defense network.
+/// </summary>
 public enum QVSatelliteType { SpaceElevator, Soletta, SkyFarm, LagrangeAcademy, OrbitalSurveyor, PlanetaryDefenseNetwork, Count }
 
-/// <summary>What circles a world: its moons and six structures, each of which can be built once.</summary>
+/// <summary>The orbit of a world: its moons, and the structures that the player has built, at most one of each type.</summary>
 public sealed partial class QVOrbit : IRecordHooks
 {
     public List<QVMoon> moons = [];
     public RKCountdown constructSpaceElevator = new();
     public bool hasBuiltSpaceElevator;
 
-    /// <summary>The city at the elevator's foot.</summary>
+    /// <summary>The ID of the city in which the space elevator is anchored.</summary>
     public string elevatorBase = "";
     public RKCountdown constructSoletta = new();
     public bool hasBuiltSoletta;
 
-    /// <summary>The heat that it steers towards; off at 1 and below.</summary>
+    /// <summary>The target temperature of the soletta, in millikelvins. The soletta is off if this is 1 or less.</summary>
     public double solettaGoal = QVConstants.IdealHeat;
     public RKCountdown constructSkyFarm = new();
     public bool hasBuiltSkyFarm;
@@ -26,7 +29,7 @@ public sealed partial class QVOrbit : IRecordHooks
     public RKCountdown constructShield = new();
     public bool hasBuiltShield;
 
-    /// <summary>What it steered towards before it was switched off.</summary>
+    /// <summary>The target temperature that the soletta had before it was switched off.</summary>
     public double lastSolettaGoal;
 
     public QVOrbit() { }

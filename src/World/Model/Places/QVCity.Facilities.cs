@@ -1,9 +1,9 @@
 namespace Verdanova.World;
 
-// What stands in the city, what it costs, and how much more there may be.
+// The facilities of a city, its room for more, and its income and costs.
 public partial class QVCity
 {
-    /// <summary>Each of them that the population reaches makes room for one more facility.</summary>
+    /// <summary>The populations at which a city gets another facility slot.</summary>
     static readonly long[] levels =
     [
         0, 25, 50, 100, 250, 500, 1_000, 2_500, 5_000, 10_000, 25_000, 50_000, 100_000, 250_000, 500_000,
@@ -14,7 +14,7 @@ public partial class QVCity
 
     public QVGovernor Governor() => QVGovernor.GovernorForType(governorID);
 
-    /// <summary>Works at once.</summary>
+    /// <summary>Adds a facility that works at once, without construction.</summary>
     public QVFacility addFacilityOfLevel(QVFacilityType facilityID, int level)
     {
         var facility = QVFacility.facilityOfTypeAndLevelInCity(facilityID, level, this);
@@ -22,7 +22,7 @@ public partial class QVCity
         return facility;
     }
 
-    // Money a minute; costs are below 0.
+    // Money per minute, in thousands of credits. Costs are negative.
     public double cultureRevenue() => effects.totalEffectForZone(Effect.Money) * Governor().cultureRevModifier;
     public double RevenueByElevator() =>
         isErisable() && QVGame.Current.orbit is { hasBuiltSpaceElevator: true } orbit && orbit.elevatorBase == siteID
@@ -36,10 +36,10 @@ public partial class QVCity
 
     public bool anyFacilitiesUnderConstruction() => facilities.Exists(f => f.type == QVFacilityType.Empty);
 
-    /// <summary>As lists show them: by type, then the highest level first.</summary>
+    /// <summary>Sorts the facilities in the order in which lists show them: by type, and then by level, highest first.</summary>
     public void SortFacilities()
     {
-        // Another list, as this one may just be walked: a facility that is finished has another place.
+        // Replace the list, because a step that has just finished a facility may still be iterating over the old one.
         var sorted = facilities.OrderBy(f => f.type).ThenByDescending(f => f.level).ThenBy(f => f.facilityID, StringComparer.Ordinal);
         if (!sorted.SequenceEqual(facilities)) facilities = [.. sorted];
     }
@@ -49,12 +49,15 @@ public partial class QVCity
 
     public virtual int FacilitySlotsAvailable()
     {
-        if (!isErisable() && !anyFacilitiesUnderConstruction()) return 1; // an empty city can always begin anew
+        if (!isErisable() && !anyFacilitiesUnderConstruction()) return 1; // so that an abandoned city can be settled again
         var people = Math.Ceiling(population);
         return Math.Max(0, purchasedFacilities + levels.Count(level => level <= people) - facilities.Count);
     }
 
-    /// <summary>The population that makes room for another facility. What stands on bought room needs none.</summary>
+    /// <summary>
+    /// Returns the population at which the city has room for another facility. Slots bought with premium
+    /// points don't depend on it.
+    /// </summary>
     public double facilityNextThreshold()
     {
         var people = Math.Ceiling(population);
@@ -64,7 +67,7 @@ public partial class QVCity
         return 0;
     }
 
-    /// <summary>Out of the world.</summary>
+    /// <summary>Removes the city from the world.</summary>
     public void Remove()
     {
         if (QVGame.Current.cities.Remove(this)) NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);

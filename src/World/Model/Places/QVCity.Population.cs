@@ -1,18 +1,24 @@
 namespace Verdanova.World;
 
-// People: how many come, stay, eat and flee.
+// The population of a city: births, food, homes, and evacuation.
 public partial class QVCity
 {
-    /// <summary>Below 0: people whom this step has taken beyond those who were there. Whoever comes in it makes up for them.</summary>
+    /// <summary>How far a step has taken the population below 0, as a negative number. Later arrivals make up for it.</summary>
     double missing;
 
-    /// <summary>People who were born in an absence that goes in parts, where that must make no difference: they neither eat nor have children in it.</summary>
+    /// <summary>
+    /// The number of people born so far in a step that is split into parts. They neither eat nor have children until it is over,
+    /// just as if it weren't split. <c>null</c> if newborn people count like everybody else.
+    /// </summary>
     internal double? Children { get; set; }
 
-    /// <summary>Who eats and has children.</summary>
+    /// <summary>The number of people who eat and have children.</summary>
     internal double Adults => Math.Max(0, population - (Children ?? 0));
 
-    /// <summary>Rates are per minute, steps two seconds long. What is added first counts for what grows by it.</summary>
+    /// <summary>
+    /// Recalculates the number of homes, and applies the population growth of the given number of increments. Births come after
+    /// most other growth, because they depend on the number of people.
+    /// </summary>
     public void IncrementPopulationValues(int iterationCount)
     {
         habitations = 0;
@@ -36,7 +42,10 @@ public partial class QVCity
         void GrowBy(double rate) => Grow(QVGame.Accumulate(rate, iterationCount));
     }
 
-    /// <summary>In a step of hours nobody is gone for good before those who come meanwhile are counted, too.</summary>
+    /// <summary>
+    /// Adds people, or removes them if the amount is negative. If the population would fall below 0, the rest is kept in
+    /// <see cref="missing"/>, because others may arrive later in a long step.
+    /// </summary>
     internal void Grow(double amount)
     {
         var people = population + missing + amount;
@@ -46,7 +55,7 @@ public partial class QVCity
     public void changeHabitations(double amount) => habitations = Math.Max(0, habitations + amount);
     public void changePopulation(double amount) => population = Math.Max(0, population + amount);
 
-    /// <summary>Who has no home is gone, the youngest first.</summary>
+    /// <summary>Removes people who have no home, beginning with those born in the current step.</summary>
     internal void RemoveHomeless()
     {
         Children -= Math.Min(CountHomeless(population, habitations), Children ?? 0);
@@ -55,24 +64,27 @@ public partial class QVCity
 
     public double naturalPopulationGrowthRate() => isErisable() ? Births(population, QVGame.Current.BirthrateBoost) : 0;
 
-    /// <summary>Births a minute, at least a tenth of a person.</summary>
+    /// <summary>Returns the births per minute: at least 0.1, multiplied by the effects of politics and the governor.</summary>
     double Births(double people, double boost)
     {
         var births = Math.Max(0.1f, (float)(QVConstants.QVPopulationNaturalGrowthRate * boost * people));
         return (1 - QVConstants.QVCultureEffectRange * QVGame.Current.politics) * births * Governor().birthrateModifier;
     }
 
-    /// <summary>What those who are not housed eat of the world's biomass in a minute.</summary>
+    /// <summary>Returns how much biomass the people without a home eat per minute.</summary>
     public double naturalPopulationConsumptionRate() => GetBiomassConsumption(population, habitations);
 
     internal double GetBiomassConsumption(double people, double homes) => !QVGame.Current.NeedsPlants || this is QVMoon ? 0
         : (float)CountHomeless(people, homes) * QVConstants.QVPopulationBiomassConsumptionRate * Governor().bioConsumptionModifier;
 
-    /// <summary>Growth of its people a minute, as the player sees it: never below 0.</summary>
+    /// <summary>Returns the population growth per minute that the player sees. It is never negative.</summary>
     public double cityPopulationGrowthStatus() =>
         population <= 0 ? 0 : Math.Max(0, Growth(naturalPopulationGrowthRate(), GrowthByElevator(), isEvacuating() ? evacuationGroupSize() : 0));
 
-    /// <param name="fleeing">None for the forecast: whoever flees from the sea is still there, in another city.</param>
+    /// <summary>Returns the population growth per minute.</summary>
+    /// <param name="fleeing">
+    /// The number of people per minute who flee from the sea. Forecasts leave them out, because they only move to another city.
+    /// </param>
     double Growth(double births, double byElevator, double fleeing = 0)
     {
         var world = QVGame.Current;
@@ -87,8 +99,11 @@ public partial class QVCity
         return growth;
     }
 
-    /// <summary>Now and after each hour of a day: homes are there when they are finished, but it takes people long to fill them.</summary>
-    /// <param name="more">What might be ordered here besides.</param>
+    /// <summary>
+    /// Returns the number of people and homes now and after each hour of the next day. New homes count as soon as they are
+    /// finished, but it takes time to fill them.
+    /// </summary>
+    /// <param name="more">Work that the player might order in this city.</param>
     internal (double People, double Homes)[] ForecastPopulation(IEnumerable<QVFacility.LevelChange> more)
     {
         List<QVFacility.LevelChange> works = [.. facilities.Select(static facility => facility.PendingLevelChange).OfType<QVFacility.LevelChange>(), .. more];
@@ -110,67 +125,74 @@ public partial class QVCity
         }
     }
 
-    /// <summary>Nobody can live outside: who has no home dies.</summary>
+    /// <summary>Whether people need a home to survive here, because nobody can live outside.</summary>
     public bool NeedsHomes => this is QVMoon || !QVGame.Current.canSupportFauna();
 
-    /// <summary>How many of so many people live on here.</summary>
+    /// <summary>Returns how many people survive here with the given number of homes.</summary>
     double Survivors(double people, double homes) => NeedsHomes ? Housed(people, homes) : people;
 
-    /// <summary>Whoever has come in this step and found no home doesn't live here, but all do who lived outside before it.</summary>
+    /// <summary>
+    /// The number of people who live here. Where nobody can live outside, this leaves out people who arrived in the
+    /// current step and found no home.
+    /// </summary>
     internal double Inhabitants => Survivors(population, Math.Max(habitations, previousPopulation));
 
-    /// <summary>How many of so many people have a home.</summary>
+    /// <summary>Returns how many people have a home.</summary>
     internal static double Housed(double people, double homes) => Math.Min(people, homes);
 
-    /// <summary>How many have none.</summary>
+    /// <summary>Returns how many people have no home.</summary>
     internal static double CountHomeless(double people, double homes) => people - Housed(people, homes);
 
-    /// <summary>Whoever comes finds no home.</summary>
+    /// <summary>Whether people need a home to survive here, and none is free.</summary>
     public bool IsFull => NeedsHomes && Numbers.Round(population) >= Numbers.Round(habitations);
 
-    /// <param name="room">How many people each facility would house, compared with now.</param>
+    /// <summary>Returns how many people would die if the capacity of the city's homes changed.</summary>
+    /// <param name="room">The new capacity of each facility, as a multiple of the current one.</param>
     public double PeopleLost(Func<QVFacility, double> room)
     {
         var change = facilities.Sum(facility => facility.habitations() * (room(facility) - 1));
         return change < 0 && NeedsHomes ? CountHomeless(population, habitations + change) : 0;
     }
 
-    /// <summary>The sea has come so close that people leave.</summary>
+    /// <summary>Returns whether the sea has come so close that people leave the city.</summary>
     public bool isEvacuating() => IsSeaWithin(10000, 10);
 
-    /// <summary>People who flee a minute.</summary>
+    /// <summary>Returns how many people per minute leave a city that is being evacuated.</summary>
     public double evacuationGroupSize() => population * 0.01;
 
     public bool isThreatened() => IsSeaWithin(50000, 20);
 
-    /// <summary>Somebody lives here, so events may come.</summary>
+    /// <summary>Returns whether anybody lives here. Only then can events hit the city.</summary>
     public bool isErisable() => Numbers.Round(population) > 0 || missing < 0;
 
-    /// <summary>Close enough to the equator for a space elevator, in parts of the map from its upper edge.</summary>
+    /// <summary>The range of <see cref="QVSite.y"/> that is close enough to the equator for a space elevator.</summary>
     internal static readonly (double North, double South) EquatorialBelt = (0.48, 0.52);
 
     public bool isEquatorial() => RKConstants.RKIsBetween(EquatorialBelt.North, y, EquatorialBelt.South);
 
-    // How the planet shows it.
+    // The size of the city on a map, and the number of its lights.
     public override double mapRadius() => MapScale * MathF.Ceiling(MathF.Pow((float)ShownPeople, 0.3125f));
     public override double mapLightCount() => MathF.Ceiling(MathF.Pow((float)(MapScale * ShownPeople), 0.45f));
 
     static double MapScale => QVConstants.QVPlanetSizeModifier(QVGame.Current.planetSize);
     double ShownPeople => Math.Min(population, 100_000_000_000f);
 
-    /// <summary>People whom the space elevator brings a minute.</summary>
+    /// <summary>Returns how many people per minute the space elevator brings to this city.</summary>
     public double GrowthByElevator() => isErisable() ? BroughtByElevator : 0;
 
-    /// <summary>The same, as soon as anybody lives here.</summary>
+    /// <summary>The number of people per minute whom the space elevator brings if anybody lives here.</summary>
     double BroughtByElevator => QVGame.Current.orbit is not { hasBuiltSpaceElevator: true } orbit ? 0
         : orbit.elevatorBase == siteID ? QVConstants.QVOrbitSpaceElevatorBasePopulationBonus
         : QVConstants.QVOrbitSpaceElevatorOtherPopulationBonus;
 
-    /// <summary>Only while it rises. Worlds with little relief have limits of their own.</summary>
+    /// <summary>Returns whether the sea is rising, and has come close to the city.</summary>
+    /// <param name="limit">The sea is close if the city is less than this many centimeters above it.</param>
+    /// <param name="shareOfRelief">On worlds with little relief, the limit is the elevation range divided by this number.</param>
     bool IsSeaWithin(double limit, double shareOfRelief)
     {
         var world = QVGame.Current;
         if (world.elevationRange < 100_000) limit = world.elevationRange / shareOfRelief;
-        return world.seaLevel() > 0 && heightAboveSeaLevel() < limit && world.waterGrowthStatus() > 0; // nobody flees from ice
+        // The sea level is 0 while all water is ice.
+        return world.seaLevel() > 0 && heightAboveSeaLevel() < limit && world.waterGrowthStatus() > 0;
     }
 }

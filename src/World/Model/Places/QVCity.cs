@@ -4,14 +4,14 @@ public partial class QVCity : QVSite
 {
     public List<QVFacility> facilities = [];
 
-    /// <summary>How many people it can house.</summary>
+    /// <summary>How many people the city can house.</summary>
     public double habitations;
     public double population;
     public double previousPopulation;
     public bool warnedAboutDrowning;
     public bool warnedAboutEvacuation;
 
-    /// <summary>Slots bought with premium points.</summary>
+    /// <summary>The number of facility slots that were bought with premium points.</summary>
     public int purchasedFacilities;
     public QVGovernorType governorID = QVGovernorType.Unknown;
 

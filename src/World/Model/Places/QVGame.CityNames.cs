@@ -1,13 +1,13 @@
 namespace Verdanova.World;
 
-// Names for new cities and outposts.
+// Suggests names for new cities and outposts.
 public sealed partial class QVGame
 {
     sealed record Theme(string Id, string[] Names);
 
     static readonly Dictionary<string, Theme> cityNames = Table.Read<string, Theme>("CityNames.txt");
 
-    /// <summary>In the player's language, as cities and outposts are named. None if they have taken all of them.</summary>
+    /// <summary>Returns a random name in the player's language that isn't taken yet, or <c>null</c> if all of them are.</summary>
     public string? cityNameSuggestion()
     {
         var bundle = StartingWorlds.BundleOf(planetName);

@@ -1,22 +1,22 @@
 namespace Verdanova.World;
 
-/// <summary>How many people a facility of a city would house after a change: 1 is as many as now.</summary>
+/// <summary>Returns how many people a facility would house after a change, as a multiple of the current number.</summary>
 public delegate double HousingFactor(QVCity city, QVFacility facility);
 
-// Where nobody can live outside, whoever loses a home is lost. No choice of the player does that unasked.
+// Where nobody can live outside, people who lose their home die. The player has to confirm every decision that would cause this.
 public sealed partial class QVGame
 {
     public static readonly HousingFactor UnchangedHousing = static (_, _) => 1;
 
-    /// <summary>Nowhere is a home for anybody who comes.</summary>
+    /// <summary>Whether newcomers would find no home and die, because all inhabited cities and moons are full.</summary>
     public bool IsFull => allCitiesAndMoons(onlySettledMoons: true).FindAll(static place => place.isErisable()) is { Count: > 0 } settled
         && settled.TrueForAll(static place => place.IsFull);
 
     public bool TakesHomes(HousingFactor room) => FindPeopleLosingHomes(room).Count > 0;
 
     /// <summary>
-    /// Done at once as long as everybody keeps a home and nothing is foretold that would go wrong, otherwise if the player confirms
-    /// it. What has a question of its own asks that, and says who would be lost.
+    /// Makes a change that can affect homes. The player has to confirm it if people would die, if the offer's forecast warns of
+    /// anything, or if the offer has a question of its own. The question says how many people would die.
     /// </summary>
     public void OfferHousingChange(HousingFactor room, Offer change)
     {
@@ -38,13 +38,16 @@ public sealed partial class QVGame
         (change with { PeopleLost = lost.Sum(static place => place.People) }).ShowTo(this);
     }
 
-    /// <summary>After a step towards transformation, or away from it.</summary>
+    /// <summary>
+    /// Returns how homes would change after a step of the eco-policy slider. A positive step is toward transformation, a
+    /// negative one toward conservation.
+    /// </summary>
     public HousingFactor GetHousingAfter(double step) => (_, _) =>
         QVFacility.GetHabitationFactor(RKConstants.RKMinMax(-1, environmentalism + step, 1)) / QVFacility.GetHabitationFactor(environmentalism);
 
     List<(QVCity City, double People)> FindPeopleLosingHomes(HousingFactor room)
     {
-        RefreshValueCaches(); // the last change may be younger than they are
+        RefreshValueCaches(); // some may be older than the latest change
         return [.. allCitiesAndMoons(onlySettledMoons: true)
             .Select(city => (City: city, People: Numbers.Round(city.PeopleLost(facility => room(city, facility)))))
             .Where(place => place.People > 0)];

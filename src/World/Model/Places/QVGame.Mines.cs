@@ -1,9 +1,9 @@
 namespace Verdanova.World;
 
-// Mines, wherever they are.
+// Counts the mines of all outposts, and finds the lowest one.
 public sealed partial class QVGame
 {
-    /// <summary>Those that work; <see cref="QVMineResource.Count"/> counts them all.</summary>
+    /// <summary>Returns how many mines aren't depleted. <see cref="QVMineResource.Count"/> includes all resources.</summary>
     public int totalMines(QVMineResource mineType) => outposts.Sum(outpost => outpost.modules.Count(mine =>
         !mine.isDepleted && (mineType == QVMineResource.Count || mine.resourceID == mineType)));
 

@@ -1,9 +1,12 @@
 namespace Verdanova.World;
 
-// What has a name from the start is called as the player's language calls it, whatever language the world was made in.
+// Keeps the names that a world had from the start in the player's language, no matter in which language the world was created.
 public sealed partial class QVGame
 {
-    /// <summary>Names that the player has given stay.</summary>
+    /// <summary>
+    /// Translates the names that the world had from the start into the player's language. Names that the player
+    /// has chosen stay the same.
+    /// </summary>
     public void TranslateNames()
     {
         var former = language;
@@ -18,7 +21,7 @@ public sealed partial class QVGame
         biosphere.TranslateNames(planetName, former);
     }
 
-    /// <summary>Trade routes are called after where they lead.</summary>
+    /// <summary>Renames a place, and all trade routes that are named after it.</summary>
     public void Rename(QVSite site, string name)
     {
         const string Route = "Trade Route with %@";
@@ -28,8 +31,13 @@ public sealed partial class QVGame
         site.name = name;
     }
 
-    /// <summary>Each of these texts goes to the one who bears it in another language, if there still is one.</summary>
-    /// <param name="former">The language that they are in. Any will do where nobody knows it.</param>
+    /// <summary>
+    /// For each text, finds the object that bears its translation in another language, and renames it in the player's language.
+    /// Objects that the player has renamed aren't found, so they keep their names.
+    /// </summary>
+    /// <param name="former">
+    /// The language of the current names. If it is empty, because an old save doesn't contain it, all languages are searched.
+    /// </param>
     internal static void Translate<T>(string former, IEnumerable<string> texts, IReadOnlyCollection<T> bearers, Func<T, string> name,
         Action<T, string> rename)
     {

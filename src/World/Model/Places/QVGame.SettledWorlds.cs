@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// What some worlds have before the player comes: people, natives, machines, troubles.
+// Adds what some worlds have before the player arrives: cities, facilities, natives, and lasting effects.
 public sealed partial class QVGame
 {
     static readonly (string Name, double X, double Y)[] ghostTowns =
@@ -16,7 +16,10 @@ public sealed partial class QVGame
         ("Ruzav", 0.270968, 0.886022),
     ];
 
-    /// <summary>Shown is the place by which each people will be known one day.</summary>
+    /// <summary>
+    /// The natives of Chibania. Their villages appear under the names of the places where their fossils will be found one day,
+    /// such as "Omo Kibish" for "Sapiens".
+    /// </summary>
     static readonly (string Name, string Species, float X, float Y, float Elevation)[] firstPeoples =
     [
         ("Neanderthals", "Homo neanderthalensis", 0.55228f, 0.23775f, 0.63137f),

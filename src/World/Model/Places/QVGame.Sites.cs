@@ -2,20 +2,21 @@ using System.Numerics;
 
 namespace Verdanova.World;
 
-// The places of the world: finding them, and founding new ones.
+// Finds places, facilities, and mines, and checks where new places can be founded.
 public sealed partial class QVGame
 {
-    // What cities and outposts keep from each other on a world of normal size, in widths of the map.
+    // The minimum distances between places on a world of normal size, as a share of the map's width. CityDistance applies if at
+    // least one of the two places is a city.
     const float CityDistance = 0.08f, OutpostDistance = 0.05f;
 
     public List<QVSite> allSites() => [.. cities, .. outposts];
     public List<QVSite> allVillages() => [.. natives.villages];
 
-    /// <summary>A new list, so that a city may go while it is walked.</summary>
+    /// <summary>Returns all cities and moons in a new list, so that callers can remove cities while iterating over it.</summary>
     public List<QVCity> allCitiesAndMoons(bool onlySettledMoons) =>
         [.. cities, .. orbit.moons.Where(m => !cities.Contains(m) && (!onlySettledMoons || m.population > 0))];
 
-    /// <summary>One where somebody lives; none if there is none.</summary>
+    /// <summary>Returns a random city in which people live, or <c>null</c> if there is none.</summary>
     public QVCity? randomCity(bool includeMoons) =>
         (includeMoons ? allCitiesAndMoons(false) : cities).shuffledArray().Find(city => city.isErisable());
 
@@ -24,49 +25,62 @@ public sealed partial class QVGame
         .SelectMany(city => city.facilities.shuffledArray())
         .FirstOrDefault(facility => facility.type != QVFacilityType.Empty && facility.isDisabled == isDisabled);
 
-    /// <summary>Also those that are switched off, but none of deserted cities.</summary>
+    /// <summary>Returns all finished facilities in inhabited cities and moons, even those that are switched off.</summary>
     public List<QVFacility> allFacilities() => [.. allCitiesAndMoons(false).Where(city => city.isErisable())
         .SelectMany(city => city.facilities).Where(facility => facility.type > QVFacilityType.Empty)];
 
     public QVOutpost? randomOutpost() => outposts.RandomObject();
 
-    /// <summary>One that works.</summary>
+    /// <summary>Returns a random mine that isn't depleted, or <c>null</c> if there is none.</summary>
     public QVMine? randomMine() => outposts.shuffledArray()
         .SelectMany(outpost => outpost.modules.shuffledArray()).FirstOrDefault(mine => !mine.isDepleted);
 
     public QVCity? equatorialCity() => cities.Where(city => city.isEquatorial()).MaxBy(city => city.population);
 
-    /// <summary>Those that work; <see cref="QVFacilityType.Empty"/> counts them all.</summary>
+    /// <summary>Returns how many facilities of a type work. <see cref="QVFacilityType.Empty"/> includes all types.</summary>
     public int totalFacilities(QVFacilityType facilityType) => allCitiesAndMoons(false).SelectMany(city => city.facilities)
         .Count(facility => facility.isErisable() && (facilityType == QVFacilityType.Empty || facility.type == facilityType));
 
-    /// <summary>In any city, or in the first one. What stands on a moon does nothing to the world below.</summary>
+    /// <summary>
+    /// Whether any city has room for another facility. If there is no city yet, the first one will have room. Moons don't count,
+    /// because facilities on them don't affect the planet.
+    /// </summary>
     public bool HasRoomForFacilities => cities.Count == 0 || cities.Exists(static city => city.FacilitySlotsAvailable() > 0);
 
     public double newCityPrice() => 5000 * cities.Count;
     public double newOutpostPrice() => 1000 * outposts.Count + 1000;
 
-    /// <summary>0: a place may be founded here. 1: it is under water, 2: near a city or outpost, 3: near a village, 4: under lava.</summary>
+    /// <summary>
+    /// Returns 0 if a city or outpost can be founded at this point of the map. Otherwise, returns the reason: 1 for water, 2 for
+    /// a city or outpost nearby, 3 for a village nearby, and 4 for lava.
+    /// </summary>
     public int canFoundSiteAtCoordinatesXAndY(double xPos, double yPos, bool isCity)
     {
         var neighbour = GetNeighbourError(xPos, yPos, isCity);
         return neighbour == 0 || CanIgnoreDistance(isCity) ? GetGroundError(xPos, yPos) : neighbour;
     }
 
-    /// <summary>Who has no city may begin one beside others when a flood has left no place but theirs.</summary>
+    /// <summary>
+    /// Returns whether a city can be founded close to other places. This is only allowed if the player has no city, and
+    /// there is no other land left.
+    /// </summary>
     public bool CanIgnoreDistance(bool isCity) => isCity && cities.Count == 0 && HasLand && !HasFreeLand();
 
-    /// <summary>What a new place keeps from this one, in widths of the map; from a village as much in heights, too: a square.</summary>
+    /// <summary>
+    /// Returns the minimum distance between an existing place and a new one, as a share of the map's width. Around a village, the
+    /// restricted area is a rectangle, which extends by the same share of the map's height.
+    /// </summary>
     public double DistanceFrom(QVSite site, bool isCity) =>
         (isCity || site is QVCity ? CityDistance : OutpostDistance) * QVConstants.QVPlanetSizeModifier(planetSize);
 
-    /// <summary>For a city, away from all others.</summary>
+    /// <summary>Returns whether there is land for a city that is far enough from all other places.</summary>
     bool HasFreeLand() => Enumerable.Range(0, 100 * 50).Any(place => (place % 100 / 100.0, place / 100 / 50.0) is var (x, y)
         && GetNeighbourError(x, y, isCity: true) == 0 && GetGroundError(x, y) == 0);
 
     /// <summary>
-    /// What would have to go before there can be a city on the equator: as little as possible, nothing if a place is free. None of it
-    /// helps where water, lava or villages are.
+    /// Returns the places that have to be demolished to make room for a city on the equator, at the location where this affects
+    /// the fewest people. The list is empty if there is room already, and <c>null</c> if all of the equator is covered by
+    /// water, lava, or villages.
     /// </summary>
     public List<QVSite>? FindEquatorialObstacles()
     {
@@ -79,7 +93,7 @@ public sealed partial class QVGame
                 where !IsNearVillage(place.X, place.Y, isCity: true)
                 let obstacles = sites.FindAll(site => IsNear(site, place.X, place.Y, isCity: true))
                 orderby obstacles.Sum(static site => (site as QVCity)?.population ?? 0), obstacles.Count
-                where GetGroundError(place.X, place.Y) == 0 // this takes longest
+                where GetGroundError(place.X, place.Y) == 0 // checked last, because it takes the longest
                 select obstacles).FirstOrDefault();
     }
 
@@ -92,7 +106,10 @@ public sealed partial class QVGame
     int GetNeighbourError(double xPos, double yPos, bool isCity) =>
         allSites().Exists(site => IsNear(site, xPos, yPos, isCity)) ? 2 : IsNearVillage(xPos, yPos, isCity) ? 3 : 0;
 
-    /// <summary>The map is twice as wide as it is high, and its left and right edges are one.</summary>
+    /// <summary>
+    /// Returns whether a new place would be too close to an existing city or outpost. The map is twice as wide as it is high, and
+    /// its left and right edges meet.
+    /// </summary>
     bool IsNear(QVSite site, double xPos, double yPos, bool isCity)
     {
         var (here, distance) = (new Vector2((float)xPos, (float)(yPos * 0.5)), DistanceFrom(site, isCity));
@@ -109,6 +126,6 @@ public sealed partial class QVGame
         static float Distance(double a, double b) => MathF.Abs((float)(a - b));
     }
 
-    /// <summary>Villages and moons may share their names.</summary>
+    /// <summary>Returns whether a city or outpost has this name. Villages and moons may share it.</summary>
     public bool cityExistsWithName(string name) => allSites().Exists(site => site.name == name);
 }

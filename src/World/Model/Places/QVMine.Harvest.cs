@@ -1,9 +1,9 @@
 namespace Verdanova.World;
 
-// What the mine brings, and what it costs.
+// The yield, income, and prices of a mine.
 public sealed partial class QVMine
 {
-    /// <summary>What the richest ground holds.</summary>
+    /// <summary>Returns how many kilograms a mine on the richest ground contains.</summary>
     public static double maxKgPerMine() =>
         QVConstants.MaxKgPerMine * (QVGame.Current.difficulty == QVGameDifficulty.Beginner ? 3 : 1);
     public double levelModifierForLevel(int inputLevel) => ((inputLevel - 1) * 0.5 + 1) * 10;
@@ -19,7 +19,7 @@ public sealed partial class QVMine
     public double upgradePrice() => levelModifierForLevel(level + 1) * ((int)resourceID + 1);
     public double demolishPrice() => level * ((int)resourceID + 1);
 
-    /// <summary>Kilograms: no more than are left.</summary>
+    /// <summary>Returns how many kilograms the mine yields in a number of increments, but no more than are left.</summary>
     public double harvestAmountForLevelAndIterationCount(int level, int iterationCount) => isDepleted
         ? 0
         : Math.Max(0, Math.Min((float)(levelModifierForLevel(level) * iterationCount * resourceScarcity), (float)resourceQuantity));
@@ -27,13 +27,16 @@ public sealed partial class QVMine
     public double standardHarvestAmountForIterationCount(int iterationCount) =>
         harvestAmountForLevelAndIterationCount(level, iterationCount);
 
-    /// <summary>In minutes: until nothing is left, were it at this level. Ground without ore is empty at once.</summary>
+    /// <summary>Returns how many minutes the mine will last at the given level, or 0 if there is nothing to extract.</summary>
     public double MinutesLeft(int level) =>
         harvestAmountForLevelAndIterationCount(level, Minute) is > 0 and var harvest ? resourceQuantity / harvest : 0;
 
     public string FormatTimeLeft(int level) => RKConstants.Duration((int)MinutesLeft(level) * 60);
 
-    /// <summary>Money, at the rate of half a minute ago at most, even if the mine runs out before.</summary>
+    /// <summary>
+    /// Returns the income over the given number of increments, in thousands of credits. The rate can be up to 30 seconds old, and
+    /// a mine that runs out during this time is paid for all of it.
+    /// </summary>
     public double harvestReturnWithCount(int iterationCount)
     {
         if (harvestReturnUpdated.Age > 30)
@@ -54,7 +57,7 @@ public sealed partial class QVMine
         if (isDepleted) return;
         var amount = harvestAmountForLevelAndIterationCount(level, iterationCount);
         QVGame.Current.changeMoney(harvestReturnWithCount(iterationCount));
-        resourceQuantity = Math.Max(0, resourceQuantity - amount); // the amount is rounded, perhaps up
+        resourceQuantity = Math.Max(0, resourceQuantity - amount); // the amount is rounded, and may exceed what is left
         if (Numbers.Round(resourceQuantity) >= 1) return;
 
         isDepleted = true;

@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// Where the mine is, and what it is called there.
+// The name of a mine, and its height.
 public sealed partial class QVMine
 {
     static readonly string[] letters =
@@ -11,7 +11,10 @@ public sealed partial class QVMine
 
     public QVOutpost? outpost() => QVGame.Current.outposts.Find(outpost => outpost.siteID == outpostID);
 
-    /// <summary>English letters by the mine's place among those of its outpost, so it may change. After Omega comes Alpha Alpha.</summary>
+    /// <summary>
+    /// Returns the English name of the mine, which is a Greek letter for its position among the mines of the outpost. The name
+    /// changes when an earlier mine is removed. After Omega comes Alpha Alpha.
+    /// </summary>
     public string name()
     {
         var place = outpost()?.modules.IndexOf(this) ?? -1;
@@ -24,16 +27,16 @@ public sealed partial class QVMine
 
     public string fullName() => outpost()?.name + QVLocalization.WordSeparator + FormatName();
 
-    /// <summary>On the outpost's height map.</summary>
+    /// <summary>Returns the elevation at the position of the mine on the outpost's height map, from 0 to 1.</summary>
     public double calculateElevationFromOutpost(QVOutpost outpost)
     {
         var map = outpost.heightMap();
         return QVSite.ElevationAround(map, x * map.Width, y * map.Height);
     }
 
-    /// <summary>In centimetres, like all heights.</summary>
+    /// <summary>Returns the height above the lowest point of the world, in centimeters.</summary>
     public double heightAboveNadir() => elevation * QVGame.Current.elevationRange;
 
-    /// <summary>Below 0: under water.</summary>
+    /// <summary>Returns the height above the sea, in centimeters. It is negative if the mine is under water.</summary>
     public double heightAboveSeaLevel() => heightAboveNadir() - QVGame.Current.seaLevel();
 }

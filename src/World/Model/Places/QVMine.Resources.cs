@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// What the five resources are called, and what they are worth.
+// The names and prices of the resources.
 public sealed partial class QVMine
 {
     sealed record Resource(string Name, string LowercaseName, string Symbol, string Tag, string ValueKey, int UsualValue);
@@ -23,7 +23,7 @@ public sealed partial class QVMine
         ? NXUtils.GetValue(VNRemoteResources.Instance.Mining, found.ValueKey, found.UsualValue) / 100f
         : 0;
 
-    /// <summary>Money for a kilogram.</summary>
+    /// <summary>Returns the price per kilogram, in thousands of credits.</summary>
     public static double priceForResource(QVMineResource resource)
     {
         var world = QVGame.Current;

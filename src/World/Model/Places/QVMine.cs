@@ -2,7 +2,7 @@ namespace Verdanova.World;
 
 public enum QVMineResource { Carbon, Iron, Silver, Palladium, Rhodium, Count }
 
-/// <summary>A mine of an outpost. Quantities are in kilograms.</summary>
+/// <summary>A mine in an outpost. Quantities are in kilograms.</summary>
 public sealed partial class QVMine : IRecordHooks
 {
     /// <summary>In steps of the world, by which harvests are asked for.</summary>
@@ -15,14 +15,14 @@ public sealed partial class QVMine : IRecordHooks
     public double initialResourceQuantity;
     public double resourceQuantity;
 
-    /// <summary>How rich the ground is, from 0 to 1.</summary>
+    /// <summary>How rich the ground is, from 0 to 1. Despite the name, a higher value means more ore.</summary>
     public double resourceScarcity;
     public bool isDepleted;
 
-    /// <summary>On the outpost's own map: from 0 on the left to 1 on the right.</summary>
+    /// <summary>The position on the outpost's map, from 0 (left) to 1 (right).</summary>
     public double x;
 
-    /// <summary>On the outpost's own map: from 0 at the top to -1 at the bottom.</summary>
+    /// <summary>The position on the outpost's map, from 0 (top) to -1 (bottom).</summary>
     public double y;
     public double elevation;
     public double harvestReturnCached;
@@ -32,7 +32,7 @@ public sealed partial class QVMine : IRecordHooks
 
     public QVMine() { }
 
-    /// <summary>At a point of the map of an outpost that belongs to the world already.</summary>
+    /// <summary>Creates a mine at a point of the outpost's map. The outpost must already belong to the world in play.</summary>
     public QVMine(QVOutpost inputOutpost, double xPosition, double yPosition)
     {
         outpostID = inputOutpost.siteID;

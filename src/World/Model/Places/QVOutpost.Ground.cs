@@ -2,12 +2,14 @@ using System.Numerics;
 
 namespace Verdanova.World;
 
-// The outpost's own map: how high the ground is, and what lies in it.
+// The outpost's own maps: the height of the ground, and the distribution of each resource.
 public sealed partial class QVOutpost
 {
     const int MapSize = 500;
 
-    /// <summary>Under a part of the outpost's map as it is shown in a frame, where downwards is negative.</summary>
+    /// <summary>Returns the average elevation under a part of the outpost's map, from 0 to 1.</summary>
+    /// <param name="rect">The frame of that part on the screen. Its y is negative below the upper edge of the map.</param>
+    /// <param name="sourceFrame">The frame of the whole map on the screen.</param>
     public double elevationAtRectFromFrame(Rect rect, Rect sourceFrame)
     {
         var map = heightMap();
@@ -16,7 +18,10 @@ public sealed partial class QVOutpost
         return ElevationIn(map, new(scale * rect.X, scale * bottom, scale * rect.Width, scale * rect.Height));
     }
 
-    /// <summary>Bright where there is much of a resource; the rarer it is, the darker. A lost map is drawn anew as it was.</summary>
+    /// <summary>
+    /// Returns a map of a resource, which is bright where there is much of it, and darker overall if the resource is rare. If the
+    /// file is lost, the original map is generated again.
+    /// </summary>
     public Texture distributionMapForResource(int resourceID)
     {
         var file = ResourceMapFilename(resourceID, siteID);
@@ -25,7 +30,7 @@ public sealed partial class QVOutpost
         return TextureFiles.Write(file, RKConstants.perlinMapOfSizeAndContrast(MapSize, MapSize, (int)(resourceID * 1.5) + 1, false));
     }
 
-    /// <summary>What a mine has taken is missing around it.</summary>
+    /// <summary>Darkens the resource map around a demolished mine, in proportion to what the mine has extracted.</summary>
     public void DarkenMapAround(QVMine mine)
     {
         const int Reach = 37;

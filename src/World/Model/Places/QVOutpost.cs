@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>A place without people, for mining.</summary>
+/// <summary>An uninhabited place for mines.</summary>
 public sealed partial class QVOutpost : QVSite
 {
     public List<QVMine> modules = [];

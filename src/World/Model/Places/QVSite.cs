@@ -1,29 +1,31 @@
 namespace Verdanova.World;
 
-/// <summary>A place on a world: a city, an outpost or a native village.</summary>
+/// <summary>A place on a world: a city, a moon, an outpost, or a native village.</summary>
 public partial class QVSite
 {
     public string siteID = "";
     public string name = "";
 
-    /// <summary>From 0 in the west to 1 in the east.</summary>
+    /// <summary>The position on the world's map, from 0 (west) to 1 (east).</summary>
     public double x;
 
-    /// <summary>From 0 in the north to 1 in the south.</summary>
+    /// <summary>The position on the world's map, from 0 (north) to 1 (south).</summary>
     public double y;
 
-    /// <summary>From 0 to 1: the share of the world's <see cref="QVGame.elevationRange"/>.</summary>
+    /// <summary>The height as a share of the world's <see cref="QVGame.elevationRange"/>, from 0 to 1.</summary>
     public double elevation;
     public QVBackgroundEffects effects = new();
 
-    /// <summary>The cities at the other ends; each of them knows the route too.</summary>
+    /// <summary>The IDs of the cities to which trade routes lead. Those cities list this one, too.</summary>
     public List<string> tradeRoutes = [];
 
     public QVSite() { }
 
-    /// <param name="inputName">Taken only when the player has typed it or a place has to have it
-    /// (<see cref="RandomPlanetName.notAutomaticCreation"/>): else the game finds one.</param>
-    /// <param name="knownElevation">None: the height map tells.</param>
+    /// <param name="inputName">
+    /// The name to use if <see cref="RandomPlanetName.notAutomaticCreation"/> is set, because the player has typed it or the
+    /// place must have it. Otherwise, the game picks a name.
+    /// </param>
+    /// <param name="knownElevation">The elevation, or <c>null</c> to look it up on the height map.</param>
     protected QVSite(string? inputName, double xPosition, double yPosition, double? knownElevation = null)
     {
         siteID = GraphicExtensions.RandomStringOfLength(32);

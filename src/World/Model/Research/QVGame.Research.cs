@@ -2,10 +2,10 @@ using static Verdanova.World.QVFacilityType;
 
 namespace Verdanova.World;
 
-// What the world has learned to build and to mine. Callers have checked prices and labs.
+// Research of facilities and resources. Callers have to check prices and free labs first.
 public sealed partial class QVGame
 {
-    /// <summary>All that can be researched: facilities and resources.</summary>
+    /// <summary>The number of facilities and resources that can be researched.</summary>
     internal const int TechnologyCount = (int)Count - 1 + (int)QVMineResource.Count;
 
     /// <summary>What the course on Mars teaches, and by what the titles of its missions are recognised.</summary>
@@ -31,7 +31,7 @@ public sealed partial class QVGame
 
     public bool hasResearchedType(QVFacilityType type) => researchLog.Contains(type);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Returns the research time in seconds.</summary>
     public double researchTimeForType(QVFacilityType type)
     {
         var pace = difficulty == QVGameDifficulty.Beginner ? "research_time_beginner" : "research_time";
@@ -52,7 +52,9 @@ public sealed partial class QVGame
         Reminders.Schedule(ResearchProject.Reminder(type), QVLocalization.stringForKey("Research Complete"),
             QVLocalization.stringForKey("Our research into %@ has had a breakthrough on %@!", QVFacility.LocalizedName(type), NameInSentence()), seconds);
 
-    /// <summary>Whatever its projects lack. <see cref="Empty"/> only lets go of expired labs.</summary>
+    /// <summary>
+    /// Finishes the research of a facility, even if there is time left. <see cref="Empty"/> only removes expired labs.
+    /// </summary>
     public void finishResearchOfType(QVFacilityType type)
     {
         Epoch.Validate();
@@ -88,13 +90,13 @@ public sealed partial class QVGame
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
     }
 
-    /// <summary>Ends the mission of the course that asked for it.</summary>
+    /// <summary>Completes the tutorial mission that asked for this research, if there is one.</summary>
     public void ResearchTasks(QVFacilityType type)
     {
         if (CourseMissions.TryGetValue(type, out var title)) IsComplete(title);
     }
 
-    /// <summary>The first mission with this in its title has reached its goal.</summary>
+    /// <summary>Completes the first mission whose title contains this text.</summary>
     public void IsComplete(string title)
     {
         if (Current.currentMissions.Find(m => m.title.Contains(title)) is not { } mission) return;

@@ -1,23 +1,25 @@
 namespace Verdanova.World;
 
-// A world has one lab of its own. More can be hired for a while, in real time.
+// The labs of a world: one of its own, and others that the player hires for a limited period of real time.
 public sealed partial class QVResearch
 {
-    /// <summary>Of a hired one, in premium points.</summary>
+    /// <summary>The price of hiring a lab, in premium points.</summary>
     public static int LabPrice => Setting("extra_lab_cost");
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long a hired lab is available, in seconds.</summary>
     public static int LabTime => Setting("extra_labs_duration");
 
     public static string FormatLabTime => RKConstants.Duration(LabTime);
 
-    /// <summary>Projects go on when their lab has expired, so there may be more of them than labs.</summary>
+    /// <summary>
+    /// Returns the number of free labs. Projects continue when their lab expires, so there can be more projects than labs.
+    /// </summary>
     public int AvailableLabs() => Math.Max(0, purchasedSlotThresholds.Count + 1 - projects.Count);
 
-    /// <summary>How many more can be hired.</summary>
+    /// <summary>Returns how many more labs the player can hire.</summary>
     public int UnpurchasedLabs() => Math.Max(0, Setting("extra_labs") - purchasedSlotThresholds.Count);
 
-    /// <summary>Hires a lab. The caller has taken the points.</summary>
+    /// <summary>Hires a lab. The player has already paid for it.</summary>
     public void AddSlot()
     {
         purchasedSlotThresholds.Add(Epoch.Timestamp(validated: true, revalidate: true) + LabTime);
@@ -25,7 +27,7 @@ public sealed partial class QVResearch
             QVLocalization.stringForKey("An extra lab works for you"));
     }
 
-    /// <summary>Lets go of the labs that have expired.</summary>
+    /// <summary>Removes hired labs that have expired.</summary>
     public void CullSlots()
     {
         var now = Epoch.Timestamp(validated: true, revalidate: false);

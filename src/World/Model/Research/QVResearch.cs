@@ -1,12 +1,12 @@
 namespace Verdanova.World;
 
-/// <summary>What a world is researching, each project in a lab of its own.</summary>
+/// <summary>The research projects of a world. Each of them takes up a lab.</summary>
 public sealed partial class QVResearch
 {
-    /// <summary>In the order in which they were begun.</summary>
+    /// <summary>Sorted from oldest to newest.</summary>
     public List<ResearchProject> projects = [];
 
-    /// <summary>When the hired labs expire, in seconds of <see cref="Epoch"/>.</summary>
+    /// <summary>When each hired lab expires, in seconds since 1970 by the clock of <see cref="Epoch"/>.</summary>
     public List<long> purchasedSlotThresholds = [];
 
     public void IncrementWithCount(int iterationCount)

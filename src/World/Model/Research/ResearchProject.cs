@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>A facility that is being researched.</summary>
+/// <summary>A project to research a type of facility.</summary>
 public sealed partial class ResearchProject
 {
     public QVFacilityType type;
@@ -17,30 +17,30 @@ public sealed partial class ResearchProject
         incrementsTotal = this.incrementsRemaining = incrementsRemaining;
     }
 
-    /// <summary>The world to which it belongs: the one in play when it was first needed.</summary>
+    /// <summary>The world that the project belongs to. This is the world in play when the property is first read.</summary>
     public QVGame QVCurrentGame => owner ??= QVGame.Current;
 
-    /// <summary>A world that stands still will go on at the usual one.</summary>
+    /// <summary>The game speed, or 1 for a paused world, because that is the speed at which it will continue.</summary>
     double Speed => Math.Max(1, QVCurrentGame.speedMultiplier);
 
-    /// <summary>It may have been finished while the player was asked about it.</summary>
+    /// <summary>Whether the project is in progress. It may have been finished while the player was asked about it.</summary>
     bool IsUnderWay => QVCurrentGame.research.projects.Contains(this);
 
     public int SecondsRemaining() => incrementsRemaining * QVConstants.QVGameIncrementTimeInterval;
 
-    /// <summary>By the local clock, if the world keeps its speed.</summary>
+    /// <summary>Returns the local time at which the research will be finished if the game speed stays the same.</summary>
     public DateTime EndDate() => Time.Now.AddSeconds(SecondsRemaining() / Speed);
 
     public DateTime StartDate() => EndDate().AddSeconds(-incrementsTotal * QVConstants.QVGameIncrementTimeInterval / Speed);
 
-    /// <summary>For a video that was watched.</summary>
+    /// <summary>Shortens the research because the player has watched a video.</summary>
     public void Shorten(int seconds) =>
         incrementsRemaining = Math.Max(0, incrementsRemaining - seconds / QVConstants.QVGameIncrementTimeInterval);
 
-    /// <summary>In premium points.</summary>
+    /// <summary>Returns the price of finishing the research at once, in premium points.</summary>
     public int HurryCost() => QVCurrentGame.PointsToHurry(SecondsRemaining());
 
-    /// <summary>All is lost.</summary>
+    /// <summary>Starts the research again from the beginning.</summary>
     public void Restart()
     {
         incrementsRemaining = incrementsTotal;
@@ -50,7 +50,7 @@ public sealed partial class ResearchProject
 
     public void FinishResearch() => QVCurrentGame.finishResearchOfType(type);
 
-    /// <summary>Pays back as much of the price as there is time left.</summary>
+    /// <summary>Cancels the research, and refunds the price in proportion to the remaining time.</summary>
     public void cancelResearch()
     {
         if (!IsUnderWay) return;
@@ -69,6 +69,6 @@ public sealed partial class ResearchProject
         world.saveGame(false);
     }
 
-    /// <summary>Under which the player is told of its end while the game is not in view.</summary>
+    /// <summary>Returns the ID of the reminder that tells a player outside the game that the research is complete.</summary>
     public static string Reminder(QVFacilityType type) => $"Research_{(int)type}";
 }

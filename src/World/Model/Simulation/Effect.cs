@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>What facilities, events and decisions can have an effect on.</summary>
+/// <summary>The values that facilities, events, and decisions can affect.</summary>
 public enum Effect
 {
     Heat,
@@ -24,16 +24,18 @@ public readonly record struct Change(Effect Effect, int Amount);
 
 public static class Effects
 {
-    /// <summary>Returned for an unknown key. It isn't a member of the enum, so that lists of all effects leave it out.</summary>
+    /// <summary>
+    /// The result for an unknown key. This isn't a member of the enum, so that lists of all effects don't include it.
+    /// </summary>
     public const Effect Unknown = (Effect)(-1);
 
     static readonly string[] keys =
         [.. Enum.GetNames<Effect>().Select(static name => name.Replace("Species", " species").ToLowerInvariant())];
 
-    /// <summary>Returns the key, such as "aquatic species", that stands for an effect in saves, data tables and texts.</summary>
+    /// <summary>Returns the key of an effect in saves, data tables, and texts, such as "aquatic species".</summary>
     public static string ToKey(this Effect effect) => keys[(int)effect];
 
-    /// <summary>Returns the effect that a key stands for, or <see cref="Unknown"/> if there is none.</summary>
+    /// <summary>Returns the effect with the given key, or <see cref="Unknown"/> if there is none.</summary>
     public static Effect FromKey(string key)
     {
         var index = Array.IndexOf(keys, key);

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Verdanova.World;
 
 /// <summary>
-/// The lasting effects of events and decisions on a world or a place. Each entry is a dictionary with a "name" (which is a
-/// translation key), the "year" in which it began, and an amount per minute for each <see cref="Effect"/> that it has.
+/// The lasting effects of events and decisions on a world or a place. Each entry is a dictionary with a "name" (a translation
+/// key), the "year" in which it began, and an amount for each <see cref="Effect"/> that it has. Most amounts are per minute.
 /// </summary>
 public sealed class QVBackgroundEffects
 {
@@ -13,7 +13,7 @@ public sealed class QVBackgroundEffects
     /// <summary>All entries, oldest first.</summary>
     public List<QVDictionary> effects = [];
 
-    /// <summary>The factor for all money from entries. A culture boost raises it above 1.</summary>
+    /// <summary>The factor for the money from all entries, which is above 1 during a culture boost.</summary>
     static double MoneyFactor => QVGame.Current.CultureBoost;
 
     public int countOfEffects() => effects.Count;
@@ -23,8 +23,8 @@ public sealed class QVBackgroundEffects
     public void addEntryWithEffects(string name, QVDictionary effects) =>
         addEntryWithEffectsIsExclusive(name, effects, isExclusive: false);
 
-    /// <summary>Stores the name and the current year in an entry, and then adds the entry.</summary>
-    /// <param name="isExclusive">Whether to add the entry only if there is no other one with its name.</param>
+    /// <summary>Adds an entry to the list after storing the name and the current year in it.</summary>
+    /// <param name="isExclusive">Whether to add the entry only if no other entry has the same name.</param>
     /// <returns>Whether the entry was added.</returns>
     public bool addEntryWithEffectsIsExclusive(string name, QVDictionary entry, bool isExclusive)
     {
@@ -37,7 +37,10 @@ public sealed class QVBackgroundEffects
         return true;
     }
 
-    /// <summary>Returns the entry with this name. In old saves, its name can be a translation instead of the key.</summary>
+    /// <summary>
+    /// Returns the entry with the given name, or <c>null</c> if there is none. In old saves, the name can be a translation
+    /// instead of the key.
+    /// </summary>
     public QVDictionary? entryWithName(string name) =>
         effects.Find(entry => entry.ValueForKey("name") == name)
         ?? effects.Find(entry => QVLocalization.IsInAnyLanguage(entry.ValueForKey("name"), name));
@@ -51,7 +54,9 @@ public sealed class QVBackgroundEffects
         return total;
     }
 
-    /// <summary>Returns copies of the entries that affect a zone. Their money includes the current culture boost.</summary>
+    /// <summary>
+    /// Returns copies of the entries that affect a value. If the value is money, the amounts include the current culture boost.
+    /// </summary>
     public List<QVDictionary> entriesForZone(string zoneName)
     {
         var entries = effects.FindAll(entry => entry.ValueForKey(zoneName).doubleValue() != 0);
@@ -60,8 +65,8 @@ public sealed class QVBackgroundEffects
     }
 
     /// <summary>
-    /// Returns the entries that raise a zone, or those that lower it. The former are copies whose money includes the current
-    /// culture boost, the latter are the original entries.
+    /// Returns the entries that raise or lower a value. Those that raise it are copies whose money includes the current culture
+    /// boost. Those that lower it are the original entries.
     /// </summary>
     public List<QVDictionary> entriesForZoneAndIsPositive(string zoneName, bool isPositive)
     {
@@ -72,7 +77,7 @@ public sealed class QVBackgroundEffects
     }
 
     /// <summary>
-    /// Returns an amount as it currently counts: money is multiplied by the culture boost and the bonus of the city's governor.
+    /// Applies the current bonuses to an amount. Money is multiplied by the culture boost and the bonus of the city's governor.
     /// </summary>
     public static double GetCurrentAmount(string zoneName, double amount, QVSite? place)
     {
@@ -82,13 +87,13 @@ public sealed class QVBackgroundEffects
         return amount * MoneyFactor * governorFactor;
     }
 
-    /// <summary>Returns an amount as text, such as "+2,000 Credits/min".</summary>
+    /// <summary>Formats an amount as text, such as "+2,000 Credits/min".</summary>
     public static string Describe(string zoneName, double amount)
     {
         if (zoneName == Effect.Health.ToKey())
             return QVLocalization.stringForKey("%@%.0f%% health", amount < 0 ? "" : "+", Numbers.Format(amount * 100));
 
-        // A text with a placeholder, because the position of the number differs between languages.
+        // Use a text with a placeholder, because the position of the number differs between languages.
         var text = zoneName == moneyKey
             ? QVConstants.QVFormatCurrencyWithPlus(amount)
             : QVLocalization.stringForKey($"%@%.0f {zoneName}", "", QVConstants.QVAddPlusIfNecessary(amount));
@@ -96,14 +101,14 @@ public sealed class QVBackgroundEffects
         return isPerMinute ? text + QVLocalization.stringForKey("/min") : text;
     }
 
-    /// <summary>Returns the amount by which an entry affects a zone. Money includes the current culture boost.</summary>
+    /// <summary>Returns how much an entry changes a value. Money includes the current culture boost.</summary>
     static double GetAmount(QVDictionary entry, string zoneName)
     {
         var amount = entry.ValueForKey(zoneName).doubleValue();
         return zoneName == moneyKey ? amount * MoneyFactor : amount;
     }
 
-    /// <summary>Returns a copy of an entry whose money includes the current culture boost.</summary>
+    /// <summary>Returns a copy of an entry, with the current culture boost applied to its money.</summary>
     static QVDictionary CopyWithCurrentMoney(QVDictionary entry)
     {
         var copy = entry.Copy();

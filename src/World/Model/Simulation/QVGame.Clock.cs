@@ -1,25 +1,27 @@
 namespace Verdanova.World;
 
-// Measures how much time has passed since the last step, and decides whether the world stands still.
+// Measures how much time has passed since the last step and decides whether the world is paused.
 public sealed partial class QVGame
 {
     /// <summary>
-    /// The longest time that a step can cover: ten years, in seconds. A longer one can only come from a corrupt date, and could
+    /// The maximum time that a step can cover, in seconds: ten years. Longer times can come only from a corrupt date and could
     /// overflow the number of increments at high speed.
     /// </summary>
     const double LongestAbsence = 315_360_000;
 
-    /// <summary>If there was no step for this many seconds, the game was closed or the machine asleep.</summary>
+    /// <summary>
+    /// If more than this many seconds have passed since the last step, the game was closed or the machine was asleep.
+    /// </summary>
     const double ShortestAbsence = 60;
 
     /// <summary>The time of the last step on a monotonic clock, which ignores changes to the system time.</summary>
     Stamp lastStep = Stamp.Now;
 
-    /// <summary>Whether the support screen is open. All worlds stand still in the meantime.</summary>
+    /// <summary>Whether the support screen is open. While it is, all worlds are paused.</summary>
     public static bool IsSupportOpen { get; set; }
 
     /// <summary>
-    /// Whether the world stands still: the player has paused it, the support screen is open, or its limited-time event is over.
+    /// Whether the world is paused by the player, by the support screen, or because its limited-time event isn't active.
     /// </summary>
     public bool paused
     {
@@ -37,7 +39,7 @@ public sealed partial class QVGame
     /// <summary>Whether this is the world of a limited-time event that isn't active.</summary>
     bool IsEventOver => isLTE && limitedTimeEvent?.IsActive(false) != true;
 
-    /// <summary>Starts the world's clock, after the player has made all choices for a new game.</summary>
+    /// <summary>Starts the world's clock after the player has made all choices for a new game.</summary>
     public void Start()
     {
         if (hasStarted || planetName == "") return; // the blank placeholder world never runs
@@ -49,7 +51,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// The number of seconds since the last step. The monotonic clock is needed if the system time was set back.
+    /// The number of seconds since the last step, up to ten years. Uses the monotonic clock if the system clock was set back.
     /// </summary>
     double SecondsSinceLastStep
     {
@@ -60,7 +62,9 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Resets the speed to normal after an absence, so that the absence isn't multiplied by it.</summary>
+    /// <summary>
+    /// Resets the game speed to normal after an absence. Otherwise, the time away would be multiplied by the speed.
+    /// </summary>
     public void SlowDownAfterAbsence()
     {
         if (speedMultiplier <= 1 || SecondsSinceLastStep <= ShortestAbsence) return;
@@ -70,14 +74,13 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Corrects the time since the last step in a save from when the system clock was ahead. The time of the last step can then
-    /// be years in the future, so the time since the world was saved is used instead. If that covers half of the gap or more, the
-    /// clock has probably been set ahead again, and nothing is corrected.
+    /// Uses the time since the last save if the last step seems to be in the future, because the system clock was ahead.
     /// </summary>
     void CorrectTimeSinceLastStep()
     {
         var absence = Time.UtcNow - lastSavedDate;
         var gap = lastIncrement - lastSavedDate;
+        // If the absence is at least half of the gap, the clock is probably ahead again, and there is nothing to correct.
         if (absence > TimeSpan.Zero && absence < gap / 2) lastStep = Stamp.Ago(absence);
     }
 

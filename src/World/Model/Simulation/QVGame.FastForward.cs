@@ -1,12 +1,11 @@
 namespace Verdanova.World;
 
-// Lets the player skip hours. The climate, money and population change as in that time, but construction and other countdowns
-// don't advance.
+// Lets the player skip hours. The climate, species, and population advance, but money, construction, and other countdowns don't.
 public sealed partial class QVGame
 {
     const int IncrementsPerHour = 3600 / QVConstants.QVGameIncrementTimeInterval;
 
-    /// <summary>Returns the price in premium points of the hours that the player doesn't own yet, with a bulk discount.</summary>
+    /// <summary>Returns the price in premium points, with a bulk discount. Hours that the player already owns are free.</summary>
     /// <param name="totalCost">Not used.</param>
     public int FastForwardOPCost(int hours, bool totalCost)
     {
@@ -26,9 +25,9 @@ public sealed partial class QVGame
         return Math.Max(0, cost);
     }
 
-    /// <summary>Skips a number of hours, and takes them from the hours that the player owns.</summary>
-    /// <param name="watchedAd">Whether the player has watched an ad instead, and keeps the hours.</param>
-    /// <returns>The number of people who won't survive. They are only removed in the next step.</returns>
+    /// <summary>Skips a number of hours and deducts them from the hours that the player owns.</summary>
+    /// <param name="watchedAd">Whether the player has watched an ad instead of using their own hours.</param>
+    /// <returns>The number of people who won't survive the next step.</returns>
     public double FastForward(int hours, bool watchedAd)
     {
         var census = TakeCensus();
@@ -58,12 +57,12 @@ public sealed partial class QVGame
 
     /// <summary>The state of the world after a fast-forward.</summary>
     /// <param name="Zones">The value of each <see cref="QVFacilityZone"/>, including the population.</param>
-    /// <param name="PeopleLost">How many of the people who live now won't survive.</param>
+    /// <param name="PeopleLost">The number of people alive now who won't survive.</param>
     public readonly record struct FastForwardForecast(double[] Zones, double PeopleLost, List<QVOutpost> OutpostsLost);
 
     /// <summary>
-    /// Returns what would become of the world if the player skipped a number of hours. To follow exactly the same rules, this
-    /// really skips the hours, and then restores the world.
+    /// Returns what the world would be like if the player skipped a number of hours. To get exactly the same result, this method
+    /// really skips the hours and then restores the world.
     /// </summary>
     public FastForwardForecast ForecastFastForward(int hours)
     {
@@ -95,10 +94,10 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Changes the climate, species and population as they would change in the given number of hours.</summary>
+    /// <summary>Changes the climate, species, and population as if the given number of hours had passed.</summary>
     void SkipHours(int hours)
     {
-        // Calculate all rates first, because each value affects the rates of others.
+        // Calculate all rates first, because each value affects the rates of other values.
         var heatRate = CalculateBaseHeatGrowth();
         var pressureRate = pressureGrowthStatus();
         var oxygenRate = oxygenGrowthStatus();
@@ -118,7 +117,7 @@ public sealed partial class QVGame
         if (isUsingBiospheres)
         {
             biosphere.incrementWithCount(skippedIncrements, true);
-            // Only people are left to add. The effects of species on heat and oxygen are part of the rates above.
+            // Add only people, because the rates above already include the effects of species on heat and oxygen.
             var populationRate = biosphere.populationGrowthFromBiosphere;
             ApplyBiosphereGrowth(skippedIncrements, heat: 0, oxygen: 0, people: populationRate, wealth: 0);
         }
@@ -132,18 +131,18 @@ public sealed partial class QVGame
     /// <summary>The number of people and homes that a city had at the time of a census.</summary>
     readonly record struct CensusEntry(QVCity City, double Population, double Habitations);
 
-    /// <summary>Counts people and homes in all cities and moon bases, to compare them later or to restore them.</summary>
+    /// <summary>Records the number of people and homes in all cities and moon bases, to compare or restore them later.</summary>
     List<CensusEntry> TakeCensus() => allCitiesAndMoons(onlySettledMoons: true)
         .ConvertAll(static city => new CensusEntry(city, city.population, city.habitations));
 
-    /// <summary>Returns how many people who were counted in an earlier census won't survive the next step.</summary>
+    /// <summary>Returns how many people from an earlier census won't survive the next step.</summary>
     double CountDeaths(List<CensusEntry> census)
     {
         return Numbers.Round(census.Sum(entry => CountDeathsIn(entry.City, entry.Population)));
 
         double CountDeathsIn(QVCity city, double populationBefore)
         {
-            // Neither people who have been born since then nor those who have left the city count as dead.
+            // People who were born after the census don't count, and neither do those who have left the city.
             var peopleAtRisk = Math.Min(populationBefore, city.population);
             return Math.Max(0, peopleAtRisk - CountSurvivors(city));
         }

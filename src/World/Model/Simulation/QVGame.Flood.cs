@@ -1,11 +1,11 @@
 namespace Verdanova.World;
 
-// Decides whether the sea or lava leaves enough land for a city. If it doesn't, the world is lost, unless the player is a
-// beginner: the sea then gives some land back.
+// Checks whether the sea or lava leaves enough land for a new city. If not, a world without cities is lost. On Beginner
+// difficulty, the sea is lowered instead.
 public sealed partial class QVGame
 {
     /// <summary>
-    /// The smallest land on which a player can still find a place for a city, as a share of the planet's surface.
+    /// The smallest area of land on which players can still find a place for a city, as a share of the planet's surface.
     /// </summary>
     const double SmallestIsland = 0.0001;
 
@@ -18,8 +18,8 @@ public sealed partial class QVGame
     const float DeepSea = 0.95f;
 
     /// <summary>
-    /// Whether the game is over: all cities are gone, and there won't be any land for a new one, because the sea or lava isn't
-    /// receding. Outposts make no difference.
+    /// Whether the game is over: no cities or inhabited moon bases are left, and there won't be any land for a new city, because
+    /// the sea or lava isn't receding. Outposts make no difference.
     /// </summary>
     public bool IsLost
     {
@@ -34,11 +34,11 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Whether there is enough dry land for a city. Ignores that other places may already occupy it.</summary>
+    /// <summary>Whether there is enough dry land for a city, even if other places already occupy it.</summary>
     internal bool HasLand => HasLandAbove(Math.Max(oceanTotalRatio(), lavaRatio()));
 
-    /// <summary>Whether there is enough land for a city above the level of the sea or lava.</summary>
-    /// <param name="level">A share of the elevation range.</param>
+    /// <summary>Returns whether there is enough land for a city above the given level of the sea or lava.</summary>
+    /// <param name="level">The level as a share of the elevation range.</param>
     bool HasLandAbove(double level)
     {
         var isFlooded = level > 0 && level > GetSeaLevelFor(SmallestIsland);
@@ -46,7 +46,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns the sea level at which the given share of the surface is dry, as a share of the elevation range.
+    /// Returns the sea level that leaves the given share of the surface dry, as a share of the elevation range.
     /// </summary>
     double GetSeaLevelFor(double landShare) => DryLand.GetSeaLevelFor(landShare, GroundMaps.Heights(planetName, gameID));
 
@@ -58,15 +58,15 @@ public sealed partial class QVGame
         if (!isSeaDeep && !hasNoPlaceLeft) return;
 
         var newSeaLevel = elevationRange * GetSeaLevelFor(LandForBeginners);
-        baseSeaLevel = newSeaLevel / seaLevelHeatModifier(); // the modifier isn't 0, because then there would be no sea
+        baseSeaLevel = newSeaLevel / seaLevelHeatModifier(); // the modifier can't be 0, because there is a sea
         seaLevel(forceRefresh: true); // so that places on the new land don't count as flooded
     }
 
-    /// <summary>Whether the sea or lava will reach any place during a step.</summary>
+    /// <summary>Returns whether the sea or lava will reach any place during a step.</summary>
     bool WillFloodPlaces(int worldIncrements) =>
         FindLowestElevation() is { } lowestPlace && WillSeaOrLavaReach(lowestPlace, worldIncrements);
 
-    /// <summary>Returns the elevation of the lowest city, outpost, mine or village, or <c>null</c> if there are none.</summary>
+    /// <summary>Returns the elevation of the lowest city, outpost, mine, or village, or <c>null</c> if there are none.</summary>
     double? FindLowestElevation()
     {
         var sites = allSites().Concat(natives.villages).Select(static site => site.elevation);
@@ -74,7 +74,9 @@ public sealed partial class QVGame
         return sites.Concat(mines).Min(static elevation => (double?)elevation);
     }
 
-    /// <summary>Whether the sea or lava will reach an elevation during a step, if the climate changes as forecast.</summary>
+    /// <summary>
+    /// Returns whether the sea or lava will reach an elevation during a step, if the climate changes as forecast.
+    /// </summary>
     bool WillSeaOrLavaReach(double elevation, int worldIncrements)
     {
         // Simulate the step in parts, because a sea can rise and boil away within hours.
@@ -83,7 +85,7 @@ public sealed partial class QVGame
         var pressurePerPart = GetChangePerPart(Effect.Pressure);
         var waterPerPart = GetChangePerPart(Effect.Water);
 
-        // The rules for soletta, sea and lava only work on the world itself, so change it and then restore it.
+        // The rules for the soletta, the sea, and lava work only on the world itself, so change it temporarily.
         var snapshot = TakeSnapshot();
         try
         {

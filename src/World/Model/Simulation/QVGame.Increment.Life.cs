@@ -1,7 +1,6 @@
 namespace Verdanova.World;
 
-// Tells the player when the world becomes habitable for plants (flora) or for animals and people (fauna), and when it no longer
-// is.
+// Tells the player when the world becomes habitable or uninhabitable for plants (flora) or for animals and people (fauna).
 public sealed partial class QVGame
 {
     /// <summary>Whether the world was a paradise after the last step. <c>null</c> until the first step after loading.</summary>
@@ -11,13 +10,13 @@ public sealed partial class QVGame
     List<QVOrganism>? livingSpecies;
 
     /// <summary>
-    /// The species that have died out lately, with the increment in which they were last extinct. A species that too many others
-    /// feed on can recover and die out again within minutes. It stays in this list, so that the player is told only once.
+    /// The species that have died out recently, with the increment in which they were last extinct. If too many others feed on a
+    /// species, it can recover and die out again within minutes. This list ensures that the player is told only once.
     /// </summary>
     readonly Dictionary<QVOrganism, long> recentlyExtinct = [];
 
     /// <summary>
-    /// The species in the latest notice about extinct species. If the player hasn't read it, the next notice includes them.
+    /// The species in the latest notice about extinctions. If the player hasn't read it, the next notice includes them again.
     /// </summary>
     List<QVOrganism> announcedExtinctions = [];
 
@@ -25,7 +24,7 @@ public sealed partial class QVGame
 
     /// <summary>Tells the player if the world has become habitable or uninhabitable since the last step.</summary>
     /// <param name="deaths">
-    /// How many people have died because living outside became impossible during the step. It can be possible again by now.
+    /// The number of people who died because living outside became impossible during the step, even if it is possible again now.
     /// </param>
     void AnnounceHabitability(bool supportsFlora, bool supportsFauna, double deaths)
     {
@@ -33,11 +32,11 @@ public sealed partial class QVGame
         var hasChanged = supportsFlora != couldSupportFlora || supportsFauna != couldSupportFauna;
         if (!hasChanged && !hasAnyoneDied) return;
 
-        // What the world could support from the start is no achievement of the player, and earns nothing if it comes back.
+        // The player gets no bonus for life that was possible from the start, even if it disappears and returns.
         hasAchievedFlora |= couldSupportFlora;
         hasAchievedFauna |= couldSupportFauna;
 
-        // All games on the same generated world share a record. Other worlds have none.
+        // Games on the same generated world share a record, so that each bonus is paid only once. Other worlds have none.
         var record = QVArchiver.LoadWorld(planetName) ?? new();
         if (supportsFlora && !couldSupportFlora) AnnounceFlora(record);
         if (!supportsFlora && couldSupportFlora) AnnounceLossOfFlora();
@@ -47,7 +46,7 @@ public sealed partial class QVGame
         if (hasLostFauna || hasAnyoneDied) AnnounceCollapse(supportsFauna, deaths);
     }
 
-    /// <summary>Tells the player that plants can live here. The first time earns premium points.</summary>
+    /// <summary>Tells the player that plants can live here, and awards premium points the first time.</summary>
     void AnnounceFlora(QVGeneratedWorld record)
     {
         if (!hasAchievedFlora && !record.hasAchievedFlora) DeliverBonus("habitability_bonus_flora", defaultPoints: 10);
@@ -68,7 +67,7 @@ public sealed partial class QVGame
         TrackHabitabilityChange();
     }
 
-    /// <summary>Tells the player that people can live outside. The first time earns premium points.</summary>
+    /// <summary>Tells the player that people can live outside, and awards premium points the first time.</summary>
     void AnnounceFauna(QVGeneratedWorld record)
     {
         if (!hasAchievedFauna && !record.hasAchievedFauna) DeliverBonus("habitability_bonus_fauna", defaultPoints: 20);
@@ -81,8 +80,8 @@ public sealed partial class QVGame
         TrackAchievement("First Animal Life");
     }
 
-    /// <summary>Tells the player that living outside has become impossible, and how many people have died of it.</summary>
-    /// <param name="supportsFauna">Whether people can live outside again by now.</param>
+    /// <summary>Tells the player that living outside has become impossible and how many people have died as a result.</summary>
+    /// <param name="supportsFauna">Whether living outside is already possible again.</param>
     void AnnounceCollapse(bool supportsFauna, double deaths)
     {
         Achievement.StorageStatu(Achievement.Collapse);
@@ -105,8 +104,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Updates the lists of living and extinct species, and returns those that have died out since the last notice. Within a
-    /// minute after a notice it returns none, because more may follow. The next notice then lists them together.
+    /// Updates the lists of living and extinct species, and returns those that have died out since the last notice. For a minute
+    /// after each notice, returns none, so that the next notice can list several species at once.
     /// </summary>
     List<QVOrganism> UpdateExtinctions()
     {
@@ -120,13 +119,11 @@ public sealed partial class QVGame
         return newlyExtinct;
     }
 
-    /// <summary>
-    /// Updates when each species in <see cref="recentlyExtinct"/> was last extinct, and removes those that have recovered.
-    /// </summary>
+    /// <summary>Updates the increments in <see cref="recentlyExtinct"/> and removes species that have recovered.</summary>
     void UpdateRecentlyExtinct()
     {
         // Half an hour of world time. At the highest speed, a species can grow for ten minutes before it dies out again, because
-        // the health that it tends towards is updated so rarely.
+        // its projected health is updated only once per minute of real time.
         const int RecoveryIncrements = 30 * (int)QVConstants.QVGameIncrementCountPerMin;
         foreach (var (species, lastExtinct) in recentlyExtinct.ToList())
         {
@@ -136,8 +133,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Withdraws the latest warning about species if it is still unread, because it can name some that are extinct by now. Those
-    /// that are still in danger get a new one.
+    /// Withdraws the latest warning about species if it is unread, because it may name species that are now extinct. Species that
+    /// are still in danger get a new warning.
     /// </summary>
     void WithdrawSpeciesWarning()
     {
@@ -145,7 +142,9 @@ public sealed partial class QVGame
         if (wasUnread) ForgetDangerWarnings(DangerTarget.Species);
     }
 
-    /// <summary>Tells the player which species have died out. The notice replaces the last one if that is still unread.</summary>
+    /// <summary>
+    /// Tells the player which species have died out. If the previous notice is still unread, the new one replaces it.
+    /// </summary>
     void AnnounceExtinctions(List<QVOrganism> newlyExtinct)
     {
         RememberWarning(News.SpeciesLost);
@@ -160,8 +159,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Tells the player when the world becomes a paradise for the first time. The Sons of Hephaestus don't want one, so they
-    /// aren't told.
+    /// Tells the player when the world first becomes a paradise. The Sons of Hephaestus aren't told, because they don't want one.
     /// </summary>
     void AnnounceParadise()
     {
@@ -178,7 +176,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>Gives the player premium points.</summary>
-    /// <param name="setting">The name of the remote setting that says how many.</param>
+    /// <param name="setting">The name of the remote setting for the number of points.</param>
     /// <param name="defaultPoints">The number of points if there is no such setting.</param>
     static void DeliverBonus(string setting, int defaultPoints) =>
         Goods.DeliverPoints(NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, setting, defaultPoints));

@@ -1,15 +1,18 @@
 namespace Verdanova.World;
 
-// Splits long steps into parts if something happens during them, so that it happens on time, as if the game had been open.
+// Splits a long step into parts if something important happens during it, so that the effects begin and end on time, as if the
+// game had been open.
 public sealed partial class QVGame
 {
-    /// <summary>The length of the parts into which a long step can be split: ten minutes.</summary>
+    /// <summary>The minimum length of a part: ten minutes of world time.</summary>
     const int IncrementsPerPart = 300;
 
-    /// <summary>The maximum number of parts of a step. After a very long absence, the parts are longer instead.</summary>
+    /// <summary>The maximum number of parts in a step. After a very long absence, the parts are longer instead.</summary>
     const int MaxParts = 500;
 
-    /// <summary>Advances the climate and all places. A long step is split if something happens during it.</summary>
+    /// <summary>
+    /// Advances the climate and all places. Splits a long step into parts if something important happens during it.
+    /// </summary>
     /// <returns>
     /// All cities and moon bases, including those that were lost in the last part, and the number of people who have died because
     /// living outside became impossible.
@@ -18,9 +21,9 @@ public sealed partial class QVGame
     {
         var partCount = ChoosePartCount(step);
         var isSplit = partCount > 1;
-        // People who are born during a step neither eat nor have children in it. If the step is split, they have to be counted
-        // separately, so that this stays true. Only if people are in danger do they eat, as in the forecast that may have warned
-        // the player.
+        // People who are born during a step don't eat or have children until the next one. If the step is split, count them
+        // separately to keep it that way. But if people will die during the step, newborns do eat, as in the forecast that may
+        // have warned the player.
         if (isSplit && !WillKillPeople(step.World)) StartCountingChildren();
 
         List<QVCity> places = [];
@@ -48,25 +51,25 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns the number of parts in which to run a step. A long step is split if people die, places are lost or construction is
-    /// finished during it, so that the effects begin or end on time, as if the game had been open.
+    /// Returns the number of parts to split a step into. A long step is split if people die, places are lost, or construction is
+    /// finished during it.
     /// </summary>
     int ChoosePartCount(StepLength step)
     {
         if (step.World <= IncrementsPerPart) return 1;
 
-        ClearValueCaches(); // some may have been cached before the machine went to sleep
+        ClearValueCaches(); // some values may have been cached before the machine went to sleep
         var mustSplit = WillKillPeople(step.World) || WillFinishConstruction(step.Real) || WillFloodPlaces(step.World);
         return mustSplit ? GetMaxPartCount(step.World) : 1;
     }
 
     static int GetMaxPartCount(int worldIncrements) => Math.Min(worldIncrements / IncrementsPerPart, MaxParts);
 
-    /// <summary>Whether people will die during the step because living outside becomes impossible.</summary>
+    /// <summary>Returns whether people will die during a step because living outside becomes impossible.</summary>
     bool WillKillPeople(int worldIncrements) => GetDangers().Any(danger =>
         danger.Target == DangerTarget.People && danger.MinutesLeft * QVConstants.QVGameIncrementCountPerMin < worldIncrements);
 
-    /// <summary>Whether construction that affects the climate or people will be finished during the step.</summary>
+    /// <summary>Returns whether construction that affects the climate or people will be finished during a step.</summary>
     bool WillFinishConstruction(int realIncrements)
     {
         return allCitiesAndMoons(onlySettledMoons: false).Exists(city => city.facilities.Exists(WillFinishFacility))

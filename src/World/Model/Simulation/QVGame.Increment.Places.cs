@@ -1,10 +1,11 @@
 namespace Verdanova.World;
 
-// The part of a step that advances cities, moon bases, outposts and mines, and removes those that the sea or lava has reached.
-// Moon bases are cities, too (QVMoon).
+// Advances cities during a step and removes places that the sea or lava has reached. Moon bases are cities, too (QVMoon).
 public sealed partial class QVGame
 {
-    /// <summary>Whether anybody lives in a city. Random events (<see cref="QVEris"/>) only happen if somebody does.</summary>
+    /// <summary>
+    /// Returns whether anybody lives in a city. Random events (<see cref="QVEris"/>) happen only in inhabited cities.
+    /// </summary>
     static bool IsInhabited(QVCity city) => city.isErisable();
 
     /// <summary>Removes the outposts and mines that the sea or lava has reached, and tells the player.</summary>
@@ -34,14 +35,14 @@ public sealed partial class QVGame
         foreach (var (outpost, mine) in lostMines) outpost.modules.Remove(mine);
     }
 
-    /// <summary>Returns the news that the sea or lava has destroyed an outpost, or <c>null</c> if it hasn't.</summary>
+    /// <summary>Returns the news that the sea or lava has destroyed an outpost, or <c>null</c> if the outpost is safe.</summary>
     News? GetNewsOfLoss(QVOutpost outpost)
     {
         if (outpost.elevation < lavaRatio()) return News.OutpostMelted;
         return outpost.heightAboveSeaLevel() < 0 ? News.OutpostDrowned : null;
     }
 
-    /// <summary>Returns the news that the sea or lava has destroyed a mine, or <c>null</c> if it hasn't.</summary>
+    /// <summary>Returns the news that the sea or lava has destroyed a mine, or <c>null</c> if the mine is safe.</summary>
     News? GetNewsOfLoss(QVMine mine)
     {
         if (mine.heightAboveSeaLevel() < 0) return News.MineDrowned;
@@ -79,8 +80,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Removes a city if the sea or lava has reached it. If the sea is close, first warns the player and later evacuates the
-    /// city.
+    /// Removes a city that the sea or lava has reached. If the sea is close, warns the player and later evacuates the city.
     /// </summary>
     void ApplySeaAndLava(QVCity city, int worldIncrements)
     {
@@ -126,7 +126,7 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Moves some people to another city. If there is no other city, they have to stay.</summary>
+    /// <summary>Moves a group of people to a random other city, if there is one.</summary>
     void Evacuate(QVCity city, int worldIncrements)
     {
         if (cities.RandomObjectExcluding(city) is not { } refuge) return;
@@ -153,8 +153,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Removes people without a home, unless they can live outside. If nobody is left, ends the effects of events on the city and
-    /// tells the player.
+    /// Removes people who have no home, unless they can live outside. If nobody is left in the city, ends the effects of events
+    /// on it and tells the player.
     /// </summary>
     void UpdateInhabitants(QVCity city, bool supportsFauna)
     {

@@ -1,29 +1,29 @@
 namespace Verdanova.World;
 
-// Advances the world in steps. While the game is open, a step covers two seconds. After an absence, one step covers all of it.
+// Advances the world in steps. While the game is open, each step covers two seconds. An absence is covered by a single step.
 public sealed partial class QVGame
 {
-    /// <summary>How far lava has to rise, as a share of the elevation range, before the globe shows it.</summary>
+    /// <summary>How far the lava has to rise before the globe is updated, as a share of the elevation range.</summary>
     const float VisibleLavaRise = 0.05f;
 
-    /// <summary>The ids of cities that the next step removes from all trade routes.</summary>
+    /// <summary>The IDs of the cities that the next step removes from all trade routes.</summary>
     readonly List<string> removeCitiesFromTradeRoutes = [];
 
     /// <summary>
-    /// Whether the next step has to repeat all warnings that still apply, because the player was away or has skipped hours.
+    /// Whether the next step has to repeat all warnings that still apply, because the player was away or skipped hours.
     /// </summary>
     bool mustRepeatWarnings;
 
-    /// <summary>Advances the world by the time since the last step.</summary>
+    /// <summary>Advances the world by the time that has passed since the last step.</summary>
     public void incrementResourcesFromLast()
     {
         var count = (int)Numbers.Round((float)SecondsSinceLastStep / QVConstants.QVGameIncrementTimeInterval);
         incrementResources(count * speedMultiplier, count);
     }
 
-    /// <summary>Advances the world by one step, unless it stands still. Saves it first.</summary>
-    /// <param name="iterationCount">The number of increments for the world, multiplied by the game speed.</param>
-    /// <param name="iterationsWithoutSpeedup">The number of increments in real time, for all countdowns.</param>
+    /// <summary>Saves the world and advances it by one step, unless it is paused.</summary>
+    /// <param name="iterationCount">The number of increments, multiplied by the game speed.</param>
+    /// <param name="iterationsWithoutSpeedup">The number of increments in real time, which all countdowns use.</param>
     public void incrementResources(int iterationCount, int iterationsWithoutSpeedup)
     {
         AdoptNewVersion();
@@ -35,9 +35,9 @@ public sealed partial class QVGame
         }
 
         SetLastStepToNow();
-        RunDownBoosts(iterationCount); // even if the world stands still
+        RunDownBoosts(iterationCount); // even if the world is paused
         if (isRunning) SaveAfter(() => Advance(new(iterationCount, iterationsWithoutSpeedup)));
-        endingBoosts = default; // these boosts ran out during this step, and only had an effect on a part of it
+        endingBoosts = default; // boosts that ran out during this step don't affect the next one
     }
 
     /// <summary>Updates a world that was last played with another version of the game.</summary>
@@ -60,7 +60,7 @@ public sealed partial class QVGame
         increments += step.World;
         AdvanceCountdowns(step.Real);
         var hadHiddenOceans = deservesWaterWarning();
-        // Mines aren't advanced in parts, so that one that runs out is paid for the whole step.
+        // Advance mines by the whole step at once, so that a mine that runs out still earns money for all of it.
         foreach (var outpost in outposts) outpost.incrementWithCount(step.World);
         var (places, deaths) = AdvanceInParts(step);
 
@@ -87,8 +87,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Remembers the state before the first step since the world was loaded, so that later changes can be announced. Also decides
-    /// whether the player was away for so long that warnings have to be repeated.
+    /// Remembers the state of the world before the first step after loading, so that changes can be announced. Also decides
+    /// whether to repeat warnings, because the world was just loaded or the player was away for an hour or more.
     /// </summary>
     void PrepareAnnouncements(StepLength step)
     {
@@ -105,8 +105,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Advances the climate and all places. The sea and lava only destroy places after all other changes to the climate, because
-    /// these can make up for each other.
+    /// Advances the climate and all places. The sea and lava destroy places only after all other changes to the climate, because
+    /// these can cancel each other out.
     /// </summary>
     /// <returns>All cities and moon bases, including those that were lost.</returns>
     List<QVCity> AdvancePart(StepLength part)
@@ -135,21 +135,23 @@ public sealed partial class QVGame
         return places;
     }
 
-    /// <summary>Removes people who need a home and have none, and clamps all values to their valid ranges.</summary>
+    /// <summary>
+    /// Removes people who need a home but have none, clamps all values, and restores flooded land for beginners.
+    /// </summary>
     void EnforceLimits(List<QVCity> places, bool supportsFlora, bool supportsFauna)
     {
         foreach (var city in places) UpdateInhabitants(city, supportsFauna);
         ClampValues(supportsFlora);
         if (difficulty == QVGameDifficulty.Beginner) RestoreFloodedLand();
-        ClearValueCaches(); // some were cached before these corrections
+        ClearValueCaches(); // some values were cached before these corrections
     }
 
     /// <summary>Converts a rate per minute into the change over a number of increments.</summary>
     internal static double Accumulate(double rate, int increments) => rate / QVConstants.QVGameIncrementCountPerMin * increments;
 
     /// <summary>
-    /// Makes the next step remove a city from all trade routes. This is the only method of the world that can be called from any
-    /// thread.
+    /// Makes the next step remove a city from all trade routes. Unlike all other methods of the world, this one can be called
+    /// from any thread.
     /// </summary>
     public void RemoveCityFromTradeRoutes(string cityId)
     {
@@ -169,8 +171,9 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Advances all countdowns except those of construction that affects the climate. They go in the order in which they end, so
-    /// that after an absence, a defense that is finished too late doesn't count as finished in time.
+    /// Advances the countdowns of ads, special events, and all satellites except <see cref="QVOrbit.ClimateConstructions"/>, in
+    /// the order in which they end. Otherwise, after an absence, a planetary defense that was finished too late could count as
+    /// finished in time.
     /// </summary>
     void AdvanceCountdowns(int realIncrements)
     {
@@ -193,8 +196,10 @@ public sealed partial class QVGame
         biomass += Accumulate(effects.totalEffectForZone(Effect.Biomass), worldIncrements);
     }
 
-    /// <summary>Completes missions whose goal is reached, and removes those that are obsolete.</summary>
-    /// <param name="isDisaster">Whether people have died or cities were lost in this step.</param>
+    /// <summary>
+    /// Removes obsolete missions, completes those whose goal is reached, and tells the player if the world is lost.
+    /// </summary>
+    /// <param name="isDisaster">Whether cities were lost, people died, or living outside became impossible in this step.</param>
     void AdvanceMissions(bool isDisaster)
     {
         RemoveObsoleteMissions(isDisaster);
@@ -202,7 +207,7 @@ public sealed partial class QVGame
         foreach (var mission in completed) Ashgrove.Log($"Completed Mission: {mission.title}");
         foreach (var mission in completed) mission.CompleteMission();
 
-        // The player is told only once. After that, the only mission is to start a new game.
+        // Tell the player only once. After that, the only mission is to start a new game.
         var wasLossAnnounced = currentMissions is [{ missionType: QVMissionType.StartNewGame }];
         if (IsLost && !wasLossAnnounced)
         {
@@ -212,7 +217,7 @@ public sealed partial class QVGame
         if (!isLTE || IsLost) SetPriority();
     }
 
-    /// <summary>Clamps all values to their valid ranges, and rounds them to single precision.</summary>
+    /// <summary>Clamps all values to their valid ranges and rounds them to single precision.</summary>
     void ClampValues(bool supportsFlora)
     {
         if (airPressure <= 0) oxygenContent = 0;

@@ -1,16 +1,19 @@
 namespace Verdanova.World;
 
-/// <summary>In the days around Christmas 2020 each of the store's six packs of points was worth four times as much, once.</summary>
+/// <summary>
+/// A promotion around Christmas 2020. For each of the six packs of premium points in the store, the first purchase brought
+/// four times as many points.
+/// </summary>
 public sealed class HolidayGiftBag : Component
 {
-    /// <summary>How many points they have, in the order of the store and of the file.</summary>
+    /// <summary>The number of premium points in each pack, in the order of the store and of the lines in the file.</summary>
     static readonly int[] packs = [10, 50, 200, 500, 1500, 3500];
 
     static HolidayGiftBag? instanc;
 
     readonly LineFile bonuses = new("Christmas.txt", LineFile.Kind.Flag(true).Times(packs.Length));
 
-    /// <summary>The pack that was last worth more.</summary>
+    /// <summary>The number of premium points in the last pack for which the promotion applied.</summary>
     public int purchaseValue;
 
     public static HolidayGiftBag Instanc => instanc.Exists()
@@ -21,17 +24,17 @@ public sealed class HolidayGiftBag : Component
 
     protected override void OnStart() => DeleteTxt();
 
-    /// <summary>What other holidays may have left among the saves.</summary>
+    /// <summary>Deletes the files that promotions on other holidays may have left in the save folder.</summary>
     public static void DeleteTxt()
     {
         foreach (var holiday in (string[])["WeekendCarnival", "WeekendCarnivalFour", "WeekendCarnivalFive"]) QVArchiver.DeleteTextFile($"{holiday}.txt");
     }
 
-    /// <summary>Whether these are the days.</summary>
+    /// <summary>Returns whether the promotion is active today.</summary>
     public static bool NationalDayAndMidAutumnFestival() => Time.Now is { Year: 2020, Month: 12, Day: >= 18 and <= 25 };
 
-    /// <summary>Whether the bonus of a pack is still to be had.</summary>
-    /// <param name="index">Its place in the store, where the amount is 0.</param>
+    /// <summary>Returns whether the bonus of a pack is still available.</summary>
+    /// <param name="index">The position of the pack in the store. It is only used if the amount is 0.</param>
     public bool NationalDaySpecial(int index, int amount)
     {
         if (!bonuses.Exists) bonuses.Reset();
@@ -39,7 +42,7 @@ public sealed class HolidayGiftBag : Component
         return pack >= 0 && pack < packs.Length && bonuses[pack] == "true";
     }
 
-    /// <summary>The pack has been delivered.</summary>
+    /// <summary>Marks the bonus of the last pack as used.</summary>
     public void TextRestructure()
     {
         var pack = Array.IndexOf(packs, purchaseValue);

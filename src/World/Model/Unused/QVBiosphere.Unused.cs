@@ -4,7 +4,7 @@ public sealed partial class QVBiosphere
 {
     public bool hasUnlockedGene(QVOrganismGeneType gene) => genesUnlocked.Contains(gene);
 
-    // Of what feeds the next tier, how much that needs, how much it gets, and how much is left.
+    // The support that each tier gives to the next one: how much of it is required, used, and still available.
     public double microSupportRequiredForTerrain(QVOrganismTerrainType terrainType) => SupportRequired(terrainType, Support.Micro);
     public double plantSupportRequiredForTerrain(QVOrganismTerrainType terrainType) => SupportRequired(terrainType, Support.Plant);
     public double animalSupportRequiredForTerrain(QVOrganismTerrainType terrainType) => SupportRequired(terrainType, Support.Animal);
@@ -23,6 +23,6 @@ public sealed partial class QVBiosphere
     double SupportAvailable(QVOrganismTerrainType terrainType, Support kind) =>
         SupportOffered(terrainType, kind) - SupportUsed(terrainType, kind);
 
-    /// <summary>The lower the tier, the more species it takes.</summary>
+    /// <summary>Returns how many species a tier should have at least. Lower tiers need more.</summary>
     public int minimumOrganismsForTier(QVOrganismTier tier) => 4 - (int)tier;
 }

@@ -2,10 +2,13 @@ namespace Verdanova.World;
 
 public partial class QVCity
 {
-    /// <summary>The tutorial waits until there is none.</summary>
+    /// <summary>Returns whether any facility is under construction, so that a tutorial can wait for it.</summary>
     public bool HasFacitlityForUpgrade() => anyFacilitiesUnderConstruction();
 
-    /// <summary>Where nobody can live outside, no more than can be housed.</summary>
+    /// <summary>
+    /// Returns the population after the given number of hours if the growth stays the same. Where nobody can live outside, it is
+    /// limited by the number of homes.
+    /// </summary>
     public double predictedPopulationAfterHours(double hours) => Survivors(population + cityPopulationGrowthStatus() * 60 * hours, habitations);
 
     public List<long> populationLevels() => [.. levels];

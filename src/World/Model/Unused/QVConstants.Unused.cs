@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// On the world in play.
+// The sea levels at which plants and animals thrive on the world in play.
 public static partial class QVConstants
 {
     public static double QVToleranceFloraWaterMinimum() => QVGame.Current.GetFloraRange(QVFacilityZone.Water).Min;

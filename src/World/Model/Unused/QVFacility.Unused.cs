@@ -25,7 +25,7 @@ public sealed partial class QVFacility
         _ => "Unknown",
     });
 
-    /// <summary>Whoever asks for it has checked the price.</summary>
+    /// <summary>Pays for an upgrade, and starts it. The caller has to check whether there is enough money.</summary>
     public void beginUpgrade() => QVGame.Current.Buy(new(Credits: upgradePrice()), StartUpgrade);
 
     public bool canHurryUpgrade() => CanHurry(upgradeTimer);

@@ -2,7 +2,7 @@ namespace Verdanova.World;
 
 public sealed partial class QVGame
 {
-    /// <summary>Only what grows counts.</summary>
+    /// <summary>Returns whether any value is growing. Falling values don't count.</summary>
     public bool isAnythingChanging() => heatGrowthStatus() > 0 || pressureGrowthStatus() > 0 || oxygenGrowthStatus() > 0
         || waterGrowthStatus() > 0 || biomassGrowthStatus() > 0 || populationGrowthStatus() > 0 || moneyGrowthStatus() > 0;
 
@@ -17,7 +17,7 @@ public sealed partial class QVGame
     public List<QVSite> CitiesToQVSites() => [.. cities];
     public List<QVSite> allCitySites() => [.. cities];
 
-    /// <summary>Of equals the older one.</summary>
+    /// <summary>Returns the city with the most people. If several have the same number, it is the oldest of them.</summary>
     public QVCity? biggestCity() => cities.MaxBy(city => city.population);
 
     public void beginResearchOfType(QVFacilityType type) =>

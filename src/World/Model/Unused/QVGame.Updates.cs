@@ -2,8 +2,8 @@ namespace Verdanova.World;
 
 public sealed partial class QVGame
 {
-    /// <summary>Offers a newer version of the game, if there is one.</summary>
-    /// <param name="moneyDiff">What the player gets for taking it.</param>
+    /// <summary>Offers the player a newer version of the game, if there is one.</summary>
+    /// <param name="moneyDiff">The money that the player gets for updating, in thousands of credits.</param>
     public void CheckForUpdate(double moneyDiff)
     {
         if (!IsNewer(Quillon.GetValue("update_appversion_android", Device.Version), Device.Version)) return;
@@ -25,7 +25,10 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Part by part: 6.10 is newer than 6.9.1, and 7 is 7.0.</summary>
+    /// <summary>
+    /// Returns whether the offered version is newer. Compares the parts as numbers, so 6.10 is newer than 6.9.1,
+    /// and 7 is the same as 7.0.
+    /// </summary>
     public static bool IsNewer(string offered, string own)
     {
         offered = offered.Trim(".0");

@@ -8,19 +8,22 @@ public sealed partial class QVGovernor
 
     public float ModifierForEffectAndValue(string effect, double value) => ModifierForEffectAndValue(Effects.FromKey(effect), value);
 
-    /// <summary>How many cards each level takes, from the first one on.</summary>
+    /// <summary>Returns the total number of cards that each level takes, from level 1 on.</summary>
     public static List<int> LevelThresholds() => [.. ranks.Skip(1).Select(rank => rank.Shards)];
 
-    /// <param name="considerActivation">1 while the power rests.</param>
+    /// <param name="considerActivation">Whether to return 1 while no power boost is active.</param>
     public float PowerBoostMultiplier(bool considerActivation) => considerActivation && !IsPowerActive() ? 1 : CurrentRank.Power;
 
-    /// <summary>"" when there is no such key.</summary>
+    /// <summary>Returns a value of the governor's entry, or an empty string if there is none.</summary>
     public string infoObjectForKey(string key) => infoForType(type)?.GetValueOrDefault(key) ?? "";
 
     public static Dictionary<string, string>? infoForType(QVGovernorType type) =>
         governors.TryGetValue(type, out var info) ? info : governors[type] = lookupInfoForType(type);
 
-    /// <summary>The ids of the name and the biography, the faction, and what becomes of each figure: "heatGrowth" is a "Boost".</summary>
+    /// <summary>
+    /// Creates an entry with the text keys of the governor's "name" and biography ("summary"), the "faction", and the type of
+    /// each talent, such as "Boost" for "heatGrowth".
+    /// </summary>
     public static Dictionary<string, string>? lookupInfoForType(QVGovernorType type)
     {
         var governor = new QVGovernor(type);

@@ -11,10 +11,13 @@ public sealed partial class QVGovernorRoster
     public Dictionary<QVGovernorTier, List<QVGovernor>> GetGovernorsByTier() =>
         Enum.GetValues<QVGovernorTier>()[..(int)QVGovernorTier.Count].ToDictionary(tier => tier, tier => roster.FindAll(governor => governor.tier == tier));
 
-    /// <summary>How many have a power and a city to use it in, whether they have rested or not.</summary>
+    /// <summary>Returns how many governors have a power boost and a city, even if they still have to rest.</summary>
     public int BoostableGovernors() => roster.Count(governor => governor.HasActivatedPower() && governor.HasBeenAssigned());
 
-    /// <summary>For the support: each one's number and cards, and an A for those in office.</summary>
+    /// <summary>
+    /// Returns a summary for support: the number of each governor, the number of cards, and an "A" if the
+    /// governor is assigned to a city.
+    /// </summary>
     public string DiagnosticsSummary() => string.Join(", ", roster.Select(governor =>
         $"{Numbers.ToInvariantString((int)governor.type)}/{Numbers.ToInvariantString(governor.shards)}{(governor.HasBeenAssigned() ? "/A" : "")}"));
 }

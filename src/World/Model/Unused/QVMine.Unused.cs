@@ -2,6 +2,6 @@ namespace Verdanova.World;
 
 public sealed partial class QVMine
 {
-    /// <summary>Kilograms per increment on the richest ground.</summary>
+    /// <summary>Returns how many kilograms the mine would yield per increment on the richest ground.</summary>
     public double levelModifier() => levelModifierForLevel(level);
 }

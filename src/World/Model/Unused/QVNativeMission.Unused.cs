@@ -2,10 +2,12 @@ namespace Verdanova.World;
 
 public sealed partial class QVNativeMission
 {
-    /// <summary>Whoever asks for it has checked the price.</summary>
+    /// <summary>Pays for the mission, and starts it. The caller has to check whether there is enough money.</summary>
     public void beginMission() => QVGame.Current.Buy(new(Credits: cost), Start);
 
-    /// <summary>Not where nobody lives any more.</summary>
+    /// <summary>
+    /// Returns whether the player can finish the mission at once. This isn't possible if nobody lives in the village anymore.
+    /// </summary>
     public bool canHurryMission() => IsUnderWay && village()!.IsInhabited && QVGame.Current.Has(new(Points: hurryMissionCost()));
 
     public void hurryMission()

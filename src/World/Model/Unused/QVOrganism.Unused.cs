@@ -4,7 +4,7 @@ public sealed partial class QVOrganism
 {
     public bool containsAttribute(QVOrganismGeneType type) => attribute1 == type || attribute2 == type || attribute3 == type;
 
-    // Whether it can bear what its world is like, the ends of its range included.
+    // Whether the species can live with the current value of its world. The limits of its range are included.
     public bool isToleratingHeat() => IsTolerating(QVFacilityZone.Heat);
     public bool isToleratingPressure() => IsTolerating(QVFacilityZone.Pressure);
     public bool isToleratingOxygen() => IsTolerating(QVFacilityZone.Oxygen);
@@ -13,10 +13,10 @@ public sealed partial class QVOrganism
     bool IsTolerating(QVFacilityZone zone) =>
         toleranceForZone(zone) is var range && RKConstants.RKIsBetween(range.X, QVGame.Current.valueForZone(zone), range.Y);
 
-    /// <summary>Each tier lives on the one below it.</summary>
+    /// <summary>Returns whether the species lives on this tier, which is the one below its own.</summary>
     public bool canConsumeSuperKingdom(QVOrganismTier tier) => this.tier == tier + 1;
 
-    /// <summary>For good, and with an obituary.</summary>
+    /// <summary>Removes the species for good, and shows the player an obituary.</summary>
     public void makeExtinct()
     {
         var world = QVGame.Current;

@@ -2,6 +2,6 @@ namespace Verdanova.World;
 
 public sealed partial class QVOutpost
 {
-    /// <summary>Any of them may be struck by events.</summary>
+    /// <summary>Returns whether events can hit the outpost, which is always the case.</summary>
     public bool isErisable() => true;
 }

@@ -2,7 +2,7 @@ namespace Verdanova.World;
 
 public sealed partial class QVVillage
 {
-    /// <summary>What is known about them as one text.</summary>
+    /// <summary>Returns everything that is known about the village's people as one text.</summary>
     public string CultureList() =>
         string.Concat(Traits().Select(static trait => $"{trait.Label.InCapitals()}\n{trait.Value}\n\n"));
 }

@@ -3,8 +3,9 @@ namespace Verdanova.World;
 public static partial class Relief
 {
     /// <summary>
-    /// A map twice as wide as it is high, with heights from 0 to 1, row by row from the bottom; the same on every machine. Its
-    /// width is a power of two, from 64 on: a small map is there at once.
+    /// Returns the heights of a planet's surface, from 0 to 1. The map begins with the bottom row, is twice as wide as it is
+    /// high, and is the same on every machine.
     /// </summary>
+    /// <param name="width">A power of 2, and at least 64. Small maps are much faster.</param>
     public static float[] Heights(string planetName, int width = MapWidth) => Heights(Landscape.Of(planetName), width);
 }

@@ -2,11 +2,12 @@ namespace Verdanova.World;
 
 public sealed partial class ShieldingThesaurus
 {
-    /// <param name="title">In the player's language, as the content.</param>
+    /// <param name="title">The title in the player's language.</param>
+    /// <param name="content">The text in the player's language.</param>
     public void ChangeContentsPackage(string title, string content) =>
         new Notice(title, content) { Icon = QVGame.Current.factionIcon(), IsMessage = true }.Show();
 
-    /// <summary>Hands out goods of a kind; unknown ones are nothing.</summary>
+    /// <summary>Delivers credits, premium points, or fast-forward hours. Other types are ignored.</summary>
     public void Type(string type, int number)
     {
         switch (type)

@@ -1,9 +1,11 @@
 namespace Verdanova.World;
 
-/// <summary>A date that can be saved. Two of them are compared by their ticks, whatever their kind.</summary>
+/// <summary>
+/// A date that can be saved. Comparisons only use the ticks, and ignore whether a date is in local time or in UTC.
+/// </summary>
 public sealed partial class BRDateTime : IRecordHooks
 {
-    /// <summary>Current only in what is written: <see cref="value"/> is the date.</summary>
+    /// <summary>Only valid while the record is being saved or loaded. At all other times, use <see cref="value"/>.</summary>
     public long ticks;
     public DateTimeKind dateTimeKind;
 
@@ -17,7 +19,10 @@ public sealed partial class BRDateTime : IRecordHooks
 
     public DateTime value { get; set; }
 
-    /// <summary>Now, but later than this one, even if the clock was ahead then.</summary>
+    /// <summary>
+    /// Returns the current time in UTC. If this date is in the future, because the clock was ahead, the method returns a date
+    /// right after this one.
+    /// </summary>
     public BRDateTime Next() => new(Math.Clamp(value.Ticks + 1, Time.UtcNow.Ticks, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
 
     public double TimeIntervalSinceNow() => value.TimeIntervalSinceNow();

@@ -1,6 +1,8 @@
 namespace Verdanova.World;
 
-/// <summary>Texts by key, in the order in which the keys came: adding a key again replaces its value in place.</summary>
+/// <summary>
+/// A dictionary of texts. The keys are in the order in which they were first added. Adding a key again replaces its value.
+/// </summary>
 public sealed partial class BRDictionary
 {
     public List<BRStringEntry> entries = [];

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Verdanova.World;
 
-/// <summary>A small record that has a file of its own.</summary>
+/// <summary>The base class of small records that are saved in their own files.</summary>
 public abstract class BRObject
 {
     public string name = "";
@@ -12,7 +12,7 @@ public abstract class BRObject
     public void Save(string filename, string? encryptionKey = null)
     {
         lastSaved = BRDateTime.UtcNow;
-        var json = Records.Write<object>(this, indented: true); // with the fields of the class that it really is
+        var json = Records.Write<object>(this, indented: true); // includes the fields of the derived class
         Archiver.SyncSaveFile(SafePath.In(Archiver.ArchivePath(), filename), Encoding.UTF8.GetString(json), encryptionKey);
     }
 }

@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>A value under its key, as records list them.</summary>
+/// <summary>The base class of list entries, which consist of a key and a value.</summary>
 public abstract class Entry(string key)
 {
     public string key = key;
@@ -48,7 +48,6 @@ public sealed class BRStringEntry(string key, string value) : Entry(key)
     public BRStringEntry() : this("", "") { }
 }
 
-/// <summary>A dictionary with a name.</summary>
 public sealed class BRDictEntry(string key, BRDictionary value) : Entry(key)
 {
     public BRDictionary value = value;
@@ -74,7 +73,7 @@ static class EntryLists
 {
     public static int IndexOfKey<T>(this List<T> entries, string key) where T : Entry
     {
-        // Without a closure: effects are looked up in every step of a world.
+        // This loop avoids the memory allocation of a lambda, because effects are looked up in every increment of a world.
         for (var i = 0; i < entries.Count; i++)
             if (entries[i].key == key) return i;
         return -1;
@@ -88,7 +87,7 @@ static class EntryLists
         if (entries.IndexOfKey(key) is >= 0 and var index) entries.RemoveAt(index);
     }
 
-    /// <summary>In the place of an entry with this key, but at the end.</summary>
+    /// <summary>Adds an entry at the end of the list. An existing entry with the same key is removed.</summary>
     public static void AddOrReplace<T>(this List<T> entries, T entry) where T : Entry
     {
         entries.RemoveKey(entry.key);

@@ -1,14 +1,14 @@
 namespace Verdanova.World;
 
 /// <summary>
-/// A record is a class whose public fields are saved, in the order in which they are declared; properties and other fields are
-/// not. One that keeps something in another form implements these hooks.
+/// Lets a record convert values that are saved in a different form. A record is a class whose public fields are saved, in the
+/// order in which they are declared. Properties and all other fields are not saved.
 /// </summary>
 public interface IRecordHooks
 {
-    /// <summary>Before its fields are written.</summary>
+    /// <summary>Called before the fields are saved.</summary>
     void OnBeforeSerialize() { }
 
-    /// <summary>When all its fields have been read.</summary>
+    /// <summary>Called when all fields have been loaded.</summary>
     void OnAfterDeserialize() { }
 }

@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>Texts by key, in the order in which they were last added.</summary>
+/// <summary>A dictionary of texts. The keys are in the order in which they were last added.</summary>
 public sealed partial class QVDictionary
 {
     public List<QVStringEntry> entries = [];

@@ -10,16 +10,18 @@ using System.Text.Json.Serialization.Metadata;
 namespace Verdanova.World;
 
 /// <summary>
-/// Records as JSON. A record's public fields are written in the order of their declaration, those of the base class first.
-/// Nothing is ever null in the text: an absent text is written as empty, an absent record or list as a new one. What a text
-/// lacks keeps the value of a new record; what a record does not know is ignored. A list with a null in it is damaged.
+/// Converts records to JSON and back. The public fields are written in the order in which they are declared, and those of the
+/// base class come first. The JSON text never contains null. Instead of a missing text, an empty one is written, and instead of a
+/// missing record or list, a new one. When a record is read, missing fields keep their initial values, and unknown fields are
+/// ignored. A list that contains null is an error.
 /// </summary>
 public static class Records
 {
     static readonly JsonSerializerOptions compact = new()
     {
         IncludeFields = true,
-        // The text goes into files, not into web pages: other scripts than ours stay readable and short.
+        // The text is only saved in files, and not shown on web pages. Non-Latin letters therefore don't have to be escaped, and
+        // stay readable and short.
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         Converters = { new PairListsFactory(), new StringEntry() },
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { Describe } },
@@ -37,12 +39,16 @@ public static class Records
         JsonSerializer.Serialize(writer, record, options);
     }
 
-    /// <exception cref="JsonException">The text is no JSON, or a value does not fit its field. What a record itself finds wrong when
-    /// it is read comes as it is.</exception>
+    /// <exception cref="JsonException">
+    /// The text isn't valid JSON, or a value doesn't fit its field. Exceptions that the record itself throws while it is read are
+    /// passed on.
+    /// </exception>
     public static T Read<T>(ReadOnlySpan<byte> json) where T : class, new() =>
         JsonSerializer.Deserialize<T>(json, compact) ?? new();
 
-    /// <summary>Gives a record the values of another one: whoever has it goes on with it.</summary>
+    /// <summary>
+    /// Copies all values from one record to another, so that existing references to the second record stay valid.
+    /// </summary>
     public static void Copy<T>(T from, T to) where T : class, IRecordHooks
     {
         from.OnBeforeSerialize();
@@ -75,7 +81,7 @@ public static class Records
     {
         var depth = 0;
         for (var type = field.DeclaringType; type != null; type = type.BaseType) depth++;
-        return depth << 24 | field.MetadataToken & 0xFFFFFF; // tokens count in the order of declaration
+        return depth << 24 | field.MetadataToken & 0xFFFFFF; // tokens are numbered in the order of declaration
     }
 
     static void NeverNull(JsonPropertyInfo property)
@@ -91,14 +97,20 @@ public static class Records
         };
     }
 
-    /// <summary>JSON has no infinity: one bad number must not keep a whole world from being saved.</summary>
+    /// <summary>
+    /// Returns the initial value of a field, which is saved instead of an infinite or undefined number. JSON doesn't have such
+    /// numbers, and a single bad value must not keep a whole world from being saved.
+    /// </summary>
     static T InsteadOf<T>(T value, FieldInfo field, JsonTypeInfo type)
     {
         Log.Error($"{type.Type.Name}.{field.Name} is {value}; it is saved as in a new record.");
         return (T)field.GetValue(type.CreateObject!())!;
     }
 
-    /// <summary>A late world has tens of thousands in its logs. Without the general way they are written in half the time.</summary>
+    /// <summary>
+    /// Converts text entries. The logs of a late-game world contain tens of thousands of them, and this converter writes them
+    /// twice as fast as the default one.
+    /// </summary>
     sealed class StringEntry : JsonConverter<QVStringEntry>
     {
         public override QVStringEntry Read(ref Utf8JsonReader reader, Type _, JsonSerializerOptions options)

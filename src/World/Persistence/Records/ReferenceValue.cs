@@ -1,6 +1,8 @@
 namespace Verdanova.World;
 
-/// <summary>How a request stands: shared by the routine that waits for it and the callback that answers.</summary>
+/// <summary>
+/// The state of a request. The coroutine that waits for the answer and the callback that delivers it share this object.
+/// </summary>
 public sealed class ReferenceValue<T>
 {
     public T? cancelRequested;

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Verdanova.World;
 
-/// <summary>A dictionary in a record: saved as a list of its keys and a list of its values.</summary>
+/// <summary>A dictionary that records can contain. It is saved as a list of keys and a list of values.</summary>
 public abstract class SerializableDictionary<K, V> : Dictionary<K, V>, IRecordHooks where K : notnull
 {
     public List<K> keys = [];
@@ -32,7 +32,7 @@ public sealed class FloatDictionary : SerializableDictionary<string, float>;
 
 public sealed class StringDictionary : SerializableDictionary<string, string>;
 
-/// <summary>Writes and reads any of them.</summary>
+/// <summary>Creates JSON converters for all types of <see cref="SerializableDictionary{K, V}"/>.</summary>
 sealed class PairListsFactory : JsonConverterFactory
 {
     public override bool CanConvert(Type type) => ArgumentsOf(type) != null;

@@ -6,7 +6,10 @@ public static partial class Archiver
 
     public static string RootPath() => QVArchiver.RootPath();
 
-    /// <summary>Writes in the background. None, and nothing is written, while the one before is still at it.</summary>
+    /// <summary>
+    /// Writes a text file in the background. If the previous file is still being written, the method does nothing and returns
+    /// null.
+    /// </summary>
     public static Task? AsyncSaveFile(string filePath, string json, string? encryptionKey = null) =>
         currentSaveTask is { IsCompleted: false }
             ? null

@@ -11,7 +11,7 @@ public sealed partial class BRDictionary
     public void Add(string key, float value) => Add(key, Numbers.ToInvariantString(value));
     public void Add(string key, double value) => Add(key, Numbers.ToInvariantString(value));
 
-    /// <summary>Does nothing when the key is there.</summary>
+    /// <summary>Adds a value, unless the key already exists.</summary>
     public void AddDefault(string key, string value)
     {
         if (!ContainsKey(key)) Add(key, value);
@@ -33,7 +33,7 @@ public sealed partial class BRDictionary
 
     public string? StringForKey(string key) => EntryForKey(key)?.value;
 
-    // The key must be there: who is not sure asks ContainsKey first.
+    // The key must exist. If in doubt, call ContainsKey first.
     public bool BoolForKey(string key) => Get(key).boolValue();
 
     public int IntForKey(string key) => Get(key).intValue();

@@ -5,10 +5,12 @@ public sealed partial class QVArchiver
     public static long LoadLong(string identifier) => Load(identifier).longValue();
     public static double LoadDouble(string identifier) => Load(identifier).doubleValue();
 
-    /// <summary>Unlike the others it must be there.</summary>
+    /// <summary>Loads a number. Unlike the similar methods, this one throws an exception if the number is missing.</summary>
     public static float LoadFloat(string identifier) => Load(identifier)!.floatValue();
 
-    /// <summary>Puts a list back to nothing but "false", which is not written yet, and returns what it held.</summary>
+    /// <summary>
+    /// Resets a list to the single entry "false", and returns the former entries. The change is only written with the next save.
+    /// </summary>
     public static List<string>? RestListValue(string identifier) => LoadAll().ResetForKey(identifier);
 
     public static int CountEntries() => LoadAll().CountEntries();

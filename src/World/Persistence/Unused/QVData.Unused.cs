@@ -6,7 +6,7 @@ public sealed partial class QVData
     public void RemoveList(string key) => listEntries.RemoveKey(key);
     public QVSavedGame? GameForKey(string key) => gameEntries.WithKey(key)?.value;
 
-    /// <summary>Puts a list back to nothing but "false" and returns what it held.</summary>
+    /// <summary>Resets a list to the single entry "false", and returns the former entries.</summary>
     public List<string>? ResetForKey(string key)
     {
         if (listEntries.WithKey(key) is not { } entry) return null;

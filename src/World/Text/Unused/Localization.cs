@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>Texts that are shown as they are written, in English; Eastern marks get room behind them.</summary>
+/// <summary>Provides texts without translating them. East Asian punctuation marks get a space after them.</summary>
 public static class Localization
 {
     static readonly (string Mark, string Spaced)[] marks =

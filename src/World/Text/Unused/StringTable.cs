@@ -1,9 +1,12 @@
 namespace Verdanova.World;
 
-/// <summary>A class for each language, told apart by its name: <c>QVLocalizationGerman.localizedStrings()</c> is in German.</summary>
+/// <summary>
+/// Provides the texts of one language. The name of the class determines the language:
+/// <c>QVLocalizationGerman.localizedStrings()</c> returns the German texts.
+/// </summary>
 public abstract class StringTable<TLanguage> where TLanguage : StringTable<TLanguage>
 {
-    /// <summary>A copy that belongs to the caller.</summary>
+    /// <summary>Returns a new copy of the texts, which the caller may change.</summary>
     public static Dictionary<string, string> localizedStrings() =>
         new(QVLocalization.localizedStringList(typeof(TLanguage).Name["QVLocalization".Length..]));
 }

@@ -32,7 +32,7 @@ public class DirectorTests : EventTest
         Deal(Happens);
         Eris.countdown.incrementWithCount(74);
         Assert.Empty(Notice.Open);
-        Eris.countdown.incrementWithCount(1000); // an absence brings one event, not ten
+        Eris.countdown.incrementWithCount(1000); // a long absence brings only one event
         Assert.Single(Notice.Open);
         Assert.Equal((1, 0), (Place.eventsExperienced, Eris.attempts));
     }
@@ -46,7 +46,7 @@ public class DirectorTests : EventTest
 
         Deal([.. Enumerable.Repeat<QVEris.Event>(Nothing, 20), Happens]);
         Eris.eventOccurence();
-        Assert.Equal((1, 0), (Notice.Open.Count, Eris.attempts)); // enough for now
+        Assert.Equal((1, 0), (Notice.Open.Count, Eris.attempts)); // gives up after 20 cards that don't fit
         Assert.Equal([Happens], Eris.events);
     }
 
@@ -103,14 +103,17 @@ public class DirectorTests : EventTest
     {
         Deal(Happens);
         Clock.SetDate(new(2035, 12, 25, 9, 0, 0, DateTimeKind.Utc));
-        AppDelegate.isInPhotoMode = true; // they wait for the player
+        AppDelegate.isInPhotoMode = true; // keeps events waiting
         Eris.eventOccurence();
         Eris.eventOccurence();
         Assert.Equal([.. Eris.HolidayOn(Time.Now), Happens], Eris.events);
         Assert.Equal(Eris.christmasSantaDetected, Eris.events[0]);
     }
 
-    /// <summary>Each story comes once, and the present: also to those who play on two worlds, or whose calendar goes astray for a while.</summary>
+    /// <summary>
+    /// Tests that each event of a holiday happens once, including the one with the present, even if the player switches between
+    /// two worlds or the date is wrong for a while.
+    /// </summary>
     [Fact]
     public void Whoever_closes_the_game_on_a_holiday_finds_the_rest_of_it()
     {
@@ -124,7 +127,7 @@ public class DirectorTests : EventTest
             for (var i = 0; i < 9; i++)
             {
                 AppDelegate.currentGame = worlds[i % 2];
-                AppDelegate.isInPhotoMode = true; // they wait in the decks of both
+                AppDelegate.isInPhotoMode = true; // keeps the holiday's events waiting in both worlds
                 Eris.eventOccurence();
                 AppDelegate.isInPhotoMode = false;
                 if (holiday.Contains(Eris.events[0].Method.Name)) told.Add(Eris.events[0].Method.Name);

@@ -4,19 +4,22 @@ using static Verdanova.World.QVFacilityType;
 
 namespace Verdanova.Tests;
 
-/// <summary>A world where anything may happen: five cities with facilities of all levels, one of them switched off, and two outposts with mines.</summary>
+/// <summary>
+/// The base class for tests of events. Creates a world where any event can happen, with five cities, facilities of all levels, a
+/// disabled facility, and two outposts with mines.
+/// </summary>
 public abstract class EventTest : GameTest
 {
     protected EventTest()
     {
-        Clock.SetDate(new(2030, 3, 3, 12, 0, 0, DateTimeKind.Utc)); // no holiday
+        Clock.SetDate(new(2030, 3, 3, 12, 0, 0, DateTimeKind.Utc)); // not a holiday
         Settle("Mars");
     }
 
     protected static QVGame Place => QVGame.Current;
     protected static QVEris Eris => Place.eris;
 
-    /// <summary>What the player reads now.</summary>
+    /// <summary>The latest notice, which is the one that the player reads.</summary>
     protected static Notice Last => Notice.Open[^1];
 
     protected QVGame Settle(string planet)
@@ -41,7 +44,7 @@ public abstract class EventTest : GameTest
         return world;
     }
 
-    /// <summary>Only by name: events need no screen.</summary>
+    /// <summary>Opens an empty scene with this name, because events only depend on the name of the current screen.</summary>
     protected void GoTo(string scene)
     {
         Scenes.Add(scene, static () => new Nowhere());

@@ -8,15 +8,18 @@ public class EventTests : EventTest
 {
     static readonly string[] planets = ["Mars", "Lethe", "Earth", "Vaalbara", "Cretacea"];
 
-    /// <summary>Holidays all.</summary>
+    /// <summary>The dates of holidays.</summary>
     static readonly (int Month, int Day)[] days = [(1, 1), (1, 25), (2, 9), (4, 22), (7, 20), (10, 31), (12, 25)];
 
-    /// <summary>All but the offers, which are in no deck.</summary>
+    /// <summary>All events except promotions, which aren't in any deck.</summary>
     static readonly MethodInfo[] all = [.. new QVEris().AllEvents().Select(static card => card.Method).Where(static method => !method.IsStatic)];
 
     public static TheoryData<string> Names => [.. all.Select(method => method.Name)];
 
-    /// <summary>Somewhere it happens, and whatever the player answers: it reads well, and the world can be saved and goes on.</summary>
+    /// <summary>
+    /// Tests that each event can happen somewhere, and that its texts are complete. After any answer, it must be possible to save
+    /// the world and to continue.
+    /// </summary>
     [Theory, MemberData(nameof(Names))]
     public void An_event_leaves_a_sound_world(string name)
     {
@@ -42,7 +45,7 @@ public class EventTests : EventTest
             Assert.True(notice.Icon == "" || Assets.Has<Sprite>(notice.Icon), $"There is no picture '{notice.Icon}'.");
             var answer = answers.Skip(count++ % 3).Concat(answers).First(IsOpen)!;
             notice.Show().Give(answer);
-            if (Place.history.Count > before) // the opposite of what he has answered is never told
+            if (Place.history.Count > before) // the history must not report the opposite answer
                 Assert.DoesNotContain(answer == notice.Yes ? "You refused" : "You accepted", Place.history[^1].ValueForKey("message"));
             Assert.True(isTracked || Place.money == money, "Money has moved unseen.");
             hasPromised |= notice.Text.Contains("Culture Point");
@@ -71,7 +74,10 @@ public class EventTests : EventTest
         }
     }
 
-    /// <summary>In the first ages nobody knows yet who helps the Sons.</summary>
+    /// <summary>
+    /// Tests the picture of the helper on historical Earths. In the earliest ages, it is only a silhouette if the helper is from
+    /// the Sons of Hephaestus, because nobody knows them yet.
+    /// </summary>
     [Theory]
     [InlineData("Cambria", "FactionCharacter_1_cropped_Silhouette")]
     [InlineData("Cretacea", "FactionCharacter_1_cropped")]
@@ -79,12 +85,14 @@ public class EventTests : EventTest
     {
         Settle(age);
         var faces = Enumerable.Range(0, 40).Select(static _ => Eris.otherHistoricalEarthsHacker()?.Icon).OfType<string>().ToList();
-        Assert.Equal(faces.Count, Place.history.Count); // it has happened, whether it is read or not
+        Assert.Equal(faces.Count, Place.history.Count); // recorded even if nobody reads the notice
         Assert.Contains(face, faces);
         Assert.All(faces, static icon => Assert.True(Assets.Has<Sprite>(icon), icon));
     }
 
-    /// <summary>As the places say it, all of them together.</summary>
+    /// <summary>
+    /// Tests that the story of an event ends with its lasting effect, which is the sum of what all affected cities show.
+    /// </summary>
     [Theory]
     [InlineData(nameof(QVEris.boonResourceDiscovered), "Credits/min")]
     [InlineData(nameof(QVEris.boonTradeRouteEstablished), "Credits/min")]
@@ -168,7 +176,8 @@ public class EventTests : EventTest
         Assert.Empty(all.Select(static card => card.Name).Except(cards));
     }
 
-    /// <summary>A level of 0: it is gone, and with it the whole deal.</summary>
+    /// <summary>Tests that an answer that comes too late doesn't upgrade a facility.</summary>
+    /// <param name="level">The level that all facilities have by then. If it is 0, they are gone, and the deal is off.</param>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(QVConstants.QVFacilityMaximumLevel, 0.1)]
@@ -245,7 +254,10 @@ public class EventTests : EventTest
         Assert.InRange(Place.money, -950, -750);
     }
 
-    /// <summary>Begun in French, played on in German and English.</summary>
+    /// <summary>
+    /// Tests that lasting effects are recognized after the language has changed. The game begins in French, and continues in
+    /// German and English.
+    /// </summary>
     [Fact]
     public void Another_language_forgets_nothing()
     {
@@ -261,7 +273,9 @@ public class EventTests : EventTest
         Assert.Equal((3, null), (effects.countOfEffects(), Eris.flavorUniquePatternOfSpeech()));
     }
 
-    /// <summary>Under thick air a world's own heat may be below 0.</summary>
+    /// <summary>
+    /// Tests that an event that should lower a value never raises it. Under thick air, the base temperature can be below 0.
+    /// </summary>
     [Theory]
     [InlineData(-50000, -900, 0)]
     [InlineData(500, -900, -500)]
@@ -283,7 +297,7 @@ public class EventTests : EventTest
         return notice;
     }
 
-    /// <summary>Another world on another day, with all that events need.</summary>
+    /// <summary>Creates one of several worlds, on one of several dates, with everything that events need.</summary>
     void Make(int kind)
     {
         var (month, day) = days[kind % days.Length];
@@ -292,8 +306,9 @@ public class EventTests : EventTest
         world.setFaction((QVFaction)(kind % 4));
         world.difficulty = kind % 3 == 0 ? QVGameDifficulty.Beginner : QVGameDifficulty.Expert;
         world.independence = kind % 2 == 0 ? 0.1 : 0.5;
-        if (kind % 3 == 2) world.money = -0.001; // as in the middle of a step
-        if (kind % 4 == 1) (world.baseHeat, world.airPressure, world.highestLavaPercentage) = (3e6, 3e6, 1); // molten already: nobody looks at the ground
+        if (kind % 3 == 2) world.money = -0.001; // as can happen in the middle of a step
+        // Sets the highest lava level, too, so that the globe isn't updated.
+        if (kind % 4 == 1) (world.baseHeat, world.airPressure, world.highestLavaPercentage) = (3e6, 3e6, 1);
         if (kind % 4 == 2) (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel) = (287000, 1e5, 210000, world.idealSeaLevel);
         world.research.BeginResearch(QVFacilityType.HeatDecrease1CoolingPlant, 100);
         foreach (var city in world.cities)

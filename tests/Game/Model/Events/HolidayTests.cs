@@ -10,7 +10,7 @@ public class HolidayTests : EventTest
     [InlineData(1, 25, "Moon", 50)]
     [InlineData(2, 9, "Earth", 25)]
     [InlineData(4, 22, "Earth", 50)]
-    [InlineData(4, 22, "Vaalbara", 50)] // the same, long ago
+    [InlineData(4, 22, "Vaalbara", 50)] // the same planet, long ago
     [InlineData(4, 22, "Moon", 25)]
     [InlineData(7, 20, "Moon", 50)]
     [InlineData(12, 25, "Moon", 25)]
@@ -22,7 +22,9 @@ public class HolidayTests : EventTest
         Assert.Equal(points, QVArchiver.LoadAll().op - before);
     }
 
-    /// <summary>So is no answer: the game may have been closed.</summary>
+    /// <summary>
+    /// Tests that both answers bring the same present. So does no answer, because the player may have closed the game.
+    /// </summary>
     [Theory]
     [InlineData("Treat")]
     [InlineData("Trick")]
@@ -50,12 +52,12 @@ public class HolidayTests : EventTest
     public void An_agreement_makes_the_wild_grow()
     {
         Clock.SetDate(new(2030, 4, 22, 12, 0, 0, DateTimeKind.Utc));
-        Assert.Null(Eris.earthDayAgreement()); // nothing grows here
+        Assert.Null(Eris.earthDayAgreement()); // there are no plants
         Settle("Earth");
         var before = Effects();
         Place.isUsingBiospheres = true;
         Assert.NotNull(Eris.earthDayAgreement());
-        Assert.Equal(before, Effects()); // species grow by themselves
+        Assert.Equal(before, Effects()); // designed species don't need the effect
         Place.isUsingBiospheres = false;
         Assert.NotNull(Eris.earthDayAgreement());
         Assert.Equal(before + 1, Effects());

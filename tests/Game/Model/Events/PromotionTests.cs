@@ -14,7 +14,7 @@ public class PromotionTests : EventTest
     {
         var offer = Eris.AllEvents().Single(card => card.Method.Name == name);
         QVArchiver.VictoryHistory().Add(new());
-        Assert.Null(Make()); // it leads nowhere
+        Assert.Null(Make()); // the page has no address yet
         Device.Settings.Set(page, "https://example.com/verdanova");
         if (before != null)
         {

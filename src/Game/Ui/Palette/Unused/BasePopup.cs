@@ -1,30 +1,30 @@
 namespace Verdanova.Game;
 
-/// <summary>A panel with a title over a darkened screen. A tap beside it dismisses it.</summary>
+/// <summary>A panel with a title in front of a darkened screen. A tap beside the panel dismisses the popup.</summary>
 public class BasePopup : Component, ITapHandler, IKeyboardNavigation
 {
     const float TitleHeight = 30;
 
-    /// <summary>The darkness.</summary>
+    /// <summary>The dark background, which covers the whole screen.</summary>
     public Image background = null!;
 
-    /// <summary>The panel.</summary>
+    /// <summary>The panel with the content.</summary>
     public Image display = null!;
     public Image titleBar = null!;
     public Label titleText = null!;
     public Label? summary;
     public InputField? inputField;
 
-    /// <summary>A tap on the panel dismisses the popup, too.</summary>
+    /// <summary>Whether a tap on the panel also dismisses the popup.</summary>
     public bool tapToDismiss;
 
-    /// <summary>In local time.</summary>
+    /// <summary>The local time at which the popup was created.</summary>
     public DateTime shown;
 
-    /// <summary>For so many seconds taps don't dismiss it.</summary>
+    /// <summary>The time during which taps don't dismiss the popup, in seconds.</summary>
     public float durationBeforeDismisal;
 
-    /// <summary>What Enter taps.</summary>
+    /// <summary>The button that the Enter key taps.</summary>
     protected virtual Button MainButton => background.Node.Get<Button>()!;
 
     public virtual void Init(float x, float y, float width, float height)
@@ -37,7 +37,7 @@ public class BasePopup : Component, ITapHandler, IKeyboardNavigation
         beside.Transition = Transition.None;
         beside.Tapped += () => dismissPopup(true, false);
         shown = Time.Now;
-        Keyboard.Focus = null; // whatever the popup covers gets no more keys
+        Keyboard.Focus = null; // views behind the popup no longer receive keys
         display = AddImage("Display", Node, new(x, y, width, height), theme.backgroundColor);
         titleBar = AddImage("TitleBar", display.Node, new(0, height - TitleHeight, width, TitleHeight), theme.headerBarColor);
         titleBar.Sprite = theme.headerbarSprite;
@@ -51,7 +51,7 @@ public class BasePopup : Component, ITapHandler, IKeyboardNavigation
 
     protected bool MayDismiss => Math.Abs(shown.TimeIntervalSinceNow()) > durationBeforeDismisal;
 
-    /// <param name="ignoreTimer">However short it has been there.</param>
+    /// <param name="ignoreTimer">Whether to dismiss the popup no matter how briefly it has been open.</param>
     public virtual void dismissPopup(bool animated, bool ignoreTimer)
     {
         if (!Node.Exists() || !ignoreTimer && !MayDismiss) return;

@@ -1,15 +1,15 @@
 namespace Verdanova.Game;
 
-/// <summary>A text with the time that is left up to a date.</summary>
+/// <summary>A text with the time that is left until a date.</summary>
 public sealed class CountdownLabel : Label
 {
-    /// <summary>Where it says "@time" the time stands.</summary>
+    /// <summary>The text, in which "@time" is replaced with the remaining time.</summary>
     public string baseText = "@time";
     public DateTime targetDate = Time.Now;
     public DurationStringStyle style = DurationStringStyle.Abbreviated;
     public bool shouldRefresh = true;
 
-    /// <summary>As much is left afterwards as before.</summary>
+    /// <summary>Whether the countdown is paused. The remaining time then stays the same.</summary>
     public bool isPaused;
 
     DateTime lastFrame = Time.Now;

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>A text with a number that runs from one value to another.</summary>
+/// <summary>A text with a number that counts from one value to another.</summary>
 public sealed class CountingLabel : Label
 {
     public bool shouldRefresh;
@@ -9,12 +9,12 @@ public sealed class CountingLabel : Label
     /// <summary>In seconds.</summary>
     public double duration;
 
-    /// <summary>Where it says "@value" the number stands.</summary>
+    /// <summary>The text, in which "@value" is replaced with the number.</summary>
     public string baseText = "";
 
     double? shown;
 
-    /// <summary>Counts the seconds.</summary>
+    /// <summary>Starts to count the seconds up to a duration.</summary>
     public void Init(double inputDuration, string textIn)
     {
         (baseText, finalValue, Font, shown) = (textIn, inputDuration, Palette.instance.fontStyle, null);

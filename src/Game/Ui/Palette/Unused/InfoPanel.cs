@@ -1,17 +1,19 @@
 namespace Verdanova.Game;
 
-/// <summary>Slides in from a side of the screen. It is used once: hidden, it is gone.</summary>
+/// <summary>
+/// A panel that slides in from one side of the screen. It can only be shown once, because hiding it destroys it.
+/// </summary>
 public sealed class InfoPanel : Component
 {
     public enum ScreenSide { Left, Right, Unknown }
 
     public ScreenSide side;
 
-    /// <summary>Of what can be seen.</summary>
+    /// <summary>The width of the visible panel.</summary>
     public float width;
     public Color color = Color.Black.WithAlpha(0.67f);
 
-    /// <summary>Cannot be seen; a tap beside the panel hides it.</summary>
+    /// <summary>The transparent area beside the panel. A tap on it hides the panel.</summary>
     public Button background = null!;
     public Image panel = null!;
 

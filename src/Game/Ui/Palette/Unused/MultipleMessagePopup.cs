@@ -1,13 +1,16 @@
 namespace Verdanova.Game;
 
-/// <summary>Says one thing after another, in English. Taps anywhere go on; after the last message one takes the popup away.</summary>
+/// <summary>
+/// A popup that types out messages one after another, in English. A tap anywhere continues. After the last message, a tap closes
+/// the popup.
+/// </summary>
 public sealed class MultipleMessagePopup : BasePopup
 {
     const float TextSize = 14, Margin = 10, HintHeight = 10;
 
     public Image? imageView;
 
-    /// <summary>After the last message.</summary>
+    /// <summary>Called when the last message is complete.</summary>
     public Action? completionBlock;
 
     MultipleMessages speech = null!;
@@ -29,7 +32,7 @@ public sealed class MultipleMessagePopup : BasePopup
         summary.Node.Name = "summary";
 
         background.Color = Color.Clear;
-        display.IsHitTestVisible = false; // they are for what lies behind it
+        display.IsHitTestVisible = false; // taps on the panel count as taps on the background
         SetTap(MessageTapped);
         speech = Node.Add<MultipleMessages>();
         speech.Begin(summary, entries.Select(static entry => Localization.stringForKey(entry)), MakeRoom, End);
@@ -40,7 +43,7 @@ public sealed class MultipleMessagePopup : BasePopup
 
     public void MessageTapped() => speech.messageTapped();
 
-    /// <summary>The text begins where all of it will stand in the middle.</summary>
+    /// <summary>Places the text so that it is vertically centered once all of it has been typed.</summary>
     void MakeRoom()
     {
         Palette.SetToRect(room, summary!.Node);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-// What is made of several views: popups, and rooms for others.
+// Views that consist of several parts, such as popups and scroll views, and containers for other views.
 public sealed partial class Palette
 {
     public static Popup AddPopup(float x, float y, float width, float height, Node? parent, string title = "Title", string summary = "",
@@ -13,7 +13,7 @@ public sealed partial class Palette
         return popup;
     }
 
-    /// <summary>In the middle of the screen.</summary>
+    /// <summary>Adds a popup in the middle of the screen.</summary>
     public static Popup AddPopup(Vector2 size, Node? parent, string title = "Title", string summary = "", string? imageName = null,
         string popupName = "Popup")
     {
@@ -24,7 +24,10 @@ public sealed partial class Palette
     public static Popup AddPopup(Node? parent = null, string title = "Title", string summary = "", string? imageName = null,
         string popupName = "Popup") => AddPopup(new Vector2(550, 200), parent, title, summary, imageName, popupName);
 
-    /// <summary>On the whole screen if no parent is given. The title isn't shown.</summary>
+    /// <summary>
+    /// Adds a popup that shows messages one after another. If there is no parent, the popup is added to the main canvas. The
+    /// title isn't shown.
+    /// </summary>
     public static MultipleMessagePopup AddMultipleMessagePopup(float x, float y, float width, float height, string title,
         IEnumerable<string> entries, string? image = null, Node? parent = null)
     {
@@ -33,7 +36,9 @@ public sealed partial class Palette
         return popup;
     }
 
-    /// <summary>A column that may stand over: nothing cuts it off.</summary>
+    /// <summary>
+    /// Adds a scroll view for a column of views. The views aren't clipped, so they can be seen beyond its edges.
+    /// </summary>
     public static PaletteScrollView AddDialogueScrollView(float x, float y, float width, float height, Node? parent,
         Color? backgroundColor = null, float margin = 0)
     {
@@ -48,7 +53,9 @@ public sealed partial class Palette
         return scroll;
     }
 
-    /// <summary>A long text, or room for other things.</summary>
+    /// <summary>
+    /// Adds a scroll view with a long text. If the text is null, the content is empty, and other views can be added to it.
+    /// </summary>
     public static ScrollView AddSimpleScrollView(float x, float y, float width, float height, Node? parent, string? Text = null,
         Color? backgroundColor = null)
     {
@@ -58,7 +65,8 @@ public sealed partial class Palette
         var text = AddText(0, 0, width, height, window.Node, Text, Alignment.UpperLeft);
         scroll.Content = text.Node;
         text.Node.Name = "Content";
-        (text.Node.Box.AnchorMin, text.Node.Box.AnchorMax, text.Node.Box.Pivot) = (new(0, 1), new(0, 1), new(0, 1)); // it begins at the top
+        // The text starts in the upper-left corner.
+        (text.Node.Box.AnchorMin, text.Node.Box.AnchorMax, text.Node.Box.Pivot) = (new(0, 1), new(0, 1), new(0, 1));
         text.Node.Add<ContentFitter>().FitsHeight = true;
         if (Text == null) text.Destroy();
         return scroll;
@@ -79,7 +87,7 @@ public sealed partial class Palette
         return group;
     }
 
-    /// <summary>A panel that waits beside the screen.</summary>
+    /// <summary>Adds a panel that is hidden beside the screen until <see cref="InfoPanel.Show"/> is called.</summary>
     public static InfoPanel AddInfoPanel(ScreenPosition screenPosition, Node? parent = null) => AddInfoPanel(
         screenPosition is ScreenPosition.LeftHalf or ScreenPosition.LeftFourth, GetPosition(screenPosition, parent ?? GetSafeArea()).Width, parent);
 

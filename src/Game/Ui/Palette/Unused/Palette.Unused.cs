@@ -29,7 +29,7 @@ public sealed partial class Palette
     public static void AnimateCenter(Node inputObject, float x, float y, float duration, float delay = 0) =>
         AnimateToPosition(inputObject, duration, inputObject.GetHalfWidth() + x, inputObject.GetHalfHeight() + y, delay);
 
-    // From beyond the edge of the screen, or of the parent where that isn't the safe area.
+    // These methods slide a view in from outside the screen or, if its parent isn't the safe area, from outside the parent.
     public static void AnimateInFromLeft(Node inputObject, float duration, float delay = 0) =>
         AnimateInFrom(inputObject, duration, delay, x: (IsOnSafeArea(inputObject) ? -inputObject.Parent!.Left() : 0) - inputObject.GetWidth());
 
@@ -47,7 +47,7 @@ public sealed partial class Palette
         Animate(inputObject, duration, delay, () =>
         {
             var (box, start) = (inputObject.Box, inputObject.Box.SizeDelta);
-            SetPivot(inputObject, new(0.5f)); // it grows about its middle
+            SetPivot(inputObject, new(0.5f)); // so that the view grows from its middle
             return part => box.SizeDelta = Vector2.Lerp(start, new(x, y), part);
         }, () => SetPivot(inputObject, Vector2.Zero));
 
@@ -63,7 +63,10 @@ public sealed partial class Palette
     public static void AnimateHeightMultiplyer(Node inputObject, float y, float duration, float delay = 0) =>
         AnimateHeight(inputObject, inputObject.Height() * y, duration, delay);
 
-    /// <summary>Angle by angle, never the shorter way round. What isn't square lies a little higher or lower meanwhile.</summary>
+    /// <summary>
+    /// Rotates a view around its middle. Each angle changes at a constant speed, even if the other direction is shorter. During
+    /// the animation, a view that isn't square is a little too high or too low.
+    /// </summary>
     public static void AnimateRotation(Node inputObject, Vector3 finalRotation, float duration, float delay = 0)
     {
         Animate(inputObject, duration, delay, () =>
@@ -90,7 +93,7 @@ public sealed partial class Palette
         void Show(float part) => image.Color = image.Color.WithAlpha(start * (1 - part));
     }
 
-    /// <summary>By an angle, which may be more than a full turn.</summary>
+    /// <summary>Rotates an image by an angle in degrees, which can be more than a full turn.</summary>
     public static void RotateImageAnimated(Image image, float angle, float duration, float delay)
     {
         if (angle == 0) return;
@@ -101,7 +104,9 @@ public sealed partial class Palette
         });
     }
 
-    /// <summary>Adds to the colour that the text has, so that others may change it meanwhile.</summary>
+    /// <summary>
+    /// Changes the color of a text. Each step is added to the current color, so that other code can change it in the meantime.
+    /// </summary>
     public static void AnimateColor(Label property, Color target, float duration = 1)
     {
         var (start, before) = (property.Color, 0f);
@@ -124,11 +129,17 @@ public sealed partial class Palette
 
     static bool IsOnSafeArea(Node view) => view.Parent?.Name == "SafeArea";
 
-    /// <summary>Where the room beyond the right and the upper edge begins.</summary>
+    /// <summary>
+    /// Returns the x at which a view is just beyond the right edge of the screen or parent, and the y at which it is just above
+    /// the upper edge.
+    /// </summary>
     static Vector2 Beyond(Node view) =>
         IsOnSafeArea(view) ? GetCanvas().Node.Box.SizeDelta - view.Parent!.Box.Position : view.Parent!.Box.SizeDelta;
 
-    /// <summary>A square as high as its parent, which places it. There is none without a parent.</summary>
+    /// <summary>
+    /// Adds a square button that is as high as its parent. The layout of the parent has to place it. Returns null if there is no
+    /// parent.
+    /// </summary>
     public static Button? AddButton(Node? parent, string? buttonText = null, Sprite? buttonBackground = null,
         bool preserveAspectRation = true, string? buttonName = null, bool includeBackground = true)
     {
@@ -140,7 +151,7 @@ public sealed partial class Palette
         return button;
     }
 
-    /// <summary>With a picture in place of the text.</summary>
+    /// <summary>Adds a button with an image instead of a text.</summary>
     public static Button AddButton(float x, float y, float width, float height, Node? parent, Sprite? sprite,
         string? buttonName = null, bool includeBackground = true)
     {
@@ -153,14 +164,14 @@ public sealed partial class Palette
         return button;
     }
 
-    /// <summary>From now on the button shows its state by other pictures, not by colours.</summary>
+    /// <summary>Makes a button show its state with different sprites instead of colors.</summary>
     public static void AddSpriteTransition(Button button)
     {
         button.Transition = Transition.Sprites;
         button.Sprites = new(instance.buttonHighlightedSprite, instance.buttonPressedSprite, null, instance.buttonDisabledSprite);
     }
 
-    /// <summary>While it is on, it looks pressed.</summary>
+    /// <summary>Adds a toggle button that looks pressed while it is on.</summary>
     public static Toggle AddToggle(float x, float y, float width, float height, Node? parent = null)
     {
         var toggle = MakeButton<Toggle>(Add("Toggle", new(x, y, width, height), parent), null, true);
@@ -202,7 +213,7 @@ public sealed partial class Palette
         return control;
     }
 
-    /// <summary>The track is half as high as the handle.</summary>
+    /// <summary>Adds a slider with a track that is half as high as its handle.</summary>
     public static Slider AddSlider(float x, float y, float width, float height, Node? parent = null)
     {
         var theme = instance;
@@ -273,7 +284,7 @@ public sealed partial class Palette
     public static float safeAreaWidth => GetSafeArea().GetWidth();
     public static float safeAreaHeight => GetSafeArea().GetHeight();
 
-    /// <summary>The view covers the rectangle, and turns and grows about its middle.</summary>
+    /// <summary>Makes a view cover a rectangle, with its pivot in the middle. The view keeps its scale.</summary>
     public static void SetRectToCenter(Rect rect, Node view)
     {
         var scale = view.LocalScale;
@@ -282,14 +293,14 @@ public sealed partial class Palette
         view.LocalScale = scale;
     }
 
-    /// <param name="considerOpacity">Only pictures that can be seen count.</param>
+    /// <param name="considerOpacity">Whether to count only images that are visible.</param>
     public static bool IsPointerOverUIObject(bool considerOpacity = true)
     {
         var hits = Pointer.HitTestAll(Input.MousePosition);
         return considerOpacity ? hits.Exists(static hit => hit.Node.Get<Image>() is { Color.A: > 0.01f }) : hits.Count > 0;
     }
 
-    /// <summary>The view stays where it is.</summary>
+    /// <summary>Changes the pivot of a view without moving the view.</summary>
     static void SetPivot(Node view, Vector2 pivot)
     {
         view.Box.Position += (pivot - view.Box.Pivot) * view.Box.SizeDelta;
@@ -382,7 +393,7 @@ public sealed partial class Palette
         return table;
     }
 
-    /// <summary>Stays above whatever comes later.</summary>
+    /// <summary>The popup that stays in front of all others.</summary>
     public BasePopup? topMostPopup { get; private set; }
 
     public static void KeepPopupOnTop(BasePopup popup) => instance.topMostPopup = popup;

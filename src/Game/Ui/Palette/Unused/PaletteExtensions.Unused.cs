@@ -10,7 +10,7 @@ public static partial class PaletteExtensions
     public static float Top(this Node view, Node? parentRelative = null) => view.Bottom(parentRelative) + view.Height();
     public static Vector2 Center(this Node view) => view.Box.Position + view.Box.SizeDelta / 2;
 
-    // What was set; a view that stretches has another size.
+    // The size that was set. The actual size of a stretched view is different.
     public static float Width(this Node view) => view.Box.SizeDelta.X;
 
     public static float Height(this Node view) => view.Box.SizeDelta.Y;
@@ -22,7 +22,7 @@ public static partial class PaletteExtensions
     public static void SetWidth(this Node view, float width) => view.Box.SizeDelta = new(MathF.Abs(width), view.Height());
     public static void SetHeight(this Node view, float height) => view.Box.SizeDelta = new(view.Width(), MathF.Abs(height));
 
-    // The size that it has.
+    // The actual size.
     public static float GetWidth(this Canvas canvas) => canvas.Node.GetWidth();
 
     public static float GetHeight(this Canvas canvas) => canvas.Node.GetHeight();
@@ -39,20 +39,22 @@ public static partial class PaletteExtensions
     public static float GetVariableWidth(this Node view, float x) => view.GetWidth() * x;
     public static float GetVariableHeight(this Node view, float x) => view.GetHeight() * x;
 
-    /// <summary>Measured from its own pivot.</summary>
+    /// <summary>Returns the rectangle of a view, measured from its pivot.</summary>
     public static Rect GetRect(this Node view)
     {
         var (size, corner) = (view.Box.Size, -view.Box.Pivot * view.Box.Size);
         return new(corner.X, corner.Y, size.X, size.Y);
     }
 
-    // What is given as the size along a stretched side comes on top of the parent's.
+    // Along a stretched side, the given size is added to that of the parent.
     public static void StretchHorizontalVertical(this Node view, float height, float width) => view.Stretch(new(0, 0), new(1, 1), width, height);
 
     public static void StretchMiddleHorizontal(this Node view, float height, float width) => view.Stretch(new(0, 0.5f), new(1, 0.5f), width, height);
     public static void StretchLeftVerticaly(this Node view, float width, float height) => view.Stretch(new(0, 0), new(0, 1), width, height);
 
-    /// <summary>The first active one of this name, depth first; the view itself comes first.</summary>
+    /// <summary>
+    /// Returns the view itself if it has the name, or else the first active view below it that does, searching depth first.
+    /// </summary>
     public static Node? FindNestedChild(this Node parent, string childName) =>
         parent.Name == childName ? parent : parent.Find(childName, includeInactive: false);
 

@@ -4,13 +4,16 @@ namespace Verdanova.Game;
 
 public sealed partial class PaletteTable
 {
-    /// <summary>All tables on the screen.</summary>
+    /// <summary>Reloads all active tables.</summary>
     public static void ReloadAllTables()
     {
         foreach (var table in Scenes.FindComponents<PaletteTable>()) table.ReloadTable();
     }
 
-    /// <summary>Makes everything anew and scrolls to a place, from 0 to 1; -1 leaves it at the beginning.</summary>
+    /// <summary>
+    /// Creates all cells again and scrolls to a position, from 0 to 1. If a coordinate is -1, a row or column scrolls to its
+    /// start.
+    /// </summary>
     public void ReloadTable(float restoreX = -1, float restoreY = -1)
     {
         content.DestroyAllChildren();
@@ -19,11 +22,11 @@ public sealed partial class PaletteTable
 
     public void PopulateGrid(float restoreX, float restoreY) => Fill(restoreX, restoreY);
 
-    /// <summary>Makes one cell anew, where it is.</summary>
+    /// <summary>Creates a cell again, in the same place.</summary>
     public void ReloadCell(HXIndexPath indexPath)
     {
         var index = IndexPathToListIndex(indexPath);
-        // A header has the place of its section's first cell.
+        // A header has the same index path as the first cell of its section.
         if (index >= 0 && cells[index].isHeader) index = cells.FindIndex(index + 1, cell => cell.indexPath == indexPath);
         Log.Debug($"{index} ({cells.Count})");
         if (index < 0) return;
@@ -45,7 +48,7 @@ public sealed partial class PaletteTable
     public float CurrentScrollRectY => Scroll.NormalizedPosition.Y;
     public Vector4 MarginForRowAtIndexPath(PaletteTable table, HXIndexPath indexPath) => dataSource.MarginForCellAtIndexPath(table, indexPath);
 
-    /// <summary>There is more than can be seen at once.</summary>
+    /// <summary>Returns whether the content is too large to be shown all at once.</summary>
     public bool ShouldScroll()
     {
         LayoutEngine.Rebuild(Node);
@@ -54,7 +57,10 @@ public sealed partial class PaletteTable
 
     public void SetBackground(Sprite? sprite) => Node.Get<Image>()!.Sprite = sprite;
 
-    /// <summary>The first cell of that place; its section's header if that is asked for and there is one.</summary>
+    /// <summary>
+    /// Returns the first cell with an index path. That may be a header, because a header has the same index path as the first
+    /// cell of its section. If <paramref name="isHeader"/> is true, looks for the header of the section first.
+    /// </summary>
     public PaletteTableCell? GetCell(HXIndexPath indexPath, bool isHeader) => cells.Find(cell => cell.Exists()
         && (isHeader && cell.isHeader && cell.indexPath.section == indexPath.section || cell.indexPath == indexPath));
 
@@ -64,7 +70,7 @@ public sealed partial class PaletteTable
         return cell.Exists() && cell.indexPath == indexPath;
     });
 
-    /// <summary>From now on the cell belongs to somebody else.</summary>
+    /// <summary>Moves a cell to another parent, and removes it from the table.</summary>
     public void SetCellsParent(PaletteTableCell cell, Node parent)
     {
         cell.Node.SetParent(parent);

@@ -2,7 +2,7 @@ namespace Verdanova.Game;
 
 public sealed partial class PaletteTableCell
 {
-    /// <summary>A sign at the right that there is more behind the cell.</summary>
+    /// <summary>Adds a symbol at the right edge of the cell, which shows that a tap on the cell opens something.</summary>
     public void AddDisclosureIcon(string text)
     {
         disclosureIcon = Palette.AddText(width - height, 0, height, height, Node, text);

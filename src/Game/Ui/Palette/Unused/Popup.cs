@@ -1,11 +1,11 @@
 namespace Verdanova.Game;
 
-/// <summary>Tells something, with a picture and buttons if wanted.</summary>
+/// <summary>A popup with a text and, optionally, an image, a text field, and buttons.</summary>
 public sealed class Popup : BasePopup
 {
     public Image? imageView;
 
-    /// <summary>The row of buttons, once there are any.</summary>
+    /// <summary>The layout of the buttons, or null if there are none.</summary>
     public StackLayout? buttonLayoutGroup;
     public readonly List<Button> buttons = [];
 
@@ -29,15 +29,17 @@ public sealed class Popup : BasePopup
         tapToDismiss = true;
     }
 
-    /// <summary>The button dismisses the popup, whatever else it does.</summary>
-    /// <param name="changeButtonSize">The buttons share the popup's width.</param>
+    /// <summary>Adds a button that runs an action and then dismisses the popup.</summary>
+    /// <param name="changeButtonSize">
+    /// Whether the buttons share the width of the popup. Only the value for the first button is used.
+    /// </param>
     public Button AddButton(string text, Action? action = null, bool changeButtonSize = true)
     {
         var row = GetRow(Height * 0.125f, 10 + Height * 0.125f, changeButtonSize);
         var button = Palette.AddButton(10, 10, 100, 40, row, text);
         button.Tapped += () =>
         {
-            if (!MayDismiss) return; // the action comes once, with the popup's end
+            if (!MayDismiss) return; // so that the action runs only once, when the popup is dismissed
             action?.Invoke();
             dismissPopup(true, false);
         };
@@ -45,7 +47,7 @@ public sealed class Popup : BasePopup
         return button;
     }
 
-    /// <summary>A button with a picture dismisses the popup only if it does nothing else.</summary>
+    /// <summary>Adds a button with an image. It only dismisses the popup if it has no action.</summary>
     public Button AddButton(Sprite? sprite, Action? action = null)
     {
         var row = GetRow(40, 60, false);
@@ -55,7 +57,7 @@ public sealed class Popup : BasePopup
         return button;
     }
 
-    /// <summary>Above the buttons.</summary>
+    /// <summary>Adds a text field above the buttons.</summary>
     public InputField AddInputField(string? text = null)
     {
         tapToDismiss = false;
@@ -67,7 +69,7 @@ public sealed class Popup : BasePopup
         return inputField;
     }
 
-    /// <summary>One below the other from now on.</summary>
+    /// <summary>Arranges the buttons in a column instead of a row.</summary>
     public void SwitchToVerticalButtons()
     {
         if (buttonLayoutGroup == null) return;
@@ -83,7 +85,7 @@ public sealed class Popup : BasePopup
     public void SetBackground(Sprite? sprite) => display.Sprite = sprite;
     public void SetBackgroundColor(Color color) => display.Color = color;
 
-    /// <summary>The first button makes it, and the text gives way.</summary>
+    /// <summary>Returns the view that contains the buttons. The first call creates it, and makes room for it.</summary>
     Node GetRow(float height, float pictureBottom, bool sharesWidth)
     {
         tapToDismiss = false;
@@ -102,7 +104,7 @@ public sealed class Popup : BasePopup
         summary.Node.SetHeight(titleBar.Node.Bottom() - inputField.Node.Top());
     }
 
-    /// <summary>At the left, with the text beside it.</summary>
+    /// <summary>Places the image at the left edge of the panel, and the text to the right of it.</summary>
     void PlacePicture(float bottom, float width, float height)
     {
         Palette.SetToRect(new(10, bottom, width, height), imageView!.Node);

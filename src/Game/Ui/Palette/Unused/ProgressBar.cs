@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>A bar over a track, or a ring.</summary>
+/// <summary>A progress bar or ring in front of a track.</summary>
 public class ProgressBar : Component
 {
     public Image track = null!, bar = null!;
@@ -8,7 +8,7 @@ public class ProgressBar : Component
     public Label? label;
     public float progressValue;
 
-    /// <summary>From 0 to 1; what lies outside looks empty or full.</summary>
+    /// <summary>From 0 to 1. Values outside this range look like an empty or a full bar.</summary>
     public float progress
     {
         get => progressValue;
@@ -51,7 +51,10 @@ public class ProgressBar : Component
         label = Palette.AddText(room.X, room.Y, room.Width, room.Height, Node, text);
     }
 
-    /// <summary>A fifth of the width is left free on all sides, as a ring needs it.</summary>
+    /// <summary>
+    /// Returns the space inside the bar. The margin is a fifth of the width on all sides, so that the space also fits inside a
+    /// ring.
+    /// </summary>
     Rect Inside()
     {
         var (width, height, margin) = (Node.GetWidth(), Node.GetHeight(), Node.GetWidth() * 0.2f);
@@ -59,7 +62,10 @@ public class ProgressBar : Component
     }
 }
 
-/// <summary>Fills between two dates. Once it is stopped, as much is left as before when it goes on.</summary>
+/// <summary>
+/// A progress bar that fills up between two dates. While it is stopped, both dates are postponed, so that it later continues from
+/// the same progress.
+/// </summary>
 public sealed class CountdownProgressBar : ProgressBar
 {
     public DateTime startDate, targetDate;

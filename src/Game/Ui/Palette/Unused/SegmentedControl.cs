@@ -1,12 +1,12 @@
 namespace Verdanova.Game;
 
-/// <summary>Is told what the player chooses.</summary>
+/// <summary>Receives the player's choices in a segmented control.</summary>
 public interface ISegmentedControlDelegate
 {
     void SegmentedControlIndexChanged(SegmentedControl segmentedControl, int index);
 }
 
-/// <summary>A row of toggles of which one is on.</summary>
+/// <summary>A row of toggle buttons, of which at most one is on.</summary>
 public sealed class SegmentedControl : Component
 {
     public int selectedIndex = -1;
@@ -20,7 +20,7 @@ public sealed class SegmentedControl : Component
         var (width, height) = (Node.GetWidth(), Node.GetHeight());
         var toggle = Palette.AddToggle(0, 0, width, height, Node);
         toggle.Node.GetInChildren<Label>()!.Text = title;
-        toggle.Tapped += () => ControlChanged(buttons.IndexOf(toggle)); // others may come before it later
+        toggle.Tapped += () => ControlChanged(buttons.IndexOf(toggle)); // its index changes if a button is inserted before it
         buttons.Insert(index, toggle);
         for (var i = 0; i < buttons.Count; i++)
             Palette.SetToRect(new(width / buttons.Count * i, 0, width / buttons.Count, height), buttons[i].Node);
@@ -33,7 +33,7 @@ public sealed class SegmentedControl : Component
         controlDelegate?.SegmentedControlIndexChanged(this, index);
     }
 
-    /// <summary>Nobody is told.</summary>
+    /// <summary>Turns a button on and the others off, without notifying the delegate.</summary>
     public void SetIndex(int index)
     {
         selectedIndex = index;

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>The few colours in which people are painted, so that all look like work of one hand.</summary>
+/// <summary>The colors for drawing people. There are only a few, so that all portraits have the same style.</summary>
 static class Paint
 {
     public static readonly Color
@@ -17,7 +17,7 @@ static class Paint
         Plum = Of(0x4A3558), Navy = Of(0x25344F), Sky = Of(0x81CDFF), Sea = Of(0x5FA6B0), Teal = Of(0x2F6E78),
         Pine = Of(0x2E4E46), Moss = Of(0x55693F), Leaf = Of(0x7BB26A);
 
-    // Skin.
+    // Skin tones.
     public static readonly Color
         Porcelain = Of(0xE8C4AE), Peach = Of(0xDDAE8E), Honey = Of(0xD0A078), Olive = Of(0xC0906A),
         Tan = Of(0xB07C56), Amber = Of(0x9C6744), Cocoa = Of(0x7E5038), Ebony = Of(0x5E3B2E);

@@ -3,10 +3,10 @@ using static Verdanova.Game.PersonShape;
 
 namespace Verdanova.Game;
 
-// The governors whom everybody meets.
+// The common governors.
 static partial class People
 {
-    /// <summary>In the order of <see cref="QVGovernorType"/>, from <see cref="QVGovernorType.Common1"/> on.</summary>
+    /// <summary>In the order of <see cref="QVGovernorType"/>, starting with <see cref="QVGovernorType.Common1"/>.</summary>
     public static readonly Person[] Common =
     [
         // Olivia Stein

@@ -3,10 +3,10 @@ using static Verdanova.Game.PersonShape;
 
 namespace Verdanova.Game;
 
-// The governors of whom there are legends.
+// The epic governors.
 static partial class People
 {
-    /// <summary>From <see cref="QVGovernorType.Epic1"/> on.</summary>
+    /// <summary>In the order of <see cref="QVGovernorType"/>, starting with <see cref="QVGovernorType.Epic1"/>.</summary>
     public static readonly Person[] Epic =
     [
         // Zhou Xi Wang-mu Vuz

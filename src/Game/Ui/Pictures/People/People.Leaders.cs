@@ -3,7 +3,7 @@ using static Verdanova.Game.PersonShape;
 
 namespace Verdanova.Game;
 
-// Those who speak for the factions, and guide whoever begins.
+// The leaders of the factions, who also guide new players.
 static partial class People
 {
     /// <summary>In the order of <see cref="QVFaction"/>.</summary>
@@ -155,7 +155,7 @@ static partial class People
                 Line(Gold, 2.4f, "M0 90 V90.1"),
             ],
         },
-        // Nobody knows the name of who speaks for the Institute
+        // The leader of the Institute, whose name nobody knows
         new()
         {
             Skin = Porcelain, BrowColor = Ink, Turn = 8, Nod = 5, Temples = 16.8f, Cheeks = 16, Jaw = 12.4f, Chin = 5.2f,

@@ -3,10 +3,10 @@ using static Verdanova.Game.PersonShape;
 
 namespace Verdanova.Game;
 
-// The governors who are harder to find.
+// The rare governors.
 static partial class People
 {
-    /// <summary>From <see cref="QVGovernorType.Rare1"/> on.</summary>
+    /// <summary>In the order of <see cref="QVGovernorType"/>, starting with <see cref="QVGovernorType.Rare1"/>.</summary>
     public static readonly Person[] Rare =
     [
         // Makuahanai "Duke" Kalama

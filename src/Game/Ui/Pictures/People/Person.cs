@@ -1,8 +1,8 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// Somebody with a face. (0, 0) lies between the eyes, the chin about 27 units below, the top of the skull 29 above. All that
-/// belongs to the head is drawn as it is seen from the front: it turns, nods and leans with it.
+/// The look of a person. The point (0, 0) is between the eyes, with the chin about 27 units below it and the top of the head 29
+/// above. Everything on the head is defined as seen from the front, and follows the head when it turns, nods, or leans.
 /// </summary>
 sealed record Person
 {
@@ -11,23 +11,25 @@ sealed record Person
     public Color Iris { get; init; } = Paint.Chestnut;
     public Color? Lips { get; init; }
 
-    /// <summary>How the head is held, in degrees: to the viewer's right, downwards, and leaning to the right.</summary>
+    /// <summary>
+    /// The pose of the head, in degrees: how far it turns to the viewer's right, nods down, and leans to the right.
+    /// </summary>
     public float Turn { get; init; }
     public float Nod { get; init; }
     public float Lean { get; init; }
 
-    // Half the width of the head at the temples, the cheekbones, the jaw and the chin, and of the neck.
+    // Half of the head's width at the temples, the cheekbones, the jaw, and the chin, and half of the neck's width.
     public float Temples { get; init; } = 17.5f;
     public float Cheeks { get; init; } = 17;
     public float Jaw { get; init; } = 14;
     public float Chin { get; init; } = 6.5f;
     public float Neck { get; init; } = 9.5f;
 
-    /// <summary>From the eyes to the chin.</summary>
+    /// <summary>The distance from the eyes to the chin.</summary>
     public float Length { get; init; } = 27;
     public float Ears { get; init; } = 1;
 
-    /// <summary>0 for a smooth face, 1 for one that has lived, 2 for one that has lived long.</summary>
+    /// <summary>0 for a smooth face, 1 for a mature one, and 2 for an old one.</summary>
     public float Age { get; init; }
 
     public Eyes Eyes { get; init; } = new(Open: 1);
@@ -36,7 +38,7 @@ sealed record Person
     public Mouth Mouth { get; init; } = new(Width: 6.4f);
     public required Body Body { get; init; }
 
-    // From the back to the front. Hats and what stands around the head count as hair.
+    // The shapes of the drawing, from back to front. Hats and anything else around the head count as hair.
     public PersonShape[] Behind { get; init; } = [];
     public PersonShape[] BackHair { get; init; } = [];
     public PersonShape[] Clothes { get; init; } = [];
@@ -45,47 +47,47 @@ sealed record Person
     public PersonShape[] Front { get; init; } = [];
 }
 
-/// <param name="Open">How far; 0 for closed ones.</param>
-/// <param name="Slant">How much higher the outer corners lie.</param>
-/// <param name="Fold">How far above the lashes the lid folds; 0 if it doesn't.</param>
-/// <param name="Squint">How much the cheeks push from below.</param>
+/// <param name="Open">How far the eyes are open: 0 for closed, 1 for normal.</param>
+/// <param name="Slant">How much higher the outer corners are than the inner ones.</param>
+/// <param name="Fold">The distance between the lashes and the crease of the eyelid, or 0 for no crease.</param>
+/// <param name="Squint">How far the cheeks push up the lower eyelids.</param>
 readonly record struct Eyes(
     float Open = 1, float Size = 4.6f, float Apart = 8.3f, float Slant = 0.5f, float Fold = 1.4f, float Squint = 0,
     float LookX = 0, float LookY = 0);
 
-/// <param name="Worry">How much higher the inner ends are; less than 0 for a frown.</param>
-/// <param name="Raised">How much higher the left one is than the right one.</param>
+/// <param name="Worry">How much higher the inner ends are. Negative for a frown.</param>
+/// <param name="Raised">How much higher the left eyebrow is than the right one.</param>
 readonly record struct Brow(float Height = 6.4f, float Thick = 1.3f, float Arch = 1.5f, float Worry = 0, float Raised = 0);
 
-/// <param name="Bridge">How far it stands out there.</param>
-/// <param name="Tip">How much it hangs down.</param>
+/// <param name="Bridge">How far the bridge of the nose sticks out.</param>
+/// <param name="Tip">How far the tip of the nose hangs down.</param>
 readonly record struct Nose(float Length = 10.5f, float Width = 4, float Bridge = 0, float Tip = 0);
 
 /// <param name="Smile">How much higher the corners are than the middle.</param>
-/// <param name="Smirk">How much higher the right one is than the left one.</param>
-/// <param name="Open">How far; the upper teeth are seen.</param>
-/// <param name="At">How far below the eyes.</param>
+/// <param name="Smirk">How much higher the right corner is than the left one.</param>
+/// <param name="Open">How far the mouth is open. In an open mouth, the upper teeth are visible.</param>
+/// <param name="At">The distance from the eyes down to the mouth.</param>
 readonly record struct Mouth(
     float Width = 6.4f, float Full = 1.8f, float Smile = 1, float Smirk = 0, float Open = 0, float At = 17.3f);
 
-/// <param name="Width">Half that of the shoulders.</param>
-/// <param name="Shoulders">How far they are below the eyes.</param>
-/// <param name="Neckline">From the right side of the neck to the left one, as SVG writes it.</param>
+/// <param name="Width">Half of the width of the shoulders.</param>
+/// <param name="Shoulders">The distance from the eyes down to the shoulders.</param>
+/// <param name="Neckline">The edge of the clothes from the right side of the neck to the left, in SVG path syntax.</param>
 readonly record struct Body(Color Color, float Width = 42, float Shoulders = 42, string Neckline = "C8 43 -8 43 -12 33");
 
-/// <summary>A part of a drawing.</summary>
-/// <param name="Width">Of a line; 0 for a shape.</param>
-/// <param name="Curl">How large the curls are of which its edge consists.</param>
+/// <summary>A shape or a line in the drawing of a person.</summary>
+/// <param name="Width">The width of a line, or 0 for a filled shape.</param>
+/// <param name="Curl">The size of the curls along the edge, or 0 for a smooth edge.</param>
 readonly record struct PersonShape(Color Color, string Outline, float Width, float Curl, bool IsFlat)
 {
-    /// <summary>A shape in the light.</summary>
+    /// <summary>Creates a shape with light and shade.</summary>
     public static PersonShape Form(Color color, string outline) => new(color, outline, 0, 0, false);
 
     public static PersonShape Flat(Color color, string outline) => new(color, outline, 0, 0, true);
 
     public static PersonShape Line(Color color, float width, string outline) => new(color, outline, width, 0, true);
 
-    /// <summary>Hair, wool, fur.</summary>
+    /// <summary>Creates a shape with a curly edge, for hair, wool, or fur.</summary>
     public static PersonShape Curls(Color color, float size, string outline, bool isFlat = false) =>
         new(color, outline, 0, size, isFlat);
 }

@@ -2,7 +2,8 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// What makes a face. Side is -1 for what is on the left of the picture, and 1 for what is on the right, where the shade is.
+// The features of the face. The parameter "side" is -1 for the left side of the picture and 1 for the right side, which is in the
+// shade.
 sealed partial class PersonPainter
 {
     void Fill(Color color, FormattableString onFace) => Fill(OnFace(Path(onFace)), color);
@@ -48,7 +49,7 @@ sealed partial class PersonPainter
         }
         else
             (top, bottom) = (2.6f, 2);
-        // The lashes are heavier towards the temple.
+        // The lashes get thicker toward the temple.
         Fill(Paint.Night, $"""
             M{inner - side * 0.4f} 1
             C{inner + side * 1.6f} {top - 0.6f} {x + side * 2} {top - slant * 0.6f - 1} {outer + side} {-slant - 0.6f}
@@ -145,7 +146,7 @@ sealed partial class PersonPainter
             """);
     }
 
-    /// <summary>What they have left in the face.</summary>
+    /// <summary>Draws the wrinkles, which depend on the person's age.</summary>
     void DrawWrinkles()
     {
         var (age, wrinkle) = (who.Age, Color.Lerp(who.Skin, shade, 0.85f));

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// The head is a body in space, of which the viewer sees what it turns to them.
+// The head is a three-dimensional shape, so that it can turn and nod.
 sealed partial class PersonPainter
 {
     readonly float cos = MathF.Cos(who.Turn * MathF.PI / 180), sin = MathF.Sin(who.Turn * MathF.PI / 180);
@@ -11,7 +11,8 @@ sealed partial class PersonPainter
         bright = Color.Lerp(who.Skin, new(1, 0.94f, 0.86f), 0.35f), shade = who.Skin * new Color(0.6f, 0.5f, 0.64f),
         deep = Color.Lerp(who.Skin, Paint.Night, 0.8f);
 
-    /// <param name="z">Towards the viewer, as long as the head looks straight ahead.</param>
+    /// <summary>Returns where a point on the head appears in the picture.</summary>
+    /// <param name="z">The distance toward the viewer while the head looks straight ahead.</param>
     SKPoint Seen(float x, float y, float z) => new(x * cos + z * sin, y + (z * cos - x * sin - 8) * down);
 
     static float Depth(float x, float y)
@@ -20,11 +21,13 @@ sealed partial class PersonPainter
         return (y < -8 ? 18.2f - (y + 8) * (y + 8) * 0.02f : 18.2f) * MathF.Sqrt(1 - side * side);
     }
 
-    /// <summary>Lays a drawing onto the face.</summary>
-    /// <param name="lift">How far it stands out.</param>
+    /// <summary>Projects a flat drawing onto the face.</summary>
+    /// <param name="lift">The distance between the drawing and the face.</param>
     SKPath OnFace(SKPath flat, float lift = 0) => Bent(flat, point => Seen(point.X, point.Y, Depth(point.X, point.Y) + lift));
 
-    /// <summary>Puts hair or a hat onto the head: its middle turns, while its outline stays around it.</summary>
+    /// <summary>
+    /// Projects hair or a hat onto the head. When the head turns, the middle of the shape moves, but its outline stays in place.
+    /// </summary>
     SKPath OnHead(SKPath flat) => Bent(flat, point =>
     {
         var (x, y) = (point.X / 18.5f, Math.Min(point.Y, 0) / 29);
@@ -52,7 +55,7 @@ sealed partial class PersonPainter
 
     SKPath Head()
     {
-        // At each height: half the width, the depth in front, and where along the head its edge is, seen from the front.
+        // The shape of the head at several heights: half of its width, its depth at the front, and the depth of its side edges.
         (float Y, float Width, float Depth, float Edge)[] levels =
         [
             (-26, 10, 9, -9),
@@ -79,7 +82,7 @@ sealed partial class PersonPainter
         return Smooth(points);
     }
 
-    /// <summary>A round shape through all these points.</summary>
+    /// <summary>Returns a smooth, closed shape that goes through all points.</summary>
     static SKPath Smooth(SKPoint[] points)
     {
         using var shape = new SKPathBuilder();
@@ -126,7 +129,7 @@ sealed partial class PersonPainter
         canvas.ClipPath(head, antialias: true);
         Edge(head, -5.5f + sin * 6, -1.8f, shade);
         canvas.Save();
-        canvas.Translate(1.6f, 2.6f); // hair throws a shadow
+        canvas.Translate(1.6f, 2.6f); // the hair casts a shadow
         foreach (var mark in who.FrontHair)
             if (mark.Width == 0) Fill(OnHead(Shape(mark)), shade);
         canvas.Restore();

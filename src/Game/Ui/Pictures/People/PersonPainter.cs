@@ -2,10 +2,12 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-/// <summary>Draws a person in few flat tones, with a thin line of light where something looks to the upper left.</summary>
+/// <summary>Draws a person in a few flat tones. Edges that face the upper left get a thin line of light.</summary>
 sealed partial class PersonPainter(SKCanvas canvas, Person who, Color light)
 {
-    /// <summary>On a sheet 120 units wide, from the top down to wherever it ends.</summary>
+    /// <summary>
+    /// Draws a person on a canvas that is 120 units wide. The height of the canvas decides how much of the body is visible.
+    /// </summary>
     public static void DrawWhole(SKCanvas canvas, Person who, Color light)
     {
         canvas.Translate(60, 65);
@@ -13,7 +15,9 @@ sealed partial class PersonPainter(SKCanvas canvas, Person who, Color light)
         new PersonPainter(canvas, who, light).Draw();
     }
 
-    /// <summary>In a hexagon of 78 by 90 units. Only what is on the head may look out of it.</summary>
+    /// <summary>
+    /// Draws a face in a hexagon of 78 by 90 units. Only the head, with its hair and hat, can extend past the upper edges.
+    /// </summary>
     public static void DrawFace(SKCanvas canvas, Person who, Color light)
     {
         const string Hexagon = "M39 2.2 L75.9 23.6 V66.4 L39 87.8 L2.1 66.4 V23.6 Z";
@@ -48,7 +52,7 @@ sealed partial class PersonPainter(SKCanvas canvas, Person who, Color light)
         Leaning(() => Draw(who.BackHair));
         Neck();
         canvas.Save();
-        canvas.RotateDegrees(-0.6f * who.Lean - 0.1f * who.Turn, 0, 33); // shoulders balance what the head does
+        canvas.RotateDegrees(-0.6f * who.Lean - 0.1f * who.Turn, 0, 33); // the shoulders compensate for the movement of the head
         Torso();
         Draw(who.Clothes);
         canvas.Restore();
@@ -98,7 +102,7 @@ sealed partial class PersonPainter(SKCanvas canvas, Person who, Color light)
         Edge(shape, 0.55f, 0.55f, Color.Lerp(color, light, 0.7f));
     }
 
-    /// <summary>Paints what of a shape is left uncovered when it moves away.</summary>
+    /// <summary>Fills the part of a shape that isn't covered by a copy that is moved by x and y.</summary>
     void Edge(SKPath shape, float x, float y, Color color)
     {
         using var moved = new SKPath(shape);
@@ -121,7 +125,8 @@ sealed partial class PersonPainter(SKCanvas canvas, Person who, Color light)
             """), color);
     }
 
-    // Shapes are left to the garbage collector: whoever shows a picture keeps it, so it is drawn once.
+    // Paths are left to the garbage collector. There are only a few, because finished pictures are kept instead of being drawn
+    // again.
     static SKPath Path(FormattableString outline) => SKPath.ParseSvgPathData(FormattableString.Invariant(outline));
 
     static SKPath Shape(PersonShape mark)
