@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Verdanova.Desktop;
 
-sealed unsafe class GlSurface : TapArea
+sealed unsafe class GlSurface : WindowSurface
 {
     const uint Rgba8 = 0x8058;
 

@@ -7,13 +7,13 @@ namespace Verdanova.Desktop;
 /// <summary>Paints in the same way as the window, but without a display. Used for screenshots and measurements.</summary>
 public sealed class OffscreenRenderer : IDisposable
 {
-    readonly TapArea surface;
+    readonly WindowSurface surface;
 
     public OffscreenRenderer(int width, int height)
     {
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException(SDL_GetError());
-        surface = TapArea.Open("Offscreen", new SDL_Rect { w = width, h = height }, 0);
+        surface = WindowSurface.Open("Offscreen", new SDL_Rect { w = width, h = height }, 0);
     }
 
     /// <summary>Paints the current state of the game, and returns when that is done.</summary>

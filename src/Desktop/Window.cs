@@ -15,7 +15,7 @@ sealed unsafe partial class Window : IDisposable
     const SDL_WindowFlags Unseen = (SDL_WindowFlags)(SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED | SDL_WINDOW_OCCLUDED);
 
     readonly Action paint;
-    TapArea surface;
+    WindowSurface surface;
     FixedTimestep pace;
     long lastTimestamp = Stopwatch.GetTimestamp();
     float density = 1;
@@ -87,7 +87,7 @@ sealed unsafe partial class Window : IDisposable
     void Open(bool mayUseGl)
     {
         var (place, state) = FindPlace();
-        surface = TapArea.Open("Verdanova", place, state | (SDL_WindowFlags)(SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY), mayUseGl);
+        surface = WindowSurface.Open("Verdanova", place, state | (SDL_WindowFlags)(SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY), mayUseGl);
         SDL_SetWindowMinimumSize(Handle, 640, 360);
         Icon.Set(Handle);
         Fit();

@@ -15,7 +15,7 @@ public static class ExampleEvent
         VNRemoteResources.Instance.DefineResources();
         var group = VNRemoteResources.Instance.LimitedTimeEvents!;
         group.Clear();
-        foreach (var (key, value) in VNRemoteResources.Settings(Table.Cells(new StringReader(Text())))) group[key] = value;
+        foreach (var (key, value) in VNRemoteResources.CreateGroup(Table.Cells(new StringReader(Text())))) group[key] = value;
     }
 
     /// <summary>Sets up the example and moves the clock to its third day. The player is then invited to the event.</summary>

@@ -104,7 +104,7 @@ public static partial class Situations
     /// <summary>Opens the hub of a world that has been played for 24 hours.</summary>
     static GameViewController EnterSettledHub(HeadlessHost host)
     {
-        new StartingSpecies(host.Clock, "Mars", QVFaction.Gaians).Play(24);
+        new AutomaticPlayer(host.Clock, "Mars", QVFaction.Gaians).Play(24);
         foreach (var notice in Notice.Open.ToArray()) notice.Close();
         var world = AppDelegate.currentGame;
         world.tutorialStep = TutorialStep.Infinity;

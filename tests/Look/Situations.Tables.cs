@@ -48,7 +48,7 @@ public static partial class Situations
         }
 
         host.Step();
-        pages.collectionView.DirectTileOpen(area.width());
+        pages.collectionView.JumpTo(area.width());
         host.Step(0.1);
         host.Drag(new(900, 300), new(700, 300));
         host.Step(2);
@@ -128,7 +128,7 @@ public static partial class Situations
 
         public override CollectionViewCell GetCellForCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
         {
-            var cell = StandardCell(collectionView, indexPath);
+            var cell = GetStandardCell(collectionView, indexPath);
             cell.Node.DestroyAllChildren();
             var panel = Node.View("panel", cell.Node);
             UIKit.setToRect(new(40, 35, cell.Node.width() - 80, cell.Node.height() - 80), panel);

@@ -80,7 +80,7 @@ public sealed partial class AppDelegate
         return new Notice(title, $"{question}\n\n{news}".Trim())
         {
             Name = "ExitPopup",
-            Size = isGrave ? Notice.High : null,
+            Size = isGrave ? Notice.TallSize : null,
             Icon = isGrave ? "Warning" : "",
             StaysOnTop = true,
             BlocksSceneChange = true,

@@ -3,21 +3,6 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>The size, position, and lighting of the globe behind a screen.</summary>
-/// <param name="Radius">The radius of the globe, as a fraction of the stage's height.</param>
-/// <param name="Place">
-/// The offset of the globe's center from the center of the screen, as a fraction of the screen's size. Y points up.
-/// </param>
-/// <param name="Light">The brightness of the light. Daylight is 1.</param>
-/// <param name="Detail">
-/// The resolution at which the globe is drawn, as a fraction of the screen's resolution in each direction.
-/// </param>
-sealed record Framing(float Radius, Vector2 Place, float Light, float Detail)
-{
-    /// <summary>A dimly lit globe that fills the height of the stage, in the center of the screen.</summary>
-    public static readonly Framing Centered = new(0.56f, default, 0.35f, 0.5f);
-}
-
 /// <summary>
 /// A screen with the globe of the current world behind it. By default, the globe is dimly lit, and appears where the player knows
 /// it from the hub.
@@ -29,6 +14,9 @@ sealed record Framing(float Radius, Vector2 Place, float Light, float Detail)
 /// <param name="framing">How the globe appears on the screen, or null for the default.</param>
 sealed class CityScene<T>(GlobePlace place, Framing? framing = null) : GameScreen<T> where T : Component, new()
 {
+    /// <summary>The angles of the light if the screen has a framing of its own.</summary>
+    static readonly Vector3 framedLightAngles = new(12, 42, 0);
+
     public override void Prepare() => Starfield.Prepare();
 
     public override void Build()
@@ -36,19 +24,35 @@ sealed class CityScene<T>(GlobePlace place, Framing? framing = null) : GameScree
         base.Build();
         AddCamera("Main Camera", order: 0, "Sky");
         Starfield.AddBackground("Sky", isDim: true);
-        var eye = AddCamera("World Camera", order: 1, "Default", "BlueMars");
-        (eye.Background, eye.CacheScale) = (null, framing?.Detail ?? 0.5f);
-        new Node("Main light") { LocalAngles = framing != null ? new(12, 42, 0) : HubScene.Daylight }.Add<Light>().Strength = framing?.Light ?? 0.35f;
-        var gaze = eye.Node.Add<GlobeCamera>();
-        (gaze.Place, gaze.Framing) = (place, framing);
+        AddGlobeCamera();
+        AddLight();
+    }
+
+    /// <summary>Adds a camera that draws the globe over the sky.</summary>
+    void AddGlobeCamera()
+    {
+        var camera = AddCamera("World Camera", order: 1, "Default", "BlueMars");
+        camera.Background = null;
+        camera.CacheScale = framing?.Detail ?? Framing.LowDetail;
+        var globeCamera = camera.Node.Add<GlobeCamera>();
+        globeCamera.Place = place;
+        globeCamera.Framing = framing;
+    }
+
+    void AddLight()
+    {
+        var angles = framing == null ? HubScene.Daylight : framedLightAngles;
+        var light = new Node("Main light") { LocalAngles = angles }.Add<Light>();
+        light.Strength = framing?.Light ?? Framing.DimLight;
     }
 
     static Camera AddCamera(string name, int order, params string[] layers)
     {
-        var eye = new Node(name).Add<Camera>();
-        (eye.Size, eye.Order) = (0.8f, order);
-        eye.Layers.UnionWith(layers);
-        return eye;
+        var camera = new Node(name).Add<Camera>();
+        camera.Size = HubScene.CameraSize;
+        camera.Order = order;
+        camera.Layers.UnionWith(layers);
+        return camera;
     }
 
     /// <summary>
@@ -62,15 +66,24 @@ sealed class CityScene<T>(GlobePlace place, Framing? framing = null) : GameScree
         protected override void OnStart()
         {
             var globe = AppDelegate.currentGame.planetNodeInScene();
-            var ball = globe.planetSphere!;
-            globe.Node.Active = ball.Active = true;
+            var globeNode = globe.planetSphere!;
+            globe.Node.Active = true;
+            globeNode.Active = true;
             globe.Put(Place);
-            if (!globe.IsFinished) StartCoroutine(RedrawWhenGlobeFinished(globe));
-            if (Framing == null) return;
-            var eye = Node.Get<Camera>()!;
-            eye.Size = ball.LocalScale.X / 4 / Framing.Radius;
-            var distance = Framing.Place * Screen.Size * (2 * eye.Size / Screen.StageHeight);
-            Node.Position = new(ball.Position.X - distance.X, ball.Position.Y - distance.Y, Node.Position.Z);
+            if (!globe.IsFinished)
+                StartCoroutine(RedrawWhenGlobeFinished(globe));
+            if (Framing != null)
+                Frame(globeNode, Framing);
+        }
+
+        /// <summary>Zooms and moves the camera so that the globe has the size and position of a framing.</summary>
+        void Frame(Node globeNode, Framing framing)
+        {
+            var camera = Node.Get<Camera>()!;
+            camera.Size = globeNode.LocalScale.X / 4 / framing.Radius;
+            var unitsPerPixel = 2 * camera.Size / Screen.StageHeight;
+            var offset = framing.Place * Screen.Size * unitsPerPixel;
+            Node.Position = new(globeNode.Position.X - offset.X, globeNode.Position.Y - offset.Y, Node.Position.Z);
         }
 
         IEnumerator RedrawWhenGlobeFinished(WorldSphere globe)

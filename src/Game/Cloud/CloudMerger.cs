@@ -36,7 +36,7 @@ public static partial class CloudMerger
         var cloud = DownloadedCopy.Record() ?? throw new InvalidDataException("The cloud copy has no record that can be read.");
 
         RecordMerger.MergeBalance(local, cloud);
-        RecordMerger.Join(local, cloud);
+        RecordMerger.Merge(local, cloud);
 
         worlds.RemoveAll(world => !world.isLocal || local.deletedGames.Contains(world.gameId));
         AddNewWorlds(worlds, local);
@@ -50,7 +50,7 @@ public static partial class CloudMerger
         try
         {
             Ashgrove.Log("Saving merged data.dat");
-            QVArchiver.Take(chosen.Where(world => !world.isLocal).Select(world => (world.gameId, File.ReadAllBytes(files[world.gameId]))), local);
+            QVArchiver.ReplaceSaves(chosen.Where(world => !world.isLocal).Select(world => new SaveFile(world.gameId, File.ReadAllBytes(files[world.gameId]))), local);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -117,7 +117,7 @@ public sealed partial class CloudSaveManager
     /// </returns>
     static (bool refreshNeeded, bool currentGameDeleted)? Merge(List<GameInfo> worlds)
     {
-        if (!QVArchiver.IsWithinReach) return null;
+        if (!QVArchiver.IsSaveFolderAvailable) return null;
         try
         {
             return CloudMerger.MergeData(worlds);

@@ -103,7 +103,7 @@ public sealed partial class CloudSaveManager
         if (!QVArchiver.RetryAndFinish()) return Task.FromResult<byte[]?>(null);
         string[][] files =
         [
-            [.. QVArchiver.Files("")],
+            [.. QVArchiver.PathsWithBackups("")],
             .. DownloadedCopy.TextFiles.Select(static note => (string[])[QVArchiver.ArchivePath() + note]),
             .. QVArchiver.LoadAll().gameIDEntries.Select(DownloadedCopy.FilesOf).Select(CreateBlankIfMissing),
         ];

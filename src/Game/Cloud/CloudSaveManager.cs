@@ -190,7 +190,7 @@ public sealed partial class CloudSaveManager : Component
     static void StartNewGameIfSavesUnusable()
     {
         var worlds = QVArchiver.LoadAll().gameIDEntries.ToArray();
-        if (QVArchiver.IsWithinReach && worlds.Length > 0 && !Array.Exists(worlds, id => QVArchiver.LoadGame(id) is { planetName: not "" }))
+        if (QVArchiver.IsSaveFolderAvailable && worlds.Length > 0 && !Array.Exists(worlds, id => QVArchiver.LoadGame(id) is { planetName: not "" }))
             AppDelegate.HandleFatalErrorAndStartNewGame();
     }
 

@@ -88,7 +88,7 @@ static class DownloadedCopy
             record.gameIDEntries.InsertRange(0, here.gameIDEntries.Except(record.gameIDEntries).Except(record.deletedGames));
             record.deletedGames = [.. record.deletedGames.Union(here.deletedGames.Except(record.gameIDEntries))];
             var notes = TextFiles.Select(note => (Id: note, File: (string?)Here(note))).Where(note => File.Exists(note.File));
-            QVArchiver.Take(worlds.Concat(notes).Select(file => (file.Id, File.ReadAllBytes(file.File!))), record);
+            QVArchiver.ReplaceSaves(worlds.Concat(notes).Select(file => new SaveFile(file.Id, File.ReadAllBytes(file.File!))), record);
             return true;
         }
         catch (Exception error)
@@ -104,10 +104,10 @@ static class DownloadedCopy
     /// </summary>
     public static string[] FilesOf(string id)
     {
-        if (id == "" || QVArchiver.IsTextFile(id) || QVArchiver.BackupMark().IsMatch(id)) return [];
+        if (id == "" || QVArchiver.IsTextFile(id) || QVArchiver.BackupSuffix().IsMatch(id)) return [];
         try
         {
-            return [.. QVArchiver.Files(id)];
+            return [.. QVArchiver.PathsWithBackups(id)];
         }
         catch (ArgumentException)
         {

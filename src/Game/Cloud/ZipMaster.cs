@@ -111,7 +111,7 @@ public static class ZipMaster
     {
         var name = entry.FullName;
         if (name.StartsWith('/') || name.Contains(':')) throw new InvalidDataException("A name leads out of the folder.");
-        return name.Split('/').Aggregate(folder, SafePath.In);
+        return name.Split('/').Aggregate(folder, SafePath.Combine);
     }
 
     /// <summary>

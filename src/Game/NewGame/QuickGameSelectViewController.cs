@@ -29,12 +29,12 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
     public override CollectionViewCell GetCellForCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
     {
         var world = worlds[indexPath.row];
-        var cell = StandardCell(collectionView, indexPath);
+        var cell = GetStandardCell(collectionView, indexPath);
         cell.SetIcon(Pictures.PortraitOf(world.planetName));
         cell.title.Text = world.game.localizedPlanetName();
         // Helps to tell several games on the same planet apart.
         cell.subtitle.Text = $"{QVGame.FormatYear(world.game.currentYear())}   {QVLocalization.stringForKey(world.isPaused ? "Game Paused" : world.game.difficulty.ToString())}";
-        Listen(cell, () => didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath));
+        SetTapAction(cell, () => didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath));
         return cell;
     }
 

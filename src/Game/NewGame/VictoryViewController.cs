@@ -29,7 +29,7 @@ public sealed class VictoryViewController : WorldScreen
         UIKit.addImage(Margin, 136, 40, 40, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
         AddText(world.localizedFactionName(), new(Margin + 52, 138, TextWidth - 52, 18), 13);
         AddText(QVLocalization.stringForKey(world.difficulty.ToString()), new(Margin + 52, 158, TextWidth - 52, 16), 11, QVConstants.QVColorBlueGlow);
-        UIKit.AlignSizes(
+        UIKit.MatchFontSizes(
         [
             AddFact(0, "Population", world.population()),
             AddFact(1, "Credits", world.money * QVConstants.QVCurrencyModifier),

@@ -9,6 +9,6 @@ public static class QVSiteExtensions
         var world = QVGame.Current;
         return WorldSphere.CreateMiniMap(world.planetName, world.gameID, world.allSites(), imageView, world.biomassOpacity(),
             world.biomassSpread(), world.oceanTotalRatio(), 1 - world.iceLevel(), world.airPressureRatio(), world.oxygenRatio(),
-            world.scienceLevel(), world.lavaRatio(), site.AreaOn(WorldSphere.DiffuseMap(world.planetName, world.gameID)));
+            world.scienceLevel(), world.lavaRatio(), site.GetAreaOn(WorldSphere.DiffuseMap(world.planetName, world.gameID)));
     }
 }

@@ -38,7 +38,7 @@ public static partial class AdManagerExtensions
         popup.setSummary(reward == 0
             ? QVLocalization.stringForKey("Points have been found", Numbers.Format(points))
             : QVLocalization.stringForKey("Credits have been found", QVConstants.QVFormatCurrency(CreditsFound)));
-        popup.isChoice = true;
+        popup.hasNoDefaultAnswer = true;
         popup.setNoTitle(QVLocalization.stringForKey("Direct collection"));
         popup.setNoBlock(() => visitor.Deliver(times: 1));
         popup.setYesTitle(QVLocalization.stringForKey("Advertising collection"));

@@ -34,7 +34,7 @@ public sealed class Data : Component
     /// another device may have changed it.
     /// </summary>
     static LineFile File => new("StudyDuration.txt", Kind.Number(0), Kind.Number(0),
-        Kind.Date with { First = static () => ToInvariantString(DateTime.UnixEpoch) }, Kind.Number(0, 0));
+        Kind.Date with { GetInitialValue = static () => ToInvariantString(DateTime.UnixEpoch) }, Kind.Number(0, 0));
 
     protected override void OnStart()
     {
@@ -81,5 +81,5 @@ public sealed class Data : Component
     }
 
     public static long RemainingTime(IReadOnlyList<string> lines) =>
-        (long)DateIn(lines[Pause])!.Value.AddSeconds(Minute).TimeLeft(VideoCooldown + Minute) / Minute;
+        (long)ParseDate(lines[Pause])!.Value.AddSeconds(Minute).TimeLeft(VideoCooldown + Minute) / Minute;
 }

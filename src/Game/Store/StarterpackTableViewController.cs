@@ -47,7 +47,7 @@ public sealed class StarterpackTableViewController : QVBaseTableViewController
 
     public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
-        var cell = HeaderCell(tableView, indexPath);
+        var cell = GetHeaderCell(tableView, indexPath);
         var (item, height, room) = (items[indexPath.row], RowHeight * ratio, width * ratio);
         if (cell.Node.Find("titleLabel") is not { } title)
         {

@@ -6,47 +6,15 @@ namespace Verdanova.Game;
 /// </summary>
 static partial class Templates
 {
-    static readonly Color bright = new(1.8f, 1.8f, 1.8f), dim = new(0.55f, 0.55f, 0.55f);
+    static readonly Color bright = new(1.8f, 1.8f, 1.8f);
+    static readonly Color dim = new(0.55f, 0.55f, 0.55f);
 
     public static void AddAll()
     {
         AddLists();
-        Assets.AddTemplate("QVButtonPrefab", static view =>
-        {
-            var (button, label) = AddButtonParts(view, "Button_SquareBlue", "Montserrat-Regular");
-            var image = view.Get<Image>()!;
-            image.Style = ImageStyle.Sliced;
-            (label.Node.Box.OffsetMin, label.Node.Box.OffsetMax) = (new(8, 2), new(-8, -2));
-            label.BestFitMin = 6;
-            button.Transition = Transition.Sprites;
-            button.Sprites = new(
-                Pressed: Assets.Get<Sprite>("Button_SquareBlue_Highlighted"), Disabled: Assets.Get<Sprite>("Button_SquareGray"));
-            button.StateChanged += state =>
-            {
-                image.TintTo(state == ControlState.Highlighted ? bright : Color.White, 0.1f);
-                label.TintTo(state == ControlState.Disabled ? dim : Color.White, 0.1f);
-            };
-        });
-        Assets.AddTemplate("HexButtonPrefab", static view =>
-        {
-            var (button, label) = AddButtonParts(view, "HexButton", "Montserrat-Light");
-            label.IsHitTestVisible = false; // otherwise, taps on the corners around the hexagon would hit the label
-            button.Tints = new() { Highlighted = bright, Pressed = bright * bright, Disabled = dim };
-        });
-        Assets.AddTemplate("ScrollTextViewPrefab", static view =>
-        {
-            view.AddBox();
-            var scroll = ScrollView.AddTo(view, Axis.Vertical);
-            scroll.Viewport.Box.OffsetMax = new(-UIKit.BarWidth, 0);
-            var content = scroll.Content!;
-            content.Add<ViewportMinHeight>();
-            var label = content.Add<Label>();
-            (label.Font, label.Color) = ("Montserrat-Light", Color.White);
-            var window = scroll.Viewport.Get<ClipRect>()!;
-            // Fades out the bottom of the text while there is more below, because players overlook the thin scroll bar.
-            scroll.Changed += _ =>
-                window.Fade = Math.Clamp(scroll.ScrollableSize.Y - scroll.Offset.Y, 0, Math.Min(24, scroll.Viewport.Box.Height / 4));
-        });
+        Assets.AddTemplate("QVButtonPrefab", BuildButton);
+        Assets.AddTemplate("HexButtonPrefab", BuildHexButton);
+        Assets.AddTemplate("ScrollTextViewPrefab", BuildScrollingText);
         Assets.AddTemplate("InputField", static view =>
         {
             view.AddBox();
@@ -57,53 +25,128 @@ static partial class Templates
             view.AddBox();
             GlassTheme.Slider(view).Node.Box.Fill();
         });
-        // A vertical slider: a knob in a slot, in front of a scale. Its value increases upward.
-        Assets.AddTemplate("FocusSlider", static view =>
-        {
-            view.AddBox();
-            Add("Slider_Scale", view).Node.Box.Fill();
-            var slot = Add("Slider_Slot", view);
-            slot.Style = ImageStyle.Sliced;
-            (slot.Node.Box.AnchorMin, slot.Node.Box.AnchorMax, slot.Node.Box.SizeDelta) = (new(0.5f, 0), new(0.5f, 1), new(10, 0));
-            var way = Node.View("Way", view);
-            way.Box.Fill();
-            (way.Box.OffsetMin, way.Box.OffsetMax) = (new(0, 12), new(0, -12));
-            var knob = Add("Slider_Knob", way);
-            knob.Node.Box.SizeDelta = new(44, 26);
-            var slider = view.Add<Slider>();
-            (slider.IsVertical, slider.Handle, slider.Target) = (true, knob.Node, knob);
-            slider.Tints = new() { Highlighted = new(1.25f, 1.25f, 1.25f), Pressed = new(1.4f, 1.4f, 1.4f) };
-
-            static Image Add(string sprite, Node parent)
-            {
-                var image = Node.View(sprite, parent).Add<Image>();
-                image.Sprite = Assets.Get<Sprite>(sprite);
-                return image;
-            }
-        });
+        Assets.AddTemplate("FocusSlider", BuildFocusSlider);
         Assets.AddTemplate("TranslucentImage", static view =>
         {
             view.AddBox();
             var image = view.Add<Image>();
-            (image.Material, image.Color) = (Assets.Get<Engine.Material>("Blur_Material"), Color.Black.WithAlpha(0.25f));
+            image.Material = Assets.Get<Engine.Material>("Blur_Material");
+            image.Color = Color.Black.WithAlpha(0.25f);
         });
     }
 
-    static (RKButton, Label) AddButtonParts(Node view, string sprite, string font)
+    static void BuildButton(Node view)
     {
         view.AddBox();
-        view.Add<Image>().Sprite = Assets.Get<Sprite>(sprite);
-        var label = Node.View("Text", view).Add<Label>();
-        label.Node.Box.Fill();
-        (label.Font, label.Color, label.Alignment, label.LetterSpacing) = (font, Color.White, Alignment.MiddleCenter, 6);
-        (label.BestFit, label.Size, label.BestFitMax) = (true, 20, 20);
-        return (view.Add<RKButton>(), label);
+        var image = AddBackground(view, "Button_SquareBlue");
+        image.Style = ImageStyle.Sliced;
+
+        var label = AddButtonText(view, "Montserrat-Regular");
+        label.Node.Box.OffsetMin = new(8, 2);
+        label.Node.Box.OffsetMax = new(-8, -2);
+        label.BestFitMin = 6;
+
+        var button = view.Add<RKButton>();
+        button.Transition = Transition.Sprites;
+        button.Sprites = new(
+            Pressed: Assets.Get<Sprite>("Button_SquareBlue_Highlighted"), Disabled: Assets.Get<Sprite>("Button_SquareGray"));
+        button.StateChanged += state =>
+        {
+            const float FadeTime = 0.1f;
+            image.TintTo(state == ControlState.Highlighted ? bright : Color.White, FadeTime);
+            label.TintTo(state == ControlState.Disabled ? dim : Color.White, FadeTime);
+        };
     }
+
+    static void BuildHexButton(Node view)
+    {
+        view.AddBox();
+        AddBackground(view, "HexButton");
+        var label = AddButtonText(view, "Montserrat-Light");
+        label.IsHitTestVisible = false; // otherwise, taps on the corners around the hexagon would hit the label
+        var button = view.Add<RKButton>();
+        button.Tints = new() { Highlighted = bright, Pressed = bright * bright, Disabled = dim };
+    }
+
+    static void BuildScrollingText(Node view)
+    {
+        const float MaxFadeHeight = 24;
+        view.AddBox();
+        var scroll = ScrollView.AddTo(view, Axis.Vertical);
+        var viewport = scroll.Viewport;
+        viewport.Box.OffsetMax = new(-UIKit.ScrollBarWidth, 0);
+
+        var content = scroll.Content!;
+        content.Add<ViewportMinHeight>();
+        var label = content.Add<Label>();
+        label.Font = "Montserrat-Light";
+        label.Color = Color.White;
+
+        // Fades out the bottom of the text while there is more below, because players overlook the thin scroll bar.
+        var clip = viewport.Get<ClipRect>()!;
+        scroll.Changed += _ =>
+        {
+            var heightBelow = scroll.ScrollableSize.Y - scroll.Offset.Y;
+            clip.Fade = Math.Clamp(heightBelow, 0, Math.Min(MaxFadeHeight, viewport.Box.Height / 4));
+        };
+    }
+
+    /// <summary>Builds a vertical slider: a knob in a slot, in front of a scale. Its value increases upward.</summary>
+    static void BuildFocusSlider(Node view)
+    {
+        view.AddBox();
+        AddImage("Slider_Scale", view).Node.Box.Fill();
+
+        var slot = AddImage("Slider_Slot", view);
+        slot.Style = ImageStyle.Sliced;
+        slot.Node.Box.AnchorMin = new(0.5f, 0);
+        slot.Node.Box.AnchorMax = new(0.5f, 1);
+        slot.Node.Box.SizeDelta = new(10, 0);
+
+        var track = Node.View("Way", view); // the part of the slot in which the knob moves
+        track.Box.Fill();
+        track.Box.OffsetMin = new(0, 12);
+        track.Box.OffsetMax = new(0, -12);
+        var knob = AddImage("Slider_Knob", track);
+        knob.Node.Box.SizeDelta = new(44, 26);
+
+        var slider = view.Add<Slider>();
+        slider.IsVertical = true;
+        slider.Handle = knob.Node;
+        slider.Target = knob;
+        slider.Tints = new() { Highlighted = new(1.25f, 1.25f, 1.25f), Pressed = new(1.4f, 1.4f, 1.4f) };
+    }
+
+    static Image AddBackground(Node view, string sprite)
+    {
+        var image = view.Add<Image>();
+        image.Sprite = Assets.Get<Sprite>(sprite);
+        return image;
+    }
+
+    /// <summary>Adds a text that fills a button, and shrinks if it's too long.</summary>
+    static Label AddButtonText(Node button, string font)
+    {
+        const float FontSize = 20;
+        var label = Node.View("Text", button).Add<Label>();
+        label.Node.Box.Fill();
+        label.Font = font;
+        label.Color = Color.White;
+        label.Alignment = Alignment.MiddleCenter;
+        label.LetterSpacing = 6;
+        label.BestFit = true;
+        label.Size = FontSize;
+        label.BestFitMax = FontSize;
+        return label;
+    }
+
+    /// <summary>Adds a view that is named after the sprite it shows.</summary>
+    static Image AddImage(string sprite, Node parent) => AddBackground(Node.View(sprite, parent), sprite);
 }
 
-/// <summary>What scrolls is at least as high as the window that it is seen through: a short text can stand in its middle.</summary>
+/// <summary>Makes the content of a scroll view at least as high as its viewport, so that a short text can be centered.</summary>
 sealed class ViewportMinHeight : Component, IMeasurable
 {
-    public float PreferredWidth => -1;
+    public float PreferredWidth => -1; // not measured
     public float PreferredHeight => Node.Parent!.Box.Height;
 }

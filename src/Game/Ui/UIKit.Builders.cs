@@ -3,13 +3,16 @@ namespace Verdanova.Game;
 // Each method adds one view to a parent, and gives it a fixed name by which screens can find it.
 public static partial class UIKit
 {
+    /// <summary>The largest font size of texts that fill the space they have.</summary>
+    const float UnlimitedFontSize = 300;
+
     static readonly Tints buttonTints = new() { Pressed = new(0.5f, 0.5f, 0.5f) };
 
     /// <summary>Adds a text that works as a button.</summary>
     public static Node addButton(float x, float y, float width, float height, Node parent)
     {
         var label = Add<Label>("Button", new(x, y, width, height), parent);
-        StyleLabel(label, size: 300);
+        StyleLabel(label, UnlimitedFontSize);
         MakeButton(label.Node);
         return label.Node;
     }
@@ -20,12 +23,18 @@ public static partial class UIKit
     /// </param>
     public static Node AddCloseButton(Node view, Action close, bool isOnPicture = false)
     {
+        const float ButtonSize = 44;
+        const float CircleSize = 30;
+        const float CircleMargin = (ButtonSize - CircleSize) / 2;
         if (isOnPicture)
         {
-            var shade = addImage(view.Box.Width - 37, 7, 30, 30, view);
-            (shade.Sprite, shade.Color, shade.IsHitTestVisible) = (Assets.Get<Sprite>("Circle"), Color.Black.WithAlpha(0.5f), false);
+            var circleLeft = view.Box.Width - (CircleSize + CircleMargin);
+            var circle = addImage(circleLeft, CircleMargin, CircleSize, CircleSize, view);
+            circle.Sprite = Assets.Get<Sprite>("Circle");
+            circle.Color = Color.Black.WithAlpha(0.5f);
+            circle.IsHitTestVisible = false;
         }
-        var button = addButton(view.Box.Width - 44, 0, 44, 44, view);
+        var button = addButton(view.Box.Width - ButtonSize, 0, ButtonSize, ButtonSize, view);
         var label = button.Get<Label>()!;
         label.Text = "X";
         setLabelSize(label, 20);
@@ -45,8 +54,8 @@ public static partial class UIKit
     /// <summary>Adds a button in the game's own style: a pane of glass with white text.</summary>
     public static Node addQVButton(float x, float y, float width, float height, Node parent)
     {
-        var view = Copy("QVButtonPrefab", "QVButton", new(x, y, width, height), parent);
-        StyleCaption(view, Color.White, 20);
+        var view = AddButtonFromTemplate("QVButtonPrefab", "QVButton", new(x, y, width, height), parent);
+        StyleCaption(view, Color.White, size: 20);
         return view;
     }
 
@@ -55,7 +64,7 @@ public static partial class UIKit
     {
         var toggle = Add<QVToggleButton>("Toggle Button", new(x, y, width, height), parent);
         toggle.setIsToggled(false);
-        AddBlip(toggle);
+        AddTapSound(toggle);
         return toggle.Node;
     }
 
@@ -73,15 +82,15 @@ public static partial class UIKit
     {
         var label = Add<Label>("Label", new(x, y, width, height), parent);
         StyleLabel(label, size: 20);
-        FitFreely(label);
+        ShowPlaceholderText(label);
         return label;
     }
 
     public static RKCountingLabel addCountingLabel(float x, float y, float width, float height, Node parent)
     {
         var label = Add<RKCountingLabel>("CountingLabel", new(x, y, width, height), parent);
-        StyleLabel(label, size: 300);
-        FitFreely(label);
+        StyleLabel(label, UnlimitedFontSize);
+        ShowPlaceholderText(label);
         return label;
     }
 
@@ -90,6 +99,10 @@ public static partial class UIKit
 
     public static RKCountdownProgressBar addCountdownProgressBar(float x, float y, float width, float height, Node parent) =>
         AddBar<RKCountdownProgressBar>("CountdownProgressBar", x, y, width, height, parent);
+
+    /// <summary>Plays the tap sound, unless the player has turned it off.</summary>
+    /// <param name="endsLesson">Whether to also remove the message and the highlight that the tutorial is showing.</param>
+    internal static void PlayTapSound(bool endsLesson) => AppDelegate.audioBlip(endsLesson);
 
     static T AddBar<T>(string name, float x, float y, float width, float height, Node parent) where T : RKProgressBar, new()
     {
@@ -110,12 +123,12 @@ public static partial class UIKit
         return view.Add<T>();
     }
 
-    static Node Copy(string template, string name, Rect frame, Node parent)
+    static Node AddButtonFromTemplate(string template, string name, Rect frame, Node parent)
     {
         var view = Assets.Instantiate(template, parent);
         view.Name = name;
         setToRect(frame, view);
-        AddBlip(view.Get<RKButton>()!);
+        AddTapSound(view.Get<RKButton>()!);
         return view;
     }
 
@@ -123,25 +136,26 @@ public static partial class UIKit
     {
         var button = view.Add<RKButton>();
         button.Tints = buttonTints;
-        AddBlip(button);
+        AddTapSound(button);
     }
 
-    /// <summary>Plays the tap sound, unless the player has turned it off.</summary>
-    /// <param name="endsLesson">Whether to also remove the message and the highlight that the tutorial is showing.</param>
-    internal static void Blip(bool endsLesson) => AppDelegate.audioBlip(endsLesson);
-
-    static void AddBlip(RKButton button) => button.Tapped += static () => Blip(true);
+    static void AddTapSound(RKButton button) => button.Tapped += static () => PlayTapSound(endsLesson: true);
 
     static void StyleLabel(Label label, float size)
     {
-        (label.Size, label.BestFit, label.LetterSpacing) = (size, true, 10);
-        (label.Color, label.Alignment) = (QVConstants.QVColorBlueGlow, Alignment.MiddleCenter);
+        label.Size = size;
+        label.BestFit = true;
+        label.LetterSpacing = 10;
+        label.Color = QVConstants.QVColorBlueGlow;
+        label.Alignment = Alignment.MiddleCenter;
         setLabelFont(label, "Montserrat-Light");
     }
 
-    static void FitFreely(Label label)
+    /// <summary>Shows a text until the label gets its own, in the largest size that fits.</summary>
+    static void ShowPlaceholderText(Label label)
     {
-        (label.BestFitMin, label.BestFitMax) = (0, 300);
+        label.BestFitMin = 0;
+        label.BestFitMax = UnlimitedFontSize;
         label.Text = "THIS IS TEXT";
     }
 
@@ -151,7 +165,8 @@ public static partial class UIKit
     static Label StyleCaption(Node view, Color color, float size)
     {
         var label = view.GetInChildren<Label>(includeInactive: true)!; // the parent may still be hidden
-        (label.Color, label.BestFit) = (color, true);
+        label.Color = color;
+        label.BestFit = true;
         setLabelSize(label, size);
         return label;
     }

@@ -6,6 +6,9 @@ namespace Verdanova.Game;
 // small text, which the caller fills in.
 public static partial class UIKit
 {
+    /// <summary>The space to the left and right of a hexagonal button's text.</summary>
+    const float HexTextMargin = 10;
+
     /// <summary>Adds a hexagonal button.</summary>
     /// <param name="x">The horizontal center of the button.</param>
     /// <param name="y">
@@ -14,21 +17,25 @@ public static partial class UIKit
     /// </param>
     public static Node addHexButton(float x, float y, Node parent)
     {
-        var view = Copy("HexButtonPrefab", "HexButton", new(x - QVHexWidth / 2, y + QVHexHeight / 2, QVHexWidth, QVHexHeight), parent);
+        var frame = new Rect(x - QVHexWidth / 2, y + QVHexHeight / 2, QVHexWidth, QVHexHeight);
+        var view = AddButtonFromTemplate("HexButtonPrefab", "HexButton", frame, parent);
         view.Get<RKButton>()!.shouldSetAlphaThreshold = true;
-        PlaceCaption(view, new(10, 0, QVHexWidth - 20, QVHexHeight));
+        PlaceCaption(view, QVHexWidth, QVHexHeight);
         addImage(29, 12, 20, 20, view);
-        AddSublabel(view, new(19.5f, 46, 39, 45), 18);
+        AddSublabel(view, new(19.5f, 46, 39, 45), size: 18);
         return view;
     }
 
     /// <inheritdoc cref="addHexButton"/>
     public static Node addLargeHexButton(float x, float y, Node parent)
     {
-        var view = Copy("HexButtonPrefab", "HexButton", new(x - QVHexWidthLarge / 2, (y == 60 ? 61 : y) + QVHexHeightLarge / 2, QVHexWidthLarge, QVHexHeightLarge), parent);
-        PlaceCaption(view, new(10, 0, QVHexWidthLarge - 20, QVHexHeightLarge));
+        if (y == 60)
+            y = 61;
+        var frame = new Rect(x - QVHexWidthLarge / 2, y + QVHexHeightLarge / 2, QVHexWidthLarge, QVHexHeightLarge);
+        var view = AddButtonFromTemplate("HexButtonPrefab", "HexButton", frame, parent);
+        PlaceCaption(view, QVHexWidthLarge, QVHexHeightLarge);
         addImage(42, 12, 20, 20, view);
-        AddSublabel(view, new(26, 61, 52, 60), 14);
+        AddSublabel(view, new(26, 61, 52, 60), size: 14);
         return view;
     }
 
@@ -37,17 +44,22 @@ public static partial class UIKit
     /// </summary>
     public static Node addHexMenuButton(float x, float y, Node parent)
     {
-        var view = Copy("HexButtonPrefab", "HexButton", new(0, 0, QVHexWidthLarge, QVHexHeightLarge), parent);
-        view.Box.AnchorMin = view.Box.AnchorMax = view.Box.Pivot = new(0.5f);
+        var frame = new Rect(0, 0, QVHexWidthLarge, QVHexHeightLarge);
+        var view = AddButtonFromTemplate("HexButtonPrefab", "HexButton", frame, parent);
+        view.Box.AnchorMin = new(0.5f);
+        view.Box.AnchorMax = new(0.5f);
+        view.Box.Pivot = new(0.5f);
         view.Box.Position = new(x, y);
-        setToRect(new(10, 0, QVHexWidthLarge - 20, QVHexHeightLarge), view.GetInChildren<Label>()!.Node);
+
+        var label = view.GetInChildren<Label>()!.Node;
+        setToRect(new(HexTextMargin, 0, QVHexWidthLarge - 2 * HexTextMargin, QVHexHeightLarge), label);
         return view;
     }
 
-    static void PlaceCaption(Node view, Rect frame)
+    static void PlaceCaption(Node button, float buttonWidth, float buttonHeight)
     {
-        var label = view.GetInChildren<Label>()!;
-        setToRect(frame, label.Node);
+        var label = button.GetInChildren<Label>()!;
+        setToRect(new(HexTextMargin, 0, buttonWidth - 2 * HexTextMargin, buttonHeight), label.Node);
         label.BestFit = true;
         setLabelSize(label, 15);
     }

@@ -3,26 +3,41 @@ namespace Verdanova.Game;
 // Texts and controls for panels. Texts must be translated already, unless stated otherwise.
 public static partial class UIKit
 {
+    /// <summary>
+    /// The width of the space for the scroll bar, which is added to the right of a scrolling text. In most panels, this space is
+    /// in the margin.
+    /// </summary>
+    internal const float ScrollBarWidth = 10;
+
     /// <summary>The color of the glass behind lists. It is dark, because stars and suns pass behind the texts.</summary>
     public static readonly Color PanelColor = Color.FromBytes(6, 12, 22, 170);
 
     /// <summary>The color of texts that are less important than those around them.</summary>
     public static readonly Color SecondaryTextColor = new(0.72f, 0.79f, 0.86f);
 
-    /// <param name="size">It gets smaller where it doesn't fit.</param>
+    /// <summary>Adds a text.</summary>
+    /// <param name="size">The largest font size. The text shrinks if it doesn't fit.</param>
+    /// <param name="color">The color, or null for blue.</param>
     public static Label AddText(Node parent, Rect frame, string text, float size, float letterSpacing = 0, Color? color = null)
     {
         var label = addLabel(frame.X, frame.Y, frame.Width, frame.Height, parent);
         setLabelSize(label, size);
-        (label.Text, label.LetterSpacing, label.Color) = (text, letterSpacing, color ?? QVConstants.QVColorBlueGlow);
+        label.Text = text;
+        label.LetterSpacing = letterSpacing;
+        label.Color = color ?? QVConstants.QVColorBlueGlow;
         return label;
     }
 
-    /// <summary>All are as large as the longest one can be; a very long one is smaller alone.</summary>
-    public static void AlignSizes(IReadOnlyCollection<Label> labels)
+    /// <summary>
+    /// Gives all labels the font size at which the longest text fits. The size is at least 8, so a very long text may be smaller
+    /// than the others.
+    /// </summary>
+    public static void MatchFontSizes(IReadOnlyCollection<Label> labels)
     {
-        var size = MathF.Max(8, labels.Min(label => label.FittedSize));
-        foreach (var label in labels) setLabelSize(label, size);
+        const float MinSize = 8;
+        var size = MathF.Max(MinSize, labels.Min(static label => label.FittedSize));
+        foreach (var label in labels)
+            setLabelSize(label, size);
     }
 
     /// <summary>
@@ -32,18 +47,13 @@ public static partial class UIKit
     {
         var view = Assets.Instantiate("ScrollTextViewPrefab", parent);
         view.Name = "ScrollTextView";
-        setToRect(frame with { Width = frame.Width + BarWidth }, view);
+        setToRect(frame with { Width = frame.Width + ScrollBarWidth }, view);
         var label = view.GetInChildren<Label>()!;
-        (label.Text, label.Size) = (text, size);
+        label.Text = text;
+        label.Size = size;
         setLabelFont(label, "Montserrat-Regular");
         return (view, label);
     }
-
-    /// <summary>
-    /// The width of the space for the scroll bar, which is added to the right of a scrolling text. In most panels, this space is
-    /// in the margin.
-    /// </summary>
-    internal const float BarWidth = 10;
 
     /// <summary>
     /// Adds a scrolling text in the style of descriptions: a small font, more space between the lines, and a less prominent
@@ -51,8 +61,9 @@ public static partial class UIKit
     /// </summary>
     public static void AddScrollingDescription(Node parent, Rect frame, string text)
     {
-        var (_, tale) = AddScrollingText(parent, frame, text, 13);
-        (tale.LineSpacing, tale.Color) = (1.1f, SecondaryTextColor);
+        var (_, label) = AddScrollingText(parent, frame, text, size: 13);
+        label.LineSpacing = 1.1f;
+        label.Color = SecondaryTextColor;
     }
 
     public static RKButton AddTextButton(Node parent, Rect frame, string title, Action? tapped, float size = 16)
@@ -70,7 +81,8 @@ public static partial class UIKit
     public static QVToggleButton AddTextToggle(Node parent, Rect frame, string title)
     {
         var toggle = addToggleButton(frame.X, frame.Y, frame.Width, frame.Height, parent).Get<QVToggleButton>()!;
-        (toggle.textLabel.Text, toggle.textLabel.LetterSpacing) = (title, 5);
+        toggle.textLabel.Text = title;
+        toggle.textLabel.LetterSpacing = 5;
         setLabelSize(toggle.textLabel, 13);
         toggle.Node.addOutline();
         return toggle;
@@ -88,6 +100,7 @@ public static partial class UIKit
         return field;
     }
 
+    /// <summary>Adds a text that shows the time left until a date.</summary>
     /// <param name="text">The text, in which "@time" is replaced with the remaining time.</param>
     public static RKCountdownLabel AddCountdown(Node parent, Rect frame, string text, DateTime end, float size,
         RKDurationStringStyle style = RKDurationStringStyle.Abbreviated)
@@ -104,13 +117,19 @@ public static partial class UIKit
     /// <param name="titles">The translation keys of the titles.</param>
     public static Label[] AddStats(Node parent, Rect frame, float scale, params string[] titles)
     {
+        var values = new Label[titles.Length];
         var width = frame.Width / titles.Length;
-        return [.. titles.Select((title, place) =>
+        for (var i = 0; i < titles.Length; i++)
         {
-            var view = Node.View(title, parent);
-            setToRect(new(frame.X + place * width, frame.Y, width, frame.Height), view);
-            AddText(view, new(0, frame.Height * 0.12f, width, frame.Height * 0.27f), QVLocalization.stringForKey(title), 11 * scale, 8);
-            return AddText(view, new(4, frame.Height * 0.4f, width - 8, frame.Height * 0.46f), "", 20 * scale, color: Color.White);
-        })];
+            var view = Node.View(titles[i], parent);
+            setToRect(new(frame.X + i * width, frame.Y, width, frame.Height), view);
+
+            var titleFrame = new Rect(0, frame.Height * 0.12f, width, frame.Height * 0.27f);
+            AddText(view, titleFrame, QVLocalization.stringForKey(titles[i]), size: 11 * scale, letterSpacing: 8);
+
+            var valueFrame = new Rect(4, frame.Height * 0.4f, width - 8, frame.Height * 0.46f);
+            values[i] = AddText(view, valueFrame, text: "", size: 20 * scale, color: Color.White);
+        }
+        return values;
     }
 }

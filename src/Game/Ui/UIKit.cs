@@ -7,6 +7,7 @@ namespace Verdanova.Game;
 /// </summary>
 public static partial class UIKit
 {
+    /// <summary>Sets the position and size of a view.</summary>
     public static void setToRect(Rect rect, Node view) =>
         view.Box.PlaceFromTopLeft(rect.X, MathF.Abs(rect.Y), rect.Width, rect.Height);
 
@@ -16,9 +17,11 @@ public static partial class UIKit
     /// </summary>
     public static void setOpacity(Node inputObject, float opacity)
     {
+        var isInvisible = opacity < 0.1f;
         var group = inputObject.GetOrAdd<CanvasGroup>();
         group.Alpha = opacity;
-        group.Interactable = group.IsHitTestVisible = !(opacity < 0.1f);
+        group.Interactable = !isInvisible;
+        group.IsHitTestVisible = !isInvisible;
     }
 
     public static void setLabelFont(Label label, string fontName)
@@ -29,7 +32,11 @@ public static partial class UIKit
     }
 
     /// <summary>Sets the font size. With <see cref="Label.BestFit"/>, it is the largest size that the text can have.</summary>
-    public static void setLabelSize(Label label, float size) => label.Size = label.BestFitMax = size;
+    public static void setLabelSize(Label label, float size)
+    {
+        label.Size = size;
+        label.BestFitMax = size;
+    }
 
     /// <summary>
     /// Returns the canvas with a name or, if there is none, the main canvas. If that doesn't exist either, logs a warning and
@@ -39,10 +46,12 @@ public static partial class UIKit
     {
         var view = Scenes.Find(canvasName) ?? Scenes.Find("Canvas");
         var canvas = view?.Get<Canvas>();
-        if (canvas == null) Log.Warning($"Could not locate Canvas component on {view?.Name ?? canvasName}");
+        if (canvas == null)
+            Log.Warning($"Could not locate Canvas component on {view?.Name ?? canvasName}");
         return canvas;
     }
 
+    /// <summary>Returns the rectangle of the view with a name. If there is none, logs a warning and returns null.</summary>
     public static Box? GetRectTransform(string rectName = "SafeArea")
     {
         if (Scenes.Find(rectName) is { HasBox: true } view) return view.Box;

@@ -14,14 +14,18 @@ public sealed class EconomyChange : Dictionary<EconomyItem, long>
     /// <param name="itemChanges">The type, name, and amount of each item in turn, such as "soft", "credits", 250.</param>
     public EconomyChange(params ReadOnlySpan<object?> itemChanges)
     {
-        if (itemChanges.Length % 3 != 0)
+        const int ValuesPerItem = 3;
+        if (itemChanges.Length % ValuesPerItem != 0)
             throw new ArgumentException("event attributes must contain the correct number of parameters (type/name/val)");
-        for (var i = 0; i < itemChanges.Length; i += 3)
+
+        for (var i = 0; i < itemChanges.Length; i += ValuesPerItem)
         {
-            var item = new EconomyItem(Text(itemChanges[i]), Text(itemChanges[i + 1]));
-            Add(item, Convert.ToInt64(itemChanges[i + 2], CultureInfo.InvariantCulture));
+            var type = ToLowercaseText(itemChanges[i]);
+            var name = ToLowercaseText(itemChanges[i + 1]);
+            var amount = Convert.ToInt64(itemChanges[i + 2], CultureInfo.InvariantCulture);
+            Add(new EconomyItem(type, name), amount);
         }
 
-        static string Text(object? item) => ((string)item!).ToLowerInvariant();
+        static string ToLowercaseText(object? value) => ((string)value!).ToLowerInvariant();
     }
 }

@@ -1,7 +1,9 @@
 namespace Verdanova.World;
 
+/// <summary>Tells the player about errors.</summary>
 public static partial class ErrorManager
 {
+    /// <summary>The <see cref="AccountId"/> while the player isn't signed in.</summary>
     public const string NotSignedIn = "NOT SIGNED IN";
 
     /// <summary>The ID of the player's cloud account, which customer support needs to find the player.</summary>
@@ -13,9 +15,9 @@ public static partial class ErrorManager
     public static Notice ShowErrorPopup(string? summary, int errorCode, Action? dismissAction)
     {
         Ashgrove.Log($"Showing error popup with error code: {errorCode}");
-        var text = string.IsNullOrEmpty(summary) ? "" : QVLocalization.stringForKey(summary) + "\n";
-        return new Notice(QVLocalization.stringForKey("Error"),
-            $"{text}Error code: {errorCode}\nFirebaseID: {AccountId}")
+        var firstLine = string.IsNullOrEmpty(summary) ? "" : QVLocalization.stringForKey(summary) + "\n";
+        var text = $"{firstLine}Error code: {errorCode}\nFirebaseID: {AccountId}";
+        return new Notice(QVLocalization.stringForKey("Error"), text)
         {
             Name = "ErrorPopup",
             Icon = "Error",

@@ -2,38 +2,6 @@ using System.Numerics;
 
 namespace Verdanova.World;
 
-/// <summary>An answer to a notice, shown as a button. If the answer isn't possible, its title says why.</summary>
-public sealed record Answer(string Title, Action? Then = null, bool IsPossible = true)
-{
-    /// <summary>
-    /// Returns whether to show the button. If this is null, the button is always shown. Only <see cref="Notice.No"/> uses it.
-    /// </summary>
-    public Func<bool>? IsVisible { get; init; }
-}
-
-/// <summary>The kinds of news, from the least to the most urgent. The most urgent news is shown in front.</summary>
-public enum NoticeKind
-{
-    /// <summary>A gift, an offer, or anything else that isn't about the world.</summary>
-    Aside,
-
-    /// <summary>
-    /// An event that can wait. Its popup opens behind those that the player has opened. Several events are shown in the order in
-    /// which they happened.
-    /// </summary>
-    Unexpected,
-    AsPlanned,
-
-    /// <summary>The money that the player has earned during an absence.</summary>
-    Earned,
-
-    /// <summary>Something has been lost or is in danger. The player may still have time to act.</summary>
-    Threatening,
-
-    /// <summary>People have died.</summary>
-    Fatal,
-}
-
 /// <summary>
 /// A message from the model to the player: a title, a text, a picture, and up to three answers. All texts are already translated.
 /// Notices work without a window: screens show those in <see cref="Open"/>, and tests read them there.
@@ -61,7 +29,7 @@ public sealed class Notice(string title, string text)
     public Vector2? Size { get; init; }
 
     /// <summary>The popup size for questions that contain many numbers.</summary>
-    public static Vector2 High => new(600, 270);
+    public static Vector2 TallSize => new(600, 270);
 
     /// <summary>The name of the picture's sprite. Empty if there is no picture.</summary>
     public string Icon { get; init; } = "";
@@ -143,21 +111,27 @@ public sealed class Notice(string title, string text)
         }.Show();
 
     /// <summary>Closes the notices that no longer apply because the world has changed since they were shown.</summary>
-    public static void CloseOutdated() => open.FindAll(static notice => !notice.IsStillRelevant()).ForEach(static notice => notice.Close());
+    public static void CloseOutdated()
+    {
+        var outdatedNotices = open.FindAll(static notice => !notice.IsStillRelevant());
+        foreach (var notice in outdatedNotices) notice.Close();
+    }
 
     public Notice Show()
     {
         open.Add(this);
         IsOpen = true;
-        Tell(Shown);
+        Raise(Shown);
         return this;
     }
 
     public void Close()
     {
-        if (!open.Remove(this)) return;
+        var wasOpen = open.Remove(this);
+        if (!wasOpen) return;
+
         IsOpen = false;
-        Tell(Closed);
+        Raise(Closed);
     }
 
     /// <summary>
@@ -172,11 +146,11 @@ public sealed class Notice(string title, string text)
     }
 
     /// <summary>Raises an event. An error in a screen is only logged, so that it can't stop the world.</summary>
-    void Tell(Action<Notice>? listeners)
+    void Raise(Action<Notice>? raisedEvent)
     {
         try
         {
-            listeners?.Invoke(this);
+            raisedEvent?.Invoke(this);
         }
         catch (Exception error)
         {

@@ -177,6 +177,6 @@ public sealed partial class QVGame : IRecordHooks
     /// empty if nothing is pinned.
     /// </summary>
     QVMission? FindPinned() => priorityMission is { missionType: not QVMissionType.Unknown } pinned
-        ? currentMissions.Find(pinned.IsTwinOf)
+        ? currentMissions.Find(pinned.HasSameGoalAs)
         : null;
 }

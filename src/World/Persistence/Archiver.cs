@@ -8,8 +8,11 @@ namespace Verdanova.World;
 /// </summary>
 public static partial class Archiver
 {
-    // The generated IDs by the paths of their files. An ID stays the same until the game ends, even if its file can't be written.
-    static readonly Dictionary<string, string> drawnIds = [];
+    /// <summary>
+    /// The generated IDs by the paths of their files. An ID stays the same until the game ends, even if its file can't be
+    /// written.
+    /// </summary>
+    static readonly Dictionary<string, string> generatedIds = [];
 
     public static string ArchivePath() => QVArchiver.ArchivePath();
 
@@ -17,9 +20,10 @@ public static partial class Archiver
     /// Returns the player's ID, which is generated when the game starts for the first time. A given ID replaces it. The ID must
     /// not be logged, because other files may be encrypted with it.
     /// </summary>
-    public static string? PlayerID(string? preexistingPlayerID = null) => Id("playerID.txt", preexistingPlayerID);
+    public static string? PlayerID(string? preexistingPlayerID = null) => LoadOrCreateId("playerID.txt", preexistingPlayerID);
 
-    public static string? DeviceID(string? preexistingDeviceID = null) => Id("deviceID.txt", preexistingDeviceID);
+    /// <summary>Returns the device's ID, which is generated in the same way. A given ID replaces it.</summary>
+    public static string? DeviceID(string? preexistingDeviceID = null) => LoadOrCreateId("deviceID.txt", preexistingDeviceID);
 
     /// <summary>
     /// Writes a text file, and encrypts it if there is a key. The old file is only replaced once the new one is complete.
@@ -27,6 +31,7 @@ public static partial class Archiver
     public static void SyncSaveFile(string filePath, string json, string? encryptionKey = null) =>
         Save(filePath, json, encryptionKey, "Error with sync save");
 
+    /// <summary>Loads a text file, and decrypts it if there is a key. Null if the file can't be read.</summary>
     public static string? SyncLoadFile(string filePath, string? encryptionKey = null)
     {
         try
@@ -45,7 +50,8 @@ public static partial class Archiver
     public static string CalculateSHA256Hash(string input) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(input)));
 
-    static void Save(string filePath, string json, string? encryptionKey, string failure)
+    /// <param name="errorMessage">The text to log if the file can't be written.</param>
+    static void Save(string filePath, string json, string? encryptionKey, string errorMessage)
     {
         try
         {
@@ -56,19 +62,28 @@ public static partial class Archiver
         }
         catch (Exception error)
         {
-            Log.Error(error, failure);
+            Log.Error(error, errorMessage);
         }
     }
 
-    static string? Id(string file, string? preexisting)
+    /// <summary>Returns the ID in a file. A given ID replaces it, and a missing one is generated.</summary>
+    static string? LoadOrCreateId(string fileName, string? preexisting)
     {
-        var path = ArchivePath() + file;
-        if (string.IsNullOrEmpty(preexisting))
-        {
-            if (File.Exists(path)) return SyncLoadFile(path);
-            if (!drawnIds.TryGetValue(path, out preexisting)) drawnIds[path] = preexisting = Ids.New();
-        }
-        SyncSaveFile(path, preexisting);
-        return preexisting;
+        var path = ArchivePath() + fileName;
+        var isGiven = !string.IsNullOrEmpty(preexisting);
+        if (!isGiven && File.Exists(path)) return SyncLoadFile(path);
+
+        var id = isGiven ? preexisting! : GenerateId(path);
+        SyncSaveFile(path, id);
+        return id;
+    }
+
+    static string GenerateId(string path)
+    {
+        if (generatedIds.TryGetValue(path, out var earlierId)) return earlierId;
+
+        var id = Ids.New();
+        generatedIds[path] = id;
+        return id;
     }
 }

@@ -1,6 +1,8 @@
 namespace Verdanova.World;
 
-/// <summary>The steps in which files of the archive change, small enough that a cut between any two leaves whole files.</summary>
+/// <summary>
+/// Changes files in small steps. If the power fails between any two of them, all files are still complete.
+/// </summary>
 public static class Disk
 {
     /// <summary>Called before each step, with the path of the file. Tests use this to simulate a power failure.</summary>
@@ -25,16 +27,16 @@ public static class Disk
     public static void Copy(string from, string to)
     {
         Next?.Invoke(DiskStep.Copy, to);
-        var fresh = to + ".new";
+        var tempPath = to + ".new";
         try
         {
-            File.Copy(from, fresh, overwrite: true);
-            File.SetLastWriteTimeUtc(fresh, DateTime.UtcNow);
-            Move(fresh, to);
+            File.Copy(from, tempPath, overwrite: true);
+            File.SetLastWriteTimeUtc(tempPath, DateTime.UtcNow);
+            Move(tempPath, to);
         }
         finally
         {
-            File.Delete(fresh);
+            File.Delete(tempPath);
         }
     }
 

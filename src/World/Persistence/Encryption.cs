@@ -9,7 +9,7 @@ namespace Verdanova.World;
 /// </summary>
 public static class Encryption
 {
-    const int KeyLength = 32;
+    const int KeyLength = 32; // in bytes
 
     /// <summary>
     /// The initialization vector of all files, which has 16 digits. Like the key of the saves, it comes from the settings. Both
@@ -24,7 +24,7 @@ public static class Encryption
     public static byte[]? Encrypt(ReadOnlySpan<byte> original, string key)
     {
         using var aes = Aes.Create();
-        aes.Key = BytesOf(key);
+        aes.Key = CreateKey(key);
         try
         {
             if (original.IsEmpty) throw new ArgumentException("There is no text to encrypt.");
@@ -41,21 +41,22 @@ public static class Encryption
     /// Decrypts a text. Returns an empty text if this fails. With a wrong key, decryption usually fails, but it can also return
     /// garbage.
     /// </summary>
-    public static string Decrypt(byte[] soup, string key)
+    public static string Decrypt(byte[] encryptedText, string key)
     {
-        using var text = new StreamReader(new MemoryStream(DecryptBytes(soup, key))); // removes a byte order mark
-        return text.ReadToEnd();
+        var text = DecryptBytes(encryptedText, key);
+        using var reader = new StreamReader(new MemoryStream(text)); // removes a byte order mark
+        return reader.ReadToEnd();
     }
 
     /// <summary>Decrypts a text, and returns it in UTF-8. The array is empty if this fails.</summary>
-    public static byte[] DecryptBytes(byte[] soup, string key)
+    public static byte[] DecryptBytes(byte[] encryptedText, string key)
     {
         using var aes = Aes.Create();
-        aes.Key = BytesOf(key);
+        aes.Key = CreateKey(key);
         try
         {
-            if (soup.Length == 0) throw new ArgumentException("There is nothing to decrypt.");
-            return aes.DecryptCbc(soup, Vector);
+            if (encryptedText.Length == 0) throw new ArgumentException("There is nothing to decrypt.");
+            return aes.DecryptCbc(encryptedText, Vector);
         }
         catch (Exception error)
         {
@@ -69,10 +70,11 @@ public static class Encryption
     public static string GetMD5Hash(byte[] input) => Convert.ToHexStringLower(MD5.HashData(input));
 
     /// <summary>Converts a key to 32 bytes. A shorter key is repeated, and a longer one is cut off.</summary>
-    static byte[] BytesOf(string key)
+    static byte[] CreateKey(string key)
     {
         ArgumentException.ThrowIfNullOrEmpty(key);
-        while (key.Length < KeyLength) key += key;
-        return Encoding.ASCII.GetBytes(key[..KeyLength]);
+        var longKey = key;
+        while (longKey.Length < KeyLength) longKey += longKey;
+        return Encoding.ASCII.GetBytes(longKey[..KeyLength]);
     }
 }

@@ -7,21 +7,34 @@ namespace Verdanova.World;
 /// else that is saved at the same time, so that a gift and the note that it has been given reach the disk together. A missing or
 /// damaged line has its initial value, so that no file can keep the game from starting.
 /// </summary>
+/// <param name="kinds">The type of each line.</param>
 public sealed class LineFile(string name, params LineFile.Kind[] kinds)
 {
-    /// <summary>The type of a line: its initial value, and whether a text is valid for it.</summary>
-    public readonly record struct Kind(Func<string> First, Func<string, bool> IsReadable)
+    /// <summary>The type of a line.</summary>
+    /// <param name="GetInitialValue">Returns the value of a line that is missing or damaged.</param>
+    /// <param name="IsValid">Returns whether a text is valid for this type.</param>
+    public readonly record struct Kind(Func<string> GetInitialValue, Func<string, bool> IsValid)
     {
-        public static Kind Flag(bool first) => new(() => ToInvariantString(first), static text => text is "true" or "false");
+        /// <summary>The type of a line that contains a date and time. The initial value is the current time.</summary>
+        public static Kind Date => new(static () => ToInvariantString(Time.Now), static text => ParseDate(text) != null);
 
-        public static Kind Number(int first, int min = int.MinValue, int max = int.MaxValue) => new(() => Numbers.ToInvariantString(first),
-            text => int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) && value >= min && value <= max);
+        public static Kind Flag(bool initialValue) =>
+            new(() => ToInvariantString(initialValue), static text => text is "true" or "false");
+
+        /// <summary>Returns the type of a line that contains a whole number in a range, including both ends.</summary>
+        public static Kind Number(int initialValue, int min = int.MinValue, int max = int.MaxValue)
+        {
+            return new(() => Numbers.ToInvariantString(initialValue), IsInRange);
+
+            bool IsInRange(string text)
+            {
+                var isNumber = int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value);
+                return isNumber && value >= min && value <= max;
+            }
+        }
 
         /// <summary>Returns the type of a line that contains one of several words. The first word is the initial value.</summary>
         public static Kind OneOf(params string[] words) => new(() => words[0], words.Contains);
-
-        /// <summary>The type of a line that contains a date and time. The initial value is the current time.</summary>
-        public static Kind Date => new(static () => ToInvariantString(Time.Now), static text => DateIn(text) != null);
 
         /// <summary>Returns this type several times, for several lines.</summary>
         public Kind[] Times(int count) => [.. Enumerable.Repeat(this, count)];
@@ -30,23 +43,17 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
     /// <summary>
     /// The number of calls to <see cref="MarkDirty"/>. If this number has changed, the file must be read again.
     /// </summary>
-    static int replacements;
+    static int replacementCount;
 
-    /// <summary>The value of <see cref="replacements"/> when this file was last read.</summary>
-    int known;
+    /// <summary>The value of <see cref="replacementCount"/> when this file was last read.</summary>
+    int knownReplacementCount;
 
+    /// <summary>The values of all lines. Null until the file has been read.</summary>
     string[]? lines;
 
     public bool Exists => QVArchiver.HasTextFile(name);
 
-    public IReadOnlyList<string> Lines
-    {
-        get
-        {
-            if (known != replacements) (lines, known) = (null, replacements);
-            return lines ??= Read();
-        }
-    }
+    public IReadOnlyList<string> Lines => LoadLines();
 
     /// <summary>The value of a line. Setting it writes the whole file, unless the file already contains this value.</summary>
     public string this[int line]
@@ -54,9 +61,8 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
         get => Lines[line];
         set
         {
-            if (Lines[line] == value && Exists) return;
-            lines![line] = value;
-            Write();
+            var isSaved = Lines[line] == value && Exists;
+            if (!isSaved) Write((line, value));
         }
     }
 
@@ -67,27 +73,32 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
     /// Parses a date, or returns null if the text isn't a date. Older files may contain dates in the format of the current
     /// culture.
     /// </summary>
-    public static DateTime? DateIn(string text) =>
-        DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) || DateTime.TryParse(text, CultureInfo.CurrentCulture, out date) ? date : null;
+    public static DateTime? ParseDate(string text)
+    {
+        if (DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date)) return date;
+        if (DateTime.TryParse(text, CultureInfo.CurrentCulture, out date)) return date;
+        return null;
+    }
 
     /// <summary>
     /// Causes all files to be read again when they are next used. Call this method after replacing files in the save folder.
     /// </summary>
-    internal static void MarkDirty() => replacements++;
+    internal static void MarkDirty() => replacementCount++;
 
     /// <summary>Changes several lines at once.</summary>
     public void Write(params ReadOnlySpan<(int Line, string Value)> changes)
     {
-        _ = Lines;
-        foreach (var (line, value) in changes) lines![line] = value;
-        QVArchiver.SaveTextFile(name, string.Concat(lines!.Select(static line => line + "\n")));
+        var values = LoadLines();
+        foreach (var (line, value) in changes) values[line] = value;
+        Save(values);
     }
 
     /// <summary>Resets all lines to their initial values.</summary>
     public void Reset()
     {
-        (lines, known) = (First(), replacements);
-        Write();
+        lines = GetInitialValues();
+        knownReplacementCount = replacementCount;
+        Save(lines);
     }
 
     public void Delete()
@@ -96,16 +107,38 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
         QVArchiver.DeleteTextFile(name);
     }
 
-    string[] First() => [.. kinds.Select(static kind => kind.First())];
-
-    string[] Read()
+    /// <summary>Returns the values of all lines. Reads the file the first time, and after it has been replaced.</summary>
+    string[] LoadLines()
     {
-        var values = First();
-        if (QVArchiver.LoadTextFile(name) is not { } text) return values;
-        var written = text.Split('\n', StringSplitOptions.TrimEntries);
-        for (var i = 0; i < values.Length && i < written.Length; i++)
-            if (kinds[i].IsReadable(written[i])) values[i] = written[i];
-            else if (written[i].ToLowerInvariant() is var small && kinds[i].IsReadable(small)) values[i] = small; // e.g. "False"
+        if (knownReplacementCount != replacementCount)
+        {
+            lines = null;
+            knownReplacementCount = replacementCount;
+        }
+        return lines ??= ReadFile();
+    }
+
+    string[] ReadFile()
+    {
+        var values = GetInitialValues();
+        var text = QVArchiver.LoadTextFile(name);
+        if (text == null) return values;
+
+        var savedValues = text.Split('\n', StringSplitOptions.TrimEntries);
+        var lineCount = Math.Min(values.Length, savedValues.Length);
+        for (var i = 0; i < lineCount; i++)
+        {
+            var savedValue = savedValues[i];
+            var lowercaseValue = savedValue.ToLowerInvariant(); // older files may contain "False"
+            if (kinds[i].IsValid(savedValue))
+                values[i] = savedValue;
+            else if (kinds[i].IsValid(lowercaseValue))
+                values[i] = lowercaseValue;
+        }
         return values;
     }
+
+    string[] GetInitialValues() => [.. kinds.Select(static kind => kind.GetInitialValue())];
+
+    void Save(string[] values) => QVArchiver.SaveTextFile(name, string.Concat(values.Select(static value => value + "\n")));
 }

@@ -7,10 +7,12 @@ namespace Verdanova.World;
 public sealed partial class QVArchiver
 {
     /// <summary>
-    /// The highest backup number that still rises by 1 when a newer backup is made. The newest backup has the number 0, so there
-    /// can be four backups.
+    /// The number of the oldest backup that is kept when a newer one is made. It then becomes the <see cref="OldestBackup"/>.
     /// </summary>
     const int backupCount = 2;
+
+    /// <summary>The highest number that a backup can have. The newest backup has the number 0.</summary>
+    const int OldestBackup = backupCount + 1;
 
     /// <summary>The minimum time between two backups, in seconds.</summary>
     const int backupInterval = 30;
@@ -27,19 +29,18 @@ public sealed partial class QVArchiver
     /// </summary>
     static string JSON_ENCRYPTED_KEY => Device.Settings.GetString("SaveKey", "Verdanova keeps its worlds here.");
 
-    /// <summary>
-    /// Saves the current state of a record. The prefix is the ID of a world, or empty for the installation record.
-    /// </summary>
+    /// <summary>Saves the current state of a world or of the installation record.</summary>
     public static void SaveToFile(object record, string prefix, bool prettyPrint = false)
     {
         _ = DataPath(prefix); // throws an exception if the prefix is invalid, so that it doesn't block the other files
-        Instance.writing.Add(prefix, json => Records.Write(record, json, prettyPrint));
+        Instance.writeQueue.Add(prefix, json => Records.Write(record, json, prettyPrint));
     }
 
     /// <summary>Writes a file that can be read as a new record of any type.</summary>
     public static void SetInitialArchiveContent(string prefix) =>
-        Instance.writing.Add(prefix, json => json.Write("""{"name" : "Verdanova"}"""u8));
+        Instance.writeQueue.Add(prefix, json => json.Write("""{"name" : "Verdanova"}"""u8));
 
+    /// <summary>Creates an empty file, unless the file already exists.</summary>
     public static void CreateFile(string path)
     {
         if (!File.Exists(path)) File.Create(path).Dispose();
@@ -53,95 +54,157 @@ public sealed partial class QVArchiver
     /// <paramref name="record"/>, all at once. The old files become backups. If the system has locked a file, its new content is
     /// written later, like any other save.
     /// </summary>
-    /// <exception cref="IOException">The disk has taken none of them, and what it had not taken before still waits.</exception>
-    public static void Take(IEnumerable<(string Prefix, byte[] Content)> files, QVData record)
+    /// <exception cref="IOException">
+    /// None of the files could be written. Earlier saves that couldn't be written, either, keep waiting.
+    /// </exception>
+    public static void ReplaceSaves(IEnumerable<SaveFile> files, QVData record)
     {
         record.SetDateAfter(LoadAll());
-        List<(string Prefix, byte[] Content)> all = [.. files, ("", Encrypt(Records.Write(record)))];
-        var left = RetryAndFinish() ? Instance.Replace(all) : null;
-        if (left == null || left.Count == all.Count) throw new IOException("The disk takes no more.");
+        List<SaveFile> newFiles = [.. files, new(RecordPrefix, Encrypt(Records.Write(record)))];
+        var unwrittenPrefixes = RetryAndFinish() ? Instance.ReplaceFiles(newFiles) : GetPrefixes(newFiles);
+        if (unwrittenPrefixes.Count == newFiles.Count) throw new IOException("The disk takes no more.");
+
         WriteAfter(() =>
         {
-            foreach (var (prefix, content) in all.Where(file => left.Contains(file.Prefix)))
-                Instance.writing.Add(prefix, to => to.Write(WithoutMark(IsTextFile(prefix) ? content : Decrypt(content))));
+            foreach (var file in newFiles.Where(file => unwrittenPrefixes.Contains(file.Prefix)))
+                Instance.writeQueue.Add(file.Prefix, buffer => buffer.Write(GetText(file)));
         });
-        Adopt(record);
+        ReplaceRecord(record);
         LineFile.MarkDirty();
     }
 
     /// <summary>
-    /// Writes the files of a change for the queue, on a background thread. Returns the files that have to keep waiting.
+    /// Writes the files of a change for the queue, on a background thread. Returns the prefixes of those that have to keep
+    /// waiting.
     /// </summary>
     ICollection<string> WriteFiles(Dictionary<string, ArrayBufferWriter<byte>> change)
     {
-        ICollection<string> left = change.Keys;
+        ICollection<string> unwrittenPrefixes = change.Keys;
         try
         {
-            var files = change.OrderBy(static file => file.Key == "")
-                .Select(static file => (Prefix: file.Key, Content: ContentOf(file.Key, file.Value.WrittenSpan)))
-                .Where(static file => IsTextFile(file.Prefix) || file.Content.Length > minimumValidFileSize).ToList();
-            if (files is [.., ("", _)] && FindReturnedRecord() != null)
+            var files = EncodeFiles(change);
+            if (EndsWithRecord(files) && FindReturnedRecord() != null)
             {
+                // The two records are merged first. After that, the result is saved.
                 mainThreadActions.Enqueue(MergeReturnedRecord);
                 files.RemoveAt(files.Count - 1);
             }
-            left = Replace(files);
-            if (files is [.., ("", _)]) recordWritten = File.GetLastWriteTimeUtc(DataPath(""));
+
+            unwrittenPrefixes = ReplaceFiles(files);
+            if (EndsWithRecord(files)) recordWriteTime = File.GetLastWriteTimeUtc(DataPath(RecordPrefix));
         }
         catch (Exception error)
         {
-            Note(nameof(SaveToFile), error);
+            LogError(nameof(SaveToFile), error);
         }
-        foreach (var prefix in change.Keys) HandleSaveResult(prefix, !left.Contains(prefix));
-        return left;
+
+        foreach (var prefix in change.Keys) HandleSaveResult(prefix, isSaved: !unwrittenPrefixes.Contains(prefix));
+        return unwrittenPrefixes;
     }
 
-    static byte[] ContentOf(string prefix, ReadOnlySpan<byte> text) => IsTextFile(prefix) ? [.. Encoding.UTF8.Preamble, .. text] : Encrypt(text);
+    /// <summary>Converts texts to files, without saves that would be blank. The installation record comes last.</summary>
+    static List<SaveFile> EncodeFiles(Dictionary<string, ArrayBufferWriter<byte>> texts) =>
+        texts.OrderBy(static text => text.Key == RecordPrefix)
+            .Select(static text => EncodeFile(text.Key, text.Value.WrittenSpan))
+            .Where(static file => IsTextFile(file.Prefix) || file.Content.Length > minimumValidFileSize)
+            .ToList();
 
-    static byte[] Encrypt(ReadOnlySpan<byte> json) => PlainTextSaveFile
-        ? json.ToArray()
-        : Encryption.Encrypt(json, JSON_ENCRYPTED_KEY) ?? throw new IOException("It could not be encrypted.");
+    /// <summary>Encrypts a world or the installation record. Notes get a byte order mark instead.</summary>
+    static SaveFile EncodeFile(string prefix, ReadOnlySpan<byte> text) =>
+        new(prefix, IsTextFile(prefix) ? [.. Encoding.UTF8.Preamble, .. text] : Encrypt(text));
 
-    static ReadOnlySpan<byte> Decrypt(byte[] content) => PlainTextSaveFile ? content : Encryption.DecryptBytes(content, JSON_ENCRYPTED_KEY);
+    static List<string> GetPrefixes(List<SaveFile> files) => files.ConvertAll(static file => file.Prefix);
+
+    static bool EndsWithRecord(List<SaveFile> files) => files is [.., { Prefix: RecordPrefix }];
+
+    static byte[] Encrypt(ReadOnlySpan<byte> json)
+    {
+        if (PlainTextSaveFile) return json.ToArray();
+        return Encryption.Encrypt(json, JSON_ENCRYPTED_KEY) ?? throw new IOException("It could not be encrypted.");
+    }
+
+    static ReadOnlySpan<byte> Decrypt(byte[] content) =>
+        PlainTextSaveFile ? content : Encryption.DecryptBytes(content, JSON_ENCRYPTED_KEY);
+
+    /// <summary>Returns the text of a file in UTF-8, without encryption and byte order mark.</summary>
+    static ReadOnlySpan<byte> GetText(SaveFile file) =>
+        RemoveByteOrderMark(IsTextFile(file.Prefix) ? file.Content : Decrypt(file.Content));
+
+    static ReadOnlySpan<byte> RemoveByteOrderMark(ReadOnlySpan<byte> text)
+    {
+        var mark = Encoding.UTF8.Preamble;
+        return text.StartsWith(mark) ? text[mark.Length..] : text;
+    }
 
     /// <summary>
     /// Replaces files with new content. Once all of the content has reached the disk, the files are replaced one right after the
     /// other. The installation record must be the last one, because <see cref="FinishLastChange"/> relies on that.
     /// </summary>
-    /// <returns>The files that haven't been replaced: none or all of them, unless the system has locked a file.</returns>
-    List<string> Replace(List<(string Prefix, byte[] Content)> files)
+    /// <returns>
+    /// The prefixes of the files that haven't been replaced: none or all of them, unless the system has locked a file.
+    /// </returns>
+    List<string> ReplaceFiles(List<SaveFile> files)
     {
         Directory.CreateDirectory(ArchivePath());
-        var (mark, left) = (GraphicExtensions.RandomStringOfLength(8), files.ConvertAll(static file => file.Prefix));
+        var changeId = GraphicExtensions.RandomStringOfLength(8);
         try
         {
-            foreach (var (prefix, content) in files)
+            foreach (var file in files)
             {
-                if (!IsTextFile(prefix)) CreateFile(BackupPath(prefix, 0));
-                var fresh = TempPath(prefix, mark);
-                Disk.Write(fresh, content);
-                var length = new FileInfo(fresh).Length;
-                if (length == content.Length) continue;
-                TrackIncompleteFile(prefix, content, length);
-                return left;
+                var wasWritten = TryWriteTempFile(file, changeId);
+                if (!wasWritten) return GetPrefixes(files);
             }
-            foreach (var (prefix, _) in files)
-                if (!IsTextFile(prefix)) RotateBackups(prefix);
-            foreach (var (prefix, _) in files)
-                try
-                {
-                    Disk.Move(TempPath(prefix, mark), PathOf(prefix));
-                    left.Remove(prefix);
-                }
-                catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-                {
-                    Note(nameof(SaveToFile), error);
-                }
-            return left;
+            foreach (var file in files)
+            {
+                if (!IsTextFile(file.Prefix)) RotateBackups(file.Prefix);
+            }
+            return MoveTempFiles(files, changeId);
         }
         finally
         {
-            foreach (var (prefix, _) in files) Disk.TryDelete(TempPath(prefix, mark));
+            foreach (var file in files) Disk.TryDelete(TempPath(file.Prefix, changeId));
+        }
+    }
+
+    /// <summary>Writes a temporary file, and returns whether all of its content has reached the disk.</summary>
+    bool TryWriteTempFile(SaveFile file, string changeId)
+    {
+        // The date of the newest backup decides when the next one is made. For a new file, an empty backup provides that date.
+        if (!IsTextFile(file.Prefix)) CreateFile(BackupPath(file.Prefix, generation: 0));
+
+        var path = TempPath(file.Prefix, changeId);
+        Disk.Write(path, file.Content);
+        var writtenLength = new FileInfo(path).Length;
+        if (writtenLength == file.Content.Length) return true;
+
+        TrackIncompleteFile(file, writtenLength);
+        return false;
+    }
+
+    /// <summary>Moves all temporary files to their final places. Returns the prefixes of those that couldn't be moved.</summary>
+    static List<string> MoveTempFiles(List<SaveFile> files, string changeId)
+    {
+        var lockedPrefixes = new List<string>();
+        foreach (var file in files)
+        {
+            var wasMoved = TryMoveTempFile(file.Prefix, changeId);
+            if (!wasMoved) lockedPrefixes.Add(file.Prefix);
+        }
+        return lockedPrefixes;
+    }
+
+    /// <summary>Moves a temporary file to its final place. Returns false if the system has locked the file there.</summary>
+    static bool TryMoveTempFile(string prefix, string changeId)
+    {
+        try
+        {
+            Disk.Move(TempPath(prefix, changeId), FinalPath(prefix));
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            LogError(nameof(SaveToFile), error);
+            return false;
         }
     }
 
@@ -153,34 +216,46 @@ public sealed partial class QVArchiver
     static void RotateBackups(string prefix)
     {
         // Files are dated by the system clock. A backup from the future was made while the clock was wrong, and counts as old.
-        var age = DateTime.UtcNow - File.GetLastWriteTimeUtc(BackupPath(prefix, 0));
-        if (!IsFileValid(DataPath(prefix)) || Math.Abs(age.TotalSeconds) <= backupInterval) return;
+        var age = DateTime.UtcNow - File.GetLastWriteTimeUtc(BackupPath(prefix, generation: 0));
+        var isBackupRecent = Math.Abs(age.TotalSeconds) <= backupInterval;
+        if (isBackupRecent || !IsFileValid(DataPath(prefix))) return;
+
         try
         {
-            for (var generation = backupCount; generation >= 0; generation--)
-            {
-                var (backup, older) = (BackupPath(prefix, generation), BackupPath(prefix, generation + 1));
-                if (!IsFileValid(backup)) continue;
-                var isReplaced = generation == 0 || IsFileValid(BackupPath(prefix, generation - 1));
-                if (isReplaced) Disk.Move(backup, older);
-                else Disk.Copy(backup, older);
-            }
-            Disk.Copy(DataPath(prefix), BackupPath(prefix, 0));
+            for (var generation = backupCount; generation >= 0; generation--) MakeBackupOlder(prefix, generation);
+            Disk.Copy(DataPath(prefix), BackupPath(prefix, generation: 0));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Note(nameof(SaveToFile), error); // if the disk is almost full, the new save matters more than old ones
+            LogError(nameof(SaveToFile), error); // if the disk is almost full, the new save matters more than old ones
         }
     }
 
-    void TrackIncompleteFile(string prefix, byte[] content, long length)
+    /// <summary>
+    /// Gives a backup the next higher number. If no newer backup will take its place, a copy remains there.
+    /// </summary>
+    static void MakeBackupOlder(string prefix, int generation)
     {
+        var backup = BackupPath(prefix, generation);
+        var olderBackup = BackupPath(prefix, generation + 1);
+        if (!IsFileValid(backup)) return;
+
+        var willBeReplaced = generation == 0 || IsFileValid(BackupPath(prefix, generation - 1));
+        if (willBeReplaced)
+            Disk.Move(backup, olderBackup);
+        else
+            Disk.Copy(backup, olderBackup);
+    }
+
+    void TrackIncompleteFile(SaveFile file, long writtenLength)
+    {
+        var text = IsTextFile(file.Prefix) ? file.Content : Decrypt(file.Content);
         var attributes = new Dictionary<string, object>
         {
-            ["Prefix"] = prefix,
-            ["JSON Length"] = Numbers.ToInvariantString(Encoding.UTF8.GetCharCount(IsTextFile(prefix) ? content : Decrypt(content))),
-            ["Encrypted Length"] = Numbers.ToInvariantString(content.Length),
-            ["File Length"] = Numbers.ToInvariantString(length),
+            ["Prefix"] = file.Prefix,
+            ["JSON Length"] = Numbers.ToInvariantString(Encoding.UTF8.GetCharCount(text)),
+            ["Encrypted Length"] = Numbers.ToInvariantString(file.Content.Length),
+            ["File Length"] = Numbers.ToInvariantString(writtenLength),
         };
         mainThreadActions.Enqueue(() => Tracking.Log("ERROR: Temp File Failed Validation", attributes));
     }

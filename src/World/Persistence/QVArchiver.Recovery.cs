@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.RegularExpressions;
 using System.Text.Unicode;
 
@@ -11,41 +10,99 @@ public sealed partial class QVArchiver
     public static QVData? LoadInfoDict(string file) => Read<QVData>(file, nameof(LoadInfoDict));
 
     /// <summary>
-    /// Loads the installation record. Normally, it knows all worlds, even those that have been deleted. If there are files of
-    /// other worlds, the record was created while the save folder was unavailable, or a different file has taken its place. The
-    /// newest backup that knows one of these worlds is then the original record, and the two are merged.
+    /// Loads a world or an installation record from any path, after all saves have been written. Null if the file can't be read.
     /// </summary>
-    static QVData FindRecord()
+    /// <param name="operation">The name of the operation in the log if it fails.</param>
+    public static T? Read<T>(string path, string operation = "LoadGameFile") where T : class, new()
     {
-        CreateArchive("");
-        var record = ReadWithBackups<QVData>("").FirstOrDefault() ?? BeginRecord();
+        FinishWriting();
+        return ReadFile<T>(path, operation);
+    }
+
+    /// <summary>
+    /// If the save folder was unavailable when the game started, and has come back since, merges the original installation record
+    /// with the one in memory. The background thread doesn't overwrite the original record before that.
+    /// </summary>
+    public static void MergeReturnedRecord()
+    {
+        FinishWriting();
+        if (Instance.FindReturnedRecord() is not { } original) return;
+
+        ReplaceRecord(MergeRecords(original, LoadAll()));
+        LoadAll().Save(prettyPrint);
+    }
+
+    /// <summary>Matches the end of a backup's file name, without the extension.</summary>
+    [GeneratedRegex(@"(^|_)backup(_\d)?$", RegexOptions.IgnoreCase)]
+    public static partial Regex BackupSuffix();
+
+    /// <summary>
+    /// Loads the installation record. Normally, it knows all worlds, even those that have been deleted. If there are files of
+    /// other worlds, the record was created while the save folder was unavailable, or a different file has taken its place. These
+    /// worlds are then added to the record.
+    /// </summary>
+    static QVData LoadRecord()
+    {
+        CreateArchive(RecordPrefix);
+        var record = ReadWithBackups<QVData>(RecordPrefix).FirstOrDefault() ?? CreateRecord();
         try
         {
-            var unknown = FindWorldIds().Where(id => !record.Knows(id)).Select(LoadGame).OfType<QVSavedGame>()
-                .Where(world => world.planetName != "").OrderBy(world => world.savedDate).Select(world => world.game.gameID).ToList();
-            if (unknown.Count == 0) return record;
-            if (ReadWithBackups<QVData>("").FirstOrDefault(backup => unknown.Exists(backup.Knows)) is { } former)
-                record = MergeRecords(former, record);
-            record.gameIDEntries.InsertRange(0, unknown.Where(id => !record.Knows(id)));
-            record.Save(prettyPrint);
+            var unknownIds = FindUnknownWorlds(record);
+            if (unknownIds.Count > 0)
+            {
+                record = AddUnknownWorlds(record, unknownIds);
+                record.Save(prettyPrint);
+            }
         }
         catch (Exception error)
         {
-            Note(nameof(LoadAll), error);
+            LogError(nameof(LoadAll), error);
         }
         return record;
     }
 
     /// <summary>
+    /// Returns the IDs of the worlds that have a file, but have never been in the record. The one that was saved last is at the
+    /// end.
+    /// </summary>
+    static List<string> FindUnknownWorlds(QVData record) => FindWorldIds()
+        .Where(id => !record.Knows(id))
+        .Select(LoadGame)
+        .OfType<QVSavedGame>()
+        .Where(static world => world.planetName != "")
+        .OrderBy(static world => world.savedDate)
+        .Select(static world => world.game.gameID)
+        .ToList();
+
+    /// <summary>Returns the IDs of all worlds that have a file or a backup.</summary>
+    static IEnumerable<string> FindWorldIds() => FindFiles("data_*.dat")
+        .Where(static file => file.Length > minimumValidFileSize)
+        .Select(static file => BackupSuffix().Replace(file.Name["data_".Length..^".dat".Length], ""))
+        .Where(static id => id != "")
+        .Distinct();
+
+    /// <summary>
+    /// Adds worlds to the record. The newest backup that knows one of them is the original record, and the two are merged.
+    /// </summary>
+    static QVData AddUnknownWorlds(QVData record, List<string> unknownIds)
+    {
+        var original = ReadWithBackups<QVData>(RecordPrefix).FirstOrDefault(backup => unknownIds.Exists(backup.Knows));
+        var completeRecord = original == null ? record : MergeRecords(original, record);
+        completeRecord.gameIDEntries.InsertRange(0, unknownIds.Where(id => !completeRecord.Knows(id)));
+        return completeRecord;
+    }
+
+    /// <summary>
     /// Returns the original record, together with everything that was added to a new one while the original was unavailable.
     /// </summary>
-    static QVData MergeRecords(QVData former, QVData begun)
+    static QVData MergeRecords(QVData original, QVData replacement)
     {
-        begun.stringEntries.RemoveAll(entry => former.ContainsKey(entry.key)); // most of these are the defaults of a new record
-        RecordMerger.Join(former, begun);
-        if (begun.op > former.op) former.ChangeBalance(begun.op - former.op);
-        former.gameIDEntries = [.. former.gameIDEntries.Union(begun.gameIDEntries)];
-        return former;
+        // Settings that are in both records keep their original values. Most of the new ones are only defaults.
+        replacement.stringEntries.RemoveAll(entry => original.ContainsKey(entry.key));
+        RecordMerger.Merge(original, replacement);
+        if (replacement.op > original.op) original.ChangeBalance(replacement.op - original.op);
+        original.gameIDEntries = [.. original.gameIDEntries.Union(replacement.gameIDEntries)];
+        return original;
     }
 
     /// <summary>
@@ -55,19 +112,16 @@ public sealed partial class QVArchiver
     /// </summary>
     QVData? FindReturnedRecord()
     {
-        var file = DataPath("");
-        if (infoData is not { } begun || File.GetLastWriteTimeUtc(file) == recordWritten) return null;
-        var there = ReadNow<QVData>(file, nameof(FindReturnedRecord));
-        return there is { firstInstalled: > 0 } && there.firstInstalled < begun.firstInstalled ? there : null;
-    }
+        var currentRecord = infoData; // the main thread may replace it in the meantime
+        if (currentRecord == null) return null;
 
-    /// <summary>On the main thread, to which the record belongs. Until then nothing is written over the true one.</summary>
-    public static void MergeReturnedRecord()
-    {
-        FinishWriting();
-        if (Instance.FindReturnedRecord() is not { } former) return;
-        Adopt(MergeRecords(former, LoadAll()));
-        LoadAll().Save(prettyPrint);
+        var path = DataPath(RecordPrefix);
+        var isOwnFile = File.GetLastWriteTimeUtc(path) == recordWriteTime;
+        if (isOwnFile) return null;
+
+        var savedRecord = ReadFile<QVData>(path, nameof(FindReturnedRecord));
+        var isOriginal = savedRecord is { firstInstalled: > 0 } && savedRecord.firstInstalled < currentRecord.firstInstalled;
+        return isOriginal ? savedRecord : null;
     }
 
     /// <summary>
@@ -78,31 +132,37 @@ public sealed partial class QVArchiver
     {
         try
         {
-            var data = DataPath(prefix);
-            // The file may still be waiting to be written for the first time.
-            if (Instance.writing.Find(prefix) != null || IsFileValid(data)) return;
-            var isBlank = File.Exists(data);
-            var generation = Enumerable.Range(0, backupCount + 2).FirstOrDefault(g => IsFileValid(BackupPath(prefix, g)), -1);
-            if (generation >= 0)
+            var isWaiting = Instance.writeQueue.Find(prefix) != null; // the file may not have been written for the first time yet
+            if (isWaiting || IsFileValid(DataPath(prefix))) return;
+
+            var newestBackup = BackupPaths(prefix).ToList().FindIndex(IsFileValid);
+            if (newestBackup >= 0)
             {
-                Disk.Copy(BackupPath(prefix, generation), data);
-                TrackBlankFile(new() { ["Attempt"] = Numbers.ToInvariantString(generation), ["Prefix"] = prefix });
+                Disk.Copy(BackupPath(prefix, newestBackup), DataPath(prefix));
+                TrackBlankFile(new() { ["Attempt"] = Numbers.ToInvariantString(newestBackup), ["Prefix"] = prefix });
+                return;
             }
+
             // The files of a listed world may only be unavailable for now. When they come back, there must not be a blank file in
             // their place.
-            else if (GetDataDatCached()?.gameIDEntries.Contains(prefix) != true)
-            {
-                SetInitialArchiveContent(prefix);
-                FinishWriting();
-                if (isBlank)
-                    TrackBlankFile(new() { ["Attempt"] = "Failed", ["Prefix"] = prefix, ["Failure Version"] = Device.Version });
-            }
+            var isListedWorld = GetDataDatCached()?.gameIDEntries.Contains(prefix) == true;
+            if (!isListedWorld) CreateBlankArchive(prefix);
         }
         catch (Exception error)
         {
-            Note("Create Archive", error);
+            LogError("Create Archive", error);
         }
     }
+
+    static void CreateBlankArchive(string prefix)
+    {
+        var wasBlank = File.Exists(DataPath(prefix));
+        SetInitialArchiveContent(prefix);
+        FinishWriting();
+        if (wasBlank) TrackBlankFile(new() { ["Attempt"] = "Failed", ["Prefix"] = prefix, ["Failure Version"] = Device.Version });
+    }
+
+    static void TrackBlankFile(Dictionary<string, object> attributes) => Tracking.Log("ERROR: Blank Save File", attributes);
 
     /// <summary>
     /// Returns all readable versions of a file, from the newest to the oldest backup. The newest version may still be waiting to
@@ -110,66 +170,68 @@ public sealed partial class QVArchiver
     /// </summary>
     static IEnumerable<T> ReadWithBackups<T>(string prefix) where T : class, new()
     {
-        var operation = prefix == "" ? "LoadFileAsJson" : "LoadGameFile";
-        if (Instance.writing.Find(prefix) is { } waiting && Parse<T>(() => waiting, operation) is { } latest) yield return latest;
-        if (Read<T>(DataPath(prefix), operation) is { } current) yield return current;
-        foreach (var backup in Files(prefix).Skip(1))
+        var operation = prefix == RecordPrefix ? "LoadFileAsJson" : "LoadGameFile";
+        if (ReadWaitingFile<T>(prefix, operation) is { } waitingVersion) yield return waitingVersion;
+        if (Read<T>(DataPath(prefix), operation) is { } currentVersion) yield return currentVersion;
+
+        foreach (var path in BackupPaths(prefix))
         {
-            Ashgrove.Log($"ARCHIVER: Datafile is null! Trying {backup}");
-            if (!File.Exists(backup) || Read<T>(backup, operation) is not { } record) continue;
-            Ashgrove.Log($"ARCHIVER: Datafile was recovered using {backup}");
-            yield return record;
+            Ashgrove.Log($"ARCHIVER: Datafile is null! Trying {path}");
+            if (!File.Exists(path) || Read<T>(path, operation) is not { } backup) continue;
+
+            Ashgrove.Log($"ARCHIVER: Datafile was recovered using {path}");
+            yield return backup;
         }
     }
 
-    /// <summary>None when the file is no such record. Sees all that was saved before.</summary>
-    public static T? Read<T>(string path, string operation = "LoadGameFile") where T : class, new()
+    static T? ReadWaitingFile<T>(string prefix, string operation) where T : class, new()
     {
-        FinishWriting();
-        return ReadNow<T>(path, operation);
+        var json = Instance.writeQueue.Find(prefix);
+        return json == null ? null : ReadOrLog(() => Parse<T>(json), operation);
     }
 
-    static T? ReadNow<T>(string path, string operation) where T : class, new() => Parse<T>(() => Decrypt(File.ReadAllBytes(path)), operation);
+    /// <summary>Reads a file without waiting for other saves. Null if this fails.</summary>
+    static T? ReadFile<T>(string path, string operation) where T : class, new() =>
+        ReadOrLog(() => Parse<T>(Decrypt(File.ReadAllBytes(path))), operation);
 
-    static T? Parse<T>(Func<ReadOnlySpan<byte>> read, string operation) where T : class, new()
+    /// <summary>Returns the result of a function. If the function fails, the error is logged, and the result is null.</summary>
+    static T? ReadOrLog<T>(Func<T?> read, string operation) where T : class
     {
         try
         {
-            var json = WithoutMark(read()); // a text editor may have added a byte order mark
-            // Invalid UTF-8 is rejected, because a single wrong bit in the file turns 16 bytes into garbage. In the name of a
-            // field, they would make it look like an unknown field, which is ignored.
-            return json.IsEmpty || !Utf8.IsValid(json) ? null : Records.Read<T>(json);
+            return read();
         }
         catch (Exception error)
         {
-            Note(operation, error);
+            LogError(operation, error);
             return null;
         }
     }
 
-    static ReadOnlySpan<byte> WithoutMark(ReadOnlySpan<byte> text) =>
-        text.StartsWith(Encoding.UTF8.Preamble) ? text[Encoding.UTF8.Preamble.Length..] : text;
+    static T? Parse<T>(ReadOnlySpan<byte> text) where T : class, new()
+    {
+        var json = RemoveByteOrderMark(text); // a text editor may have added one
+        // Invalid UTF-8 is rejected, because a single wrong bit in the file turns 16 bytes into garbage. In the name of a field,
+        // they would make it look like an unknown field, which is ignored.
+        return json.IsEmpty || !Utf8.IsValid(json) ? null : Records.Read<T>(json);
+    }
 
     /// <summary>
     /// Creates a new installation record, because neither the file nor any backup can be read. The old file is renamed and kept.
     /// </summary>
-    static QVData BeginRecord()
+    static QVData CreateRecord()
     {
         try
         {
-            var data = DataPath("");
-            if (File.Exists(data)) Disk.Move(data, data + ".damaged");
+            var path = DataPath(RecordPrefix);
+            if (File.Exists(path)) Disk.Move(path, path + ".damaged");
         }
         catch (Exception error)
         {
-            Note(nameof(LoadAll), error);
+            LogError(nameof(LoadAll), error);
         }
         return Records.Read<QVData>("{}"u8);
     }
-
-    /// <summary>Returns the IDs of all worlds that have a file or a backup.</summary>
-    static IEnumerable<string> FindWorldIds() => FindFiles("data_*.dat").Where(file => file.Length > minimumValidFileSize)
-        .Select(file => BackupMark().Replace(file.Name["data_".Length..^".dat".Length], "")).Where(id => id != "").Distinct();
 
     /// <summary>
     /// Finishes the change that was being saved when the game was killed. The installation record is always written last, and
@@ -180,30 +242,40 @@ public sealed partial class QVArchiver
     {
         try
         {
-            foreach (var record in FindFiles("data_temp_????????.dat").Where(static file => IsCurrentRecord(file.FullName)))
-            {
-                var end = record.Name["data_temp".Length..];
-                foreach (var file in FindFiles($"data_temp_*{end}")) Disk.Move(file.FullName, PathOf(file.Name["data_temp_".Length..^end.Length]));
-                Disk.Move(record.FullName, DataPath(""));
-            }
-            foreach (var file in FindFiles("data_temp_*.dat").Concat(FindFiles("data*.new"))) file.Delete();
+            var completeRecords = FindFiles("data_temp_????????.dat").Where(static file => IsCurrentRecord(file.FullName));
+            foreach (var record in completeRecords) MoveTempFiles(record);
+
+            var remainingFiles = FindFiles("data_temp_*.dat").Concat(FindFiles("data*.new"));
+            foreach (var file in remainingFiles) file.Delete();
         }
         catch (Exception error)
         {
-            Note(nameof(LoadAll), error);
+            LogError(nameof(LoadAll), error);
         }
+    }
+
+    /// <summary>Moves all temporary files of a change to their places, and the installation record last.</summary>
+    static void MoveTempFiles(FileInfo tempRecord)
+    {
+        var changeSuffix = tempRecord.Name["data_temp".Length..]; // all files of the change end like this
+        foreach (var file in FindFiles($"data_temp_*{changeSuffix}"))
+        {
+            var prefix = file.Name["data_temp_".Length..^changeSuffix.Length];
+            Disk.Move(file.FullName, FinalPath(prefix));
+        }
+        Disk.Move(tempRecord.FullName, DataPath(RecordPrefix));
     }
 
     /// <summary>
     /// Returns whether a file is a readable installation record that isn't older than the current one. An older record is left
     /// over from a save that failed.
     /// </summary>
-    static bool IsCurrentRecord(string file) => ReadNow<QVData>(file, nameof(FinishLastChange)) is { } record
-        && !(ReadNow<QVData>(DataPath(""), nameof(FinishLastChange)) is { } former && former.lastSaved > record.lastSaved);
+    static bool IsCurrentRecord(string path)
+    {
+        var record = ReadFile<QVData>(path, nameof(FinishLastChange));
+        if (record == null) return false;
 
-    static void TrackBlankFile(Dictionary<string, object> attributes) =>
-        Tracking.Log("ERROR: Blank Save File", attributes);
-
-    [GeneratedRegex(@"(^|_)backup(_\d)?$", RegexOptions.IgnoreCase)]
-    public static partial Regex BackupMark();
+        var currentRecord = ReadFile<QVData>(DataPath(RecordPrefix), nameof(FinishLastChange));
+        return currentRecord == null || currentRecord.lastSaved <= record.lastSaved;
+    }
 }

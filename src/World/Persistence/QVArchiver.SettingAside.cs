@@ -7,18 +7,23 @@ public sealed partial class QVArchiver
     /// <summary>Sets aside the installation record, all worlds, and all of their backups.</summary>
     public static void SetAsideAll()
     {
-        Instance.writing.Discard(static _ => true);
-        SetAside(_ => true);
+        Instance.writeQueue.Discard(static _ => true);
+        FinishWriting();
+        MoveAside(FindFiles("data*"));
         MarkDataCacheDirty();
     }
 
-    /// <summary>The same with a copy: for when others are to take the place of the saves, and may turn out to be older.</summary>
-    /// <exception cref="IOException">There is no room for it, and nothing is left of it.</exception>
+    /// <summary>
+    /// Copies the whole save folder before other saves replace it, because the new saves may turn out to be older.
+    /// </summary>
+    /// <exception cref="IOException">There isn't enough space for the copy. No part of it remains.</exception>
     public static void SetAsideCopy()
     {
         if (!RetryAndFinish()) throw new IOException("There is no room for what it has yet to take.");
+
         var files = FindFiles("*");
         if (files.Length == 0) return;
+
         var folder = CreateSetAsideFolder();
         try
         {
@@ -37,23 +42,31 @@ public sealed partial class QVArchiver
     /// </summary>
     public static bool SetAsideUnreadable()
     {
-        var readable = AllGames().ConvertAll(world => world.gameID); // only worlds of past limited-time events are left
-        var wereListed = LoadAll().gameIDEntries.Count > readable.Count;
-        if (wereListed) Change(nameof(SetAsideUnreadable), data => data.gameIDEntries = readable);
-        return SetAside(IsUnreadable) || wereListed;
+        var readableIds = AllGames().ConvertAll(static world => world.gameID); // only worlds of past limited-time events are left
+        var hadUnreadableWorlds = LoadAll().gameIDEntries.Count > readableIds.Count;
+        if (hadUnreadableWorlds) Change(nameof(SetAsideUnreadable), record => record.gameIDEntries = readableIds);
 
-        static bool IsUnreadable(string name) => name.EndsWith(".damaged")
-            || (name.StartsWith("data_") && !name.StartsWith("data_backup") && IsFileValid(ArchivePath() + name)
-                && Read<QVSavedGame>(ArchivePath() + name) == null);
+        FinishWriting();
+        var unreadableFiles = Array.FindAll(FindFiles("data*"), IsUnreadable);
+        MoveAside(unreadableFiles);
+        return unreadableFiles.Length > 0 || hadUnreadableWorlds;
     }
 
-    /// <summary>Moves files to a new folder, and returns whether there were any.</summary>
-    static bool SetAside(Func<string, bool> isMeant)
+    /// <summary>Returns whether a file is a damaged installation record, or a world or its backup that can't be read.</summary>
+    static bool IsUnreadable(FileInfo file)
     {
-        FinishWriting();
-        var files = FindFiles("data*").Where(file => isMeant(file.Name)).ToList();
+        if (file.Name.EndsWith(".damaged")) return true;
+
+        var isWorld = file.Name.StartsWith("data_") && !file.Name.StartsWith("data_backup");
+        return isWorld && IsFileValid(file.FullName) && Read<QVSavedGame>(file.FullName) == null;
+    }
+
+    /// <summary>Moves files to a new folder. Files that the system has locked stay where they are.</summary>
+    static void MoveAside(FileInfo[] files)
+    {
         string? folder = null;
         foreach (var file in files)
+        {
             try
             {
                 folder ??= CreateSetAsideFolder();
@@ -63,13 +76,16 @@ public sealed partial class QVArchiver
             {
                 Log.Error(error, $"'{file.Name}' could not be set aside");
             }
-        return files.Count > 0;
+        }
     }
 
+    /// <summary>Creates a folder that is named after the current time, and returns its path.</summary>
     static string CreateSetAsideFolder()
     {
-        var folder = $"{RootPath()}/SavedData {Time.Now:yyyy-MM-dd HH.mm.ss}";
-        for (var name = folder; Directory.Exists(folder); folder = $"{name} {GraphicExtensions.RandomStringOfLength(4)}") { }
-        return Directory.CreateDirectory(folder).FullName;
+        var datedPath = $"{RootPath()}/SavedData {Time.Now:yyyy-MM-dd HH.mm.ss}";
+        var path = datedPath;
+        while (Directory.Exists(path))
+            path = $"{datedPath} {GraphicExtensions.RandomStringOfLength(4)}";
+        return Directory.CreateDirectory(path).FullName;
     }
 }

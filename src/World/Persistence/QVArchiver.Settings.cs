@@ -4,7 +4,7 @@ namespace Verdanova.World;
 // and has a key. Numbers are saved as texts.
 public sealed partial class QVArchiver
 {
-    public static void Save(string value, string identifier) => Change(nameof(Save), data => data.Add(identifier, value));
+    public static void Save(string value, string identifier) => Change(nameof(Save), record => record.Add(identifier, value));
     public static void Save(bool value, string identifier) => Save(value.ToString(), identifier);
     public static void Save(int value, string identifier) => Save(Numbers.ToInvariantString(value), identifier);
     public static void Save(long value, string identifier) => Save(Numbers.ToInvariantString(value), identifier);
@@ -15,8 +15,10 @@ public sealed partial class QVArchiver
     /// Saves a dictionary as a setting. The record refers to the same object, so later changes to the dictionary are written with
     /// the next save.
     /// </summary>
-    public static void Save(QVDictionary value, string identifier) => Change(nameof(Save), data => data.Add(identifier, value));
-    public static void Save(List<string> value, string identifier) => Change(nameof(Save), data => data.Add(identifier, value));
+    public static void Save(QVDictionary value, string identifier) =>
+        Change(nameof(Save), record => record.Add(identifier, value));
+    public static void Save(List<string> value, string identifier) =>
+        Change(nameof(Save), record => record.Add(identifier, value));
 
     // A missing number is 0, and a missing flag is false. A text that can't be converted throws an exception.
     public static string? Load(string identifier) => LoadAll().ValueForKey(identifier);
@@ -30,35 +32,40 @@ public sealed partial class QVArchiver
     public static void SaveListEntry(string value, string identifier)
     {
         if (LoadList(identifier)?.Contains(value) == true) return;
-        Change(nameof(Save), data =>
+
+        Change(nameof(Save), record =>
         {
-            if (data.ListForKey(identifier) is { } list) list.Add(value);
-            else data.Add(identifier, [value]);
+            var list = record.ListForKey(identifier);
+            if (list != null)
+                list.Add(value);
+            else
+                record.Add(identifier, [value]);
         });
     }
 
     /// <summary>Returns whether there is a setting of any type or a world with this key.</summary>
     public static bool Exists(string identifier)
     {
-        var data = LoadAll();
-        return data.ContainsKey(identifier) || data.ContainsDictKey(identifier) || data.ContainsListKey(identifier)
-            || data.ContainsGameKey(identifier) || data.ContainsWorldKey(identifier);
+        var record = LoadAll();
+        var isWorld = record.ContainsGameKey(identifier) || record.ContainsWorldKey(identifier);
+        return isWorld || record.ContainsKey(identifier) || record.ContainsDictKey(identifier) || record.ContainsListKey(identifier);
     }
 
     // These methods only save a value if the key isn't used yet.
-    public static void SaveDefault(string value, string identifier) => SaveIfNew(identifier, data => data.Add(identifier, value));
+    public static void SaveDefault(string value, string identifier) =>
+        SaveIfNew(identifier, record => record.Add(identifier, value));
     public static void SaveDefault(bool value, string identifier) => SaveDefault(value.ToString(), identifier);
     public static void SaveDefault(int value, string identifier) => SaveDefault(Numbers.ToInvariantString(value), identifier);
     public static void SaveDefault(long value, string identifier) => SaveDefault(Numbers.ToInvariantString(value), identifier);
     public static void SaveDefault(float value, string identifier) => SaveDefault(Numbers.ToInvariantString(value), identifier);
     public static void SaveDefault(double value, string identifier) => SaveDefault(Numbers.ToInvariantString(value), identifier);
     public static void SaveDefault(QVDictionary value, string identifier) =>
-        SaveIfNew(identifier, data => data.Add(identifier, value));
+        SaveIfNew(identifier, record => record.Add(identifier, value));
     public static void SaveDefault(List<string> value, string identifier) =>
-        SaveIfNew(identifier, data => data.Add(identifier, value));
+        SaveIfNew(identifier, record => record.Add(identifier, value));
 
     /// <summary>Deletes the text with this key. A dictionary or a list with the same key remains.</summary>
-    public static void Delete(string identifier) => Change(nameof(Delete), data => data.Remove(identifier));
+    public static void Delete(string identifier) => Change(nameof(Delete), record => record.Remove(identifier));
 
     /// <summary>Returns the local time of the first start, or a date in the year 1601 if it hasn't been saved yet.</summary>
     public static DateTime firstInstalled()
@@ -69,7 +76,7 @@ public sealed partial class QVArchiver
         }
         catch (ArgumentOutOfRangeException error)
         {
-            Note("FirstInstalled", error);
+            LogError("FirstInstalled", error);
             return DateTime.MinValue;
         }
     }
@@ -80,11 +87,12 @@ public sealed partial class QVArchiver
     {
         try
         {
-            if (DailyRewards().DeliverReward(false, true)) LoadAll().Save(prettyPrint);
+            var wasDelivered = DailyRewards().DeliverReward(forceDeliver: false, showPopup: true);
+            if (wasDelivered) LoadAll().Save(prettyPrint);
         }
         catch (Exception error)
         {
-            Note(nameof(DeliverDailyRewards), error);
+            LogError(nameof(DeliverDailyRewards), error);
         }
     }
 

@@ -5,20 +5,27 @@ namespace Verdanova.World;
 // Notes are small text files in the save folder. They are written in the same way as saves, but have no backups.
 public sealed partial class QVArchiver
 {
-    internal static void SaveTextFile(string name, string text) => Instance.writing.Add(name, to => Encoding.UTF8.GetBytes(text, to));
+    /// <summary>Returns whether a prefix stands for a note.</summary>
+    public static bool IsTextFile(string prefix) => prefix.EndsWith(".txt", StringComparison.Ordinal);
 
-    internal static bool HasTextFile(string name) => Instance.writing.Find(name) != null || File.Exists(PathOf(name));
+    internal static void SaveTextFile(string name, string text) =>
+        Instance.writeQueue.Add(name, buffer => Encoding.UTF8.GetBytes(text, buffer));
+
+    internal static bool HasTextFile(string name) => Instance.writeQueue.Find(name) != null || File.Exists(FinalPath(name));
 
     /// <summary>Loads a note. Null if it doesn't exist or can't be read.</summary>
-    internal static string? LoadTextFile(string name) =>
-        Instance.writing.Find(name) is { } text ? Encoding.UTF8.GetString(text)
-        : File.Exists(PathOf(name)) ? Archiver.SyncLoadFile(PathOf(name)) : null;
+    internal static string? LoadTextFile(string name)
+    {
+        var waitingText = Instance.writeQueue.Find(name);
+        if (waitingText != null) return Encoding.UTF8.GetString(waitingText);
+
+        var path = FinalPath(name);
+        return File.Exists(path) ? Archiver.SyncLoadFile(path) : null;
+    }
 
     internal static void DeleteTextFile(string name)
     {
-        Instance.writing.Discard(file => file == name);
-        File.Delete(PathOf(name));
+        Instance.writeQueue.Discard(file => file == name);
+        File.Delete(FinalPath(name));
     }
-
-    public static bool IsTextFile(string prefix) => prefix.EndsWith(".txt", StringComparison.Ordinal);
 }

@@ -10,12 +10,12 @@ public sealed partial class QVArchiver
         try
         {
             SaveToFile(value, identifier, prettyPrint);
-            Change("Save Archive", data => data.Add(identifier, value));
+            Change("Save Archive", record => record.Add(identifier, value));
         }
         catch (Exception error)
         {
-            Note("Save Archive", error);
-            Instance.HandleSaveResult(identifier, false);
+            LogError("Save Archive", error);
+            Instance.HandleSaveResult(identifier, isSaved: false);
         }
     });
 
@@ -29,15 +29,18 @@ public sealed partial class QVArchiver
         {
             _ = DataPath(identifier); // rejects invalid IDs, which may come from other devices
             CreateArchive(identifier);
-            QVSavedGame? blank = null;
+
+            QVSavedGame? emptyWorld = null;
             foreach (var world in ReadWithBackups<QVSavedGame>(identifier))
+            {
                 if (world.HasId(identifier)) return world;
-                else if (world.planetName == "") blank = world;
-            return blank;
+                if (world.planetName == "") emptyWorld = world;
+            }
+            return emptyWorld;
         }
         catch (Exception error)
         {
-            Note("LoadGameFile", error);
+            LogError("LoadGameFile", error);
             return null;
         }
     }
@@ -50,32 +53,39 @@ public sealed partial class QVArchiver
     /// gets to it, because loading a late-game world takes a tenth of a second.
     /// </summary>
     /// <param name="except">The ID of a world to leave out.</param>
-    public static IEnumerable<QVSavedGame> LoadGamesNewestFirst(string? except = null) => LoadAll().gameIDEntries.Where(id => id != except)
-        .Reverse().ToArray().Select(LoadGame).OfType<QVSavedGame>().Where(static world => world.planetName != "");
+    public static IEnumerable<QVSavedGame> LoadGamesNewestFirst(string? except = null)
+    {
+        var ids = LoadAll().gameIDEntries.Where(id => id != except).Reverse().ToArray(); // a copy, because the list may change
+        return ids.Select(LoadGame).OfType<QVSavedGame>().Where(static world => world.planetName != "");
+    }
 
     /// <summary>
     /// Returns the world that was saved last. The world of a limited-time event doesn't count once the event is over and the
     /// player has left it.
     /// </summary>
     /// <inheritdoc cref="LoadGamesNewestFirst"/>
-    public static QVSavedGame? LastGame(string? except = null) =>
-        LoadGamesNewestFirst(except).FirstOrDefault(static world => world.game is not { isLTE: true, limitedTimeEvent.WasDismissed: true });
+    public static QVSavedGame? LastGame(string? except = null)
+    {
+        return LoadGamesNewestFirst(except).FirstOrDefault(static world => !IsDismissedEvent(world.game));
+
+        static bool IsDismissedEvent(QVGame world) => world is { isLTE: true, limitedTimeEvent.WasDismissed: true };
+    }
 
     /// <summary>Removes a world from the list of worlds. Its files remain.</summary>
-    public static void DeleteGame(string identifier) => Change(nameof(DeleteGame), data =>
+    public static void DeleteGame(string identifier) => Change(nameof(DeleteGame), record =>
     {
-        data.RemoveGame(identifier);
-        data.deletedGames.AddIfAbsent(identifier);
+        record.RemoveGame(identifier);
+        record.deletedGames.AddIfAbsent(identifier);
     });
 
     public static int CountGames() => LoadAll().CountGames();
 
     public static void Save(QVGeneratedWorld value, string identifier) =>
-        Change(nameof(Save), data => data.Add(identifier, value));
+        Change(nameof(Save), record => record.Add(identifier, value));
     public static QVGeneratedWorld? LoadWorld(string identifier) => LoadAll().WorldForKey(identifier);
-    public static List<string> AllGeneratedWorldNames() => LoadAll().worldEntries.ConvertAll(entry => entry.key);
+    public static List<string> AllGeneratedWorldNames() => LoadAll().worldEntries.ConvertAll(static entry => entry.key);
 
-    public static void Save(QVVictory entry) => Change(nameof(Save), data => data.Add(entry));
+    public static void Save(QVVictory entry) => Change(nameof(Save), record => record.Add(entry));
     public static QVVictoryHistory VictoryHistory() => LoadAll().victoryHistory;
 
     /// <summary>Changes the installation record, and saves it.</summary>
@@ -83,14 +93,14 @@ public sealed partial class QVArchiver
     {
         try
         {
-            var data = LoadAll();
-            change(data);
-            data.Save(prettyPrint);
+            var record = LoadAll();
+            change(record);
+            record.Save(prettyPrint);
         }
         catch (Exception error)
         {
-            Note(operation, error);
-            Instance.HandleSaveResult("", false);
+            LogError(operation, error);
+            Instance.HandleSaveResult(RecordPrefix, isSaved: false);
         }
     }
 }

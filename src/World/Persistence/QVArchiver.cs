@@ -9,6 +9,11 @@ namespace Verdanova.World;
 /// </summary>
 public sealed partial class QVArchiver : Component
 {
+    enum SaveKind { Record, World }
+
+    /// <summary>The error code that the player can tell customer support.</summary>
+    const int SaveErrorCode = 125;
+
     /// <summary>Whether to indent the saved JSON texts, so that people can read them.</summary>
     public static bool prettyPrint;
 
@@ -20,19 +25,23 @@ public sealed partial class QVArchiver : Component
     /// <summary>The installation record. Null until it has been loaded.</summary>
     public QVData? infoData;
 
-    readonly WriteQueue writing;
+    readonly WriteQueue writeQueue;
+
+    /// <summary>Actions that the background thread has left for the main thread.</summary>
     readonly ConcurrentQueue<Action> mainThreadActions = new();
-    readonly HashSet<FileKind> failing = [];
+
+    /// <summary>The kinds of saves that couldn't be written the last time. Must be locked whenever it is used.</summary>
+    readonly HashSet<SaveKind> failingKinds = [];
 
     /// <summary>
     /// The date of the installation record's file when the game last wrote it. Any other date means that the file has been
     /// replaced.
     /// </summary>
-    DateTime recordWritten;
+    DateTime recordWriteTime;
 
-    static QVArchiver() => AppDomain.CurrentDomain.ProcessExit += (_, _) => _instance?.writing.Finish();
+    static QVArchiver() => AppDomain.CurrentDomain.ProcessExit += (_, _) => _instance?.writeQueue.Finish();
 
-    public QVArchiver() => writing = new(WriteFiles);
+    public QVArchiver() => writeQueue = new(WriteFiles);
 
     public static QVArchiver Instance => _instance.Exists()
         ? _instance
@@ -42,19 +51,10 @@ public sealed partial class QVArchiver : Component
     /// Returns the installation record. It is loaded only once. After that, the record in memory counts, even if the save folder
     /// becomes unavailable and comes back.
     /// </summary>
-    public static QVData LoadAll() => Instance.infoData ??= FindRecord();
+    public static QVData LoadAll() => Instance.infoData ??= LoadRecord();
 
     /// <summary>Returns the installation record, or null if it hasn't been loaded yet.</summary>
     public static QVData? GetDataDatCached() => _instance.Exists() ? _instance.infoData : null;
-
-    /// <summary>
-    /// Replaces the record in memory. Existing governor objects are kept and updated, because screens may be showing them.
-    /// </summary>
-    static void Adopt(QVData record)
-    {
-        record.governorRoster.Keep(LoadAll().governorRoster.roster);
-        Instance.infoData = record;
-    }
 
     /// <summary>
     /// Causes the installation record and all notes to be read again when they are next used. Call this method after replacing
@@ -70,28 +70,32 @@ public sealed partial class QVArchiver : Component
     /// Waits until all saves have been written, except for those that can't be, for example because the disk is full. Call this
     /// method before copying or deleting files.
     /// </summary>
-    public static void FinishWriting() => Instance.writing.Finish();
+    public static void FinishWriting() => Instance.writeQueue.Finish();
 
     /// <summary>
     /// Tries again to write saves that couldn't be written, and waits for all saves. Returns whether all of them have been
     /// written.
     /// </summary>
-    public static bool RetryAndFinish() => Instance.writing.RetryAndFinish();
+    public static bool RetryAndFinish() => Instance.writeQueue.RetryAndFinish();
 
     /// <summary>Runs a change. Everything that it saves is written together at the end.</summary>
     public static void WriteAfter(Action change)
     {
-        var writing = Instance.writing;
-        writing.Hold();
+        var writeQueue = Instance.writeQueue;
+        writeQueue.BeginChange();
         try
         {
             change();
         }
         finally
         {
-            writing.Release();
+            writeQueue.EndChange();
         }
     }
+
+    /// <summary>Tells the player that the game couldn't be saved. Everything that happens from now on may be lost.</summary>
+    public static void ShowSaveError() =>
+        ErrorManager.ShowErrorPopup("Game could not be saved", SaveErrorCode, dismissAction: null);
 
     protected override void OnCreate()
     {
@@ -99,18 +103,28 @@ public sealed partial class QVArchiver : Component
         FinishLastChange();
     }
 
-    /// <summary>Runs the actions that the background thread has left for the main thread.</summary>
     protected override void OnFrame()
     {
-        while (mainThreadActions.TryDequeue(out var tell)) tell();
+        while (mainThreadActions.TryDequeue(out var action)) action();
     }
 
-    protected override void OnDestroy() => writing.Finish();
+    protected override void OnDestroy() => writeQueue.Finish();
 
-    static void Note(string operation, Exception error)
+    /// <summary>
+    /// Replaces the record in memory. Existing governor objects are kept and updated, because screens may be showing them.
+    /// </summary>
+    static void ReplaceRecord(QVData record)
     {
-        if (isVerbose)
-            Ashgrove.Log($"{operation} Error: Exception Message: {error.Message} stack trace: {error.StackTrace}", true);
+        record.governorRoster.Keep(LoadAll().governorRoster.roster);
+        Instance.infoData = record;
+    }
+
+    static void LogError(string operation, Exception error)
+    {
+        if (!isVerbose) return;
+
+        var message = $"{operation} Error: Exception Message: {error.Message} stack trace: {error.StackTrace}";
+        Ashgrove.Log(message, shouldShowMemoryUsage: true);
     }
 
     /// <summary>
@@ -119,14 +133,18 @@ public sealed partial class QVArchiver : Component
     /// </summary>
     void HandleSaveResult(string prefix, bool isSaved)
     {
-        var kind = prefix == "" ? FileKind.Record : FileKind.World;
-        lock (failing)
-            if (isSaved) failing.Remove(kind);
-            else if (failing.Add(kind) && failing.Count == 1) mainThreadActions.Enqueue(ShowSaveError);
+        var kind = prefix == RecordPrefix ? SaveKind.Record : SaveKind.World;
+        lock (failingKinds)
+        {
+            if (isSaved)
+            {
+                failingKinds.Remove(kind);
+                return;
+            }
+
+            var couldSaveEverything = failingKinds.Count == 0;
+            failingKinds.Add(kind);
+            if (couldSaveEverything) mainThreadActions.Enqueue(ShowSaveError);
+        }
     }
-
-    /// <summary>Tells the player that the game couldn't be saved. Everything that happens from now on may be lost.</summary>
-    public static void ShowSaveError() => ErrorManager.ShowErrorPopup("Game could not be saved", 125, null);
-
-    enum FileKind { Record, World }
 }

@@ -6,7 +6,8 @@ namespace Verdanova.World;
 /// </summary>
 public sealed partial class QVData : IRecordHooks
 {
-    const int NeverHeld = int.MinValue;
+    /// <summary>The value of <see cref="op"/> while the record has no balance yet.</summary>
+    const int NoBalance = int.MinValue;
 
     public long firstInstalled;
     public string firstVersion = "";
@@ -19,7 +20,7 @@ public sealed partial class QVData : IRecordHooks
     public BRDateTime opChange = BRDateTime.MinValue;
 
     /// <summary>The balance of premium points.</summary>
-    public int op = NeverHeld;
+    public int op = NoBalance;
     public List<QVStringEntry> stringEntries = [];
     public List<QVDictEntry> dictEntries = [];
     public List<QVListEntry> listEntries = [];
@@ -46,7 +47,8 @@ public sealed partial class QVData : IRecordHooks
     /// </summary>
     public void ChangeBalance(int amount)
     {
-        op = (int)Math.Clamp((long)op + amount, 0, int.MaxValue);
+        var newBalance = (long)op + amount;
+        op = (int)Math.Clamp(newBalance, 0, int.MaxValue);
         opChange = opChange.Next();
     }
 
@@ -76,33 +78,34 @@ public sealed partial class QVData : IRecordHooks
     public void RemoveWorld(string key) => worldEntries.RemoveKey(key);
     public void RemoveGame(string key) => gameIDEntries.Remove(key);
 
-    public string? ValueForKey(string key) => stringEntries.WithKey(key)?.value;
-    public QVDictionary? DictForKey(string key) => dictEntries.WithKey(key)?.value;
-    public List<string>? ListForKey(string key) => listEntries.WithKey(key)?.value;
-    public QVGeneratedWorld? WorldForKey(string key) => worldEntries.WithKey(key)?.value;
+    public string? ValueForKey(string key) => stringEntries.FindByKey(key)?.value;
+    public QVDictionary? DictForKey(string key) => dictEntries.FindByKey(key)?.value;
+    public List<string>? ListForKey(string key) => listEntries.FindByKey(key)?.value;
+    public QVGeneratedWorld? WorldForKey(string key) => worldEntries.FindByKey(key)?.value;
     public int CountGames() => gameIDEntries.Count;
 
     /// <summary>Saves the current state of the record, with the date and the ID of the device.</summary>
     public void Save(bool prettyPrint)
     {
-        FillBalance();
+        InitializeBalance();
         SetDateAfter(this);
-        if (Archiver.DeviceID() is { } device) deviceIDs.AddIfAbsent(device);
-        QVArchiver.SaveToFile(this, "", prettyPrint);
+        var deviceId = Archiver.DeviceID();
+        if (deviceId != null) deviceIDs.AddIfAbsent(deviceId);
+        QVArchiver.SaveToFile(this, QVArchiver.RecordPrefix, prettyPrint);
     }
 
     /// <summary>
     /// Gives this record a later date than the one that it replaces, even if the clock was ahead at that time. If the game is
     /// killed while it saves a change, the next start only finishes the change if its record has the later date.
     /// </summary>
-    internal void SetDateAfter(QVData former) => lastSaved = former.lastSaved.Next();
+    internal void SetDateAfter(QVData previousRecord) => lastSaved = previousRecord.lastSaved.Next();
 
-    public void OnBeforeSerialize() => FillBalance();
+    public void OnBeforeSerialize() => InitializeBalance();
 
-    public void OnAfterDeserialize() => FillBalance();
+    public void OnAfterDeserialize() => InitializeBalance();
 
-    void FillBalance()
+    void InitializeBalance()
     {
-        if (op == NeverHeld) op = orvexPoints;
+        if (op == NoBalance) op = orvexPoints;
     }
 }

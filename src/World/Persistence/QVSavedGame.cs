@@ -33,7 +33,11 @@ public sealed class QVSavedGame : IRecordHooks
     /// Returns whether this save belongs to an ID. False for a blank save, and for that of another world which has been copied to
     /// the file of this ID. Playing that copy would overwrite the other world's own file.
     /// </summary>
-    public bool HasId(string id) => planetName != "" && (game.planetName, game.gameID) == (planetName, id);
+    public bool HasId(string id)
+    {
+        var isBlank = planetName == "";
+        return !isBlank && game.planetName == planetName && game.gameID == id;
+    }
 
     public void OnBeforeSerialize() => savedDateTimestamp = FileTime.Of(savedDate);
 

@@ -40,17 +40,3 @@ public sealed class QVVictory
         difficulty = game.difficulty;
     }
 }
-
-public sealed partial class QVVictoryHistory
-{
-    public List<QVVictory> history = [];
-
-    public void Add(QVVictory victory) => history.Add(victory);
-
-    public int Count() => history.Count;
-
-    public bool HasAchievedVictoryOnWorld(string planetName) => history.Exists(v => v.planetName == planetName);
-
-    public bool HasAchievedVictoryOnWorld(string planetName, QVFaction faction) =>
-        history.Exists(v => v.planetName == planetName && v.faction == faction);
-}

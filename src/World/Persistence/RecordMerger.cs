@@ -1,89 +1,137 @@
 namespace Verdanova.World;
 
-/// <summary>Adds to the installation's record what another one has: a backup, or that of another device.</summary>
+/// <summary>Adds the contents of another installation record to the local one: those of a backup, or of another device.</summary>
 public static class RecordMerger
 {
-    // These lists contain purchases. If an entry is in a list twice, it was bought twice.
-    static readonly string[] listsWithRepeats = ["QVStoreSalePurchases", "QVPurchaseHistoryUDKey", QVConstants.QVPromoCodesHistoryUDKey];
+    /// <summary>
+    /// The keys of the lists that contain purchases. If an entry is in such a list twice, it was bought twice.
+    /// </summary>
+    static readonly string[] listsWithRepeats =
+        ["QVStoreSalePurchases", QVConstants.QVPurchaseHistoryUDKey, QVConstants.QVPromoCodesHistoryUDKey];
 
     /// <summary>Merges everything except the balance and the list of worlds, which the caller has to merge.</summary>
-    public static void Join(QVData local, QVData cloud)
+    public static void Merge(QVData local, QVData other)
     {
-        MergeDeletions(local, cloud);
-        MergeSettings(local, cloud);
-        MergeLists(local, cloud);
-        MergeHistory(local, cloud);
-        MergeGovernors(local.governorRoster.roster, cloud.governorRoster.roster);
+        MergeDeletions(local, other);
+        MergeSettings(local, other);
+        MergeLists(local, other);
+        MergeVictories(local, other);
+        MergeGeneratedWorlds(local, other);
+        MergeGovernors(local.governorRoster.roster, other.governorRoster.roster);
     }
 
     /// <summary>Keeps the balance that changed last, or the larger one if a date is missing.</summary>
-    public static void MergeBalance(QVData local, QVData cloud)
+    public static void MergeBalance(QVData local, QVData other)
     {
-        if (local.opChange == BRDateTime.MinValue || cloud.opChange == BRDateTime.MinValue)
-            (local.op, local.opChange) = (Math.Max(local.op, cloud.op), new[] { BRDateTime.UtcNow, local.opChange, cloud.opChange }.MaxBy(static date => date.value)!);
-        else if (cloud.opChange > local.opChange) (local.op, local.opChange) = (cloud.op, cloud.opChange);
-    }
-
-    static void MergeDeletions(QVData local, QVData cloud)
-    {
-        local.deletedGames = [.. local.deletedGames.Union(cloud.deletedGames)];
-        foreach (var data in (QVData[])[local, cloud])
-            foreach (var id in local.deletedGames)
-            {
-                data.RemoveGame(id);
-                data.RemoveWorld(id);
-            }
-    }
-
-    /// <summary>Turns on all settings that are on in either record. The player's ID is taken from the cloud copy.</summary>
-    static void MergeSettings(QVData local, QVData cloud)
-    {
-        foreach (var (key, value) in cloud.stringEntries.Select(entry => (entry.key, entry.value)))
+        var isDateMissing = local.opChange == BRDateTime.MinValue || other.opChange == BRDateTime.MinValue;
+        if (isDateMissing)
         {
-            if (value != "True" && (key != QVConstants.QVPlayerIDUDKey || value == "")) continue;
-            if (local.stringEntries.WithKey(key) is { } known)
+            local.op = Math.Max(local.op, other.op);
+            local.opChange = new[] { BRDateTime.UtcNow, local.opChange, other.opChange }.MaxBy(static date => date.value)!;
+        }
+        else if (other.opChange > local.opChange)
+        {
+            local.op = other.op;
+            local.opChange = other.opChange;
+        }
+    }
+
+    /// <summary>Removes the worlds that were deleted on one of the devices from both records.</summary>
+    static void MergeDeletions(QVData local, QVData other)
+    {
+        local.deletedGames = [.. local.deletedGames.Union(other.deletedGames)];
+        foreach (var id in local.deletedGames)
+        {
+            RemoveDeletedWorld(local, id);
+            RemoveDeletedWorld(other, id);
+        }
+    }
+
+    /// <param name="id">The ID of a world that the player has played, or the name of a generated one.</param>
+    static void RemoveDeletedWorld(QVData record, string id)
+    {
+        record.RemoveGame(id);
+        record.RemoveWorld(id);
+    }
+
+    /// <summary>Turns on all settings that are on in either record. The player's ID is taken from the other record.</summary>
+    static void MergeSettings(QVData local, QVData other)
+    {
+        foreach (var otherSetting in other.stringEntries)
+        {
+            var isPlayerId = otherSetting.key == QVConstants.QVPlayerIDUDKey && otherSetting.value != "";
+            if (otherSetting.value != "True" && !isPlayerId) continue;
+
+            var setting = local.stringEntries.FindByKey(otherSetting.key);
+            if (setting != null)
             {
-                known.value = value;
+                setting.value = otherSetting.value;
                 continue;
             }
-            Ashgrove.Log($"Could not find key: {key} in localData");
-            local.Add(key, value);
+            Ashgrove.Log($"Could not find key: {otherSetting.key} in localData");
+            local.Add(otherSetting.key, otherSetting.value);
         }
     }
 
-    static void MergeLists(QVData local, QVData cloud)
+    /// <summary>Adds the missing entries to all lists, and the missing lists.</summary>
+    static void MergeLists(QVData local, QVData other)
     {
-        foreach (var entry in local.listEntries)
+        foreach (var list in local.listEntries)
         {
-            if (cloud.ListForKey(entry.key) is not { } others) Ashgrove.Log($"Could not find key: {entry.key} in clouddata");
-            else foreach (var item in others) entry.value.AddIfAbsent(item);
+            var otherList = other.ListForKey(list.key);
+            if (otherList == null)
+            {
+                Ashgrove.Log($"Could not find key: {list.key} in clouddata");
+                continue;
+            }
+            foreach (var item in otherList) list.value.AddIfAbsent(item);
         }
-        // Lists that are only in the cloud copy, such as purchases, would be lost with the next upload.
-        foreach (var entry in cloud.listEntries)
-            if (!local.ContainsListKey(entry.key)) local.Add(entry.key, entry.value);
-        foreach (var entry in local.listEntries)
-            if (!listsWithRepeats.Contains(entry.key)) entry.value = [.. entry.value.Distinct()];
+
+        // Lists that are only in the other record, such as purchases, would be lost with the next upload.
+        foreach (var otherList in other.listEntries)
+        {
+            if (!local.ContainsListKey(otherList.key)) local.Add(otherList.key, otherList.value);
+        }
+
+        foreach (var list in local.listEntries)
+        {
+            if (!listsWithRepeats.Contains(list.key)) list.value = [.. list.value.Distinct()];
+        }
     }
 
-    static void MergeHistory(QVData local, QVData cloud)
+    static void MergeVictories(QVData local, QVData other)
     {
-        foreach (var victory in cloud.victoryHistory.history)
-            if (!local.victoryHistory.history.Exists(known => known.gameID == victory.gameID)) local.Add(victory);
-        foreach (var world in cloud.worldEntries)
+        foreach (var victory in other.victoryHistory.history)
+        {
+            var isKnown = local.victoryHistory.history.Exists(known => known.gameID == victory.gameID);
+            if (!isKnown) local.Add(victory);
+        }
+    }
+
+    static void MergeGeneratedWorlds(QVData local, QVData other)
+    {
+        foreach (var world in other.worldEntries)
+        {
             if (!local.ContainsWorldKey(world.key)) local.worldEntries.Add(world);
+        }
     }
 
     /// <summary>
     /// If both lists have a governor of the same type, keeps the one with more cards or, if they have equally many, the one with
     /// the higher level. The governors stay in the order in which this device received them.
     /// </summary>
-    static void MergeGovernors(List<QVGovernor> local, List<QVGovernor> cloud)
+    static void MergeGovernors(List<QVGovernor> local, List<QVGovernor> other)
     {
-        foreach (var governor in cloud)
+        foreach (var otherGovernor in other)
         {
-            var i = local.FindIndex(known => known.type == governor.type);
-            if (i < 0) local.Add(governor);
-            else if ((local[i].shards, local[i].level).CompareTo((governor.shards, governor.level)) < 0) local[i] = governor;
+            var index = local.FindIndex(governor => governor.type == otherGovernor.type);
+            if (index < 0)
+                local.Add(otherGovernor);
+            else if (IsBetter(otherGovernor, local[index]))
+                local[index] = otherGovernor;
         }
     }
+
+    static bool IsBetter(QVGovernor governor, QVGovernor other) =>
+        governor.shards == other.shards ? governor.level > other.level : governor.shards > other.shards;
 }

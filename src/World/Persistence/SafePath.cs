@@ -7,14 +7,22 @@ public static class SafePath
     /// <exception cref="ArgumentException">
     /// The name isn't a valid file name, or leads out of the folder. This is also logged.
     /// </exception>
-    public static string In(string folder, string name)
+    public static string Combine(string folder, string name)
     {
-        if (!name.Contains("..") && !name.Any(letter => letter is '/' or '\\' || char.IsControl(letter)))
+        if (IsFileName(name))
         {
             var path = Path.Combine(folder, name);
-            if (Path.GetFullPath(path).StartsWith(Path.GetFullPath(folder + "/"), StringComparison.Ordinal)) return path;
+            if (IsInFolder(path, folder)) return path;
         }
+
         Log.Warning($"'{Uri.EscapeDataString(name)}' was refused: it is no name of a file.");
         throw new ArgumentException("This is no name of a file.", nameof(name));
     }
+
+    static bool IsFileName(string name) => !name.Contains("..") && !name.Any(IsForbidden);
+
+    static bool IsForbidden(char letter) => letter is '/' or '\\' || char.IsControl(letter);
+
+    static bool IsInFolder(string path, string folder) =>
+        Path.GetFullPath(path).StartsWith(Path.GetFullPath(folder + "/"), StringComparison.Ordinal);
 }

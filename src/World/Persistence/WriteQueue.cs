@@ -8,71 +8,108 @@ namespace Verdanova.World;
 /// be written keeps waiting, and is written together with the next change. The disk therefore never has only a part of what
 /// belongs together.
 /// </summary>
-/// <param name="write">Writes all waiting files. Returns those that have to keep waiting.</param>
-sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, ICollection<string>> write)
+/// <param name="writeFiles">Writes the given files, and returns the names of those that have to keep waiting.</param>
+sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, ICollection<string>> writeFiles)
 {
-    readonly object state = new();
-    // Buffers that can be used again. The saves of late-game worlds have several megabytes, and allocating new memory for each
-    // save would take longer than filling it.
-    readonly ConcurrentBag<ArrayBufferWriter<byte>> spare = [];
-    // The files of a change that is still being made.
-    readonly Dictionary<string, ArrayBufferWriter<byte>> held = [];
-    // The files that are waiting to be written, and those that are being written now.
-    Dictionary<string, ArrayBufferWriter<byte>> waiting = [], taken = [];
-    bool isWriting, hasNews;
-    int changes;
+    /// <summary>Must be locked whenever any of the fields below is used, except for the spare buffers.</summary>
+    readonly object stateLock = new();
 
+    /// <summary>
+    /// Buffers that can be used again. The saves of late-game worlds have several megabytes, and allocating new memory for each
+    /// save would take longer than filling it.
+    /// </summary>
+    readonly ConcurrentBag<ArrayBufferWriter<byte>> spareBuffers = [];
+
+    /// <summary>The files of a change that isn't complete yet.</summary>
+    readonly Dictionary<string, ArrayBufferWriter<byte>> heldFiles = [];
+
+    /// <summary>The files that can be written next.</summary>
+    Dictionary<string, ArrayBufferWriter<byte>> waitingFiles = [];
+
+    /// <summary>The files that are being written now.</summary>
+    Dictionary<string, ArrayBufferWriter<byte>> currentFiles = [];
+
+    /// <summary>The number of changes that have begun, but not ended.</summary>
+    int openChangeCount;
+
+    /// <summary>
+    /// Whether the waiting files should be written. If all of them have already failed, they wait for the next change.
+    /// </summary>
+    bool isWriteDue;
+    bool isWriting;
+
+    /// <summary>Adds a file, and starts to write it unless a change is open.</summary>
     /// <param name="fill">Writes the content of the file to a buffer. Called immediately.</param>
     public void Add(string file, Action<ArrayBufferWriter<byte>> fill)
     {
-        if (!spare.TryTake(out var content)) content = new();
+        if (!spareBuffers.TryTake(out var content)) content = new();
         content.ResetWrittenCount();
         fill(content);
-        lock (state) Put(file, content, changes > 0 ? held : waiting);
-        Go();
-    }
 
-    /// <summary>Returns the content of a file that is still waiting to be written. Null if the file isn't in the queue.</summary>
-    public byte[]? Find(string file)
-    {
-        lock (state)
-            return (held.GetValueOrDefault(file) ?? waiting.GetValueOrDefault(file) ?? taken.GetValueOrDefault(file))?.WrittenSpan.ToArray();
-    }
-
-    /// <summary>Removes files from the queue, because they are about to be replaced or deleted in another way.</summary>
-    public void Discard(Predicate<string> isMeant)
-    {
-        Finish();
-        lock (state)
-            foreach (var files in (Dictionary<string, ArrayBufferWriter<byte>>[])[held, waiting])
-                foreach (var file in files.Keys.Where(file => isMeant(file)).ToList())
-                    if (files.Remove(file, out var content)) spare.Add(content);
+        lock (stateLock)
+        {
+            if (openChangeCount > 0)
+                AddOrReplace(heldFiles, file, content);
+            else
+                AddToWaitingFiles(file, content);
+        }
+        StartWriting();
     }
 
     /// <summary>
-    /// Starts a change. All files that are added before <see cref="Release"/> are written together. Changes can be nested.
+    /// Returns a copy of the latest content of a file that hasn't been written yet. Null if the file isn't in the queue.
     /// </summary>
-    public void Hold()
+    public byte[]? Find(string file)
     {
-        lock (state) changes++;
+        lock (stateLock)
+        {
+            var content = heldFiles.GetValueOrDefault(file)
+                ?? waitingFiles.GetValueOrDefault(file)
+                ?? currentFiles.GetValueOrDefault(file);
+            return content?.WrittenSpan.ToArray();
+        }
     }
 
-    public void Release()
+    /// <summary>Removes files from the queue, because they are about to be replaced or deleted in another way.</summary>
+    public void Discard(Predicate<string> shouldDiscard)
     {
-        lock (state)
+        Finish();
+        lock (stateLock)
         {
-            if (--changes > 0) return;
-            foreach (var (file, content) in held) Put(file, content, waiting);
-            held.Clear();
+            Discard(heldFiles, shouldDiscard);
+            Discard(waitingFiles, shouldDiscard);
         }
-        Go();
+    }
+
+    /// <summary>
+    /// Begins a change. All files that are added before <see cref="EndChange"/> are written together. Changes can be nested.
+    /// </summary>
+    public void BeginChange()
+    {
+        lock (stateLock) openChangeCount++;
+    }
+
+    /// <summary>Ends a change. If it isn't part of another one, its files are written now.</summary>
+    public void EndChange()
+    {
+        lock (stateLock)
+        {
+            openChangeCount--;
+            if (openChangeCount > 0) return;
+
+            foreach (var (file, content) in heldFiles) AddToWaitingFiles(file, content);
+            heldFiles.Clear();
+        }
+        StartWriting();
     }
 
     /// <summary>Waits until nothing is being written anymore. Files of an unfinished change aren't written yet.</summary>
     public void Finish()
     {
-        lock (state)
-            while (isWriting) Monitor.Wait(state);
+        lock (stateLock)
+        {
+            while (isWriting) Monitor.Wait(stateLock);
+        }
     }
 
     /// <summary>
@@ -80,55 +117,90 @@ sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, IColle
     /// </summary>
     public bool RetryAndFinish()
     {
-        lock (state) hasNews |= waiting.Count > 0;
-        Go();
-        Finish();
-        lock (state) return waiting.Count == 0;
-    }
-
-    void Put(string file, ArrayBufferWriter<byte> content, Dictionary<string, ArrayBufferWriter<byte>> among)
-    {
-        if (among.Remove(file, out var older)) spare.Add(older);
-        among.Add(file, content);
-        hasNews |= among == waiting;
-    }
-
-    void Go()
-    {
-        lock (state)
+        lock (stateLock)
         {
-            if (isWriting || !hasNews) return;
+            if (waitingFiles.Count > 0) isWriteDue = true;
+        }
+        StartWriting();
+        Finish();
+        lock (stateLock) return waitingFiles.Count == 0;
+    }
+
+    void AddToWaitingFiles(string file, ArrayBufferWriter<byte> content)
+    {
+        AddOrReplace(waitingFiles, file, content);
+        isWriteDue = true;
+    }
+
+    void AddOrReplace(Dictionary<string, ArrayBufferWriter<byte>> files, string file, ArrayBufferWriter<byte> content)
+    {
+        if (files.Remove(file, out var outdatedContent)) spareBuffers.Add(outdatedContent);
+        files.Add(file, content);
+    }
+
+    void Discard(Dictionary<string, ArrayBufferWriter<byte>> files, Predicate<string> shouldDiscard)
+    {
+        var discardedFiles = files.Keys.Where(file => shouldDiscard(file)).ToList();
+        foreach (var file in discardedFiles)
+        {
+            spareBuffers.Add(files[file]);
+            files.Remove(file);
+        }
+    }
+
+    /// <summary>Starts to write in the background, unless that is already happening or there is nothing to write.</summary>
+    void StartWriting()
+    {
+        lock (stateLock)
+        {
+            if (isWriting || !isWriteDue) return;
             isWriting = true;
         }
-        BackgroundTasks.Run(WriteAll);
+        BackgroundTasks.Run(WriteWaitingFiles);
     }
 
-    void WriteAll()
+    /// <summary>Writes the waiting files, and then those that have been added in the meantime.</summary>
+    void WriteWaitingFiles()
     {
-        while (Take())
+        while (TryTakeWaitingFiles(out var files))
         {
-            var left = write(taken);
-            lock (state)
-            {
-                foreach (var (file, content) in taken)
-                    if (!left.Contains(file) || !waiting.TryAdd(file, content)) spare.Add(content);
-                taken = [];
-            }
+            var unwrittenFiles = writeFiles(files);
+            FinishFiles(files, unwrittenFiles);
         }
     }
 
-    /// <summary>
-    /// Takes all waiting files if there are new ones, and returns whether there were any. Files that couldn't be written aren't
-    /// tried again on their own.
-    /// </summary>
-    bool Take()
+    /// <summary>Makes the waiting files the current ones. If none are due, this ends the writing instead.</summary>
+    bool TryTakeWaitingFiles(out Dictionary<string, ArrayBufferWriter<byte>> files)
     {
-        lock (state)
+        lock (stateLock)
         {
-            isWriting = hasNews;
-            if (isWriting) (taken, waiting, hasNews) = (waiting, [], false);
-            else Monitor.PulseAll(state);
+            if (isWriteDue)
+            {
+                currentFiles = waitingFiles;
+                waitingFiles = [];
+                isWriteDue = false;
+            }
+            else
+            {
+                isWriting = false;
+                Monitor.PulseAll(stateLock); // wakes the threads that wait in Finish
+            }
+            files = currentFiles;
             return isWriting;
+        }
+    }
+
+    /// <summary>Puts the files that couldn't be written back into the queue, unless it already has newer versions.</summary>
+    void FinishFiles(Dictionary<string, ArrayBufferWriter<byte>> files, ICollection<string> unwrittenFiles)
+    {
+        lock (stateLock)
+        {
+            foreach (var (file, content) in files)
+            {
+                var keepsWaiting = unwrittenFiles.Contains(file) && waitingFiles.TryAdd(file, content);
+                if (!keepsWaiting) spareBuffers.Add(content);
+            }
+            currentFiles = [];
         }
     }
 }

@@ -2,7 +2,7 @@ namespace Verdanova.World;
 
 public static partial class GraphicExtensions
 {
-    static readonly string[] offensive = """
+    static readonly string[] offensiveWords = """
         anal anus arse ass ballsack balls bastard bitch biatch bloody blowjob bollock bollok boner boob bugger bum butt
         buttplug clitoris cock coon crap cunt damn dick dildo dyke fag feck fellate fellatio felching fuck fudgepacker flange
         goddamn hell homo jerk jizz knobend labia lmao lmfao muff nazi nigger nigga omg penis piss poop prick pube pussy queer
@@ -16,6 +16,6 @@ public static partial class GraphicExtensions
     public static bool ContainsProfanity(this string word)
     {
         var letters = word.ToLowerInvariant().Replace(" ", "");
-        return offensive.Any(letters.Contains);
+        return offensiveWords.Any(letters.Contains);
     }
 }

@@ -10,8 +10,11 @@ public static class Numbers
     /// <summary>
     /// Formats a number with group separators. Halves are rounded to the nearest even digit. The result is never "-0".
     /// </summary>
-    public static string Format(double value, int digits = 0) =>
-        (Math.Round(value, digits, MidpointRounding.ToEven) + 0.0).ToString("N" + digits, QVLocalization.Culture); // -0 + 0 is 0
+    public static string Format(double value, int digits = 0)
+    {
+        var rounded = Math.Round(value, digits, MidpointRounding.ToEven) + 0.0; // -0 + 0 is 0
+        return rounded.ToString("N" + digits, QVLocalization.Culture);
+    }
 
     /// <summary>Formats a percentage in the style of the current language, such as "50%", "50 %", or "%50".</summary>
     public static string Percent(double value) => QVLocalization.stringForKey("%@%%", Format(value));

@@ -11,15 +11,19 @@ public static partial class PseudoLocalization
     public const string Language = "Long";
 
     const string Vowels = "AEIOUaeiou";
-    const string Accented = "ÅÉÎÕŮåéîõů";
+    const string AccentedVowels = "ÅÉÎÕŮåéîõů"; // in the same order
 
-    public static string Of(string english) =>
-        Vowel().Replace(english, vowel => vowel.Groups[1].Success ? vowel.Value + Accented[Vowels.IndexOf(vowel.Value[0])] : vowel.Value);
+    /// <summary>Adds an accented vowel after each vowel: "World" becomes "Woõrld".</summary>
+    public static string Lengthen(string englishText) => VowelOrMarkup().Replace(englishText, static match =>
+    {
+        var isVowel = match.Groups[1].Success;
+        return isVowel ? match.Value + AccentedVowels[Vowels.IndexOf(match.Value[0])] : match.Value;
+    });
 
     /// <summary>
     /// Matches vowels, markup, and placeholders. Only vowels are captured in the first group, because everything else must stay
     /// as it is.
     /// </summary>
     [GeneratedRegex("<[^>]*>|%lu|@time|&value|([AEIOUaeiou])")]
-    private static partial Regex Vowel();
+    private static partial Regex VowelOrMarkup();
 }

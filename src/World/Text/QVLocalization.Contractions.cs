@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Verdanova.World;
 
@@ -7,14 +8,15 @@ namespace Verdanova.World;
 public static partial class QVLocalization
 {
     /// <summary>A text that replaces a name together with the words before and after it.</summary>
-    sealed record Contraction(string Before, string After, string Said);
+    sealed record Contraction(string WordsBefore, string WordsAfter, string Replacement);
 
-    const string WithinSentence = ", within a sentence";
+    /// <summary>The end of the IDs of texts that contain a name as it is written within a sentence.</summary>
+    const string InSentenceSuffix = ", within a sentence";
 
-    // For each name that changes in the current language, its form within a sentence.
+    /// <summary>For each name that changes in the current language, its form within a sentence.</summary>
     static readonly Dictionary<string, string> namesInSentence = [];
 
-    // The contractions of these forms with the words around them.
+    /// <summary>The contractions of these forms with the words around them. The longest one comes first.</summary>
     static readonly Dictionary<string, Contraction[]> contractions = [];
 
     /// <summary>
@@ -28,95 +30,149 @@ public static partial class QVLocalization
         return namesInSentence.GetValueOrDefault(world) ?? Label.Escape(stringForKey(world));
     }
 
-    static void ReadNames(string language)
-    {
-        var names = LanguageTables.Ids(GetSupportedLanguage(language)).Where(static id => id.EndsWith(WithinSentence, StringComparison.Ordinal))
-            .ToDictionary(static id => id.Replace(WithinSentence, ""), id => Translate(id, language));
-        // On Earth, regions take the place of cities, and most of them share the same contractions.
-        if (names.Remove("Regions", out var shared))
-            foreach (var region in Table.Cells("EarthRegions.txt"))
-                names.TryAdd(region[0], shared.Replace("%@", Translate(region[0], language)));
-        foreach (var (name, text) in names)
-        {
-            var (bare, forms) = (Translate(name, language), text.Split(" | "));
-            namesInSentence[name] = forms[0];
-            contractions[forms[0]] = [.. forms.Skip(1).Select(form => Read(form, bare)).OrderByDescending(static joint => (joint.Before + joint.After).Length)];
-        }
-
-        static Contraction Read(string form, string bare)
-        {
-            var words = form.Split(" = ");
-            var name = words[0].LastIndexOf(bare, StringComparison.Ordinal);
-            return new(words[0][..name], words[0][(name + bare.Length)..], words[1]);
-        }
-    }
-
     /// <summary>
     /// Joins two texts with a space. There is no space next to a full-width parenthesis or colon, because these characters
     /// already include one.
     /// </summary>
-    public static string Beside(string first, string second) => $"{first}{(first is [.., '）' or '：'] || second is ['（', ..] ? "" : " ")}{second}";
-
-    /// <summary>Appends a value to the filled text, and adjusts the words around it.</summary>
-    /// <returns>The number of characters at the start of <paramref name="rest"/> that the contraction replaces.</returns>
-    static int Join(string value, ReadOnlySpan<char> rest)
+    public static string JoinWithSpace(string first, string second)
     {
-        if (contractions.TryGetValue(value, out var own)) return JoinName(value, own, rest);
-        // In languages that write the percent sign first, a plus or minus still comes before it.
-        if (value is ['+' or '-', ..] && filled.Length > 0 && filled[^1] == '%')
+        var includesSpace = first is [.., '）' or '：'] || second is ['（', ..];
+        return includesSpace ? first + second : $"{first} {second}";
+    }
+
+    /// <summary>Loads the forms that names have within a sentence, and their contractions.</summary>
+    static void LoadNamesInSentence(string language)
+    {
+        var entries = LanguageTables.GetIds(GetSupportedLanguage(language))
+            .Where(static id => id.EndsWith(InSentenceSuffix, StringComparison.Ordinal))
+            .ToDictionary(static id => id.Replace(InSentenceSuffix, ""), id => Translate(id, language));
+
+        // On Earth, regions take the place of cities, and most of them share the same contractions.
+        if (entries.Remove("Regions", out var sharedEntry))
         {
-            filled.Insert(filled.Length - 1, value[0]);
+            foreach (var region in Table.Cells("EarthRegions.txt"))
+            {
+                var id = region[0];
+                entries.TryAdd(id, sharedEntry.Replace("%@", Translate(id, language)));
+            }
+        }
+
+        foreach (var (id, entry) in entries) AddNameInSentence(id, Translate(id, language), entry);
+    }
+
+    /// <param name="entry">The form within a sentence, followed by contractions: "der Mond | auf Mond = auf dem Mond".</param>
+    static void AddNameInSentence(string id, string plainName, string entry)
+    {
+        var parts = entry.Split(" | ");
+        var nameInSentence = parts[0];
+        namesInSentence[id] = nameInSentence;
+        contractions[nameInSentence] = parts.Skip(1)
+            .Select(part => ParseContraction(part, plainName))
+            .OrderByDescending(static contraction => contraction.WordsBefore.Length + contraction.WordsAfter.Length)
+            .ToArray();
+    }
+
+    /// <param name="text">The plain name with the words around it, and their replacement: "auf Mond = auf dem Mond".</param>
+    static Contraction ParseContraction(string text, string plainName)
+    {
+        var sides = text.Split(" = ");
+        var original = sides[0];
+        var nameStart = original.LastIndexOf(plainName, StringComparison.Ordinal);
+        var nameEnd = nameStart + plainName.Length;
+        return new(WordsBefore: original[..nameStart], WordsAfter: original[nameEnd..], Replacement: sides[1]);
+    }
+
+    /// <summary>Appends a value to a text, and adjusts the words around it.</summary>
+    /// <param name="rest">The template after the placeholder.</param>
+    /// <returns>The number of characters at the start of <paramref name="rest"/> that a contraction replaces.</returns>
+    static int AppendValue(StringBuilder output, string value, ReadOnlySpan<char> rest)
+    {
+        if (contractions.TryGetValue(value, out var ownContractions)) return AppendName(output, value, ownContractions, rest);
+
+        // In languages that write the percent sign first, a plus or minus still comes before it.
+        if (value is ['+' or '-', ..] && output.Length > 0 && output[^1] == '%')
+        {
+            output.Insert(output.Length - 1, value[0]);
             value = value[1..];
         }
-        foreach (var (word, said, vowels) in known?.BeforeVowels ?? [])
-            if (EndsWith(word, blanks: 1) && BeginsWithOneOf(vowels, value))
-            {
-                filled.Length -= word.Length; // keeps the first letter, which may be a capital
-                filled.Append(said.AsSpan(1)).Append(said[^1] == '\'' ? "" : " ");
-            }
-        filled.Append(value);
+        AdjustWordBeforeVowel(output, value);
+        output.Append(value);
         return 0;
     }
 
-    static int JoinName(string name, Contraction[] own, ReadOnlySpan<char> rest)
+    /// <summary>Appends a name in the form that it has after and before certain words.</summary>
+    /// <inheritdoc cref="AppendValue"/>
+    static int AppendName(StringBuilder output, string name, Contraction[] ownContractions, ReadOnlySpan<char> rest)
     {
-        var after = 0;
-        foreach (var joint in own)
+        var form = name;
+        var replacedLength = 0;
+        foreach (var contraction in ownContractions)
         {
-            if (!EndsWith(joint.Before) || !rest.StartsWith(joint.After)) continue;
-            filled.Length -= joint.Before.Length;
-            (name, after) = (joint.Said, joint.After.Length);
+            if (!EndsWith(output, contraction.WordsBefore) || !rest.StartsWith(contraction.WordsAfter)) continue;
+
+            output.Length -= contraction.WordsBefore.Length;
+            form = contraction.Replacement;
+            replacedLength = contraction.WordsAfter.Length;
             break;
         }
-        filled.Append(BeginsSentence() ? name.capitalizedString() : name);
-        return after;
+        output.Append(IsAtSentenceStart(output) ? form.capitalizedString() : form);
+        return replacedLength;
+    }
+
+    /// <summary>Changes the last word if it has another form before a value: "a" becomes "an", and "de" becomes "d'".</summary>
+    static void AdjustWordBeforeVowel(StringBuilder output, string value)
+    {
+        foreach (var (word, formBeforeVowel, vowels) in knownLanguage?.WordsBeforeVowels ?? [])
+        {
+            if (!EndsWith(output, word, spaceCount: 1) || !StartsWithVowel(value, vowels)) continue;
+
+            output.Length -= word.Length; // removes the space and all letters but the first, which may be a capital
+            output.Append(formBeforeVowel.AsSpan(1));
+            var isFollowedBySpace = !formBeforeVowel.EndsWith('\'');
+            if (isFollowedBySpace) output.Append(' ');
+        }
     }
 
     /// <summary>
     /// Returns whether a value is a word that starts with one of the vowels. Numerals and abbreviations don't count, because they
     /// are pronounced differently.
     /// </summary>
-    static bool BeginsWithOneOf(string vowels, string value) => value.Length > 1 && char.IsLower(value[1])
-        && CultureInfo.InvariantCulture.CompareInfo.IndexOf(vowels, value[..1], CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) >= 0;
-
-    /// <summary>
-    /// Returns whether the filled text ends with certain words, even if they start with a capital letter there.
-    /// </summary>
-    /// <param name="blanks">The number of spaces after the words.</param>
-    static bool EndsWith(string words, int blanks = 0)
+    static bool StartsWithVowel(string value, string vowels)
     {
-        var start = filled.Length - blanks - words.Length;
-        if (start < 0 || blanks > 0 && filled[^1] != ' ') return false;
-        if (words != "" && start > 0 && char.IsLetter(words[0]) && char.IsLetter(filled[start - 1])) return false;
-        for (var i = 0; i < words.Length; i++)
-            if (filled[start + i] != words[i] && (i > 0 || char.ToLowerInvariant(filled[start]) != words[0])) return false;
+        var isWord = value.Length > 1 && char.IsLower(value[1]);
+        if (!isWord) return false;
+
+        const CompareOptions IgnoreCaseAndAccents = CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace;
+        return CultureInfo.InvariantCulture.CompareInfo.IndexOf(vowels, value[..1], IgnoreCaseAndAccents) >= 0;
+    }
+
+    /// <summary>Returns whether a text ends with certain words, even if they start with a capital letter there.</summary>
+    /// <param name="spaceCount">The number of spaces after the words: 0 or 1.</param>
+    static bool EndsWith(StringBuilder text, string words, int spaceCount = 0)
+    {
+        var start = text.Length - spaceCount - words.Length;
+        if (start < 0) return false;
+        if (spaceCount > 0 && text[^1] != ' ') return false;
+        if (words == "") return true;
+
+        var isPartOfLongerWord = start > 0 && char.IsLetter(words[0]) && char.IsLetter(text[start - 1]);
+        if (isPartOfLongerWord) return false;
+
+        var firstLetter = text[start];
+        if (firstLetter != words[0] && char.ToLowerInvariant(firstLetter) != words[0]) return false;
+
+        for (var i = 1; i < words.Length; i++)
+        {
+            if (text[start + i] != words[i]) return false;
+        }
         return true;
     }
 
-    static bool BeginsSentence()
+    /// <summary>Returns whether the next word would be the first one of a sentence.</summary>
+    static bool IsAtSentenceStart(StringBuilder text)
     {
-        var last = filled.Length - 1;
-        while (last >= 0 && filled[last] is ' ' or '\u00A0' or '¡' or '¿') last--;
-        return last < 0 || filled[last] is '.' or '!' or '?' or '\n';
+        var last = text.Length - 1;
+        while (last >= 0 && text[last] is ' ' or '\u00A0' or '¡' or '¿') last--;
+        return last < 0 || text[last] is '.' or '!' or '?' or '\n';
     }
 }

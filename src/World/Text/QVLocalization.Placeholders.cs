@@ -6,8 +6,14 @@ namespace Verdanova.World;
 // Replaces placeholders with values.
 public static partial class QVLocalization
 {
+    /// <param name="Length">The number of characters of the placeholder. 0 if there is none.</param>
+    /// <param name="ValueIndex">The index of the value that replaces the placeholder.</param>
+    readonly record struct Placeholder(int Length, int ValueIndex);
+
     static readonly string[] placeholders = ["%@", "%d", "%f", "%.0f", "%.1f", "%.2f", "%lu"];
-    static readonly StringBuilder filled = new();
+
+    /// <summary>The buffer in which <see cref="Fill"/> builds its text. It is reused to avoid memory allocations.</summary>
+    static readonly StringBuilder fillBuffer = new();
 
     /// <summary>
     /// Replaces the placeholders of a text with values: in order or, if the text contains "%1$", by number. Values are escaped,
@@ -16,64 +22,101 @@ public static partial class QVLocalization
     /// </summary>
     internal static string Fill(string template, ReadOnlySpan<string?> values)
     {
-        if (values.IsEmpty && !template.AsSpan().ContainsAny('%', '\\')) return template;
-        filled.Clear();
-        var byNumber = template.Contains("%1$");
-        Span<bool> inserted = stackalloc bool[values.Length];
-        var next = 0;
-        for (var i = 0; i < template.Length;)
+        var isPlainText = !template.AsSpan().ContainsAny('%', '\\');
+        if (isPlainText && values.IsEmpty) return template;
+
+        var output = fillBuffer.Clear();
+        var isNumbered = template.Contains("%1$");
+        Span<bool> isInserted = stackalloc bool[values.Length];
+        var insertedCount = 0;
+        var position = 0;
+        while (position < template.Length)
         {
-            var rest = template.AsSpan(i);
-            var plain = rest.IndexOfAny('%', '\\');
-            if (plain != 0)
+            var rest = template.AsSpan(position);
+            var plainLength = GetPlainLength(rest);
+            if (plainLength > 0)
             {
-                if (plain > 0) rest = rest[..plain];
-                filled.Append(rest);
-                i += rest.Length;
+                output.Append(rest[..plainLength]);
+                position += plainLength;
                 continue;
             }
-            var (length, value) = byNumber ? NumberedPlaceholder(rest) : (PlaceholderLength(rest), next);
-            if (length > 0 && value < values.Length && !inserted[value])
+
+            var placeholder = isNumbered ? ParseNumberedPlaceholder(rest) : new(GetPlaceholderLength(rest), insertedCount);
+            var index = placeholder.ValueIndex;
+            var hasValue = placeholder.Length > 0 && index < values.Length && !isInserted[index];
+            if (!hasValue)
             {
-                i += length;
-                i += Join(Label.Escape(values[value] ?? ""), template.AsSpan(i));
-                inserted[value] = true;
-                next++;
+                position += AppendPercentOrBackslash(output, rest);
+                continue;
             }
-            else if (rest is ['%', '%', ..] or ['\\', 'n', ..])
-            {
-                filled.Append(rest[0] == '%' ? '%' : '\n');
-                i += 2;
-            }
-            else
-            {
-                filled.Append(rest[0]);
-                i++;
-            }
+
+            var value = Label.Escape(values[index] ?? "");
+            position += placeholder.Length;
+            position += AppendValue(output, value, template.AsSpan(position));
+            isInserted[index] = true;
+            insertedCount++;
         }
-        var text = KoreanParticles.Resolve(filled.ToString());
-        if (!byNumber)
-            for (; next < values.Length; next++) Log.Error($"Placeholder not found: {text}");
+
+        var text = KoreanParticles.Resolve(output.ToString());
+        if (!isNumbered) LogSurplusValues(text, values.Length - insertedCount);
         return text;
     }
 
-    static int PlaceholderLength(ReadOnlySpan<char> text)
+    /// <summary>Returns the number of characters before the next one that can have a special meaning.</summary>
+    static int GetPlainLength(ReadOnlySpan<char> text)
     {
-        if (text[0] != '%') return 0;
+        var length = text.IndexOfAny('%', '\\');
+        return length < 0 ? text.Length : length;
+    }
+
+    static int GetPlaceholderLength(ReadOnlySpan<char> text)
+    {
         foreach (var placeholder in placeholders)
+        {
             if (text.StartsWith(placeholder)) return placeholder.Length;
+        }
         return 0;
     }
 
     /// <summary>Parses a numbered placeholder. For example, "%2$.1f" stands for "%.1f" with the second value.</summary>
-    static (int Length, int Value) NumberedPlaceholder(ReadOnlySpan<char> text)
+    static Placeholder ParseNumberedPlaceholder(ReadOnlySpan<char> text)
     {
         if (text[0] != '%') return default;
-        var dollar = text.IndexOf('$');
-        if (dollar < 2 || !int.TryParse(text[1..dollar], NumberStyles.None, null, out var number)) return default;
+
+        var dollarIndex = text.IndexOf('$');
+        if (dollarIndex < 2) return default;
+
+        var isNumber = int.TryParse(text[1..dollarIndex], NumberStyles.None, provider: null, out var number);
+        if (!isNumber || number == 0) return default;
+
+        var format = text[(dollarIndex + 1)..];
         foreach (var placeholder in placeholders)
-            if (number > 0 && text[(dollar + 1)..].StartsWith(placeholder.AsSpan(1)))
-                return (dollar + placeholder.Length, number - 1);
+        {
+            if (format.StartsWith(placeholder.AsSpan(1))) return new(dollarIndex + placeholder.Length, ValueIndex: number - 1);
+        }
         return default;
+    }
+
+    /// <summary>Appends a percent sign for "%%", a line break for "\n", and otherwise the first character as it is.</summary>
+    /// <returns>The number of characters that were used from <paramref name="text"/>.</returns>
+    static int AppendPercentOrBackslash(StringBuilder output, ReadOnlySpan<char> text)
+    {
+        switch (text)
+        {
+            case ['%', '%', ..]:
+                output.Append('%');
+                return 2;
+            case ['\\', 'n', ..]:
+                output.Append('\n');
+                return 2;
+            default:
+                output.Append(text[0]);
+                return 1;
+        }
+    }
+
+    static void LogSurplusValues(string text, int count)
+    {
+        for (var i = 0; i < count; i++) Log.Error($"Placeholder not found: {text}");
     }
 }

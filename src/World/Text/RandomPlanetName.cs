@@ -7,8 +7,9 @@ public sealed class RandomPlanetName
     /// <param name="Name">The name in languages that have no text for this key.</param>
     sealed record Place(string Id, string Name);
 
-    static readonly List<Place> names = Table.Read<Place>("PlaceNames.txt");
+    static readonly List<Place> places = Table.Read<Place>("PlaceNames.txt");
 
+    /// <summary>The IDs of the names that have been used.</summary>
     readonly HashSet<string> planetNameList = [];
 
     public static RandomPlanetName Instanc { get; } = new();
@@ -22,8 +23,12 @@ public sealed class RandomPlanetName
     /// <summary>Returns a random name that hasn't been used yet. Null if all of them have been used.</summary>
     public string? PlanetName()
     {
-        foreach (var (id, name) in names.shuffledArray())
-            if (planetNameList.Add(id)) return QVLocalization.stringForKey(id) is var text && text != id ? text : name;
-        return null;
+        var unusedPlace = places.shuffledArray().Find(place => !planetNameList.Contains(place.Id));
+        if (unusedPlace == null) return null;
+
+        planetNameList.Add(unusedPlace.Id);
+        var translatedName = QVLocalization.stringForKey(unusedPlace.Id);
+        var isTranslated = translatedName != unusedPlace.Id;
+        return isTranslated ? translatedName : unusedPlace.Name;
     }
 }

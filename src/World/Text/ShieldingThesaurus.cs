@@ -7,7 +7,8 @@ namespace Verdanova.World;
 /// </param>
 public sealed partial class ShieldingThesaurus(string wordFile)
 {
-    bool isMissingKnown;
+    /// <summary>Whether the log already says that the file can't be read.</summary>
+    bool wasErrorLogged;
 
     public static ShieldingThesaurus Instanc { get; } = new(Path.Combine(AppContext.BaseDirectory, "sensitiveword.txt"));
     public static ShieldingThesaurus instanc => Instanc;
@@ -16,15 +17,15 @@ public sealed partial class ShieldingThesaurus(string wordFile)
     public string[]? SentiWords { get; private set; }
 
     /// <summary>Returns whether a name is a forbidden word. A longer name that contains the word is allowed.</summary>
-    public bool IsSensitiveWords(string t)
+    public bool IsSensitiveWords(string name)
     {
-        SentiWords ??= Load();
-        if (SentiWords?.Contains(t) != true) return false;
-        Log.Error($"{t}包含敏感词:{t}--");
-        return true;
+        SentiWords ??= LoadWords();
+        var isForbidden = SentiWords != null && SentiWords.Contains(name);
+        if (isForbidden) Log.Error($"{name}包含敏感词:{name}--"); // "contains the forbidden word"
+        return isForbidden;
     }
 
-    string[]? Load()
+    string[]? LoadWords()
     {
         try
         {
@@ -32,8 +33,8 @@ public sealed partial class ShieldingThesaurus(string wordFile)
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            if (!isMissingKnown) Log.Warning($"No name is refused: {error.Message}");
-            isMissingKnown = true;
+            if (!wasErrorLogged) Log.Warning($"No name is refused: {error.Message}");
+            wasErrorLogged = true;
             return null;
         }
     }

@@ -3,9 +3,14 @@ namespace Verdanova.World;
 /// <summary>Generates pronounceable words from syllables.</summary>
 public sealed class WordGenerator(string grammarName)
 {
-    // Each rule has a list of choices. In a choice, a part with four or more letters is the name of another rule, and a shorter
-    // part is used as it is. The first and the last choice of a rule are half as likely as the others.
-    static readonly Dictionary<string, string[]> common = new()
+    /// <summary>A part of a choice with at least this length is the name of a rule. A shorter one is used as it is.</summary>
+    const int MinimumRuleNameLength = 4;
+
+    /// <summary>
+    /// The rules that all grammars have in common. Each rule has a list of choices, and the parts of a choice are separated by
+    /// commas. The first and the last choice of a rule are half as likely as the others.
+    /// </summary>
+    static readonly Dictionary<string, string[]> commonRules = new()
     {
         ["name"] = ["nameStart,nameMiddle0to3,nameEnd"],
         ["nameStart"] = ["nsCons,nsVowel", "nsVowel"],
@@ -16,7 +21,7 @@ public sealed class WordGenerator(string grammarName)
 
     static readonly Dictionary<string, Dictionary<string, string[]>> grammars = new()
     {
-        ["names"] = new(common)
+        ["names"] = new(commonRules)
         {
             ["nameMiddle0to3"] = ["nameMiddle", "nameMiddle", "nameMiddle", "nameMiddle,nameMiddle", "nameMiddle,nameMiddle"],
             ["nsCons"] = ["b", "d", "g", "gr", "k", "l", "m", "n", "p", "r", "s", "st", "t", "th", "v", "z"],
@@ -26,7 +31,7 @@ public sealed class WordGenerator(string grammarName)
             ["nmVowel"] = ["a", "e", "i", "o", "u"],
             ["neVowel"] = ["a", "e", "ey", "i", "o", "oi", "u", "y"],
         },
-        ["species"] = new(common)
+        ["species"] = new(commonRules)
         {
             ["nameMiddle0to3"] = ["nameMiddle", "nameMiddle", "nameMiddle", "nameMiddle", "nameMiddle,nameMiddle"],
             ["nsCons"] = ["b", "d", "g", "gr", "l", "m", "n", "p", "ph", "r", "s", "sph", "st", "t", "tr", "v"],
@@ -41,30 +46,43 @@ public sealed class WordGenerator(string grammarName)
     readonly Dictionary<string, string[]> grammar = grammars[grammarName];
 
     /// <summary>Returns a random capitalized name without offensive words.</summary>
-    public static string NewName() => DrawInoffensive(() => new WordGenerator("names").name().capitalizedString());
+    public static string NewName()
+    {
+        var generator = new WordGenerator("names");
+        return DrawInoffensive(() => generator.name().capitalizedString());
+    }
 
     /// <summary>
     /// Returns a random species name without offensive words, in the style of scientific names: "Grobus stephans".
     /// </summary>
     public static string NewSpecies()
     {
-        var words = new WordGenerator("species");
-        return DrawInoffensive(() => $"{words.name().capitalizedString()} {words.name()}");
+        var generator = new WordGenerator("species");
+        return DrawInoffensive(() => $"{generator.name().capitalizedString()} {generator.name()}");
     }
 
-    /// <summary>Draws again until the result contains no offensive words.</summary>
-    public static string DrawInoffensive(Func<string> draw)
+    /// <summary>Generates names until one of them contains no offensive words.</summary>
+    /// <param name="generate">Returns another random name on each call.</param>
+    public static string DrawInoffensive(Func<string> generate)
     {
-        string word;
-        do word = draw();
-        while (word.ContainsProfanity());
-        return word;
+        var name = generate();
+        while (name.ContainsProfanity()) name = generate();
+        return name;
     }
 
     public string name() => replaceKey("name");
 
-    public string replaceKey(string input) =>
-        string.Concat(input.Split(',').Select(part => part.Length < 4 ? part : replaceKey(Choose(grammar[part]))));
+    /// <summary>Generates letters from a choice, such as "nameStart,nameEnd", or from the name of a single rule.</summary>
+    public string replaceKey(string input)
+    {
+        return string.Concat(input.Split(',').Select(ReplacePart));
+
+        string ReplacePart(string part)
+        {
+            var isRuleName = part.Length >= MinimumRuleNameLength;
+            return isRuleName ? replaceKey(Choose(grammar[part])) : part;
+        }
+    }
 
     /// <summary>Returns one of the choices at random. If there is only one, no random number is drawn.</summary>
     static string Choose(string[] choices) => choices.Length == 1 ? choices[0] : choices[RKConstants.RKRand(choices.Length - 1)];

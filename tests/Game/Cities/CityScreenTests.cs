@@ -389,7 +389,7 @@ public class CityScreenTests : GameTest
         Scenes.FindComponent<Slider>()!.Value = 5;
         var told = Scenes.FindComponent<QVPermissionPopup>()!.summaryLabel.Text;
         TapText("Build 2");
-        Assert.Contains($"In a day: {QVFacilityZone.Heat.Format(world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat))}", told);
+        Assert.Contains($"Tomorrow: {QVFacilityZone.Heat.Format(world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat))}", told);
         var saved = QVArchiver.LoadGame(world.gameID)!.game;
         Assert.Equal((2, 250), (saved.cities[0].HurryableFacilities().Count, Math.Round(saved.money)));
     }
@@ -545,7 +545,7 @@ public class CityScreenTests : GameTest
             if (button != "") TapText(button);
             var notice = Notice.Open.Single();
             Assert.Equal("Think of Tomorrow", notice.Title);
-            Assert.Contains($"In a day: {told}", notice.Text);
+            Assert.Contains($"Tomorrow: {told}", notice.Text);
             TapText(answer);
             Step(1);
         }

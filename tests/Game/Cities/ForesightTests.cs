@@ -34,8 +34,8 @@ public class ForesightTests : GameTest
     [Theory]
     [InlineData(100_000, 1, 0, "people need 237,000")]
     [InlineData(200_000, 1, 0, "")]
-    [InlineData(200_000, 2, 0, "people bear up to 337,000")]
-    [InlineData(200_000, 1, 1, "people bear up to 337,000")]
+    [InlineData(200_000, 2, 0, "people tolerate up to 337,000")]
+    [InlineData(200_000, 1, 1, "people tolerate up to 337,000")]
     [InlineData(10_000, 3, 0, "you would be losing 500 Credits a minute")]
     [InlineData(10_000, 1, 2, "you would be losing 500 Credits a minute")]
     public void What_has_been_ordered_before_counts(double heat, int count, int underWay, string warning)
@@ -69,7 +69,7 @@ public class ForesightTests : GameTest
         var plant = new QVFacility(city);
         city.facilities.Add(plant);
         plant.StartConstruction(OxygenIncrease1OxygenPlant);
-        Assert.Contains($"In a day: {tomorrow}", ForecastText.DescribeTomorrow(world, QVFacilityZone.Oxygen).Line);
+        Assert.Contains($"Tomorrow: {tomorrow}", ForecastText.DescribeTomorrow(world, QVFacilityZone.Oxygen).Line);
     }
 
     [Theory]
@@ -91,7 +91,7 @@ public class ForesightTests : GameTest
         (world.airPressure, world.baseSeaLevel, city.elevation) = (100_000, world.elevationRange * 0.3, elevation);
         world.baseHeat = QVConstants.PeakSeaHeat - 10_000 - world.naturalHeatFromPressure();
         world.effects.addEntryWithEffects("Weather", new("heat", Numbers.ToInvariantString(warming)));
-        Assert.Equal(isWarning, ForecastText.Of(Order(WaterIncrease2AquiferNetwork)).Contains(">In a day: "));
+        Assert.Equal(isWarning, ForecastText.Of(Order(WaterIncrease2AquiferNetwork)).Contains(">Tomorrow: "));
     }
 
     /// <summary>
@@ -103,7 +103,7 @@ public class ForesightTests : GameTest
     [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "people need 180,000")]
     [InlineData(OxygenIncrease3KelpFarm, "oxygen", -150, "people need 180,000")] // people would die anyway, but much later
     [InlineData(OxygenIncrease3KelpFarm, "oxygen", -300, "")] // people would die anyway, and hardly later
-    [InlineData(OxygenDecrease3HydroGenerator, "oxygen", 80, "people bear up to 240,000")] // too much instead of too little
+    [InlineData(OxygenDecrease3HydroGenerator, "oxygen", 80, "people tolerate up to 240,000")] // too much instead of too little
     [InlineData(WaterDecrease3IceLauncher, "water", 120, "a city drowns at 612,000")]
     // The mine will be flooded anyway, but the city won't.
     [InlineData(WaterDecrease3IceLauncher, "water", 130, "a city drowns at 612,000")]
@@ -123,7 +123,7 @@ public class ForesightTests : GameTest
         world.RefreshValueCaches();
         city.habitations = homes;
         Assert.True(world.canSupportFauna());
-        Assert.Equal(told, string.Concat(ForecastText.OfChange(facility.Set(0)).Split('\n').Select(Gist)));
+        Assert.Equal(told, string.Concat(ForecastText.OfChange(facility.PlanLevel(0)).Split('\n').Select(Gist)));
     }
 
     /// <summary>
@@ -141,7 +141,7 @@ public class ForesightTests : GameTest
         world.effects.addEntryWithEffects("Gas", new("pressure", Numbers.ToInvariantString(-lab.airPressure())));
         world.effects.addEntryWithEffects("Rain", new("water", Numbers.ToInvariantString(-pump.seaLevel())));
         world.RefreshValueCaches();
-        Assert.Equal("a city drowns at 600,226people bear up to 150,000", string.Concat(ForecastText.OfChange(pump.Set(0)).Split('\n').Select(Gist)));
+        Assert.Equal("a city drowns at 600,226people tolerate up to 150,000", string.Concat(ForecastText.OfChange(pump.PlanLevel(0)).Split('\n').Select(Gist)));
     }
 
     /// <summary>
@@ -151,12 +151,12 @@ public class ForesightTests : GameTest
     [Theory]
     [InlineData(336_000, 336_000, 297_000, "a city drowns at 900,000")]
     // Passes 300 K, at which all water is liquid.
-    [InlineData(290_000, 250_000, 340_000, "a city drowns at 900,000people bear up to 337,000")]
+    [InlineData(290_000, 250_000, 340_000, "a city drowns at 900,000people tolerate up to 337,000")]
     [InlineData(250_000, 250_000, 230_000, "people need 237,000")]
     [InlineData(250_000, 250_000, 230_000, "", false)] // nobody can live outside
     [InlineData(250_000, 250_000, 280_000, "")]
     // Without the soletta, the world gets warmer.
-    [InlineData(250_000, 250_000, 0, "a city drowns at 900,000people bear up to 337,000")]
+    [InlineData(250_000, 250_000, 0, "a city drowns at 900,000people tolerate up to 337,000")]
     [InlineData(250_000, 0, 280_000, "")]
     [InlineData(250_000, 230_000, 220_000, "")] // the old target was too cold, too
     public void Another_goal_says_what_only_it_leads_to(double heat, double goal, double other, string told, bool canBreathe = true)
@@ -226,7 +226,7 @@ public class ForesightTests : GameTest
         });
         world.effects.addEntryWithEffects("Rain", new("water", "250"));
         Assert.Equal(told, Gist(new WaterPage().Remark(world).Split('\n')[^1]));
-        Assert.Equal(told, Gist(ForecastText.OfAbsence().Split('\n').FirstOrDefault(static line => line.Contains("In a day"), "")));
+        Assert.Equal(told, Gist(ForecastText.OfAbsence().Split('\n').FirstOrDefault(static line => line.Contains("Tomorrow"), "")));
         for (var minute = 0; minute < 3; minute++) world.incrementResources(1, 1);
         var news = Notice.Open.Where(static notice => notice.Title == "Outposts in Danger").ToList();
         Assert.Equal(told != "", news is [{ Text: var text }] && text.Contains("within a day: Iron Ridge (16h 40m)."));
@@ -267,7 +267,7 @@ public class ForesightTests : GameTest
         (world.airPressure, world.oxygenContent, world.baseHeat) = (100_000, 210_000, 282_400);
         (world.baseSeaLevel, world.biomass, city.elevation, city.population) = (world.idealSeaLevel, 277_000, 0.9, 1e8);
         world.incrementResources(1, 1);
-        Assert.Matches("In a day: [0-9,]+ Mt", ForecastText.Of(Order(BiomassIncrease1SoilFarm)));
+        Assert.Matches("Tomorrow: [0-9,]+ Mt", ForecastText.Of(Order(BiomassIncrease1SoilFarm)));
     }
 
     /// <summary>
@@ -305,10 +305,10 @@ public class ForesightTests : GameTest
     {
         (world.airPressure, world.baseSeaLevel, world.idealSeaLevel) = (100_000, water, 300_000);
         world.baseHeat = heat - world.naturalHeatFromPressure();
-        Assert.Contains($"In a day: {tomorrow}", ForecastText.Of(Order(WaterDecrease3IceLauncher)));
+        Assert.Contains($"Tomorrow: {tomorrow}", ForecastText.Of(Order(WaterDecrease3IceLauncher)));
         city.addFacilityOfLevel(WaterDecrease3IceLauncher, 1);
         world.RefreshValueCaches();
-        Assert.Contains($"In a day: {tomorrow}", new WaterPage().Remark(world));
+        Assert.Contains($"Tomorrow: {tomorrow}", new WaterPage().Remark(world));
     }
 
     /// <summary>
@@ -317,9 +317,9 @@ public class ForesightTests : GameTest
     /// </summary>
     [Theory]
     [InlineData(WaterIncrease2AquiferNetwork, 130_000, 280_000, "")]
-    [InlineData(WaterIncrease2AquiferNetwork, 140_000, 280_000, "people bear up to 150,000")]
+    [InlineData(WaterIncrease2AquiferNetwork, 140_000, 280_000, "people tolerate up to 150,000")]
     [InlineData(WaterIncrease2AquiferNetwork, 160_000, 280_000, "")] // too high for people already
-    [InlineData(PressureIncrease2AtmoGenSuite, 50_000, 335_000, "people bear up to 337,000")] // thicker air retains more heat
+    [InlineData(PressureIncrease2AtmoGenSuite, 50_000, 335_000, "people tolerate up to 337,000")] // thicker air retains more heat
     public void Side_effects_are_told_where_they_end_badly(QVFacilityType type, double pressure, double heat, string warning)
     {
         world.airPressure = pressure;
@@ -350,7 +350,7 @@ public class ForesightTests : GameTest
             city.IncrementPopulationValues(30);
             world.birthrateBoostSecondsRemaining -= 60;
         }
-        var foretold = Regex.Match(told, "People here in a day: ([0-9,]+) ").Groups[1].Value;
+        var foretold = Regex.Match(told, "People here tomorrow: ([0-9,]+) ").Groups[1].Value;
         var housed = Math.Min(city.population, city.habitations);
         Assert.Equal(housed, double.Parse(foretold), 0.02 * housed);
     }
@@ -369,7 +369,7 @@ public class ForesightTests : GameTest
         (world.airPressure, world.oxygenContent, world.orbit.hasBuiltSkyFarm) = (pressure, 210_000, true);
         (city.population, city.habitations) = (people, 1500.3);
         world.baseHeat = 287_000 - world.naturalHeatFromPressure();
-        Assert.EndsWith($"\nPeople here in a day: {told}", ForecastText.Of(Order(Population1ChildrensCreche)));
+        Assert.EndsWith($"\nPeople here tomorrow: {told}", ForecastText.Of(Order(Population1ChildrensCreche)));
     }
 
     [Theory]
@@ -434,7 +434,7 @@ public class ForesightTests : GameTest
         var mine = new QVMine { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = Kilos, resourceScarcity = 1, elevation = 1 };
         world.outposts.Add(new("Pit", 0.2, 0.2) { modules = [mine] });
         world.effects.effects.Clear();
-        world.effects.addEntryWithEffects("Taxes", new("money", Numbers.ToInvariantString(-mine.harvestReturnWithCount(QVMine.Minute) / 4)));
+        world.effects.addEntryWithEffects("Taxes", new("money", Numbers.ToInvariantString(-mine.harvestReturnWithCount(QVMine.IncrementsPerMinute) / 4)));
         (mine.resourceQuantity, mine.isDepleted) = (hours * 60 * Kilos, hours == 0);
         mine.clearValueCaches();
         world.RefreshValueCaches();
@@ -484,11 +484,11 @@ public class ForesightTests : GameTest
         world.effects.addEntryWithEffects("Algae", new("oxygen", "600"));
         world.incrementResources(1, 1);
         var told = ForecastText.Of(Order(Population3Spaceport));
-        Assert.Contains("people bear up to", told);
-        Assert.Contains("\nPeople here in a day: 50,000 (room for 50,000)", told);
+        Assert.Contains("people tolerate up to", told);
+        Assert.Contains("\nPeople here tomorrow: 50,000 (room for 50,000)", told);
 
         city.population = 1_000_000;
-        Assert.Contains(Warning("People here in a day: 50,000 (room for 50,000)"), ForecastText.Of(Order(Population3Spaceport)));
+        Assert.Contains(Warning("People here tomorrow: 50,000 (room for 50,000)"), ForecastText.Of(Order(Population3Spaceport)));
     }
 
     [Fact]
@@ -496,7 +496,7 @@ public class ForesightTests : GameTest
     {
         (world.airPressure, world.oxygenContent) = (60_000, 210_000);
         var told = ForecastText.Of(Order(PressureDecrease3HydrogenProcessor)).Split('\n');
-        Assert.Single(told, static line => line.Contains("In a day: 0 Pa"));
+        Assert.Single(told, static line => line.Contains("Tomorrow: 0 Pa"));
         Assert.DoesNotContain(told, static line => line.Contains("ppm"));
     }
 

@@ -355,7 +355,7 @@ public class AbsenceTests : GameTest
         world.incrementResources(48 * 1800, 48 * 1800);
         Assert.Equal((false, 70_000), (world.canSupportFauna(), world.population()));
         Assert.Contains(Notice.Open, static notice => notice.Title == "ECOLOGICAL COLLAPSE");
-        Assert.DoesNotContain(Notice.Open, static notice => notice.Text.Contains("Dead, as they had no home"));
+        Assert.DoesNotContain(Notice.Open, static notice => notice.Text.Contains("Died without a home"));
     }
 
     /// <summary>

@@ -17,26 +17,26 @@ public class CampaignTests(Notes notes) : GameTest, IClassFixture<Notes>
     [InlineData(QVFaction.FFI)]
     public void A_dead_Mars_comes_to_life_and_declares_its_independence(QVFaction faction)
     {
-        var settler = new StartingSpecies(Clock, "Mars", faction);
+        var player = new AutomaticPlayer(Clock, "Mars", faction);
         LiveUntil(() => AppDelegate.currentGame.canSupportFlora());
 
         var before = AppDelegate.currentGame.increments;
-        settler.StayAway(10);
+        player.StayAway(10);
         Assert.Equal(before + 18000, AppDelegate.currentGame.increments);
         Assert.Contains(Notice.Open, notice => notice.Title == "Welcome Back");
 
-        LiveUntil(() => settler.HasWon);
+        LiveUntil(() => player.HasWon);
         Assert.NotEmpty(AppDelegate.currentGame.completedMissions);
-        notes.Say($"A player on Mars ({faction}) reaches\n{string.Join('\n', settler.Diary)}");
+        notes.Say($"A player on Mars ({faction}) reaches\n{string.Join('\n', player.Diary)}");
 
         // Plays for four hours a day.
         void LiveUntil(Func<bool> isReached)
         {
             for (var day = 0; !isReached(); day++)
             {
-                Assert.True(day < 30, string.Join('\n', settler.Diary));
-                settler.Play(4);
-                if (!isReached()) settler.StayAway(20);
+                Assert.True(day < 30, string.Join('\n', player.Diary));
+                player.Play(4);
+                if (!isReached()) player.StayAway(20);
             }
         }
     }

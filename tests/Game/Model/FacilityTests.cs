@@ -126,7 +126,7 @@ public class FacilityTests : GameTest
     public void What_it_will_cost_each_minute_is_said_before(QVGameDifficulty difficulty, double said, double cost, TutorialStep step = TutorialStep.Infinity)
     {
         (world.difficulty, world.tutorialStep) = (difficulty, step);
-        Assert.Equal(said, Working(HeatIncrease2Borehole, 1).Upgrade.Upkeep);
+        Assert.Equal(said, Working(HeatIncrease2Borehole, 1).PlannedUpgrade.Upkeep);
         Assert.Equal(cost, Working(HeatIncrease2Borehole, 2).maintenanceCost());
     }
 

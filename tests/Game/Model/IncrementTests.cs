@@ -406,7 +406,7 @@ public class IncrementTests : GameTest
         Assert.EndsWith(": Oxygen ↑ (11h 16m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
         world.oxygenContent = 260_000;
         Step(1);
-        Assert.Contains("had no home: 9,998,", Notice.Open[^1].Text);
+        Assert.Contains("without a home: 9,998,", Notice.Open[^1].Text);
     }
 
     /// <summary>
@@ -492,7 +492,7 @@ public class IncrementTests : GameTest
         Step(1);
         var foretold = Count("born by then");
         for (var minute = 0; minute < QVGame.MinutesPerDay && world.canSupportFauna(); minute++) world.incrementResources(30, 30);
-        Assert.Equal(foretold, Count("Dead, as they had no home"), 0.1 * foretold);
+        Assert.Equal(foretold, Count("Died without a home"), 0.1 * foretold);
 
         static double Count(string what) =>
             double.Parse(Notice.Open.Select(notice => Regex.Match(notice.Text, what + ": ([0-9,]+)")).First(static match => match.Success).Groups[1].Value);
@@ -544,7 +544,7 @@ public class IncrementTests : GameTest
     {
         MakeFit();
         var home = city.addFacilityOfLevel(Habitations3HabDome, 5);
-        Assert.Equal(city.ForecastPopulation([])[^1].People, city.ForecastPopulation([home.Set(level)])[^1].People);
+        Assert.Equal(city.ForecastPopulation([])[^1].People, city.ForecastPopulation([home.PlanLevel(level)])[^1].People);
     }
 
     /// <summary>
@@ -609,7 +609,7 @@ public class IncrementTests : GameTest
         MakeFit();
         world.oxygenContent = 260_000; // too much for people
         Step(1);
-        new Offer { Forecast = "\nIn a day", Deliver = () => world.effects.addEntryWithEffects("Heaters", new("heat", "100")) }.SellTo(world);
+        new Offer { Forecast = "\nTomorrow", Deliver = () => world.effects.addEntryWithEffects("Heaters", new("heat", "100")) }.SellTo(world);
         Step(1);
         Assert.Contains("Lives in Danger", Titles());
     }
@@ -695,7 +695,7 @@ public class IncrementTests : GameTest
         Assert.Equal([told[1]], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text));
         Assert.EndsWith(Both, world.DescribeDangers());
         Assert.Equal("Increase Biomass", world.currentMissions[^1].title);
-        Assert.EndsWith(Both, world.currentMissions[^1].Danger());
+        Assert.EndsWith(Both, world.currentMissions[^1].DescribeDanger());
     }
 
     [Fact]
@@ -731,7 +731,7 @@ public class IncrementTests : GameTest
         world.effects.addEntryWithEffects("Leak", new("oxygen", "500"));
         Step(14400);
         Assert.Contains("City Drowned", Titles());
-        Assert.Contains("had no home: 10,", Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text);
+        Assert.Contains("without a home: 10,", Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text);
     }
 
     /// <param name="wasHabitable">
@@ -752,7 +752,7 @@ public class IncrementTests : GameTest
         Step(12 * 1800);
         Assert.True(world.canSupportFauna());
         var news = Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text;
-        Assert.Contains("had no home: 47", news);
+        Assert.Contains("without a home: 47", news);
         Assert.Contains(end, news);
     }
 
@@ -774,7 +774,7 @@ public class IncrementTests : GameTest
         Step(1);
         var foretold = Count("Lives in Danger", "born by then");
         Step(9 * 1800);
-        Assert.Equal(foretold, Count("ECOLOGICAL COLLAPSE", "Dead, as they had no home"), 0.03 * foretold);
+        Assert.Equal(foretold, Count("ECOLOGICAL COLLAPSE", "Died without a home"), 0.03 * foretold);
 
         static double Count(string title, string what) =>
             double.Parse(Regex.Match(Notice.Open.First(notice => notice.Title == title).Text, $"{what}: ([0-9,]+)").Groups[1].Value);

@@ -115,7 +115,7 @@ public class LimitedEventTests : GameTest
     public void What_is_said_twice_is_a_mistake()
     {
         ExampleEvent.Offer(Host);
-        foreach (var (key, value) in VNRemoteResources.Settings([["title", "Rain"], ["title", "Snow"]])) Settings[key] = value;
+        foreach (var (key, value) in VNRemoteResources.CreateGroup([["title", "Rain"], ["title", "Snow"]])) Settings[key] = value;
         Assert.False(QVLimitedTimeEvent.IsOffered(true));
         Assert.Contains("'title, again'", Log.Recent[^1].Text);
     }

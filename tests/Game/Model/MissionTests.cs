@@ -120,7 +120,7 @@ public class MissionTests : GameTest
     }
 
     [Theory]
-    [InlineData(ReduceIce, 600_000, "water", -480, "In a day: 0 cm of ice (people need 165,000)")]
+    [InlineData(ReduceIce, 600_000, "water", -480, "Tomorrow: 0 cm of ice (people need 165,000)")]
     [InlineData(ReduceIce, 600_000, "water", -100, "")]
     [InlineData(ReduceIce, 600_000, "water", -480, "", QVFaction.Sons)] // this faction doesn't want to live outside
     [InlineData(ChangeTemperature, 2_000_000, "heat", 10, "")] // still too cold, but getting warmer
@@ -131,7 +131,7 @@ public class MissionTests : GameTest
         (world.factionID, world.baseSeaLevel) = (faction, 600_000);
         world.effects.addEntryWithEffects("Works", new(figure, Numbers.ToInvariantString(change)));
         new QVMission("", type, 1_800_000, goal).CompleteMission();
-        Assert.Equal(told, Regex.Match(Notice.Open.Single().Text, "In a day.*(?=<)").Value);
+        Assert.Equal(told, Regex.Match(Notice.Open.Single().Text, "Tomorrow.*(?=<)").Value);
     }
 
     [Theory]

@@ -140,7 +140,7 @@ public class NativeMissionTests : GameTest
     [InlineData("Scouting Ahead", false, NativeAggressionLevel.Neutral, false, "The mission has failed.\nThe natives of Ur like us less now: -20% happiness.")]
     [InlineData("We Come in Peace", true, NativeAggressionLevel.Hyperaggressive, false, "like us less now: -40% happiness.")]
     [InlineData("We Come in Peace", true, NativeAggressionLevel.Pacifist, true, "like us better now: +40% happiness.")]
-    [InlineData("We Come in Peace", true, NativeAggressionLevel.Neutral, true, "tell each other tonight.\n\nMission accomplished.")]
+    [InlineData("We Come in Peace", true, NativeAggressionLevel.Neutral, true, "tell each other what they make of that.\n\nMission accomplished.")]
     public void One_moment_is_told_with_one_voice(string title, bool succeeds, NativeAggressionLevel policy, bool isCelebrated, string end)
     {
         var village = Settle(Home());

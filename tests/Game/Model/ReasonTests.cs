@@ -150,7 +150,7 @@ public class ReasonTests : GameTest
         Assert.Equal(expected, new BiomassPage(() => { }).Hindrance(world)?.Text);
     }
 
-    static double Amount(Source row)
+    static double Amount(SourceLine row)
     {
         var number = double.Parse(row.Amount.Replace(" Credits", ""), NumberStyles.Number, CultureInfo.InvariantCulture);
         return row.Amount.EndsWith("Credits") ? number / 1000 : number;

@@ -257,7 +257,7 @@ public class SpeciesTests : GameTest
         world.incrementResources(1, 1);
         Assert.Equal("", ForecastText.OfAbsence());
         const string Told = "within a day: Slime (Pressure ↓, 12h 30m), Crust (Pressure ↓, 13h 45m), Jelly (Pressure ↓, 13h 54m).";
-        Assert.Contains(Told, ForecastText.OfChange(pump.Set(0)));
+        Assert.Contains(Told, ForecastText.OfChange(pump.PlanLevel(0)));
         city.facilities.Remove(pump);
         world.incrementResources(1, 1);
         Assert.Contains(Told, ForecastText.OfAbsence());
@@ -286,7 +286,7 @@ public class SpeciesTests : GameTest
         (species.name, species.currentHealth) = ("Slime", 50);
         world.incrementResources(1, 1);
         Assert.Contains("Slime (Pressure ↓", ForecastText.OfAbsence());
-        var change = ForecastText.OfChange(pump.Set(5));
+        var change = ForecastText.OfChange(pump.PlanLevel(5));
         if (told == "") Assert.Equal("", change);
         else Assert.Contains(told, change);
     }

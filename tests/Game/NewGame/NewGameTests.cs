@@ -192,7 +192,7 @@ public class NewGameTests : GameTest
         Assert.Null(Scenes.Find(deleted));
         Step(0.2); // the reloaded screen fades in
         QVArchiver.FinishWriting();
-        foreach (var file in QVArchiver.Files(gone)) File.Delete(file);
+        foreach (var file in QVArchiver.PathsWithBackups(gone)) File.Delete(file);
         Host.Tap(gone);
         See(nameof(OrbitSelectionViewController));
         Assert.Null(Scenes.Find(gone));

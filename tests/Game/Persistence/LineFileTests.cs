@@ -42,7 +42,7 @@ public class LineFileTests : GameTest
     {
         Archiver.SyncSaveFile(Path, "7\r\nfalse\r\nReceived\r\n12/24/2026 18:30:00\r\n");
         Assert.Equal(["7", "false", "Received", "12/24/2026 18:30:00"], File.Lines);
-        Assert.Equal(new DateTime(2026, 12, 24, 18, 30, 0), DateIn(File[3]));
+        Assert.Equal(new DateTime(2026, 12, 24, 18, 30, 0), ParseDate(File[3]));
     }
 
     /// <summary>Files can be replaced while the game is running, for example by a copy from the cloud.</summary>

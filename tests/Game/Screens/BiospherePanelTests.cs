@@ -129,7 +129,7 @@ public sealed class BiospherePanelTests : HubTest
     {
         OpenPanel();
         Tap(ListOf(QVOrganismTerrainType.Sea), new(1, 1));
-        Refused("No Place for a Species");
+        Refused("No Room for Another Species");
         Assert.Equal(nameof(GameViewController), Scenes.Active);
     }
 

@@ -165,7 +165,7 @@ public sealed class StatisticsTests : HubTest
     {
         var world = World(planet);
         var page = Open(world).Pages.OfType<CampaignPage>().SingleOrDefault();
-        Assert.Equal((mission, helped, remark), (page?.Sides(world)[0].Title, page?.Values(world).Item1.Title, page?.Remark(world)));
+        Assert.Equal((mission, helped, remark), (page?.Sides(world)[0].Title, page?.Values(world).Left?.Title, page?.Remark(world)));
     }
 
     /// <summary>Values at the limits are still tolerable. Biomass has no upper limit.</summary>

@@ -109,7 +109,7 @@ public sealed class ShelfTests : HubTest
         there.Add(QVConstants.QVPurchaseHistoryUDKey, [Maker + "orvexpoint.5"]);
         there.Add("QVStoreTimedPurchases", [$"{Maker}pack.dailybenefits {Epoch.CurrentDateString()}"]);
         Goods.DeliverIfAvailable(Maker + "pack.oneyuan.1");
-        RecordMerger.Join(here, there);
+        RecordMerger.Merge(here, there);
         Assert.Equal([false, false, false, true], ((string[])["orvexpoint.5", "pack.dailybenefits", "pack.oneyuan.1", "pack.sixyuan.1"])
             .Select(static product => Goods.IsAvailable(Maker + product)));
     }

@@ -180,7 +180,7 @@ public class TransmissionTests : HubTest
         Step(1);
         TapText("Explore");
         var (money, points) = (world.money, QVArchiver.LoadAll().op);
-        TapText("Watch for More");
+        TapText("Watch and Get More");
         Assert.Equal((money, points), (world.money, QVArchiver.LoadAll().op));
         Scenes.FindComponent<RewardVideo>()!.End(true);
         var (credits, found) = (world.money - money, QVArchiver.LoadAll().op - points);

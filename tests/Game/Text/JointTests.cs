@@ -92,5 +92,5 @@ public class JointTests : GameTest
     [InlineData("（建造中）", "钻孔", "（建造中）钻孔")]
     [InlineData("实现独立：", "35%", "实现独立：35%")]
     public void Wide_marks_need_no_blank_beside_them(string first, string second, string expected) =>
-        Assert.Equal(expected, QVLocalization.Beside(first, second));
+        Assert.Equal(expected, QVLocalization.JoinWithSpace(first, second));
 }

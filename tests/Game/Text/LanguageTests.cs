@@ -57,8 +57,8 @@ public class LanguageTests : GameTest
     {
         QVLocalization.currentLanguage = language;
         string[] texts = [QVLocalization.stringForKey("Oxygen"), QVLocalization.stringForKey("Water")];
-        Assert.Equal(line, QVLocalization.Joined(QVLocalization.ListSeparator, texts));
-        Assert.Equal($"{texts[0]}\n{texts[1]}", QVLocalization.Joined("\n", texts));
+        Assert.Equal(line, QVLocalization.Join(QVLocalization.ListSeparator, texts));
+        Assert.Equal($"{texts[0]}\n{texts[1]}", QVLocalization.Join("\n", texts));
         Assert.Equal((capitals, "STRASSE"), (texts[0].InCapitals(), "Straße".InCapitals()));
     }
 

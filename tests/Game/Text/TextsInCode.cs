@@ -19,8 +19,9 @@ static partial class TextsInCode
     // Types whose texts are shown untranslated, or not at all.
     static readonly string[] untranslated =
     [
-        nameof(RKConstants), nameof(Localization), nameof(CloudFolder), nameof(Scores), nameof(CheckoutPage), nameof(Pictures), nameof(People),
-        nameof(PlanetShaders), nameof(Utility_ScreenshotRenderer), nameof(PropertyEditorViewController), nameof(DemoButtonClick),
+        nameof(RKConstants), nameof(Localization), nameof(KoreanParticles), nameof(CloudFolder), nameof(Scores), nameof(CheckoutPage),
+        nameof(Pictures), nameof(People), nameof(PlanetShaders), nameof(Utility_ScreenshotRenderer), nameof(PropertyEditorViewController),
+        nameof(DemoButtonClick),
     ];
 
     // Strings that only look like texts: names of texts and pictures, placeholders, and texts that are English in every language.

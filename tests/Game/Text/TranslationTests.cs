@@ -19,7 +19,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     // Fields of data tables without texts for the player. An entry covers all fields that begin with it.
     static readonly string[] untranslated =
     [
-        "Entry.Reward", "Entry.SecondReward", "Former.", "Gene.Icon", "Gift.", "Place.", "Product.", "Row.",
+        "Entry.Reward", "Entry.SecondReward", "Gene.Icon", "Gift.", "Place.", "Product.", "RewordedText.", "Row.",
         "SocialPage.Address", "SocialPage.Icon", "SocialPage.Page", "SocialPage.Taken", "SocialPage.Variable",
     ];
 

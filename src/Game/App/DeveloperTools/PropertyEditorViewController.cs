@@ -7,21 +7,21 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
 {
     const float Margin = 10, ListTop = 50;
 
-    sealed record PersonPainter(string Title, string Unit, double Least, double Most, Func<double> Value, Action<double> Set)
+    sealed record PropertyValue(string Title, string Unit, double Least, double Most, Func<double> Value, Action<double> Set)
     {
         public string State => $"{Numbers.Format(Value())}{Unit}";
         public string Range => $"{Numbers.Format(Least)} to {Numbers.Format(Most)}{Unit}";
     }
 
-    readonly PersonPainter[] figures =
+    readonly PropertyValue[] figures =
     [
         new("Credits", "", 0, 100_000_000_000,
             static () => World.money * QVConstants.QVCurrencyModifier, static value => World.money = value / QVConstants.QVCurrencyModifier),
         new("Orvex Points", "", 0, 1_000_000, static () => PlayerData.op, static value => PlayerData.ChangeBalance((int)value - PlayerData.op)),
         new("Culture Points", "", 0, 1000,
             static () => World.culturePointsAvailable(), static value => World.cultureBonus += (int)value - World.culturePointsAvailable()),
-        .. CultureSection.All.Select(static way => new PersonPainter(way.Topic, $"% {way.Left}", -100, 100,
-            () => way.Value(World) * 100, value => way.Set(World, value / 100))),
+        .. CultureAspect.All.Select(static way => new PropertyValue(way.Topic, $"% {way.Left}", -100, 100,
+            () => way.GetValue(World) * 100, value => way.SetValue(World, value / 100))),
         new("Independence", "%", 0, 100, static () => World.independence * 100,
             static value => World.changeCultureIndependenceSpendPoint(value / 100 - World.independence, false)),
         new("Temperature", " mK", 0, 5_000_000, static () => World.heat(), static value => World.baseHeat = value - World.naturalHeatFromPressure()),
@@ -60,7 +60,7 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
 
     public void goBack() => Scenes.Load(nameof(GameViewController));
 
-    static void Ask(PersonPainter figure)
+    static void Ask(PropertyValue figure)
     {
         var question = NameQuestion.Create(figure.Title, figure.Range, Numbers.ToInvariantString(Math.Round(figure.Value())), 101, 35);
         question.Popup.setYesTitle(QVLocalization.stringForKey("Confirm"));
@@ -105,7 +105,7 @@ sealed class DeveloperToolsTable : QVBaseTableViewController
 
     protected override void OnStart()
     {
-        AddPane();
+        AddBackground();
         Repeat(Refresh, 0.2f, 0.2f);
     }
 

@@ -81,7 +81,7 @@ public sealed class MainMenuArchiveTableViewController : QVBaseTableViewControll
 
     public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
-        var cell = StandardCell(tableView, indexPath);
+        var cell = GetStandardCell(tableView, indexPath);
         addOutline(cell, indexPath, 1);
         cell.title.Text = QVLocalization.stringForKey(archiveData.GetAt(indexPath.row).Key);
         UIKit.setToRect(new(10, 4, tableView.Node.width() - 20, GetHeightForRowInTableView(tableView, indexPath.row) - 8), cell.title.Node);

@@ -79,7 +79,7 @@ public sealed partial class AppDelegate
     static void MatchRowFontSizes()
     {
         foreach (var row in currentMenuObjects.GroupBy(static button => button.top()))
-            UIKit.AlignSizes([.. row.Select(static button => button.GetInChildren<Label>()!)]);
+            UIKit.MatchFontSizes([.. row.Select(static button => button.GetInChildren<Label>()!)]);
     }
 
     public static void controlChanged(QVToggleButton sender)

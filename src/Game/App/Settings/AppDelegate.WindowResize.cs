@@ -25,6 +25,6 @@ public sealed partial class AppDelegate
     /// The current screen if it can be reloaded now, or null. An open popup prevents this, unless it comes back by itself.
     /// </summary>
     static IKeyboardNavigation? ReloadableScreen => !Scenes.IsLoading && IsInputIdle
-        && Scenes.FindComponents<IKeyboardNavigation>().FindAll(static one => ((Component)one).Node.Get<NoticePopup>() is not { ComesBack: true }) is [{ CanReload: true } screen]
+        && Scenes.FindComponents<IKeyboardNavigation>().FindAll(static one => ((Component)one).Node.Get<NoticePopup>() is not { ReappearsOnNextScreen: true }) is [{ CanReload: true } screen]
             ? screen : null;
 }

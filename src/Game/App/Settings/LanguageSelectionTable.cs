@@ -55,7 +55,7 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
     {
         var (name, ownName) = languages[indexPath.id];
         cell.AddTitle(ownName, bestFit: true);
-        cell.AddSubtitle(LanguageTables.English(name), bestFit: true);
+        cell.AddSubtitle(LanguageTables.GetEnglish(name), bestFit: true);
         foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node }) text.setLeft(10); // away from the outline
         cell.AddSharedOutline(QVConstants.QVColorBlueGlow);
         if (name == QVLocalization.CurrentLanguage()) (cell.background.Color, cell.button.Tints) = (QVBaseTableViewController.SelectionColor, Tints.Default);

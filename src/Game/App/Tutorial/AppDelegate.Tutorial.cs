@@ -11,8 +11,8 @@ public sealed partial class AppDelegate
     /// <summary>The tutorial's current message, if there is one.</summary>
     public static Node? tutorialPopup
     {
-        get => QVEris.Guide;
-        set => QVEris.Guide = value;
+        get => QVEris.TutorialPopup;
+        set => QVEris.TutorialPopup = value;
     }
 
     static Coroutine? reminder;

@@ -3,94 +3,142 @@ namespace Verdanova.Game;
 // Asks the player to confirm the construction of a facility, or explains why it can't be built.
 public sealed partial class NewFacilityViewController
 {
+    static double Money => QVGame.Current.money;
+
+    /// <summary>Asks the player whether to build a facility.</summary>
     public void typeTapped(QVFacilityType type)
     {
-        var mayBeSeveral = city.FacilitySlotsAvailable() >= 2 && AppDelegate.hasCompletedTutorial()
-            && QVGame.Current.money / QVFacility.BuildPrice(type, city.Governor()) >= 2;
-        (Construction(type) with
+        var info = QVFacility.infoForType(type)!;
+        var effects = QVFacility.effectsForType(type, QVLocalization.ListSeparator, governor: null, level: 1, addPerMin: true,
+            isMoon: city is QVMoon, isUpgrading: false);
+        var buildMultiple = new Answer(QVLocalization.stringForKey("Build Multiple"), () => BuildMultiplePopup(type));
+        var offer = CreateConstructionOffer(type) with
         {
-            Title = QVFacility.infoForType(type)!["name"],
-            Question = new("What it is, costs and takes, and how many",
-                QVLocalization.stringForKey(QVFacility.infoForType(type)!["summary"]),
-                QVFacility.effectsForType(type, QVLocalization.ListSeparator, null, 1, true, city is QVMoon, false),
-                Price.Placeholder, QVConstants.QVFormatCurrency(QVGame.Current.money), FormatBuildTime(type)),
-            Forecast = ForecastText.Of(QVFacility.Building(type, city)),
+            Title = info["name"],
+            Question = new("What it is, costs and takes, and how many", QVLocalization.stringForKey(info["summary"]), effects,
+                Price.Placeholder, QVConstants.QVFormatCurrency(Money), FormatBuildTime(type)),
+            Forecast = ForecastText.Of(QVFacility.PlanConstruction(type, city)),
             Yes = "Build",
-            AlternativeAnswer = mayBeSeveral ? new(QVLocalization.stringForKey("Build Multiple"), () => BuildMultiplePopup(type)) : null,
-            Then = Leave,
-        }).ShowTo(QVGame.Current);
+            AlternativeAnswer = CanBuildMultiple(type) ? buildMultiple : null,
+            Then = ReturnToCity,
+        };
+        offer.ShowTo(QVGame.Current);
     }
 
+    /// <summary>Returns whether there is room in the city for at least two facilities, and money for two of a type.</summary>
+    bool CanBuildMultiple(QVFacilityType type)
+    {
+        if (!AppDelegate.hasCompletedTutorial()) return false;
+        return city.FacilitySlotsAvailable() >= 2 && Money / GetPrice(type) >= 2;
+    }
+
+    /// <summary>Asks the player how many facilities of a type to build.</summary>
     public void BuildMultiplePopup(QVFacilityType type)
     {
-        var price = QVFacility.BuildPrice(type, city.Governor());
         var popup = new Node(nameof(QVPermissionPopup)).Add<QVPermissionPopup>();
-        popup.initWithSize(Notice.High);
+        popup.initWithSize(Notice.TallSize);
         popup.setTitle(QVLocalization.stringForKey("Build Multiple"));
         popup.setImage(Assets.Get<Sprite>(QVFacility.IconOf(type)));
         popup.imageView.Color = QVConstants.QVColorBlueGlow;
         popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
-        var body = popup.Body;
-        body.setHeight(body.height() - 30);
-        var slider = GlassTheme.Slider(popup.popupView);
-        UIKit.setToRect(new(body.left(), body.bottom() + 5, body.width(), 30), slider.Node);
-        (slider.WholeNumbers, slider.Min) = (true, 1);
-        slider.Max = (float)Math.Min(city.FacilitySlotsAvailable(), Math.Floor(QVGame.Current.money / price));
         popup.summaryLabel.Alignment = Alignment.MiddleCenter;
-        Show(1);
-        slider.Changed += Show;
+
+        var slider = AddCountSlider(popup, type);
+        ShowCount(1);
+        slider.Changed += ShowCount;
         popup.setYesBlock(() => Build(type, (int)slider.Value));
         popup.show();
 
-        void Show(float count)
+        void ShowCount(float count)
         {
-            popup.setSummary(QVLocalization.stringForKey("How many would you like to build?",
-                QVFacility.LocalizedName(type), Numbers.Format(count), QVConstants.QVFormatCurrency(price * count),
-                QVConstants.QVFormatCurrency(QVGame.Current.money), FormatBuildTime(type))
-                + ForecastText.OfAll([.. Enumerable.Repeat(QVFacility.Building(type, city), (int)count)]));
+            popup.setSummary(DescribeConstruction(type, (int)count));
             popup.setYesTitle(QVLocalization.stringForKey("Build %@", Numbers.Format(count)));
         }
     }
 
-    public void popupNoFacilities(QVFacilityZone zone) => Explain("No Facilities Available", "No facility of this kind yet",
-        $"Zone_{(int)zone}");
+    /// <summary>
+    /// Adds a slider below the text of a popup. It goes up to the number of facilities that the player can build now.
+    /// </summary>
+    Slider AddCountSlider(QVPermissionPopup popup, QVFacilityType type)
+    {
+        const float SliderHeight = 30;
+        var text = popup.Body;
+        text.setHeight(text.height() - SliderHeight);
+        var slider = GlassTheme.Slider(popup.popupView);
+        UIKit.setToRect(new(text.left(), text.bottom() + 5, text.width(), SliderHeight), slider.Node);
 
-    public void popupNoFacility(QVFacilityType type) => Explain("Facility Unavailable", "Facility not unlocked", QVFacility.IconOf(type));
+        var affordableCount = Math.Floor(Money / GetPrice(type));
+        slider.WholeNumbers = true;
+        slider.Min = 1;
+        slider.Max = (float)Math.Min(city.FacilitySlotsAvailable(), affordableCount);
+        return slider;
+    }
 
-    public void popupNoHabFacilities(QVFacilityType type) => Explain("Hab Facilities Required", "Homes come first",
-        QVFacility.IconOf(type));
+    /// <summary>Returns the price, duration, and expected consequences of building several facilities of a type.</summary>
+    string DescribeConstruction(QVFacilityType type, int count)
+    {
+        var price = GetPrice(type) * count;
+        var question = QVLocalization.stringForKey("How many would you like to build?",
+            QVFacility.LocalizedName(type), Numbers.Format(count), QVConstants.QVFormatCurrency(price),
+            QVConstants.QVFormatCurrency(Money), FormatBuildTime(type));
+        var facilities = Enumerable.Repeat(QVFacility.PlanConstruction(type, city), count);
+        return question + ForecastText.OfAll([.. facilities]);
+    }
+
+    public void popupNoFacilities(QVFacilityZone zone) =>
+        Explain("No Facilities Available", "No facility of this kind yet", $"Zone_{(int)zone}");
+
+    public void popupNoFacility(QVFacilityType type) =>
+        Explain("Facility Unavailable", "Facility not unlocked", QVFacility.IconOf(type));
+
+    public void popupNoHabFacilities(QVFacilityType type) =>
+        Explain("Hab Facilities Required", "Homes come first", QVFacility.IconOf(type));
 
     public void popupColonyAbandoned() => Explain("City Abandoned", "Abandoned city needs homes", "Zone_5");
 
     public void popupColonyIsMoon() => Explain("Lunar City", "What lunar cities can do", "Icon_Moon", isTinted: false);
 
-    Offer Construction(QVFacilityType type, int count = 1) => new("", QVFacility.IconOf(type))
+    static void Explain(string title, string text, string icon, bool isTinted = true) =>
+        Notice.ShowMessage(title, QVLocalization.stringForKey(text), icon, isTinted);
+
+    /// <summary>Creates an offer to build a facility in the city.</summary>
+    /// <param name="count">
+    /// The number of facilities that the price is for. Accepting the offer still builds only one of them.
+    /// </param>
+    Offer CreateConstructionOffer(QVFacilityType type, int count = 1) => new("", QVFacility.IconOf(type))
     {
-        Price = () => new(Credits: QVFacility.BuildPrice(type, city.Governor()) * count),
+        Price = () => new(Credits: GetPrice(type) * count),
         Refusal = "No credits for this facility",
         CheckAvailability = CheckCityExists,
-        Deliver = () =>
-        {
-            orvexPointsSpent = 0; // the slot is used now, so its price isn't refunded any more
-            var facility = new QVFacility(city);
-            city.facilities.Add(facility);
-            facility.StartConstruction(type);
-        },
+        Deliver = () => StartConstruction(type),
         TrackedAction = new("add_new_facility", type),
     };
 
-    void Build(QVFacilityType type, int count)
+    void StartConstruction(QVFacilityType type)
     {
-        count = Math.Min(count, Math.Max(1, city.FacilitySlotsAvailable())); // there are fewer slots if people have left
-        if (!Construction(type, count).TryGetPrice(QVGame.Current, out _)) return;
-        QVGame.Current.SaveAfter(() =>
-        {
-            for (var i = 0; i < count; i++) Construction(type).SellTo(QVGame.Current);
-        });
-        Leave();
+        orvexPointsSpent = 0; // the slot is used now, so its price isn't refunded any more
+        var facility = new QVFacility(city);
+        city.facilities.Add(facility);
+        facility.StartConstruction(type);
     }
 
-    static void Leave() => Scenes.Load(nameof(ExamineCityViewController));
+    /// <summary>Builds several facilities and returns to the city, unless the player can't afford all of them.</summary>
+    void Build(QVFacilityType type, int count)
+    {
+        var slots = Math.Max(1, city.FacilitySlotsAvailable()); // there are fewer if people have left
+        count = Math.Min(count, slots);
+        var canAffordAll = CreateConstructionOffer(type, count).TryGetPrice(QVGame.Current, out _);
+        if (!canAffordAll) return;
+
+        QVGame.Current.SaveAfter(() =>
+        {
+            for (var i = 0; i < count; i++)
+                CreateConstructionOffer(type).SellTo(QVGame.Current);
+        });
+        ReturnToCity();
+    }
+
+    static void ReturnToCity() => Scenes.Load(nameof(ExamineCityViewController));
 
     /// <summary>
     /// Returns whether the city still exists. If it has been destroyed in the meantime, refunds the slot and returns to the hub.
@@ -103,8 +151,7 @@ public sealed partial class NewFacilityViewController
         return false;
     }
 
-    static void Explain(string title, string text, string icon, bool isTinted = true) =>
-        Notice.ShowMessage(title, QVLocalization.stringForKey(text), icon, isTinted);
+    float GetPrice(QVFacilityType type) => QVFacility.BuildPrice(type, city.Governor());
 
     string FormatBuildTime(QVFacilityType type) => RKConstants.Duration(QVFacility.BuildTime(type, city.Governor()));
 }

@@ -25,11 +25,19 @@ public sealed partial class NewFacilityViewController : Component, IBackNavigati
         ShrinkToFit();
         Input.MultiTouch = false;
         city = (QVCity)AppDelegate.segueObjectValues["NewFacilityViewController.city"]!;
-        if (AppDelegate.hasCompletedTutorial()) UIKit.AddCloseButton(area, goBack);
-        centerButton = UIKit.addLargeHexButton(Width / 2, Height / 2 - 120, area);
-        foreach (var part in centerButton.Children.ToArray()) part.Destroy();
-        centerButton.Get<RKButton>()!.DestroyNow(); // not a button: it only marks the place of the chosen zone
+        if (AppDelegate.hasCompletedTutorial())
+            UIKit.AddCloseButton(area, goBack);
+        AddCenter();
         displayZoneButtons();
+    }
+
+    /// <summary>Adds the empty hexagon that marks the place of the chosen zone. It isn't a button.</summary>
+    void AddCenter()
+    {
+        centerButton = UIKit.addLargeHexButton(Width / 2, Height / 2 - 120, area);
+        foreach (var part in centerButton.Children.ToArray())
+            part.Destroy();
+        centerButton.Get<RKButton>()!.DestroyNow();
     }
 
     /// <summary>Scales the screen down if the player has made the interface so large that the ring wouldn't fit.</summary>
@@ -54,10 +62,11 @@ public sealed partial class NewFacilityViewController : Component, IBackNavigati
     /// </summary>
     void RefundSlot()
     {
-        var points = orvexPointsSpent;
+        var refund = orvexPointsSpent;
         orvexPointsSpent = 0;
-        if (points <= 0) return;
+        if (refund <= 0) return;
+
         city.purchasedFacilities--; // before the refund, which saves the game
-        QVGame.Current.changeOrvexPoints(points);
+        QVGame.Current.changeOrvexPoints(refund);
     }
 }

@@ -3,76 +3,106 @@ namespace Verdanova.Game;
 // Turns facilities off and on, and demolishes facilities, mines, and whole places.
 public sealed partial class ExamineCityViewController
 {
+    const double DemolitionPricePerLevel = 100;
+
     /// <summary>
     /// Turns a facility off. Asks the player first if people live in it, or if something would go wrong without it.
     /// </summary>
     public void disableFacility(QVFacility facility)
     {
-        var change = CreateToggleOffer(facility, isDisabled: true);
-        QVCurrentGame.OfferHousingChange(Without(facility), !QVFacility.IsHabitation(facility.type) ? change : change with
+        var offer = CreateToggleOffer(facility, isDisabled: true);
+        if (QVFacility.IsHabitation(facility.type))
         {
-            Title = "Disable Hab",
-            Question = City!.NeedsHomes ? "Disable homes that are needed?" : new PricedText("Disable homes?", QVCurrentGame.NameInSentence()),
-        });
+            offer = offer with
+            {
+                Title = "Disable Hab",
+                Question = City!.NeedsHomes
+                    ? "Disable homes that are needed?"
+                    : new PricedText("Disable homes?", QVCurrentGame.NameInSentence()),
+            };
+        }
+        QVCurrentGame.OfferHousingChange(GetHousingWithout(facility), offer);
     }
 
-    public void enableFacility(QVFacility facility) => QVCurrentGame.OfferHousingChange(QVGame.UnchangedHousing, CreateToggleOffer(facility, isDisabled: false));
+    public void enableFacility(QVFacility facility) =>
+        QVCurrentGame.OfferHousingChange(QVGame.UnchangedHousing, CreateToggleOffer(facility, isDisabled: false));
 
-    public void destroyFacility(QVFacility facility) => QVCurrentGame.OfferHousingChange(Without(facility), WithChecks(facility,
-        new("Demolish Facility", QVFacility.IconOf(facility.type))
+    void OfferFacilityDemolition(QVFacility facility)
+    {
+        var offer = new Offer("Demolish Facility", QVFacility.IconOf(facility.type))
         {
             Question = "Demolish this facility?",
-            Forecast = ForecastText.OfChange(facility.Set(0)),
+            Forecast = ForecastText.OfChange(facility.PlanLevel(0)),
             Refusal = "No credits to demolish a facility",
-            Price = () => new(Credits: facility.level * facility.typeTier() * 100),
+            Price = () => new(Credits: facility.level * facility.typeTier() * DemolitionPricePerLevel),
             Deliver = facility.RemoveFromCity,
             TrackedAction = new("demolish_facility", facility.type),
-        }));
+        };
+        QVCurrentGame.OfferHousingChange(GetHousingWithout(facility), WithChecks(facility, offer));
+    }
 
-    static HousingFactor Without(QVFacility facility) => (_, other) => other == facility ? 0 : 1;
+    /// <summary>Describes the effect on housing if a facility is turned off or demolished: all others keep their homes.</summary>
+    static HousingFactor GetHousingWithout(QVFacility facility) => (_, other) => other == facility ? 0 : 1;
 
-    public void destroyModule(QVMine mine) => WithChecks(mine, new("Demolish Mine", "Icon_Outpost")
+    void OfferMineDemolition(QVMine mine)
     {
-        Question = "Demolish this mine?",
-        Refusal = "No credits to demolish a mine",
-        Price = () => new(Credits: Numbers.Round(mine.demolishPrice())),
-        Deliver = () =>
+        var offer = new Offer("Demolish Mine", "Icon_Outpost")
         {
-            Outpost!.modules.Remove(mine);
-            depleteResources(mine);
-        },
-        TrackedAction = new("demolish_mine", mine.resourceID),
-    }).ShowTo(QVCurrentGame);
-
-    public void depleteResources(QVMine mine) => Outpost!.DarkenMapAround(mine);
+            Question = "Demolish this mine?",
+            Refusal = "No credits to demolish a mine",
+            Price = () => new(Credits: Numbers.Round(mine.demolishPrice())),
+            Deliver = () =>
+            {
+                Outpost!.modules.Remove(mine);
+                Outpost.DarkenMapAround(mine);
+            },
+            TrackedAction = new("demolish_mine", mine.resourceID),
+        };
+        WithChecks(mine, offer).ShowTo(QVCurrentGame);
+    }
 
     /// <summary>Offers to demolish the whole place, whether it is a city or an outpost.</summary>
-    public void destroyOutpost() => WithChecks(null, (City is { } city
-        ? new("Demolish City", "Icon_Outpost")
-        {
-            Question = QVCurrentGame.orbit.NeedsCity(city) ? "Demolish the elevator's city?" : "Demolish this city?",
-            PeopleLost = city.population,
-            Deliver = city.Remove,
-            TrackedAction = new("demolish_colony"),
-        }
-        : new Offer("Demolish Outpost", "Icon_Outpost")
-        {
-            Question = "Demolish this outpost?",
-            Deliver = Outpost!.Remove,
-            TrackedAction = new("demolish_outpost"),
-        }) with
+    void OfferSiteDemolition()
     {
-        Refusal = "No credits to demolish a site",
-        Price = () => new(Credits: site.demolishPrice()),
-    }).ShowTo(QVCurrentGame);
+        var offer = City is { } city ? CreateCityDemolition(city) : CreateOutpostDemolition(Outpost!);
+        offer = offer with
+        {
+            Refusal = "No credits to demolish a site",
+            Price = () => new(Credits: site.demolishPrice()),
+        };
+        WithChecks(item: null, offer).ShowTo(QVCurrentGame);
+    }
 
-    Offer CreateToggleOffer(QVFacility facility, bool isDisabled) => WithChecks(facility, CreateLevelOffer(facility, isDisabled ? 0 : facility.level) with
+    static Offer CreateCityDemolition(QVCity city) => new("Demolish City", "Icon_Outpost")
     {
-        Deliver = () => facility.isDisabled = isDisabled,
-        TrackedAction = new(isDisabled ? "disable_facility" : "enable_facility", facility.type),
-    });
+        Question = QVCurrentGame.orbit.IsElevatorBase(city) ? "Demolish the elevator's city?" : "Demolish this city?",
+        PeopleLost = city.population,
+        Deliver = city.Remove,
+        TrackedAction = new("demolish_colony"),
+    };
+
+    static Offer CreateOutpostDemolition(QVOutpost outpost) => new("Demolish Outpost", "Icon_Outpost")
+    {
+        Question = "Demolish this outpost?",
+        Deliver = outpost.Remove,
+        TrackedAction = new("demolish_outpost"),
+    };
+
+    /// <summary>Creates an offer to turn a facility off or on, with warnings if that would cause new problems.</summary>
+    Offer CreateToggleOffer(QVFacility facility, bool isDisabled)
+    {
+        var offer = CreateLevelOffer(facility, isDisabled ? 0 : facility.level) with
+        {
+            Deliver = () => facility.isDisabled = isDisabled,
+            TrackedAction = new(isDisabled ? "disable_facility" : "enable_facility", facility.type),
+        };
+        return WithChecks(facility, offer);
+    }
 
     /// <summary>Creates an offer to run a facility at another level, with warnings if that would cause new problems.</summary>
     /// <param name="level">The new level, or 0 to turn the facility off.</param>
-    static Offer CreateLevelOffer(QVFacility facility, int level) => new("", QVFacility.IconOf(facility.type)) { Forecast = ForecastText.OfChange(facility.Set(level)) };
+    static Offer CreateLevelOffer(QVFacility facility, int level) => new("", QVFacility.IconOf(facility.type))
+    {
+        Forecast = ForecastText.OfChange(facility.PlanLevel(level)),
+    };
 }

@@ -4,107 +4,186 @@ namespace Verdanova.Game;
 public sealed partial class ExamineCityViewController
 {
     /// <summary>The facility whose panel is open, or null if there is none.</summary>
-    public QVFacility? selectedFacility => shownPart as QVFacility;
-
-    public void addInfoPanelForFacility(QVFacility? facility)
-    {
-        if (facility != null) ShowFacility(facility, isRenewed: false);
-    }
+    public QVFacility? selectedFacility => shownItem as QVFacility;
 
     void ShowFacility(QVFacility facility, bool isRenewed)
     {
-        var panel = AddPanel(facility, isRenewed);
-        shownState = StateOf(facility);
-        var level = AddTitle(panel, QVFacility.IconOf(facility.PlannedType), facility.name(true), facility.type == QVFacilityType.Empty ? "" : facility.levelName(true));
-        if (facility.type != QVFacilityType.Empty) ShowWorkingFacility(panel, facility, level);
-        else if (facility.isBuilding()) ShowBuildingSite(panel, facility);
+        var panel = OpenPanel(facility, isRenewed);
+        shownState = GetState(facility);
+        var isBuilt = facility.type != QVFacilityType.Empty;
+        var icon = QVFacility.IconOf(facility.PlannedType);
+        var levelLabel = AddTitle(panel, icon, facility.name(true), isBuilt ? facility.levelName(true) : "");
+        if (isBuilt)
+            ShowBuiltFacility(panel, facility, levelLabel);
+        else if (facility.isBuilding())
+            ShowConstruction(panel, facility);
     }
 
-    void ShowWorkingFacility(Node panel, QVFacility facility, Label level)
+    void ShowBuiltFacility(Node panel, QVFacility facility, Label levelLabel)
     {
-        const float Top = 101, Gap = 10;
-        ShowGoBackTutorial(); // not shown yet if construction wasn't hurried
-        var isUpgrading = facility.isUpgrading();
-        var hasSlider = !isUpgrading && !facility.isDisabled && facility.levelMax > 1;
-        var bottom = hasSlider ? Height - 89 : isUpgrading ? Height - 80 : Height - 54;
-        var (summaryView, summary) = AddScrollingText(panel, new(20, Top, PanelWidth - 40, AppDelegate.isWindows ? (bottom - Top) * 2 / 3 : 80),
-            QVLocalization.stringForKey(facility.summary()), UIKit.SecondaryTextColor);
-        var effects = UIKit.AddText(panel, new(10, Top, PanelWidth - 20, 0), "", 14, color: Color.White);
-        (effects.Font, effects.Alignment) = ("Montserrat-Regular", Alignment.UpperCenter);
-        ListEffects();
-        // If the texts don't fit, make both of them smaller, so that neither is cut off.
-        for (var size = 13; size >= 10 && summary.PreferredHeight + Gap + effects.PreferredHeight > bottom - Top; size--)
-            foreach (var text in new[] { summary, effects }) UIKit.setLabelSize(text, size);
-        summaryView.setHeight(MathF.Min(summaryView.height(), summary.PreferredHeight)); // the effects follow right below
-        var effectsTop = Top + summaryView.height() + Gap;
-        UIKit.setToRect(new(10, effectsTop, PanelWidth - 20, bottom - effectsTop), effects.Node);
+        // Texts about facilities can be long, so they end closer to the countdown than others.
+        const float RoomForUpgrade = 80, RoomForSlider = 89;
 
-        if (isUpgrading)
+        ShowGoBackTutorial(); // not shown yet if construction wasn't hurried
+        if (facility.isUpgrading())
         {
-            ShowCountdown(panel, "Upgrade in @time", facility.upgradeTimer);
-            AddPair(panel, 38, ("Hurry", () => hurryUpgradeTapped(facility)), ("Cancel", () => cancelUpgradeTapped(facility)));
-            return;
+            AddFacilityTexts(panel, facility, Height - RoomForUpgrade);
+            AddUpgradeProgress(panel, facility);
         }
+        else if (facility.isDisabled || facility.levelMax <= 1)
+        {
+            AddFacilityTexts(panel, facility, Height - RoomForButtons);
+            AddFacilityButtons(panel, facility);
+        }
+        else
+        {
+            var effects = AddFacilityTexts(panel, facility, Height - RoomForSlider);
+            AddFacilityButtons(panel, facility);
+            AddLevelSlider(panel, facility, levelLabel, effects);
+        }
+    }
+
+    /// <summary>Adds the description of a facility, and its effects below.</summary>
+    /// <param name="bottom">The distance from the top of the panel to the end of the space for both texts.</param>
+    /// <returns>The label with the effects.</returns>
+    Label AddFacilityTexts(Node panel, QVFacility facility, float bottom)
+    {
+        const float GapBetween = 10;
+        var height = bottom - PanelTextTop;
+        var summaryFrame = new Rect(20, PanelTextTop, PanelWidth - 40, AppDelegate.isWindows ? height * 2 / 3 : 80);
+        var summaryText = QVLocalization.stringForKey(facility.summary());
+        var (summaryView, summary) = AddScrollingText(panel, summaryFrame, summaryText, UIKit.SecondaryTextColor);
+
+        var effectsFrame = new Rect(PanelMargin, PanelTextTop, PanelContentWidth, 0);
+        var effects = UIKit.AddText(panel, effectsFrame, DescribeEffects(facility), 14, color: Color.White);
+        effects.Font = "Montserrat-Regular";
+        effects.Alignment = Alignment.UpperCenter;
+
+        ShrinkToFit(summary, effects, GapBetween, height);
+
+        // The effects follow right below the summary.
+        summaryView.setHeight(MathF.Min(summaryView.height(), summary.PreferredHeight));
+        var effectsTop = PanelTextTop + summaryView.height() + GapBetween;
+        UIKit.setToRect(effectsFrame with { Y = effectsTop, Height = bottom - effectsTop }, effects.Node);
+        return effects;
+    }
+
+    /// <summary>
+    /// Makes two texts, one below the other, smaller if they don't fit. Both get the same size, so that neither is cut off.
+    /// </summary>
+    static void ShrinkToFit(Label first, Label second, float gap, float height)
+    {
+        const float LargestSize = 13, SmallestSize = 10;
+        for (var size = LargestSize; size >= SmallestSize; size--)
+        {
+            if (first.PreferredHeight + gap + second.PreferredHeight <= height) return;
+            UIKit.setLabelSize(first, size);
+            UIKit.setLabelSize(second, size);
+        }
+    }
+
+    /// <summary>Returns the effects of a facility, one per line, followed by the cost of its maintenance.</summary>
+    static string DescribeEffects(QVFacility facility)
+    {
+        var effects = facility.effectString(addPerMin: true, overrideDisabled: false, delimiter: "\n");
+        if (facility.isOnMoon)
+            effects = effects.Split('\n')[0];
+
+        var upkeep = -facility.maintenanceCost();
+        if (upkeep <= 0) return effects;
+        return effects + "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(upkeep));
+    }
+
+    void AddUpgradeProgress(Node panel, QVFacility facility)
+    {
+        AddCountdown(panel, "Upgrade in @time", facility.upgradeTimer);
+        AddButtonPair(panel, CompactButtonRowHeight,
+            new("Hurry", () => hurryUpgradeTapped(facility)),
+            new("Cancel", () => cancelUpgradeTapped(facility)));
+    }
+
+    /// <summary>Adds the buttons for a facility that isn't being built or upgraded.</summary>
+    void AddFacilityButtons(Node panel, QVFacility facility)
+    {
         if (facility.isDisabled)
         {
-            AddPair(panel, 44, ("Demolish", () => destroyFacility(facility)), ("Enable", () => enableFacility(facility)));
+            AddButtonPair(panel, ButtonRowHeight,
+                new("Demolish", () => OfferFacilityDemolition(facility)),
+                new("Enable", () => enableFacility(facility)));
             return;
         }
-        var isInhabited = facility.city()?.isErisable() == true;
-        AddPair(panel, 44, !isInhabited ? null : facility.canBeUpgraded() ? ("Upgrade", () => upgradeTapped(facility)) : ("Fully Upgraded", null),
-            ("Disable", () => disableFacility(facility)));
-        if (hasSlider) AddLevelSlider();
 
-        void ListEffects()
+        PanelButton? upgrade = null;
+        if (IsInhabited(facility))
         {
-            var text = facility.effectString(true, false, "\n");
-            effects.Text = facility.isOnMoon ? text.Split('\n')[0] : text;
-            if (-facility.maintenanceCost() is > 0 and var upkeep)
-                effects.Text += "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(upkeep));
+            upgrade = facility.canBeUpgraded()
+                ? new("Upgrade", () => upgradeTapped(facility))
+                : new("Fully Upgraded", Tapped: null);
         }
+        AddButtonPair(panel, ButtonRowHeight, upgrade, new("Disable", () => disableFacility(facility)));
+    }
 
-        void AddLevelSlider()
+    /// <summary>
+    /// Adds a slider with which the player can run a facility below the level to which it has been upgraded.
+    /// </summary>
+    /// <param name="levelLabel">The label with the current level of the facility.</param>
+    /// <param name="effects">The label with the current effects of the facility.</param>
+    void AddLevelSlider(Node panel, QVFacility facility, Label levelLabel, Label effects)
+    {
+        var slider = GlassTheme.Slider(panel);
+        slider.Node.Name = "Slider";
+        UIKit.setToRect(new(PanelMargin, Height - 79, PanelContentWidth, 20), slider.Node);
+        var captionFrame = new Rect(PanelMargin, Height - 88, PanelContentWidth, 13); // right above the slider
+        var caption = UIKit.AddText(panel, captionFrame, DescribeLevel(facility), 10);
+        slider.WholeNumbers = true;
+        slider.Min = 1;
+        slider.Max = facility.levelMax;
+        slider.Value = facility.level;
+        HousingSlider.Bind(slider,
+            getHousingFactor: level => GetHousingAtLevel(facility, (int)level),
+            apply: SetLevel,
+            describe: level => CreateLevelOffer(facility, (int)level));
+
+        void SetLevel(float level)
         {
-            var slider = GlassTheme.Slider(panel);
-            slider.Node.Name = "Slider";
-            UIKit.setToRect(new(10, Height - 79, PanelWidth - 20, 20), slider.Node);
-            var setting = UIKit.AddText(panel, new(10, Height - 88, PanelWidth - 20, 13), "", 10);
-            ShowSetting();
-            (slider.WholeNumbers, slider.Min, slider.Max, slider.Value) = (true, 1, facility.levelMax, facility.level);
-            HousingSlider.Bind(slider, RoomAt, value =>
-            {
-                facility.level = (int)value;
-                facility.clearValueCaches();
-                ListEffects();
-                level.Text = facility.levelName(true);
-                ShowSetting();
-                facilitiesTable.Refresh();
-                // The facility's row may have moved, because the list is sorted by level.
-                facilitiesTable.tableView.ScrollIntoView(City!.facilities.IndexOf(facility));
-            }, value => CreateLevelOffer(facility, (int)value));
-
-            HousingFactor RoomAt(float value) =>
-                (_, other) => other == facility ? QVFacility.LevelModifier((int)value) / facility.levelModifier() : 1;
-
-            void ShowSetting() => setting.Text = QVLocalization.stringForKey("Works at level %@ of %@",
-                RKConstants.stringWithRomanNumeral(facility.level), RKConstants.stringWithRomanNumeral(facility.levelMax));
+            facility.level = (int)level;
+            facility.clearValueCaches();
+            effects.Text = DescribeEffects(facility);
+            levelLabel.Text = facility.levelName(true);
+            caption.Text = DescribeLevel(facility);
+            facilitiesTable.Refresh();
+            // The facility's row may have moved, because the list is sorted by level.
+            facilitiesTable.tableView.ScrollIntoView(City!.facilities.IndexOf(facility));
         }
     }
 
-    void ShowBuildingSite(Node panel, QVFacility facility)
+    static string DescribeLevel(QVFacility facility) => QVLocalization.stringForKey("Works at level %@ of %@",
+        RKConstants.stringWithRomanNumeral(facility.level), RKConstants.stringWithRomanNumeral(facility.levelMax));
+
+    /// <summary>Describes the effect on housing if a facility runs at another level.</summary>
+    static HousingFactor GetHousingAtLevel(QVFacility facility, int level) =>
+        (_, other) => other == facility ? QVFacility.LevelModifier(level) / facility.levelModifier() : 1;
+
+    void ShowConstruction(Node panel, QVFacility facility)
     {
-        UIKit.AddText(panel, new(10, 85, PanelWidth - 20, Height - 170),
-            QVLocalization.stringForKey("Building %@", QVFacility.LocalizedName(facility.constructionType)), 14, color: Color.White)
-            .Alignment = Alignment.UpperCenter;
-        ShowCountdown(panel, "Complete in @time", facility.constructionTimer);
-        var hurry = AddPair(panel, 38, ("Hurry", () => hurryConstructionTapped(facility)), ("Cancel", () => cancelConstructionTapped(facility)));
-        if (AppDelegate.tutorialCurrentStep() == TutorialStep.GoBackToOutposts) Highlight(hurry!);
+        const float TextTop = 85;
+        var text = QVLocalization.stringForKey("Building %@", QVFacility.LocalizedName(facility.constructionType));
+        var textFrame = new Rect(PanelMargin, TextTop, PanelContentWidth, Height - TextTop - RoomForCountdown);
+        var label = UIKit.AddText(panel, textFrame, text, 14, color: Color.White);
+        label.Alignment = Alignment.UpperCenter;
+        AddCountdown(panel, "Complete in @time", facility.constructionTimer);
+        var hurryButton = AddButtonPair(panel, CompactButtonRowHeight,
+            new("Hurry", () => hurryConstructionTapped(facility)),
+            new("Cancel", () => cancelConstructionTapped(facility)))!;
+        if (AppDelegate.tutorialCurrentStep() == TutorialStep.GoBackToOutposts)
+            HighlightInPanel(hurryButton);
     }
 
     /// <summary>Highlights a button for the tutorial, at the position that it will have once its panel has slid in.</summary>
-    void Highlight(Node button)
+    void HighlightInPanel(Node button)
     {
         var frame = button.frame();
-        AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(frame with { X = frame.X + Width - PanelWidth }));
+        frame = frame with { X = frame.X + Width - PanelWidth };
+        AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(frame));
     }
 }

@@ -3,62 +3,81 @@ namespace Verdanova.Game;
 // The panel's page about the governor of the city.
 public sealed partial class ExamineCityViewController
 {
-    const float FaceTop = 50;
+    const float PortraitTop = 50;
 
     bool isGovernorShown;
 
-    // Portraits have the proportions of their hexagonal frames.
-    float FaceHeight => MathF.Min(100, Height * 0.28f);
-    float FaceWidth => FaceHeight * 0.87f;
+    float PortraitHeight => MathF.Min(100, Height * 0.28f);
+
+    /// <summary>The width of the portrait, which has the proportions of its hexagonal frame.</summary>
+    float PortraitWidth => PortraitHeight * 0.87f;
 
     /// <summary>
     /// Updates the screen after a governor has been assigned, unassigned, or changed, because governors affect a city's values.
     /// </summary>
     public void RefreshGovernor()
     {
-        if (isGovernorShown && cultureContainer!.Parent == infoPanel) SegmentedControlIndexChanged(null, GovernorTab);
+        if (isGovernorShown && tabContent!.Parent == infoPanel)
+            ShowTab(GovernorTab);
         updateHeaderInfo();
     }
 
-    void ShowGovernor(Node page, QVCity city)
+    void ShowGovernorPage(Node page, QVCity city)
     {
-        if (city.governorID == QVGovernorType.Unknown) ShowVacancy(page, city);
-        else ShowGovernor(page, city.Governor());
+        if (city.governorID == QVGovernorType.Unknown)
+            ShowVacancy(page, city);
+        else
+            ShowGovernor(page, city.Governor());
     }
 
+    /// <summary>Shows that the city has no governor, and a button to assign one.</summary>
     void ShowVacancy(Node page, QVCity city)
     {
         var top = Height * 0.25f;
-        var seat = UIKit.addImage((PanelWidth - FaceWidth) / 2, top, FaceWidth, FaceHeight, page);
-        (seat.Sprite, seat.Alpha) = (Assets.Get<Sprite>("GovernorHex_Common"), 0.5f);
-        var sign = UIKit.addImage(FaceWidth / 4, FaceHeight / 4, FaceWidth / 2, FaceHeight / 2, seat.Node);
-        (sign.Sprite, sign.Color) = (Assets.Get<Sprite>("Icon_Government"), QVConstants.QVColorBlueGlow);
-        UIKit.AddText(page, new(10, top + FaceHeight, PanelWidth - 20, 40),
-            QVLocalization.stringForKey("No governor is assigned to this city."), 14, color: Color.White);
-        AddAction(page, new(10, Height - 44, PanelWidth - 20, 34), "Assign", () =>
+        var frame = UIKit.addImage((PanelWidth - PortraitWidth) / 2, top, PortraitWidth, PortraitHeight, page);
+        frame.Sprite = Assets.Get<Sprite>("GovernorHex_Common");
+        frame.Alpha = 0.5f;
+        var icon = UIKit.addImage(PortraitWidth / 4, PortraitHeight / 4, PortraitWidth / 2, PortraitHeight / 2, frame.Node);
+        icon.Sprite = Assets.Get<Sprite>("Icon_Government");
+        icon.Color = QVConstants.QVColorBlueGlow;
+
+        var text = QVLocalization.stringForKey("No governor is assigned to this city.");
+        UIKit.AddText(page, new(PanelMargin, top + PortraitHeight, PanelContentWidth, 40), text, 14, color: Color.White);
+        AddButton(page, new(PanelMargin, Height - ButtonRowHeight, PanelContentWidth, ButtonHeight), "Assign", () =>
         {
-            if (CheckCanChange()) GovernorPicker.Ask(city);
+            if (CheckCanChange())
+                GovernorPicker.Ask(city);
         });
     }
 
+    /// <summary>
+    /// Shows the portrait, name, level, and story of a governor, and buttons to unassign them or use their power.
+    /// </summary>
     void ShowGovernor(Node page, QVGovernor governor)
     {
-        const float LevelHeight = 38;
-        var (left, width, half) = (FaceWidth + 20, PanelWidth - FaceWidth - 30, (PanelWidth - 30) / 2);
-        var face = UIKit.addImage(10, FaceTop, FaceWidth, FaceHeight, page);
-        face.Sprite = Assets.Get<Sprite>(governor.HeadshotWithHex());
-        face.Node.Add<RKButton>().Tapped += governor.ShowDetailPopup;
-        var name = QVLocalization.stringForKey(governor.Name());
-        UIKit.AddText(page, new(left, FaceTop, width, FaceHeight - LevelHeight), name, 20, color: Color.White)
-            .Alignment = Alignment.MiddleLeft;
+        const float LevelHeight = 38, SpaceBelowPortrait = 8;
+        var portrait = UIKit.addImage(PanelMargin, PortraitTop, PortraitWidth, PortraitHeight, page);
+        portrait.Sprite = Assets.Get<Sprite>(governor.HeadshotWithHex());
+        portrait.Node.Add<RKButton>().Tapped += governor.ShowDetailPopup;
 
-        var (sheet, top) = (new GovernorSheet(page, governor), FaceTop + FaceHeight + 8);
-        sheet.AddLevel(left, top - LevelHeight - 8, width);
-        sheet.AddStory(new(10, top, PanelWidth - 20, Height - 54 - top));
-        AddAction(page, new(10, Height - 44, half, 34), "Unassign", () =>
+        var textLeft = PortraitWidth + 20;
+        var textWidth = PanelWidth - PortraitWidth - 30;
+        var nameFrame = new Rect(textLeft, PortraitTop, textWidth, PortraitHeight - LevelHeight);
+        var name = UIKit.AddText(page, nameFrame, QVLocalization.stringForKey(governor.Name()), 20, color: Color.White);
+        name.Alignment = Alignment.MiddleLeft;
+
+        var sheet = new GovernorSheet(page, governor);
+        var storyTop = PortraitTop + PortraitHeight + SpaceBelowPortrait;
+        sheet.AddLevel(textLeft, storyTop - LevelHeight - SpaceBelowPortrait, textWidth);
+        sheet.AddStory(new(PanelMargin, storyTop, PanelContentWidth, Height - RoomForButtons - storyTop));
+
+        var buttonWidth = (PanelWidth - 3 * PanelMargin) / 2;
+        var buttonTop = Height - ButtonRowHeight;
+        AddButton(page, new(PanelMargin, buttonTop, buttonWidth, ButtonHeight), "Unassign", () =>
         {
-            if (CheckCanChange()) governor.RequestUnassignment();
+            if (CheckCanChange())
+                governor.RequestUnassignment();
         });
-        PowerButton.Add(page, new(half + 20, Height - 44, half, 34), governor, 16);
+        PowerButton.Add(page, new(buttonWidth + 2 * PanelMargin, buttonTop, buttonWidth, ButtonHeight), governor, 16);
     }
 }

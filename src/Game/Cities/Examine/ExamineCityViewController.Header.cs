@@ -3,10 +3,18 @@ namespace Verdanova.Game;
 // The header of a city, a moon colony, or an outpost.
 public sealed partial class ExamineCityViewController
 {
+    /// <summary>Shows a map of the moon instead of a picture from above if the place is a moon colony.</summary>
     protected override void ShowPicture()
     {
-        if (site is QVMoon moon) (mapView.Sprite, mapView.Color) = (Assets.Get<Sprite>(moon.moonMap()), QVConstants.QVColorBlueGlow);
-        else base.ShowPicture();
+        if (site is QVMoon moon)
+        {
+            mapView.Sprite = Assets.Get<Sprite>(moon.moonMap());
+            mapView.Color = QVConstants.QVColorBlueGlow;
+        }
+        else
+        {
+            base.ShowPicture();
+        }
     }
 
     public override void updateHeaderInfo()
@@ -14,17 +22,28 @@ public sealed partial class ExamineCityViewController
         base.updateHeaderInfo();
         if (City is { } city)
         {
-            var (people, flight) = (QVConstants.QVFormatPopulation(city.population), QVLocalization.stringForKey("(EVACUATING)"));
-            subLabel.Text = city is QVMoon ? QVLocalization.stringForKey("pop. %@", people)
-                : QVLocalization.stringForKey("pop. %@ %@", people, city.isEvacuating() ? flight : "").Replace(flight, $"<color=#FFBE5C>{flight}</color>");
+            subLabel.Text = DescribePopulation(city);
             secondSubLabel.Text = QVLocalization.stringForKey("hab. %@", QVConstants.QVFormatPopulation(city.habitations));
         }
         if (Outpost is { } outpost)
         {
-            subLabel.Text = QVLocalization.stringForKey("%@ per min", QVConstants.QVFormatCurrencyWithPlus(outpost.outpostRevenue()));
+            var revenue = QVConstants.QVFormatCurrencyWithPlus(outpost.outpostRevenue());
+            subLabel.Text = QVLocalization.stringForKey("%@ per min", revenue);
             secondSubLabel.Text = SitesListTableViewController.FormatMineCount(outpost);
         }
-        RefreshPanel();
-        if (site is QVMoon moon) thirdSubLabel.Text = moon.sizeClass();
+        RefreshItemPanel();
+        if (site is QVMoon moon)
+            thirdSubLabel.Text = moon.sizeClass();
+    }
+
+    /// <summary>Returns the population of a city, followed by a colored note if the city is being evacuated.</summary>
+    static string DescribePopulation(QVCity city)
+    {
+        var population = QVConstants.QVFormatPopulation(city.population);
+        if (city is QVMoon) return QVLocalization.stringForKey("pop. %@", population);
+
+        var evacuating = QVLocalization.stringForKey("(EVACUATING)");
+        var text = QVLocalization.stringForKey("pop. %@ %@", population, city.isEvacuating() ? evacuating : "");
+        return text.Replace(evacuating, $"<color=#FFBE5C>{evacuating}</color>");
     }
 }

@@ -3,10 +3,11 @@ namespace Verdanova.Game;
 // The panel about a mine.
 public sealed partial class ExamineCityViewController
 {
+    /// <summary>The interval at which the income of the mine is updated, in seconds.</summary>
+    const float IncomeRefreshInterval = 2;
+
     /// <summary>The mine whose panel was opened last.</summary>
     public QVMine? selectedMine;
-
-    public void addInfoPanelForMine(QVMine mine) => ShowMine(mine, isRenewed: false);
 
     /// <summary>
     /// Returns whether the player may upgrade a mine. Depleted mines gain nothing from it, but the tutorial asks for it anyway.
@@ -15,30 +16,61 @@ public sealed partial class ExamineCityViewController
 
     void ShowMine(QVMine mine, bool isRenewed)
     {
-        var panel = AddPanel(mine, isRenewed);
-        (selectedMine, shownState) = (mine, StateOf(mine));
-        AddTitle(panel, "Icon_Outpost", QVLocalization.stringForKey("%@ MODULE", mine.FormatName()),
-            QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(mine.level)));
-        var income = UIKit.AddText(panel, new(10, 101, PanelWidth - 20, Height - 186), "", 14, color: Color.White);
+        var panel = OpenPanel(mine, isRenewed);
+        selectedMine = mine;
+        shownState = GetState(mine);
+
+        var title = QVLocalization.stringForKey("%@ MODULE", mine.FormatName());
+        var level = QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(mine.level));
+        AddTitle(panel, "Icon_Outpost", title, level);
+        AddIncome(panel, mine);
+        AddDepletionCountdown(panel, mine);
+        AddMineButtons(panel, mine);
+    }
+
+    /// <summary>Adds the income of a mine. It is updated regularly, because it falls when a boost ends.</summary>
+    void AddIncome(Node panel, QVMine mine)
+    {
+        var frame = new Rect(PanelMargin, PanelTextTop, PanelContentWidth, Height - PanelTextTop - RoomForCountdown);
+        var income = UIKit.AddText(panel, frame, DescribeIncome(mine), 14, color: Color.White);
         income.Alignment = Alignment.UpperCenter;
-        ShowIncome();
-        income.Repeat(ShowIncome, 2, 2); // the income falls when a boost ends
-        if (mine.MinutesLeft(mine.level) is > 0 and var left)
-            ShowCountdown(panel, "Depletion in @time", FileTime.ToLocal(FileTime.Of(mine.established)), Time.Now.AddMinutes(left));
+        income.Repeat(() => income.Text = DescribeIncome(mine), IncomeRefreshInterval, IncomeRefreshInterval);
+    }
 
-        var upgrade = AddPair(panel, 44,
-            mine.canBeUpgraded() ? (mine.isDepleted ? "Depleted" : "Upgrade", () => upgradeModuleTapped(mine)) : ("Fully Upgraded", null),
-            ("Demolish", () => destroyModule(mine)))!;
-        if (!CanUpgrade(mine)) upgrade.Get<RKButton>()?.setEnabled(false);
-        if (AppDelegate.tutorialCurrentStep() == TutorialStep.TapResearch && mine.level == 1) Highlight(upgrade);
+    /// <summary>
+    /// Returns the resource of a mine, its output and income per minute, and how long the current boost lasts.
+    /// </summary>
+    static string DescribeIncome(QVMine mine)
+    {
+        var amount = Numbers.Format(mine.standardHarvestAmountForIterationCount(QVMine.IncrementsPerMinute), 2);
+        var revenue = QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.IncrementsPerMinute));
+        var income = QVLocalization.stringForKey("%@\n%@ kg/min (+%@)", QVMine.nameForResource(mine.resourceID), amount, revenue);
 
-        void ShowIncome()
-        {
-            income.Text = QVLocalization.stringForKey("%@\n%@ kg/min (+%@)", QVMine.nameForResource(mine.resourceID),
-                Numbers.Format(mine.standardHarvestAmountForIterationCount(QVMine.Minute), 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.Minute)));
-            if (QVCurrentGame.mineBoostSecondsRemaining is > 0 and var seconds && !mine.isDepleted)
-                income.Text += "\n" + QVLocalization.stringForKey("Boost left: @time").Replace("@time",
-                    RKConstants.stringWithDurationAndStyle(seconds, RKDurationStringStyle.Abbreviated));
-        }
+        var boostSeconds = QVCurrentGame.mineBoostSecondsRemaining;
+        if (boostSeconds <= 0 || mine.isDepleted) return income;
+        var boostTime = RKConstants.stringWithDurationAndStyle(boostSeconds, RKDurationStringStyle.Abbreviated);
+        return income + "\n" + QVLocalization.stringForKey("Boost left: @time").Replace("@time", boostTime);
+    }
+
+    /// <summary>Adds the time until a mine is depleted. Does nothing if it is depleted already.</summary>
+    void AddDepletionCountdown(Node panel, QVMine mine)
+    {
+        var minutesLeft = mine.MinutesLeft(mine.level);
+        if (minutesLeft <= 0) return;
+        var start = FileTime.ToLocal(FileTime.Of(mine.established));
+        AddCountdown(panel, "Depletion in @time", start, end: Time.Now.AddMinutes(minutesLeft));
+    }
+
+    void AddMineButtons(Node panel, QVMine mine)
+    {
+        var upgrade = mine.canBeUpgraded()
+            ? new PanelButton(mine.isDepleted ? "Depleted" : "Upgrade", () => OfferMineUpgrade(mine))
+            : new PanelButton("Fully Upgraded", Tapped: null);
+        var demolish = new PanelButton("Demolish", () => OfferMineDemolition(mine));
+        var upgradeView = AddButtonPair(panel, ButtonRowHeight, upgrade, demolish)!;
+        if (!CanUpgrade(mine))
+            upgradeView.Get<RKButton>()?.setEnabled(false);
+        if (AppDelegate.tutorialCurrentStep() == TutorialStep.TapResearch && mine.level == 1)
+            HighlightInPanel(upgradeView);
     }
 }

@@ -3,9 +3,11 @@ namespace Verdanova.Game;
 // Renames the place.
 public sealed partial class ExamineCityViewController
 {
+    /// <summary>Asks the player for a new name.</summary>
     public void renameSite()
     {
-        var (popup, field) = SiteName.Ask(City != null, site.name, 96, 30);
+        var isCity = City != null;
+        var (popup, field) = SiteName.Ask(isCity, site.name, top: 96, height: 30);
         popup.setYesTitle(QVLocalization.stringForKey("Rename"));
         popup.setYesBlock(() => Rename(field.Text));
         popup.show();
@@ -13,6 +15,7 @@ public sealed partial class ExamineCityViewController
 
     void Rename(string name)
     {
-        if (CheckExists(null) && SiteName.Check(name, City != null)) QVCurrentGame.Rename(site, name);
+        if (CheckSiteExists() && SiteName.Check(name, isCity: City != null))
+            QVCurrentGame.Rename(site, name);
     }
 }

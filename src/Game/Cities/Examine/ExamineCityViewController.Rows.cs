@@ -6,27 +6,42 @@ public sealed partial class ExamineCityViewController
     public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (City is { } city)
-        {
-            city.SortFacilities();
-            if (indexPath.row < city.facilities.Count) addInfoPanelForFacility(city.facilities[indexPath.row]);
-            else BuildIn(city);
-        }
+            CityRowTapped(city, indexPath.row);
         else if (Outpost is { } outpost)
+            OutpostRowTapped(outpost, indexPath.row);
+    }
+
+    /// <summary>Opens the panel about a facility. The row below the last facility builds a new one.</summary>
+    void CityRowTapped(QVCity city, int row)
+    {
+        city.SortFacilities();
+        if (row < city.facilities.Count)
+            ShowItemPanel(city.facilities[row]);
+        else if (CheckCanChange())
+            BuildFacility(city);
+    }
+
+    /// <summary>Opens the panel about a mine. The row below the last mine establishes a new one.</summary>
+    void OutpostRowTapped(QVOutpost outpost, int row)
+    {
+        if (row < outpost.modules.Count)
         {
-            if (indexPath.row < outpost.modules.Count) addInfoPanelForMine(outpost.modules[indexPath.row]);
-            else if (CheckCanChange())
-            {
-                AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = outpost;
-                Scenes.Load(nameof(MinePlacementViewController));
-            }
+            ShowItemPanel(outpost.modules[row]);
+        }
+        else if (CheckCanChange())
+        {
+            AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = outpost;
+            Scenes.Load(nameof(MinePlacementViewController));
         }
     }
 
-    void BuildIn(QVCity city)
+    /// <summary>Lets the player choose a facility to build. If the city has no free slot for it, offers one first.</summary>
+    void BuildFacility(QVCity city)
     {
-        if (!CheckCanChange()) return;
-        if (city.FacilitySlotsAvailable() > 0) ChooseFacility(city, 0);
-        else if (city is not QVMoon) OfferSlot(city);
+        if (city.FacilitySlotsAvailable() > 0)
+            ChooseFacility(city, pointsSpent: 0);
+        else if (city is not QVMoon)
+            OfferSlot(city);
     }
 
     /// <summary>
@@ -34,15 +49,16 @@ public sealed partial class ExamineCityViewController
     /// </summary>
     void OfferSlot(QVCity city)
     {
-        var cost = FacilitiesListTableViewController.GetSlotPrice(city);
-        WithChecks(null, new("Add New Facility", "Icon_Outpost")
+        var price = FacilitiesListTableViewController.GetSlotPrice(city);
+        var offer = new Offer("Add New Facility", "Icon_Outpost")
         {
             Question = "Add a facility for points?",
             Refusal = "No points for a facility",
-            Price = () => new(Points: cost),
+            Price = () => new(Points: price),
             Deliver = () => city.purchasedFacilities++,
-            Then = () => ChooseFacility(city, cost),
-        }).ShowTo(QVCurrentGame);
+            Then = () => ChooseFacility(city, pointsSpent: price),
+        };
+        WithChecks(item: null, offer).ShowTo(QVCurrentGame);
     }
 
     /// <summary>Opens the screen on which the player chooses a facility to build.</summary>

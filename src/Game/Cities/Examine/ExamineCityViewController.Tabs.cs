@@ -5,81 +5,119 @@ namespace Verdanova.Game;
 // The panel about the place itself: the effects of its culture and history and, on a second tab, the governor of a city.
 public sealed partial class ExamineCityViewController
 {
-    const int GovernorTab = 1;
+    const int EffectsTab = 0, GovernorTab = 1;
 
     /// <summary>The content of the selected tab.</summary>
-    public Node? cultureContainer;
+    Node? tabContent;
 
-    public void addCityStatsInfoPanel()
+    protected override void ShowSitePanel()
     {
-        var panel = AddPanel();
-        QVSegmentedControl? tabs = null;
+        var panel = OpenPanel();
         var frame = new Rect(45, 10, PanelWidth - 90, 30);
-        if (City == null) UIKit.AddText(panel, frame, QVLocalization.stringForKey("Local Details"), 16);
+        if (City != null)
+            AddTabs(panel, frame);
         else
-        {
-            tabs = UIKit.addSegmentControl(frame.X, frame.Y, frame.Width, frame.Height, panel);
-            tabs.controlDelegate = this;
-            tabs.AddButton("Local Culture");
-            tabs.AddButton("Governor");
-            tabs.SetIndex(0);
-        }
-        SegmentedControlIndexChanged(tabs, 0);
+            UIKit.AddText(panel, frame, QVLocalization.stringForKey("Local Details"), 16);
+        ShowTab(EffectsTab);
     }
 
-    public void SegmentedControlIndexChanged(QVSegmentedControl? segmentedControl, int index)
+    void AddTabs(Node panel, Rect frame)
+    {
+        var tabs = UIKit.addSegmentControl(frame.X, frame.Y, frame.Width, frame.Height, panel);
+        tabs.controlDelegate = this;
+        tabs.AddButton("Local Culture");
+        tabs.AddButton("Governor");
+        tabs.SetIndex(EffectsTab);
+    }
+
+    public void SegmentedControlIndexChanged(QVSegmentedControl? segmentedControl, int index) => ShowTab(index);
+
+    void ShowTab(int tab)
     {
         if (!infoPanel.Exists()) return;
-        cultureContainer?.DestroyNow();
-        cultureContainer = Node.View("ContentContainer", infoPanel);
-        UIKit.setToRect(new(0, 0, PanelWidth, Height), cultureContainer);
-        cultureContainer.MoveToBack(); // so that it doesn't cover the tabs
-        isGovernorShown = index == GovernorTab;
-        if (isGovernorShown) ShowGovernor(cultureContainer, City!);
-        else ShowEffects(cultureContainer);
+        tabContent?.DestroyNow();
+        tabContent = Node.View("ContentContainer", infoPanel);
+        UIKit.setToRect(new(0, 0, PanelWidth, Height), tabContent);
+        tabContent.MoveToBack(); // so that it doesn't cover the tabs
+        isGovernorShown = tab == GovernorTab;
+        if (isGovernorShown)
+            ShowGovernorPage(tabContent, City!);
+        else
+            ShowEffects(tabContent);
     }
 
     void ShowEffects(Node page)
     {
+        const float TextTop = 55, RoomForTwoRows = ButtonRowHeight + RoomForButtons, RoomWithoutButtons = 59;
         var hasButtons = site is not QVMoon;
-        var effects = DescribeEffects();
-        var (_, text) = AddScrollingText(page, new(10, 55, PanelWidth - 20, Height - (hasButtons ? 153 : 114)), effects, Color.White);
-        if (effects == "") text.Text = QVLocalization.stringForKey(City is not { } city || city.isErisable() ? "(none)"
-            : city is QVMoon ? "No city yet, in a moon's header"
-            : "City abandoned, in its header");
-        if (!hasButtons) return;
-        var half = (PanelWidth - 30) / 2;
-        AddAction(page, new(10, Height - 88, PanelWidth - 20, 34), "View from Orbit", viewFromOrbit);
-        AddAction(page, new(10, Height - 44, half, 34), "Rename", renameSite);
-        AddAction(page, new(PanelWidth / 2 + 5, Height - 44, half, 34), "Demolish", destroyOutpost);
+        var roomBelow = hasButtons ? RoomForTwoRows : RoomWithoutButtons;
+        var textFrame = new Rect(PanelMargin, TextTop, PanelContentWidth, Height - TextTop - roomBelow);
+        var effects = DescribeSiteEffects();
+        if (effects == "")
+            effects = QVLocalization.stringForKey(GetTextWithoutEffects());
+        AddScrollingText(page, textFrame, effects, Color.White);
+        if (hasButtons)
+            AddSiteButtons(page);
+    }
+
+    /// <summary>Returns the translation key of the text to show if nothing affects the place.</summary>
+    string GetTextWithoutEffects()
+    {
+        if (City == null || City.isErisable()) return "(none)";
+        return City is QVMoon ? "No city yet, in a moon's header" : "City abandoned, in its header";
+    }
+
+    void AddSiteButtons(Node page)
+    {
+        var lowerTop = Height - ButtonRowHeight;
+        var upperTop = Height - 2 * ButtonRowHeight;
+        var halfWidth = (PanelWidth - 3 * PanelMargin) / 2;
+        var right = PanelWidth / 2 + PanelMargin / 2;
+        AddButton(page, new(PanelMargin, upperTop, PanelContentWidth, ButtonHeight), "View from Orbit", viewFromOrbit);
+        AddButton(page, new(PanelMargin, lowerTop, halfWidth, ButtonHeight), "Rename", renameSite);
+        AddButton(page, new(right, lowerTop, halfWidth, ButtonHeight), "Demolish", OfferSiteDemolition);
     }
 
     /// <summary>Returns the title of each effect on the place, followed by the changes per minute that it causes.</summary>
-    string DescribeEffects()
+    string DescribeSiteEffects()
     {
         var text = new StringBuilder(DescribeElevator());
         foreach (var effect in site.effects.effects)
         {
-            if (text.Length > 0) text.Append("\n\n");
-            var name = QVLocalization.stringForKey(effect.ValueForKey("name"));
-            var title = effect.ValueForKey("year") is { } year ? $"{QVGame.FormatYear(year.longValue())} - {name}" : name;
-            text.Append(Headline(title));
+            if (text.Length > 0)
+                text.Append("\n\n");
+            text.Append(FormatHeadline(GetTitle(effect)));
             foreach (var key in effect.AllKeys())
-                if (key is not ("name" or "year"))
-                    text.Append('\n').Append(QVBackgroundEffects.Describe(key, QVBackgroundEffects.GetCurrentAmount(key, effect.ValueForKey(key).doubleValue(), site)));
+            {
+                if (key is "name" or "year") continue;
+                var amount = QVBackgroundEffects.GetCurrentAmount(key, effect.ValueForKey(key).doubleValue(), site);
+                text.Append('\n').Append(QVBackgroundEffects.Describe(key, amount));
+            }
         }
         return text.ToString();
     }
 
+    /// <summary>Returns the name of an effect, with the year in which it began if that is known.</summary>
+    static string GetTitle(QVDictionary effect)
+    {
+        var name = QVLocalization.stringForKey(effect.ValueForKey("name"));
+        return effect.ValueForKey("year") is { } year ? $"{QVGame.FormatYear(year.longValue())} - {name}" : name;
+    }
+
+    /// <summary>Returns what the space elevator brings to a city, or an empty text if there is no elevator.</summary>
     string DescribeElevator()
     {
         var orbit = QVCurrentGame.orbit;
-        if (!orbit.hasBuiltSpaceElevator || site is QVMoon or not QVCity) return "";
-        return orbit.elevatorBase == site.siteID
-            ? QVLocalization.stringForKey("Socket, with what it brings",
+        var canBenefit = site is QVCity and not QVMoon;
+        if (!orbit.hasBuiltSpaceElevator || !canBenefit) return "";
+
+        if (orbit.elevatorBase == site.siteID)
+        {
+            return QVLocalization.stringForKey("Socket, with what it brings",
                 QVConstants.QVAddPlusIfNecessary(QVConstants.QVOrbitSpaceElevatorBasePopulationBonus),
-                QVConstants.QVFormatCurrencyWithPlus(QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus))
-            : QVLocalization.stringForKey("SPACE ELEVATOR\n%@ pop/min",
-                QVConstants.QVAddPlusIfNecessary(QVConstants.QVOrbitSpaceElevatorOtherPopulationBonus));
+                QVConstants.QVFormatCurrencyWithPlus(QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus));
+        }
+        return QVLocalization.stringForKey("SPACE ELEVATOR\n%@ pop/min",
+            QVConstants.QVAddPlusIfNecessary(QVConstants.QVOrbitSpaceElevatorOtherPopulationBonus));
     }
 }

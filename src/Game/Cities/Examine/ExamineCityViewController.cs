@@ -13,29 +13,40 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
     /// </summary>
     object? shownState;
 
-    public override bool CanReload => AppDelegate.hasCompletedTutorial() && cultureContainer.Exists();
+    public override bool CanReload => AppDelegate.hasCompletedTutorial() && tabContent.Exists();
 
     protected override QVBaseTableViewController List => facilitiesTable;
 
     /// <summary>The places that the player can switch between. Moons form a group of their own.</summary>
     protected override List<QVSite> SwitchableSites => site is QVMoon ? [.. QVCurrentGame.orbit.moons] : QVCurrentGame.allSites();
 
-    // Moons are cities, too.
+    /// <summary>The city or moon colony, or null if the place is an outpost.</summary>
     QVCity? City => site as QVCity;
+
+    /// <summary>The outpost, or null if the place is a city or moon colony.</summary>
     QVOutpost? Outpost => site as QVOutpost;
 
     protected override void OnStart()
     {
         base.OnStart();
         ShowTutorial();
-        if (site is QVMoon { population: > 0 }) GameService.ReportProgress("Settled Moon", 100);
+        if (site is QVMoon { population: > 0 })
+            GameService.ReportProgress("Settled Moon", 100);
+    }
+
+    protected override void AddList()
+    {
+        facilitiesTable = new Node("SitesTable").Add<FacilitiesListTableViewController>();
+        facilitiesTable.site = site;
     }
 
     /// <summary>Returns to the statistics if the player came from there, and to the hub otherwise.</summary>
-    public override void goBack() => Scenes.Load(
-        AppDelegate.segueObjectValues.GetValueOrDefault("LastViewController") is nameof(StatsPageViewController)
-            ? nameof(StatsPageViewController)
-            : nameof(GameViewController));
+    public override void goBack()
+    {
+        var lastScreen = AppDelegate.segueObjectValues.GetValueOrDefault("LastViewController");
+        var isFromStatistics = lastScreen is nameof(StatsPageViewController);
+        Scenes.Load(isFromStatistics ? nameof(StatsPageViewController) : nameof(GameViewController));
+    }
 
     public void viewFromOrbit()
     {
@@ -48,33 +59,50 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
     public void refreshFacilities()
     {
         facilitiesTable.Refresh();
-        RefreshPanel();
+        RefreshItemPanel();
+    }
+
+    /// <summary>Opens the panel about a facility or mine. Does nothing if there is none.</summary>
+    void ShowItemPanel(object? item, bool isRenewed = false)
+    {
+        if (item is QVFacility facility)
+            ShowFacility(facility, isRenewed);
+        else if (item is QVMine mine)
+            ShowMine(mine, isRenewed);
     }
 
     /// <summary>
     /// Replaces the panel if the facility or mine that it is about has changed. Otherwise leaves the panel alone, because the
     /// player may be using it.
     /// </summary>
-    void RefreshPanel()
+    void RefreshItemPanel()
     {
-        if (shownPart is QVFacility facility && City!.facilities.Contains(facility) && !StateOf(facility).Equals(shownState))
-            ShowFacility(facility, isRenewed: true);
-        if (shownPart is QVMine mine && Outpost!.modules.Contains(mine) && !StateOf(mine).Equals(shownState))
-            ShowMine(mine, isRenewed: true);
+        if (shownItem == null || !HasItem(shownItem)) return;
+        if (!GetState(shownItem).Equals(shownState))
+            ShowItemPanel(shownItem, isRenewed: true);
     }
 
-    static object StateOf(QVFacility facility) => (facility.type, facility.levelMax, facility.isDisabled,
-        facility.isBuilding(), facility.isUpgrading(), facility.city()?.isErisable() == true);
-
-    static object StateOf(QVMine mine) => (mine.name(), mine.level, mine.isDepleted);
-
-    protected override void AddList()
+    /// <summary>Returns whether a facility or mine still exists in the place.</summary>
+    bool HasItem(object item) => item switch
     {
-        facilitiesTable = new Node("SitesTable").Add<FacilitiesListTableViewController>();
-        facilitiesTable.site = site;
-    }
+        QVFacility facility => City!.facilities.Contains(facility),
+        QVMine mine => Outpost!.modules.Contains(mine),
+        _ => false,
+    };
 
-    protected override void ShowPlace() => addCityStatsInfoPanel();
+    /// <summary>
+    /// Returns the values that decide what the panel about a facility or mine looks like, in an object that can be compared.
+    /// </summary>
+    static object GetState(object item) => item switch
+    {
+        QVFacility facility => (facility.type, facility.levelMax, facility.isDisabled,
+            facility.isBuilding(), facility.isUpgrading(), IsInhabited(facility)),
+        QVMine mine => (mine.name(), mine.level, mine.isDepleted),
+        _ => item,
+    };
+
+    /// <summary>Returns whether people live in the city of a facility.</summary>
+    static bool IsInhabited(QVFacility facility) => facility.city()?.isErisable() == true;
 
     /// <summary>
     /// Shows the step of the tutorial that is due on this screen. Showing a step makes the next one due, so the later of two
@@ -82,28 +110,36 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
     /// </summary>
     void ShowTutorial()
     {
-        var table = facilitiesTable;
-        var last = table.GetNumberOfRowsForTableViewInSection(table.tableView, 0) - 1;
+        var rowCount = facilitiesTable.GetNumberOfRowsForTableViewInSection(facilitiesTable.tableView, 0);
+        var lastRow = facilitiesTable.GetRowFrame(new(0, rowCount - 1));
         if (City is { facilities.Count: >= 2 })
-            ShowTutorialStep(TutorialStep.UpgradingFacilitiesWithOP, "Orvex Points", Row(0), "Tutorial: points hurry work along");
+        {
+            var firstRow = facilitiesTable.GetRowFrame(new(0, 0));
+            ShowTutorialStep(TutorialStep.UpgradingFacilitiesWithOP, "Orvex Points", firstRow,
+                "Tutorial: points hurry work along");
+        }
         if (Outpost != null)
         {
-            ShowTutorialStep(TutorialStep.BuildFirstMine, "Mining", Row(last), "Tutorial: welcome to an outpost", "Tutorial: find a spot");
-            if (Outpost.modules.Count > 0)
-                ShowTutorialStep(TutorialStep.UpgradingMines, "Upgrading Mines", returnButton.frame(), "Tutorial: back to our world");
+            ShowTutorialStep(TutorialStep.BuildFirstMine, "Mining", lastRow,
+                "Tutorial: welcome to an outpost", "Tutorial: find a spot");
         }
-        ShowTutorialStep(TutorialStep.CityScreen, "City Screen", Row(last),
-            QVLocalization.stringForKey("Tutorial: welcome to a city", site.name), "Tutorial: the first homes");
+        if (Outpost is { modules.Count: > 0 })
+        {
+            ShowTutorialStep(TutorialStep.UpgradingMines, "Upgrading Mines", returnButton.frame(),
+                "Tutorial: back to our world");
+        }
 
-        Rect Row(int row) => table.FrameOf(new(0, row));
+        var welcome = QVLocalization.stringForKey("Tutorial: welcome to a city", site.name);
+        ShowTutorialStep(TutorialStep.CityScreen, "City Screen", lastRow, welcome, "Tutorial: the first homes");
     }
 
     /// <summary>
     /// Shows the tutorial step that follows the construction of the first homes. It sends the player back to found an outpost.
     /// </summary>
-    void ShowGoBackTutorial() =>
-        ShowTutorialStep(TutorialStep.GoBackToOutposts, "Outposts", returnButton.frame(), "Tutorial: we need an income", "Tutorial: back to the list");
+    void ShowGoBackTutorial() => ShowTutorialStep(TutorialStep.GoBackToOutposts, "Outposts", returnButton.frame(),
+        "Tutorial: we need an income", "Tutorial: back to the list");
 
-    static void ShowTutorialStep(TutorialStep step, string title, Rect frame, params string[] messages) =>
-        AppDelegate.showTutorialStep(step, title, messages, frame, null, FramePosition.BottomRight);
+    /// <summary>Shows the messages of a step of the tutorial if it is due, and highlights a part of the screen.</summary>
+    static void ShowTutorialStep(TutorialStep step, string title, Rect highlight, params string[] messages) =>
+        AppDelegate.showTutorialStep(step, title, messages, highlight, null, FramePosition.BottomRight);
 }

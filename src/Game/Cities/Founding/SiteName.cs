@@ -11,14 +11,24 @@ static class SiteName
     /// <summary>Returns whether a name can be used. If not, tells the player why.</summary>
     public static bool Check(string name, bool isCity)
     {
-        var world = AppDelegate.currentGame;
-        (string Title, string Text)? refusal =
-            name == "" ? ("Name Required", isCity ? "Please provide a name for the new city." : "Outpost without a name")
-            : world.cityExistsWithName(name) ? ("Name Already Taken", "Name of another site")
-            : ShieldingThesaurus.instanc.IsSensitiveWords(name) ? ("prompt", "Sensitive words included, please re-enter the name!")
-            : null;
-        if (refusal is not var (title, text)) return true;
-        Notice.ShowMessage(title, QVLocalization.stringForKey(text), world.factionIcon());
-        return false;
+        if (name == "")
+        {
+            Refuse("Name Required", isCity ? "Please provide a name for the new city." : "Outpost without a name");
+            return false;
+        }
+        if (AppDelegate.currentGame.cityExistsWithName(name))
+        {
+            Refuse("Name Already Taken", "Name of another site");
+            return false;
+        }
+        if (ShieldingThesaurus.instanc.IsSensitiveWords(name))
+        {
+            Refuse("prompt", "Sensitive words included, please re-enter the name!");
+            return false;
+        }
+        return true;
     }
+
+    static void Refuse(string title, string text) =>
+        Notice.ShowMessage(title, QVLocalization.stringForKey(text), AppDelegate.currentGame.factionIcon());
 }

@@ -18,25 +18,43 @@ static class RestrictedAreas
     public static void Add(Node map, IReadOnlyCollection<Zone> zones)
     {
         if (zones.Count == 0) return;
-        var size = new Vector2(map.width(), map.height());
-        using var all = new SKPathBuilder();
-        foreach (var zone in zones)
-        {
-            var frame = new SKRect((float)(zone.X - zone.ReachX) * size.X, (float)(zone.Y - zone.ReachY) * size.Y,
-                (float)(zone.X + zone.ReachX) * size.X, (float)(zone.Y + zone.ReachY) * size.Y);
-            if (frame.Right < 0 || frame.Left > size.X) continue;
-            if (zone.IsRound) all.AddOval(frame);
-            else all.AddRect(frame);
-        }
-        using var overlapping = all.Detach();
-        using var joined = overlapping.Simplify();
-        var outline = joined.ToSvgPathData();
-        var image = UIKit.addImage(0, 0, size.X, size.Y, map);
-        (image.Node.Name, image.IsHitTestVisible) = (nameof(RestrictedAreas), false);
-        image.Sprite = new(size.X, size.Y, canvas =>
+        var mapSize = new Vector2(map.width(), map.height());
+        var outline = GetCommonOutline(zones, mapSize);
+        var image = UIKit.addImage(0, 0, mapSize.X, mapSize.Y, map);
+        image.Node.Name = nameof(RestrictedAreas);
+        image.IsHitTestVisible = false;
+        image.Sprite = new(mapSize.X, mapSize.Y, canvas =>
         {
             canvas.Fill(outline, Color.Black.WithAlpha(0.3f));
             canvas.Line(outline, 0.6f, Color.White.WithAlpha(0.5f));
         });
+    }
+
+    /// <summary>Returns the outline of all areas together, as an SVG path.</summary>
+    static string GetCommonOutline(IReadOnlyCollection<Zone> zones, Vector2 mapSize)
+    {
+        using var builder = new SKPathBuilder();
+        foreach (var zone in zones)
+        {
+            var frame = GetFrame(zone, mapSize);
+            var isOutsideMap = frame.Right < 0 || frame.Left > mapSize.X;
+            if (isOutsideMap) continue;
+            if (zone.IsRound)
+                builder.AddOval(frame);
+            else
+                builder.AddRect(frame);
+        }
+        using var allShapes = builder.Detach();
+        using var outline = allShapes.Simplify();
+        return outline.ToSvgPathData();
+    }
+
+    static SKRect GetFrame(Zone zone, Vector2 mapSize)
+    {
+        var left = (float)(zone.X - zone.ReachX) * mapSize.X;
+        var top = (float)(zone.Y - zone.ReachY) * mapSize.Y;
+        var right = (float)(zone.X + zone.ReachX) * mapSize.X;
+        var bottom = (float)(zone.Y + zone.ReachY) * mapSize.Y;
+        return new(left, top, right, bottom);
     }
 }

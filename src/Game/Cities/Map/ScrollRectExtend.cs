@@ -7,11 +7,14 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class ScrollRectExtend : ScrollView, IPressHandler
 {
-    // In pixels. A press no longer counts as a tap if the mouse is farther than this from where it was pressed, or if a finger
-    // moves farther than this in one tick.
-    const float Slack = 9.5f;
+    /// <summary>
+    /// The largest movement during a tap, in pixels. A press no longer counts as a tap if the mouse is farther than this from
+    /// where it was pressed, or if a finger moves farther than this in one tick.
+    /// </summary>
+    const float TapTolerance = 9.5f;
 
-    const float PinchStep = 0.03f, Step = 0.1f;
+    /// <summary>The change of the map's scale for each notch of the mouse wheel, and for each tick of a pinch.</summary>
+    const float NotchStep = 0.1f, PinchStep = 0.03f;
 
     public Image map = null!;
     public Vector3 initialScale = Vector3.One;
@@ -20,10 +23,10 @@ public sealed class ScrollRectExtend : ScrollView, IPressHandler
     public bool inputHasMoved;
     public Node? viewControllerObject;
 
-    /// <summary>
-    /// The scale that the map is approaching. The map is zoomed around <see cref="focus"/>, a point on the screen.
-    /// </summary>
-    float zoom = 1;
+    /// <summary>The scale that the map is approaching.</summary>
+    float targetScale = 1;
+
+    /// <summary>The point on the screen around which the map is zoomed.</summary>
     Vector2 focus;
 
     /// <summary>
@@ -42,8 +45,10 @@ public sealed class ScrollRectExtend : ScrollView, IPressHandler
     /// </summary>
     public override void Dragged(PointerEvent e)
     {
-        if (Input.Touches.Length < 2) base.Dragged(e);
-        else DragEnded(e);
+        if (Input.Touches.Length < 2)
+            base.Dragged(e);
+        else
+            DragEnded(e);
     }
 
     public override bool WantsWheel(PointerEvent e) => e.Wheel.Y != 0;
@@ -57,55 +62,72 @@ public sealed class ScrollRectExtend : ScrollView, IPressHandler
     public void PointerDown(PointerEvent e)
     {
         Stop();
-        if (Input.Touches.Length < 2) inputHasMoved = false;
+        if (Input.Touches.Length < 2)
+            inputHasMoved = false;
         mousePoseOld = e.Position;
     }
 
     public void PointerUp(PointerEvent e)
     {
-        NoticeMovement();
-        if (Input.Touches.Length < 2 && !inputHasMoved) PlaceNewCity(e);
+        DetectMovement();
+        if (Input.Touches.Length < 2 && !inputHasMoved)
+            ChoosePoint(e);
     }
 
     /// <summary>Zooms in or out by one step, no matter how fast the fingers are.</summary>
+    /// <param name="direction">Positive to zoom in, and negative to zoom out. For the mouse wheel, the number of notches.</param>
     public void Zoom(float direction, bool pinching)
     {
         // Trackpads report fractions of a wheel's notch, so they zoom by fractions of a step.
-        var step = pinching ? PinchStep : Step * MathF.Min(MathF.Abs(direction), 1);
-        if (direction > 0) zoom = zoom < maxZoom ? zoom + step : maxZoom;
-        else if (direction < 0) zoom = MathF.Max(zoom - step, initialScale.X);
+        var step = pinching ? PinchStep : NotchStep * MathF.Min(MathF.Abs(direction), 1);
+        if (direction > 0)
+            targetScale = targetScale < maxZoom ? targetScale + step : maxZoom;
+        else if (direction < 0)
+            targetScale = MathF.Max(targetScale - step, initialScale.X);
     }
 
     protected override void OnStart()
     {
-        Input.MultiTouch = IsElastic = true;
+        Input.MultiTouch = true;
+        IsElastic = true;
         initialScale = map.Node.LocalScale;
-        zoom = initialScale.X;
+        targetScale = initialScale.X;
     }
 
     protected override void OnFrame()
     {
-        if (Input.Touches.Length == 2) MultiTouch();
-        else NoticeMovement();
+        if (Input.Touches.Length == 2)
+            Pinch(Input.Touches[0], Input.Touches[1]);
+        else
+            DetectMovement();
         base.OnFrame();
         ApplyZoom();
     }
 
-    void NoticeMovement()
+    /// <summary>Detects whether the mouse or finger has moved so far that the press is a drag, not a tap.</summary>
+    void DetectMovement()
     {
-        var isHeld = Input.IsHeld(MouseButton.Left) || Input.WasReleased(MouseButton.Left);
-        var way = Input.Touches.Length == 1 ? Input.Touches[0].Delta : isHeld ? Input.MousePosition - mousePoseOld : default;
-        inputHasMoved |= way.Length() > Slack;
+        var movement = Vector2.Zero;
+        if (Input.Touches.Length == 1)
+            movement = Input.Touches[0].Delta;
+        else if (Input.IsHeld(MouseButton.Left) || Input.WasReleased(MouseButton.Left))
+            movement = Input.MousePosition - mousePoseOld;
+
+        if (movement.Length() > TapTolerance)
+            inputHasMoved = true;
     }
 
-    void MultiTouch()
+    /// <summary>Zooms in while two fingers move apart, and out while they move together.</summary>
+    void Pinch(Touch first, Touch second)
     {
         inputHasMoved = true;
-        var (one, other) = (Input.Touches[0], Input.Touches[1]);
-        if (one.Delta.Length() <= 1 || other.Delta.Length() <= 1) return;
-        focus = (one.Position + other.Position) / 2;
-        Zoom(Vector2.Distance(one.Position, other.Position)
-            - Vector2.Distance(one.Position - one.Delta, other.Position - other.Delta), pinching: true);
+        var areBothMoving = first.Delta.Length() > 1 && second.Delta.Length() > 1;
+        if (!areBothMoving) return;
+
+        focus = (first.Position + second.Position) / 2;
+        var distance = Vector2.Distance(first.Position, second.Position);
+        var oldDistance = Vector2.Distance(first.Position - first.Delta, second.Position - second.Delta);
+        Zoom(distance - oldDistance, pinching: true);
     }
 
     /// <summary>
@@ -114,20 +136,24 @@ public sealed class ScrollRectExtend : ScrollView, IPressHandler
     /// </summary>
     void ApplyZoom()
     {
+        const float PartPerFrame = 0.3f, SmallestDifference = 0.002f;
         var scale = map.Node.LocalScale.X;
-        if (scale == zoom) return;
-        var next = MathF.Abs(zoom - scale) < 0.002f ? zoom : float.Lerp(scale, zoom, 0.3f);
-        var point = Viewport.Box.FromScreen(focus);
-        point.Y = Viewport.Box.Height - point.Y;
-        var offset = (Offset + point) * (next / scale) - point;
-        map.Node.LocalScale = new(next);
+        if (scale == targetScale) return;
+
+        var isAlmostThere = MathF.Abs(targetScale - scale) < SmallestDifference;
+        var newScale = isAlmostThere ? targetScale : float.Lerp(scale, targetScale, PartPerFrame);
+        var focusInView = Viewport.Box.FromScreen(focus);
+        focusInView.Y = Viewport.Box.Height - focusInView.Y; // the offset is measured from the top
+        var offset = (Offset + focusInView) * (newScale / scale) - focusInView;
+        map.Node.LocalScale = new(newScale);
         Offset = Vector2.Clamp(offset, Vector2.Zero, Vector2.Max(ScrollableSize, Vector2.Zero));
     }
 
-    void PlaceNewCity(PointerEvent e)
+    /// <summary>Tells the screen which point of the map has been tapped.</summary>
+    void ChoosePoint(PointerEvent e)
     {
         viewControllerObject = Scenes.Find(nameof(NewCityPlacementViewController));
-        viewControllerObject?.Get<NewCityPlacementViewController>()?.mapViewTouched(
-            e.PositionOn(map.Node) / map.Node.Box.Size, e.Position / Screen.Size);
+        var screen = viewControllerObject?.Get<NewCityPlacementViewController>();
+        screen?.mapViewTouched(e.PositionOn(map.Node) / map.Node.Box.Size, e.Position / Screen.Size);
     }
 }

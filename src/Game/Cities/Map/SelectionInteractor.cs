@@ -6,10 +6,15 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class SelectionInteractor : Component, IDragHandler
 {
-    static readonly Key[] arrows = [Key.Left, Key.Right, Key.Up, Key.Down];
+    static readonly Key[] arrowKeys = [Key.Left, Key.Right, Key.Up, Key.Down];
 
     public bool isDragging;
     public Node? viewControllerObject;
+
+    MinePlacementViewController? MineScreen =>
+        viewControllerObject.Exists() ? viewControllerObject.Get<MinePlacementViewController>() : null;
+
+    protected override void OnCreate() => viewControllerObject = Scenes.Find(nameof(MinePlacementViewController));
 
     public bool StartsDragOnPress(PointerEvent e) => true;
 
@@ -22,20 +27,20 @@ public sealed class SelectionInteractor : Component, IDragHandler
 
     public void Dragged(PointerEvent e)
     {
-        if (Array.Exists(arrows, Input.IsHeld) || Screen is not { } screen) return;
-        var place = e.Position / Engine.Screen.Size;
-        if (Node.Name == "mapView") screen.mapViewTouched(place.X, place.Y, Node);
-        else screen.joystickTouched(place.X, place.Y, Node);
+        var isAnyArrowHeld = Array.Exists(arrowKeys, Input.IsHeld);
+        if (isAnyArrowHeld || MineScreen is not { } screen) return;
+
+        var position = e.Position / Screen.Size;
+        if (Node.Name == "mapView")
+            screen.mapViewTouched(position.X, position.Y, Node);
+        else
+            screen.joystickTouched(position.X, position.Y, Node);
     }
 
     /// <summary>Releases the joystick, no matter which view was dragged.</summary>
     public void DragEnded(PointerEvent e)
     {
         isDragging = false;
-        Screen?.joystickTouched(0, 0, Node);
+        MineScreen?.joystickTouched(0, 0, Node);
     }
-
-    protected override void OnCreate() => viewControllerObject = Scenes.Find(nameof(MinePlacementViewController));
-
-    MinePlacementViewController? Screen => viewControllerObject.Exists() ? viewControllerObject.Get<MinePlacementViewController>() : null;
 }

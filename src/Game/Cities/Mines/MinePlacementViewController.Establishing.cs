@@ -7,21 +7,34 @@ public sealed partial class MinePlacementViewController
 
     public void establishTapped()
     {
-        if (LeaveIfOutpostLost()) return;
-        if (focusSlider.Value == FocusSliderMin) OfferMine(Find(), Cost);
-        else Refuse("Mine Placement Unclear", "Focus the scanner first");
+        if (!CheckOutpostExists()) return;
+        if (focusSlider.Value == FocusSliderMin)
+            OfferMine(CreateMineAtTarget(), Cost);
+        else
+            Explain("Mine Placement Unclear", "Focus the scanner first");
     }
 
     /// <summary>
-    /// Returns a mine at the current position of the scanner. The player is asked about this mine, even if the scanner moves
-    /// before they answer.
+    /// Returns whether the outpost still exists. If the sea has destroyed it while the player was scanning, returns to the hub.
     /// </summary>
-    QVMine Find()
+    bool CheckOutpostExists()
     {
-        var (target, map) = (targetView.Node, mapView.Node);
-        var place = target.center() / map.width(); // the mine's y is negative, like the view's
+        if (QVCurrentGame.outposts.Contains(outpost)) return true;
+        Scenes.Load(nameof(GameViewController));
+        return false;
+    }
+
+    /// <summary>
+    /// Creates a mine at the current position of the scanner, but doesn't add it to the outpost. The player is asked about this
+    /// mine, even if the scanner moves before they answer.
+    /// </summary>
+    QVMine CreateMineAtTarget()
+    {
+        var target = targetView.Node;
+        var map = mapView.Node;
+        var position = target.center() / map.width(); // the mine's y is negative, like the view's
         var quantity = QVMine.maxKgPerMine() * currentScannerValue;
-        return new(outpost, place.X, place.Y)
+        return new(outpost, position.X, position.Y)
         {
             elevation = outpost.elevationAtRectFromFrame(target.frame(), map.frame()),
             resourceID = resourceType,
@@ -34,47 +47,54 @@ public sealed partial class MinePlacementViewController
     /// <summary>Offers a mine for credits. If the player doesn't have enough, offers it for premium points instead.</summary>
     void OfferMine(QVMine mine, double price)
     {
-        var (income, timeLeft) = (QVConstants.QVFormatCurrency(mine.GetReturnWithoutBoost(mine.level)), mine.FormatTimeLeft(mine.level));
-        var forPoints = new Offer("Not Enough Credits", Icon)
+        var resource = QVMine.lowercaseNameForResource(mine.resourceID);
+        var income = QVConstants.QVFormatCurrency(mine.GetReturnWithoutBoost(mine.level));
+        var timeLeft = mine.FormatTimeLeft(mine.level);
+        var offerForPoints = new Offer("Not Enough Credits", Icon)
         {
             Question = new("Pay for a mine with points?", Price.Placeholder, income, timeLeft),
             Price = () => new(Points: (int)mine.resourceID + 1),
             Refusal = new("No points for a mine", QVConstants.QVFormatCurrency(price)),
-            CheckAvailability = () => !LeaveIfOutpostLost() && CheckLocation(mine),
+            CheckAvailability = () => CheckOutpostExists() && CheckLocation(mine),
             Deliver = () => Establish(mine),
             TrackedAction = new("build_new_mine", mine.resourceID),
             Then = goBack,
         };
-        (forPoints with
+        var offerForCredits = offerForPoints with
         {
             Title = "Confirm Mine Placement",
-            Question = new("Establish a mine here?", QVMine.lowercaseNameForResource(mine.resourceID), Price.Placeholder, income, timeLeft),
+            Question = new("Establish a mine here?", resource, Price.Placeholder, income, timeLeft),
             Price = () => new(Credits: price),
-            FallbackOffer = forPoints,
-        }).ShowTo(QVCurrentGame);
+            FallbackOffer = offerForPoints,
+        };
+        offerForCredits.ShowTo(QVCurrentGame);
     }
 
-    /// <summary>
-    /// Returns to the hub if the sea has destroyed the outpost while the player was scanning. Returns whether it has.
-    /// </summary>
-    bool LeaveIfOutpostLost()
+    /// <summary>Returns whether a new mine is on land and far enough from the others. If not, tells the player why.</summary>
+    bool CheckLocation(QVMine newMine)
     {
-        if (QVCurrentGame.outposts.Contains(outpost)) return false;
-        Scenes.Load(nameof(GameViewController));
+        if (newMine.elevation < QVCurrentGame.oceanTotalRatio())
+        {
+            Explain("Invalid Location", "Mine under water");
+            return false;
+        }
+        if (outpost.modules.Exists(mine => AreTooClose(mine, newMine)))
+        {
+            Explain("Invalid Location", "Mine too close to a mine");
+            return false;
+        }
         return true;
     }
 
-    bool CheckLocation(QVMine place)
+    static bool AreTooClose(QVMine first, QVMine second)
     {
-        if (place.elevation < QVCurrentGame.oceanTotalRatio())
-            Refuse("Invalid Location", "Mine under water");
-        else if (outpost.modules.Exists(mine => Math.Max(Math.Abs(place.x - mine.x), Math.Abs(place.y - mine.y)) < QVConstants.MinMineRadius))
-            Refuse("Invalid Location", "Mine too close to a mine");
-        else return true;
-        return false;
+        var distanceX = Math.Abs(second.x - first.x);
+        var distanceY = Math.Abs(second.y - first.y);
+        return Math.Max(distanceX, distanceY) < QVConstants.MinMineRadius;
     }
 
-    static void Refuse(string title, string text) => Notice.ShowMessage(title, QVLocalization.stringForKey(text), Icon, isTinted: true);
+    static void Explain(string title, string text) =>
+        Notice.ShowMessage(title, QVLocalization.stringForKey(text), Icon, isTinted: true);
 
     void Establish(QVMine mine)
     {

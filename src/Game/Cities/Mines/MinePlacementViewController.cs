@@ -1,9 +1,14 @@
+using System.Numerics;
+
 namespace Verdanova.Game;
 
 /// <summary>The screen on which the player scans the ground around an outpost for resources, and establishes a mine.</summary>
 public sealed partial class MinePlacementViewController : Component, IBackNavigation
 {
-    const float ButtonSize = 44, Margin = 5;
+    /// <summary>The size of the close button, and the height of the button for a new mine.</summary>
+    const float ButtonSize = 44;
+
+    const float Margin = 5;
 
     public Canvas screenCanvas = null!, mainCanvas = null!;
     public QVOutpost outpost = null!;
@@ -26,23 +31,30 @@ public sealed partial class MinePlacementViewController : Component, IBackNaviga
         screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>()!;
         mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>()!;
         outpost = (QVOutpost)AppDelegate.segueObjectValues["MinePlacementViewController.outpost"]!;
+
+        // The map comes first, because all other views are placed beside it.
         AddMap();
-        if (AppDelegate.hasCompletedTutorial()) UIKit.AddCloseButton(mainCanvas.Node, goBack).setLeft(0);
-        AddSurveyorSwitch();
-        AddScanner();
-        AddFocus();
-        establishButton = UIKit.AddTextButton(mainCanvas.Node,
-            new(Width - PanelWidth, Height - ButtonSize - Margin, PanelWidth - Margin, ButtonSize), "", establishTapped, 14).Node;
+        if (AppDelegate.hasCompletedTutorial())
+            UIKit.AddCloseButton(mainCanvas.Node, goBack).setLeft(0);
+        if (QVCurrentGame.orbit.hasBuiltSurveyor)
+            AddSurveyorSwitch();
+        AddJoystick();
+        AddResultsBar();
+        AddResourceButton();
+        AddFocusPanel();
+        AddEstablishButton();
+
         chooseResourceID((QVMineResource)QVArchiver.LoadInt(QVConstants.QVPreferredResourceUDKey));
         AddMines();
-        if (AppDelegate.segueObjectValues.GetValueOrDefault(LastFocus) is float focus) focusSlider.Value = focus;
+        if (AppDelegate.segueObjectValues.GetValueOrDefault(LastFocusKey) is float focus)
+            focusSlider.Value = focus;
         sliderChanged(focusSlider);
         ShowTutorial();
     }
 
     protected override void OnFrame()
     {
-        Flicker();
+        UpdateResultsBar();
         MoveTarget();
         TurnFocus();
     }
@@ -55,22 +67,29 @@ public sealed partial class MinePlacementViewController : Component, IBackNaviga
 
     public void goBack() => Scenes.Load(nameof(ExamineCityViewController));
 
+    /// <summary>Adds the map in the middle of the screen, and the scanner's frame in the middle of the map.</summary>
     void AddMap()
     {
-        var side = MathF.Min(Height, 0.6f * Width);
-        mapView = UIKit.addImage((Width - side) / 2, (Height - side) / 2, side, side, mainCanvas.Node);
-        (mapView.Node.Name, mapView.KeepsAspect) = ("mapView", false);
+        var mapSize = MathF.Min(Height, 0.6f * Width);
+        mapView = UIKit.addImage((Width - mapSize) / 2, (Height - mapSize) / 2, mapSize, mapSize, mainCanvas.Node);
+        mapView.Node.Name = "mapView";
+        mapView.KeepsAspect = false;
         mapViewInteractor = mapView.Node.Add<SelectionInteractor>();
-        var target = UIKit.addImage((side - FocusSliderMax) / 2, (side - FocusSliderMax) / 2, FocusSliderMax, FocusSliderMax, mapView.Node);
-        (target.Node.Name, target.Sprite, target.Style) = ("Scanner", Assets.Get<Sprite>("Scanner_Target"), ImageStyle.Sliced);
-        targetView = target;
+
+        var targetSize = FocusSliderMax;
+        var targetMargin = (mapSize - targetSize) / 2;
+        targetView = UIKit.addImage(targetMargin, targetMargin, targetSize, targetSize, mapView.Node);
+        targetView.Node.Name = "Scanner";
+        targetView.Sprite = Assets.Get<Sprite>("Scanner_Target");
+        targetView.Style = ImageStyle.Sliced;
         mapView.Node.addOutline();
     }
 
+    /// <summary>Adds a switch between the surveyor satellite's map of resources and the plain map.</summary>
     void AddSurveyorSwitch()
     {
-        if (!QVCurrentGame.orbit.hasBuiltSurveyor) return;
-        var toggle = UIKit.AddTextToggle(mainCanvas.Node, new(ButtonSize, 10, PanelWidth - ButtonSize, 24), QVLocalization.stringForKey("Surveyor"));
+        var frame = new Rect(ButtonSize, 10, PanelWidth - ButtonSize, 24);
+        var toggle = UIKit.AddTextToggle(mainCanvas.Node, frame, QVLocalization.stringForKey("Surveyor"));
         toggle.setIsToggled(true);
         toggle.Tapped += () =>
         {
@@ -79,22 +98,56 @@ public sealed partial class MinePlacementViewController : Component, IBackNaviga
         };
     }
 
+    /// <summary>Adds the button that shows the chosen resource, between the close button and the results.</summary>
+    void AddResourceButton()
+    {
+        var title = QVLocalization.stringForKey("SCANNING FOR:");
+        var width = PanelWidth - Margin;
+        UIKit.AddText(mainCanvas.Node, new(Margin, ButtonSize, width, 20), title, 14, color: Color.White);
+
+        var top = ButtonSize + 30;
+        var availableHeight = MathF.Abs(scannerField.Node.top()) - top - 10;
+        var frame = new Rect(Margin, top, width, MathF.Min(availableHeight, 75));
+        resourceButton = UIKit.AddTextButton(mainCanvas.Node, frame, "", resourceTapped, 18).Node;
+        resourceButton.GetInChildren<Label>()!.LetterSpacing = 1;
+    }
+
+    void AddEstablishButton()
+    {
+        var frame = new Rect(Width - PanelWidth, Height - ButtonSize - Margin, PanelWidth - Margin, ButtonSize);
+        establishButton = UIKit.AddTextButton(mainCanvas.Node, frame, "", establishTapped, 14).Node;
+    }
+
+    /// <summary>Adds markers for the existing mines, and shades the areas around them where no other mine can be.</summary>
     void AddMines()
     {
-        RestrictedAreas.Add(mapView.Node, outpost.modules.ConvertAll(static mine =>
-            new RestrictedAreas.Zone(mine.x, Math.Abs(mine.y), QVConstants.MinMineRadius, QVConstants.MinMineRadius, IsRound: false)));
-        var size = 0.075f * mapView.Node.width();
-        MapMarker.AddAll(mapView.Node, outpost.modules.ConvertAll(mine => new MapMarker(new((float)mine.x, (float)Math.Abs(mine.y)), size, "Icon_Outpost",
-            $"{mine.FormatName()} {RKConstants.stringWithRomanNumeral(mine.level)} ({QVMine.symbolForResource(mine.resourceID)})", IsBlue: true)),
-            mayMove: true);
+        RestrictedAreas.Add(mapView.Node, outpost.modules.ConvertAll(GetRestrictedArea));
+        MapMarker.AddAll(mapView.Node, outpost.modules.ConvertAll(CreateMarker), mayMove: true);
         targetView.Node.MoveToFront();
     }
 
+    // The y of a mine is negative, but areas and markers are measured downward from the upper edge of the map.
+
+    static RestrictedAreas.Zone GetRestrictedArea(QVMine mine) =>
+        new(mine.x, Math.Abs(mine.y), QVConstants.MinMineRadius, QVConstants.MinMineRadius, IsRound: false);
+
+    MapMarker CreateMarker(QVMine mine)
+    {
+        var position = new Vector2((float)mine.x, (float)Math.Abs(mine.y));
+        var level = RKConstants.stringWithRomanNumeral(mine.level);
+        var name = $"{mine.FormatName()} {level} ({QVMine.symbolForResource(mine.resourceID)})";
+        return new(position, 0.075f * mapView.Node.width(), Icon, name, IsBlue: true);
+    }
+
+    /// <summary>
+    /// Shows the step of the tutorial about the scanner if it is due. The focus is set for the player, so that they can establish
+    /// a mine at once.
+    /// </summary>
     void ShowTutorial()
     {
-        if (AppDelegate.showTutorialStep(TutorialStep.MinePlacement, "Mine Placement",
-            ["Tutorial: the scanner", "Tutorial: establish the mine"],
-            null, FramePosition.BottomMiddle) != null)
+        var popup = AppDelegate.showTutorialStep(TutorialStep.MinePlacement, "Mine Placement",
+            ["Tutorial: the scanner", "Tutorial: establish the mine"], completionBlock: null, FramePosition.BottomMiddle);
+        if (popup != null)
             focusSlider.Value = FocusSliderMin;
     }
 }

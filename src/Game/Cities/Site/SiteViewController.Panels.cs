@@ -3,98 +3,149 @@ namespace Verdanova.Game;
 // The panel on the right side. A new panel slides in while the old one slides out.
 public abstract partial class SiteViewController
 {
+    /// <summary>The name of the panel's view. Tests find the panel by this name.</summary>
     const string PanelName = "2552";
+
+    /// <summary>The space between the edges of the panel and its contents.</summary>
+    protected const float PanelMargin = 10;
+
+    /// <summary>The height of the buttons in the panel.</summary>
+    protected const float ButtonHeight = 34;
+
+    /// <summary>The distance from the bottom of the panel to the top of its lowest row of buttons.</summary>
+    protected const float ButtonRowHeight = ButtonHeight + PanelMargin;
+
+    /// <summary>The same for buttons with a countdown above them, which are closer to the bottom of the panel.</summary>
+    protected const float CompactButtonRowHeight = 38;
+
+    /// <summary>The distance from the bottom of the panel to the top of a countdown.</summary>
+    const float CountdownRowHeight = 78;
+
+    /// <summary>The distance from the bottom of the panel to a text above a row of buttons, or above a countdown.</summary>
+    protected const float RoomForButtons = ButtonRowHeight + PanelMargin, RoomForCountdown = CountdownRowHeight + 7;
+
+    /// <summary>The distance from the top of the panel to the text below its icon, title, and level.</summary>
+    protected const float PanelTextTop = 101;
+
+    /// <summary>A button in a panel.</summary>
+    /// <param name="Title">The translation key of the title.</param>
+    /// <param name="Tapped">The action of the button, or null to show the title as plain text instead.</param>
+    protected readonly record struct PanelButton(string Title, Action? Tapped);
 
     /// <summary>The open panel. Panels that are sliding out don't count.</summary>
     protected Node? infoPanel;
 
     /// <summary>The item of the list that the panel is about, or null if it is about the place.</summary>
-    protected object? shownPart;
+    protected object? shownItem;
 
     protected float PanelWidth => Width / 2;
 
+    /// <summary>The width of the panel without its margins.</summary>
+    protected float PanelContentWidth => PanelWidth - 2 * PanelMargin;
+
     public void hideInfoPanel()
     {
-        (infoPanel, shownPart) = (null, null);
+        infoPanel = null;
+        shownItem = null;
         SidePanel.Close(PanelName);
     }
 
     /// <summary>Opens a panel. The list doesn't react to touches until the panel has slid in.</summary>
-    /// <param name="part">The item of the list that the panel is about, or null if it is about the place.</param>
+    /// <param name="item">The item of the list that the panel is about, or null if it is about the place.</param>
     /// <param name="isRenewed">Whether the panel replaces the open one at once, without sliding in.</param>
-    protected Node AddPanel(object? part = null, bool isRenewed = false)
+    protected Node OpenPanel(object? item = null, bool isRenewed = false)
     {
-        List.Select(part);
-        shownPart = part;
+        List.Select(item);
+        shownItem = item;
         infoPanel = SidePanel.Open(PanelName, top: 0, isRenewed);
-        if (isRenewed) return infoPanel;
+        if (!isRenewed)
+            DisableListWhileSliding();
+        return infoPanel;
+    }
 
+    void DisableListWhileSliding()
+    {
         var list = List.tableView.Node.Get<CanvasGroup>()!;
         list.IsHitTestVisible = false;
-        StartCoroutine(UIKit.animateWithDurationAnimationsCompletion(SidePanel.SlideTime, null, () =>
+        StartCoroutine(UIKit.animateWithDurationAnimationsCompletion(SidePanel.SlideTime, animations: null, completion: () =>
         {
             List.Refresh();
             list.IsHitTestVisible = true;
         }));
-        return infoPanel;
     }
 
     /// <summary>Adds an icon, a title in capital letters, and a level to the top of a panel.</summary>
     /// <returns>The label with the level.</returns>
-    protected Label AddTitle(Node panel, string icon, string title, string level)
+    protected Label AddTitle(Node panel, string iconName, string title, string level)
     {
-        const float Size = 26;
-        var sign = UIKit.addImage((PanelWidth - Size) / 2, 16, Size, Size, panel);
-        (sign.Sprite, sign.Color) = (Assets.Get<Sprite>(icon), QVConstants.QVColorBlueGlow);
+        const float IconSize = 26;
+        var icon = UIKit.addImage((PanelWidth - IconSize) / 2, 16, IconSize, IconSize, panel);
+        icon.Sprite = Assets.Get<Sprite>(iconName);
+        icon.Color = QVConstants.QVColorBlueGlow;
         SidePanel.AddTitle(panel, 45, title);
-        return UIKit.AddText(panel, new(10, 75, PanelWidth - 20, 16), level, 14, 1.5f);
+        return UIKit.AddText(panel, new(PanelMargin, 75, PanelContentWidth, 16), level, size: 14, letterSpacing: 1.5f);
     }
 
     /// <summary>Adds a text that scrolls if it is too long for its frame.</summary>
     protected static (Node View, Label Text) AddScrollingText(Node parent, Rect frame, string text, Color color)
     {
         var (view, label) = UIKit.AddScrollingText(parent, frame, text, 14);
-        (label.Color, label.Alignment, label.LineSpacing) = (color, Alignment.UpperCenter, 1.15f);
+        label.Color = color;
+        label.Alignment = Alignment.UpperCenter;
+        label.LineSpacing = 1.15f;
         return (view, label);
     }
 
     /// <summary>Returns a headline in capital letters for a section of a scrolling text.</summary>
-    protected static string Headline(string title) => $"<color=#81CDFF>{Label.Escape(title.InCapitals())}</color>";
+    protected static string FormatHeadline(string title) => $"<color=#81CDFF>{Label.Escape(title.InCapitals())}</color>";
 
-    protected static RKButton AddAction(Node panel, Rect frame, string title, Action tapped)
+    /// <summary>Adds a button to a panel.</summary>
+    /// <param name="title">The translation key of the title.</param>
+    protected static RKButton AddButton(Node panel, Rect frame, string title, Action tapped)
     {
         var button = UIKit.AddTextButton(panel, frame, QVLocalization.stringForKey(title), tapped);
-        if (title == "Demolish") button.EnableAfterDelay(mustBeAimedAt: true);
+        if (title == "Demolish")
+            button.EnableAfterDelay(mustBeAimedAt: true);
         return button;
     }
 
     /// <summary>Adds the time that is left until some work is finished, and a bar that shows its progress.</summary>
-    protected void ShowCountdown(Node panel, string text, RKCountdown work)
+    /// <param name="text">The translation key of a text in which "@time" stands for the remaining time.</param>
+    protected void AddCountdown(Node panel, string text, RKCountdown work)
     {
         var end = work.nextFireDate();
-        ShowCountdown(panel, text, end.AddSeconds(-work.timeInterval), end);
+        AddCountdown(panel, text, end.AddSeconds(-work.timeInterval), end);
     }
 
-    protected void ShowCountdown(Node panel, string text, DateTime start, DateTime end)
+    protected void AddCountdown(Node panel, string text, DateTime start, DateTime end)
     {
-        var label = SidePanel.AddCountdown(panel, Height - 78, text, start, end);
+        var label = SidePanel.AddCountdown(panel, Height - CountdownRowHeight, text, start, end);
         label.LetterSpacing = 6;
         UIKit.setLabelFont(label, "Montserrat-Thin");
     }
 
-    /// <summary>
-    /// Adds two buttons side by side at the bottom of a panel. A button without an action is shown as plain text.
-    /// </summary>
-    /// <returns>The left button, or null if there is none.</returns>
-    protected Node? AddPair(Node panel, float bottom, (string Title, Action? Tapped)? left, (string Title, Action? Tapped) right)
+    /// <summary>Adds two buttons side by side at the bottom of a panel.</summary>
+    /// <param name="rowHeight">The distance from the bottom of the panel to the top of the buttons.</param>
+    /// <param name="left">The left button, or null to leave its place empty.</param>
+    /// <returns>The view of the left button, or null if there is none.</returns>
+    protected Node? AddButtonPair(Node panel, float rowHeight, PanelButton? left, PanelButton right)
     {
-        var (y, width) = (Height - bottom, (PanelWidth - 25) / 2);
-        var first = left is { } button ? Add(button, 10) : null;
-        Add(right, PanelWidth / 2 + 2.5f);
-        return first;
+        const float GapBetween = 5;
+        var top = Height - rowHeight;
+        var width = (PanelContentWidth - GapBetween) / 2;
+        Node? leftView = null;
+        if (left is { } leftButton)
+            leftView = AddButtonOrText(panel, new(PanelMargin, top, width, ButtonHeight), leftButton);
+        AddButtonOrText(panel, new(PanelWidth / 2 + GapBetween / 2, top, width, ButtonHeight), right);
+        return leftView;
+    }
 
-        Node Add((string Title, Action? Tapped) button, float x) => button.Tapped is { } tapped
-            ? AddAction(panel, new(x, y, width, 34), button.Title, tapped).Node
-            : UIKit.AddText(panel, new(x, y, width, 34), QVLocalization.stringForKey(button.Title), 16, color: UIKit.SecondaryTextColor).Node;
+    static Node AddButtonOrText(Node panel, Rect frame, PanelButton button)
+    {
+        if (button.Tapped is { } tapped)
+            return AddButton(panel, frame, button.Title, tapped).Node;
+
+        var title = QVLocalization.stringForKey(button.Title);
+        return UIKit.AddText(panel, frame, title, 16, color: UIKit.SecondaryTextColor).Node;
     }
 }

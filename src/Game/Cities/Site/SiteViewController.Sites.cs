@@ -19,25 +19,34 @@ public abstract partial class SiteViewController
     {
         nextSiteButton?.DestroyNow();
         previousSiteButton?.DestroyNow();
-        nextSiteButton = previousSiteButton = null;
+        nextSiteButton = null;
+        previousSiteButton = null;
 
-        var round = SwitchableSites;
-        var place = round.IndexOf(site);
-        if (place < 0 && !IsRunning(nameof(LeaveLostSite))) StartCoroutine(LeaveLostSite());
-        if (round.Count > 1)
-        {
-            var next = round[(place + 1) % round.Count];
-            nextSiteButton = AddSwitch(next, Width / 4 + 20 - Gap, $"{ShownName(next)} >>", Alignment.MiddleRight);
-        }
-        if (round.Count > 2)
-        {
-            var previous = place > 0 ? round[place - 1] : round[^1];
-            previousSiteButton = AddSwitch(previous, 20, $"<< {ShownName(previous)}", Alignment.MiddleLeft);
-        }
-        var top = HeaderHeight + (round.Count > 1 ? SwitchHeight : 10);
-        UIKit.setToRect(new(Margin, top, Width / 2 - Margin - Gap, Height - top), List.tableView.Node);
+        var sites = SwitchableSites;
+        var index = sites.IndexOf(site);
+        var isLost = index < 0;
+        if (isLost && !IsRunning(nameof(LeaveLostSite)))
+            StartCoroutine(LeaveLostSite());
 
-        static string ShownName(QVSite site) => site.name.InCapitals();
+        // After the last place comes the first one. With only two places, the next one is also the previous one.
+        if (sites.Count > 1)
+        {
+            var next = sites[(index + 1) % sites.Count];
+            nextSiteButton = AddSwitchButton(next, Width / 4 + 20 - Gap, $"{next.name.InCapitals()} >>", Alignment.MiddleRight);
+        }
+        if (sites.Count > 2)
+        {
+            var previous = index > 0 ? sites[index - 1] : sites[^1];
+            previousSiteButton = AddSwitchButton(previous, 20, $"<< {previous.name.InCapitals()}", Alignment.MiddleLeft);
+        }
+        PlaceList(hasSwitchButtons: sites.Count > 1);
+    }
+
+    /// <summary>Places the list below the header and, if there are any, the buttons for other places.</summary>
+    void PlaceList(bool hasSwitchButtons)
+    {
+        var top = HeaderHeight + (hasSwitchButtons ? SwitchHeight : 10);
+        UIKit.setToRect(new(Margin, top, ListWidth, Height - top), List.tableView.Node);
     }
 
     /// <summary>Leaves the screen of a place that no longer exists, once the player has closed all popups.</summary>
@@ -50,15 +59,18 @@ public abstract partial class SiteViewController
 
     public void SwitchToSite(QVSite site)
     {
-        AppDelegate.segueObjectValues[Key] = site;
+        AppDelegate.segueObjectValues[SiteKey] = site;
         Scenes.Load(GetType().Name);
     }
 
-    Node AddSwitch(QVSite target, float x, string title, Alignment alignment)
+    Node AddSwitchButton(QVSite target, float x, string title, Alignment alignment)
     {
         var button = UIKit.addButton(x, HeaderHeight, Width / 4 - 20, SwitchHeight, mainCanvas!.Node);
         var label = button.Get<Label>()!;
-        (label.Text, label.IsMarkup, label.Alignment, label.LetterSpacing) = (title, false, alignment, 0);
+        label.Text = title;
+        label.IsMarkup = false; // the player may have chosen the name
+        label.Alignment = alignment;
+        label.LetterSpacing = 0;
         label.Wraps = false;
         UIKit.setLabelSize(label, 16);
         button.Get<RKButton>()!.Tapped += () => SwitchToSite(target);

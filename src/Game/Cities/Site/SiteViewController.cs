@@ -6,6 +6,9 @@ namespace Verdanova.Game;
 /// </summary>
 public abstract partial class SiteViewController : Component, IBackNavigation, QVTableViewDelegate
 {
+    /// <summary>The interval at which the header and the list are updated, in seconds.</summary>
+    const float RefreshInterval = 2;
+
     protected const float HeaderHeight = 90, Margin = 20, Gap = 10;
 
     public Canvas? screenCanvas, mainCanvas;
@@ -23,32 +26,38 @@ public abstract partial class SiteViewController : Component, IBackNavigation, Q
     protected float Width => mainCanvas!.Node.width();
     protected float Height => mainCanvas!.Node.height();
 
+    /// <summary>The width of the list, which shares the left half of the screen with a margin and a gap.</summary>
+    protected float ListWidth => Width / 2 - Margin - Gap;
+
     protected abstract QVBaseTableViewController List { get; }
 
-    public abstract void goBack();
-    public abstract void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath);
-
-    protected abstract void AddList();
-    protected abstract void ShowPlace();
+    /// <summary>The key under which the previous screen has stored the place.</summary>
+    string SiteKey => $"{GetType().Name}.site";
 
     protected override void OnStart()
     {
         screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>();
         mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>();
-        site = (QVSite)AppDelegate.segueObjectValues[Key]!;
+        site = (QVSite)AppDelegate.segueObjectValues[SiteKey]!;
 
         AddHeader();
         returnButton = UIKit.AddCloseButton(mainCanvas!.Node, goBack);
         AddList();
-        List.SetupTableView(Margin, HeaderHeight + 10, Width / 2 - Margin - Gap, Height - HeaderHeight - 10);
+        List.SetupTableView(Margin, HeaderHeight + 10, ListWidth, Height - HeaderHeight - 10);
         List.tableViewDelegate = this;
         ShowPicture();
         updateHeaderInfo();
         UpdateSwitchButtons();
-        ShowPlace();
-        Repeat(updateHeaderInfo, 2, 2);
+        ShowSitePanel();
+        Repeat(updateHeaderInfo, RefreshInterval, RefreshInterval);
     }
 
-    /// <summary>The key under which the previous screen has stored the place.</summary>
-    string Key => $"{GetType().Name}.site";
+    public abstract void goBack();
+    public abstract void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath);
+
+    /// <summary>Creates the controller of the list.</summary>
+    protected abstract void AddList();
+
+    /// <summary>Opens the panel about the place itself.</summary>
+    protected abstract void ShowSitePanel();
 }

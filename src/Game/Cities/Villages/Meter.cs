@@ -3,33 +3,41 @@ namespace Verdanova.Game;
 /// <summary>Shows a fraction as a percentage and as a bar, with an icon and a name.</summary>
 sealed class Meter
 {
-    const float IconSize = 22, BarHeight = 4;
-
-    readonly Label value;
+    readonly Label percentage;
     readonly RKProgressBar bar;
 
     /// <param name="name">The translation key of the name.</param>
-    public Meter(Node parent, float top, string icon, string name)
+    public Meter(Node parent, float top, string iconName, string name)
     {
-        var (left, width) = (10 + IconSize + 8, parent.width() - IconSize - 28);
-        var sign = UIKit.addImage(10, top + 3, IconSize, IconSize, parent);
-        (sign.Sprite, sign.Color) = (Assets.Get<Sprite>(icon), QVConstants.QVColorBlueGlow);
-        var text = UIKit.AddText(parent, new(left, top, width * 0.7f, 18), QVLocalization.stringForKey(name), 14, color: Color.White);
-        value = UIKit.AddText(parent, new(left + width * 0.7f, top, width * 0.3f, 18), "", 15, color: Color.White);
-        (text.Alignment, value.Alignment) = (Alignment.MiddleLeft, Alignment.MiddleRight);
-        bar = UIKit.addProgressBar(left, top + 21, width, BarHeight, parent);
+        const float Margin = 10, IconSize = 22, IconGap = 8, TextHeight = 18, BarHeight = 4;
+        const float Left = Margin + IconSize + IconGap; // of the name and the bar
+
+        var icon = UIKit.addImage(Margin, top + 3, IconSize, IconSize, parent);
+        icon.Sprite = Assets.Get<Sprite>(iconName);
+        icon.Color = QVConstants.QVColorBlueGlow;
+
+        var width = parent.width() - IconSize - 28;
+        var nameFrame = new Rect(Left, top, width * 0.7f, TextHeight);
+        var nameLabel = UIKit.AddText(parent, nameFrame, QVLocalization.stringForKey(name), 14, color: Color.White);
+        nameLabel.Alignment = Alignment.MiddleLeft;
+        var percentageFrame = new Rect(Left + width * 0.7f, top, width * 0.3f, TextHeight);
+        percentage = UIKit.AddText(parent, percentageFrame, "", 15, color: Color.White);
+        percentage.Alignment = Alignment.MiddleRight;
+
+        bar = UIKit.addProgressBar(Left, top + 21, width, BarHeight, parent);
         bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.2f));
     }
 
-    /// <param name="share">
+    /// <param name="fraction">
     /// The fraction to show. A mission can briefly raise it above 1 or lower it below 0, so it is clamped.
     /// </param>
-    public void Show(float share, bool isBad)
+    /// <param name="isBad">Whether to show the fraction as a warning.</param>
+    public void Show(float fraction, bool isBad)
     {
-        share = Math.Clamp(share, 0, 1);
-        value.Text = Numbers.Percent(share * 100);
-        value.Color = isBad ? QVConstants.WarningColor : Color.White;
+        fraction = Math.Clamp(fraction, 0, 1);
+        percentage.Text = Numbers.Percent(fraction * 100);
+        percentage.Color = isBad ? QVConstants.WarningColor : Color.White;
         bar.setBarColor(isBad ? QVConstants.WarningColor : QVConstants.QVColorBlueGlow);
-        bar.setProgress(share);
+        bar.setProgress(fraction);
     }
 }

@@ -7,6 +7,8 @@ namespace Verdanova.Game;
 public sealed class NewNativeMissionViewController : Component, IBackNavigation, QVTableViewDelegate
 {
     const string PanelName = "2552";
+
+    /// <summary>The distance from the top of the screen to the list and to the panel.</summary>
     const float Top = 40;
 
     public QVVillage village = null!;
@@ -15,26 +17,27 @@ public sealed class NewNativeMissionViewController : Component, IBackNavigation,
     public List<QVNativeMission> availableMissions = [];
     public NewNativeMissionsTableViewController missionTable = null!;
 
-    Node area = null!;
-
     static QVGame QVCurrentGame => QVGame.Current;
 
     /// <summary>
     /// Whether a mission can begin now. That may change while the player is reading, because the world keeps running.
     /// </summary>
-    bool IsPossible => !QVCurrentGame.paused && village.IsInhabited && village.RunningMission == null;
+    bool CanBeginMission => !QVCurrentGame.paused && village.IsInhabited && village.RunningMission == null;
 
     protected override void OnStart()
     {
-        area = Scenes.Find("SafeArea")!;
         village = (QVVillage)AppDelegate.segueObjectValues["NewNativeMissionViewController.site"]!;
         availableMissions = QVNativeMission.OfferedTo(village);
-        var (width, height) = (area.width(), area.height());
-        UIKit.AddText(area, new(50, 5, width - 100, 30), QVLocalization.stringForKey("Available Missions").InCapitals(), 20, 2);
+
+        var area = Scenes.Find("SafeArea")!;
+        var title = QVLocalization.stringForKey("Available Missions").InCapitals();
+        UIKit.AddText(area, new(50, 5, area.width() - 100, 30), title, size: 20, letterSpacing: 2);
         UIKit.AddCloseButton(area, goBack);
+
         missionTable = new Node("missionTable").Add<NewNativeMissionsTableViewController>();
-        (missionTable.village, missionTable.availableMissions) = (village, availableMissions);
-        missionTable.SetupTableView(10, Top, width / 2 - 20, height - Top);
+        missionTable.village = village;
+        missionTable.availableMissions = availableMissions;
+        missionTable.SetupTableView(10, Top, area.width() / 2 - 20, area.height() - Top);
         missionTable.tableViewDelegate = this;
     }
 
@@ -44,34 +47,44 @@ public sealed class NewNativeMissionViewController : Component, IBackNavigation,
 
     public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
-        if (missionTable.MissionAt(indexPath) is { } mission) addInfoPanelForEntry(mission);
+        if (missionTable.MissionAt(indexPath) is { } mission)
+            addInfoPanelForEntry(mission);
     }
 
+    /// <summary>Opens the panel about a mission.</summary>
     public void addInfoPanelForEntry(QVNativeMission entry)
     {
         const float FiguresHeight = 50;
         missionTable.Select(entry);
-        var details = new DetailsPanel(SidePanel.Open(PanelName, Top), Label.Escape(entry.title), QVLocalization.stringForKey($"{entry.type}"));
-        var bottom = DetailsPanel.ButtonRoom + FiguresHeight;
-        details.AddStory(entry.Prospects(), Label.Escape(entry.description), bottom);
-        var figures = UIKit.AddStats(details.Panel, new(10, details.Panel.height() - bottom, details.Panel.width() - 20, FiguresHeight), 1,
-            "time", "chance of success", "price");
+        var type = QVLocalization.stringForKey($"{entry.type}");
+        var details = new DetailsPanel(SidePanel.Open(PanelName, Top), Label.Escape(entry.title), type);
+        var bottomHeight = DetailsPanel.ButtonRoom + FiguresHeight;
+        details.AddStory(entry.Prospects(), Label.Escape(entry.description), bottomHeight);
+
+        var panel = details.Panel;
+        var figuresFrame = new Rect(10, panel.height() - bottomHeight, panel.width() - 20, FiguresHeight);
+        var figures = UIKit.AddStats(panel, figuresFrame, scale: 1, "time", "chance of success", "price");
         figures[0].Text = RKConstants.Duration(entry.duration);
         figures[1].Text = entry.FormatChance;
         figures[2].Text = QVConstants.QVFormatCurrency(entry.cost);
         details.AddButton(0, 1, QVLocalization.stringForKey("Begin Mission"), () => ConfirmBeginMission(entry));
     }
 
+    /// <summary>Begins a mission if the player can afford it. Returns to the village if no mission can begin any more.</summary>
     public void ConfirmBeginMission(QVNativeMission mission)
     {
-        if (IsPossible)
-            new Offer("", mission.missionIcon())
-            {
-                Refusal = "No credits for a mission to natives",
-                Price = () => new(Credits: mission.cost),
-                Deliver = mission.Start,
-                Then = goBack,
-            }.SellTo(QVCurrentGame);
-        else goBack();
+        if (!CanBeginMission)
+        {
+            goBack();
+            return;
+        }
+        var offer = new Offer("", mission.missionIcon())
+        {
+            Refusal = "No credits for a mission to natives",
+            Price = () => new(Credits: mission.cost),
+            Deliver = mission.Start,
+            Then = goBack,
+        };
+        offer.SellTo(QVCurrentGame);
     }
 }

@@ -11,20 +11,27 @@ public sealed class NewNativeMissionsTableViewController : PanelTableViewControl
 
     protected override bool HasHeaders => village.hasBeenContacted;
 
-    public List<QVNativeMission> MissionsForType(NativeMissionType type) => availableMissions.FindAll(mission => mission.type == type);
+    public List<QVNativeMission> MissionsForType(NativeMissionType type) =>
+        availableMissions.FindAll(mission => mission.type == type);
 
     /// <summary>Returns the mission in a row, or null if the row is a header.</summary>
-    public QVNativeMission? MissionAt(HXIndexPath path) => HasHeaders
-        ? MissionsForType((NativeMissionType)path.section).ElementAtOrDefault(path.row - 1)
-        : availableMissions.ElementAtOrDefault(path.row);
+    public QVNativeMission? MissionAt(HXIndexPath path)
+    {
+        if (!HasHeaders) return availableMissions.ElementAtOrDefault(path.row);
+        var missions = MissionsForType((NativeMissionType)path.section);
+        return missions.ElementAtOrDefault(path.row - 1); // the header is row 0
+    }
 
     public override int GetNumberOfSectionsForTableView(TableView tableView) => HasHeaders ? (int)NativeMissionType.Count : 1;
 
-    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) =>
-        HasHeaders ? MissionsForType((NativeMissionType)section).Count + 1 : availableMissions.Count;
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section)
+    {
+        if (!HasHeaders) return availableMissions.Count;
+        return MissionsForType((NativeMissionType)section).Count + 1; // with the header
+    }
 
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>
-        HeightFor(MissionAt(indexPath)?.SuccessResult() ?? "", hasIcon: !HasHeaders);
+        GetHeightForSubtitle(MissionAt(indexPath)?.SuccessResult() ?? "", hasIcon: !HasHeaders);
 
     protected override (string Title, string Subtitle, string Icon) HeaderOf(int section) => (NativeMissionType)section switch
     {
@@ -44,24 +51,29 @@ public sealed class NewNativeMissionsTableViewController : PanelTableViewControl
             cell.SetIcon(Assets.Get<Sprite>(mission.missionIcon()));
             cell.icon!.Color = QVConstants.QVColorBlueGlow;
         }
-        (cell.title.Text, cell.subtitle.Text) = (Label.Escape(mission.title), mission.SuccessResult());
+        cell.title.Text = Label.Escape(mission.title);
+        cell.subtitle.Text = mission.SuccessResult();
         cell.PlaceTexts();
         ShowChance(cell, mission);
     }
 
-    /// <summary>Shows the chance of success to the right of the title.</summary>
+    /// <summary>Shows the chance of success to the right of the title, which becomes narrower.</summary>
     static void ShowChance(QVBaseTableViewCell cell, QVNativeMission mission)
     {
-        const string Name = "Chance";
-        const float Width = 44;
+        const string LabelName = "Chance";
+        const float LabelWidth = 44;
         var title = cell.title.Node;
-        title.setWidth(title.width() - Width);
-        var chance = cell.Node.Find(Name)?.Get<Label>();
-        if (chance == null)
+        title.setWidth(title.width() - LabelWidth);
+
+        var label = cell.Node.Find(LabelName)?.Get<Label>();
+        if (label == null) // cells are reused for other missions, with their labels
         {
-            chance = UIKit.AddText(cell.Node, new(title.right(), 5, Width, 20), "", 14, color: UIKit.SecondaryTextColor);
-            (chance.Node.Name, chance.Alignment, chance.IsHitTestVisible) = (Name, Alignment.MiddleRight, false);
+            var frame = new Rect(title.right(), 5, LabelWidth, 20);
+            label = UIKit.AddText(cell.Node, frame, "", 14, color: UIKit.SecondaryTextColor);
+            label.Node.Name = LabelName;
+            label.Alignment = Alignment.MiddleRight;
+            label.IsHitTestVisible = false;
         }
-        chance.Text = mission.FormatChance;
+        label.Text = mission.FormatChance;
     }
 }

@@ -11,30 +11,54 @@ public sealed class VillageMissionsTableViewController : QVBaseTableViewControll
     protected override bool HasHeaders => false;
 
     /// <summary>Returns the mission in a row, or null for the first row if no mission is under way.</summary>
-    public QVNativeMission? MissionAt(int row) => row == 0 ? village.RunningMission : village.missions.ElementAtOrDefault(village.missions.Count - row);
+    public QVNativeMission? MissionAt(int row)
+    {
+        if (row == 0) return village.RunningMission;
+        return village.missions.ElementAtOrDefault(village.missions.Count - row); // newest first
+    }
 
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => village.missions.Count + 1;
 
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>
-        HeightFor(MissionAt(indexPath.row)?.FinalResult() ?? "", hasIcon: true);
+        GetHeightForSubtitle(MissionAt(indexPath.row)?.FinalResult() ?? "", hasIcon: true);
 
-    protected override void OnStart() => AddPane();
+    protected override void OnStart() => AddBackground();
 
     protected override object? DetailsAt(HXIndexPath path) => MissionAt(path.row);
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
         UpdateSelectionColor(cell, indexPath);
-        var mission = MissionAt(indexPath.row);
-        if (mission == null) cell.Node.removeOutline();
-        else addOutline(cell, indexPath, 1);
-        cell.SetIcon(mission == null ? null : Assets.Get<Sprite>(mission.missionIcon()));
-        if (cell.icon != null) cell.icon.Color = QVConstants.QVColorBlueGlow;
-        cell.title.Color = mission == null ? QVConstants.QVColorBlueGlow : Color.White;
-        cell.title.Wraps = cell.subtitle.Wraps = false;
-        (cell.title.Text, cell.subtitle.Text) = mission == null
-            ? (QVLocalization.stringForKey(village.hasBeenContacted ? "+ Begin New Mission" : "+ Make First Contact"), "")
-            : (Label.Escape(mission.title), indexPath.row == 0 ? QVLocalization.stringForKey("(Mission Underway)") : mission.FinalResult());
+        if (MissionAt(indexPath.row) is { } mission)
+        {
+            addOutline(cell, indexPath, borderWidth: 1);
+            FillWithMission(cell, mission, isUnderWay: indexPath.row == 0);
+        }
+        else
+        {
+            cell.Node.removeOutline();
+            FillWithInvitation(cell);
+        }
+        cell.title.Wraps = false;
+        cell.subtitle.Wraps = false;
         cell.PlaceTexts();
+    }
+
+    static void FillWithMission(QVBaseTableViewCell cell, QVNativeMission mission, bool isUnderWay)
+    {
+        cell.SetIcon(Assets.Get<Sprite>(mission.missionIcon()));
+        cell.icon!.Color = QVConstants.QVColorBlueGlow;
+        cell.title.Color = Color.White;
+        cell.title.Text = Label.Escape(mission.title);
+        cell.subtitle.Text = isUnderWay ? QVLocalization.stringForKey("(Mission Underway)") : mission.FinalResult();
+    }
+
+    /// <summary>Fills the first row while no mission is under way. A tap on it begins one.</summary>
+    void FillWithInvitation(QVBaseTableViewCell cell)
+    {
+        cell.SetIcon(null);
+        cell.title.Color = QVConstants.QVColorBlueGlow;
+        cell.title.Text = QVLocalization.stringForKey(village.hasBeenContacted ? "+ Begin New Mission" : "+ Make First Contact");
+        cell.subtitle.Text = "";
     }
 }

@@ -5,25 +5,35 @@ namespace Verdanova.Game;
 // The panel about the village: a picture at the top, and one of three pages below it.
 public sealed partial class VillageViewController
 {
-    const int Culture = 0, Health = 1;
+    const int CultureTab = 0, HealthTab = 1;
+
+    /// <summary>The happiness below which the natives end their trade treaty with the player.</summary>
+    const float LowestHappinessForTrade = 0.3f;
 
     static readonly Color unhappySkyColor = Color.FromBytes(122, 50, 48), happySkyColor = Color.FromBytes(226, 164, 112);
 
+    /// <summary>The content of the selected tab.</summary>
     Node? page;
-    int pageIndex;
+    int shownTab;
+
+    /// <summary>The meters on the page about the natives' culture, or null while another page is open.</summary>
     Meter? happinessMeter, familiarityMeter;
 
     float PictureHeight => PanelWidth * Pictures.VillageHeight / Pictures.VillageWidth;
 
-    public void AddNativesInfoPanel() => ShowNatives(Culture, isRenewed: false);
+    public void AddNativesInfoPanel() => ShowNatives(CultureTab, isRenewed: false);
+
+    protected override void ShowSitePanel() => AddNativesInfoPanel();
 
     void ShowNatives(int tab, bool isRenewed)
     {
-        var panel = AddPanel(isRenewed: isRenewed);
+        var panel = OpenPanel(isRenewed: isRenewed);
         AddPicture(panel);
-        var tabs = UIKit.addSegmentControl(10, PictureHeight + 8, PanelWidth - 20, 30, panel);
+        var tabs = UIKit.addSegmentControl(PanelMargin, PictureHeight + 8, PanelContentWidth, 30, panel);
         tabs.controlDelegate = this;
-        foreach (var title in new[] { "Culture", "Health", "Events" }) tabs.AddButton(title);
+        tabs.AddButton("Culture");
+        tabs.AddButton("Health");
+        tabs.AddButton("Events");
         tabs.SetIndex(tab);
         SegmentedControlIndexChanged(tabs, tab);
     }
@@ -31,26 +41,39 @@ public sealed partial class VillageViewController
     public void SegmentedControlIndexChanged(QVSegmentedControl segmentedControl, int index)
     {
         if (!infoPanel.Exists()) return;
-        pageIndex = index;
+        shownTab = index;
         page?.DestroyNow();
-        (happinessMeter, familiarityMeter) = (null, null);
+        happinessMeter = null;
+        familiarityMeter = null;
+
         page = Node.View("ContentContainer", infoPanel);
         var top = PictureHeight + 46;
         UIKit.setToRect(new(0, top, PanelWidth, Height - top), page);
-        if (index == Culture) ShowCulture(page);
-        else if (index == Health) ShowHealth(page);
-        else ShowEvents(page);
+        if (index == CultureTab)
+            ShowCulture(page);
+        else if (index == HealthTab)
+            ShowHealth(page);
+        else
+            ShowEvents(page);
     }
 
     /// <summary>Updates the values on the current page.</summary>
     void RefreshPage()
     {
         if (!page.Exists()) return;
-        happinessMeter?.Show(Village.happiness(), isBad: Village.happiness() < 0.3f); // unhappy natives end their trade treaty
+        RefreshMeters();
+        if (shownTab == HealthTab)
+        {
+            foreach (var row in page.Children.ToArray())
+                row.DestroyNow();
+            ShowHealth(page);
+        }
+    }
+
+    void RefreshMeters()
+    {
+        happinessMeter?.Show(Village.happiness(), isBad: Village.happiness() < LowestHappinessForTrade);
         familiarityMeter?.Show(Village.familiarity, isBad: false);
-        if (pageIndex != Health) return;
-        foreach (var row in page.Children.ToArray()) row.DestroyNow();
-        ShowHealth(page);
     }
 
     /// <summary>
@@ -59,45 +82,54 @@ public sealed partial class VillageViewController
     /// </summary>
     void AddPicture(Node panel)
     {
-        var level = Village.IsInfrastructureKnown ? Math.Clamp((int)Village.techLevel, 1, 5) : 0;
-        Add("Village_Sky", Color.Lerp(unhappySkyColor, happySkyColor, Village.happiness()));
-        Add("Village_Hills", Color.Lerp(Color.Black, Ground, 0.45f));
-        Add($"Village_{level}", Color.White);
-        if (Village.hasDome) Add("Village_Dome", Color.White);
-
-        void Add(string name, Color color)
-        {
-            var image = UIKit.addImage(0, 0, PanelWidth, PictureHeight, panel);
-            (image.Sprite, image.Color, image.IsHitTestVisible) = (Assets.Get<Sprite>(name), color, false);
-        }
+        var houses = Village.IsInfrastructureKnown ? Math.Clamp((int)Village.techLevel, 1, 5) : 0;
+        AddPictureLayer(panel, "Village_Sky", Color.Lerp(unhappySkyColor, happySkyColor, Village.happiness()));
+        AddPictureLayer(panel, "Village_Hills", Color.Lerp(Color.Black, GetGroundColor(), 0.45f));
+        AddPictureLayer(panel, $"Village_{houses}", Color.White);
+        if (Village.hasDome)
+            AddPictureLayer(panel, "Village_Dome", Color.White);
     }
 
-    /// <summary>The average color of the ground around the village.</summary>
-    Color Ground
+    void AddPictureLayer(Node panel, string spriteName, Color color)
     {
-        get
-        {
-            var color = mapView.Sprite!.Texture!.Average();
-            return Color.FromBytes(color.Red, color.Green, color.Blue);
-        }
+        var image = UIKit.addImage(0, 0, PanelWidth, PictureHeight, panel);
+        image.Sprite = Assets.Get<Sprite>(spriteName);
+        image.Color = color;
+        image.IsHitTestVisible = false;
+    }
+
+    /// <summary>Returns the average color of the ground around the village.</summary>
+    Color GetGroundColor()
+    {
+        var average = mapView.Sprite!.Texture!.Average();
+        return Color.FromBytes(average.Red, average.Green, average.Blue);
     }
 
     void ShowCulture(Node page)
     {
         const float MeterHeight = 32;
-        happinessMeter = new(page, 0, "Icon_Culture", "Local Happiness");
-        familiarityMeter = new(page, MeterHeight, "Icon_Science", "Familiarity");
-        RefreshPage();
+        happinessMeter = new(page, top: 0, "Icon_Culture", "Local Happiness");
+        familiarityMeter = new(page, top: MeterHeight, "Icon_Science", "Familiarity");
+        RefreshMeters();
+        AddTraits(page, top: 2 * MeterHeight + 6);
+    }
 
+    /// <summary>Lists the traits of the natives, each with its name on the left and its value on the right.</summary>
+    void AddTraits(Node page, float top)
+    {
         var traits = Village.Traits();
-        var top = 2 * MeterHeight + 6;
-        var height = MathF.Min(24, (page.height() - top - 8) / traits.Length);
-        var width = PanelWidth - 20;
+        var rowHeight = MathF.Min(24, (page.height() - top - 8) / traits.Length);
+        var halfWidth = PanelContentWidth * 0.5f;
         for (var i = 0; i < traits.Length; i++)
         {
-            var label = UIKit.AddText(page, new(10, top + i * height, width * 0.5f, height), traits[i].Label, 13);
-            var value = UIKit.AddText(page, new(10 + width * 0.5f, top + i * height, width * 0.5f, height), traits[i].Value, 14, color: Color.White);
-            (label.Alignment, value.Alignment, value.IsMarkup) = (Alignment.MiddleLeft, Alignment.MiddleRight, false);
+            var rowTop = top + i * rowHeight;
+            var name = UIKit.AddText(page, new(PanelMargin, rowTop, halfWidth, rowHeight), traits[i].Label, 13);
+            name.Alignment = Alignment.MiddleLeft;
+
+            var valueFrame = new Rect(PanelMargin + halfWidth, rowTop, halfWidth, rowHeight);
+            var value = UIKit.AddText(page, valueFrame, traits[i].Value, 14, color: Color.White);
+            value.Alignment = Alignment.MiddleRight;
+            value.IsMarkup = false;
         }
     }
 
@@ -105,45 +137,29 @@ public sealed partial class VillageViewController
     void ShowHealth(Node page)
     {
         var natives = QVCurrentGame.natives;
-        var height = (page.height() - 5) / 5;
-        Vector2[] bands = [natives.heatTolerance, natives.pressureTolerance, natives.oxygenTolerance, natives.waterTolerance];
-        for (var zone = 0; zone < bands.Length; zone++)
-            Node.View("ToleranceView", page).Add<QVToleranceView>()
-                .initWithFrameAndToleranceAndZone(new(0, zone * height, PanelWidth, height), bands[zone], (QVFacilityZone)zone);
-        var penalty = 1 - natives.totalToleranceScore();
-        var effect = Village.hasDome
+        Vector2[] tolerances =
+        [
+            natives.heatTolerance, natives.pressureTolerance, natives.oxygenTolerance, natives.waterTolerance,
+        ];
+        var rowCount = tolerances.Length + 1; // the last row shows the effect on the natives' happiness
+        var rowHeight = (page.height() - 5) / rowCount;
+        for (var zone = 0; zone < tolerances.Length; zone++)
+        {
+            var row = Node.View("ToleranceView", page).Add<QVToleranceView>();
+            var frame = new Rect(0, zone * rowHeight, PanelWidth, rowHeight);
+            row.initWithFrameAndToleranceAndZone(frame, tolerances[zone], (QVFacilityZone)zone);
+        }
+        AddHealthEffect(page, new(PanelMargin, tolerances.Length * rowHeight, PanelContentWidth, rowHeight));
+    }
+
+    /// <summary>Shows by how much the climate lowers the natives' happiness. A dome protects them from it.</summary>
+    void AddHealthEffect(Node page, Rect frame)
+    {
+        var penalty = 1 - QVCurrentGame.natives.totalToleranceScore();
+        var text = Village.hasDome
             ? QVLocalization.stringForKey("Protected by Dome")
             : QVLocalization.stringForKey("%@%% Happiness Penalty", Numbers.Format(penalty * 100));
-        UIKit.AddText(page, new(10, bands.Length * height, PanelWidth - 20, height), effect, 18,
-            color: Village.hasDome || penalty < 0.5 ? Color.White : QVConstants.WarningColor);
-    }
-
-    void ShowEvents(Node page)
-    {
-        var (_, text) = AddScrollingText(page, new(10, 4, PanelWidth - 20, page.height() - 14), DescribeEvents(), Color.White);
-        if (text.Text == "") text.Text = QVLocalization.stringForKey("(none)");
-    }
-
-    /// <summary>Returns the current status of the village, followed by everything that has happened there.</summary>
-    string DescribeEvents()
-    {
-        (bool Holds, string Name)[] conditions =
-        [
-            (Village.hasDome, "Protective Dome"), (Village.hasTradeTreaty, "Trade Treaty"),
-            (Village.hasPeaceTreaty, "Peace Treaty"), (Village.hasPlague, "Suffering from Plague"),
-        ];
-        var standing = string.Concat(conditions.Where(static condition => condition.Holds)
-            .Select(static condition => $"\n{QVLocalization.stringForKey(condition.Name)}"));
-        return string.Join("\n\n", Village.effects.effects.Select(Describe)
-            .Prepend(standing == "" ? "" : Headline(QVLocalization.stringForKey("CURRENT STATUS")) + standing)
-            .Where(static part => part != ""));
-
-        static string Describe(QVDictionary effect) => Headline(QVLocalization.stringForKey(effect.ValueForKey("name")))
-            + string.Concat(effect.AllKeys().Where(static key => key is not ("name" or "year"))
-                .Select(key => "\n" + Change(key, effect.ValueForKey(key).doubleValue())));
-
-        static string Change(string key, double amount) => key == Effect.Money.ToKey()
-            ? QVConstants.QVFormatCurrencyWithPlus(amount)
-            : QVLocalization.stringForKey($"%@%.0f {key}", "", QVConstants.QVAddPlusIfNecessary(amount));
+        var isBad = !Village.hasDome && penalty >= 0.5;
+        UIKit.AddText(page, frame, text, 18, color: isBad ? QVConstants.WarningColor : Color.White);
     }
 }

@@ -15,6 +15,12 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
 
     QVVillage Village => (QVVillage)site;
 
+    protected override void AddList()
+    {
+        missionsTable = new Node("missionsTable").Add<VillageMissionsTableViewController>();
+        missionsTable.village = Village;
+    }
+
     public override void goBack() => Scenes.Load(nameof(GameViewController));
 
     public override void updateHeaderInfo()
@@ -31,21 +37,19 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
     public void Refresh()
     {
         updateHeaderInfo();
-        if (shownPart is QVNativeMission mission) ShowMission(mission, isRenewed: true);
-        else if (page.Exists()) ShowNatives(pageIndex, isRenewed: true);
+        if (shownItem is QVNativeMission mission)
+            ShowMission(mission, isRenewed: true);
+        else if (page.Exists())
+            ShowNatives(shownTab, isRenewed: true);
     }
 
-    protected override void AddList()
-    {
-        missionsTable = new Node("missionsTable").Add<VillageMissionsTableViewController>();
-        missionsTable.village = Village;
-    }
-
-    protected override void ShowPlace() => AddNativesInfoPanel();
-
+    /// <summary>Opens the panel about a mission. The first row begins a new one unless a mission is under way.</summary>
     public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
-        if (missionsTable.MissionAt(indexPath.row) is { } mission) AddInfoPanelForMission(mission);
+        if (missionsTable.MissionAt(indexPath.row) is { } mission)
+        {
+            AddInfoPanelForMission(mission);
+        }
         else if (CheckCanBeginMission())
         {
             AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] = Village;
@@ -60,21 +64,34 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
     bool CheckCanBeginMission()
     {
         if (!QVCurrentGame.CheckCanAct()) return false;
-        if (QVCurrentGame.cities.Count == 0 || QVCurrentGame.population() < 1)
+
+        var hasPeople = QVCurrentGame.cities.Count > 0 && QVCurrentGame.population() >= 1;
+        if (!hasPeople)
         {
-            Notice.ShowMessage("Boots on the Ground",
-                QVLocalization.stringForKey("Nobody could meet the natives", QVCurrentGame.NameInSentence(), Village.name), QVCurrentGame.factionCharacter());
+            var text = QVLocalization.stringForKey("Nobody could meet the natives", QVCurrentGame.NameInSentence(), Village.name);
+            Notice.ShowMessage("Boots on the Ground", text, QVCurrentGame.factionCharacter());
             return false;
         }
-        if (Village.IsInhabited) return true;
-        new Notice(QVLocalization.stringForKey("Village Abandoned"),
-            QVLocalization.stringForKey("Village is abandoned", Village.name, QVConstants.QVFormatPopulation(Village.originalPopulation), ""))
+        if (!Village.IsInhabited)
+        {
+            ExplainAbandonedVillage();
+            return false;
+        }
+        return true;
+    }
+
+    /// <summary>Tells the player that the village is abandoned, and then leaves the screen.</summary>
+    void ExplainAbandonedVillage()
+    {
+        var originalPopulation = QVConstants.QVFormatPopulation(Village.originalPopulation);
+        var text = QVLocalization.stringForKey("Village is abandoned", Village.name, originalPopulation, "");
+        var notice = new Notice(QVLocalization.stringForKey("Village Abandoned"), text)
         {
             Icon = "Icon_Natives",
             IsTinted = true,
             IsDismissable = false,
             Yes = new(QVLocalization.stringForKey("Ok"), goBack),
-        }.Show();
-        return false;
+        };
+        notice.Show();
     }
 }

@@ -95,7 +95,7 @@ public sealed partial class WorldkillersViewController
         });
         Label[] options = [.. segments.SelectMany(static choice => choice.buttons, static (_, button) => button.textLabel)];
         foreach (var option in options) UIKit.setLabelSize(option, ScaledUp(13));
-        UIKit.AlignSizes(options);
+        UIKit.MatchFontSizes(options);
 
         var top = pane.height() - bottom;
         UIKit.addImage(Gap, top, width, 0.7f, pane).Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);

@@ -98,8 +98,8 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
         var sign = UIKit.addImage((pane.width() - size) / 2, middle - size * 1.6f, size, size, pane);
         (sign.Sprite, sign.Color) = (Assets.Get<Sprite>("Satellite_5"), QVConstants.QVColorBlueGlow);
         UIKit.AddText(pane, new(Margin, middle - size * 0.4f, pane.width() - 2 * Margin, size * 2),
-            QVCurrentGame.orbit.IsDefenceTooLate()
-                ? QVLocalization.stringForKey("Defense network too late", SatellitesPanel.TimeToBuild(QVSatelliteType.PlanetaryDefenseNetwork))
+            QVCurrentGame.orbit.IsDefenseTooLate()
+                ? QVLocalization.stringForKey("Defense network too late", SatellitesPanel.FormatConstructionTime(QVSatelliteType.PlanetaryDefenseNetwork))
                 : QVLocalization.stringForKey("Defense network needed"), ScaledUp(17), color: Color.White);
     }
 }

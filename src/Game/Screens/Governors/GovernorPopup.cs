@@ -20,8 +20,8 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
     {
         var popup = new Node(nameof(GovernorPopup)).Add<GovernorPopup>();
         popup.governor = governor;
-        popup.Appear(new(690, 375));
-        GovernorChangeListener.Add(popup.Node, popup.Renew);
+        popup.ShowPage(new(690, 375));
+        GovernorChangeListener.Add(popup.Node, popup.Rebuild);
     }
 
     bool IKeyHandler.KeyPressed(Key key) => key switch
@@ -33,7 +33,7 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
         _ => false,
     };
 
-    protected override void Fill()
+    protected override void BuildPage()
     {
         var (width, height) = (page.width(), page.height() - BarHeight);
         var portrait = new Rect(0, BarHeight, height * 0.8f, height); // the aspect ratio of the portraits
@@ -69,7 +69,7 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
     bool Turn(int way)
     {
         governor = Neighbour(way) ?? governor;
-        Renew();
+        Rebuild();
         return true;
     }
 

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>The hub's panel for the player's governors, in front of the darkened globe.</summary>
 sealed class GovernorsPanel : HubPanel
 {
-    protected override Node Make()
+    protected override Node CreateView()
     {
         Darken();
         var view = Node.View("governorsContainer", Hub.mainCanvas!.Node);

@@ -3,9 +3,9 @@ namespace Verdanova.Game;
 /// <summary>Lists all achievements and lets the player collect their rewards.</summary>
 sealed class AchievementsPopup : PagePopup
 {
-    public static void Open() => new Node(nameof(AchievementsPopup)).Add<AchievementsPopup>().Appear(new(700, 600));
+    public static void Open() => new Node(nameof(AchievementsPopup)).Add<AchievementsPopup>().ShowPage(new(700, 600));
 
-    protected override void Fill()
+    protected override void BuildPage()
     {
         setTitle(QVLocalization.stringForKey("Achievement"));
         var emblem = UIKit.addImage(page.width() - 78, 2, 26, 26, page); // to the left of the close button

@@ -7,7 +7,7 @@ public sealed partial class GameViewController
     const float GlobeSpin = 1, PlanetViewGlobeSpin = 10;
 
     /// <summary>The component that controls the globe. The globe itself is drawn by <see cref="GlobeNode"/>.</summary>
-    WorldSphere? globe;
+    internal WorldSphere? globe;
 
     /// <summary>The node that draws the globe, or null if there is no globe.</summary>
     Node? GlobeNode => globe.Exists() && globe.planetSphere.Exists() ? globe.planetSphere : null;

@@ -17,8 +17,11 @@ public sealed partial class GameViewController
 
     public Node headerBar = null!;
 
-    /// <summary>The buttons in the upper corners. The left one opens the statistics.</summary>
-    Node statisticsButton = null!, cornerButton = null!;
+    /// <summary>The button in the upper-left corner.</summary>
+    Node statisticsButton = null!;
+
+    /// <summary>The button in the upper-right corner, which closes the open panel or opens the planet view.</summary>
+    internal Node cornerButton = null!;
 
     /// <summary>The layer with the invisible buttons that make the header's labels tappable.</summary>
     Node headerButtonLayer = null!;

@@ -6,7 +6,7 @@ namespace Verdanova.Game;
 public sealed partial class GameViewController
 {
     /// <summary>The names used to find the hex buttons.</summary>
-    static class HexNames
+    internal static class HexNames
     {
         public const string Research = "leftButton";
         public const string Population = "centerButton";
@@ -93,7 +93,7 @@ public sealed partial class GameViewController
             hexRestPositions.Add(button.Box.Position);
             titles.Add(button.GetInChildren<Label>()!);
         }
-        UIKit.AlignSizes(titles);
+        UIKit.MatchFontSizes(titles);
         cultureButton = hexLayer.Find(HexNames.Culture)!;
         ShowCulturePoints();
     }

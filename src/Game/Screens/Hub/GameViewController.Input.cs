@@ -38,7 +38,7 @@ public sealed partial class GameViewController : IKeyboardNavigation
     }
 
     /// <summary>Temporarily locks the controls so that double taps and taps on moving buttons have no effect.</summary>
-    void LockControls(float seconds)
+    internal void LockControls(float seconds)
     {
         SetControlsEnabled(false);
         Animate(nameof(LockControls), RunWithDelay(seconds, () => SetControlsEnabled(true)));

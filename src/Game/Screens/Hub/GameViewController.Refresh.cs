@@ -109,7 +109,7 @@ public sealed partial class GameViewController
     }
 
     /// <summary>Refreshes the world's name and date, the status labels, and the number of culture points.</summary>
-    void RefreshTexts()
+    internal void RefreshTexts()
     {
         var world = QVCurrentGame;
         titleLabel.Text = world.localizedPlanetName().InCapitals();

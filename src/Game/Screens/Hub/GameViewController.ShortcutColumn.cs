@@ -93,7 +93,7 @@ public sealed partial class GameViewController
             shortcutButtons.Add(button);
             offersTable.AddOfferButton(button.Control.Node);
         }
-        UIKit.AlignSizes([.. shortcutButtons.Select(static shown => shown.Caption)]);
+        UIKit.MatchFontSizes([.. shortcutButtons.Select(static shown => shown.Caption)]);
     }
 
     ShortcutButton AddShortcutButton(Shortcut shortcut)

@@ -48,7 +48,7 @@ public sealed partial class GameViewController
         habitabilityValue = AddStatusValue(QVLocalization.stringForKey("BARREN"), habitabilityTitle, valueWidth);
         populationTitle = AddStatusTitle("population", columnWidth + TitleMargin, titleWidth, titleBottom);
         populationValue = AddStatusValue("0", populationTitle, valueWidth);
-        UIKit.AlignSizes([habitabilityTitle, populationTitle]);
+        UIKit.MatchFontSizes([habitabilityTitle, populationTitle]);
         AddPriority();
     }
 

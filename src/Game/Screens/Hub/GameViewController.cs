@@ -19,7 +19,7 @@ public sealed partial class GameViewController : Component
     public QVGame QVCurrentGame = null!;
 
     /// <summary>The duration of the animations that open and close panels, in seconds.</summary>
-    float transitionDuration = 0.5f;
+    internal float transitionDuration = 0.5f;
 
     /// <summary>Whether the back key (Escape) is enabled. It's disabled for a second after a panel opens.</summary>
     public bool canUseEsc;

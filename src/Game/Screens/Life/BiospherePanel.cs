@@ -20,16 +20,16 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
     public override bool RefreshesPeriodically => true;
 
     /// <summary>Long enough for the hub's buttons to move out of the way.</summary>
-    protected override float Delay => 0.8f;
+    protected override float RelativeDelay => 0.8f;
 
     OrganismTableViewController? Details => tables.OfType<OrganismTableViewController>().FirstOrDefault();
 
-    protected override Node Make()
+    protected override Node CreateView()
     {
         var ground = UIKit.addImage(0, 0, Width, Height, Hub.mainCanvas!.Node);
         (ground.Node.Name, ground.Color, ground.IsHitTestVisible) = ("333", Color.Clear, false);
         ground.Node.MoveToBack();
-        ShowWorld(0.86f, tilt: 90);
+        MoveGlobe(0.86f, tilt: 90);
         foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>()) ShowList(terrain, IsReopened);
         if (AppDelegate.segueObjectValues.Remove(OrganismCreationViewController.NewOrganismKey, out var newcomer) && newcomer is QVOrganism organism)
         {
@@ -56,7 +56,7 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
 
         Rect HeaderOf(int section)
         {
-            var frame = tables[0]!.FrameOf(new(section, 0));
+            var frame = tables[0]!.GetRowFrame(new(section, 0));
             return frame with { Y = frame.Y - Top };
         }
     }

@@ -127,7 +127,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         cell.SetIcon(organism.icon());
         if (organism.isAlienOrganism) cell.icon!.Color = new(1, 0, 1);
         cell.title.Text = organism.isAlienOrganism
-            ? QVLocalization.Beside(QVLocalization.stringForKey(organism.name), QVLocalization.stringForKey("(Native Lifeform)"))
+            ? QVLocalization.JoinWithSpace(QVLocalization.stringForKey(organism.name), QVLocalization.stringForKey("(Native Lifeform)"))
             : Label.Escape(organism.name);
         cell.subtitle.Text = Health.Colored($"{organism.currentHealthString()} ({Health.Format(organism.currentHealth)})", organism.currentHealth)
             + " " + Health.Colored(organism.healthChangeString(), organism.totalProjectedHealth());

@@ -89,7 +89,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         cell.SetIcon(QVOrganism.iconForGene(gene.Type));
         cell.icon!.Color = OrganismTableViewController.ColorOf(gene.Type);
         cell.title.Text = QVLocalization.stringForKey(gene.Name);
-        cell.subtitle.Text = QVLocalization.Joined(gene.Effects.Length == 2 ? "\n" : QVLocalization.ListSeparator, gene.Effects.Select(static effect => effect.Format()));
+        cell.subtitle.Text = QVLocalization.Join(gene.Effects.Length == 2 ? "\n" : QVLocalization.ListSeparator, gene.Effects.Select(static effect => effect.Format()));
         cell.PlaceTexts();
         cell.title.Node.setTop(-3);
         UIKit.setToRect(new(cell.subtitle.Node.left(), 20, cell.subtitle.Node.width(), 22), cell.subtitle.Node);

@@ -68,7 +68,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
             "Tutorial: its health", "Tutorial: a powerful tool", "Tutorial: question marks",
         ], null, FramePosition.BottomLeft)?.SetMessageAreas(
             strand, strand, genes with { Height = library.tableView.GetRowEnd(library.availableGenes.Count) }, species.tableView.Node.frame(),
-            species.FrameOf(new(0, 0)), default, species.FrameOf(new(1, 0)));
+            species.GetRowFrame(new(0, 0)), default, species.GetRowFrame(new(1, 0)));
     }
 
     protected override void OnFrame() => strandNode.Rotate(new Vector3(0, -50 * Time.Step, 0));

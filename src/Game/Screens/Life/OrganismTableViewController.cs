@@ -31,7 +31,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
     {
         sections = MakeSections();
         base.SetupTableView(x, y, width, height);
-        AddPane();
+        AddBackground();
         bar = UIKit.addImage(0, 0, width, BarHeight, tableView.Node);
         bar.Color = UIKit.PanelColor.WithAlpha(1);
         UIKit.AddText(bar.Node, new(10, 0, width - Corner - 10, BarHeight), Title, 14, color: Color.White).Alignment = Alignment.MiddleLeft;

@@ -14,11 +14,11 @@ sealed class EventPackPopup : PagePopup
         var design = new Vector2(StarterpackTableViewController.DesignWidth, StarterpackTableViewController.DesignHeight);
         var room = UIKit.GetCanvas("SafeArea")!.Node.Box.Size - new Vector2(20, 10);
         var popup = new Node(nameof(EventPackPopup)).Add<EventPackPopup>();
-        popup.Appear(design * MathF.Min(room.X / design.X, room.Y / design.Y));
+        popup.ShowPage(design * MathF.Min(room.X / design.X, room.Y / design.Y));
         AppDelegate.limitedTimeEventPackPopup = popup;
     }
 
-    protected override void Fill()
+    protected override void BuildPage()
     {
         setTitle(QVLocalization.stringForKey("Event Pack"));
         var table = new Node("Contents").Add<StarterpackTableViewController>();

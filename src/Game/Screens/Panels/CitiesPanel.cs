@@ -6,28 +6,34 @@ namespace Verdanova.Game;
 /// </summary>
 sealed class CitiesPanel : HubPanel
 {
+    const string ListName = "1337", ExamineButtonName = "1338";
+
+    const float FadeInDuration = 0.25f;
+
     SitesListTableViewController list = null!;
 
-    /// <summary>
-    /// The marker on the globe and the "Examine" button for the selected place. Null while no place is selected.
-    /// </summary>
-    Node? mark, examineButton;
+    /// <summary>The mark on the globe at the selected place, or null while no place is selected.</summary>
+    Node? siteMark;
+
+    /// <summary>The button that opens the selected place, or null while no place is selected.</summary>
+    Node? examineButton;
 
     public override bool RefreshesPeriodically => true;
 
-    protected override Node Make()
+    protected override Node CreateView()
     {
-        list = AddList<SitesListTableViewController>("SitesTable", "1337");
+        list = AddList<SitesListTableViewController>("SitesTable", ListName);
         list.tableView.Node.Get<ScrollView>()!.ScrollsVertically = AppDelegate.hasCompletedTutorial();
-        ShowWorld(GlobePlace.BesideList.X);
-        TurnGlobe(GlobePlace.BesideList.Scale, MoveTime, speed: 0);
+        MoveGlobe(GlobePlace.BesideList.X);
+        ResizeGlobe(GlobePlace.BesideList.Scale, GlobeMoveDuration, rotationSpeed: 0);
         return list.tableView.Node;
     }
 
     protected override void OnOpen()
     {
         World.checkForCompletedConstruction();
-        if (!AppDelegate.hasCompletedTutorial()) ShowTutorial();
+        if (!AppDelegate.hasCompletedTutorial())
+            ShowTutorial();
     }
 
     protected override void OnRefresh() => list.Refresh();
@@ -35,66 +41,85 @@ sealed class CitiesPanel : HubPanel
     protected override void OnClose()
     {
         FadeOut(ref examineButton);
-        FadeOut(ref mark);
-        TurnGlobe(GlobePlace.AtEdge.Scale, Hub.transitionSpeed, speed: 1);
+        FadeOut(ref siteMark);
+        ResizeGlobe(GlobePlace.AtEdge.Scale, Hub.transitionDuration, rotationSpeed: 1);
     }
 
-    void TurnGlobe(float scale, float duration, float speed)
+    protected override void OnRowTapped(HXIndexPath path)
     {
-        if (Hub.worldSphere is not { IsDestroyed: false } globe) return;
-        StartCoroutine(globe.animateScale(scale, duration));
-        globe.RotationSpeed = speed;
+        if (SitesListTableViewController.SiteAt(path) is { } site)
+            Select(site);
+        else
+            OfferNewSite(isCity: path.section == SitesListTableViewController.Cities);
     }
 
+    void ResizeGlobe(float scale, float duration, float rotationSpeed)
+    {
+        if (Hub.globe is not { IsDestroyed: false } globe) return;
+        StartCoroutine(globe.animateScale(scale, duration));
+        globe.RotationSpeed = rotationSpeed;
+    }
+
+    /// <summary>Explains the rows for founding a city and an outpost.</summary>
     void ShowTutorial()
     {
-        var table = list.tableView;
         // Scrolls to the last rows, which a large interface may hide, because the player can't scroll during the tutorial.
-        table.scrollY = MathF.Max(0, table.scrollableHeight);
-        AppDelegate.showTutorialStep(TutorialStep.CitiesSection, "Cities",
-        [
-            "Tutorial: our places", "Tutorial: nothing yet",
-        ], RowFrame(SitesListTableViewController.LastRow(SitesListTableViewController.Cities)), null, FramePosition.BottomRight);
-        AppDelegate.showTutorialStep(TutorialStep.TapToFoundAnOutpost, "Outposts",
-        [
-            "Tutorial: outposts",
-            "Found our first outpost here.",
-        ], RowFrame(SitesListTableViewController.LastRow(SitesListTableViewController.Outposts)), null, FramePosition.BottomRight);
-        if (AppDelegate.tutorialCurrentStep() == TutorialStep.TapResearch)
-            AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(RowFrame(new(SitesListTableViewController.Outposts, 1))));
+        list.tableView.scrollY = MathF.Max(0, list.tableView.scrollableHeight);
 
-        Rect RowFrame(HXIndexPath path)
+        var newCityRow = SitesListTableViewController.GetNewSiteRow(SitesListTableViewController.Cities);
+        AppDelegate.showTutorialStep(TutorialStep.CitiesSection, "Cities",
+            ["Tutorial: our places", "Tutorial: nothing yet"],
+            list.GetScrolledFrame(newCityRow), completionBlock: null, FramePosition.BottomRight);
+
+        var newOutpostRow = SitesListTableViewController.GetNewSiteRow(SitesListTableViewController.Outposts);
+        AppDelegate.showTutorialStep(TutorialStep.TapToFoundAnOutpost, "Outposts",
+            ["Tutorial: outposts", "Found our first outpost here."],
+            list.GetScrolledFrame(newOutpostRow), completionBlock: null, FramePosition.BottomRight);
+
+        if (AppDelegate.tutorialCurrentStep() == TutorialStep.TapResearch)
         {
-            var frame = list.FrameOf(path);
-            return frame with { Y = frame.Y + table.scrollY };
+            var firstOutpostRow = new HXIndexPath(SitesListTableViewController.Outposts, row: 1);
+            AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(list.GetScrolledFrame(firstOutpostRow)));
         }
     }
 
-    protected override void OnChoice(HXIndexPath path)
+    /// <summary>Turns the globe to a place, marks the place there, and shows the button that opens it.</summary>
+    void Select(QVSite site)
     {
-        if (SitesListTableViewController.SiteAt(path) is { } site) Show(site);
-        else OfferSite(isCity: path.section == SitesListTableViewController.Cities);
-    }
-
-    void Show(QVSite site)
-    {
-        Hub.rotateToCityAnimated(site, true);
+        Hub.rotateToCityAnimated(site, animated: true);
         FadeOut(ref examineButton);
-        FadeOut(ref mark);
-        var canvas = Hub.mainCanvas!.Node;
-        if (Hub.worldSphere is { IsDestroyed: false } globe)
-            StartCoroutine(UIKit.FadeIn(mark = SiteMark.Add(globe.planetSphere!, site, canvas), 0.25f));
-        examineButton = UIKit.AddTextButton(canvas, new(Width * 3 / 4 - 110, Height - 50, 220, 34),
-            QVLocalization.stringForKey("Examine %@", site.name), () => Hub.examineCity(site)).Node;
-        examineButton.Name = "1338";
-        StartCoroutine(UIKit.FadeIn(examineButton, 0.25f));
+        FadeOut(ref siteMark);
+        if (Hub.globe is { IsDestroyed: false } globe)
+        {
+            siteMark = SiteMark.Add(globe.planetSphere!, site, Hub.mainCanvas.Node);
+            StartCoroutine(UIKit.FadeIn(siteMark, FadeInDuration));
+        }
+        AddExamineButton(site);
     }
 
-    static void OfferSite(bool isCity)
+    void AddExamineButton(QVSite site)
     {
-        if (!NewCityPlacementViewController.CreateFoundingOffer(isCity).TryGetPrice(World, out var price)) return;
-        var question = isCity ? new PricedText("Found a city?") { IfFree = "Found the first city?" } : "Found an outpost?";
-        Notice.Ask(isCity ? "Found a New City" : "Found a New Outpost", question.With(price), World.factionIcon(), () =>
+        const float ButtonWidth = 220, ButtonHeight = 34, BottomMargin = 16;
+        var middleOfRightHalf = Width * 3 / 4;
+        var top = Height - (BottomMargin + ButtonHeight);
+        var frame = new Rect(middleOfRightHalf - ButtonWidth / 2, top, ButtonWidth, ButtonHeight);
+        var title = QVLocalization.stringForKey("Examine %@", site.name);
+        examineButton = UIKit.AddTextButton(Hub.mainCanvas.Node, frame, title, () => Hub.examineCity(site)).Node;
+        examineButton.Name = ExamineButtonName;
+        StartCoroutine(UIKit.FadeIn(examineButton, FadeInDuration));
+    }
+
+    /// <summary>Asks whether to found a city or outpost, and then opens the map on which the player chooses its place.</summary>
+    static void OfferNewSite(bool isCity)
+    {
+        var offer = NewCityPlacementViewController.CreateFoundingOffer(isCity);
+        if (!offer.TryGetPrice(World, out var price)) return;
+
+        var title = isCity ? "Found a New City" : "Found a New Outpost";
+        var question = isCity
+            ? new PricedText("Found a city?") { IfFree = "Found the first city?" }
+            : new PricedText("Found an outpost?");
+        Notice.Ask(title, question.Format(price), World.factionIcon(), () =>
         {
             NewCityPlacementViewController.isCity = isCity;
             Scenes.Load(nameof(NewCityPlacementViewController));

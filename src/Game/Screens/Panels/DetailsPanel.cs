@@ -8,57 +8,71 @@ sealed class DetailsPanel
     /// <summary>The height of the row of buttons, including the margins above and below it.</summary>
     public const float ButtonRoom = ButtonHeight + 2 * Margin;
 
-    readonly Node panel;
     readonly string name;
 
     public DetailsPanel(Node panel, string title, string subtitle)
     {
-        (this.panel, name) = (panel, panel.Name);
+        Panel = panel;
+        name = panel.Name;
         SidePanel.AddTitle(panel, 4, title);
         UIKit.AddText(panel, new(Margin, 32, Width, 16), subtitle, 12);
     }
 
+    public Node Panel { get; }
+
     /// <summary>Whether the panel is open. False as soon as it begins to slide out.</summary>
-    public bool IsOpen => panel.Exists() && panel.Name == name;
+    public bool IsOpen => Panel.Exists() && Panel.Name == name; // a panel loses its name when it begins to slide out
 
-    public Node Panel => panel;
-
-    float Width => panel.width() - 2 * Margin;
+    float Width => Panel.width() - 2 * Margin;
 
     /// <param name="effect">The first paragraph, shown in white.</param>
     /// <param name="bottom">The height to leave free below the text.</param>
-    public void AddStory(string effect, string text, float bottom) =>
-        UIKit.AddScrollingDescription(panel, new(Margin, StoryTop, Width, panel.height() - StoryTop - bottom), $"<color=white>{effect}</color>\n\n{text}");
+    public void AddStory(string effect, string text, float bottom)
+    {
+        var frame = new Rect(Margin, StoryTop, Width, Panel.height() - StoryTop - bottom);
+        UIKit.AddScrollingDescription(Panel, frame, $"<color=white>{effect}</color>\n\n{text}");
+    }
 
     /// <summary>Adds a large picture in the space where other panels show a text.</summary>
     /// <param name="bottom">The height to leave free below the picture.</param>
     public void AddPicture(string sprite, float bottom)
     {
-        var size = Math.Clamp(panel.height() - StoryTop - Margin - bottom, 0, 110);
-        var picture = UIKit.addImage((panel.width() - size) / 2, StoryTop + Margin, size, size, panel);
-        (picture.Sprite, picture.Color) = (Assets.Get<Sprite>(sprite), QVConstants.QVColorBlueGlow);
+        const float MaxSize = 110;
+        var size = Math.Clamp(Panel.height() - StoryTop - Margin - bottom, 0, MaxSize);
+        var picture = UIKit.addImage((Panel.width() - size) / 2, StoryTop + Margin, size, size, Panel);
+        picture.Sprite = Assets.Get<Sprite>(sprite);
+        picture.Color = QVConstants.QVColorBlueGlow;
     }
 
     /// <param name="bottom">The distance from the top of the line to the bottom of the panel.</param>
     public Label AddLine(float bottom, float height, string text) =>
-        UIKit.AddText(panel, new(Margin, panel.height() - bottom, Width, height), text, 14);
+        UIKit.AddText(Panel, new(Margin, Panel.height() - bottom, Width, height), text, 14);
+
+    /// <summary>Adds a line of text in the space where other panels have buttons.</summary>
+    public void AddLineInsteadOfButtons(string text) => AddLine(Margin + ButtonHeight, ButtonHeight, text);
 
     /// <summary>Adds a button to the row at the bottom of the panel.</summary>
-    /// <param name="place">The position in the row, from 0.</param>
+    /// <param name="index">The position in the row, from 0.</param>
     /// <param name="count">The number of buttons that share the row.</param>
-    public RKButton AddButton(int place, int count, string title, Action? tapped) =>
-        UIKit.AddTextButton(panel, FrameInRow(place, count), title, tapped);
+    public RKButton AddButton(int index, int count, string title, Action? tapped) =>
+        UIKit.AddTextButton(Panel, GetButtonFrame(index, count), title, tapped);
 
-    public Rect FrameInRow(int place, int count)
+    /// <summary>Returns the frame of a button in the row at the bottom of the panel.</summary>
+    /// <inheritdoc cref="AddButton"/>
+    public Rect GetButtonFrame(int index, int count)
     {
         const float Gap = 5;
         var width = (Width + Gap) / count - Gap;
-        return new(Margin + place * (width + Gap), panel.height() - Margin - ButtonHeight, width, ButtonHeight);
+        return new(Margin + index * (width + Gap), Panel.height() - Margin - ButtonHeight, width, ButtonHeight);
     }
 
-    public void AddCountdown(string text, RKCountdown work)
+    /// <summary>Adds a countdown above the buttons, with a bar that shows the progress.</summary>
+    /// <param name="text">The translation key of a text in which "@time" stands for the remaining time.</param>
+    public void AddCountdown(string text, RKCountdown timer)
     {
-        var end = work.nextFireDate();
-        SidePanel.AddCountdown(panel, panel.height() - 84, text, end.AddSeconds(-work.timeInterval), end);
+        const float Bottom = 84;
+        var end = timer.nextFireDate();
+        var start = end.AddSeconds(-timer.timeInterval);
+        SidePanel.AddCountdown(Panel, Panel.height() - Bottom, text, start, end);
     }
 }

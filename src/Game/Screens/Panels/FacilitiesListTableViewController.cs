@@ -3,12 +3,17 @@ namespace Verdanova.Game;
 /// <summary>Lists the facilities of a city or the mines of an outpost. The last row is for building another one.</summary>
 public sealed class FacilitiesListTableViewController : QVBaseTableViewController
 {
+    /// <summary>The name of the label that shows the symbol of a mine's resource in place of an icon.</summary>
     const string SymbolName = "7685";
+
+    /// <summary>The opacity of facilities that are disabled, and of mines that are depleted.</summary>
+    const float InactiveOpacity = 0.5f;
 
     public QVSite site = null!;
 
     protected override bool HasHeaders => false;
 
+    /// <summary>The number of facilities or mines.</summary>
     int Count => site is QVCity city ? city.facilities.Count : ((QVOutpost)site).modules.Count;
 
     /// <summary>
@@ -24,7 +29,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
     /// </summary>
     protected override void OnStart()
     {
-        AddPane();
+        AddBackground();
         tableView.Node.Get<ScrollView>()!.ScrollsVertically = AppDelegate.hasCompletedTutorial();
     }
 
@@ -35,71 +40,110 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
         (site as QVCity)?.SortFacilities();
+        ResetCell(cell);
         UpdateSelectionColor(cell, indexPath);
-        var isNew = indexPath.row == Count;
-        if (isNew) cell.Node.removeOutline();
-        else addOutline(cell, indexPath, 1);
-        UIKit.setLabelSize(cell.title, isNew ? 12 : 16);
-        cell.title.Color = isNew ? QVConstants.QVColorBlueGlow : Color.White;
-        cell.title.Wraps = cell.subtitle.Wraps = false;
-        cell.subtitle.Text = "";
-        cell.Node.GetOrAdd<CanvasGroup>().Alpha = 1;
-        if (cell.Node.Find(SymbolName) is { } symbol) symbol.Get<Label>()!.Text = "";
-        if (isNew) ShowIcon(cell, null, default);
-        if (site is QVCity city)
+        var isLastRow = indexPath.row == Count;
+        if (isLastRow)
         {
-            if (isNew) FillNewFacilityRow(cell, city);
-            else Show(cell, city.facilities[indexPath.row]);
+            cell.Node.removeOutline();
+            FillLastRow(cell);
         }
-        else if (isNew) cell.title.Text = QVLocalization.stringForKey("+ Build New Mine");
-        else Show(cell, ((QVOutpost)site).modules[indexPath.row]);
+        else
+        {
+            addOutline(cell, indexPath, 1);
+            FillRow(cell, indexPath.row);
+        }
         cell.PlaceTexts();
     }
 
-    static void ShowIcon(QVBaseTableViewCell cell, string? name, Color color)
+    /// <summary>Removes what a reused cell still shows from its last row, except for its icon.</summary>
+    static void ResetCell(QVBaseTableViewCell cell)
     {
-        var sprite = name == null ? null : Assets.Get<Sprite>(name);
-        if (cell.icon?.Sprite != sprite) cell.SetIcon(sprite);
-        if (sprite != null) cell.icon!.Color = color;
+        cell.title.Wraps = false;
+        cell.subtitle.Wraps = false;
+        cell.subtitle.Text = "";
+        cell.Node.GetOrAdd<CanvasGroup>().Alpha = 1;
+        if (cell.Node.Find(SymbolName) is { } symbol)
+            symbol.Get<Label>()!.Text = "";
     }
 
-    static void Show(QVBaseTableViewCell cell, QVFacility facility)
+    void FillRow(QVBaseTableViewCell cell, int row)
     {
-        var isBuilt = facility.type != QVFacilityType.Empty;
-        cell.title.Text = isBuilt
-            ? facility.fullName(true)
-            : QVLocalization.Beside(facility.name(true), QVFacility.LocalizedName(facility.constructionType));
-        cell.subtitle.Text = facility.effectString(false, true, QVLocalization.ListSeparator);
-        ShowIcon(cell, isBuilt ? QVFacility.IconOf(facility.type) : null, QVConstants.QVColorBlueGlow);
-        if (facility.isDisabled) cell.Node.Get<CanvasGroup>()!.Alpha = 0.5f;
+        UIKit.setLabelSize(cell.title, 16);
+        cell.title.Color = Color.White;
+        if (site is QVCity city)
+            ShowFacility(cell, city.facilities[row]);
+        else
+            ShowMine(cell, ((QVOutpost)site).modules[row]);
     }
 
-    static void FillNewFacilityRow(QVBaseTableViewCell cell, QVCity city)
+    /// <summary>Fills the row for building another facility or mine.</summary>
+    void FillLastRow(QVBaseTableViewCell cell)
+    {
+        UIKit.setLabelSize(cell.title, 12);
+        cell.title.Color = QVConstants.QVColorBlueGlow;
+        RemoveIcon(cell);
+        if (site is QVCity city)
+            ShowAvailableSlots(cell, city);
+        else
+            cell.title.Text = QVLocalization.stringForKey("+ Build New Mine");
+    }
+
+    /// <summary>Shows how many facilities can still be built, or what the city needs for the next one.</summary>
+    static void ShowAvailableSlots(QVBaseTableViewCell cell, QVCity city)
     {
         var slots = city.FacilitySlotsAvailable();
         if (slots > 0)
-            cell.title.Text = QVLocalization.stringForKey("+ Build New Facility (%@ available)", slots == 1
-                ? QVLocalization.stringForKey("1 space")
-                : QVLocalization.stringForKey("%d spaces", Numbers.Format(slots)));
-        else if (city is QVMoon) cell.title.Text = QVLocalization.stringForKey("(All Spaces Filled)");
-        else
         {
-            var price = GetSlotPrice(city);
-            cell.title.Text = QVLocalization.stringForKey("Next Facility at pop. %@", QVConstants.QVFormatPopulation(city.facilityNextThreshold()));
-            cell.subtitle.Text = QVLocalization.stringForKey("or spend %@ %@ now", Numbers.Format(price),
-                QVConstants.PointsWord(price));
+            var spaces = slots == 1
+                ? QVLocalization.stringForKey("1 space")
+                : QVLocalization.stringForKey("%d spaces", Numbers.Format(slots));
+            cell.title.Text = QVLocalization.stringForKey("+ Build New Facility (%@ available)", spaces);
+            return;
         }
+        if (city is QVMoon)
+        {
+            cell.title.Text = QVLocalization.stringForKey("(All Spaces Filled)");
+            return;
+        }
+        var population = QVConstants.QVFormatPopulation(city.facilityNextThreshold());
+        var price = GetSlotPrice(city);
+        cell.title.Text = QVLocalization.stringForKey("Next Facility at pop. %@", population);
+        cell.subtitle.Text =
+            QVLocalization.stringForKey("or spend %@ %@ now", Numbers.Format(price), QVConstants.PointsWord(price));
     }
 
-    static void Show(QVBaseTableViewCell cell, QVMine mine)
+    static void ShowFacility(QVBaseTableViewCell cell, QVFacility facility)
     {
+        var isBuilt = facility.type != QVFacilityType.Empty;
+        if (isBuilt)
+        {
+            cell.title.Text = facility.fullName(includeOperatingLevel: true);
+            ShowIcon(cell, QVFacility.IconOf(facility.type), QVConstants.QVColorBlueGlow);
+        }
+        else
+        {
+            var futureName = QVFacility.LocalizedName(facility.constructionType);
+            cell.title.Text = QVLocalization.JoinWithSpace(facility.name(translate: true), futureName);
+            RemoveIcon(cell);
+        }
+        cell.subtitle.Text = facility.effectString(addPerMin: false, overrideDisabled: true, QVLocalization.ListSeparator);
+        if (facility.isDisabled)
+            cell.Node.Get<CanvasGroup>()!.Alpha = InactiveOpacity;
+    }
+
+    static void ShowMine(QVBaseTableViewCell cell, QVMine mine)
+    {
+        var harvest = Numbers.Format(mine.standardHarvestAmountForIterationCount(QVMine.IncrementsPerMinute), 2);
+        var revenue = QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.IncrementsPerMinute));
         cell.title.Text = $"{mine.FormatName()} {RKConstants.stringWithRomanNumeral(mine.level)}";
-        cell.subtitle.Text = QVLocalization.stringForKey("%@ kg/min (+%@)",
-            Numbers.Format(mine.standardHarvestAmountForIterationCount(QVMine.Minute), 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.Minute)));
+        cell.subtitle.Text = QVLocalization.stringForKey("%@ kg/min (+%@)", harvest, revenue);
+
         ShowIcon(cell, "white", Color.Clear); // invisible, but reserves the space for the symbol
         var symbol = cell.Node.Find(SymbolName)?.Get<Label>() ?? AddSymbol(cell);
         symbol.Text = QVMine.symbolForResource(mine.resourceID);
-        if (mine.isDepleted) cell.Node.Get<CanvasGroup>()!.Alpha = 0.5f;
+        if (mine.isDepleted)
+            cell.Node.Get<CanvasGroup>()!.Alpha = InactiveOpacity;
     }
 
     static Label AddSymbol(QVBaseTableViewCell cell)
@@ -107,5 +151,19 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
         var symbol = UIKit.AddText(cell.Node, new(0, 0, 44, 44), "", 32);
         symbol.Node.Name = SymbolName;
         return symbol;
+    }
+
+    static void ShowIcon(QVBaseTableViewCell cell, string name, Color color)
+    {
+        var sprite = Assets.Get<Sprite>(name);
+        if (cell.icon?.Sprite != sprite)
+            cell.SetIcon(sprite);
+        cell.icon!.Color = color;
+    }
+
+    static void RemoveIcon(QVBaseTableViewCell cell)
+    {
+        if (cell.icon?.Sprite != null)
+            cell.SetIcon(null);
     }
 }

@@ -9,19 +9,27 @@ public sealed class HistoryTableViewController : QVBaseTableViewController
 
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => controller.history?.Count ?? 0;
 
-    protected override void OnStart() => AddPane();
+    protected override void OnStart() => AddBackground();
 
     protected override object? DetailsAt(HXIndexPath path) => controller.history![path.row];
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
         UpdateSelectionColor(cell, indexPath);
-        var entry = controller.history![indexPath.row];
         addOutline(cell, indexPath, 1);
-        cell.title.Wraps = cell.subtitle.Wraps = false;
-        var title = entry.ValueForKey("title") ?? "";
-        cell.title.Text = entry.ValueForKey("year") is { Length: > 0 } year ? $"{QVGame.FormatYear(year.longValue())} - {title}" : title;
+        var entry = controller.history![indexPath.row];
+        cell.title.Wraps = false;
+        cell.title.Text = GetTitle(entry);
+        cell.subtitle.Wraps = false;
         cell.subtitle.Text = entry.ValueForKey("timestamp") ?? "";
         cell.PlaceTexts();
+    }
+
+    /// <summary>Returns the title of an entry, which begins with the year if the entry has one.</summary>
+    static string GetTitle(QVDictionary entry)
+    {
+        var title = entry.ValueForKey("title") ?? "";
+        var year = entry.ValueForKey("year");
+        return string.IsNullOrEmpty(year) ? title : $"{QVGame.FormatYear(year.longValue())} - {title}";
     }
 }

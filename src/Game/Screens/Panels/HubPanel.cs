@@ -11,10 +11,13 @@ abstract class HubPanel : Component, QVTableViewDelegate
     /// <summary>The key under which the scroll position and the selection of the list are kept while the hub reloads.</summary>
     const string ScrollStateKey = "HubPanel.place";
 
-    /// <summary>
-    /// The panel's view, and the layer that darkens everything behind the interface. Null while the panel is closed.
-    /// </summary>
-    Node? view, darkness;
+    const string DarknessName = "1970";
+
+    /// <summary>The panel's view, or null while the panel is closed.</summary>
+    Node? view;
+
+    /// <summary>The layer that darkens everything behind the interface, or null if there is none.</summary>
+    Node? darkness;
 
     /// <summary>The panel's list, or null if it has none.</summary>
     QVBaseTableViewController? list;
@@ -36,13 +39,13 @@ abstract class HubPanel : Component, QVTableViewDelegate
     protected bool IsReopened { get; private set; }
 
     /// <summary>How long the globe takes to move to its place beside the panel, in seconds.</summary>
-    protected float MoveTime => IsReopened ? 0 : 1;
+    protected float GlobeMoveDuration => IsReopened ? 0 : 1;
 
     /// <summary>
     /// The delay before the panel appears, in which the hub's controls move aside. As a fraction of the hub's
-    /// <c>transitionSpeed</c>.
+    /// <see cref="GameViewController.transitionDuration"/>.
     /// </summary>
-    protected virtual float Delay => 0.5f;
+    protected virtual float RelativeDelay => 0.5f;
 
     protected GameViewController Hub => Node.Get<GameViewController>()!;
     protected static QVGame World => AppDelegate.currentGame;
@@ -63,51 +66,29 @@ abstract class HubPanel : Component, QVTableViewDelegate
             Notice.ShowMessage(title, QVLocalization.stringForKey(text), icon, isTinted: true);
             return;
         }
-        var duration = Hub.isAnimated ? Hub.transitionSpeed : 0;
         IsReopened = !Hub.isAnimated;
         Hub.isAnimated = true; // the next panel opens with an animation
-        StartCoroutine(Hub.EscDelay());
-        Hub.ClickDelay(2 * duration);
-        // Ignores taps until the tutorial's message appears.
-        if (!AppDelegate.hasCompletedTutorial()) GameViewController.SetInputEnabled(Hub.mainCanvas!.Node, false);
-        StartCoroutine(Appear());
 
-        IEnumerator Appear()
-        {
-            try
-            {
-                if (!IsReopened) yield return Wait.Seconds(duration * Delay);
-                view = Make();
-                if (IsReopened)
-                {
-                    if (AppDelegate.segueObjectValues.Remove(ScrollStateKey, out var place) && list.Exists()) list.ScrollState = ((float, object?))place!;
-                    yield return null; // the first frame already shows the restored panel
-                }
-                else
-                {
-                    UIKit.setOpacity(view, 0);
-                    yield return UIKit.FadeIn(view, duration);
-                }
-            }
-            finally // even if this panel fails, the player can open others
-            {
-                GameViewController.SetInputEnabled(Hub.headerRightButtonObject, true);
-                GameViewController.SetInputEnabled(Hub.mainCanvas!.Node, true);
-            }
-            OnOpen();
-        }
+        var duration = IsReopened ? 0 : Hub.transitionDuration;
+        StartCoroutine(Hub.EscDelay());
+        Hub.LockControls(2 * duration);
+        if (!AppDelegate.hasCompletedTutorial()) // ignores taps until the tutorial's message appears
+            GameViewController.SetInputEnabled(Hub.mainCanvas.Node, isEnabled: false);
+        StartCoroutine(Appear(duration));
     }
 
     /// <summary>Saves what the panel shows before the hub reloads, so that the reopened panel can restore it.</summary>
     public virtual void SaveState()
     {
-        if (IsOpen && list.Exists()) AppDelegate.segueObjectValues[ScrollStateKey] = list.ScrollState;
+        if (IsOpen && list.Exists())
+            AppDelegate.segueObjectValues[ScrollStateKey] = list.ScrollState;
     }
 
     /// <summary>Updates the panel if it is open. Called when something that it shows may have changed.</summary>
     public void Refresh()
     {
-        if (IsOpen) OnRefresh();
+        if (IsOpen)
+            OnRefresh();
     }
 
     /// <summary>
@@ -121,18 +102,35 @@ abstract class HubPanel : Component, QVTableViewDelegate
     public void Close()
     {
         if (!IsOpen) return;
+
         FadeOut(ref view);
         FadeOut(ref darkness);
-        Hub.MoveGlobe(GlobePlace.AtEdge.X, Hub.transitionSpeed);
+        Hub.MoveGlobe(GlobePlace.AtEdge.X, Hub.transitionDuration);
         OnClose();
+    }
+
+    /// <summary>Darkens everything behind the interface until the panel closes.</summary>
+    public void Darken()
+    {
+        var width = QVConstants.ScreenWidth("Canvas");
+        var height = QVConstants.ScreenHeight("Canvas");
+        var image = UIKit.addImage(0, 0, width, height, Hub.screenCanvas.Node);
+        image.Color = Color.Black.WithAlpha(0.48f);
+        darkness = image.Node;
+        darkness.Name = DarknessName;
+        darkness.MoveToBack();
+        StartCoroutine(UIKit.FadeIn(darkness, IsReopened ? 0 : Hub.transitionDuration));
     }
 
     void QVTableViewDelegate.didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
-        if (tableView.Node == view && indexPath.row > 0) OnChoice(indexPath);
+        var isHeader = indexPath.row == 0;
+        if (tableView.Node == view && !isHeader)
+            OnRowTapped(indexPath);
     }
 
-    protected abstract Node Make();
+    /// <summary>Adds the panel's view to the hub and returns it.</summary>
+    protected abstract Node CreateView();
 
     /// <summary>Called when the panel has faded in.</summary>
     protected virtual void OnOpen() { }
@@ -142,32 +140,57 @@ abstract class HubPanel : Component, QVTableViewDelegate
     protected virtual void OnClose() { }
 
     /// <summary>Called when the player taps a row of the panel's list, unless it is a header.</summary>
-    protected virtual void OnChoice(HXIndexPath path) { }
+    protected virtual void OnRowTapped(HXIndexPath path) { }
 
     /// <summary>Adds the panel's list, on the left half of the screen.</summary>
-    protected T AddList<T>(string controller, string name) where T : QVBaseTableViewController, new()
+    protected T AddList<T>(string controllerName, string listName) where T : QVBaseTableViewController, new()
     {
-        var made = new Node(controller).Add<T>();
-        made.tableViewDelegate = this;
-        made.SetupTableView(0, Top, Width / 2, Height - Top);
-        made.tableView.Node.Name = name;
-        list = made;
-        return made;
-    }
-
-    /// <summary>Darkens everything behind the interface until the panel closes.</summary>
-    public void Darken()
-    {
-        var image = UIKit.addImage(0, 0, QVConstants.ScreenWidth("Canvas"), QVConstants.ScreenHeight("Canvas"), Hub.screenCanvas!.Node);
-        (image.Node.Name, image.Color) = ("1970", Color.Black.WithAlpha(0.48f));
-        image.Node.MoveToBack();
-        darkness = image.Node;
-        StartCoroutine(UIKit.FadeIn(darkness, IsReopened ? 0 : Hub.transitionSpeed));
+        var controller = new Node(controllerName).Add<T>();
+        controller.tableViewDelegate = this;
+        controller.SetupTableView(0, Top, Width / 2, Height - Top);
+        controller.tableView.Node.Name = listName;
+        list = controller;
+        return controller;
     }
 
     /// <summary>Moves the globe to a position beside the panel.</summary>
     /// <param name="tilt">The rotation of the camera in degrees.</param>
-    protected void ShowWorld(float x, float tilt = 0) => Hub.MoveGlobe(x, MoveTime, tilt);
+    protected void MoveGlobe(float x, float tilt = 0) => Hub.MoveGlobe(x, GlobeMoveDuration, tilt);
 
-    protected void FadeOut(ref Node? view) => UIKit.Dismiss(ref view, Hub.transitionSpeed, UIKit.FadeOut(view, Hub.transitionSpeed));
+    /// <summary>Fades a view out, destroys it, and sets the variable to null.</summary>
+    protected void FadeOut(ref Node? view) =>
+        UIKit.Dismiss(ref view, Hub.transitionDuration, UIKit.FadeOut(view, Hub.transitionDuration));
+
+    IEnumerator Appear(float duration)
+    {
+        try
+        {
+            if (!IsReopened)
+                yield return Wait.Seconds(duration * RelativeDelay);
+            view = CreateView();
+            if (IsReopened)
+            {
+                RestoreScrollState();
+                yield return null; // the first frame already shows the restored panel
+            }
+            else
+            {
+                UIKit.setOpacity(view, 0);
+                yield return UIKit.FadeIn(view, duration);
+            }
+        }
+        finally // even if this panel fails, the player can open others
+        {
+            GameViewController.SetInputEnabled(Hub.cornerButton, isEnabled: true);
+            GameViewController.SetInputEnabled(Hub.mainCanvas.Node, isEnabled: true);
+        }
+        OnOpen();
+    }
+
+    void RestoreScrollState()
+    {
+        var isSaved = AppDelegate.segueObjectValues.Remove(ScrollStateKey, out var state);
+        if (isSaved && list.Exists())
+            list.ScrollState = ((float, object?))state!;
+    }
 }

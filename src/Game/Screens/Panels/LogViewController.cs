@@ -4,92 +4,108 @@ namespace Verdanova.Game;
 /// The base of the log screens. The player chooses a list with the buttons at the top. The list appears on the left, with the
 /// newest entry first, and the full text of the selected entry on the right.
 /// </summary>
-public abstract class LogViewController : Component, IBackNavigation, QVTableViewDelegate, QVSegmentedControlDelegate
+public abstract partial class LogViewController : Component, IBackNavigation, QVTableViewDelegate, QVSegmentedControlDelegate
 {
     /// <summary>One of the lists. The title, and the text that is shown if the list is empty, are translation keys.</summary>
-    protected sealed record Chapter(string Title, string EmptyText, Func<QVGame, List<QVDictionary>> Entries);
+    protected sealed record LogList(string Title, string EmptyText, Func<QVGame, List<QVDictionary>> GetEntries);
 
-    const string EntryPanel = "2552";
-    const float Margin = 10, SwitchTop = 50, SwitchHeight = 30, ListTop = SwitchTop + SwitchHeight + Margin;
+    const string EntryPanelName = "2552";
+
+    const float Margin = 10, ControlTop = 50, ControlHeight = 30;
+    const float ControlBottom = ControlTop + ControlHeight, ListTop = ControlBottom + Margin;
 
     public Canvas? screenCanvas, mainCanvas;
-    static QVGame QVCurrentGame => QVGame.Current;
+
+    /// <summary>The index of the chosen list.</summary>
     public int selectedIndex;
     public QVSegmentedControl segmentedControl = null!;
 
     /// <summary>The entries of the chosen list, from newest to oldest. Null if there are none.</summary>
     public List<QVDictionary>? history;
 
+    /// <summary>The text that says that the chosen list is empty, or null if it has entries.</summary>
     public Label? noneLabel;
     public Label headerLabel = null!;
     public HistoryTableViewController historyTable = null!;
 
     protected abstract string Header { get; }
-    protected abstract Chapter[] Chapters { get; }
+    protected abstract LogList[] Lists { get; }
+
+    static QVGame QVCurrentGame => QVGame.Current;
 
     float Width => mainCanvas!.Node.width();
     float Height => mainCanvas!.Node.height();
 
-    protected override void OnStart()
-    {
-        (screenCanvas, mainCanvas) = (UIKit.GetCanvas(), UIKit.GetCanvas("SafeArea"));
-        var view = mainCanvas!.Node;
-        headerLabel = UIKit.addLabel(0, Margin, Width, 30, view);
-        (headerLabel.Text, headerLabel.LetterSpacing) = (Header, 5);
-        UIKit.AddCloseButton(view, goBack);
-
-        segmentedControl = UIKit.addSegmentControl(Width / 6, SwitchTop, Width * 2 / 3, SwitchHeight, view);
-        segmentedControl.controlDelegate = this;
-        foreach (var chapter in Chapters) segmentedControl.AddButton(chapter.Title);
-        segmentedControl.SetIndex(0);
-
-        historyTable = new Node("historyTable").Add<HistoryTableViewController>();
-        (historyTable.controller, historyTable.tableViewDelegate) = (this, this);
-        historyTable.SetupTableView(Margin, ListTop, Width / 2 - Margin, Height - ListTop);
-        SegmentedControlIndexChanged(segmentedControl, 0);
-    }
-
     public void goBack() => Scenes.Load(nameof(GameViewController));
 
+    /// <summary>Shows the list that the player has chosen.</summary>
     public void SegmentedControlIndexChanged(QVSegmentedControl segmentedControl, int index)
     {
         selectedIndex = index;
         noneLabel?.Node.Destroy();
         noneLabel = null;
-        hideInfoPanel();
-        history = ContentArrayForIndex(index);
+        CloseEntry();
+        history = GetEntries(index);
+        if (history == null)
+            ShowEmptyText(index);
         historyTable.tableView.Node.Active = history != null;
         historyTable.tableView.ReloadData();
     }
 
-    public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath) => addInfoPanelForEntry(history![indexPath.row]);
+    public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath) =>
+        ShowEntry(history![indexPath.row]);
 
-    public List<QVDictionary>? ContentArrayForIndex(int index)
+    protected override void OnStart()
     {
-        var entries = Chapters[index].Entries(QVCurrentGame);
-        if (entries.Count > 0) return [.. entries.AsEnumerable().Reverse()];
-        SetupNoContent(index);
-        return null;
+        screenCanvas = UIKit.GetCanvas();
+        mainCanvas = UIKit.GetCanvas("SafeArea");
+        var view = mainCanvas!.Node;
+        headerLabel = UIKit.addLabel(0, Margin, Width, 30, view);
+        headerLabel.Text = Header;
+        headerLabel.LetterSpacing = 5;
+        UIKit.AddCloseButton(view, goBack);
+
+        segmentedControl = UIKit.addSegmentControl(Width / 6, ControlTop, Width * 2 / 3, ControlHeight, view);
+        segmentedControl.controlDelegate = this;
+        foreach (var list in Lists)
+            segmentedControl.AddButton(list.Title);
+        segmentedControl.SetIndex(0);
+
+        historyTable = new Node("historyTable").Add<HistoryTableViewController>();
+        historyTable.controller = this;
+        historyTable.tableViewDelegate = this;
+        historyTable.SetupTableView(Margin, ListTop, Width / 2 - Margin, Height - ListTop);
+        SegmentedControlIndexChanged(segmentedControl, 0);
     }
 
-    public void SetupNoContent(int index)
+    /// <summary>Returns the entries of a list, from newest to oldest, or null if there are none.</summary>
+    List<QVDictionary>? GetEntries(int index)
     {
-        var top = SwitchTop + SwitchHeight;
-        noneLabel = UIKit.AddText(mainCanvas!.Node, new(0, top, Width, Height - top),
-            QVLocalization.stringForKey(Chapters[index].EmptyText), 14, letterSpacing: 10);
+        var entries = Lists[index].GetEntries(QVCurrentGame);
+        return entries.Count > 0 ? [.. entries.AsEnumerable().Reverse()] : null;
     }
 
-    public void addInfoPanelForEntry(QVDictionary entry)
+    void ShowEmptyText(int index)
     {
-        var panel = SidePanel.Open(EntryPanel, ListTop);
+        var frame = new Rect(0, ControlBottom, Width, Height - ControlBottom);
+        var text = QVLocalization.stringForKey(Lists[index].EmptyText);
+        noneLabel = UIKit.AddText(mainCanvas!.Node, frame, text, 14, letterSpacing: 10);
+    }
+
+    /// <summary>Shows the full text of an entry in a panel on the right.</summary>
+    void ShowEntry(QVDictionary entry)
+    {
+        const float TextTop = 50;
+        var panel = SidePanel.Open(EntryPanelName, ListTop);
         SidePanel.AddTitle(panel, Margin, entry.ValueForKey("title") ?? "");
-        UIKit.AddScrollingText(panel, new(Margin, 50, panel.width() - 2 * Margin, panel.height() - 50), entry.ValueForKey("message") ?? "", 14);
+        var frame = new Rect(Margin, TextTop, panel.width() - 2 * Margin, panel.height() - TextTop);
+        UIKit.AddScrollingText(panel, frame, entry.ValueForKey("message") ?? "", 14);
     }
 
-    public void hideInfoPanel()
+    void CloseEntry()
     {
         historyTable.Select(null);
-        SidePanel.Close(EntryPanel);
+        SidePanel.Close(EntryPanelName);
     }
 }
 
@@ -98,7 +114,7 @@ public sealed class HistoryViewController : LogViewController
 {
     protected override string Header => QVLocalization.stringForKey("Event Log").InCapitals();
 
-    protected override Chapter[] Chapters { get; } =
+    protected override LogList[] Lists { get; } =
     [
         new("Events", "Nothing out of the ordinary has happened yet.", static world => world.history),
         new("Notifications", "There have been no notifications yet.", static world => world.notificationHistory),
@@ -110,7 +126,7 @@ public sealed class EventViewController : LogViewController
 {
     protected override string Header => QVLocalization.stringForKey("Transfer log");
 
-    protected override Chapter[] Chapters { get; } =
+    protected override LogList[] Lists { get; } =
     [
         new("Transmission events", "No random events", static world => world.transmissionEvents),
         // The player can't choose this list, because the title "content" disables its button.

@@ -5,20 +5,22 @@ sealed class MissionsPanel : HubPanel
 {
     MissionsTableViewController list = null!;
 
-    protected override float Delay => 1;
+    protected override float RelativeDelay => 1;
 
-    protected override Node Make()
+    protected override Node CreateView()
     {
         Darken();
         list = AddList<MissionsTableViewController>("MissionsTableGO", "MissionTable");
-        list.height = Top;
+        list.detailsTop = Top;
         return list.tableView.Node;
     }
 
     protected override void OnOpen()
     {
-        if (list.mission == null && list.currentMissions.Count > 0) list.didSelectRowInTableViewAtIndexPath(list.tableView, new(0, 1));
+        var hasOpenDetails = list.mission != null; // restored after the hub has reloaded
+        if (!hasOpenDetails && list.currentMissions.Count > 0)
+            list.SelectNewestMission();
     }
 
-    protected override void OnClose() => list.hideInfoPanel();
+    protected override void OnClose() => list.CloseDetails();
 }

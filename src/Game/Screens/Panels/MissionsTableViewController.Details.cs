@@ -3,8 +3,15 @@ namespace Verdanova.Game;
 // The details of the selected mission: its story, progress, and reward.
 public sealed partial class MissionsTableViewController
 {
-    const string PanelName = "2552";
-    const float Margin = 10, LineHeight = 15, BarRoom = 46;
+    const string DetailsName = "2552";
+
+    const float Margin = 10, LineHeight = 15;
+
+    /// <summary>The height of the space for the progress bar and its labels, at the bottom of the details.</summary>
+    const float ProgressHeight = 46;
+
+    /// <summary>The distance from the top of the screen to the details.</summary>
+    public float detailsTop;
 
     /// <summary>The mission whose details are shown, or null.</summary>
     public QVMission? mission;
@@ -17,72 +24,137 @@ public sealed partial class MissionsTableViewController
     /// </summary>
     Label? currentValueLabel;
 
-    public void hideInfoPanel()
+    public void CloseDetails()
     {
-        (mission, progressBar, currentValueLabel) = (null, null, null);
-        SidePanel.Close(PanelName);
+        mission = null;
+        progressBar = null;
+        currentValueLabel = null;
+        SidePanel.Close(DetailsName);
     }
 
-    void ShowDetails(QVMission chosen, bool isOpen)
+    void ShowDetails(QVMission selected, bool isCompleted)
     {
-        hideInfoPanel();
-        mission = chosen;
-        var panel = SidePanel.Open(PanelName, height);
-        var (width, bottom) = (panel.width() - 2 * Margin, panel.height());
-        SidePanel.AddTitle(panel, 0, QVLocalization.stringForKey(chosen.title)).Node.Name = "title bar";
-        if (!isOpen) UIKit.AddText(panel, new(Margin, 30, width, 16), chosen.completionDate, 12).LetterSpacing = 1.5f;
+        CloseDetails();
+        mission = selected;
+        var panel = SidePanel.Open(DetailsName, detailsTop);
+        SidePanel.AddTitle(panel, 0, QVLocalization.stringForKey(selected.title)).Node.Name = "title bar";
+        if (isCompleted)
+            AddCompletionDate(panel, selected);
 
-        var reward = chosen.RewardString();
-        var rewardTop = bottom - BarRoom - (reward == "" ? 0 : LineHeight * reward.Split('\n').Length + Margin);
-        var top = isOpen ? 35 : 51;
-        var story = chosen.Danger() is not "" and var danger ? $"{Label.Colored(danger, QVConstants.WarningColor)}\n{chosen.Story()}" : chosen.Story();
-        UIKit.AddScrollingText(panel, new(Margin, top, width, rewardTop - top), story, 13);
-        UIKit.AddText(panel, new(Margin, rewardTop, width, bottom - BarRoom - rewardTop), reward, 12).IsHitTestVisible = false;
-        if (!isOpen)
+        var storyTop = isCompleted ? 51 : 35; // below the completion date, if there is one
+        var reward = selected.RewardString();
+        var rewardTop = panel.height() - ProgressHeight - GetRewardHeight(reward);
+        AddStory(panel, selected, storyTop, rewardTop);
+        AddReward(panel, reward, rewardTop);
+        if (isCompleted)
         {
-            UIKit.AddText(panel, new(0, bottom - 10 - LineHeight, panel.width(), LineHeight), QVLocalization.stringForKey("COMPLETED"), 14);
+            AddCompletedText(panel);
             return;
         }
-        if (QVCurrentGame.currentMissions.Count > 1) AddPin(panel, chosen);
-        progressBar = UIKit.addProgressBar(Margin, bottom - 30, width, 5, panel);
-        if (Numbers.Round(chosen.successThreshold) != 1) currentValueLabel = UIKit.AddText(panel, new(0, bottom - 45, 0, LineHeight), "", 12, color: Color.White);
-        ShowProgress();
-        var below = bottom - 23;
-        UIKit.AddText(panel, new(Margin, below, 100, LineHeight), Numbers.Format(chosen.beginningThreshold), 12).Alignment = Alignment.MiddleLeft;
-        UIKit.AddText(panel, new(Margin + width - 100, below, 100, LineHeight), Numbers.Format(chosen.successThreshold), 12).Alignment = Alignment.MiddleRight;
-        UIKit.AddText(panel, new(Margin, below, width, LineHeight), chosen.GoalTypeKey(), 12);
+        if (QVCurrentGame.currentMissions.Count > 1)
+            AddPin(panel, selected);
+        AddProgress(panel, selected);
+    }
+
+    static void AddCompletionDate(Node panel, QVMission completed)
+    {
+        var frame = new Rect(Margin, 30, panel.width() - 2 * Margin, 16);
+        UIKit.AddText(panel, frame, completed.completionDate, 12).LetterSpacing = 1.5f;
+    }
+
+    /// <summary>Returns the height of the reward's lines, including the margin above them.</summary>
+    static float GetRewardHeight(string reward) => reward == "" ? 0 : LineHeight * reward.Split('\n').Length + Margin;
+
+    /// <summary>Adds the story, which begins with a warning if the mission is dangerous.</summary>
+    static void AddStory(Node panel, QVMission selected, float top, float bottom)
+    {
+        var danger = selected.DescribeDanger();
+        var warning = danger == "" ? "" : $"{Label.Colored(danger, QVConstants.WarningColor)}\n";
+        UIKit.AddScrollingText(panel, new(Margin, top, panel.width() - 2 * Margin, bottom - top), warning + selected.Story(), 13);
+    }
+
+    static void AddReward(Node panel, string reward, float top)
+    {
+        var frame = new Rect(Margin, top, panel.width() - 2 * Margin, panel.height() - ProgressHeight - top);
+        UIKit.AddText(panel, frame, reward, 12).IsHitTestVisible = false;
+    }
+
+    static void AddCompletedText(Node panel)
+    {
+        var frame = new Rect(0, panel.height() - Margin - LineHeight, panel.width(), LineHeight);
+        UIKit.AddText(panel, frame, QVLocalization.stringForKey("COMPLETED"), 14);
+    }
+
+    /// <summary>Adds a bar from the value at the beginning of the mission to its goal, with labels above and below it.</summary>
+    void AddProgress(Node panel, QVMission current)
+    {
+        const float BarBottom = 30, ValueBottom = 45, LabelsBottom = 23, LabelWidth = 100;
+        var bottom = panel.height();
+        var width = panel.width() - 2 * Margin;
+        progressBar = UIKit.addProgressBar(Margin, bottom - BarBottom, width, 5, panel);
+        var hasSingleStep = Numbers.Round(current.successThreshold) == 1;
+        if (!hasSingleStep)
+            currentValueLabel = UIKit.AddText(panel, new(0, bottom - ValueBottom, 0, LineHeight), "", 12, color: Color.White);
+        ShowProgress(current, progressBar);
+
+        var start = Numbers.Format(current.beginningThreshold);
+        var goal = Numbers.Format(current.successThreshold);
+        var labelsTop = bottom - LabelsBottom;
+        AddLabel(new(Margin, labelsTop, LabelWidth, LineHeight), start, Alignment.MiddleLeft);
+        AddLabel(new(Margin + width - LabelWidth, labelsTop, LabelWidth, LineHeight), goal, Alignment.MiddleRight);
+        AddLabel(new(Margin, labelsTop, width, LineHeight), current.GoalTypeKey(), Alignment.MiddleCenter);
+
+        void AddLabel(Rect frame, string text, Alignment alignment) =>
+            UIKit.AddText(panel, frame, text, 12).Alignment = alignment;
     }
 
     /// <summary>Updates the progress bar and the current value. At least 2% of the bar is always filled.</summary>
-    void ShowProgress()
+    void ShowProgress(QVMission current, RKProgressBar bar)
     {
-        var part = (float)Math.Clamp(mission!.PercentComplete(), 0.02, 1);
-        progressBar!.setProgress(part);
+        var progress = (float)Math.Clamp(current.PercentComplete(), 0.02, 1);
+        bar.setProgress(progress);
         if (!currentValueLabel.Exists()) return;
-        currentValueLabel.Text = Numbers.Format(mission.Value);
-        var (bar, width) = (progressBar.Node, currentValueLabel.PreferredWidth);
-        currentValueLabel.Node.setWidth(width);
-        currentValueLabel.Node.setLeft(bar.left() + Math.Clamp(bar.width() * part - width / 2, 0, bar.width() - width));
+
+        // Centers the label above the end of the filled part, but keeps it between the ends of the bar.
+        currentValueLabel.Text = Numbers.Format(current.Value);
+        var labelWidth = currentValueLabel.PreferredWidth;
+        var barWidth = bar.Node.width();
+        var labelOffset = Math.Clamp(barWidth * progress - labelWidth / 2, 0, barWidth - labelWidth);
+        currentValueLabel.Node.setWidth(labelWidth);
+        currentValueLabel.Node.setLeft(bar.Node.left() + labelOffset);
     }
 
     /// <summary>
     /// Adds the button that pins or unpins the mission. The hub shows the pinned mission as the player's priority.
     /// </summary>
-    void AddPin(Node panel, QVMission chosen)
+    static void AddPin(Node panel, QVMission current)
     {
         var pin = UIKit.addIconButton(panel.width() - 40, 5, 20, 20, panel);
         var image = pin.Get<Image>()!;
         image.Color = QVConstants.QVColorBlueGlow;
-        Show();
+        image.Sprite = GetPinSprite(current);
         pin.Get<RKButton>()!.Tapped += () =>
         {
-            // A mission that has been completed in the meantime would stay pinned forever.
-            if (QVCurrentGame.currentMissions.Contains(chosen))
-                QVCurrentGame.priorityMission = QVCurrentGame.priorityMission == chosen ? null : chosen;
-            Scenes.FindComponent<GameViewController>()?.updateMenuStats();
-            Show();
+            TogglePin(current);
+            image.Sprite = GetPinSprite(current);
         };
+    }
 
-        void Show() => image.Sprite = Assets.Get<Sprite>(QVCurrentGame.priorityMission == chosen ? "Icon_Pin_On" : "Icon_Pin_Off");
+    static Sprite? GetPinSprite(QVMission current)
+    {
+        var isPinned = QVCurrentGame.priorityMission == current;
+        return Assets.Get<Sprite>(isPinned ? "Icon_Pin_On" : "Icon_Pin_Off");
+    }
+
+    static void TogglePin(QVMission current)
+    {
+        // A mission that has been completed in the meantime would stay pinned forever.
+        var isCompleted = !QVCurrentGame.currentMissions.Contains(current);
+        if (!isCompleted)
+        {
+            var isPinned = QVCurrentGame.priorityMission == current;
+            QVCurrentGame.priorityMission = isPinned ? null : current;
+        }
+        Scenes.FindComponent<GameViewController>()?.RefreshTexts();
     }
 }

@@ -3,10 +3,11 @@ namespace Verdanova.Game;
 /// <summary>Lists the current and the completed missions. Tapping a mission shows its details.</summary>
 public sealed partial class MissionsTableViewController : PanelTableViewController
 {
-    const int Current = 0;
-    const float RefreshTime = 0.5f;
+    /// <summary>The section with the current missions. The completed missions follow in another one.</summary>
+    const int CurrentSection = 0;
 
-    static QVGame QVCurrentGame => QVGame.Current;
+    /// <summary>The time between two updates of the missions' progress, in seconds.</summary>
+    const float RefreshInterval = 0.5f;
 
     /// <summary>
     /// The missions as they were when the list opened, from newest to oldest. They aren't updated, so that no row moves while the
@@ -14,14 +15,13 @@ public sealed partial class MissionsTableViewController : PanelTableViewControll
     /// </summary>
     public readonly List<QVMission> currentMissions, completedMissions;
 
-    /// <summary>The distance from the top of the screen to the details.</summary>
-    public float height;
-
     public MissionsTableViewController()
     {
         currentMissions = [.. QVCurrentGame.currentMissions.AsEnumerable().Reverse()];
         completedMissions = [.. QVCurrentGame.completedMissions.AsEnumerable().Reverse()];
     }
+
+    static QVGame QVCurrentGame => QVGame.Current;
 
     public override int GetNumberOfSectionsForTableView(TableView tableView) => completedMissions.Count == 0 ? 1 : 2;
 
@@ -30,36 +30,42 @@ public sealed partial class MissionsTableViewController : PanelTableViewControll
     public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         base.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
-        if (MissionAt(indexPath) is { } chosen) ShowDetails(chosen, isOpen: indexPath.section == Current);
+        if (MissionAt(indexPath) is { } selected)
+            ShowDetails(selected, isCompleted: indexPath.section != CurrentSection);
     }
 
-    protected override (string Title, string Subtitle, string Icon) HeaderOf(int section) => section == Current
+    /// <summary>Shows the details of the newest mission. There must be one.</summary>
+    public void SelectNewestMission() => didSelectRowInTableViewAtIndexPath(tableView, new(CurrentSection, row: 1));
+
+    protected override (string Title, string Subtitle, string Icon) HeaderOf(int section) => section == CurrentSection
         ? ("Current Missions", "Available priorities and objectives", "Icon_Checkmark_Off")
         : ("Completed Missions", "Previously completed objectives", "Icon_Checkmark_On");
 
     protected override object? DetailsAt(HXIndexPath path) => MissionAt(path);
 
-    protected override void OnStart() => Repeat(RefreshProgress, RefreshTime, RefreshTime);
-
-    void RefreshProgress()
-    {
-        Refresh();
-        if (mission != null && progressBar.Exists()) ShowProgress();
-    }
+    protected override void OnStart() => Repeat(RefreshProgress, RefreshInterval, RefreshInterval);
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
         base.Fill(cell, indexPath);
-        var shown = MissionAt(indexPath)!;
-        cell.SetIcon(Assets.Get<Sprite>(shown.MissionIcon()));
+        var listed = MissionAt(indexPath)!;
+        cell.SetIcon(Assets.Get<Sprite>(listed.MissionIcon()));
         cell.icon!.Color = QVConstants.QVColorBlueGlow;
-        cell.title.Text = QVLocalization.stringForKey(shown.title);
-        cell.subtitle.Text = indexPath.section == Current
-            ? QVLocalization.stringForKey("%@%% Complete", Numbers.Format(shown.PercentComplete() * 100))
-            : shown.completionDate;
+        cell.title.Text = QVLocalization.stringForKey(listed.title);
+        cell.subtitle.Text = indexPath.section == CurrentSection
+            ? QVLocalization.stringForKey("%@%% Complete", Numbers.Format(listed.PercentComplete() * 100))
+            : listed.completionDate;
     }
 
-    List<QVMission> MissionsIn(int section) => section == Current ? currentMissions : completedMissions;
+    void RefreshProgress()
+    {
+        Refresh();
+        if (mission != null && progressBar.Exists())
+            ShowProgress(mission, progressBar);
+    }
 
+    List<QVMission> MissionsIn(int section) => section == CurrentSection ? currentMissions : completedMissions;
+
+    /// <summary>Returns the mission in a row, or null for a header.</summary>
     QVMission? MissionAt(HXIndexPath path) => MissionsIn(path.section).ElementAtOrDefault(path.row - 1);
 }

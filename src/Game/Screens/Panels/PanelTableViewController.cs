@@ -5,50 +5,74 @@ public abstract class PanelTableViewController : QVBaseTableViewController
 {
     const string IconName = "Icon", TitleName = "titleLabel", SubtitleName = "subtitleLabel";
 
-    protected abstract (string Title, string Subtitle, string Icon) HeaderOf(int section);
-
     /// <summary>The tint of the icons in the headers. White for pictures, which have their own colors.</summary>
     protected virtual Color IconColor => QVConstants.QVColorBlueGlow;
-
-    /// <summary>Returns the values for the placeholders in the subtitle of a section's header.</summary>
-    protected virtual string[] GetSubtitleValues(int section) => [];
 
     public override void SetupTableView(float x, float y, float width, float height)
     {
         base.SetupTableView(x, y, width, height);
-        AddPane();
+        AddBackground();
     }
 
     public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         var cell = base.GetCellForTableViewAtIndexPath(tableView, indexPath);
-        if (cell is QVBaseTableViewCell row) addOutline(row, indexPath, 1);
+        var isHeader = cell is not QVBaseTableViewCell;
+        if (!isHeader)
+            addOutline(cell, indexPath, 1);
         return cell;
     }
+
+    /// <summary>Returns where a row is on the screen, which depends on how far the list is scrolled.</summary>
+    internal Rect GetScrolledFrame(HXIndexPath path)
+    {
+        var frame = GetRowFrame(path);
+        return frame with { Y = frame.Y + tableView.scrollY }; // y points up
+    }
+
+    /// <summary>Returns the header of a section. The title and the subtitle, which may be empty, are translation keys.</summary>
+    protected abstract (string Title, string Subtitle, string Icon) HeaderOf(int section);
+
+    /// <summary>Returns the values for the placeholders in the subtitle of a section's header.</summary>
+    protected virtual string[] GetSubtitleValues(int section) => [];
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
         UpdateSelectionColor(cell, indexPath);
-        cell.title.Wraps = cell.subtitle.Wraps = false;
+        cell.title.Wraps = false;
+        cell.subtitle.Wraps = false;
     }
 
     protected override void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath)
     {
-        var (view, header) = (cell.Node, HeaderOf(indexPath.section));
-        var icon = view.Find(IconName)?.Get<Image>() ?? UIKit.addImage(5, 5, 34, 34, view);
-        (icon.Node.Name, icon.Sprite, icon.Color) = (IconName, Assets.Get<Sprite>(header.Icon), IconColor);
-        Write(TitleName, header.Subtitle == "" ? 12 : 3, 20, 20, header.Title);
-        Write(SubtitleName, 20, 21, 11, header.Subtitle, GetSubtitleValues(indexPath.section));
+        var header = HeaderOf(indexPath.section);
+        var icon = cell.Node.Find(IconName)?.Get<Image>() ?? AddHeaderIcon(cell.Node);
+        icon.Sprite = Assets.Get<Sprite>(header.Icon);
+        icon.Color = IconColor;
 
-        void Write(string name, float y, float height, float size, string text, params string[] figures)
-        {
-            var label = view.Find(name)?.Get<Label>();
-            if (label == null)
-            {
-                label = UIKit.AddText(view, new(44, y, tableView.Node.width() - 54, height), "", size, letterSpacing: 10);
-                (label.Node.Name, label.Alignment, label.Wraps) = (name, Alignment.MiddleLeft, false);
-            }
-            label.Text = QVLocalization.stringForKey(text, figures);
-        }
+        var titleTop = header.Subtitle == "" ? 12 : 3; // centered if there is no subtitle
+        var title = cell.Node.Find(TitleName)?.Get<Label>() ?? AddHeaderText(TitleName, titleTop, 20, 20, cell.Node);
+        title.Text = QVLocalization.stringForKey(header.Title);
+
+        var subtitle = cell.Node.Find(SubtitleName)?.Get<Label>() ?? AddHeaderText(SubtitleName, 20, 21, 11, cell.Node);
+        subtitle.Text = QVLocalization.stringForKey(header.Subtitle, GetSubtitleValues(indexPath.section));
+    }
+
+    static Image AddHeaderIcon(Node header)
+    {
+        var icon = UIKit.addImage(5, 5, 34, 34, header);
+        icon.Node.Name = IconName;
+        return icon;
+    }
+
+    Label AddHeaderText(string name, float top, float height, float fontSize, Node header)
+    {
+        const float Left = 44, RightMargin = 10;
+        var frame = new Rect(Left, top, tableView.Node.width() - (Left + RightMargin), height);
+        var label = UIKit.AddText(header, frame, "", fontSize, letterSpacing: 10);
+        label.Node.Name = name;
+        label.Alignment = Alignment.MiddleLeft;
+        label.Wraps = false;
+        return label;
     }
 }

@@ -3,9 +3,10 @@ namespace Verdanova.Game;
 /// <summary>Lists everything that can be researched: the technologies of each zone, and then the resources for mines.</summary>
 public sealed class ResearchListTableViewController : PanelTableViewController
 {
-    const string PriceName = "678", TimeName = "ResearchTime", SignName = "Sign";
+    const string PriceName = "678", DurationName = "ResearchTime", StatusIconName = "Sign";
     const float Margin = 10;
 
+    /// <summary>The headers of the sections with technologies. The last section, for mining, comes after them.</summary>
     static readonly string[] zones = ["Temperature", "Pressure", "Oxygen", "Water", "Biomass", "Population"];
 
     /// <summary>Returns the subject of a row, which must not be a header.</summary>
@@ -15,15 +16,18 @@ public sealed class ResearchListTableViewController : PanelTableViewController
 
     public override int GetNumberOfSectionsForTableView(TableView tableView) => zones.Length + 1;
 
-    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) =>
-        1 + (section < zones.Length ? QVFacility.TypesInZone : (int)QVMineResource.Count);
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section)
+    {
+        var subjects = section < zones.Length ? QVFacility.TypesInZone : (int)QVMineResource.Count;
+        return subjects + 1; // with the header
+    }
 
     public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         var cell = base.GetCellForTableViewAtIndexPath(tableView, indexPath);
         // Known subjects are already highlighted, so they don't flash when the player taps them.
         if (indexPath.row > 0 && SubjectAt(indexPath).IsKnown)
-            Listen(cell, () => didSelectRowInTableViewAtIndexPath(tableView, indexPath));
+            SetTapAction(cell, () => didSelectRowInTableViewAtIndexPath(tableView, indexPath));
         return cell;
     }
 
@@ -34,47 +38,84 @@ public sealed class ResearchListTableViewController : PanelTableViewController
     {
         base.Fill(cell, indexPath);
         var subject = SubjectAt(indexPath);
+        ShowStyle(cell, subject);
+        cell.title.Text = subject is Technology ? subject.Name.InCapitals() : subject.Name;
+        cell.subtitle.Text = subject.Benefits;
+        ShowStatus(cell, subject);
+    }
+
+    /// <summary>Highlights known subjects, and dims those that can't be researched yet.</summary>
+    static void ShowStyle(QVBaseTableViewCell cell, ResearchSubject subject)
+    {
+        var isDimmed = !subject.IsKnown && !subject.IsAvailable;
         cell.SetBackgroundColor(subject.IsKnown ? QVConstants.QVColorBlueGlow : Color.Clear);
         cell.Node.Get<Image>()!.Color = Color.Clear;
-        cell.Node.GetOrAdd<CanvasGroup>().Alpha = subject.IsKnown || subject.IsOpen ? 1 : 0.5f;
-        cell.title.Color = cell.subtitle.Color = subject.IsKnown ? Color.Black : QVConstants.QVColorBlueGlow;
+        cell.Node.GetOrAdd<CanvasGroup>().Alpha = isDimmed ? 0.5f : 1;
+
+        var textColor = subject.IsKnown ? Color.Black : QVConstants.QVColorBlueGlow;
+        cell.title.Color = textColor;
+        cell.subtitle.Color = textColor;
+
         // Known subjects have a bright background, on which thin letters are hard to read.
         var font = subject.IsKnown ? "Montserrat-Regular" : "Montserrat-Light";
         UIKit.setLabelFont(cell.title, font);
         UIKit.setLabelFont(cell.subtitle, font);
-        cell.title.Text = subject is Technology ? subject.Name.InCapitals() : subject.Name;
-        cell.subtitle.Text = subject.Benefits;
+    }
 
-        foreach (var name in (string[])[PriceName, TimeName, SignName]) cell.Node.Find(name)?.DestroyNow();
+    /// <summary>
+    /// Shows at the right end of the row whether the subject is known or being researched, or else what the research costs.
+    /// </summary>
+    static void ShowStatus(QVBaseTableViewCell cell, ResearchSubject subject)
+    {
+        foreach (var name in (string[])[PriceName, DurationName, StatusIconName])
+            cell.Node.Find(name)?.DestroyNow();
         cell.title.Node.setWidth(cell.Node.width() - 2 * Margin);
         cell.subtitle.Node.setWidth(cell.Node.width() - 2 * Margin);
-        if (subject.IsKnown) ShowSign(cell.title, "Icon_Checkmark_On", Color.Black);
-        else if (subject.IsUnderWay) ShowSign(cell.title, "Icon_Science", QVConstants.QVColorBlueGlow);
-        else if (subject.IsOpen)
+
+        if (subject.IsKnown)
         {
-            ShowFigure(cell.title, PriceName, QVConstants.QVFormatCurrency(subject.Price));
-            if (subject.Duration != "") ShowFigure(cell.subtitle, TimeName, subject.Duration);
+            AddIcon("Icon_Checkmark_On", Color.Black, cell.title);
+        }
+        else if (subject.IsUnderWay)
+        {
+            AddIcon("Icon_Science", QVConstants.QVColorBlueGlow, cell.title);
+        }
+        else if (subject.IsAvailable)
+        {
+            AddFigure(PriceName, QVConstants.QVFormatCurrency(subject.Price), cell.title);
+            if (subject.Duration != "")
+                AddFigure(DurationName, subject.Duration, cell.subtitle);
         }
     }
 
-    // These methods add something at the right end of a line of text, and shorten the text to make room.
-
-    static void ShowSign(Label line, string picture, Color color)
+    /// <summary>Adds an icon at the right end of a line of text, and shortens the line to make room.</summary>
+    static void AddIcon(string sprite, Color color, Label line)
     {
         const float Size = 16;
-        var sign = UIKit.addImage(line.Node.right() - Size, 6, Size, Size, line.Node.Parent!);
-        (sign.Node.Name, sign.Sprite, sign.Color, sign.IsHitTestVisible) = (SignName, Assets.Get<Sprite>(picture), color, false);
-        TrimWidthBefore(sign.Node, line.Node);
+        var icon = UIKit.addImage(line.Node.right() - Size, 6, Size, Size, line.Node.Parent!);
+        icon.Node.Name = StatusIconName;
+        icon.Sprite = Assets.Get<Sprite>(sprite);
+        icon.Color = color;
+        icon.IsHitTestVisible = false;
+        ShortenLine(line.Node, icon.Node);
     }
 
-    static void ShowFigure(Label line, string name, string text)
+    /// <summary>Adds a number at the right end of a line of text, and shortens the line to make room.</summary>
+    static void AddFigure(string name, string text, Label line)
     {
-        var label = UIKit.AddText(line.Node.Parent!, new(0, line.Node.top(), 0, line.Node.height()), text, 12, letterSpacing: 0.5f);
-        (label.Node.Name, label.Alignment, label.IsHitTestVisible, label.Wraps) = (name, Alignment.MiddleRight, false, false);
-        label.Node.setWidth(MathF.Min(MathF.Ceiling(label.PreferredWidth), 0.35f * line.Node.Parent!.width()));
+        var row = line.Node.Parent!;
+        var label = UIKit.AddText(row, new(0, line.Node.top(), 0, line.Node.height()), text, 12, letterSpacing: 0.5f);
+        label.Node.Name = name;
+        label.Alignment = Alignment.MiddleRight;
+        label.IsHitTestVisible = false;
+        label.Wraps = false;
+
+        var maxWidth = 0.35f * row.width();
+        label.Node.setWidth(MathF.Min(MathF.Ceiling(label.PreferredWidth), maxWidth));
         label.Node.setRight(line.Node.right());
-        TrimWidthBefore(label.Node, line.Node);
+        ShortenLine(line.Node, label.Node);
     }
 
-    static void TrimWidthBefore(Node end, Node line) => line.setWidth(end.left() - Margin - line.left());
+    /// <summary>Makes a line of text end before the view at its right end.</summary>
+    static void ShortenLine(Node line, Node endView) => line.setWidth(endView.left() - Margin - line.left());
 }

@@ -3,37 +3,30 @@ namespace Verdanova.Game;
 /// <summary>The research panel: a list of everything that can be researched, and a list of the labs.</summary>
 sealed partial class ResearchPanel : HubPanel
 {
+    const string ListName = "5225";
+
     ResearchListTableViewController list = null!;
 
-    protected override Node Make()
+    protected override Node CreateView()
     {
         World.research.CullSlots();
-        list = AddList<ResearchListTableViewController>("ResearchTable", "5225");
+        list = AddList<ResearchListTableViewController>("ResearchTable", ListName);
         list.tableView.Node.Get<ScrollView>()!.ScrollsVertically = AppDelegate.hasCompletedTutorial();
-        ShowWorld(GlobePlace.AtEdge.X);
+        MoveGlobe(GlobePlace.AtEdge.X);
         ShowLabs();
         return list.tableView.Node;
     }
 
     protected override void OnOpen()
     {
-        var (project, table) = (FirstProject(), list.tableView);
-        if (!AppDelegate.hasCompletedTutorial()) table.ScrollIntoView(list.GetRowInTableViewForIndexPath(table, project));
-        var frame = list.FrameOf(project);
-        AppDelegate.showTutorialStep(TutorialStep.ResearchSection, "Research", ["Tutorial: what can be researched", "Tutorial: the first project"],
-            frame with { Y = frame.Y + table.Offset }, null, FramePosition.BottomRight);
-    }
+        var table = list.tableView;
+        var suggestedRow = FindSuggestedRow();
+        if (!AppDelegate.hasCompletedTutorial())
+            table.ScrollIntoView(list.GetRowInTableViewForIndexPath(table, suggestedRow));
 
-    /// <summary>
-    /// Returns the row that the tutorial suggests: the first technology that the player can afford and that brings the
-    /// temperature closer to the ideal, or else the first row.
-    /// </summary>
-    static HXIndexPath FirstProject()
-    {
-        var isCold = World.heat() < QVConstants.IdealHeat;
-        var rows = Enumerable.Range(1, QVFacility.TypesInZone).Select(static row => new HXIndexPath(0, row));
-        return rows.FirstOrDefault(path => isCold == path.row > QVFacility.TypesInZone / 2
-            && ResearchListTableViewController.SubjectAt(path) is { IsOpen: true } subject && subject.Price <= World.money, new(0, 1));
+        AppDelegate.showTutorialStep(TutorialStep.ResearchSection, "Research",
+            ["Tutorial: what can be researched", "Tutorial: the first project"],
+            list.GetScrolledFrame(suggestedRow), completionBlock: null, FramePosition.BottomRight);
     }
 
     protected override void OnRefresh()
@@ -44,60 +37,104 @@ sealed partial class ResearchPanel : HubPanel
 
     protected override void OnClose() => HideLabs();
 
-    protected override void OnChoice(HXIndexPath path) => OfferResearch(ResearchListTableViewController.SubjectAt(path));
+    protected override void OnRowTapped(HXIndexPath path) => OfferResearch(ResearchListTableViewController.SubjectAt(path));
 
+    /// <summary>
+    /// Returns the row that the tutorial suggests: the first technology that the player can afford and that brings the
+    /// temperature closer to the ideal, or else the first row.
+    /// </summary>
+    static HXIndexPath FindSuggestedRow()
+    {
+        const int Temperature = 0;
+        var isTooCold = World.heat() < QVConstants.IdealHeat;
+        for (var row = 1; row <= QVFacility.TypesInZone; row++)
+        {
+            var path = new HXIndexPath(Temperature, row);
+            var subject = ResearchListTableViewController.SubjectAt(path);
+            var isWarming = row > QVFacility.TypesInZone / 2; // the first half of the technologies cools the world
+            if (isWarming == isTooCold && subject.IsAvailable && subject.Price <= World.money)
+                return path;
+        }
+        return new(Temperature, 1);
+    }
+
+    /// <summary>Offers to research a subject, or tells the player that its research has already begun.</summary>
     static void OfferResearch(ResearchSubject subject)
     {
         if (!World.CheckCanAct()) return;
-        if (subject.IsUnderWay) Notice.ShowMessage("Labs Already Engaged", QVLocalization.stringForKey(
-            "Already being researched", subject.Name), subject.Icon, isTinted: true);
-        else if (subject.IsKnown) Notice.ShowMessage("Research Complete", subject.UsageHint, subject.Icon, isTinted: true);
-        else
+
+        if (subject.IsUnderWay)
         {
-            var answer = GetResearchAction(subject);
-            new Notice(QVLocalization.stringForKey("Research %@", subject.Name), subject.Description)
-            {
-                Icon = subject.Icon,
-                IsTinted = true,
-                Yes = answer,
-                No = new(QVLocalization.stringForKey("Cancel")),
-                CanDeclineInTutorial = AppDelegate.tutorialCurrentStep() != TutorialStep.ResearchBegun,
-            }.Show();
+            var text = QVLocalization.stringForKey("Already being researched", subject.Name);
+            Notice.ShowMessage("Labs Already Engaged", text, subject.Icon, isTinted: true);
+            return;
         }
+        if (subject.IsKnown)
+        {
+            Notice.ShowMessage("Research Complete", subject.UsageHint, subject.Icon, isTinted: true);
+            return;
+        }
+        new Notice(QVLocalization.stringForKey("Research %@", subject.Name), subject.Description)
+        {
+            Icon = subject.Icon,
+            IsTinted = true,
+            Yes = CreateAnswer(subject),
+            No = new(QVLocalization.stringForKey("Cancel")),
+            CanDeclineInTutorial = AppDelegate.tutorialCurrentStep() != TutorialStep.ResearchBegun,
+        }.Show();
     }
 
     /// <summary>Returns the answer that starts the research. If that isn't possible, returns an answer that says why.</summary>
-    static Answer GetResearchAction(ResearchSubject subject)
+    static Answer CreateAnswer(ResearchSubject subject)
     {
         var research = World.research;
-        if (!subject.IsOpen) return No("Requires %@", subject.Previous!.Name);
+        if (!subject.IsAvailable)
+            return CreateDisabledAnswer("Requires %@", subject.Prerequisite!.Name);
         if (subject.Price > World.money)
             return new(QVLocalization.stringForKey("Not Enough Credits"), static () => AppDelegate.showStore(StorePage.Credits));
-        if (research.AvailableLabs() > 0) return Go(QVLocalization.stringForKey("Research"));
-        if (research.UnpurchasedLabs() == 0) return No("Labs Already Engaged");
-        return Go(QVLocalization.stringForKey("Hire Extra Lab (%@, %@ OP)", QVResearch.FormatLabTime, Numbers.Format(QVResearch.LabPrice)), QVResearch.LabPrice);
+        if (research.AvailableLabs() > 0)
+            return CreateStartAnswer(subject, QVLocalization.stringForKey("Research"), labPrice: null);
+        if (research.UnpurchasedLabs() == 0)
+            return CreateDisabledAnswer("Labs Already Engaged");
 
-        Answer Go(string title, int? labPrice = null) =>
-            new(title, () => Begin(subject, title, labPrice), IsPossible: World.Has(new(subject.Price, labPrice)));
-
-        static Answer No(string reason, params string[] names) => new(QVLocalization.stringForKey(reason, names), IsPossible: false);
+        var labPrice = Numbers.Format(QVResearch.LabPrice);
+        var title = QVLocalization.stringForKey("Hire Extra Lab (%@, %@ OP)", QVResearch.FormatLabTime, labPrice);
+        return CreateStartAnswer(subject, title, QVResearch.LabPrice);
     }
 
-    /// <param name="way">The title of the answer that the player has chosen. Nothing starts unless it is still available.</param>
-    static void Begin(ResearchSubject subject, string way, int? labPrice) => new Offer
+    static Answer CreateDisabledAnswer(string reason, params string[] names) =>
+        new(QVLocalization.stringForKey(reason, names), IsPossible: false);
+
+    /// <param name="labPrice">The price of the lab to hire for the research, or null if a lab is free.</param>
+    static Answer CreateStartAnswer(ResearchSubject subject, string title, int? labPrice)
+    {
+        var canAfford = World.Has(new(subject.Price, labPrice));
+        return new(title, () => Begin(subject, title, labPrice), canAfford);
+    }
+
+    /// <summary>Pays for the research and starts it, if the answer that the player has chosen is still available.</summary>
+    static void Begin(ResearchSubject subject, string chosenAnswer, int? labPrice) => new Offer
     {
         Price = () => new(subject.Price, labPrice),
         CheckAvailability = () =>
         {
-            if (subject is { IsOpen: true, IsUnderWay: false } && GetResearchAction(subject) is { IsPossible: true } now && now.Title == way) return true;
+            if (IsAnswerAvailable(subject, chosenAnswer)) return true;
             OfferResearch(subject); // shows what is possible now
             return false;
         },
         Deliver = () =>
         {
-            if (labPrice != null) World.research.AddSlot();
+            if (labPrice != null)
+                World.research.AddSlot();
             subject.Begin();
         },
-        TrackedAction = subject.Deed,
+        TrackedAction = subject.TrackedAction,
     }.SellTo(World);
+
+    static bool IsAnswerAvailable(ResearchSubject subject, string title)
+    {
+        if (!subject.IsAvailable || subject.IsUnderWay) return false;
+        var answer = CreateAnswer(subject);
+        return answer.IsPossible && answer.Title == title;
+    }
 }

@@ -4,8 +4,9 @@ namespace Verdanova.Game;
 public sealed class ResearchProgressTableViewController : QVBaseTableViewController
 {
     const int Projects = 0, IdleLabs = 1, LabForHire = 2;
-    const string Contents = "Contents";
-    const float Margin = 10;
+
+    const string ContentName = "Contents";
+    const float ProjectHeight = 60, LabHeight = 44, Margin = 10;
 
     static readonly Color glass = Color.Black.WithAlpha(0.67f);
 
@@ -13,10 +14,13 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
 
     static QVResearch Research => AppDelegate.currentGame.research;
 
+    /// <summary>Returns the height that shows all rows without scrolling.</summary>
     public float TotalHeight()
     {
+        var rows = GetNumberOfRowsForTableView(tableView);
         var height = 0f;
-        for (var row = GetNumberOfRowsForTableView(tableView) - 1; row >= 0; row--) height += GetHeightForRowInTableView(tableView, row);
+        for (var row = 0; row < rows; row++)
+            height += GetHeightForRowInTableView(tableView, row);
         return height;
     }
 
@@ -30,32 +34,30 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
     };
 
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>
-        indexPath.section == Projects ? 60 : 44;
+        indexPath.section == Projects ? ProjectHeight : LabHeight;
 
     public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
-        var cell = StandardCell(tableView, indexPath);
-        cell.Node.Find(Contents)?.DestroyNow();
+        var cell = GetStandardCell(tableView, indexPath);
+        cell.Node.Find(ContentName)?.DestroyNow();
         cell.Node.Get<Button>()!.RemoveListeners();
         addOutline(cell, indexPath, 1);
         cell.SetBackgroundColor(glass);
-        cell.title.Text = cell.subtitle.Text = "";
-        var view = Node.View(Contents, cell.Node);
-        UIKit.setToRect(new(0, 0, cell.Node.width(), cell.Node.height()), view);
+        cell.title.Text = "";
+        cell.subtitle.Text = "";
+
+        var content = Node.View(ContentName, cell.Node);
+        UIKit.setToRect(new(0, 0, cell.Node.width(), cell.Node.height()), content);
         switch (indexPath.section)
         {
             case Projects:
-                ShowProject(view, Research.projects[indexPath.row]);
+                ShowProject(Research.projects[indexPath.row], content);
                 break;
             case IdleLabs:
-                cell.title.Text = QVLocalization.stringForKey("(Empty)");
-                // The player's own lab always gets the first project. While there is none, it is the first of the idle labs.
-                var own = Research.projects.Count == 0 ? 1 : 0;
-                if (indexPath.row < own) cell.subtitle.Text = QVLocalization.stringForKey("Your own lab");
-                else ShowHire(view, Research.purchasedSlotThresholds[indexPath.row - own], cell.subtitle);
+                ShowIdleLab(indexPath.row, cell, content);
                 break;
             default:
-                ShowOffer(view);
+                ShowLabForHire(content);
                 MakeSelectable(cell, indexPath);
                 break;
         }
@@ -65,54 +67,82 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
     public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (indexPath.section != LabForHire) return;
-        AppDelegate.audioBlip(true);
+        AppDelegate.audioBlip(shouldDismissHighlightFrame: true);
         panel.OfferLab();
     }
 
-    void ShowProject(Node view, ResearchProject project)
+    /// <summary>Shows a project with a countdown, a progress bar, and buttons to hurry or cancel the research.</summary>
+    void ShowProject(ResearchProject project, Node content)
     {
-        var width = view.width() - 2 * Margin;
-        UIKit.AddText(view, new(Margin, 5, width - 75, 20), QVFacility.LocalizedName(project.type).InCapitals(), 15)
-            .Alignment = Alignment.MiddleLeft;
-        var countdown = AddCountdown(view, new(Margin, 25, width, 20), "@time", project.EndDate(), 17);
+        const float ButtonRoom = 75;
+        var width = content.width() - 2 * Margin;
+        var name = QVFacility.LocalizedName(project.type).InCapitals();
+        UIKit.AddText(content, new(Margin, 5, width - ButtonRoom, 20), name, 15).Alignment = Alignment.MiddleLeft;
+
+        var countdown = AddCountdown(content, new(Margin, 25, width, 20), "@time", project.EndDate(), 17);
         UIKit.setLabelFont(countdown, "Montserrat-Thin");
-        var bar = UIKit.addCountdownProgressBar(Margin, 48, width, 3, view);
+        var bar = UIKit.addCountdownProgressBar(Margin, 48, width, 3, content);
         bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.2f));
         bar.setStartDateAndTargetDate(project.StartDate(), project.EndDate());
 
-        AddButton("advertisementUI", 85, () => panel.OfferVideo(project, countdown, bar));
-        AddButton("Icon_Hurry", 57, () => panel.Hurry(project));
-        AddButton("X", 29, () => panel.Cancel(project));
+        AddIconButton("advertisementUI", 85, content, () => panel.OfferVideo(project, countdown, bar));
+        AddIconButton("Icon_Hurry", 57, content, () => panel.Hurry(project));
+        AddCancelButton(29, content, () => panel.Cancel(project));
+    }
 
-        void AddButton(string sign, float fromRight, Action tapped)
+    /// <param name="fromRight">The distance from the left edge of the button to the right edge of the row.</param>
+    static void AddIconButton(string icon, float fromRight, Node content, Action tapped)
+    {
+        var button = UIKit.addIconButton(content.width() - fromRight, 5, 20, 20, content);
+        button.Name = icon;
+        var image = button.Get<Image>()!;
+        image.Sprite = Assets.Get<Sprite>(icon);
+        image.Color = QVConstants.QVColorBlueGlow;
+        button.Get<RKButton>()!.Tapped += tapped;
+    }
+
+    /// <inheritdoc cref="AddIconButton"/>
+    static void AddCancelButton(float fromRight, Node content, Action tapped)
+    {
+        var button = UIKit.addButton(content.width() - fromRight, 5, 20, 20, content);
+        button.Name = "X";
+        button.Get<Label>()!.Text = "X";
+        button.Get<RKButton>()!.Tapped += tapped;
+    }
+
+    /// <summary>Shows the player's own lab, or a hired lab with the time for which it is still available.</summary>
+    static void ShowIdleLab(int row, QVBaseTableViewCell cell, Node content)
+    {
+        cell.title.Text = QVLocalization.stringForKey("(Empty)");
+
+        // The player's own lab always gets the first project. While there is none, it is the first of the idle labs.
+        var ownLabs = Research.projects.Count == 0 ? 1 : 0;
+        if (row < ownLabs)
         {
-            var frame = new Rect(view.width() - fromRight, 5, 20, 20);
-            var button = sign == "X"
-                ? UIKit.addButton(frame.X, frame.Y, frame.Width, frame.Height, view)
-                : UIKit.addIconButton(frame.X, frame.Y, frame.Width, frame.Height, view);
-            button.Name = sign;
-            if (button.Get<Image>() is { } image) (image.Sprite, image.Color) = (Assets.Get<Sprite>(sign), QVConstants.QVColorBlueGlow);
-            else button.Get<Label>()!.Text = sign;
-            button.Get<RKButton>()!.Tapped += tapped;
+            cell.subtitle.Text = QVLocalization.stringForKey("Your own lab");
+            return;
         }
+        var secondsLeft = Epoch.SecondsElapsed(Research.purchasedSlotThresholds[row - ownLabs], validated: true);
+        var end = Time.Now.AddSeconds(secondsLeft);
+        var text = QVLocalization.stringForKey("Lab available for @time");
+        var countdown = AddCountdown(content, cell.subtitle.Node.frame(), text, end, 12);
+        countdown.shouldWorkWhenPaused = true; // labs are hired for real time, which doesn't stop
     }
 
-    /// <param name="place">The label whose place the countdown takes.</param>
-    static void ShowHire(Node view, long end, Label place)
+    static void ShowLabForHire(Node content)
     {
-        var left = Epoch.SecondsElapsed(end, validated: true);
-        AddCountdown(view, place.Node.frame(), QVLocalization.stringForKey("Lab available for @time"), Time.Now.AddSeconds(left), 12)
-            .shouldWorkWhenPaused = true; // labs are hired for real time, which doesn't stop
+        var frame = new Rect(Margin, Margin, content.width() - 2 * Margin, content.height() - 2 * Margin);
+        var price = QVConstants.QVFormatOrvexPoints(QVResearch.LabPrice);
+        var terms = QVResearch.FormatLabTime + QVLocalization.ListSeparator + price;
+        UIKit.AddText(content, frame, QVLocalization.stringForKey("+ HIRE EXTRA LAB (%@)", terms), 14, letterSpacing: 10);
     }
 
-    static void ShowOffer(Node view) => UIKit.AddText(view, new(Margin, Margin, view.width() - 2 * Margin, view.height() - 2 * Margin),
-        QVLocalization.stringForKey("+ HIRE EXTRA LAB (%@)",
-            QVResearch.FormatLabTime + QVLocalization.ListSeparator + QVConstants.QVFormatOrvexPoints(QVResearch.LabPrice)), 14, letterSpacing: 10);
-
-    static RKCountdownLabel AddCountdown(Node view, Rect frame, string text, DateTime end, float size)
+    static RKCountdownLabel AddCountdown(Node content, Rect frame, string text, DateTime end, float size)
     {
-        var label = UIKit.AddCountdown(view, frame, text, end, size);
-        (label.LetterSpacing, label.Alignment, label.IsHitTestVisible) = (6, Alignment.MiddleLeft, false);
+        var label = UIKit.AddCountdown(content, frame, text, end, size);
+        label.LetterSpacing = 6;
+        label.Alignment = Alignment.MiddleLeft;
+        label.IsHitTestVisible = false;
         return label;
     }
 }

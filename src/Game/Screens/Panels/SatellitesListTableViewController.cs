@@ -6,12 +6,18 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class SatellitesListTableViewController : PanelTableViewController
 {
+    /// <summary>What a row shows. Rows for things that don't exist yet are dimmed.</summary>
+    readonly record struct RowContent(string Icon, string Title, string Subtitle, bool IsDimmed);
+
     public const int Moons = 0, Structures = 1, Modules = 2;
+
+    const string MoonIcon = "Icon_Moon", ShipIcon = "Icon_Zorazovod";
 
     /// <summary>The worlds that the player has to win to unlock the ship's modules, in the order of the modules.</summary>
     static readonly string[] worldsOfModules = ["Damu", "Aja", "Ruaumoko", "Asintmah", "Aranyani"];
 
-    readonly int structures = (int)(QVOrbit.CanBuild(QVSatelliteType.PlanetaryDefenseNetwork, World)
+    /// <summary>The number of satellites in the list. The last one, the defense network, isn't available everywhere.</summary>
+    readonly int satelliteCount = (int)(QVOrbit.CanBuild(QVSatelliteType.PlanetaryDefenseNetwork, World)
         ? QVSatelliteType.Count
         : QVSatelliteType.PlanetaryDefenseNetwork);
 
@@ -25,8 +31,11 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
     public static QVSatelliteType TypeAt(HXIndexPath path) => (QVSatelliteType)(path.row - 1);
 
     /// <summary>Returns the ship's module in a row, or null if the player hasn't unlocked it yet.</summary>
-    public static QVZorazovodModuleType? ModuleAt(HXIndexPath path) =>
-        AppDelegate.hasAchievedVictoryOnWorld(worldsOfModules[path.row - 1]) ? (QVZorazovodModuleType)(path.row - 1) : null;
+    public static QVZorazovodModuleType? ModuleAt(HXIndexPath path)
+    {
+        var index = path.row - 1;
+        return AppDelegate.hasAchievedVictoryOnWorld(worldsOfModules[index]) ? (QVZorazovodModuleType)index : null;
+    }
 
     public static string IconOf(QVSatelliteType type) => $"Satellite_{(int)type}";
 
@@ -35,21 +44,22 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => 1 + section switch
     {
         Moons => Math.Max(1, World.orbit.moons.Count),
-        Structures => structures,
+        Structures => satelliteCount,
         _ => worldsOfModules.Length,
     };
 
     protected override (string Title, string Subtitle, string Icon) HeaderOf(int section) => section switch
     {
-        Moons => ("Natural Satellites", "Establish lunar cities for your citizens.", "Icon_Moon"),
+        Moons => ("Natural Satellites", "Establish lunar cities for your citizens.", MoonIcon),
         Structures => ("Artificial Satellites", "Massive projects with enormous benefits.", "Icon_Satellites"),
-        _ => ("Zorazovod", "An alien mothership with incredible abilities.", "Icon_Zorazovod"),
+        _ => ("Zorazovod", "An alien mothership with incredible abilities.", ShipIcon),
     };
 
     protected override void OnStart()
     {
-        if (QVArchiver.LoadAll().gameIDEntries.Count == 0)
-            AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(FrameOf(new(Moons, 1))));
+        var hasSavedGames = QVArchiver.LoadAll().gameIDEntries.Count > 0;
+        if (!hasSavedGames)
+            AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(GetRowFrame(new(Moons, 1))));
     }
 
     protected override object? DetailsAt(HXIndexPath path) => path.section switch
@@ -61,32 +71,51 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
     {
-        const float Dimmed = 0.6f;
         base.Fill(cell, path);
-        var (icon, title, subtitle, isThere) = Describe(path);
-        cell.SetIcon(Assets.Get<Sprite>(icon));
+        var content = path.section switch
+        {
+            Moons => DescribeMoon(MoonAt(path)),
+            Structures => DescribeSatellite(TypeAt(path)),
+            _ => DescribeModule(ModuleAt(path)),
+        };
+        cell.SetIcon(Assets.Get<Sprite>(content.Icon));
         cell.icon!.Color = QVConstants.QVColorBlueGlow;
-        (cell.title.Text, cell.subtitle.Text) = (title, subtitle);
+        cell.title.Text = content.Title;
+        cell.subtitle.Text = content.Subtitle;
         cell.PlaceTexts();
+
         // Dims the icon and the texts, but not the cell itself, so that a selected row keeps its highlight.
-        cell.icon.Alpha = cell.title.Alpha = cell.subtitle.Alpha = isThere ? 1 : Dimmed;
+        var opacity = content.IsDimmed ? 0.6f : 1;
+        cell.icon.Alpha = opacity;
+        cell.title.Alpha = opacity;
+        cell.subtitle.Alpha = opacity;
     }
 
-    static (string Icon, string Title, string Subtitle, bool IsThere) Describe(HXIndexPath path)
+    static RowContent DescribeMoon(QVMoon? moon)
     {
-        if (path.section == Moons)
-            return MoonAt(path) is { } moon
-                ? ("Icon_Moon", Label.Escape(moon.name), QVLocalization.stringForKey("pop. %@", QVConstants.QVFormatPopulation(moon.population)), true)
-                : ("Icon_Moon", QVLocalization.stringForKey("(No Moons)"), "", false);
-        if (path.section == Structures)
-            return Texts(IconOf(TypeAt(path)), QVOrbit.infoForSatelliteType(TypeAt(path))!, World.orbit.hasBuiltSatelliteOfType(TypeAt(path)), IsUnderWay(TypeAt(path)));
-        return ModuleAt(path) is { } module
-            ? Texts("Icon_Zorazovod", QVGame.infoForModuleType(module)!, true)
-            : ("Icon_Zorazovod", QVLocalization.stringForKey("(empty slot)"), "", false);
+        if (moon == null)
+            return new(MoonIcon, QVLocalization.stringForKey("(No Moons)"), "", IsDimmed: true);
+        var population = QVLocalization.stringForKey("pop. %@", QVConstants.QVFormatPopulation(moon.population));
+        return new(MoonIcon, Label.Escape(moon.name), population, IsDimmed: false);
+    }
 
-        static (string, string, string, bool) Texts(string icon, Dictionary<string, string> info, bool isThere, bool isUnderWay = false) =>
-            (icon, QVLocalization.stringForKey(info["name"]), QVLocalization.stringForKey(isUnderWay ? "(Under Construction)" : info["tagline"]), isThere || isUnderWay);
+    static RowContent DescribeSatellite(QVSatelliteType type)
+    {
+        var info = QVOrbit.infoForSatelliteType(type)!;
+        var isBuilt = World.orbit.hasBuiltSatelliteOfType(type);
+        var isUnderConstruction = World.orbit.constructionTimerForSatelliteOfType(type)!.isActive();
+        var subtitle = isUnderConstruction ? "(Under Construction)" : info["tagline"];
+        return new(IconOf(type), QVLocalization.stringForKey(info["name"]), QVLocalization.stringForKey(subtitle),
+            IsDimmed: !isBuilt && !isUnderConstruction);
+    }
 
-        static bool IsUnderWay(QVSatelliteType type) => World.orbit.constructionTimerForSatelliteOfType(type)!.isActive();
+    /// <param name="module">The module, or null if the player hasn't unlocked it yet.</param>
+    static RowContent DescribeModule(QVZorazovodModuleType? module)
+    {
+        if (module == null)
+            return new(ShipIcon, QVLocalization.stringForKey("(empty slot)"), "", IsDimmed: true);
+        var info = QVGame.infoForModuleType(module.Value)!;
+        var title = QVLocalization.stringForKey(info["name"]);
+        return new(ShipIcon, title, QVLocalization.stringForKey(info["tagline"]), IsDimmed: false);
     }
 }

@@ -9,45 +9,39 @@ namespace Verdanova.Game;
 sealed partial class SatellitesPanel : HubPanel
 {
     /// <summary>The state of a satellite, which decides what its details show.</summary>
-    readonly record struct State(QVSatelliteType Type, bool IsBuilt, bool IsUnderWay);
+    readonly record struct SatelliteState(QVSatelliteType Type, bool IsBuilt, bool IsUnderConstruction);
 
-    const string RightInfoPanel = "8765";
+    const string ListName = "1969", DetailsName = "8765";
+
     internal const string OrbitIcon = "Icon_Satellites";
+
+    /// <summary>The height to leave free below the text in the details, for the buttons and a line above them.</summary>
+    const float ControlsRoom = DetailsPanel.ButtonRoom + 36;
 
     SatellitesListTableViewController list = null!;
 
+    /// <summary>The details that were opened last, or null if there were none yet.</summary>
     DetailsPanel? details;
 
     /// <summary>
     /// The satellite whose details are shown, and its state at that time. Null while no satellite's details are open.
     /// </summary>
-    State? shown;
+    SatelliteState? shownSatellite;
 
-    public override (string, string, string)? UnavailableReason =>
-        !QVOrbit.CanBuild(QVSatelliteType.SpaceElevator, World) ? ("Satellites Not Supported", "This world does without satellites", OrbitIcon)
-        : !HasPort ? ("Spaceport Required", "Orbit needs a Spaceport", OrbitIcon)
-        : null;
+    public override (string, string, string)? UnavailableReason
+    {
+        get
+        {
+            if (!QVOrbit.CanBuild(QVSatelliteType.SpaceElevator, World))
+                return ("Satellites Not Supported", "This world does without satellites", OrbitIcon);
+            if (!HasSpaceport)
+                return ("Spaceport Required", "Orbit needs a Spaceport", OrbitIcon);
+            return null;
+        }
+    }
 
     /// <summary>Whether the world has a working spaceport, from which ships fly into orbit.</summary>
-    static bool HasPort => World.cities.Exists(static city =>
-        city.facilities.Exists(static facility => facility is { type: QVFacilityType.Population3Spaceport, isDisabled: false } && !facility.isBuilding()));
-
-    protected override Node Make()
-    {
-        Darken();
-        list = AddList<SatellitesListTableViewController>("SatellitesTable", "1969");
-        ShowWorld(0.86f, tilt: 90);
-        return list.tableView.Node;
-    }
-
-    /// <summary>Updates the list and the details after the construction of a satellite has started or ended.</summary>
-    protected override void OnRefresh()
-    {
-        list.Refresh();
-        if (shown is { } last && StateOf(last.Type) != last) Show(last.Type, isRenewed: true);
-    }
-
-    protected override void OnClose() => CloseDetails();
+    static bool HasSpaceport => World.cities.Exists(static city => city.facilities.Exists(IsWorkingSpaceport));
 
     /// <summary>Closes the details. Returns false if none are open.</summary>
     public override bool GoBack()
@@ -58,101 +52,186 @@ sealed partial class SatellitesPanel : HubPanel
         return true;
     }
 
-    protected override void OnChoice(HXIndexPath path)
+    public void ShowMoon(QVMoon moon)
     {
-        if (path.section == SatellitesListTableViewController.Moons)
-        {
-            if (SatellitesListTableViewController.MoonAt(path) is { } moon) Show(moon);
-        }
-        else if (path.section == SatellitesListTableViewController.Modules)
-        {
-            if (SatellitesListTableViewController.ModuleAt(path) is { } module) Show(module);
-        }
-        else if (!QVOrbit.CanBuild(SatellitesListTableViewController.TypeAt(path), World))
-            Notice.ShowMessage("Expert Mode", QVLocalization.stringForKey("Experts do without this"), OrbitIcon, isTinted: true);
-        else Show(SatellitesListTableViewController.TypeAt(path));
+        const float PopulationHeight = 60, PopulationBottom = 120;
+        var panel = OpenDetails(Label.Escape(moon.name), moon.sizeClass());
+        panel.AddPicture(moon.moonMap(), PopulationBottom);
+        panel.AddLine(PopulationBottom, PopulationHeight, DescribePopulation(moon));
+        panel.AddButton(index: 0, count: 1, QVLocalization.stringForKey("Examine %@", moon.name), () => Hub.examineCity(moon));
     }
 
-    static State StateOf(QVSatelliteType type) => new(type, World.orbit.hasBuiltSatelliteOfType(type),
-        World.orbit.constructionTimerForSatelliteOfType(type)!.isActive());
-
-    public void Show(QVMoon moon)
+    /// <summary>Shows the details of a satellite, with what the player can do about it.</summary>
+    /// <param name="isRefresh">Whether the details of this satellite are already open. If so, they aren't animated.</param>
+    public void ShowSatellite(QVSatelliteType type, bool isRefresh = false)
     {
-        var details = OpenDetails(Label.Escape(moon.name), moon.sizeClass());
-        details.AddPicture(moon.moonMap(), bottom: 120);
-        details.AddLine(120, 60, DescribePopulation(moon));
-        details.AddButton(0, 1, QVLocalization.stringForKey("Examine %@", moon.name), () => Hub.examineCity(moon));
-    }
+        var info = QVOrbit.infoForSatelliteType(type)!;
+        var state = GetState(type);
+        var panel = OpenDetails(info, isRefresh);
+        Hub.selectedSatellite = type;
+        shownSatellite = state;
 
-    static string DescribePopulation(QVMoon moon) => moon.population < 1
-        ? QVLocalization.stringForKey("No city yet, in a moon's header")
-        : SitesListTableViewController.DescribePopulation(moon) + "\n" + QVLocalization.stringForKey("hab. %@", QVConstants.QVFormatPopulation(moon.habitations));
+        var hasControls = !state.IsBuilt || type == QVSatelliteType.Soletta;
+        var bottom = hasControls ? ControlsRoom : DetailsPanel.ButtonRoom;
+        panel.AddStory(info["effect"], QVLocalization.stringForKey(info["summary"]), bottom);
 
-    public void Show(QVSatelliteType type, bool isRenewed = false)
-    {
-        var (info, state) = (QVOrbit.infoForSatelliteType(type)!, StateOf(type));
-        var details = OpenDetails(QVLocalization.stringForKey(info["name"]), QVLocalization.stringForKey(info["tagline"]), isRenewed);
-        (Hub.selectedSatellite, shown) = (type, state);
-        details.AddStory(info["effect"], QVLocalization.stringForKey(info["summary"]), bottom: state.IsBuilt && type != QVSatelliteType.Soletta ? 54 : 90);
-        if (state is { IsBuilt: true, Type: QVSatelliteType.Soletta }) SolettaControls.Add(details);
-        else if (state.IsBuilt) details.AddLine(44, 34, QVLocalization.stringForKey("Construction Complete"));
-        else if (state.IsUnderWay)
-        {
-            details.AddCountdown("Complete in @time", World.orbit.constructionTimerForSatelliteOfType(type)!);
-            details.AddButton(0, 2, QVLocalization.stringForKey("Hurry"), () => Hurry(type));
-            details.AddButton(1, 2, QVLocalization.stringForKey("Cancel"), () => Cancel(type));
-        }
+        if (state.IsBuilt && type == QVSatelliteType.Soletta)
+            SolettaControls.AddTo(panel);
+        else if (state.IsBuilt)
+            panel.AddLineInsteadOfButtons(QVLocalization.stringForKey("Construction Complete"));
+        else if (state.IsUnderConstruction)
+            AddConstructionControls(panel, type);
         else
-        {
-            details.AddLine(78, 25, QVConstants.QVFormatCurrency(World.orbit.priceForSatelliteOfType(type))).Alignment = Alignment.MiddleLeft;
-            details.AddLine(78, 25, TimeToBuild(type)).Alignment = Alignment.MiddleRight;
-            details.AddButton(0, 1, QVLocalization.stringForKey("Begin Construction"), () => Begin(type));
-        }
+            AddConstructionOffer(panel, type);
     }
 
     /// <summary>
     /// Shows the details of a module. The player can activate it if the ship is charged and the module has something to do.
     /// </summary>
-    public void Show(QVZorazovodModuleType module, bool isRenewed = false)
+    /// <param name="isRefresh">Whether the details of this module are already open. If so, they aren't animated.</param>
+    public void ShowModule(QVZorazovodModuleType module, bool isRefresh = false)
     {
-        var (world, info) = (World, QVGame.infoForModuleType(module)!);
-        var details = OpenDetails(QVLocalization.stringForKey(info["name"]), QVLocalization.stringForKey(info["tagline"]), isRenewed);
-        details.AddStory(QVLocalization.stringForKey(info["effect"]), QVLocalization.stringForKey(info["summary"]), bottom: world.isZorazovodReady ? 54 : 90);
-        if (!world.isZorazovodReady && !world.zorazovodTimer.isActive())
-            details.AddLine(44, 34, QVLocalization.stringForKey("The ship sleeps above this world."));
-        else if (!world.isZorazovodReady)
-        {
-            details.AddCountdown("Available in @time", world.zorazovodTimer);
-            StartCoroutine(AwaitCharge());
-        }
-        else if (module == QVZorazovodModuleType.Teacher && world.research.projects.Count == 0)
-            details.AddLine(44, 34, QVLocalization.stringForKey("Nothing is being researched."));
-        else details.AddButton(0, 1, QVLocalization.stringForKey("ACTIVATE"), () =>
-        {
-            world.fireZorazovod(module);
-            Show(module, isRenewed: true);
-        });
+        var info = QVGame.infoForModuleType(module)!;
+        var panel = OpenDetails(info, isRefresh);
+        var bottom = World.isZorazovodReady ? DetailsPanel.ButtonRoom : ControlsRoom;
+        panel.AddStory(QVLocalization.stringForKey(info["effect"]), QVLocalization.stringForKey(info["summary"]), bottom);
 
-        IEnumerator AwaitCharge()
+        var isCharging = World.zorazovodTimer.isActive();
+        var hasNothingToTeach = module == QVZorazovodModuleType.Teacher && World.research.projects.Count == 0;
+        if (!World.isZorazovodReady && isCharging)
         {
-            yield return Wait.Until(() => !details.IsOpen || world.isZorazovodReady);
-            if (details.IsOpen) Show(module, isRenewed: true);
+            panel.AddCountdown("Available in @time", World.zorazovodTimer);
+            StartCoroutine(RefreshWhenCharged(module, panel, World));
         }
-    }
-
-    /// <summary>Opens details on the right, in place of the current ones.</summary>
-    /// <param name="isRenewed">Whether the details are about the same thing as before. If so, they aren't animated.</param>
-    DetailsPanel OpenDetails(string title, string subtitle, bool isRenewed = false)
-    {
-        shown = null;
-        details = new(SidePanel.Open(RightInfoPanel, Top, isRenewed), title, subtitle);
-        if (!isRenewed) StartCoroutine(GameViewController.RunWithDelay(SidePanel.SlideTime, Refresh));
-        return details;
+        else if (!World.isZorazovodReady)
+        {
+            panel.AddLineInsteadOfButtons(QVLocalization.stringForKey("The ship sleeps above this world."));
+        }
+        else if (hasNothingToTeach)
+        {
+            panel.AddLineInsteadOfButtons(QVLocalization.stringForKey("Nothing is being researched."));
+        }
+        else
+        {
+            AddActivateButton(panel, module);
+        }
     }
 
     public void CloseDetails()
     {
-        shown = null;
-        SidePanel.Close(RightInfoPanel);
+        shownSatellite = null;
+        SidePanel.Close(DetailsName);
+    }
+
+    protected override Node CreateView()
+    {
+        Darken();
+        list = AddList<SatellitesListTableViewController>("SatellitesTable", ListName);
+        MoveGlobe(0.86f, tilt: 90);
+        return list.tableView.Node;
+    }
+
+    /// <summary>Updates the list and the details after the construction of a satellite has started or ended.</summary>
+    protected override void OnRefresh()
+    {
+        list.Refresh();
+        if (shownSatellite is { } shown && GetState(shown.Type) != shown)
+            ShowSatellite(shown.Type, isRefresh: true);
+    }
+
+    protected override void OnClose() => CloseDetails();
+
+    protected override void OnRowTapped(HXIndexPath path)
+    {
+        switch (path.section)
+        {
+            case SatellitesListTableViewController.Moons:
+                if (SatellitesListTableViewController.MoonAt(path) is { } moon)
+                    ShowMoon(moon);
+                break;
+            case SatellitesListTableViewController.Modules:
+                if (SatellitesListTableViewController.ModuleAt(path) is { } module)
+                    ShowModule(module);
+                break;
+            default:
+                var type = SatellitesListTableViewController.TypeAt(path);
+                if (QVOrbit.CanBuild(type, World))
+                    ShowSatellite(type);
+                else
+                    ShowNotForExperts();
+                break;
+        }
+    }
+
+    static void ShowNotForExperts() =>
+        Notice.ShowMessage("Expert Mode", QVLocalization.stringForKey("Experts do without this"), OrbitIcon, isTinted: true);
+
+    static bool IsWorkingSpaceport(QVFacility facility) =>
+        facility is { type: QVFacilityType.Population3Spaceport, isDisabled: false } && !facility.isBuilding();
+
+    static SatelliteState GetState(QVSatelliteType type)
+    {
+        var constructionTimer = World.orbit.constructionTimerForSatelliteOfType(type)!;
+        return new(type, World.orbit.hasBuiltSatelliteOfType(type), constructionTimer.isActive());
+    }
+
+    /// <summary>Opens the details of a satellite or a module.</summary>
+    /// <param name="info">The texts about it, as translation keys.</param>
+    DetailsPanel OpenDetails(Dictionary<string, string> info, bool isRefresh) =>
+        OpenDetails(QVLocalization.stringForKey(info["name"]), QVLocalization.stringForKey(info["tagline"]), isRefresh);
+
+    /// <summary>Opens details on the right, in place of the current ones.</summary>
+    /// <param name="isRefresh">Whether the details are about the same thing as before. If so, they aren't animated.</param>
+    DetailsPanel OpenDetails(string title, string subtitle, bool isRefresh = false)
+    {
+        shownSatellite = null;
+        details = new(SidePanel.Open(DetailsName, Top, isRefresh), title, subtitle);
+        if (!isRefresh)
+            StartCoroutine(GameViewController.RunWithDelay(SidePanel.SlideTime, Refresh));
+        return details;
+    }
+
+    static string DescribePopulation(QVMoon moon)
+    {
+        if (moon.population < 1)
+            return QVLocalization.stringForKey("No city yet, in a moon's header");
+        var habitations = QVLocalization.stringForKey("hab. %@", QVConstants.QVFormatPopulation(moon.habitations));
+        return $"{SitesListTableViewController.DescribePopulation(moon)}\n{habitations}";
+    }
+
+    /// <summary>Shows how long the construction still takes, with buttons to hurry or cancel it.</summary>
+    void AddConstructionControls(DetailsPanel panel, QVSatelliteType type)
+    {
+        panel.AddCountdown("Complete in @time", World.orbit.constructionTimerForSatelliteOfType(type)!);
+        panel.AddButton(index: 0, count: 2, QVLocalization.stringForKey("Hurry"), () => Hurry(type));
+        panel.AddButton(index: 1, count: 2, QVLocalization.stringForKey("Cancel"), () => Cancel(type));
+    }
+
+    /// <summary>Shows the price and the duration of the construction, with the button that begins it.</summary>
+    void AddConstructionOffer(DetailsPanel panel, QVSatelliteType type)
+    {
+        const float LineBottom = 78, LineHeight = 25;
+        var price = QVConstants.QVFormatCurrency(World.orbit.priceForSatelliteOfType(type));
+        panel.AddLine(LineBottom, LineHeight, price).Alignment = Alignment.MiddleLeft;
+        panel.AddLine(LineBottom, LineHeight, FormatConstructionTime(type)).Alignment = Alignment.MiddleRight;
+        panel.AddButton(index: 0, count: 1, QVLocalization.stringForKey("Begin Construction"), () => Begin(type));
+    }
+
+    void AddActivateButton(DetailsPanel panel, QVZorazovodModuleType module)
+    {
+        var world = World;
+        panel.AddButton(index: 0, count: 1, QVLocalization.stringForKey("ACTIVATE"), () =>
+        {
+            world.fireZorazovod(module);
+            ShowModule(module, isRefresh: true);
+        });
+    }
+
+    /// <summary>Waits until the ship is charged, and then updates the details if they are still open.</summary>
+    IEnumerator RefreshWhenCharged(QVZorazovodModuleType module, DetailsPanel panel, QVGame world)
+    {
+        yield return Wait.Until(() => !panel.IsOpen || world.isZorazovodReady);
+        if (panel.IsOpen)
+            ShowModule(module, isRefresh: true);
     }
 }

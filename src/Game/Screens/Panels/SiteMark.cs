@@ -12,29 +12,45 @@ sealed class SiteMark : Component
     Node globe = null!;
 
     /// <summary>The position on the surface of the globe, in the globe's own coordinates.</summary>
-    Vector3 place;
+    Vector3 surfacePosition;
 
     public static Node Add(Node globe, QVSite site, Node canvas)
     {
-        var sign = UIKit.addImage(0, 0, Size, Size, canvas);
-        (sign.Sprite, sign.IsHitTestVisible) = (Assets.Get<Sprite>("Crosshairs"), false);
-        sign.Node.Name = nameof(SiteMark);
-        sign.Node.MoveToBack();
-        var mark = sign.Node.Add<SiteMark>();
-        var (east, north) = (Landscape.Direction((site.x - 0.5) * 360), Landscape.Direction((0.5 - site.y) * 180));
-        (mark.globe, mark.place) = (globe, new Vector3(east.X * north.X, north.Y, east.Y * north.X) / 2);
+        var crosshairs = UIKit.addImage(0, 0, Size, Size, canvas);
+        crosshairs.Sprite = Assets.Get<Sprite>("Crosshairs");
+        crosshairs.IsHitTestVisible = false;
+        crosshairs.Node.Name = nameof(SiteMark);
+        crosshairs.Node.MoveToBack();
+
+        var mark = crosshairs.Node.Add<SiteMark>();
+        mark.globe = globe;
+        mark.surfacePosition = GetSurfacePosition(site);
         mark.OnLateFrame();
-        return sign.Node;
+        return crosshairs.Node;
     }
 
+    /// <summary>Moves the crosshairs to where the place is on the screen.</summary>
     protected override void OnLateFrame()
     {
-        if (!globe.Exists() || Camera.Main is not { } eye) return;
-        var point = Vector3.Transform(place, globe.WorldMatrix);
-        var seen = eye.ToScreen(point);
+        if (!globe.Exists() || Camera.Main is not { } camera) return;
+
+        var worldPosition = Vector3.Transform(surfacePosition, globe.WorldMatrix);
+        var screenPosition = camera.ToScreen(worldPosition); // with the distance from the camera as Z
         var canvas = Node.Parent!.Box;
-        var center = canvas.FromScreen(new(seen.X, seen.Y));
+        var center = canvas.FromScreen(new(screenPosition.X, screenPosition.Y));
         Node.setCenter(center with { Y = canvas.Height - center.Y });
-        Node.Get<Image>()!.Enabled = seen.Z < eye.DistanceTo(globe.Position); // hidden on the far side
+
+        var isOnNearSide = screenPosition.Z < camera.DistanceTo(globe.Position);
+        Node.Get<Image>()!.Enabled = isOnNearSide;
+    }
+
+    /// <summary>Converts a position on the map, from 0 to 1 on each axis, to a point on a sphere with a diameter of 1.</summary>
+    static Vector3 GetSurfacePosition(QVSite site)
+    {
+        var longitude = (site.x - 0.5) * 360;
+        var latitude = (0.5 - site.y) * 180;
+        var (cosLongitude, sinLongitude) = Landscape.Direction(longitude);
+        var (cosLatitude, sinLatitude) = Landscape.Direction(latitude);
+        return new Vector3(cosLongitude * cosLatitude, sinLatitude, sinLongitude * cosLatitude) / 2;
     }
 }

@@ -21,12 +21,29 @@ public sealed class SitesListTableViewController : PanelTableViewController
     public static QVSite? SiteAt(HXIndexPath path) => SitesIn(path.section).ElementAtOrDefault(path.row - 1);
 
     /// <summary>Returns the row for founding another city or outpost.</summary>
-    public static HXIndexPath LastRow(int section) => new(section, SitesIn(section).Count + 1);
+    public static HXIndexPath GetNewSiteRow(int section) => new(section, SitesIn(section).Count + 1);
+
+    /// <summary>
+    /// Returns the population and its growth per minute. The growth of a full city is 0, because newcomers find no home there.
+    /// </summary>
+    internal static string DescribePopulation(QVCity city)
+    {
+        var growth = city.IsFull ? 0 : city.cityPopulationGrowthStatus();
+        var growthPerMinute = QVLocalization.stringForKey("%@/min", QVConstants.QVAddPlusIfNecessary(growth));
+        return QVLocalization.stringForKey("pop. %@ %@", QVConstants.QVFormatPopulation(city.population), $"({growthPerMinute})");
+    }
+
+    internal static string FormatMineCount(QVOutpost outpost) => outpost.modules.Count == 1
+        ? QVLocalization.stringForKey("1 mine")
+        : QVLocalization.stringForKey("%lu mines", Numbers.Format(outpost.modules.Count));
 
     public override int GetNumberOfSectionsForTableView(TableView tableView) => World.natives.villages.Count > 0 ? 3 : 2;
 
-    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) =>
-        SitesIn(section).Count + (section == Villages ? 1 : 2);
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section)
+    {
+        var extraRows = section == Villages ? 1 : 2; // the header, and the row for founding another place
+        return SitesIn(section).Count + extraRows;
+    }
 
     protected override (string Title, string Subtitle, string Icon) HeaderOf(int section) => section switch
     {
@@ -40,42 +57,46 @@ public sealed class SitesListTableViewController : PanelTableViewController
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
     {
         base.Fill(cell, path);
-        (cell.title.Text, cell.subtitle.Text) = SiteAt(path) switch
+        var site = SiteAt(path);
+        if (site == null)
         {
-            QVCity city => (Label.Escape(city.name), DescribePopulation(city)),
-            QVOutpost outpost => (Label.Escape(outpost.name), DescribeMines(outpost)),
-            QVVillage village => (Label.Escape(village.name), DescribePopulation(village)),
-            _ when path.section == Cities => GetNewSiteRow("+ Found New City", World.newCityPrice()),
-            _ => GetNewSiteRow("+ Found New Outpost", World.newOutpostPrice()),
+            FillNewSiteRow(cell, path.section);
+            return;
+        }
+        cell.title.Text = Label.Escape(site.name);
+        cell.subtitle.Text = site switch
+        {
+            QVCity city => DescribePopulation(city),
+            QVOutpost outpost => DescribeMines(outpost),
+            _ => DescribePopulation((QVVillage)site),
         };
     }
 
-    /// <summary>
-    /// Returns the population and its growth per minute. The growth of a full city is 0, because newcomers find no home there.
-    /// </summary>
-    internal static string DescribePopulation(QVCity city) => QVLocalization.stringForKey("pop. %@ %@", QVConstants.QVFormatPopulation(city.population),
-        $"({QVLocalization.stringForKey("%@/min", QVConstants.QVAddPlusIfNecessary(city.IsFull ? 0 : city.cityPopulationGrowthStatus()))})");
+    /// <summary>Fills the row for founding another city or outpost, which shows the price.</summary>
+    static void FillNewSiteRow(QVBaseTableViewCell cell, int section)
+    {
+        var price = section == Cities ? World.newCityPrice() : World.newOutpostPrice();
+        cell.title.Text = QVLocalization.stringForKey(section == Cities ? "+ Found New City" : "+ Found New Outpost");
+        cell.subtitle.Text = price > 0 ? QVConstants.QVFormatCurrency(price) : QVLocalization.stringForKey("Free");
+    }
 
     /// <summary>Returns the population, and what threatens the village if it is in danger.</summary>
     static string DescribePopulation(QVVillage village)
     {
-        var people = QVConstants.QVFormatPopulation(village.population);
-        if (village.Threats() is not [_, ..] threats) return QVLocalization.stringForKey("pop. %@", people);
+        var population = QVConstants.QVFormatPopulation(village.population);
+        var threats = village.Threats();
+        if (threats.Length == 0) return QVLocalization.stringForKey("pop. %@", population);
+
         var danger = QVLocalization.stringForKey("in danger: %@", World.FormatZones(threats));
-        return Label.Colored(QVLocalization.stringForKey("pop. %@ %@", people, $"({danger})"), QVConstants.WarningColor);
+        return Label.Colored(QVLocalization.stringForKey("pop. %@ %@", population, $"({danger})"), QVConstants.WarningColor);
     }
 
     /// <summary>Returns the number of mines, and how many of them are depleted.</summary>
     static string DescribeMines(QVOutpost outpost)
     {
-        var depleted = outpost.modules.Count(static mine => mine.isDepleted);
-        return depleted == 0 ? FormatMineCount(outpost) : QVLocalization.stringForKey("%@ (%@ depleted)", FormatMineCount(outpost), Numbers.Format(depleted));
+        var mines = FormatMineCount(outpost);
+        var depletedMines = outpost.modules.Count(static mine => mine.isDepleted);
+        if (depletedMines == 0) return mines;
+        return QVLocalization.stringForKey("%@ (%@ depleted)", mines, Numbers.Format(depletedMines));
     }
-
-    internal static string FormatMineCount(QVOutpost outpost) => outpost.modules.Count == 1
-        ? QVLocalization.stringForKey("1 mine")
-        : QVLocalization.stringForKey("%lu mines", Numbers.Format(outpost.modules.Count));
-
-    static (string Title, string Price) GetNewSiteRow(string title, double price) =>
-        (QVLocalization.stringForKey(title), price > 0 ? QVConstants.QVFormatCurrency(price) : QVLocalization.stringForKey("Free"));
 }

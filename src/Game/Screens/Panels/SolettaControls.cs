@@ -3,74 +3,123 @@ namespace Verdanova.Game;
 /// <summary>
 /// The controls for the target temperature of the soletta (the mirrors in orbit): a slider, a text field, and a switch.
 /// </summary>
-static class SolettaControls
+sealed class SolettaControls
 {
-    public static void Add(DetailsPanel details)
+    const float SliderHeight = 25, SliderBottom = 80;
+
+    readonly QVGame world = AppDelegate.currentGame;
+    readonly QVOrbit orbit = AppDelegate.currentGame.orbit;
+    readonly Slider slider;
+
+    /// <summary>The title of the button that switches the soletta on or off.</summary>
+    readonly Label switchTitle;
+
+    /// <summary>Whether the player has been told that the goal can't be changed while the world is paused.</summary>
+    bool hasShownPausedPopup;
+
+    SolettaControls(Slider slider, Label switchTitle)
     {
-        const float Unit = 36;
-        var (world, orbit) = (AppDelegate.currentGame, AppDelegate.currentGame.orbit);
-        var hasHeardOfPause = false;
-        var row = Assets.Instantiate("SolettaSliderPrefab", details.Panel);
-        UIKit.setToRect(details.FrameInRow(0, 1) with { Y = details.Panel.height() - 80, Height = 25 }, row);
-        var slider = row.GetInChildren<Slider>()!;
-        var frame = details.FrameInRow(0, 2);
-        var field = orbit.solettaGoalLabel = UIKit.AddField(details.Panel, frame with { Width = frame.Width - Unit });
-        UIKit.AddText(details.Panel, frame with { X = frame.X + frame.Width - Unit, Width = Unit }, QVLocalization.stringForKey("mK"), 14);
-        var button = details.AddButton(1, 2, "", null);
-        var title = button.Node.GetInChildren<Label>()!;
-        Show();
-        slider.Changed += Follow;
-        slider.Committed += value =>
+        this.slider = slider;
+        this.switchTitle = switchTitle;
+    }
+
+    /// <summary>The position of the slider for the current goal.</summary>
+    float GoalPosition => Math.Min(1, (float)orbit.solettaCurrentSliderValue());
+
+    /// <summary>Adds the controls to the details of the soletta.</summary>
+    public static void AddTo(DetailsPanel details)
+    {
+        var slider = AddSlider(details);
+        var field = AddField(details);
+        var switchButton = details.AddButton(index: 1, count: 2, "", tapped: null);
+
+        var controls = new SolettaControls(slider, switchButton.Node.GetInChildren<Label>()!);
+        controls.ShowGoal();
+        controls.Connect(field, switchButton);
+    }
+
+    static Slider AddSlider(DetailsPanel details)
+    {
+        var view = Assets.Instantiate("SolettaSliderPrefab", details.Panel);
+        var top = details.Panel.height() - SliderBottom;
+        UIKit.setToRect(details.GetButtonFrame(index: 0, count: 1) with { Y = top, Height = SliderHeight }, view);
+        return view.GetInChildren<Slider>()!;
+    }
+
+    /// <summary>Adds the text field for the goal, with the unit to its right.</summary>
+    static InputField AddField(DetailsPanel details)
+    {
+        const float UnitWidth = 36;
+        var frame = details.GetButtonFrame(index: 0, count: 2);
+        var field = UIKit.AddField(details.Panel, frame with { Width = frame.Width - UnitWidth });
+        AppDelegate.currentGame.orbit.solettaGoalLabel = field;
+        var unitFrame = frame with { X = frame.X + frame.Width - UnitWidth, Width = UnitWidth };
+        UIKit.AddText(details.Panel, unitFrame, QVLocalization.stringForKey("mK"), 14);
+        return field;
+    }
+
+    void Connect(InputField field, RKButton switchButton)
+    {
+        slider.Changed += PreviewGoal;
+        slider.Committed += position =>
         {
-            if (value == Place()) Show();
-            else Choose(() => orbit.solettaSliderChanged(slider, title));
+            if (position == GoalPosition)
+                ShowGoal();
+            else
+                ChangeGoal(() => orbit.solettaSliderChanged(slider, switchTitle));
         };
-        field.Ended += _ => Choose(() => orbit.onEndEdit(slider));
-        button.Tapped += () => Choose(() => orbit.SwitchSoletta(slider));
+        field.Ended += _ => ChangeGoal(() => orbit.onEndEdit(slider));
+        switchButton.Tapped += () => ChangeGoal(() => orbit.ToggleSoletta(slider));
+    }
 
-        float Place() => Math.Min(1, (float)orbit.solettaCurrentSliderValue());
+    /// <summary>Shows the current goal on all controls.</summary>
+    void ShowGoal()
+    {
+        slider.Value = GoalPosition;
+        orbit.ShowSolettaGoal(orbit.solettaGoal, switchTitle); // more exact than the position of the slider
+    }
 
-        void Show()
+    /// <summary>
+    /// Shows the goal for a position of the slider. The goal itself only changes when the player lets go. While the world is
+    /// paused, puts the slider back, and the first time also tells the player why.
+    /// </summary>
+    void PreviewGoal(float position)
+    {
+        if (!world.paused || position == GoalPosition)
         {
-            slider.Value = Place();
-            orbit.ShowGoal(orbit.solettaGoal, title); // more exact than the position of the slider
+            orbit.ShowSolettaGoal(QVOrbit.GetSolettaGoalAt(position), switchTitle);
+            return;
         }
+        ShowGoal();
+        if (!hasShownPausedPopup)
+            AppDelegate.showPausedPopup();
+        hasShownPausedPopup = true;
+    }
 
-        // Shows the goal for a position of the slider. The goal itself only changes when the player lets go. While the world is
-        // paused, puts the slider back, and the first time also tells the player why.
-        void Follow(float value)
+    /// <summary>
+    /// Changes the goal. If the forecast shows that the new goal would cause dangers, keeps the old one until the player has
+    /// confirmed the change.
+    /// </summary>
+    /// <param name="setGoal">Sets the goal of the soletta from one of the controls.</param>
+    void ChangeGoal(Action setGoal)
+    {
+        if (!world.CheckCanAct())
         {
-            if (!world.paused || value == Place())
-            {
-                orbit.ShowGoal(QVOrbit.GoalAt(value), title);
-                return;
-            }
-            Show();
-            if (!hasHeardOfPause) AppDelegate.showPausedPopup();
-            hasHeardOfPause = true;
+            ShowGoal();
+            return;
         }
+        var oldGoal = orbit.solettaGoal;
+        setGoal();
+        var newGoal = orbit.solettaGoal;
+        if (newGoal == oldGoal) return; // keeps invalid input in the field, so that the player can correct it
 
-        // Changes the goal. If the forecast shows that the new goal would cause dangers, keeps the old one until the player has
-        // confirmed the change.
-        void Choose(Action change)
+        orbit.solettaGoal = oldGoal;
+        ShowGoal();
+        world.OfferHousingChange(QVGame.UnchangedHousing, new("", SatellitesPanel.OrbitIcon)
         {
-            if (!world.CheckCanAct())
-            {
-                Show();
-                return;
-            }
-            var old = orbit.solettaGoal;
-            change();
-            var goal = orbit.solettaGoal;
-            if (goal == old) return; // keeps invalid input in the field, so that the player can correct it
-            orbit.solettaGoal = old;
-            Show();
-            world.OfferHousingChange(QVGame.UnchangedHousing, new("", SatellitesPanel.OrbitIcon)
-            {
-                Forecast = ForecastText.OfGoal(goal),
-                Deliver = () => orbit.solettaGoal = goal,
-                Then = Show,
-            });
-        }
+            Forecast = ForecastText.OfGoal(newGoal),
+            Deliver = () => orbit.solettaGoal = newGoal,
+            Then = ShowGoal,
+        });
     }
 }

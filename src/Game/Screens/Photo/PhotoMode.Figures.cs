@@ -18,7 +18,7 @@ public sealed partial class PhotoMode
             Line("%d (Mission Year %d)", QVGame.FormatYear(World.currentYear()), Numbers.ToInvariantString(World.missionYear())),
             World.localizedFactionName(),
             Line("Population %@", Numbers.Format(World.population())),
-            QVLocalization.Beside(Line(Progress()), Numbers.Percent(World.independence * 100)),
+            QVLocalization.JoinWithSpace(Line(Progress()), Numbers.Percent(World.independence * 100)),
             Line(World.habitabilityDesc()),
             .. Section("STATISTICS"),
             Line("TEMPERATURE - %@ K", Numbers.Format(World.heat() / 1000)),
@@ -52,7 +52,7 @@ public sealed partial class PhotoMode
 
         // Returns no line if the people are undecided about a topic.
         static string[] Way(string topic, double value, string left, string right) =>
-            Math.Abs(value) < CultureSection.Step / 2 ? [] : [Line(topic, Line(value > 0 ? left : right))];
+            Math.Abs(value) < CultureAspect.Step / 2 ? [] : [Line(topic, Line(value > 0 ? left : right))];
 
         string Count(QVOrganismTerrainType where) => Numbers.Format(World.biosphere.allOrganismsForTerrain(where, true).Count);
     }

@@ -8,37 +8,79 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
     /// <summary>In minutes. A value that changes by less than half a unit in this time counts as constant.</summary>
     const int LongTime = 3600;
 
+    SourceList Gains => raising;
+
+    /// <summary>
+    /// The list for losses. On the population page, gains and losses are in the same list, because the other one shows the
+    /// habitations.
+    /// </summary>
+    SourceList Losses => effect == Effect.Population ? raising : lowering;
+
+    /// <summary>Returns the line for a facility. The line is gray if the facility is disabled.</summary>
+    public static SourceLine CreateFacilityLine(QVFacility facility, string amount)
+    {
+        var color = facility.isDisabled ? Color.White.lightGray() : Color.White;
+        return new(facility.fullName(includeOperatingLevel: true), amount) { Color = color };
+    }
+
+    /// <summary>Returns the header for influences that affect the whole world.</summary>
+    public static SourceLine CreateWorldHeader(QVGame world) => new(world.localizedPlanetName().InCapitals(), IsHeader: true);
+
+    /// <summary>Adds a line for each event that affects a value.</summary>
+    /// <param name="place">The place with the events, or null if they affect the whole world.</param>
+    /// <param name="format">Formats the effect of an event.</param>
+    public static void AddEventLines(
+        SourceList list, QVSite? place, List<QVDictionary> events, Effect effect, Func<double, string> format)
+    {
+        foreach (var entry in events)
+        {
+            var name = QVLocalization.stringForKey(entry.ValueForKey("name"));
+            var amount = entry.ValueForKey(effect.ToKey()).doubleValue();
+            list.Add(place, new(name, format(amount)));
+        }
+    }
+
     /// <summary>
     /// Fills the lists, and returns the total change per minute. People who come to a full city are listed but not counted,
     /// because they find no home there.
     /// </summary>
-    public double List()
+    public double FillLists()
     {
         AddBoosts();
-        var growth = 0.0;
-        foreach (var influence in InOrder(world.GetInfluences(effect).Where(IsListed)))
+        var totalChange = 0.0;
+        foreach (var influence in Sort(world.GetInfluences(effect).Where(IsListed)))
         {
-            Add(influence);
-            var change = influence.Cause switch
-            {
-                Cause.Evacuation => 0, // temporary, so not part of the trend
-                Cause.Warmth => Math.Truncate(influence.Amount), // in whole centimeters, as in the list
-                _ => influence.Amount,
-            };
-            Side(change).Sum += change;
-            if (effect != Effect.Population || influence.Place is not QVCity { IsFull: true }) growth += change;
+            AddInfluence(influence);
+            var change = GetLastingChange(influence);
+            GetList(change).Sum += change;
+
+            var isPlaceFull = influence.Place is QVCity { IsFull: true };
+            if (effect != Effect.Population || !isPlaceFull)
+                totalChange += change;
         }
-        return effect == Effect.Population && world.IsFull ? 0 : growth;
+        return effect == Effect.Population && world.IsFull ? 0 : totalChange;
     }
 
-    /// <summary>
-    /// Sorts influences: first what happens by itself, then the influences of each place, and last everything else that affects
-    /// the whole world.
-    /// </summary>
-    static IEnumerable<Influence> InOrder(IEnumerable<Influence> influences) => influences
-        .GroupBy(static influence => influence.Place)
-        .SelectMany(static place => place.OrderBy(static influence => influence.Cause))
-        .OrderBy(static influence => influence.Place != null ? 1 : influence.Cause < Cause.Facility ? 0 : 2);
+    /// <summary>Adds the boosts that the player has bought, with the time for which they still last.</summary>
+    void AddBoosts()
+    {
+        if (effect == Effect.Population)
+        {
+            AddBoost("Birthrate Boost (%@)", world.birthrateBoostSecondsRemaining, world.birthrateBoostFactor);
+        }
+        else if (effect == Effect.Money)
+        {
+            AddBoost("Culture Revenue Boost (%@)", world.cultureBoostSecondsRemaining, world.cultureBoostFactor);
+            AddBoost("Mining Revenue Boost (%@)", world.mineBoostSecondsRemaining, world.mineBoostFactor);
+        }
+    }
+
+    void AddBoost(string name, int secondsLeft, double factor)
+    {
+        if (secondsLeft <= 0) return;
+        var text = QVLocalization.stringForKey(name, RKConstants.Duration(secondsLeft));
+        raising.Add(new(text, Numbers.Percent(factor * 100)));
+    }
 
     /// <summary>
     /// Returns whether an influence is listed. Events in deserted cities are left out, because they no longer have an effect. The
@@ -51,133 +93,173 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
         _ => true,
     };
 
-    void AddBoosts()
-    {
-        if (effect == Effect.Population) Add("Birthrate Boost (%@)", world.birthrateBoostSecondsRemaining, world.birthrateBoostFactor);
-        if (effect != Effect.Money) return;
-        Add("Culture Revenue Boost (%@)", world.cultureBoostSecondsRemaining, world.cultureBoostFactor);
-        Add("Mining Revenue Boost (%@)", world.mineBoostSecondsRemaining, world.mineBoostFactor);
+    /// <summary>
+    /// Sorts influences: first what happens by itself, then the influences of each place, and last everything else that affects
+    /// the whole world.
+    /// </summary>
+    static IEnumerable<Influence> Sort(IEnumerable<Influence> influences) => influences
+        .GroupBy(static influence => influence.Place)
+        .SelectMany(static place => place.OrderBy(static influence => influence.Cause))
+        .OrderBy(GetGroup);
 
-        void Add(string name, int seconds, double factor)
-        {
-            if (seconds > 0)
-                raising.Add(new(QVLocalization.stringForKey(name, RKConstants.Duration(seconds)), Numbers.Percent(factor * 100)));
-        }
+    /// <summary>Returns the position of an influence's group in the list.</summary>
+    static int GetGroup(Influence influence)
+    {
+        if (influence.Place != null) return 1;
+        var happensByItself = influence.Cause < Cause.Facility;
+        return happensByItself ? 0 : 2;
     }
 
-    void Add(Influence influence)
+    /// <summary>Returns the change per minute that counts toward the total.</summary>
+    static double GetLastingChange(Influence influence) => influence.Cause switch
+    {
+        Cause.Evacuation => 0, // temporary, so not part of the trend
+        Cause.Warmth => Math.Truncate(influence.Amount), // in whole centimeters, as in the list
+        _ => influence.Amount,
+    };
+
+    /// <summary>Adds the lines for an influence. Influences that are too small to notice have no line.</summary>
+    void AddInfluence(Influence influence)
     {
         var (cause, amount, place, facility, species) = influence;
         switch (cause)
         {
-            case Cause.Facility:
-                var usual = facility!.Amount(effect, ignoreDisabling: true);
-                if (usual != 0) Side(usual).Add(place, Row(facility, FormatAmount(amount)));
+            case Cause.Air when Numbers.Round(amount * LongTime) != 0:
+                AddChange(amount, amount < 0 ? "Atmosphere Thinning" : "Atmosphere Thickening");
                 break;
-            case Cause.Events:
-                AddEvents(place, amount);
+            case Cause.Soletta:
+                AddChange(amount, "SOLETTA");
+                break;
+            case Cause.Warmth:
+                AddWarmth(amount);
+                break;
+            case Cause.Nature when effect == Effect.Biomass:
+                raising.Add(new(QVLocalization.stringForKey("Natural Growth"), FormatAmount(amount)));
+                break;
+            case Cause.Facility:
+                AddFacility(facility!, amount, place);
                 break;
             case Cause.Maintenance:
                 AddMaintenance((QVCity)place!);
                 break;
+            case Cause.Elevator when amount != 0:
+                var hasSocket = world.orbit.elevatorBase == place!.siteID;
+                AddChange(amount, hasSocket ? "Space Elevator Socket" : "Space Elevator", place);
+                break;
             case Cause.Mines:
-                foreach (var mine in ((QVOutpost)place!).modules)
-                    if (mine.harvestReturnWithCount(QVMine.Minute) is > 0 and var revenue)
-                        Add(1, $"{mine.FormatName()} {RKConstants.stringWithRomanNumeral(mine.level)} ({QVMine.nameForResource(mine.resourceID)})", FormatAmount(revenue), place);
+                AddMines((QVOutpost)place!);
                 break;
             case Cause.Trade:
                 raising.Add(new(place!.name.InCapitals(), IsHeader: true));
                 raising.Add(new(QVLocalization.stringForKey("Trade Treaty"), QVConstants.QVFormatCurrency(amount)));
                 break;
-            case Cause.Air when Numbers.Round(amount * LongTime) != 0:
-                Add(amount, amount < 0 ? "Atmosphere Thinning" : "Atmosphere Thickening");
-                break;
-            case Cause.Soletta:
-                Add(amount, "SOLETTA");
-                break;
-            case Cause.Warmth when Numbers.Round(world.heatGrowthStatus() * LongTime) is not 0 and var warming:
-                var melts = warming > 0 == world.heat() <= QVConstants.PeakSeaHeat;
-                Add(melts ? 1 : -1, QVLocalization.stringForKey(warming < 0 ? "Global Cooling" : "Global Warming"), FormatAmount(Math.Truncate(amount)));
-                break;
-            case Cause.Nature when effect == Effect.Biomass:
-                Add(1, QVLocalization.stringForKey("Natural Growth"), FormatAmount(amount));
-                break;
-            case Cause.Hunger:
-                Add(-1, QVLocalization.stringForKey("Human Consumption"), QVConstants.QVFormatPopulation(amount), place);
-                break;
-            case Cause.Births:
-                Add(amount, amount < 0 ? "STARVATION" : "Native Birthrate", place);
-                break;
-            case Cause.Evacuation:
-                Add(amount, "EVACUATING", place);
-                break;
-            case Cause.Elevator when amount != 0:
-                Add(amount, world.orbit.elevatorBase == place!.siteID ? "Space Elevator Socket" : "Space Elevator", place);
-                break;
-            case Cause.Upkeep when Numbers.Round(amount * 1000) != 0:
-                Add(amount, QVLocalization.stringForKey("Population Maintenance"), QVConstants.QVFormatCurrency(amount), place);
-                break;
             case Cause.Biosphere when amount != 0:
-                Side(amount).Add(QVLocalization.stringForKey("BIOSPHERE"), new(species!.name, FormatAmount(amount, 2)));
+                var biosphere = QVLocalization.stringForKey("BIOSPHERE");
+                GetList(amount).Add(biosphere, new(species!.name, FormatAmount(amount, digits: 2)));
                 break;
             case Cause.Conservation when amount != 0:
-                Side(amount).Add(QVLocalization.stringForKey("CONSERVATION"), new(species!.name, FormatAmount(amount)));
+                var conservation = QVLocalization.stringForKey("CONSERVATION");
+                GetList(amount).Add(conservation, new(species!.name, FormatAmount(amount)));
+                break;
+            case Cause.Events:
+                AddEvents(place, amount);
+                break;
+            case Cause.Hunger:
+                var consumption = QVLocalization.stringForKey("Human Consumption");
+                Losses.Add(place, new(consumption, QVConstants.QVFormatPopulation(amount)));
+                break;
+            case Cause.Births:
+                AddChange(amount, amount < 0 ? "STARVATION" : "Native Birthrate", place);
+                break;
+            case Cause.Upkeep when Numbers.Round(amount * 1000) != 0:
+                var upkeep = QVLocalization.stringForKey("Population Maintenance");
+                GetList(amount).Add(place, new(upkeep, QVConstants.QVFormatCurrency(amount)));
+                break;
+            case Cause.Evacuation:
+                AddChange(amount, "EVACUATING", place);
                 break;
         }
     }
 
-    /// <param name="sum">The total of all losses and gains.</param>
-    void AddEvents(QVSite? place, double sum)
-    {
-        var (loss, gain) = (Add(isGain: false), Add(isGain: true));
-        // The amount by which losses and gains cancel each other out in the total. The sum above each list includes it.
-        var hidden = loss == 0 ? 0 : Math.Min(gain, gain - sum);
-        Side(1).Sum += hidden;
-        Side(-1).Sum -= hidden;
+    /// <summary>Adds a line for a change.</summary>
+    /// <param name="name">A translation key.</param>
+    void AddChange(double amount, string name, QVSite? place = null) =>
+        GetList(amount).Add(place, new(QVLocalization.stringForKey(name), FormatAmount(amount)));
 
-        double Add(bool isGain)
-        {
-            var list = Side(isGain ? 1 : -1);
-            var factor = isGain && effect == Effect.Money && place is QVCity city ? city.Governor().cultureRevModifier : 1;
-            var entries = (place?.effects ?? world.effects).entriesForZoneAndIsPositive(effect.ToKey(), isGain);
-            if (place == null && entries.Count > 0) list.Add(Header(world));
-            AddEvents(list, place, entries, effect, amount => FormatAmount(amount * factor));
-            return entries.Sum(entry => entry.ValueForKey(effect.ToKey()).doubleValue() * factor);
-        }
+    /// <summary>Adds how a change of the temperature changes the amount of liquid water.</summary>
+    void AddWarmth(double amount)
+    {
+        var warming = Numbers.Round(world.heatGrowthStatus() * LongTime);
+        if (warming == 0) return;
+
+        // Below the peak, warmth melts ice. Above it, warmth evaporates the sea.
+        var isBelowPeak = world.heat() <= QVConstants.PeakSeaHeat;
+        var list = warming > 0 == isBelowPeak ? Gains : Losses;
+        var name = QVLocalization.stringForKey(warming < 0 ? "Global Cooling" : "Global Warming");
+        list.Add(new(name, FormatAmount(Math.Truncate(amount))));
     }
 
-    public static void AddEvents(SourceList list, QVSite? place, List<QVDictionary> events, Effect effect, Func<double, string> shown)
+    /// <summary>Adds a facility, even if it is disabled. It is then in the list to which it would belong otherwise.</summary>
+    void AddFacility(QVFacility facility, double amount, QVSite? place)
     {
-        foreach (var entry in events)
-            list.Add(place, new(QVLocalization.stringForKey(entry.ValueForKey("name")),
-                shown(entry.ValueForKey(effect.ToKey()).doubleValue())));
+        var usualAmount = facility.Amount(effect, ignoreDisabling: true);
+        if (usualAmount != 0)
+            GetList(usualAmount).Add(place, CreateFacilityLine(facility, FormatAmount(amount)));
     }
 
     void AddMaintenance(QVCity city)
     {
         if (city.facilities.Count == 0) return;
+
         lowering.Add(city, new(QVLocalization.stringForKey("Facility Maintenance")));
         foreach (var facility in city.facilities)
-            if (facility.maintenanceCost() is not 0 and var cost)
-                lowering.Add(city, new($"- {facility.fullName(true)}", FormatAmount(cost)));
+        {
+            var cost = facility.maintenanceCost();
+            if (cost != 0)
+                lowering.Add(city, new($"- {facility.fullName(includeOperatingLevel: true)}", FormatAmount(cost)));
+        }
     }
 
-    void Add(double amount, string name, QVSite? place = null) => Add(amount, QVLocalization.stringForKey(name), FormatAmount(amount), place);
+    void AddMines(QVOutpost outpost)
+    {
+        foreach (var mine in outpost.modules)
+        {
+            var revenue = mine.harvestReturnWithCount(QVMine.IncrementsPerMinute);
+            if (revenue <= 0) continue;
+            var level = RKConstants.stringWithRomanNumeral(mine.level);
+            var resource = QVMine.nameForResource(mine.resourceID);
+            raising.Add(outpost, new($"{mine.FormatName()} {level} ({resource})", FormatAmount(revenue)));
+        }
+    }
 
-    void Add(double side, string name, string amount, QVSite? place = null) => Side(side).Add(place, new(name, amount));
+    /// <summary>Adds the events that affect a place or, without a place, the whole world.</summary>
+    /// <param name="total">The total of all losses and gains.</param>
+    void AddEvents(QVSite? place, double total)
+    {
+        var loss = AddEvents(place, isGain: false);
+        var gain = AddEvents(place, isGain: true);
 
-    /// <summary>Returns the line for a facility. The line is gray if the facility is disabled.</summary>
-    public static Source Row(QVFacility facility, string amount) =>
-        new(facility.fullName(true), amount) { Color = facility.isDisabled ? Color.White.lightGray() : Color.White };
+        // The amount by which losses and gains cancel each other out in the total. The sum above each list includes it.
+        var canceledAmount = loss == 0 ? 0 : Math.Min(gain, gain - total);
+        Gains.Sum += canceledAmount;
+        Losses.Sum -= canceledAmount;
+    }
 
-    /// <summary>Returns the header for influences that affect the whole world.</summary>
-    public static Source Header(QVGame world) => new(world.localizedPlanetName().InCapitals(), IsHeader: true);
+    /// <summary>Adds either the gains or the losses from events, and returns their sum.</summary>
+    double AddEvents(QVSite? place, bool isGain)
+    {
+        var list = isGain ? Gains : Losses;
+        var events = (place?.effects ?? world.effects).entriesForZoneAndIsPositive(effect.ToKey(), isGain);
+        if (place == null && events.Count > 0)
+            list.Add(CreateWorldHeader(world));
 
-    /// <summary>
-    /// Returns the list for a gain or a loss. On the population page, this is always the same list, because the other one shows
-    /// the habitations.
-    /// </summary>
-    SourceList Side(double change) => change < 0 && effect != Effect.Population ? lowering : raising;
+        // Governors change what a city earns, but not what it loses.
+        var factor = isGain && effect == Effect.Money && place is QVCity city ? city.Governor().cultureRevModifier : 1;
+        AddEventLines(list, place, events, effect, amount => FormatAmount(amount * factor));
+        return events.Sum(entry => entry.ValueForKey(effect.ToKey()).doubleValue() * factor);
+    }
+
+    SourceList GetList(double change) => change < 0 ? Losses : Gains;
 
     string FormatAmount(double amount, int digits = 0) =>
         effect == Effect.Money ? QVConstants.QVFormatCurrencyWithPlus(amount) : QVConstants.QVAddPlusIfNecessary(amount, digits);

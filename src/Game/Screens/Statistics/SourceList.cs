@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>A line of a <see cref="SourceList"/>, in the player's language.</summary>
 /// <param name="Site">The place that a tap opens, or null.</param>
 /// <param name="IsHeader">Whether the line is a header for the lines below it.</param>
-sealed record Source(string Name, string Amount = "", QVSite? Site = null, bool IsHeader = false)
+sealed record SourceLine(string Name, string Amount = "", QVSite? Site = null, bool IsHeader = false)
 {
     public Color Color { get; init; } = Color.White;
 
@@ -16,47 +16,54 @@ sealed class SourceList : TableViewDataSource
 {
     const float LineHeight = 18, HeaderHeight = 28, FirstHeaderHeight = 20;
 
-    readonly List<Source> sources = [];
+    readonly List<SourceLine> lines = [];
     readonly TableView table;
-    readonly Label none;
-    readonly Action<QVSite> open;
 
-    public SourceList(Node parent, Rect frame, Action<QVSite> open)
+    /// <summary>The text that says that the list is empty.</summary>
+    readonly Label emptyLabel;
+    readonly Action<QVSite> openSite;
+
+    public SourceList(Node parent, Rect frame, Action<QVSite> openSite)
     {
-        this.open = open;
+        this.openSite = openSite;
         var view = Assets.Instantiate("TableView", parent);
         UIKit.setToRect(frame, view);
         table = view.Get<TableView>()!;
         table.dataSource = this;
-        none = UIKit.AddText(parent, frame with { Height = LineHeight }, QVLocalization.stringForKey("(none)"), 12, color: UIKit.SecondaryTextColor);
-        (none.Alignment, none.IsHitTestVisible) = (Alignment.MiddleLeft, false);
+
+        var emptyText = QVLocalization.stringForKey("(none)");
+        emptyLabel = UIKit.AddText(parent, frame with { Height = LineHeight }, emptyText, 12, color: UIKit.SecondaryTextColor);
+        emptyLabel.Alignment = Alignment.MiddleLeft;
+        emptyLabel.IsHitTestVisible = false;
     }
 
-    public IReadOnlyList<Source> Sources => sources;
+    public IReadOnlyList<SourceLine> Sources => lines;
 
     /// <summary>The total change per minute that the lines stand for.</summary>
     public double Sum { get; set; }
 
-    public void Add(Source source) => sources.Add(source);
+    public void Add(SourceLine line) => lines.Add(line);
 
     /// <summary>Adds a line. If it is the first line of a place, adds a header with the name of the place above it.</summary>
-    public void Add(QVSite? place, Source source)
+    /// <param name="place">The place, or null if the line concerns the whole world.</param>
+    public void Add(QVSite? place, SourceLine line)
     {
-        if (place != null && sources.FindLast(static source => source.IsHeader)?.Site != place)
+        if (place != null && FindLastHeader()?.Site != place)
             Add(new(place.name.InCapitals(), Site: place, IsHeader: true));
-        Add(source with { Site = place });
+        Add(line with { Site = place });
     }
 
     /// <summary>Adds a line below a header. If the last header is a different one, adds the header first.</summary>
-    public void Add(string header, Source source)
+    public void Add(string header, SourceLine line)
     {
-        if (sources.FindLast(static source => source.IsHeader)?.Name != header) Add(new(header, IsHeader: true));
-        Add(source);
+        if (FindLastHeader()?.Name != header)
+            Add(new(header, IsHeader: true));
+        Add(line);
     }
 
     public void Clear()
     {
-        sources.Clear();
+        lines.Clear();
         Sum = 0;
     }
 
@@ -65,21 +72,33 @@ sealed class SourceList : TableViewDataSource
     public void Show(bool fromTop)
     {
         table.ReloadData();
-        if (fromTop) table.scrollY = 0;
-        none.Node.Active = sources.Count == 0;
+        if (fromTop)
+            table.scrollY = 0;
+        emptyLabel.Node.Active = lines.Count == 0;
     }
 
-    int TableViewDataSource.GetNumberOfRowsForTableView(TableView tableView) => sources.Count;
+    int TableViewDataSource.GetNumberOfRowsForTableView(TableView tableView) => lines.Count;
 
-    float TableViewDataSource.GetHeightForRowInTableView(TableView tableView, int row) =>
-        !sources[row].IsHeader ? LineHeight : row == 0 ? FirstHeaderHeight : HeaderHeight;
+    float TableViewDataSource.GetHeightForRowInTableView(TableView tableView, int row)
+    {
+        if (!lines[row].IsHeader) return LineHeight;
+        return row == 0 ? FirstHeaderHeight : HeaderHeight;
+    }
 
     TableViewCell TableViewDataSource.GetCellForRowInTableView(TableView tableView, int row)
     {
         var cell = (SourceCell?)tableView.GetReusableCell(nameof(SourceCell)) ?? Node.View(nameof(SourceCell)).Add<SourceCell>();
-        var source = sources[row];
-        cell.Show(source, source.Tapped ?? (source.Site is { } site ? () => open(site) : null));
+        cell.Show(lines[row], GetTapAction(lines[row]));
         return cell;
+    }
+
+    SourceLine? FindLastHeader() => lines.FindLast(static line => line.IsHeader);
+
+    /// <summary>Returns the action for a tap on a line, or null if there is nothing to do.</summary>
+    Action? GetTapAction(SourceLine line)
+    {
+        if (line.Tapped != null) return line.Tapped;
+        return line.Site is { } site ? () => openSite(site) : null;
     }
 }
 
@@ -92,32 +111,41 @@ sealed class SourceCell : TableViewCell
     const float MaxAmountWidth = 120, Gap = 8;
 
     Label name = null!, amount = null!;
-    TapArea surface = null!;
+    TapArea tapArea = null!;
 
-    public void Show(Source source, Action? tapped)
+    public void Show(SourceLine line, Action? tapped)
     {
-        (name.Text, amount.Text) = (source.Name, source.Amount);
-        name.Color = source.IsHeader ? QVConstants.QVColorBlueGlow : source.Color;
-        amount.Color = source.Color;
-        name.Alignment = source.IsHeader ? Alignment.LowerLeft : Alignment.MiddleLeft;
-        var room = BarWidth + MathF.Min(MathF.Ceiling(amount.PreferredWidth), MaxAmountWidth);
-        (amount.Node.Box.OffsetMin, name.Node.Box.OffsetMax) = (new(-room, 0), new(-room - Gap, 0));
-        surface.SetAction(tapped);
+        name.Text = line.Name;
+        name.Color = line.IsHeader ? QVConstants.QVColorBlueGlow : line.Color;
+        name.Alignment = line.IsHeader ? Alignment.LowerLeft : Alignment.MiddleLeft;
+        amount.Text = line.Amount;
+        amount.Color = line.Color;
+
+        // The name gets the space that the amount leaves.
+        var amountWidth = MathF.Min(MathF.Ceiling(amount.PreferredWidth), MaxAmountWidth);
+        var amountRoom = BarWidth + amountWidth;
+        amount.Node.Box.OffsetMin = new(-amountRoom, 0);
+        name.Node.Box.OffsetMax = new(-amountRoom - Gap, 0);
+        tapArea.SetAction(tapped);
     }
 
     protected override void OnCreate()
     {
-        surface = Node.Add<TapArea>();
+        tapArea = Node.Add<TapArea>();
         name = AddLabel(Alignment.MiddleLeft);
         amount = AddLabel(Alignment.MiddleRight);
-        (amount.Node.Box.AnchorMin, amount.Node.Box.OffsetMax) = (new(1, 0), new(-BarWidth, 0));
+        amount.Node.Box.AnchorMin = new(1, 0);
+        amount.Node.Box.OffsetMax = new(-BarWidth, 0);
+    }
 
-        Label AddLabel(Alignment alignment)
-        {
-            var label = UIKit.AddText(Node, default, "", 12);
-            label.Node.Box.Fill();
-            (label.Alignment, label.IsMarkup, label.Wraps, label.IsHitTestVisible) = (alignment, false, false, false);
-            return label;
-        }
+    Label AddLabel(Alignment alignment)
+    {
+        var label = UIKit.AddText(Node, default, "", 12);
+        label.Node.Box.Fill();
+        label.Alignment = alignment;
+        label.IsMarkup = false;
+        label.Wraps = false;
+        label.IsHitTestVisible = false;
+        return label;
     }
 }

@@ -8,71 +8,80 @@ abstract class StatsCell : CollectionViewCell
     protected const float Margin = 14, TitleHeight = 34, ValuesHeight = 50;
     const float Border = 10, EmblemSize = 26;
 
-    readonly (Label Title, Label Text)[] values = new (Label, Label)[3];
+    /// <summary>The labels for the values at the bottom, from left to right.</summary>
+    readonly (Label Title, Label Text)[] valueLabels = new (Label, Label)[3];
+
     Image icon = null!, emblem = null!;
     Label title = null!, remark = null!;
 
+    /// <summary>The index of the page that the cell shows, or showed last. Null for a new cell.</summary>
+    int? pageIndex;
+
     protected StatsPageCollectionViewController Screen { get; private set; } = null!;
+
+    /// <summary>The glass pane, which contains everything else.</summary>
     protected Node Window { get; private set; } = null!;
     protected float Width => Window.width();
     protected float Height => Window.height();
 
-    /// <summary>The index of the page that the cell shows, or showed last. -1 for a new cell.</summary>
-    protected int Index { get; private set; } = -1;
+    /// <summary>The index of the page that the cell shows.</summary>
+    protected int PageIndex => pageIndex!.Value;
+
+    protected Label MiddleValue => valueLabels[1].Text;
 
     /// <summary>Adds the views of a new cell. The cell must already have its size.</summary>
     public virtual void Build(StatsPageCollectionViewController screen)
     {
         Screen = screen;
-        var pane = UIKit.addImage(Border, 0, Node.width() - 2 * Border, Node.height() - Border, Node);
-        (pane.Node.Name, pane.Color, pane.KeepsAspect, pane.CornerRadius) = ("cellWindow", UIKit.PanelColor.WithAlpha(0.82f), false, 6);
-        Window = pane.Node;
+        AddWindow();
         icon = UIKit.addImage(Margin, 8, 20, 20, Window);
         icon.Color = QVConstants.QVColorBlueGlow;
         title = AddText(new(Margin + 28, 3, Width * 0.6f, 30), 19);
-        (title.Alignment, title.LetterSpacing) = (Alignment.MiddleLeft, 10);
+        title.Alignment = Alignment.MiddleLeft;
+        title.LetterSpacing = 10;
         remark = AddText(new(Width * 0.35f, 3, Width * 0.65f - Margin, 30), 13);
         remark.Alignment = Alignment.MiddleRight;
         emblem = UIKit.addImage(Width - Margin - EmblemSize, 5, EmblemSize, EmblemSize, Window);
-        AddValues();
+        AddValueLabels();
     }
 
     public void Show(int index, StatsPage page, QVGame world)
     {
-        var isNew = Index != index;
-        Index = index;
+        var isNewPage = pageIndex != index;
+        pageIndex = index;
         icon.Sprite = Assets.Get<Sprite>(page.Icon);
-        (title.Text, remark.Text) = (page.Title(world), page.Remark(world));
-        var sign = page.Emblem(world);
-        emblem.Node.Active = sign != null;
-        remark.Node.setRight(Width - Margin - (sign != null ? EmblemSize + 8 : 0));
-        if (sign != null) emblem.Sprite = Assets.Get<Sprite>(sign);
-        Fill(page, world, isNew);
-        if (world.paused) values[1].Text.Text = QVLocalization.stringForKey("(paused)");
+        title.Text = page.Title(world);
+        remark.Text = page.Remark(world);
+        ShowEmblem(page.Emblem(world));
+        Fill(page, world, isNewPage);
+        if (world.paused)
+            MiddleValue.Text = QVLocalization.stringForKey("(paused)");
     }
 
-    /// <param name="isNew">Whether the cell showed a different page before.</param>
-    protected abstract void Fill(StatsPage page, QVGame world, bool isNew);
+    /// <summary>Shows the content of a page, and its values at the bottom.</summary>
+    /// <param name="isNewPage">Whether the cell showed a different page before.</param>
+    protected abstract void Fill(StatsPage page, QVGame world, bool isNewPage);
 
-    /// <summary>Shows the values at the bottom. Those without a text are left out, and the others share the width.</summary>
-    protected void ShowValues((StatsValue Left, StatsValue Middle, StatsValue Right) shown)
+    /// <summary>Shows the values at the bottom.</summary>
+    protected void ShowValues(StatsValues values)
     {
-        StatsValue[] all = [shown.Left, shown.Middle, shown.Right];
-        var (x, width) = (Margin, (Width - 2 * Margin) / all.Count(static value => value.Text != null));
+        StatsValue?[] all = [values.Left, values.Middle, values.Right];
+        var width = (Width - 2 * Margin) / all.Count(static value => value != null);
+        var x = Margin;
         for (var i = 0; i < all.Length; i++)
         {
-            var (title, text) = values[i];
-            (title.Text, text.Text) = (QVLocalization.stringForKey(all[i].Title), all[i].Text);
-            if (all[i].Text == null) continue;
-            title.Node.setLeft(x);
-            title.Node.setWidth(width);
-            text.Node.setLeft(x + 4);
-            text.Node.setWidth(width - 8);
+            var labels = valueLabels[i];
+            labels.Title.Text = QVLocalization.stringForKey(all[i]?.Title);
+            labels.Text.Text = all[i]?.Text ?? "";
+            if (all[i] == null) continue;
+
+            labels.Title.Node.setLeft(x);
+            labels.Title.Node.setWidth(width);
+            labels.Text.Node.setLeft(x + 4);
+            labels.Text.Node.setWidth(width - 8);
             x += width;
         }
     }
-
-    protected Label MiddleValue => values[1].Text;
 
     protected Label AddText(Rect frame, float size)
     {
@@ -81,13 +90,44 @@ abstract class StatsCell : CollectionViewCell
         return label;
     }
 
-    void AddValues()
+    /// <summary>Adds a thin horizontal line.</summary>
+    protected void AddLine(float x, float y, float width)
     {
-        UIKit.addImage(Margin, Height - ValuesHeight - 2, Width - 2 * Margin, 0.7f, Window).Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
-        for (var i = 0; i < values.Length; i++)
+        const float Thickness = 0.7f;
+        UIKit.addImage(x, y, width, Thickness, Window).Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
+    }
+
+    void AddWindow()
+    {
+        var pane = UIKit.addImage(Border, 0, Node.width() - 2 * Border, Node.height() - Border, Node);
+        pane.Node.Name = "cellWindow";
+        pane.Color = UIKit.PanelColor.WithAlpha(0.82f);
+        pane.KeepsAspect = false;
+        pane.CornerRadius = 6;
+        Window = pane.Node;
+    }
+
+    void AddValueLabels()
+    {
+        AddLine(Margin, Height - ValuesHeight - 2, Width - 2 * Margin);
+        for (var i = 0; i < valueLabels.Length; i++)
         {
-            values[i] = (AddText(new(0, Height - ValuesHeight + 4, 0, 13), 11), AddText(new(0, Height - 33, 0, 28), 21));
-            (values[i].Title.Color, values[i].Title.LetterSpacing) = (QVConstants.QVColorBlueGlow, 8);
+            var valueTitle = AddText(new(0, Height - ValuesHeight + 4, 0, 13), 11);
+            valueTitle.Color = QVConstants.QVColorBlueGlow;
+            valueTitle.LetterSpacing = 8;
+            var valueText = AddText(new(0, Height - 33, 0, 28), 21);
+            valueLabels[i] = (valueTitle, valueText);
         }
+    }
+
+    /// <summary>Shows the emblem in the upper-right corner, and moves the remark next to it.</summary>
+    /// <param name="sprite">The name of the picture, or null if the page has no emblem.</param>
+    void ShowEmblem(string? sprite)
+    {
+        var hasEmblem = sprite != null;
+        emblem.Node.Active = hasEmblem;
+        remark.Node.setRight(Width - Margin - (hasEmblem ? EmblemSize + 8 : 0));
+        if (hasEmblem)
+            emblem.Sprite = Assets.Get<Sprite>(sprite!);
     }
 }

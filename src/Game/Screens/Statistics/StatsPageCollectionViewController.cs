@@ -1,19 +1,23 @@
 namespace Verdanova.Game;
 
 /// <summary>Shows the pages of the statistics side by side.</summary>
-public sealed class StatsPageCollectionViewController : QVBaseCollectionViewController
+public sealed partial class StatsPageCollectionViewController : QVBaseCollectionViewController
 {
     /// <summary>The time unit of a growth rate.</summary>
     public enum TimeRatio { Minute, Hour, Day }
 
-    static readonly (int Minutes, string Text, string MarkedText)[] frames =
+    /// <summary>How to show growth rates in a time unit. The texts are translation keys.</summary>
+    /// <param name="HighlightedText">The text with a color for the unit, if it isn't the one that the player has chosen.</param>
+    readonly record struct TimeUnit(int Minutes, string Text, string HighlightedText);
+
+    /// <summary>The time units, in the order of <see cref="TimeRatio"/>.</summary>
+    static readonly TimeUnit[] timeUnits =
     [
-        (1, "%@/min", "%@/<color=#00ffffff>min</color>"),
-        (60, "%@/hour", "%@/<color=#00ffffff>hour</color>"),
-        (60 * 24, "%@/day", "%@/<color=#00ffffff>day</color>"),
+        new(1, "%@/min", "%@/<color=#00ffffff>min</color>"),
+        new(60, "%@/hour", "%@/<color=#00ffffff>hour</color>"),
+        new(60 * 24, "%@/day", "%@/<color=#00ffffff>day</color>"),
     ];
 
-    static QVGame QVCurrentGame => QVGame.Current;
     public StatsPageViewController controller = null!;
 
     /// <summary>The time unit that the player has chosen for all pages.</summary>
@@ -26,21 +30,7 @@ public sealed class StatsPageCollectionViewController : QVBaseCollectionViewCont
 
     internal IReadOnlyList<StatsPage> Pages { get; private set; } = [];
 
-    protected override void OnCreate()
-    {
-        Pages =
-        [
-            new SummaryPage(),
-            new HeatPage(), new PressurePage(), new OxygenPage(), new WaterPage(), new BiomassPage(OpenBiosphere), new PopulationPage(), new MoneyPage(),
-            .. QVCurrentGame.IsInBundle(QVWorldBundle.HistoricalEarths) ? [new CampaignPage()] : (StatsPage[])[],
-        ];
-    }
-
-    protected override void OnStart()
-    {
-        collectionView.DirectTileOpen(collectionView.Node.width() * StatsPageViewController.statsSheetNumber);
-        StatsPageViewController.statsSheetNumber = 0;
-    }
+    static QVGame QVCurrentGame => QVGame.Current;
 
     public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => Pages.Count;
     public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) => collectionView.Node.width();
@@ -48,7 +38,7 @@ public sealed class StatsPageCollectionViewController : QVBaseCollectionViewCont
     public override CollectionViewCell GetCellForCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
     {
         var page = Pages[indexPath.row];
-        StatsCell cell = page is MetricPage ? PageCell<MetricCell>() : PageCell<ToleranceCell>();
+        StatsCell cell = page is MetricPage ? GetCell<MetricCell>() : GetCell<ToleranceCell>();
         cell.Show(indexPath.row, page, QVCurrentGame);
         return cell;
     }
@@ -56,8 +46,11 @@ public sealed class StatsPageCollectionViewController : QVBaseCollectionViewCont
     /// <summary>Updates the pages that are in view. Their lists keep their scroll positions.</summary>
     public void Refresh()
     {
-        foreach (var row in Enumerable.Range(0, Pages.Count))
-            if (collectionView.GetCellAtRow(row) is StatsCell cell) cell.Show(row, Pages[row], QVCurrentGame);
+        for (var row = 0; row < Pages.Count; row++)
+        {
+            if (collectionView.GetCellAtRow(row) is StatsCell cell)
+                cell.Show(row, Pages[row], QVCurrentGame);
+        }
     }
 
     /// <summary>
@@ -66,31 +59,20 @@ public sealed class StatsPageCollectionViewController : QVBaseCollectionViewCont
     /// </summary>
     public void SetAutoTimeframe(RKButton button, Label text, double currentRate, bool currencyFormat)
     {
-        var (ratio, shown) = (timeRatio, currencyFormat ? currentRate * QVConstants.QVCurrencyModifier : currentRate);
-        if ((long)shown == 0)
-        {
-            var inHour = (long)(shown * 60);
-            if (inHour >= 1) ratio = ratio == TimeRatio.Day ? ratio : TimeRatio.Hour;
-            else if ((long)(shown * 60 * 24) > inHour) ratio = TimeRatio.Day;
-        }
+        var ratio = GetReadableTimeRatio(currencyFormat ? currentRate * QVConstants.QVCurrencyModifier : currentRate);
         buttonsTimeRatio[button] = ratio;
-        UpdateGrowthRateLable(ratio, text, currentRate, currencyFormat, ratio != timeRatio);
+        ShowGrowthRate(ratio, text, currentRate, currencyFormat, isUnitHighlighted: ratio != timeRatio);
     }
 
+    /// <summary>Changes the time unit on all pages to the one that follows the unit behind a button.</summary>
     public void ChangeCurrentTimeframe(RKButton button, Label text, double currentRate, bool currencyFormat)
     {
-        timeRatio = (TimeRatio)(((int)buttonsTimeRatio.GetValueOrDefault(button, timeRatio) + 1) % frames.Length);
+        var shownRatio = buttonsTimeRatio.GetValueOrDefault(button, timeRatio);
+        timeRatio = (TimeRatio)(((int)shownRatio + 1) % timeUnits.Length);
         Refresh();
+        // Shows this rate in the chosen unit, even if Refresh has chosen a longer one for it.
         buttonsTimeRatio[button] = timeRatio;
-        UpdateGrowthRateLable(timeRatio, text, currentRate, currencyFormat, false);
-    }
-
-    public void UpdateGrowthRateLable(TimeRatio timeRatioOverRide, Label text, double currentRate, bool currencyFormat, bool colorHighlight)
-    {
-        var frame = frames[(int)timeRatioOverRide];
-        var rate = currentRate * frame.Minutes;
-        text.Text = QVLocalization.stringForKey(colorHighlight ? frame.MarkedText : frame.Text,
-            currencyFormat ? QVConstants.QVFormatCurrencyWithPlus(rate) : QVConstants.QVAddPlusIfNecessary(rate));
+        ShowGrowthRate(timeRatio, text, currentRate, currencyFormat, isUnitHighlighted: false);
     }
 
     /// <summary>Opens the screen of a place. Leaving that screen leads back to this page.</summary>
@@ -101,19 +83,71 @@ public sealed class StatsPageCollectionViewController : QVBaseCollectionViewCont
         Scenes.Load(nameof(ExamineCityViewController));
     }
 
+    /// <summary>Opens the hub with the biosphere panel.</summary>
     public void OpenBiosphere()
     {
-        AppDelegate.hexButtonLastTapped = "bottomRightButton";
+        AppDelegate.hexButtonLastTapped = GameViewController.HexNames.Biosphere;
         Scenes.Load(nameof(GameViewController));
     }
 
-    T PageCell<T>() where T : StatsCell, new()
+    protected override void OnCreate()
     {
-        if (collectionView.GetReusableCell(typeof(T).Name) is T used) return used;
-        var view = Node.View($"VisibleCounterCellInstance_{++m_numInstancesCreated}");
+        List<StatsPage> pages =
+        [
+            new SummaryPage(),
+            new HeatPage(),
+            new PressurePage(),
+            new OxygenPage(),
+            new WaterPage(),
+            new BiomassPage(OpenBiosphere),
+            new PopulationPage(),
+            new MoneyPage(),
+        ];
+        if (QVCurrentGame.IsInBundle(QVWorldBundle.HistoricalEarths))
+            pages.Add(new CampaignPage());
+        Pages = pages;
+    }
+
+    protected override void OnStart()
+    {
+        collectionView.DirectTileOpen(collectionView.Node.width() * StatsPageViewController.statsSheetNumber);
+        StatsPageViewController.statsSheetNumber = 0;
+    }
+
+    /// <summary>Returns a cell that is no longer in view, or else a new one.</summary>
+    T GetCell<T>() where T : StatsCell, new()
+    {
+        if (collectionView.GetReusableCell(typeof(T).Name) is T reusedCell) return reusedCell;
+
+        m_numInstancesCreated++;
+        var view = Node.View($"VisibleCounterCellInstance_{m_numInstancesCreated}");
         view.Box.SizeDelta = new(collectionView.Node.width(), collectionView.Node.height());
         var cell = view.Add<T>();
         cell.Build(this);
         return cell;
+    }
+
+    /// <summary>
+    /// Returns the time unit that the player has chosen or, if the growth would then be shown as 0, a longer one.
+    /// </summary>
+    /// <param name="rate">The growth per minute, as the player sees it.</param>
+    TimeRatio GetReadableTimeRatio(double rate)
+    {
+        var perMinute = (long)rate;
+        var perHour = (long)(rate * 60);
+        var perDay = (long)(rate * 60 * 24);
+        if (perMinute != 0) return timeRatio;
+        if (perHour >= 1) return timeRatio == TimeRatio.Day ? TimeRatio.Day : TimeRatio.Hour;
+        return perDay > perHour ? TimeRatio.Day : timeRatio;
+    }
+
+    /// <summary>Shows a growth rate in a time unit.</summary>
+    /// <param name="ratePerMinute">The growth per minute.</param>
+    static void ShowGrowthRate(TimeRatio ratio, Label text, double ratePerMinute, bool isMoney, bool isUnitHighlighted)
+    {
+        var unit = timeUnits[(int)ratio];
+        var rate = ratePerMinute * unit.Minutes;
+        var amount = isMoney ? QVConstants.QVFormatCurrencyWithPlus(rate) : QVConstants.QVAddPlusIfNecessary(rate);
+        text.Text = QVLocalization.stringForKey(isUnitHighlighted ? unit.HighlightedText : unit.Text, amount);
     }
 }

@@ -6,14 +6,15 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class StatsPageViewController : Component, IBackNavigation
 {
-    const float IconBarHeight = 44, SignRoom = 44, SignSize = 40, IconSize = 18;
+    const float IconBarHeight = 44, IconRoom = 44, CircleSize = 40, IconSize = 18;
 
     /// <summary>
     /// The index of the page on which the screen opens: the page from which the player has opened a city, or else the first one.
     /// </summary>
     public static int statsSheetNumber;
 
-    static int lastInView;
+    /// <summary>The index of the page that was in view when the screen closed, for when the screen reloads.</summary>
+    static int lastPageInView;
 
     /// <summary>The object with the controller of the pages.</summary>
     public Node? statsCollection;
@@ -23,10 +24,26 @@ public sealed class StatsPageViewController : Component, IBackNavigation
     /// <summary>Always true, because the screen reopens on the same page.</summary>
     public bool CanReload => true;
 
+    public void goBack()
+    {
+        statsSheetNumber = 0;
+        Scenes.Load(nameof(GameViewController));
+    }
+
+    /// <summary>Scrolls to a page.</summary>
+    public void pageTapped(int index)
+    {
+        var scrollPosition = index * pages.Node.width();
+        pages.ButtonClickScrollTo(scrollPosition);
+        pages.ImageFade(scrollPosition);
+    }
+
     protected override void OnStart()
     {
-        if (Scenes.IsReloaded) statsSheetNumber = lastInView;
+        if (Scenes.IsReloaded)
+            statsSheetNumber = lastPageInView;
         AppDelegate.segueObjectValues["LastViewController"] = nameof(StatsPageViewController);
+
         var area = Scenes.Find("SafeArea")!;
         statsCollection = new Node(nameof(StatsPageCollectionViewController));
         var controller = statsCollection.Add<StatsPageCollectionViewController>();
@@ -34,6 +51,7 @@ public sealed class StatsPageViewController : Component, IBackNavigation
         controller.SetupCollectionView(0, IconBarHeight, area.width(), area.height() - IconBarHeight);
         pages = controller.collectionView;
         pages.shouldSnap = true;
+
         AddPageIcons(area, controller.Pages);
         UIKit.AddCloseButton(area, goBack);
         StartCoroutine(UIKit.FadeIn(area, 0.3f));
@@ -41,47 +59,40 @@ public sealed class StatsPageViewController : Component, IBackNavigation
 
     protected override void OnDestroy()
     {
-        if (pages.Exists()) lastInView = (int)MathF.Round(pages.scrollX / pages.Node.width());
+        if (pages.Exists())
+            lastPageInView = (int)MathF.Round(pages.scrollX / pages.Node.width());
     }
 
-    public void goBack()
+    /// <summary>Adds the icons of the pages, centered at the top of the screen.</summary>
+    void AddPageIcons(Node area, IReadOnlyList<StatsPage> pages)
     {
-        statsSheetNumber = 0;
-        Scenes.Load(nameof(GameViewController));
-    }
-
-    public void pageTapped(int index)
-    {
-        var place = index * pages.Node.width();
-        pages.ButtonClickScrollTo(place);
-        pages.ImageFade(place);
+        var width = pages.Count * IconRoom;
+        var iconBar = Node.View("PageControl", area);
+        UIKit.setToRect(new((area.width() - width) / 2, 0, width, IconBarHeight), iconBar);
+        for (var i = 0; i < pages.Count; i++)
+            AddPageIcon(iconBar, pages[i].Icon, i);
+        DataStorage.Instanc?.ChangImageFade(statsSheetNumber);
     }
 
     /// <summary>
-    /// Adds the icons of the pages. Behind each icon is a dark circle, and behind that a bright one. The dark circle is half
-    /// transparent while the icon's page is in view.
+    /// Adds the icon of a page. Behind the icon is a dark circle, and behind that a bright one. The dark circle is half
+    /// transparent while the page is in view.
     /// </summary>
-    void AddPageIcons(Node area, IReadOnlyList<StatsPage> pages)
+    void AddPageIcon(Node iconBar, string icon, int index)
     {
-        var signs = Node.View("PageControl", area);
-        UIKit.setToRect(new((area.width() - pages.Count * SignRoom) / 2, 0, pages.Count * SignRoom, IconBarHeight), signs);
-        for (var i = 0; i < pages.Count; i++)
-        {
-            var index = i;
-            var sign = UIKit.addButton(i * SignRoom, 0, SignRoom, IconBarHeight, signs);
-            sign.Get<Label>()!.Text = "";
-            sign.Get<RKButton>()!.Tapped += () => pageTapped(index);
-            Add("Button_Circle_Highlighted", SignSize).Color = new(2.5f, 2.5f, 2.5f);
-            Add("Button_Circle", SignSize);
-            Add(pages[i].Icon, IconSize);
+        var button = UIKit.addButton(index * IconRoom, 0, IconRoom, IconBarHeight, iconBar);
+        button.Get<Label>()!.Text = "";
+        button.Get<RKButton>()!.Tapped += () => pageTapped(index);
+        AddCenteredImage(button, "Button_Circle_Highlighted", CircleSize).Color = new(2.5f, 2.5f, 2.5f);
+        AddCenteredImage(button, "Button_Circle", CircleSize);
+        AddCenteredImage(button, icon, IconSize);
+    }
 
-            Image Add(string sprite, float size)
-            {
-                var image = UIKit.addImage((SignRoom - size) / 2, (IconBarHeight - size) / 2, size, size, sign);
-                (image.Sprite, image.IsHitTestVisible) = (Assets.Get<Sprite>(sprite), false);
-                return image;
-            }
-        }
-        DataStorage.Instanc?.ChangImageFade(statsSheetNumber);
+    static Image AddCenteredImage(Node button, string sprite, float size)
+    {
+        var image = UIKit.addImage((IconRoom - size) / 2, (IconBarHeight - size) / 2, size, size, button);
+        image.Sprite = Assets.Get<Sprite>(sprite);
+        image.IsHitTestVisible = false;
+        return image;
     }
 }

@@ -25,26 +25,26 @@ public sealed partial class GameViewController : QVTableViewDelegate
 
     public void activateCultureView() => GetPanel<CulturePanel>().Open();
     public void deactivateCultureView() => GetPanel<CulturePanel>().Close();
-    internal void cultureSliderSection(CultureSection culture, Rect frame, Node parent) => GetPanel<CulturePanel>().AddSlider(culture, frame, parent);
-    public static void ChangeCultureBold(double value, Label left, Label right) => CulturePanel.SetPrevailingFont(value, left, right);
-    public static void changeSliderColors(float value, Image fill, Image background) => CulturePanel.ColorSides(value, fill, background);
+    internal void cultureSliderSection(CultureAspect culture, Rect frame, Node parent) => GetPanel<CulturePanel>().AddAspect(culture, frame, parent);
+    public static void ChangeCultureBold(double value, Label left, Label right) => CultureAspectView.SetPrevailingFont(value, left, right);
+    public static void changeSliderColors(float value, Image fill, Image background) => CultureAspectView.ColorSides(value, fill, background);
     public static IEnumerator ChangeFaed(Image image) => CulturePanel.Pulse(image);
     public IEnumerator UpdateCultureRoutine(Node section) => GetPanel<CulturePanel>().UpdatePointsWhileOpen(section);
-    public void economyTapped() => GetPanel<CulturePanel>().Ask(CultureSection.All[0]);
-    public void ecopolicyTapped() => GetPanel<CulturePanel>().Ask(CultureSection.All[1]);
-    public void politicsTapped() => GetPanel<CulturePanel>().Ask(CultureSection.All[2]);
-    public void valuesTapped() => GetPanel<CulturePanel>().Ask(CultureSection.All[3]);
+    public void economyTapped() => GetPanel<CulturePanel>().OfferChange(CultureAspect.All[0]);
+    public void ecopolicyTapped() => GetPanel<CulturePanel>().OfferChange(CultureAspect.All[1]);
+    public void politicsTapped() => GetPanel<CulturePanel>().OfferChange(CultureAspect.All[2]);
+    public void valuesTapped() => GetPanel<CulturePanel>().OfferChange(CultureAspect.All[3]);
     public void independenceTapped() => GetPanel<CulturePanel>().OfferSteps();
-    public void increaseIndependence(int amount) => GetPanel<CulturePanel>().Take(amount);
+    public void increaseIndependence(int amount) => GetPanel<CulturePanel>().TakeSteps(amount);
     public void DisplayFactionInfoPopup() => CulturePanel.ShowFaction();
 
     public bool canAccessSatellites() => GetPanel<SatellitesPanel>().UnavailableReason == null;
     public void activateSatelliteView() => GetPanel<SatellitesPanel>().Open();
     public void deactivateSatelliteView() => GetPanel<SatellitesPanel>().Close();
-    public void addInfoPanelForMoon(QVMoon moon) => GetPanel<SatellitesPanel>().Show(moon);
-    public void addInfoPanelForSatellite(QVSatelliteType type) => GetPanel<SatellitesPanel>().Show(type);
-    public void addInfoPanelForZorazovod(QVZorazovodModuleType moduleID) => GetPanel<SatellitesPanel>().Show(moduleID);
-    public void refreshZorazovodInfoPanel(QVZorazovodModuleType moduleID) => GetPanel<SatellitesPanel>().Show(moduleID, isRenewed: true);
+    public void addInfoPanelForMoon(QVMoon moon) => GetPanel<SatellitesPanel>().ShowMoon(moon);
+    public void addInfoPanelForSatellite(QVSatelliteType type) => GetPanel<SatellitesPanel>().ShowSatellite(type);
+    public void addInfoPanelForZorazovod(QVZorazovodModuleType moduleID) => GetPanel<SatellitesPanel>().ShowModule(moduleID);
+    public void refreshZorazovodInfoPanel(QVZorazovodModuleType moduleID) => GetPanel<SatellitesPanel>().ShowModule(moduleID, isRefresh: true);
     public void hideRightInfoPanel() => GetPanel<SatellitesPanel>().CloseDetails();
     public void beginSatelliteConstruction(QVSatelliteType type) => GetPanel<SatellitesPanel>().Begin(type);
     public void hurrySatelliteTapped(QVSatelliteType type) => GetPanel<SatellitesPanel>().Hurry(type);

@@ -13,10 +13,10 @@ sealed class CheckoutPage : PagePopup
     public void Open(Cart cart, Action succeeded, Action cancelled, Action<string> failed)
     {
         (this.cart, this.succeeded, this.cancelled, this.failed) = (cart, succeeded, cancelled, failed);
-        Appear(new(440, 250));
+        ShowPage(new(440, 250));
     }
 
-    protected override void Fill()
+    protected override void BuildPage()
     {
         setTitle("Checkout");
         var (width, bottom) = (page.width() - 2 * Margin, page.height() - ButtonHeight - Margin);

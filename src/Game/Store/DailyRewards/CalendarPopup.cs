@@ -13,12 +13,12 @@ sealed class CalendarPopup : GiftsPopup
 
     public static void Open() => Open<CalendarPopup>();
 
-    protected override void OnCreate() => calendar.Changed += Renew;
-    protected override void OnDestroy() => calendar.Changed -= Renew;
+    protected override void OnCreate() => calendar.Changed += Rebuild;
+    protected override void OnDestroy() => calendar.Changed -= Rebuild;
 
-    protected override void Fill()
+    protected override void BuildPage()
     {
-        base.Fill();
+        base.BuildPage();
         setTitle(QVLocalization.stringForKey("Thirty days"));
         calendar.Look();
         for (var gift = 0; gift < MonthlySignIn.Days; gift++) AddDay(gift);

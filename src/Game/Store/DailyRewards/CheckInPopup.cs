@@ -16,12 +16,12 @@ sealed class CheckInPopup : GiftsPopup
 
     public static void Open() => Open<CheckInPopup>();
 
-    protected override void OnCreate() => week.Changed += Renew;
-    protected override void OnDestroy() => week.Changed -= Renew;
+    protected override void OnCreate() => week.Changed += Rebuild;
+    protected override void OnDestroy() => week.Changed -= Rebuild;
 
-    protected override void Fill()
+    protected override void BuildPage()
     {
-        base.Fill();
+        base.BuildPage();
         setTitle(QVLocalization.stringForKey("Seven days"));
         var width = InRow * (DayWidth + Gap) - Gap;
         UIKit.AddText(drawing, new(Margin, Margin, width, 24), QVLocalization.stringForKey("Seven days, seven gifts"), 13, color: UIKit.SecondaryTextColor);
@@ -58,7 +58,7 @@ sealed class CheckInPopup : GiftsPopup
     void ShowRewardContent(manyDay day)
     {
         chosen = day;
-        Renew();
+        Rebuild();
     }
 
     string TitleOf(manyDay day) =>

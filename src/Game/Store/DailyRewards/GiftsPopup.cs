@@ -23,11 +23,11 @@ abstract class GiftsPopup : PagePopup
         var room = new Vector2(QVConstants.ScreenWidth("Canvas") - 20, QVConstants.ScreenHeight("Canvas") - 10 - BarHeight);
         var scale = MathF.Min(1, MathF.Min(room.X / Width, room.Y / Height));
         var popup = new Node("StarterPack").Add<T>();
-        popup.Appear(new(Width * scale, Height * scale + BarHeight));
+        popup.ShowPage(new(Width * scale, Height * scale + BarHeight));
         AppDelegate.starterPackPopup = popup;
     }
 
-    protected override void Fill()
+    protected override void BuildPage()
     {
         drawing = Node.View("Drawing", page);
         UIKit.setToRect(new(0, BarHeight, Width, Height), drawing);

@@ -31,7 +31,7 @@ public sealed partial class MonthlySignIn : Component
     /// When the current gift became available, its index, and whether it can still be claimed, on three lines. An unreadable
     /// date counts as another day.
     /// </summary>
-    readonly LineFile opened = new("MonthlySignIn.txt", new(static () => "", static text => LineFile.DateIn(text) != null),
+    readonly LineFile opened = new("MonthlySignIn.txt", new(static () => "", static text => LineFile.ParseDate(text) != null),
         LineFile.Kind.Number(0, 0), LineFile.Kind.Flag(true));
 
     readonly LineFile gifts = new("SignInState.txt", LineFile.Kind.Flag(true).Times(Days));
@@ -66,7 +66,7 @@ public sealed partial class MonthlySignIn : Component
             Open(0);
             gifts.Reset();
         }
-        else if (LineFile.DateIn(opened[0])?.Day != Time.Now.Day) Open(opened[1].intValue() + 1);
+        else if (LineFile.ParseDate(opened[0])?.Day != Time.Now.Day) Open(opened[1].intValue() + 1);
     }
 
     void Open(int gift) => opened.Write((0, LineFile.ToInvariantString(Time.Now)), (1, Numbers.ToInvariantString(gift)), (2, LineFile.ToInvariantString(gift < Days)));

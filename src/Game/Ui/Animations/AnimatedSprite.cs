@@ -19,14 +19,22 @@ public sealed class AnimatedSprite : Component
     public bool delayLastSprite;
 
     /// <summary>Adds the icon for an incoming transmission: a dot with radio waves.</summary>
-    public static void AddTransmissionIcon(Node parent, Rect frame, bool areMoving = true)
+    /// <param name="isAnimated">Whether the waves move. If not, the icon shows all of them.</param>
+    public static void AddTransmissionIcon(Node parent, Rect frame, bool isAnimated = true)
     {
+        const int SpriteCount = 4;
         var image = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, parent);
-        var waves = image.Node.Add<AnimatedSprite>();
-        waves.sprites = [.. Enumerable.Range(0, 4).Select(static count => Assets.Get<Sprite>($"Icon_IncomingTransmission_{count}")!)];
-        (waves.targetImage, waves.speed, waves.color) = (image, 0.39f, QVConstants.QVColorBlueGlow);
-        (waves.animate, waves.delayLastSprite) = (areMoving, true);
-        (image.Sprite, image.Color) = (waves.sprites[areMoving ? 0 : ^1], waves.color);
+        var animation = image.Node.Add<AnimatedSprite>();
+        for (var i = 0; i < SpriteCount; i++)
+            animation.sprites.Add(Assets.Get<Sprite>($"Icon_IncomingTransmission_{i}")!);
+        animation.targetImage = image;
+        animation.speed = 0.39f;
+        animation.color = QVConstants.QVColorBlueGlow;
+        animation.animate = isAnimated;
+        animation.delayLastSprite = true;
+
+        image.Sprite = isAnimated ? animation.sprites[0] : animation.sprites[^1];
+        image.Color = animation.color;
     }
 
     protected override void OnStart() => StartCoroutine(Play());
@@ -36,8 +44,10 @@ public sealed class AnimatedSprite : Component
         yield return Wait.Until(() => animate);
         for (var i = 0; sprites.Count > 0; i = (i + 1) % sprites.Count)
         {
-            (targetImage.Sprite, targetImage.Color) = (sprites[i], color);
-            yield return Wait.Seconds(delayLastSprite && i == sprites.Count - 1 ? 3 * speed : speed);
+            targetImage.Sprite = sprites[i];
+            targetImage.Color = color;
+            var isLast = i == sprites.Count - 1;
+            yield return Wait.Seconds(isLast && delayLastSprite ? 3 * speed : speed);
         }
     }
 }

@@ -9,68 +9,101 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class QVFlare : Graphic
 {
-    const float Size = 25, Outside = 10;
+    /// <summary>The size of a light at the edge of the screen.</summary>
+    const float Size = 25;
 
-    static readonly SKPaint light = new() { BlendMode = SKBlendMode.Plus };
+    /// <summary>The distance from the edge of the screen at which the lights start and end.</summary>
+    const float DistanceOutside = 10;
 
-    SKShader? glow;
-    Vector2 scaleMax;
-    float start, speed, time;
+    /// <summary>Adds the light to what is behind it. Shared by all flares, because only one is painted at a time.</summary>
+    static readonly SKPaint paint = new() { BlendMode = SKBlendMode.Plus };
 
-    /// <param name="speed">
-    /// The time in which the lights reach the middle of the screen, in seconds. They take just as long to leave it.
+    /// <summary>The gradient of the light. Null until it is painted for the first time.</summary>
+    SKShader? gradient;
+
+    /// <summary>The scale of the light in the middle of the screen.</summary>
+    Vector2 maxScale;
+
+    /// <summary>The horizontal position at which the light starts, measured from the middle of the screen.</summary>
+    float startX;
+    float secondsToMiddle;
+
+    /// <summary>The progress of the light: 0 at the start, 1 in the middle of the screen, and 2 at the end.</summary>
+    float progress;
+
+    /// <summary>Adds the two lights in front of everything else.</summary>
+    /// <param name="secondsToMiddle">
+    /// The time in which the lights reach the middle of the screen. They take just as long to leave it.
     /// </param>
-    public static void ShowFlare(float speed)
+    public static void ShowFlare(float secondsToMiddle)
     {
         if (Scenes.Find("Canvas") is not { } canvas) return;
-        var edge = canvas.Box.Width / 2 + Outside;
-        Add("flareMain", QVConstants.QVColorBlueGlow, -edge, new(40, 36));
-        Add("FlareTwo", Color.White, edge, new(10, 6));
-
-        void Add(string name, Color color, float start, Vector2 scaleMax)
-        {
-            var flare = Node.View(name, canvas).Add<QVFlare>();
-            (flare.Color, flare.start, flare.scaleMax, flare.speed, flare.IsHitTestVisible) = (color, start, scaleMax, speed, false);
-            (flare.Node.Box.SizeDelta, flare.Node.Box.Position) = (new(Size), new(start, 0));
-        }
+        var edge = canvas.Box.Width / 2 + DistanceOutside;
+        Add("flareMain", canvas, QVConstants.QVColorBlueGlow, -edge, secondsToMiddle, maxScale: new(40, 36));
+        Add("FlareTwo", canvas, Color.White, edge, secondsToMiddle, maxScale: new(10, 6));
     }
 
     public override void Paint(SKCanvas canvas, Vector2 size, float opacity)
     {
-        light.Shader = glow ??= Glow(size);
-        light.ColorF = Color.White.WithAlpha(opacity);
-        canvas.DrawRect(0, 0, size.X, size.Y, light);
-        light.Shader = null;
+        gradient ??= CreateGradient(size);
+        paint.Shader = gradient;
+        paint.ColorF = Color.White.WithAlpha(opacity);
+        canvas.DrawRect(0, 0, size.X, size.Y, paint);
+        paint.Shader = null;
     }
 
     protected override void OnFrame()
     {
-        time += Time.Step / speed;
-        if (time >= 2)
+        progress += Time.Step / secondsToMiddle;
+        if (progress >= 2)
         {
             Node.Destroy();
             return;
         }
-        if (Node.Parent!.Children[^1].Get<QVFlare>() == null) Node.MoveToFront(); // a newer view would cover the lights
-        var (isComing, part) = (time < 1, time % 1);
-        var way = Curve.SmoothStep(part);
-        var swelling = Vector2.Lerp(Vector2.One, scaleMax, isComing ? part : 1 - part);
-        Node.Box.Position = new(isComing ? start * (1 - way) : -start * way, 0);
-        Node.LocalScale = new(swelling, 1);
+
+        var isInFront = Node.Parent!.Children[^1].Get<QVFlare>() != null;
+        if (!isInFront)
+            Node.MoveToFront(); // a newer view would cover the lights
+        Move();
     }
 
-    protected override void OnDestroy() => glow?.Dispose();
+    protected override void OnDestroy() => gradient?.Dispose();
+
+    static void Add(string name, Node canvas, Color color, float startX, float secondsToMiddle, Vector2 maxScale)
+    {
+        var flare = Node.View(name, canvas).Add<QVFlare>();
+        flare.Color = color;
+        flare.IsHitTestVisible = false;
+        flare.startX = startX;
+        flare.secondsToMiddle = secondsToMiddle;
+        flare.maxScale = maxScale;
+        flare.Node.Box.SizeDelta = new(Size);
+        flare.Node.Box.Position = new(startX, 0);
+    }
+
+    /// <summary>Sets the position and size of the light for its current progress.</summary>
+    void Move()
+    {
+        var isApproaching = progress < 1;
+        var part = progress % 1; // of the way to the middle, or from there to the other side
+        var distance = Curve.SmoothStep(part);
+        var x = isApproaching ? startX * (1 - distance) : -startX * distance;
+        var growth = isApproaching ? part : 1 - part;
+        Node.Box.Position = new(x, 0);
+        Node.LocalScale = new(Vector2.Lerp(Vector2.One, maxScale, growth), 1);
+    }
 
     /// <summary>Creates the gradient of the light: white in the middle, and so soft that no rings are visible.</summary>
-    SKShader Glow(Vector2 size)
+    SKShader CreateGradient(Vector2 size)
     {
         const int Steps = 24;
         var colors = new SKColorF[Steps + 1];
         for (var i = 0; i <= Steps; i++)
         {
-            var r = (float)i / Steps;
-            var shine = (1 - r) * (1 - r) * 0.05f / (r * r + 0.05f);
-            colors[i] = Color.Lerp(Color, Color.White, shine * shine).WithAlpha(shine);
+            var radius = (float)i / Steps; // from 0 in the middle to 1 at the edge
+            var opacity = (1 - radius) * (1 - radius) * 0.05f / (radius * radius + 0.05f);
+            var whiteness = opacity * opacity;
+            colors[i] = Color.Lerp(Color, Color.White, whiteness).WithAlpha(opacity);
         }
         return SKShader.CreateRadialGradient(new(size.X / 2, size.Y / 2), size.X / 2, colors, null, SKShaderTileMode.Clamp);
     }

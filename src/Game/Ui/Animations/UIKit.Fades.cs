@@ -8,7 +8,7 @@ public static partial class UIKit
     /// <summary>Fades a view in, and then calls an action. The action is called even if the view no longer exists.</summary>
     public static IEnumerator FadeIn(Node? inputObject, float duration = 0.25f, float delay = 0, Action? onCompleteAction = null)
     {
-        yield return inputObject.Exists() ? FadeInOut(inputObject, duration, delay, true, false) : null;
+        yield return inputObject.Exists() ? FadeInOut(inputObject, duration, delay, fadeIn: true, shouldDestroy: false) : null;
         onCompleteAction?.Invoke();
     }
 
@@ -16,7 +16,7 @@ public static partial class UIKit
     public static IEnumerator FadeOut(
         Node? inputObject, float duration = 0.25f, float delay = 0, bool shouldDestroy = false, Action? onCompleteAction = null)
     {
-        yield return inputObject.Exists() ? FadeInOut(inputObject, duration, delay, false, shouldDestroy) : null;
+        yield return inputObject.Exists() ? FadeInOut(inputObject, duration, delay, fadeIn: false, shouldDestroy) : null;
         onCompleteAction?.Invoke();
     }
 
@@ -28,7 +28,8 @@ public static partial class UIKit
     {
         if (!inputObject.Exists()) yield break;
         var group = inputObject.GetOrAdd<CanvasGroup>();
-        group.Interactable = group.IsHitTestVisible = fadeIn;
+        group.Interactable = fadeIn;
+        group.IsHitTestVisible = fadeIn;
         yield return Fade(group, duration, delay, fadeIn, shouldDestroy);
     }
 
@@ -36,31 +37,10 @@ public static partial class UIKit
     public static IEnumerator FadeInOutSprite(Node? inputObject, float duration, float delay, bool fadeIn, bool shouldDestroy)
     {
         if (!inputObject.Exists()) yield break;
-        var picture = inputObject.GetOrAdd<StageSprite>();
-        yield return Fade(picture, () => picture.Color.A, alpha => picture.Color = picture.Color.WithAlpha(alpha),
+        var sprite = inputObject.GetOrAdd<StageSprite>();
+        yield return Fade(
+            sprite, () => sprite.Color.A, opacity => sprite.Color = sprite.Color.WithAlpha(opacity),
             duration, delay, fadeIn, shouldDestroy);
-    }
-
-    /// <summary>Fades a view in or out without changing whether it accepts touches.</summary>
-    internal static IEnumerator Fade(CanvasGroup group, float duration, float delay, bool fadeIn, bool shouldDestroy) =>
-        Fade(group, () => group.Alpha, alpha => group.Alpha = alpha, duration, delay, fadeIn, shouldDestroy);
-
-    static IEnumerator Fade(
-        Component visible, Func<float> get, Action<float> set, float duration, float delay, bool fadeIn, bool shouldDestroy)
-    {
-        var end = fadeIn ? 1 : 0;
-        set(1 - end);
-        if (delay + duration > 0) yield return Wait.Seconds(delay); // otherwise, the fade ends before the next frame
-        if (!visible.Exists()) yield break;
-        for (var elapsed = 0f; elapsed < duration;)
-        {
-            elapsed += Time.Step;
-            set(get() + (fadeIn ? Time.Step : -Time.Step) / duration);
-            yield return null;
-            if (!visible.Exists()) yield break;
-        }
-        set(end);
-        if (shouldDestroy && !fadeIn) visible.Node.Destroy();
     }
 
     /// <summary>Makes a view pulse until it is destroyed. Views with the same duration pulse in sync.</summary>
@@ -71,8 +51,41 @@ public static partial class UIKit
     {
         while (inputObject.Exists())
         {
-            inputObject.GetOrAdd<CanvasGroup>().Alpha = Curve.SmoothStep((float)(1 - Math.Abs(Time.SinceStart / duration % 2 - 1)));
+            var progress = Time.SinceStart / duration % 2; // from 0 to 2, with the view opaque at 1
+            var opacity = 1 - Math.Abs(progress - 1);
+            inputObject.GetOrAdd<CanvasGroup>().Alpha = Curve.SmoothStep((float)opacity);
             yield return null;
         }
+    }
+
+    /// <summary>Fades a view in or out without changing whether it accepts touches.</summary>
+    internal static IEnumerator Fade(CanvasGroup group, float duration, float delay, bool fadeIn, bool shouldDestroy) =>
+        Fade(group, () => group.Alpha, opacity => group.Alpha = opacity, duration, delay, fadeIn, shouldDestroy);
+
+    /// <summary>
+    /// Fades anything that has an opacity. Each step is added to the current opacity, so that other code can change it in the
+    /// meantime.
+    /// </summary>
+    static IEnumerator Fade(
+        Component target, Func<float> getOpacity, Action<float> setOpacity,
+        float duration, float delay, bool fadeIn, bool shouldDestroy)
+    {
+        var finalOpacity = fadeIn ? 1 : 0;
+        setOpacity(1 - finalOpacity);
+        if (delay + duration > 0)
+            yield return Wait.Seconds(delay); // otherwise, the fade ends before the next frame
+        if (!target.Exists()) yield break;
+
+        for (var elapsed = 0f; elapsed < duration;)
+        {
+            elapsed += Time.Step;
+            var step = Time.Step / duration;
+            setOpacity(getOpacity() + (fadeIn ? step : -step));
+            yield return null;
+            if (!target.Exists()) yield break;
+        }
+        setOpacity(finalOpacity);
+        if (shouldDestroy && !fadeIn)
+            target.Node.Destroy();
     }
 }

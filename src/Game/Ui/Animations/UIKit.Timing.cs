@@ -6,6 +6,7 @@ namespace Verdanova.Game;
 // to animate something.
 public static partial class UIKit
 {
+    /// <summary>Calls the first action after the delay, and the second one when the duration has passed, too.</summary>
     public static IEnumerator animateWithDurationAndDelayAnimationsCompletion(
         float duration, float delay, Action? animations, Action? completion)
     {
@@ -16,7 +17,7 @@ public static partial class UIKit
     }
 
     public static IEnumerator animateWithDurationAnimationsCompletion(float duration, Action? animations, Action? completion) =>
-        animateWithDurationAndDelayAnimationsCompletion(duration, 0, animations, completion);
+        animateWithDurationAndDelayAnimationsCompletion(duration, delay: 0, animations, completion);
 
     public static IEnumerator EmptyCoroutine()
     {

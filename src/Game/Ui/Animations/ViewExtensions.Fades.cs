@@ -6,16 +6,23 @@ public static partial class ViewExtensions
 {
     public static IEnumerator FadeCellColor(this Image image, Color target, float duration) => FadeColor(image, target, duration);
 
+    /// <summary>
+    /// Changes the color of an image or text at a constant speed. Each step is added to the current color, so that other code can
+    /// change it in the meantime.
+    /// </summary>
     static IEnumerator FadeColor(Graphic graphic, Color target, float duration)
     {
         var start = graphic.Color;
         for (var elapsed = 0f; elapsed < duration;)
         {
             elapsed += Time.Step;
-            var (now, part) = (graphic.Color, Time.Step / duration);
+            var part = Time.Step / duration;
+            var color = graphic.Color;
             graphic.Color = new(
-                now.R + (target.R - start.R) * part, now.G + (target.G - start.G) * part,
-                now.B + (target.B - start.B) * part, now.A + (target.A - start.A) * part);
+                color.R + (target.R - start.R) * part,
+                color.G + (target.G - start.G) * part,
+                color.B + (target.B - start.B) * part,
+                color.A + (target.A - start.A) * part);
             yield return Wait.EndOfFrame;
         }
         graphic.Color = target;

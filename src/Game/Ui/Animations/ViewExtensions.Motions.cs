@@ -3,13 +3,13 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-// Objects of the stage on an even way to a target, axis by axis.
+// Moves, rotates, and scales objects of the stage at a constant speed. Each axis is animated separately.
 public static partial class ViewExtensions
 {
     public static IEnumerator animatePosition(this Node thisObject, Vector3 newPosition, float duration = 1)
     {
-        if (thisObject.Exists())
-            yield return Approach(newPosition, duration, () => thisObject.Position, place => thisObject.Position = place);
+        if (!thisObject.Exists()) yield break;
+        yield return AnimateValue(newPosition, duration, () => thisObject.Position, value => thisObject.Position = value);
     }
 
     /// <summary>
@@ -18,46 +18,61 @@ public static partial class ViewExtensions
     /// </summary>
     public static IEnumerator animateRotation(this Node thisObject, Vector3 rotation, float duration)
     {
-        // The last angles are stored here, because the object might return other angles that describe the same rotation.
-        Vector3? angles = null;
-        return Approach(rotation, duration, () => angles ??= thisObject.WorldAngles, Turn);
-
-        void Turn(Vector3 now)
+        var start = thisObject.WorldAngles;
+        var step = (rotation - start) * (Time.Step / duration);
+        var angles = start; // the object might return other angles that describe the same rotation
+        for (var elapsed = 0f; elapsed < duration;)
         {
-            angles = now;
-            if (thisObject.Exists()) thisObject.WorldAngles = now;
+            elapsed += Time.Step;
+            angles = AddStep(angles, step, start, rotation);
+            if (thisObject.Exists())
+                thisObject.WorldAngles = angles;
+            yield return Wait.EndOfFrame;
         }
+        if (thisObject.Exists())
+            thisObject.WorldAngles = rotation;
     }
 
     /// <summary>Scales an object to the same factor along all axes.</summary>
     /// <param name="limitZScale">Whether to set the z scale to 0.1 instead, so that the object stays flat.</param>
     public static IEnumerator animateScale(this Node thisObject, float newScale, float duration = 1, bool limitZScale = false)
     {
-        if (thisObject.Name == "Background Image") newScale *= 0.25f;
-        return Approach(new(newScale), duration, () => thisObject.LocalScale,
-            scale => thisObject.LocalScale = limitZScale ? scale with { Z = 0.1f } : scale);
+        if (thisObject.Name == "Background Image")
+            newScale *= 0.25f;
+        return AnimateValue(new(newScale), duration, () => thisObject.LocalScale, SetScale);
+
+        void SetScale(Vector3 scale) => thisObject.LocalScale = limitZScale ? scale with { Z = 0.1f } : scale;
     }
 
     public static IEnumerator animateCameraScale(this Camera camera, float newScale, float duration = 1) =>
-        Approach(new(newScale), duration, () => new(camera.Size), size => camera.Size = size.X);
+        AnimateValue(new(newScale), duration, () => new(camera.Size), size => camera.Size = size.X);
 
     /// <summary>
     /// Changes a value to a target at a constant speed. Each step is added to the current value, so that other code can change it
-    /// in the meantime. The value never goes past the target.
+    /// in the meantime.
     /// </summary>
-    static IEnumerator Approach(Vector3 target, float duration, Func<Vector3> get, Action<Vector3> set)
+    static IEnumerator AnimateValue(Vector3 target, float duration, Func<Vector3> getValue, Action<Vector3> setValue)
     {
-        var start = get();
+        var start = getValue();
         var step = (target - start) * (Time.Step / duration);
         for (var elapsed = 0f; elapsed < duration;)
         {
             elapsed += Time.Step;
-            var next = get() + step;
-            for (var axis = 0; axis < 3; axis++)
-                next[axis] = start[axis] < target[axis] ? MathF.Min(next[axis], target[axis]) : MathF.Max(next[axis], target[axis]);
-            set(next);
+            setValue(AddStep(getValue(), step, start, target));
             yield return Wait.EndOfFrame;
         }
-        set(target);
+        setValue(target);
+    }
+
+    /// <summary>Adds a step to a value, but doesn't go past the target on any axis.</summary>
+    static Vector3 AddStep(Vector3 value, Vector3 step, Vector3 start, Vector3 target)
+    {
+        var next = value + step;
+        for (var axis = 0; axis < 3; axis++)
+        {
+            var isIncreasing = start[axis] < target[axis];
+            next[axis] = isIncreasing ? MathF.Min(next[axis], target[axis]) : MathF.Max(next[axis], target[axis]);
+        }
+        return next;
     }
 }

@@ -9,7 +9,8 @@ public sealed class OpenHyperlinks : Component, IPressHandler
     public void PointerDown(PointerEvent e)
     {
         label ??= Node.Get<Label>();
-        if (label?.GetLinkAt(e.PositionOn(label.Node)) is { } address) Device.OpenUrl(address);
+        if (label?.GetLinkAt(e.PositionOn(label.Node)) is { } address)
+            Device.OpenUrl(address);
     }
 
     public void PointerUp(PointerEvent e) { }

@@ -14,9 +14,9 @@ public sealed class QVToggleButton : RKButton
         isToggled = yesno;
         Node.Get<Image>()!.Color = yesno ? QVConstants.QVColorBlueGlow : Color.Clear;
         textLabel.Color = yesno ? Color.Black : QVConstants.QVColorBlueGlow;
-        // Thin strokes are hard to read on a bright background.
-        UIKit.setLabelFont(textLabel, yesno ? "Montserrat-Regular" : "Montserrat-Light");
-        if (isGenericText) textLabel.Text = QVLocalization.stringForKey(yesno ? "Enabled" : "Disabled");
+        UIKit.setLabelFont(textLabel, yesno ? "Montserrat-Regular" : "Montserrat-Light"); // thin strokes are hard to read on blue
+        if (isGenericText)
+            textLabel.Text = QVLocalization.stringForKey(yesno ? "Enabled" : "Disabled");
     }
 
     protected override void OnCreate()
@@ -24,11 +24,15 @@ public sealed class QVToggleButton : RKButton
         // The image is only added afterward, so that presses don't tint it. Its color only shows whether the button is on.
         base.OnCreate();
         Node.Add<Image>().Color = Color.Clear;
+
         textLabel = UIKit.addLabel(0, 0, 0, 0, Node);
-        textLabel.Node.Box.Fill();
-        (textLabel.Node.Box.OffsetMin, textLabel.Node.Box.OffsetMax) = (new(5, 2), new(-5, -2));
+        var box = textLabel.Node.Box;
+        box.Fill();
+        box.OffsetMin = new(5, 2);
+        box.OffsetMax = new(-5, -2);
         UIKit.setLabelFont(textLabel, "Montserrat-Light");
         UIKit.setLabelSize(textLabel, 14);
+
         Tapped += () => setIsToggled(!isToggled);
     }
 }

@@ -6,7 +6,8 @@ namespace Verdanova.Game;
 /// <summary>The game's button, which makes a sound when it is tapped.</summary>
 public class RKButton : Button
 {
-    const float Sleep = 1;
+    /// <summary>The time for which <see cref="EnableAfterDelay"/> disables the button, in seconds.</summary>
+    const float EnableDelay = 1;
 
     /// <summary>A number by which the owner can tell its buttons apart.</summary>
     public int intTag;
@@ -27,14 +28,16 @@ public class RKButton : Button
     /// </summary>
     public void InitForTutorial()
     {
-        Tapped += static () => UIKit.Blip(false);
+        Tapped += static () => UIKit.PlayTapSound(endsLesson: false);
         hasAudioBlip = true;
     }
 
     public void setEnabled(bool yesno)
     {
-        isEnabled = Interactable = yesno;
-        if (Node.Get<Image>() != null && Node.GetInChildren<Label>() is { } label) label.Color = Color.White;
+        isEnabled = yesno;
+        Interactable = yesno;
+        if (Node.Get<Image>() != null && Node.GetInChildren<Label>() is { } label)
+            label.Color = Color.White;
     }
 
     /// <summary>
@@ -46,20 +49,27 @@ public class RKButton : Button
     public void EnableAfterDelay(bool mustBeAimedAt = false)
     {
         setEnabled(false);
-        StartCoroutine(Wake(Input.MousePosition));
-
-        IEnumerator Wake(Vector2 mouse)
-        {
-            yield return Wait.Seconds(Sleep);
-            if (mustBeAimedAt) yield return Wait.Until(() => !Pointer.RestsAt(mouse) || !Node.Box.Contains(Node.Box.FromScreen(mouse)));
-            setEnabled(true);
-        }
+        StartCoroutine(EnableLater(mustBeAimedAt, Input.MousePosition));
     }
 
     protected override void OnStart()
     {
-        if (!hasAudioBlip) Tapped += static () => UIKit.Blip(true);
+        if (!hasAudioBlip)
+            Tapped += static () => UIKit.PlayTapSound(endsLesson: true);
         hasAudioBlip = true;
-        if (shouldSetAlphaThreshold && Node.GetInChildren<Image>() is { } image) image.AlphaThreshold = 0.1f;
+        if (shouldSetAlphaThreshold && Node.GetInChildren<Image>() is { } image)
+            image.AlphaThreshold = 0.1f;
     }
+
+    IEnumerator EnableLater(bool mustBeAimedAt, Vector2 mousePosition)
+    {
+        yield return Wait.Seconds(EnableDelay);
+        if (mustBeAimedAt)
+            yield return Wait.Until(() => !IsMouseRestingOnButton(mousePosition));
+        setEnabled(true);
+    }
+
+    /// <summary>Returns whether the mouse is still at a position, and the position is on the button.</summary>
+    bool IsMouseRestingOnButton(Vector2 position) =>
+        Pointer.RestsAt(position) && Node.Box.Contains(Node.Box.FromScreen(position));
 }

@@ -6,9 +6,12 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed partial class RKCountdownLabel : Label
 {
+    /// <summary>The text, in which "@time" is replaced with the remaining time.</summary>
     public string baseText = "@time";
     public DateTime targetDate = Time.Now;
     public RKDurationStringStyle style = RKDurationStringStyle.Abbreviated;
+
+    /// <summary>Whether the text still changes. Set to false when the time is up.</summary>
     public bool shouldRefresh = true;
 
     /// <summary>
@@ -17,41 +20,67 @@ public sealed partial class RKCountdownLabel : Label
     public bool shouldWorkWhenPaused;
 
     DateTime lastRefresh = Time.UtcNow;
+
+    /// <summary>The text to show again after the pause. Null while the countdown is running.</summary>
     string? textBeforePause;
 
-    public void setBaseTextAndTargetDateWithStyle(string inputBaseText, DateTime inputTargetDate, RKDurationStringStyle inputStyle)
+    /// <summary>Starts a countdown, and gives the text its normal look.</summary>
+    public void setBaseTextAndTargetDateWithStyle(
+        string inputBaseText, DateTime inputTargetDate, RKDurationStringStyle inputStyle)
     {
-        (Text, Size, BestFit, BestFitMin, BestFitMax) = ("", 300, true, 0, 300);
-        (Color, Alignment) = (QVConstants.QVColorBlueGlow, Alignment.MiddleCenter);
+        const float MaxFontSize = 300; // practically unlimited
+        Text = "";
+        Size = MaxFontSize;
+        BestFit = true;
+        BestFitMin = 0;
+        BestFitMax = MaxFontSize;
+        Color = QVConstants.QVColorBlueGlow;
+        Alignment = Alignment.MiddleCenter;
         UIKit.setLabelFont(this, "Montserrat-Light");
-        (baseText, targetDate, style, shouldRefresh) = (inputBaseText, inputTargetDate, inputStyle, true);
-        (lastRefresh, textBeforePause) = (Time.UtcNow, null);
+
+        baseText = inputBaseText;
+        targetDate = inputTargetDate;
+        style = inputStyle;
+        shouldRefresh = true;
+        lastRefresh = Time.UtcNow;
+        textBeforePause = null;
         StopCoroutine(nameof(RefreshText));
         Repeat(RefreshText, 0, 1);
     }
 
+    /// <summary>Updates the remaining time. Called every second.</summary>
     public void RefreshText()
     {
         var elapsed = Time.UtcNow - lastRefresh;
         lastRefresh += elapsed;
-        if (!shouldWorkWhenPaused && QVGame.Current.paused)
+
+        var isPaused = !shouldWorkWhenPaused && QVGame.Current.paused;
+        if (isPaused)
         {
             targetDate += elapsed; // the remaining time stays the same
             textBeforePause ??= Text;
             Text = QVLocalization.stringForKey("Game Paused");
             return;
         }
-        if (textBeforePause != null) Text = textBeforePause;
-        textBeforePause = null;
+
+        if (textBeforePause != null)
+        {
+            Text = textBeforePause;
+            textBeforePause = null;
+        }
         if (!shouldRefresh) return;
+
         Text = baseText.Replace("@time", formatCountdown());
-        if (targetDate.TimeIntervalSinceNow() < 0) shouldRefresh = false;
+        if (targetDate.TimeIntervalSinceNow() < 0)
+            shouldRefresh = false;
     }
 
+    /// <summary>Returns the remaining time as a text. If the time is up, also ends the countdown.</summary>
     public string formatCountdown()
     {
         var seconds = (int)Math.Round(targetDate.TimeIntervalSinceNow());
         if (seconds > 0) return RKConstants.stringWithDurationAndStyle(seconds, style).Replace("  ", " ");
+
         shouldRefresh = false;
         return RKConstants.stringWithDurationAndStyle(0, style);
     }

@@ -6,6 +6,8 @@ namespace Verdanova.Game;
 public sealed partial class RKCountdownProgressBar : RKProgressBar
 {
     public DateTime startDate, targetDate;
+
+    /// <summary>Whether the bar still grows. Set to false when the time is up.</summary>
     public bool shouldRefresh = true;
 
     DateTime lastFrame = Time.Now;
@@ -13,8 +15,9 @@ public sealed partial class RKCountdownProgressBar : RKProgressBar
     /// <summary>Sets the start and end of the countdown, in local time.</summary>
     public void setStartDateAndTargetDate(DateTime inputStart, DateTime inputTarget)
     {
-        (startDate, targetDate) = (inputStart, inputTarget);
-        Show(Time.Now); // OnFrame doesn't do this while the game is paused
+        startDate = inputStart;
+        targetDate = inputTarget;
+        UpdateProgress(Time.Now); // OnFrame doesn't do this while the game is paused
     }
 
     protected override void OnFrame()
@@ -22,20 +25,22 @@ public sealed partial class RKCountdownProgressBar : RKProgressBar
         var now = Time.Now;
         if (QVGame.Current.paused)
         {
-            startDate += now - lastFrame;
-            targetDate += now - lastFrame;
+            var elapsed = now - lastFrame;
+            startDate += elapsed;
+            targetDate += elapsed;
         }
         else if (shouldRefresh)
         {
-            Show(now);
+            UpdateProgress(now);
             shouldRefresh = now <= targetDate;
         }
         lastFrame = now;
     }
 
-    void Show(DateTime now)
+    void UpdateProgress(DateTime now)
     {
-        var whole = targetDate - startDate;
-        setProgress(whole > TimeSpan.Zero ? (float)((now - startDate) / whole) : 1);
+        var duration = targetDate - startDate;
+        var elapsed = now - startDate;
+        setProgress(duration > TimeSpan.Zero ? (float)(elapsed / duration) : 1);
     }
 }

@@ -6,6 +6,7 @@ namespace Verdanova.Game;
 /// <summary>A text with a number that counts from one value to another.</summary>
 public sealed partial class RKCountingLabel : Label
 {
+    /// <summary>Whether the number is counting.</summary>
     public bool shouldRefresh;
     public double startingValue, finalValue, currentValue;
 
@@ -20,41 +21,52 @@ public sealed partial class RKCountingLabel : Label
 
     bool hasCounted;
 
-    public void beginCountingWithDuration(double inputDuration) => (duration, shouldRefresh) = (inputDuration, true);
+    public void beginCountingWithDuration(double inputDuration)
+    {
+        duration = inputDuration;
+        shouldRefresh = true;
+    }
 
     /// <summary>
     /// Counts from the amount of money that is currently shown to a new one, which is given in thousands of credits.
     /// </summary>
     public void newMoneyValue(double value)
     {
-        (duration, spacing) = (0.5, 30);
-        startingValue = currentValue = hasCounted ? currentValue : LeadingNumber();
+        if (!hasCounted)
+            currentValue = ParseLeadingNumber(Text);
+        startingValue = currentValue;
         finalValue = value * QVConstants.QVCurrencyModifier;
         baseText = QVConstants.Credits(Notice.Count);
-        shouldRefresh = true;
+        spacing = 30;
+        beginCountingWithDuration(0.5);
     }
 
     protected override void OnFrame()
     {
         if (!shouldRefresh) return;
+
         var next = currentValue + (finalValue - startingValue) * Time.Step / duration;
-        currentValue = (finalValue > startingValue ? next < finalValue : next > finalValue) ? next : finalValue;
+        var isCountingUp = finalValue > startingValue;
+        var isBeforeEnd = isCountingUp ? next < finalValue : next > finalValue;
+        currentValue = isBeforeEnd ? next : finalValue;
         hasCounted = true;
+
         // The text shows the number in single precision. The count ends when the number has reached its final value at that
         // precision.
-        var shown = (float)currentValue;
-        shouldRefresh = shown != (float)finalValue;
-        Text = baseText.Replace(Notice.Count, Numbers.Format(shown));
+        var shownValue = (float)currentValue;
+        shouldRefresh = shownValue != (float)finalValue;
+        Text = baseText.Replace(Notice.Count, Numbers.Format(shownValue));
         LetterSpacing = (float)spacing;
     }
 
     /// <summary>
-    /// Returns the number at the start of the text. Money is shown in whole numbers, so anything between the digits only groups
-    /// them.
+    /// Returns the number at the start of a text, or 0 if there is none. Money is shown in whole numbers, so anything between the
+    /// digits only groups them.
     /// </summary>
-    double LeadingNumber()
+    static double ParseLeadingNumber(string text)
     {
-        var number = string.Concat(Number().Match(Text).Value.Where(static sign => sign == '-' || char.IsAsciiDigit(sign)));
+        var match = LeadingNumber().Match(text).Value;
+        var number = string.Concat(match.Where(static character => character == '-' || char.IsAsciiDigit(character)));
         return double.TryParse(number, CultureInfo.InvariantCulture, out var value) ? value : 0;
     }
 
@@ -62,5 +74,5 @@ public sealed partial class RKCountingLabel : Label
     /// Matches a number at the start of a text, including the characters that group its digits in the game's languages.
     /// </summary>
     [GeneratedRegex(@"^\s*-?[\d\s.,’']*")]
-    private static partial Regex Number();
+    private static partial Regex LeadingNumber();
 }

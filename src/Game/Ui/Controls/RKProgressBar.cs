@@ -21,6 +21,15 @@ public class RKProgressBar : Component
         bar.Node.setWidth(Node.width() * progress);
     }
 
-    public void setBarColor(Color inputColor) => bar.Color = barColor = inputColor;
-    public void setTrackColor(Color inputColor) => track.Color = trackColor = inputColor;
+    public void setBarColor(Color inputColor)
+    {
+        barColor = inputColor;
+        bar.Color = inputColor;
+    }
+
+    public void setTrackColor(Color inputColor)
+    {
+        trackColor = inputColor;
+        track.Color = inputColor;
+    }
 }

@@ -34,6 +34,7 @@ public sealed partial class CollectionView : ControlledList<QVBaseCollectionView
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (LerpH) ScrollOn();
+        if (isTurning)
+            ContinueTurning();
     }
 }

@@ -1,7 +1,9 @@
 namespace Verdanova.Game;
 
 /// <summary>The base class of tables and collections. When a list is destroyed, so is its controller.</summary>
-public abstract partial class ControlledList<TController, TCell> : RecyclingList where TController : Component where TCell : ReusableCell
+public abstract partial class ControlledList<TController, TCell> : RecyclingList
+    where TController : Component
+    where TCell : ReusableCell
 {
     public TController? controller;
 
@@ -21,6 +23,7 @@ public abstract partial class ControlledList<TController, TCell> : RecyclingList
 
     protected override void OnDestroy()
     {
-        if (controller.Exists()) controller.Node.Destroy();
+        if (controller.Exists())
+            controller.Node.Destroy();
     }
 }

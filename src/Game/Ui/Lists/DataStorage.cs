@@ -21,12 +21,16 @@ public sealed class DataStorage : Component
         Node.SurvivesSceneChanges = true;
     }
 
+    /// <summary>Highlights the icon of a page, and makes the previous one look normal again.</summary>
     public void ChangImageFade(int index)
     {
-        if (Scenes.Find("Canvas/SafeArea/PageControl") is not { } marks || index >= marks.Children.Count) return;
-        var image = marks.Children[index].Children[1].Get<Image>()!;
-        if (afterImage.Exists()) afterImage.Color = afterImage.Color.WithAlpha(1);
-        image.Color = image.Color.WithAlpha(0.5f);
-        afterImage = image;
+        var icons = Scenes.Find("Canvas/SafeArea/PageControl")?.Children;
+        if (icons == null || index >= icons.Count) return;
+
+        var circle = icons[index].Children[1].Get<Image>()!; // the dark circle behind the icon, in front of a bright one
+        if (afterImage.Exists())
+            afterImage.Color = afterImage.Color.WithAlpha(1);
+        circle.Color = circle.Color.WithAlpha(0.5f);
+        afterImage = circle;
     }
 }

@@ -3,6 +3,15 @@ namespace Verdanova.Game;
 /// <summary>A cell that can be reused for other rows. By default, all cells of a class are interchangeable.</summary>
 public abstract partial class ReusableCell : ListCell
 {
+    /// <summary>The space for an icon at the left edge of the cell, including its margins.</summary>
+    const float IconSpace = 44;
+    const float IconMargin = 5;
+
+    /// <summary>The space to the left and right of the texts. If there is an icon, it takes up the space to their left.</summary>
+    protected const float TextMargin = 10;
+    protected const float TitleTop = 5;
+    protected const float SubtitleTop = 22;
+
     public int m_numTimesBecameVisible;
 
     public virtual string reuseIdentifier => GetType().Name;
@@ -10,12 +19,11 @@ public abstract partial class ReusableCell : ListCell
     public sealed override string Kind => reuseIdentifier;
 
     /// <summary>
-    /// Shows an icon to the left of the texts. If there is no sprite, removes the icon and moves the texts to the edge of the
-    /// cell.
+    /// Shows an icon to the left of the texts, and returns it. If there is no sprite, removes the icon, moves the texts to the
+    /// edge of the cell, and returns null.
     /// </summary>
-    protected Image? PlaceIcon(Sprite? sprite, Label title, Label subtitle)
+    protected Image? UpdateIcon(Sprite? sprite, Label title, Label subtitle)
     {
-        const float Room = 44;
         var icon = Node.Children.FirstOrDefault(static child => child.Name == "Icon")?.Get<Image>();
         if (sprite == null)
         {
@@ -25,13 +33,24 @@ public abstract partial class ReusableCell : ListCell
         else
         {
             icon ??= UIKit.addImage(0, 0, 0, 0, Node);
-            UIKit.setToRect(new(5, 5, Room - 10, Room - 10), icon.Node);
-            (icon.Node.Name, icon.Node.Active, icon.Sprite, icon.Color) = ("Icon", true, sprite, Color.White);
+            ShowIcon(icon, sprite);
         }
-        var left = sprite == null ? 10 : Room;
-        UIKit.setToRect(new(left, 5, Node.width() - left - 10, title.Node.height()), title.Node);
-        UIKit.setToRect(new(left, 22, Node.width() - left - 10, subtitle.Node.height()), subtitle.Node);
+
+        var left = sprite == null ? TextMargin : IconSpace;
+        var width = Node.width() - left - TextMargin;
+        UIKit.setToRect(new(left, TitleTop, width, title.Node.height()), title.Node);
+        UIKit.setToRect(new(left, SubtitleTop, width, subtitle.Node.height()), subtitle.Node);
         return icon;
+    }
+
+    static void ShowIcon(Image icon, Sprite sprite)
+    {
+        const float Size = IconSpace - 2 * IconMargin;
+        UIKit.setToRect(new(IconMargin, IconMargin, Size, Size), icon.Node);
+        icon.Node.Name = "Icon";
+        icon.Node.Active = true;
+        icon.Sprite = sprite;
+        icon.Color = Color.White;
     }
 }
 
@@ -45,13 +64,14 @@ public class QVBaseTableViewHeaderCell : TableViewCell;
 /// <inheritdoc cref="QVBaseTableViewHeaderCell"/>
 public class QVBaseCollectionViewHeaderCell : CollectionViewCell;
 
+/// <summary>A cell with a title, a subtitle, and an icon.</summary>
 public class QVBaseCollectionViewCell : CollectionViewCell
 {
     public Label title = null!, subtitle = null!;
     public Image? icon;
     public Image background = null!;
 
-    public void SetIcon(Sprite? sprite) => icon = PlaceIcon(sprite, title, subtitle);
+    public void SetIcon(Sprite? sprite) => icon = UpdateIcon(sprite, title, subtitle);
 }
 
 /// <summary>A cell with a title, a subtitle, and an icon. It lights up under the mouse or a finger.</summary>
@@ -60,9 +80,11 @@ public class QVBaseTableViewCell : TableViewCell, IHoverHandler, IPressHandler
     public Label title = null!, subtitle = null!;
     public Image? icon;
     public Image background = null!;
+
+    /// <summary>The color that the cell has while it isn't highlighted.</summary>
     public Color originalColor = Color.Clear;
 
-    public void SetIcon(Sprite? sprite) => icon = PlaceIcon(sprite, title, subtitle);
+    public void SetIcon(Sprite? sprite) => icon = UpdateIcon(sprite, title, subtitle);
 
     /// <summary>
     /// Places the title above the subtitle, or in the middle if the subtitle is empty. In a tall cell, the subtitle can wrap.
@@ -70,15 +92,22 @@ public class QVBaseTableViewCell : TableViewCell, IHoverHandler, IPressHandler
     public void PlaceTexts()
     {
         var left = title.Node.left();
-        var width = Node.width() - left - 10;
-        UIKit.setToRect(subtitle.Text == "" ? new(left, 0, width, Node.height()) : new(left, 5, width, 20), title.Node);
-        UIKit.setToRect(new(left, 22, width, Node.height() - 28), subtitle.Node);
-        subtitle.Wraps = subtitle.Node.height() > 2 * subtitle.Size;
+        var width = Node.width() - left - TextMargin;
+        var titleFrame = subtitle.Text == "" ? new Rect(left, 0, width, Node.height()) : new Rect(left, TitleTop, width, 20);
+        UIKit.setToRect(titleFrame, title.Node);
+        UIKit.setToRect(new(left, SubtitleTop, width, Node.height() - 28), subtitle.Node);
+
+        var hasRoomForTwoLines = subtitle.Node.height() > 2 * subtitle.Size;
+        subtitle.Wraps = hasRoomForTwoLines;
     }
 
-    public void SetBackgroundColor(Color color) => background.Color = originalColor = color;
+    public void SetBackgroundColor(Color color)
+    {
+        originalColor = color;
+        background.Color = color;
+    }
 
-    public virtual void PointerEntered(PointerEvent e) => Shine();
+    public virtual void PointerEntered(PointerEvent e) => Highlight();
 
     public virtual void PointerLeft(PointerEvent e)
     {
@@ -86,13 +115,14 @@ public class QVBaseTableViewCell : TableViewCell, IHoverHandler, IPressHandler
         Node.Get<Image>()!.Color = originalColor;
     }
 
-    public virtual void PointerDown(PointerEvent e) => Shine();
+    public virtual void PointerDown(PointerEvent e) => Highlight();
 
     /// <summary>Ends the highlight when a finger is lifted. A mouse, in contrast, is still over the cell after a click.</summary>
     void IPressHandler.PointerUp(PointerEvent e)
     {
-        if (e.IsFinger) PointerLeft(e);
+        if (e.IsFinger)
+            PointerLeft(e);
     }
 
-    void Shine() => Node.Get<Image>()!.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.1f);
+    void Highlight() => Node.Get<Image>()!.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.1f);
 }

@@ -10,17 +10,20 @@ public interface QVCollectionViewDelegate
 /// </summary>
 public partial class QVBaseCollectionViewController : SectionedController<CollectionView>, CollectionViewDataSource
 {
+    const float HeaderWidth = 88;
+    const float ColumnWidth = 44;
+
     /// <summary>The names of the templates from which cells are created.</summary>
     public string cellPrefab = "QVBaseCollectionViewCellPrefab", headerCellPrefab = "QVBaseCollectionViewHeaderCellPrefab";
+
+    public CollectionView collectionView = null!;
 
     /// <summary>Notified when the player selects a column.</summary>
     public QVCollectionViewDelegate? collectionViewDelegate { get; set; }
 
-    public CollectionView collectionView = null!;
-
     public virtual void SetupCollectionView(float x, float y, float width, float height)
     {
-        collectionView = Make("CollectionView", new(x, y, width, height));
+        collectionView = CreateList("CollectionView", new(x, y, width, height));
         collectionView.dataSource = this;
         collectionView.controller = this;
     }
@@ -30,18 +33,21 @@ public partial class QVBaseCollectionViewController : SectionedController<Collec
     public virtual int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => 3;
 
     public virtual float GetWidthForRowInCollectionView(CollectionView collectionView, int row) =>
-        GetIndexPathInCollectionViewForRow(collectionView, row).row == 0 ? 88 : 44;
+        GetIndexPathInCollectionViewForRow(collectionView, row).row == 0 ? HeaderWidth : ColumnWidth;
 
     /// <summary>Not used, because columns are always as high as the list.</summary>
     public virtual float GetHeightForRowInCollectionView(CollectionView collectionView, int row) =>
-        GetIndexPathInCollectionViewForRow(collectionView, row).row == 0 ? 88 : 44;
+        GetIndexPathInCollectionViewForRow(collectionView, row).row == 0 ? HeaderWidth : ColumnWidth;
 
+    /// <summary>Returns the cell for a column. By default, cells only show the numbers of their section and column.</summary>
     public virtual CollectionViewCell GetCellForCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
     {
-        if (indexPath.row == 0) return NumberedHeader(collectionView, indexPath);
-        var cell = StandardCell(collectionView, indexPath);
-        (cell.title.Text, cell.subtitle.Text) = ($"Row {indexPath.row}", $"Section {indexPath.section}");
-        Listen(cell, () =>
+        if (indexPath.row == 0) return GetNumberedHeader(collectionView, indexPath);
+
+        var cell = GetStandardCell(collectionView, indexPath);
+        cell.title.Text = $"Row {indexPath.row}";
+        cell.subtitle.Text = $"Section {indexPath.section}";
+        SetTapAction(cell, () =>
         {
             didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath);
             CellTapped(cell);
@@ -51,55 +57,66 @@ public partial class QVBaseCollectionViewController : SectionedController<Collec
 
     public virtual void didSelectRowInCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
     {
-        UIKit.Blip(true);
+        UIKit.PlayTapSound(endsLesson: true);
         collectionViewDelegate?.didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath);
     }
 
-    public int GetNumberOfRowsForCollectionView(CollectionView collectionView) =>
-        RowAt(collectionView, new(GetNumberOfSectionsForCollectionView(collectionView), 0));
+    public int GetNumberOfRowsForCollectionView(CollectionView collectionView)
+    {
+        var end = new HXIndexPath(section: GetNumberOfSectionsForCollectionView(collectionView), row: 0);
+        return GetRow(collectionView, end);
+    }
 
     public CollectionViewCell GetCellForRowInCollectionView(CollectionView collectionView, int row) =>
         GetCellForCollectionViewAtIndexPath(collectionView, GetIndexPathInCollectionViewForRow(collectionView, row));
 
-    public HXIndexPath GetIndexPathInCollectionViewForRow(CollectionView collectionView, int row) => PathOf(collectionView, row);
+    public HXIndexPath GetIndexPathInCollectionViewForRow(CollectionView collectionView, int row) =>
+        GetIndexPath(collectionView, row);
 
     public int GetRowInCollectionViewForIndexPath(CollectionView collectionView, HXIndexPath indexPath) =>
-        RowAt(collectionView, indexPath);
+        GetRow(collectionView, indexPath);
 
     public void CellTapped(CollectionViewCell cell)
     {
-        Flash(cell, Color.Black.WithAlpha(0.3f));
-        UIKit.Blip(true);
+        FlashCell(cell, normalColor: Color.Black.WithAlpha(0.3f));
+        UIKit.PlayTapSound(endsLesson: true);
     }
 
     public void addOutline(CollectionViewCell cell, HXIndexPath indexPath, float borderWidth, Color? color = null)
     {
-        var width = GetWidthForRowInCollectionView(collectionView, GetRowInCollectionViewForIndexPath(collectionView, indexPath));
+        var row = GetRowInCollectionViewForIndexPath(collectionView, indexPath);
+        var width = GetWidthForRowInCollectionView(collectionView, row);
         cell.Node.addOutline(width, collectionView.Node.height(), borderWidth, color ?? QVConstants.QVColorBlueGlow);
     }
 
-    public void resizeCell(QVBaseCollectionViewCell cell) => Stretch(collectionView, cell.title, cell.subtitle);
+    public void resizeCell(QVBaseCollectionViewCell cell) => ExtendToRightEdge(collectionView, cell.title, cell.subtitle);
+
+    protected sealed override int CountSections(CollectionView view) => GetNumberOfSectionsForCollectionView(view);
+
+    protected sealed override int CountRows(CollectionView view, int section) =>
+        GetNumberOfRowsForCollectionViewInSection(view, section);
 
     /// <summary>Returns a cell with a title, a subtitle, and an icon. A reused cell still has its previous content.</summary>
-    protected QVBaseCollectionViewCell StandardCell(CollectionView collectionView, HXIndexPath indexPath)
+    protected QVBaseCollectionViewCell GetStandardCell(CollectionView collectionView, HXIndexPath indexPath)
     {
-        var cell = CellAt<QVBaseCollectionViewCell>(collectionView, indexPath, cellPrefab, out var isNew);
-        if (!isNew) return cell;
-        addOutline(cell, indexPath, 1);
-        resizeCell(cell);
+        var cell = GetCell<QVBaseCollectionViewCell>(collectionView, indexPath, cellPrefab, out var isNew);
+        if (isNew)
+        {
+            addOutline(cell, indexPath, borderWidth: 1);
+            resizeCell(cell);
+        }
         return cell;
     }
 
     /// <summary>Returns a reused or new cell for a section header.</summary>
-    protected QVBaseCollectionViewHeaderCell HeaderCell(CollectionView collectionView, HXIndexPath indexPath, out bool isNew) =>
-        CellAt<QVBaseCollectionViewHeaderCell>(collectionView, indexPath, headerCellPrefab, out isNew);
+    protected QVBaseCollectionViewHeaderCell GetHeaderCell(
+        CollectionView collectionView, HXIndexPath indexPath, out bool isNew) =>
+        GetCell<QVBaseCollectionViewHeaderCell>(collectionView, indexPath, headerCellPrefab, out isNew);
 
-    protected sealed override int SectionsOf(CollectionView view) => GetNumberOfSectionsForCollectionView(view);
-    protected sealed override int RowsOf(CollectionView view, int section) => GetNumberOfRowsForCollectionViewInSection(view, section);
-
-    QVBaseCollectionViewHeaderCell NumberedHeader(CollectionView view, HXIndexPath path)
+    /// <summary>Returns a header with a small picture and the number of the section.</summary>
+    QVBaseCollectionViewHeaderCell GetNumberedHeader(CollectionView view, HXIndexPath path)
     {
-        var header = HeaderCell(view, path, out var isNew);
+        var header = GetHeaderCell(view, path, out var isNew);
         if (isNew)
         {
             var label = UIKit.addLabel(0, 0, Screen.Width / 2, 88, header.Node);
@@ -111,6 +128,9 @@ public partial class QVBaseCollectionViewController : SectionedController<Collec
         return header;
     }
 
-    T CellAt<T>(CollectionView view, HXIndexPath path, string template, out bool isNew) where T : CollectionViewCell =>
-        CellOf<T>(view, template, GetWidthForRowInCollectionView(view, RowAt(view, path)), view.Node.height(), out isNew);
+    T GetCell<T>(CollectionView view, HXIndexPath path, string template, out bool isNew) where T : CollectionViewCell
+    {
+        var width = GetWidthForRowInCollectionView(view, GetRow(view, path));
+        return GetCell<T>(view, template, new(width, view.Node.height()), out isNew);
+    }
 }

@@ -3,6 +3,9 @@ namespace Verdanova.Game;
 /// <summary>Makes the scroll view on the same object stop at pages, which are evenly spaced.</summary>
 public sealed class ScrollRectSnap : Component, IDragHandler
 {
+    /// <summary>The distance at which a page counts as reached. Rounding errors could prevent an exact match.</summary>
+    const float Tolerance = 0.00001f;
+
     /// <summary>The number of pages. With fewer than two, the scroll view can stop anywhere.</summary>
     public int screens = 1;
 
@@ -12,21 +15,14 @@ public sealed class ScrollRectSnap : Component, IDragHandler
     public float[] points = [];
     public float stepSize;
 
+    /// <summary>Whether the scroll view stops at pages in the horizontal and in the vertical direction.</summary>
     public bool snapInH = true, snapInV = true;
+
+    /// <summary>Whether the scroll view is moving to <see cref="targetH"/> and to <see cref="targetV"/>.</summary>
     public bool LerpH, LerpV;
     public float targetH, targetV;
 
     ScrollView scroll = null!;
-
-    public void OnDrag() => LerpH = LerpV = false;
-
-    public void DragEnd()
-    {
-        if (points.Length == 0) return;
-        var position = scroll.NormalizedPosition;
-        if (scroll.ScrollsHorizontally && snapInH) (targetH, LerpH) = (points[FindNearest(position.X, points)], true);
-        if (scroll.ScrollsVertically && snapInV) (targetV, LerpV) = (points[FindNearest(position.Y, points)], true);
-    }
 
     /// <summary>
     /// Returns the index of the point that is nearest to a position. If two points are equally near, returns the first.
@@ -35,13 +31,38 @@ public sealed class ScrollRectSnap : Component, IDragHandler
     {
         var nearest = 0;
         for (var i = 1; i < points.Length; i++)
-            if (MathF.Abs(points[i] - f) < MathF.Abs(points[nearest] - f)) nearest = i;
+        {
+            if (MathF.Abs(points[i] - f) < MathF.Abs(points[nearest] - f))
+                nearest = i;
+        }
         return nearest;
+    }
+
+    /// <summary>Starts to move to the nearest page.</summary>
+    public void DragEnd()
+    {
+        if (points.Length == 0) return;
+
+        var position = scroll.NormalizedPosition;
+        if (scroll.ScrollsHorizontally && snapInH)
+        {
+            targetH = points[FindNearest(position.X, points)];
+            LerpH = true;
+        }
+        if (scroll.ScrollsVertically && snapInV)
+        {
+            targetV = points[FindNearest(position.Y, points)];
+            LerpV = true;
+        }
     }
 
     void IDragHandler.DragBegan(PointerEvent e) { }
 
-    void IDragHandler.Dragged(PointerEvent e) => OnDrag();
+    void IDragHandler.Dragged(PointerEvent e)
+    {
+        LerpH = false;
+        LerpV = false;
+    }
 
     void IDragHandler.DragEnded(PointerEvent e)
     {
@@ -54,25 +75,33 @@ public sealed class ScrollRectSnap : Component, IDragHandler
         scroll = Node.Get<ScrollView>() ?? throw new InvalidOperationException($"'{Node.Name}' has no scroll view.");
         scroll.HasInertia = false;
         if (screens < 2) return;
+
         stepSize = 1f / (screens - 1);
-        points = [.. Enumerable.Range(0, screens).Select(i => i * stepSize)];
+        points = [.. Enumerable.Range(0, screens).Select(page => page * stepSize)];
     }
 
     protected override void OnFrame()
     {
         if (!LerpH && !LerpV) return;
+
         var position = scroll.NormalizedPosition;
-        if (LerpH) LerpH = !Approach(ref position.X, targetH);
-        if (LerpV) LerpV = !Approach(ref position.Y, targetV);
+        if (LerpH)
+        {
+            position.X = GetNextPosition(position.X, targetH);
+            LerpH = position.X != targetH;
+        }
+        if (LerpV)
+        {
+            position.Y = GetNextPosition(position.Y, targetV);
+            LerpV = position.Y != targetV;
+        }
         scroll.NormalizedPosition = position;
     }
 
-    /// <summary>Moves a position closer to its target. Returns whether the position has reached it.</summary>
-    bool Approach(ref float position, float target)
+    /// <summary>Returns the position for the next frame. The movement becomes slower toward the target.</summary>
+    float GetNextPosition(float position, float target)
     {
         position += (target - position) * MathF.Min(scroll.SpringTime * 10 * Time.Step, 1);
-        if (MathF.Abs(target - position) > 0.00001f) return false; // rounding errors could prevent an exact match
-        position = target;
-        return true;
+        return MathF.Abs(target - position) > Tolerance ? position : target;
     }
 }

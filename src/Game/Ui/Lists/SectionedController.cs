@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 
 namespace Verdanova.Game;
 
@@ -10,35 +11,40 @@ public abstract class SectionedController<TView> : Component where TView : Recyc
     /// <summary>The number of cells created so far. The name of each cell contains its number.</summary>
     public int m_numInstancesCreated;
 
-    // The kinds of the cells that the templates create, by the name of the template. Needed to find reusable cells.
-    readonly Dictionary<string, string> kinds = [];
+    /// <summary>
+    /// The kinds of the cells that the templates create, by the name of the template. Needed to find reusable cells.
+    /// </summary>
+    readonly Dictionary<string, string> kindsByTemplate = [];
 
-    protected abstract int SectionsOf(TView view);
-    protected abstract int RowsOf(TView view, int section);
+    protected abstract int CountSections(TView view);
+    protected abstract int CountRows(TView view, int section);
 
-    protected int RowAt(TView view, HXIndexPath path)
+    /// <summary>Returns the row of the list that is at an index path.</summary>
+    protected int GetRow(TView view, HXIndexPath path)
     {
         var row = path.row;
-        for (var section = 0; section < path.section; section++) row += RowsOf(view, section);
+        for (var section = 0; section < path.section; section++)
+            row += CountRows(view, section);
         return row;
     }
 
-    protected HXIndexPath PathOf(TView view, int row)
+    /// <summary>Returns the index path of a row of the list.</summary>
+    protected HXIndexPath GetIndexPath(TView view, int row)
     {
-        var before = 0;
-        for (var section = 0; section < SectionsOf(view); section++)
+        var sectionStart = 0;
+        for (var section = 0; section < CountSections(view); section++)
         {
-            var rows = RowsOf(view, section);
-            if (row < before + rows) return new(section, row - before);
-            before += rows;
+            var rowCount = CountRows(view, section);
+            if (row < sectionStart + rowCount) return new(section, row - sectionStart);
+            sectionStart += rowCount;
         }
-        throw new ArgumentOutOfRangeException(nameof(row), row, $"There are only {before} rows.");
+        throw new ArgumentOutOfRangeException(nameof(row), row, $"There are only {sectionStart} rows.");
     }
 
     /// <summary>
     /// Creates a list from a template, and adds it to the safe area of the screen. The viewport resizes with the list.
     /// </summary>
-    protected static TView Make(string template, Rect frame)
+    protected static TView CreateList(string template, Rect frame)
     {
         var view = Assets.Instantiate(template, UIKit.GetCanvas("SafeArea")!.Node);
         view.Add<CanvasGroup>();
@@ -47,43 +53,52 @@ public abstract class SectionedController<TView> : Component where TView : Recyc
     }
 
     /// <summary>Returns a reusable cell, or creates one from a template.</summary>
-    protected TCell CellOf<TCell>(TView view, string template, float width, float height, out bool isNew) where TCell : ReusableCell
+    protected TCell GetCell<TCell>(TView view, string template, Vector2 size, out bool isNew) where TCell : ReusableCell
     {
-        var cell = kinds.TryGetValue(template, out var kind) ? view.TakeReusableCell(kind) as TCell : null;
+        TCell? cell = null;
+        if (kindsByTemplate.TryGetValue(template, out var kind))
+            cell = view.TakeReusableCell(kind) as TCell;
+
         isNew = cell == null;
-        if (cell == null)
-        {
-            cell = Assets.Instantiate(template).Get<TCell>()!;
-            cell.Node.Name = $"VisibleCounterCellInstance_{++m_numInstancesCreated}";
-            kinds[template] = cell.Kind;
-        }
-        // The cell needs its size now, because the code that fills it runs before the list places it.
-        cell.Node.Box.SizeDelta = new(width, height);
+        cell ??= CreateCell<TCell>(template);
+        cell.Node.Box.SizeDelta = size; // the code that fills the cell needs its size before the list places it
         return cell;
     }
 
     /// <summary>Extends labels to the right edge of the list.</summary>
-    protected static void Stretch(TView view, params ReadOnlySpan<Label> labels)
+    protected static void ExtendToRightEdge(TView view, params ReadOnlySpan<Label> labels)
     {
         foreach (var label in labels)
         {
             var text = label.Node;
-            UIKit.setToRect(new(text.left(), text.top(), view.Node.width() - text.left(), text.height()), text);
+            var width = view.Node.width() - text.left();
+            UIKit.setToRect(new(text.left(), text.top(), width, text.height()), text);
         }
     }
 
-    protected static void Listen(ReusableCell cell, Action tapped) => cell.Node.Get<Button>()!.SetListener(tapped);
+    /// <summary>Sets the action that a tap on a cell runs, instead of the one for the cell's previous row.</summary>
+    protected static void SetTapAction(ReusableCell cell, Action tapped) => cell.Node.Get<Button>()!.SetListener(tapped);
 
     /// <summary>Lights up a cell briefly after a tap, unless the tap has closed the list.</summary>
-    protected void Flash(ReusableCell cell, Color rest)
+    /// <param name="normalColor">The color to which the cell fades back.</param>
+    protected void FlashCell(ReusableCell cell, Color normalColor)
     {
         if (!this.Exists() || !cell.Exists()) return;
         var image = cell.Node.Get<Image>()!;
         image.Color = QVConstants.QVColorBlueGlow;
-        StartCoroutine(image.FadeCellColor(rest, 0.25f));
+        StartCoroutine(image.FadeCellColor(normalColor, 0.25f));
     }
 
     /// <summary>Fades a list in, or fades it out and then destroys it.</summary>
     protected static IEnumerator Fade(TView view, float duration, float delay, bool fadeIn) =>
         UIKit.Fade(view.Node.Get<CanvasGroup>()!, duration, delay, fadeIn, shouldDestroy: true);
+
+    TCell CreateCell<TCell>(string template) where TCell : ReusableCell
+    {
+        var cell = Assets.Instantiate(template).Get<TCell>()!;
+        m_numInstancesCreated++;
+        cell.Node.Name = $"VisibleCounterCellInstance_{m_numInstancesCreated}";
+        kindsByTemplate[template] = cell.Kind;
+        return cell;
+    }
 }

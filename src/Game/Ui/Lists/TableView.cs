@@ -13,10 +13,12 @@ public interface TableViewDataSource
 public sealed partial class TableView : ControlledList<QVBaseTableViewController, TableViewCell>, IListDataSource, IDragHandler
 {
     /// <summary>A drag that scrolls the list by less than this counts as a tap.</summary>
-    const float TapSlack = 10;
+    const float MaxTapDistance = 10;
 
-    float oldScrollY;
-    bool wasCaught;
+    float scrollYBeforeDrag;
+
+    /// <summary>Whether the drag began with a press that stopped the moving list.</summary>
+    bool hasStoppedList;
 
     public TableViewDataSource? dataSource
     {
@@ -37,21 +39,34 @@ public sealed partial class TableView : ControlledList<QVBaseTableViewController
 
     void IDragHandler.DragBegan(PointerEvent e)
     {
-        oldScrollY = scrollY;
-        wasCaught = e.Position == e.PressPosition;
+        scrollYBeforeDrag = scrollY;
+        hasStoppedList = e.Position == e.PressPosition; // other drags only begin when the pointer moves
     }
 
     void IDragHandler.Dragged(PointerEvent e) { }
 
+    /// <summary>Selects the row under the pointer if the drag was short enough to be meant as a tap.</summary>
     void IDragHandler.DragEnded(PointerEvent e)
     {
-        // A press that stops the moving list isn't a tap, because the player wants to read it. Neither is a drag that ends
-        // outside the list.
-        var place = e.PositionOn(Node);
-        if (wasCaught || IsEmpty || !IsActive || !controller.Exists() || MathF.Abs(scrollY - oldScrollY) >= TapSlack || !Node.Box.Contains(place)) return;
-        var y = Node.Box.Height - place.Y + scrollY;
-        if (y < GetRowStart(0) || y > GetRowEnd(FindRowAt(float.PositiveInfinity))) return;
-        var indexPath = controller.GetIndexPathInTableViewForRow(this, FindRowAt(y - GetRowStart(0)));
-        controller.didSelectRowInTableViewAtIndexPath(this, indexPath);
+        if (IsEmpty || !IsActive || !controller.Exists()) return;
+
+        // A press that stops the moving list isn't a tap, because the player wants to read it.
+        var isTap = !hasStoppedList && MathF.Abs(scrollY - scrollYBeforeDrag) < MaxTapDistance;
+        if (isTap && FindRowUnder(e) is { } row)
+            controller.didSelectRowInTableViewAtIndexPath(this, controller.GetIndexPathInTableViewForRow(this, row));
+    }
+
+    /// <summary>Returns the row under the pointer, or null if there is none or the pointer is outside the list.</summary>
+    int? FindRowUnder(PointerEvent e)
+    {
+        var position = e.PositionOn(Node);
+        if (!Node.Box.Contains(position)) return null;
+
+        var distanceFromTop = Node.Box.Height - position.Y; // y points up
+        var y = distanceFromTop + scrollY;
+        var start = GetRowStart(0);
+        var end = GetRowEnd(RowCount - 1);
+        if (y < start || y > end) return null;
+        return FindRowAt(y - start);
     }
 }

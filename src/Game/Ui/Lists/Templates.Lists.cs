@@ -2,6 +2,9 @@ namespace Verdanova.Game;
 
 static partial class Templates
 {
+    /// <summary>The views inside a standard cell.</summary>
+    readonly record struct CellContent(Image Background, Image Icon, Label Title, Label Subtitle);
+
     static void AddLists()
     {
         Assets.AddTemplate("TableView", static view =>
@@ -16,22 +19,35 @@ static partial class Templates
             ScrollView.AddTo(view, Axis.Horizontal);
             view.Add<CollectionView>();
         });
-        Assets.AddTemplate("QVBaseTableViewCellPrefab", static view =>
-        {
-            var cell = AddCellParts<QVBaseTableViewCell>(view);
-            (cell.background, cell.icon, cell.title, cell.subtitle) = Contents(view);
-        });
-        Assets.AddTemplate("QVBaseCollectionViewCellPrefab", static view =>
-        {
-            var cell = AddCellParts<QVBaseCollectionViewCell>(view);
-            view.Get<Image>()!.Color = Color.Black.WithAlpha(0.3f);
-            (cell.background, cell.icon, cell.title, cell.subtitle) = Contents(view);
-        });
-        Assets.AddTemplate("QVBaseTableViewHeaderCellPrefab", static view => AddCellParts<QVBaseTableViewHeaderCell>(view));
-        Assets.AddTemplate("QVBaseCollectionViewHeaderCellPrefab", static view => AddCellParts<QVBaseCollectionViewHeaderCell>(view));
+        Assets.AddTemplate("QVBaseTableViewCellPrefab", BuildTableCell);
+        Assets.AddTemplate("QVBaseCollectionViewCellPrefab", BuildCollectionCell);
+        Assets.AddTemplate("QVBaseTableViewHeaderCellPrefab", static view => AddCell<QVBaseTableViewHeaderCell>(view));
+        Assets.AddTemplate("QVBaseCollectionViewHeaderCellPrefab", static view => AddCell<QVBaseCollectionViewHeaderCell>(view));
     }
 
-    static T AddCellParts<T>(Node view) where T : ReusableCell, new()
+    static void BuildTableCell(Node view)
+    {
+        var cell = AddCell<QVBaseTableViewCell>(view);
+        var content = AddCellContent(view);
+        cell.background = content.Background;
+        cell.icon = content.Icon;
+        cell.title = content.Title;
+        cell.subtitle = content.Subtitle;
+    }
+
+    static void BuildCollectionCell(Node view)
+    {
+        var cell = AddCell<QVBaseCollectionViewCell>(view);
+        view.Get<Image>()!.Color = Color.Black.WithAlpha(0.3f);
+        var content = AddCellContent(view);
+        cell.background = content.Background;
+        cell.icon = content.Icon;
+        cell.title = content.Title;
+        cell.subtitle = content.Subtitle;
+    }
+
+    /// <summary>Makes a view an empty cell that can be tapped.</summary>
+    static T AddCell<T>(Node view) where T : ReusableCell, new()
     {
         view.AddBox();
         view.Add<Image>().Color = Color.Clear;
@@ -39,22 +55,29 @@ static partial class Templates
         return view.Add<T>();
     }
 
-    static (Image, Image, Label, Label) Contents(Node view)
+    static CellContent AddCellContent(Node view)
     {
         var background = Node.View("Background", view).Add<Image>();
         background.Node.Box.Fill();
         background.Color = Color.Clear;
+
         var icon = UIKit.addImage(5, 5, 34, 34, view);
         icon.Node.Name = "Icon";
         icon.Node.Active = false; // until the cell gets an icon
-        return (background, icon, Text("Title", 5, 18, 15, Color.White), Text("Subtitle", 22, 16, 12, QVConstants.QVColorBlueGlow));
 
-        Label Text(string name, float y, float height, float size, Color color)
-        {
-            var label = UIKit.addLabel(10, y, 100, height, view);
-            UIKit.setLabelSize(label, size);
-            (label.Node.Name, label.Text, label.Color, label.Alignment) = (name, "", color, Alignment.MiddleLeft);
-            return label;
-        }
+        var title = AddCellText("Title", new(10, 5, 100, 18), fontSize: 15, Color.White, view);
+        var subtitle = AddCellText("Subtitle", new(10, 22, 100, 16), fontSize: 12, QVConstants.QVColorBlueGlow, view);
+        return new(background, icon, title, subtitle);
+    }
+
+    static Label AddCellText(string name, Rect frame, float fontSize, Color color, Node cell)
+    {
+        var label = UIKit.addLabel(frame.X, frame.Y, frame.Width, frame.Height, cell);
+        label.Node.Name = name;
+        label.Text = "";
+        label.Color = color;
+        label.Alignment = Alignment.MiddleLeft;
+        UIKit.setLabelSize(label, fontSize);
+        return label;
     }
 }

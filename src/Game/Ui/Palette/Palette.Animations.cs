@@ -9,34 +9,47 @@ public sealed partial class Palette
     public static void DelayedAction(float delay, Action? animation) =>
         instance.StartCoroutine(RKConstants.ExecuteAfterDelay(delay, animation));
 
-    public static void FadeIn(Node? inputObject, float duration = 0.25f, float delay = 0) => Fade(inputObject, duration, true, false, delay, 1);
+    public static void FadeIn(Node? inputObject, float duration = 0.25f, float delay = 0) =>
+        Fade(inputObject, duration, fadeIn: true, shouldDestroy: false, delay, finalAlpha: 1);
 
     /// <summary>Fades a view out. The view ignores touches immediately, even during the delay.</summary>
-    public static void FadeOut(Node? inputObject, float duration = 0.25f, float delay = 0, float finalAlpha = 0, bool shouldDestroy = false) =>
-        Fade(inputObject, duration, false, shouldDestroy, delay, finalAlpha);
+    public static void FadeOut(
+        Node? inputObject, float duration = 0.25f, float delay = 0, float finalAlpha = 0, bool shouldDestroy = false) =>
+        Fade(inputObject, duration, fadeIn: false, shouldDestroy, delay, finalAlpha);
 
-    static void Fade(Node? inputObject, float duration, bool fadeIn, bool shouldDestroy, float delay, float finalAlpha)
+    static void Fade(Node? view, float duration, bool fadeIn, bool shouldDestroy, float delay, float finalAlpha)
     {
-        if (!inputObject.Exists())
+        if (!view.Exists())
         {
             Log.Debug("there was no object passed in");
             return;
         }
-        var group = inputObject.GetOrAdd<CanvasGroup>();
-        group.Interactable = group.IsHitTestVisible = fadeIn;
-        var start = group.Alpha = fadeIn ? 0 : 1;
-        if (fadeIn) Enable(true);
-        Animate(inputObject, duration, delay, () => part => group.Alpha = float.Lerp(start, finalAlpha, part), () =>
-        {
-            Enable(finalAlpha > 0);
-            if (shouldDestroy) inputObject.Destroy();
-        });
 
-        // Enables or disables the view's main component, which isn't needed while the view is invisible.
-        void Enable(bool isOn)
+        var startAlpha = fadeIn ? 0 : 1;
+        var group = view.GetOrAdd<CanvasGroup>();
+        group.Interactable = fadeIn;
+        group.IsHitTestVisible = fadeIn;
+        group.Alpha = startAlpha;
+        if (fadeIn)
+            EnableMainComponent(view, isEnabled: true);
+        Animate(view, duration, delay, () => ShowProgress, Finish);
+
+        void ShowProgress(float progress) => group.Alpha = float.Lerp(startAlpha, finalAlpha, progress);
+
+        void Finish()
         {
-            if (inputObject.Components.FirstOrDefault(static component => component is not CanvasGroup) is { } first) first.Enabled = isOn;
+            EnableMainComponent(view, isEnabled: finalAlpha > 0);
+            if (shouldDestroy)
+                view.Destroy();
         }
+    }
+
+    /// <summary>Enables or disables the view's main component, which isn't needed while the view is invisible.</summary>
+    static void EnableMainComponent(Node view, bool isEnabled)
+    {
+        var component = view.Components.FirstOrDefault(static component => component is not CanvasGroup);
+        if (component != null)
+            component.Enabled = isEnabled;
     }
 
     /// <summary>Runs an animation. It ends early if the view is destroyed.</summary>
@@ -46,23 +59,23 @@ public sealed partial class Palette
     /// <param name="begin">
     /// Called after the delay. Returns the method that applies the progress of the animation, from 0 to 1.
     /// </param>
-    static void Animate(Node view, float duration, float? delay, Func<Action<float>> begin, Action? end = null)
-    {
-        instance.StartCoroutine(Run());
+    static void Animate(Node view, float duration, float? delay, Func<Action<float>> begin, Action? end = null) =>
+        instance.StartCoroutine(RunAnimation(view, duration, delay, begin, end));
 
-        IEnumerator Run()
+    static IEnumerator RunAnimation(Node view, float duration, float? delay, Func<Action<float>> begin, Action? end)
+    {
+        if (delay is { } seconds)
+            yield return Wait.Seconds(seconds);
+        if (!view.Exists()) yield break;
+
+        var showProgress = begin();
+        for (var elapsed = Time.Step; elapsed < duration; elapsed += Time.Step)
         {
-            if (delay is { } time) yield return Wait.Seconds(time);
+            showProgress(elapsed / duration);
+            yield return null;
             if (!view.Exists()) yield break;
-            var show = begin();
-            for (var elapsed = Time.Step; elapsed < duration; elapsed += Time.Step)
-            {
-                show(elapsed / duration);
-                yield return null;
-                if (!view.Exists()) yield break;
-            }
-            show(1);
-            end?.Invoke();
         }
+        showProgress(1);
+        end?.Invoke();
     }
 }

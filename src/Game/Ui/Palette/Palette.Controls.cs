@@ -6,10 +6,16 @@ namespace Verdanova.Game;
 public sealed partial class Palette
 {
     [OverloadResolutionPriority(1)] // so that null can be passed for "no sprite"
-    public static Image AddImage(float x, float y, float width, float height, Node? parent, Sprite? imageSprite, bool preserveAspect = true)
+    public static Image AddImage(
+        float x, float y, float width, float height, Node? parent, Sprite? imageSprite, bool preserveAspect = true)
     {
-        var image = Add<Image>(imageSprite == null ? "Image" : $"Image: {imageSprite.Name}", new(x, y, width, height), parent);
-        if (imageSprite != null) (image.Sprite, image.KeepsAspect) = (imageSprite, preserveAspect);
+        var name = imageSprite == null ? "Image" : $"Image: {imageSprite.Name}";
+        var image = Add<Image>(name, new(x, y, width, height), parent);
+        if (imageSprite != null)
+        {
+            image.Sprite = imageSprite;
+            image.KeepsAspect = preserveAspect;
+        }
         return image;
     }
 
@@ -17,10 +23,15 @@ public sealed partial class Palette
     public static Label AddText(float x, float y, float width, float height, Node? parent = null, string? textInput = null,
         Alignment textAnchor = Alignment.MiddleCenter, bool bestFit = true)
     {
+        var theme = instance;
         var text = Add<Label>("Text", new(x, y, width, height), parent);
-        (text.Color, text.Font, text.Size) = (instance.fontColor, instance.fontStyle, instance.fontSize);
-        text.LetterSpacing = Math.Max(instance.letterSpacing, 0);
-        (text.Text, text.Alignment, text.IsHitTestVisible) = (textInput ?? "This is Text", textAnchor, false);
+        text.Color = theme.fontColor;
+        text.Font = theme.fontStyle;
+        text.Size = theme.fontSize;
+        text.LetterSpacing = Math.Max(theme.letterSpacing, 0);
+        text.Text = textInput ?? "This is Text";
+        text.Alignment = textAnchor;
+        text.IsHitTestVisible = false;
         text.SetToBestFit(bestFit);
         return text;
     }

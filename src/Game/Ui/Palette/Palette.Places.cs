@@ -9,27 +9,35 @@ public sealed partial class Palette
     public static Canvas GetCanvas(string canvasName = "Canvas", float resolution = 0)
     {
         var canvas = Scenes.Find(canvasName)?.Get<Canvas>() ?? new Node("Canvas").Add<Canvas>();
-        if (resolution > 0) canvas.Resolution = resolution;
-        return instance.mainCanvas = canvas;
+        if (resolution > 0)
+            canvas.Resolution = resolution;
+        instance.mainCanvas = canvas;
+        return canvas;
     }
 
+    /// <summary>Returns the safe area of the main canvas, and creates it if necessary.</summary>
     public static Node GetSafeArea()
     {
         var canvas = GetCanvas().Node;
         foreach (var child in canvas.Children)
+        {
             if (child.Name == "SafeArea") return child;
-        var panel = Node.View("SafeArea", canvas);
-        SetSafeArea(panel);
-        return panel;
+        }
+        var safeArea = Node.View("SafeArea", canvas);
+        SetSafeArea(safeArea);
+        return safeArea;
     }
 
+    /// <summary>Makes a view as large as the safe area of the screen.</summary>
     public static void SetSafeArea(Node safeArea) => ApplySafeArea(Screen.SafeArea, safeArea);
 
     /// <param name="rect">In pixels, measured from the lower-left corner of the screen.</param>
     internal static void ApplySafeArea(Rect rect, Node panel)
     {
-        var unit = GetCanvas().Resolution / Screen.Width;
-        SetToRect(new(rect.X * unit, rect.Y * unit, rect.Width * unit, rect.Height * unit), panel);
+        var unitsPerPixel = GetCanvas().Resolution / Screen.Width;
+        var frame = new Rect(
+            rect.X * unitsPerPixel, rect.Y * unitsPerPixel, rect.Width * unitsPerPixel, rect.Height * unitsPerPixel);
+        SetToRect(frame, panel);
     }
 
     /// <summary>

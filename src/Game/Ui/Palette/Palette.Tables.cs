@@ -2,10 +2,14 @@ namespace Verdanova.Game;
 
 public sealed partial class Palette
 {
-    public static PaletteTable AddVerticalTable(float x, float y, float width, float height, IPaletteTableDataController dataSource,
-        IPaletteTableResponder responder, Node? parent = null, bool childControlsSizeWidth = true, Alignment childAlignment = Alignment.UpperLeft) =>
-        Place(TableFactory.AddTable(dataSource, responder, childControlsSizeWidth, false, TableType.Vertical, childAlignment),
-            new(x, y, width, height), parent);
+    public static PaletteTable AddVerticalTable(
+        float x, float y, float width, float height, IPaletteTableDataController dataSource, IPaletteTableResponder responder,
+        Node? parent = null, bool childControlsSizeWidth = true, Alignment childAlignment = Alignment.UpperLeft)
+    {
+        var table = TableFactory.AddTable(
+            dataSource, responder, childControlsSizeWidth, childControlsSizeHeight: false, TableType.Vertical, childAlignment);
+        return PlaceTable(table, new(x, y, width, height), parent);
+    }
 
     /// <summary>
     /// Adds a vertical table with a transparent background, and fills it with the content that <typeparamref name="T"/> provides.
@@ -14,14 +18,15 @@ public sealed partial class Palette
         where T : Component, IPaletteTableDataController, IPaletteTableResponder, new()
     {
         var content = parent.Add<T>();
-        var table = AddVerticalTable(x, y, width, height, content, content, parent);
+        var table = AddVerticalTable(x, y, width, height, dataSource: content, responder: content, parent);
         table.SetGridBackgroundColor(Color.Clear);
         table.SetBackground(Color.Clear);
         table.Populate();
         return table;
     }
 
-    static PaletteTable Place(PaletteTable table, Rect frame, Node? parent)
+    /// <summary>Adds a table to a parent or, if none is given, to the safe area of the screen.</summary>
+    static PaletteTable PlaceTable(PaletteTable table, Rect frame, Node? parent)
     {
         table.Node.SetParent(parent ?? GetSafeArea(), keepPlace: false);
         SetToRect(frame, table.Node);

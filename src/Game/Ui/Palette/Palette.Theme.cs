@@ -7,7 +7,12 @@ namespace Verdanova.Game;
 // file.
 public sealed partial class Palette
 {
-    static readonly Color grey = new(0.5f, 0.5f, 0.5f), blue = new(0, 0, 1);
+    static readonly Color grey = new(0.5f, 0.5f, 0.5f);
+    static readonly Color blue = new(0, 0, 1);
+
+    /// <summary>The fields of the theme.</summary>
+    static readonly FieldInfo[] keys =
+        typeof(Palette).GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly);
 
     public string fontStyle = Fonts.BuiltIn;
     public int fontSize = 14;
@@ -38,14 +43,13 @@ public sealed partial class Palette
     public Color progressBarBackgroundColor = grey, progressBarColor = Color.White;
     public Color inputFieldTextColor = Color.Black;
 
-    static readonly FieldInfo[] keys = typeof(Palette).GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly);
-
     /// <summary>Loads the theme from the program's folder, if there is exactly one.</summary>
     public void LoadFromFile()
     {
         var folder = Path.Combine(AppContext.BaseDirectory, "Assets", "PaletteThemes");
         if (JsonFile != null || !Directory.Exists(folder)) return;
-        if (Directory.GetFiles(folder).PruneMetaFiles() is [var theme]) LoadFromString(File.ReadAllText(theme));
+        if (Directory.GetFiles(folder).PruneMetaFiles() is [var theme])
+            LoadFromString(File.ReadAllText(theme));
     }
 
     /// <summary>
@@ -56,20 +60,29 @@ public sealed partial class Palette
     {
         using var json = JsonDocument.Parse(jsonString);
         var theme = json.RootElement;
-        var values = Array.ConvertAll(keys, key => Read(key, theme.TryGetProperty(key.Name, out var value) ? value : null));
-        for (var i = 0; i < keys.Length; i++) keys[i].SetValue(this, values[i]);
+
+        // All values are read before the first one is set, because any of them may be invalid.
+        var values = Array.ConvertAll(keys, key => ReadValue(key, theme));
+        for (var i = 0; i < keys.Length; i++)
+            keys[i].SetValue(this, values[i]);
     }
 
-    static object? Read(FieldInfo key, JsonElement? value)
+    static object? ReadValue(FieldInfo key, JsonElement theme)
     {
+        JsonElement? value = theme.TryGetProperty(key.Name, out var found) ? found : null;
         if (key.FieldType == typeof(int)) return value?.GetInt32() ?? 0;
         if (key.FieldType == typeof(float)) return value?.GetSingle() ?? 0;
         if (key.FieldType == typeof(string)) return LoadFontStyle(value?.GetString());
         if (key.FieldType == typeof(Sprite)) return LoadSprite(value?.GetString());
-        var parts = key.Name == nameof(cellIconColor) ? "rgba" : "xyzw";
-        return new Color(Part(0), Part(1), Part(2), Part(3));
+        if (value is not { } color) return Color.Clear;
+        return key.Name == nameof(cellIconColor) ? ReadColor(color, "r", "g", "b", "a") : ReadColor(color, "x", "y", "z", "w");
+    }
 
-        float Part(int index) => value is { } color && color.TryGetProperty(parts.AsSpan(index, 1), out var part) ? part.GetSingle() : 0;
+    static Color ReadColor(JsonElement color, string red, string green, string blue, string alpha)
+    {
+        return new(ReadChannel(red), ReadChannel(green), ReadChannel(blue), ReadChannel(alpha));
+
+        float ReadChannel(string name) => color.TryGetProperty(name, out var channel) ? channel.GetSingle() : 0;
     }
 
     /// <summary>Returns the name of a font, or of the built-in one if there is no name.</summary>

@@ -9,24 +9,7 @@ public sealed partial class Palette : Component
     static Palette? _instance;
 
     /// <summary>The only instance. It is created on first use, with the theme from the program's folder.</summary>
-    public static Palette instance
-    {
-        get
-        {
-            if (_instance.Exists()) return _instance;
-            Log.Info("PALETTE: Component not setup in scene. Auto-Instantiating now.");
-            var made = new Node(nameof(Palette)).Add<Palette>();
-            try
-            {
-                made.LoadFromFile();
-            }
-            catch (Exception error)
-            {
-                Log.Error(error, "The theme cannot be read");
-            }
-            return made;
-        }
-    }
+    public static Palette instance => _instance.Exists() ? _instance : Create();
 
     /// <summary>For scenes that set up their own palette. This property isn't used anywhere.</summary>
     public string? fileName { get; set; }
@@ -51,5 +34,20 @@ public sealed partial class Palette : Component
         }
         _instance = this;
         Node.SurvivesSceneChanges = true;
+    }
+
+    static Palette Create()
+    {
+        Log.Info("PALETTE: Component not setup in scene. Auto-Instantiating now.");
+        var palette = new Node(nameof(Palette)).Add<Palette>(); // OnCreate makes it the instance
+        try
+        {
+            palette.LoadFromFile();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "The theme cannot be read");
+        }
+        return palette;
     }
 }

@@ -10,13 +10,17 @@ public enum DurationStringStyle { English, Abbreviated, Clock }
 public static partial class PaletteExtensions
 {
     // Measured from the lower-left corner of the parent or, if one is given, of another view above it.
-    public static float Bottom(this Node view, Node? parentRelative = null) => Corner(view, parentRelative).Y;
+    public static float Bottom(this Node view, Node? parentRelative = null) => GetCorner(view, parentRelative).Y;
     public static void SetBottom(this Node view, float bottom) => view.Box.Position = view.Box.Position with { Y = bottom };
 
-    static Vector2 Corner(Node view, Node? ancestor)
+    /// <summary>Returns the position of a view, measured from an ancestor or, if none is given, from its parent.</summary>
+    static Vector2 GetCorner(Node view, Node? ancestor)
     {
         var corner = view.Box.Position;
-        for (var above = view.Parent; ancestor != null && above != null && above != ancestor; above = above.Parent) corner += above.Box.Position;
+        if (ancestor == null) return corner;
+
+        for (var parent = view.Parent; parent != null && parent != ancestor; parent = parent.Parent)
+            corner += parent.Box.Position;
         return corner;
     }
 }

@@ -7,15 +7,24 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class PaletteScrollView : ScrollView
 {
+    /// <summary>In units per second.</summary>
     const float Speed = 360;
 
+    /// <summary>Whether the view is scrolling to its end. Set to false when it gets there.</summary>
     public bool shouldScrollDown;
 
     protected override void OnFrame()
     {
         base.OnFrame();
         if (!shouldScrollDown) return;
-        shouldScrollDown = NormalizedPosition.Y >= 0.005f && ScrollableSize.Y > 0;
-        if (shouldScrollDown) Offset += new Vector2(0, Math.Min(Speed * Time.Step, ScrollableSize.Y - Offset.Y));
+
+        var isAtEnd = NormalizedPosition.Y < 0.005f;
+        if (isAtEnd || ScrollableSize.Y <= 0)
+        {
+            shouldScrollDown = false;
+            return;
+        }
+        var remaining = ScrollableSize.Y - Offset.Y;
+        Offset += new Vector2(0, Math.Min(Speed * Time.Step, remaining));
     }
 }

@@ -41,6 +41,9 @@ public interface IPaletteTableResponder
 /// </summary>
 public sealed partial class PaletteTable : Component
 {
+    /// <summary>The scroll position that stands for the start of a row or column.</summary>
+    const float StartPosition = -1;
+
     public IPaletteTableDataController dataSource = null!;
     public IPaletteTableResponder responder = null!;
 
@@ -55,14 +58,17 @@ public sealed partial class PaletteTable : Component
     public bool addOutlines;
     public Color gridBackgroundColor = Color.White;
 
-    ScrollView Scroll => Node.Get<ScrollView>()!;
+    ScrollView ScrollView => Node.Get<ScrollView>()!;
 
     public int NumberOfSections() => dataSource.NumberOfSections(this);
     public int NumberOfCellsInSection(int section) => dataSource.NumberOfCellsInSection(this, section);
     public Vector2 CellWidthHeight(int section) => dataSource.CellWidthHeight(this, section);
     public Vector2 HeaderWidthHeight(int section) => dataSource.HeaderWidthHeight(this, section);
     public Vector4 TablePadding() => dataSource.TablePadding();
-    public void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) => responder.DidSelectCellAtIndexPath(table, indexPath);
+
+    public void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) =>
+        responder.DidSelectCellAtIndexPath(table, indexPath);
+
     public void SetBackground(Color color) => Node.Get<Image>()!.Color = color;
     public void SetGridBackgroundColor(Color color) => gridBackgroundColor = color;
 }

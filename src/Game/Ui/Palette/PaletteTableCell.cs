@@ -17,25 +17,16 @@ public sealed partial class PaletteTableCell : Component
     public Image? image;
 
     /// <summary>Creates an empty cell with the size that the data source returns for it.</summary>
-    internal static PaletteTableCell Make(PaletteTable table, HXIndexPath indexPath, bool isGridCell, bool isHeader)
+    internal static PaletteTableCell Create(PaletteTable table, HXIndexPath indexPath, bool isGridCell, bool isHeader)
     {
-        var theme = Palette.instance;
         var view = Node.View(isHeader ? $"Header {indexPath.section}" : $"Cell {indexPath}");
         view.Add<LayoutElement>();
         var cell = view.Add<PaletteTableCell>();
-        (cell.table, cell.indexPath, cell.isHeader, cell.isGridCell) = (table, indexPath, isHeader, isGridCell);
-        cell.background = view.Add<Image>();
-        cell.background.Color = theme.cellBackgroundColor;
-        cell.button = view.Add<Button>();
-        cell.button.Tints = new()
-        {
-            Normal = theme.cellBackgroundColor,
-            Highlighted = Color.Lerp(theme.cellBackgroundColor, theme.cellPressedColor, 0.4f), // while the mouse is over the cell
-            Pressed = theme.cellPressedColor,
-            Disabled = theme.cellBackgroundColor,
-        };
-        cell.button.Interactable = !isHeader;
-        cell.button.Tapped += () => table.DidSelectCellAtIndexPath(table, cell.indexPath);
+        cell.table = table;
+        cell.indexPath = indexPath;
+        cell.isHeader = isHeader;
+        cell.isGridCell = isGridCell;
+        cell.AddButton();
         cell.SetSize(isHeader);
         return cell;
     }
@@ -43,7 +34,8 @@ public sealed partial class PaletteTableCell : Component
     public void SetSize(bool isHeader)
     {
         var size = isHeader ? table.HeaderWidthHeight(indexPath.section) : table.CellWidthHeight(indexPath.section);
-        (width, height) = (size.X, size.Y);
+        width = size.X;
+        height = size.Y;
         SetWidth(width);
         SetHeight(height);
     }
@@ -66,6 +58,27 @@ public sealed partial class PaletteTableCell : Component
     public void AddSharedOutline(Color color)
     {
         Node.AddOutline(color);
-        if (indexPath.id < table.NumberOfCellsInSection(indexPath.section) - 1) Node.Find("Outline-Bottom")!.DestroyNow();
+        var isLast = indexPath.id >= table.NumberOfCellsInSection(indexPath.section) - 1;
+        if (!isLast)
+            Node.Find("Outline-Bottom")!.DestroyNow();
+    }
+
+    /// <summary>Adds the background, which also makes the cell a button. Headers can't be tapped.</summary>
+    void AddButton()
+    {
+        var theme = Palette.instance;
+        background = Node.Add<Image>();
+        background.Color = theme.cellBackgroundColor;
+
+        button = Node.Add<Button>();
+        button.Tints = new()
+        {
+            Normal = theme.cellBackgroundColor,
+            Highlighted = Color.Lerp(theme.cellBackgroundColor, theme.cellPressedColor, 0.4f), // while the mouse is over the cell
+            Pressed = theme.cellPressedColor,
+            Disabled = theme.cellBackgroundColor,
+        };
+        button.Interactable = !isHeader;
+        button.Tapped += () => table.DidSelectCellAtIndexPath(table, indexPath);
     }
 }

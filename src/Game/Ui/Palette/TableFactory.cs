@@ -14,17 +14,26 @@ public static class TableFactory
     public static PaletteTable AddTable(IPaletteTableDataController dataSource, IPaletteTableResponder responder,
         bool childControlsSizeWidth, bool childControlsSizeHeight, TableType tableType, Alignment childAlignment)
     {
+        var theme = Palette.instance;
         var view = Node.View("PaletteTable");
-        view.Add<Image>().Color = Palette.instance.tableBackgroundColor;
-        var scroll = ScrollView.AddTo(view, tableType == TableType.Horizontal ? Axis.Horizontal : Axis.Vertical);
+        view.Add<Image>().Color = theme.tableBackgroundColor;
+        var content = ScrollView.AddTo(view, tableType == TableType.Horizontal ? Axis.Horizontal : Axis.Vertical).Content!;
+        if (tableType == TableType.Horizontal)
+            content.Box.Pivot = new(0.5f); // centers a row that is too short to scroll
+
+        var layout = content.Get<StackLayout>()!;
+        layout.ControlsChildWidth = childControlsSizeWidth;
+        layout.ControlsChildHeight = childControlsSizeHeight;
+        layout.Alignment = childAlignment;
+
         var table = view.Add<PaletteTable>();
-        table.content = scroll.Content!;
-        table.layoutGroup = table.content.Get<StackLayout>()!;
-        (table.layoutGroup.ControlsChildWidth, table.layoutGroup.ControlsChildHeight) = (childControlsSizeWidth, childControlsSizeHeight);
-        table.layoutGroup.Alignment = childAlignment;
-        (table.tableType, table.dataSource, table.responder) = (tableType, dataSource, responder);
-        if (tableType == TableType.Grid) table.gridBackgroundColor = Palette.instance.tableBackgroundColor;
-        if (tableType == TableType.Horizontal) table.content.Box.Pivot = new(0.5f); // centers a row that is too short to scroll
+        table.dataSource = dataSource;
+        table.responder = responder;
+        table.tableType = tableType;
+        table.content = content;
+        table.layoutGroup = layout;
+        if (tableType == TableType.Grid)
+            table.gridBackgroundColor = theme.tableBackgroundColor;
         return table;
     }
 }

@@ -19,13 +19,18 @@ interface IKeyboardNavigation : IKeyHandler
 
     void Reload() => Scenes.Load(Scenes.Active);
 
-    bool IKeyHandler.KeyPressed(Key key) => key switch
+    bool IKeyHandler.KeyPressed(Key key)
     {
-        Key.Space when ((Component)this).Node.GetInChildren<InputField>() != null => true, // the space is for the text field
-        Key.Enter or Key.Space => GoOn(),
-        Key.Escape => GoBack(),
-        _ => false,
-    };
+        var view = ((Component)this).Node;
+        if (key == Key.Space && view.GetInChildren<InputField>() != null) return true; // the space is for the text field
+
+        return key switch
+        {
+            Key.Enter or Key.Space => GoOn(),
+            Key.Escape => GoBack(),
+            _ => false,
+        };
+    }
 }
 
 /// <summary>
@@ -37,8 +42,8 @@ interface IBackNavigation : IKeyboardNavigation
 
     bool IKeyboardNavigation.GoBack()
     {
-        var isOpen = QVGame.Current.HasCompletedTutorial;
-        if (isOpen) goBack();
-        return isOpen;
+        if (!QVGame.Current.HasCompletedTutorial) return false;
+        goBack();
+        return true;
     }
 }

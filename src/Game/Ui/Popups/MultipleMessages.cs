@@ -18,34 +18,52 @@ public sealed class MultipleMessages : Component
     public bool hasFinishedTyping = true;
 
     Label label = null!;
-    Action makeRoom = null!, end = null!;
+    Action layOutMessage = null!;
+    Action completed = null!;
 
+    /// <summary>Whether the last message has been typed to its end.</summary>
     public bool HasSaidAll => hasFinishedTyping && currentMessage >= messages.Length;
 
-    /// <param name="makeRoom">
-    /// Called before each message is typed out, to adjust the size and position of the label. At this point, the label contains
-    /// the whole message.
+    /// <summary>Starts to type the first message.</summary>
+    /// <param name="layOutMessage">
+    /// Called before each message is typed, while the label contains all of it, to adjust the size and position of the label.
     /// </param>
-    /// <param name="end">Called when the last message is complete.</param>
-    public void Begin(Label label, IEnumerable<string> messages, Action makeRoom, Action end)
+    /// <param name="completed">Called when the last message is complete.</param>
+    public void Begin(Label label, IEnumerable<string> messages, Action layOutMessage, Action completed)
     {
-        (this.label, this.messages, this.makeRoom, this.end) = (label, [.. messages], makeRoom, end);
+        this.label = label;
+        this.messages = [.. messages];
+        this.layOutMessage = layOutMessage;
+        this.completed = completed;
         messageTapped();
     }
 
+    /// <summary>Completes the current message or, if it is complete, starts the next one.</summary>
     public void messageTapped()
     {
-        if (!hasFinishedTyping) FinishTyping();
-        else if (currentMessage++ < messages.Length) StartCoroutine(PlayText(messages[currentMessage - 1]));
+        if (!hasFinishedTyping)
+        {
+            FinishTyping();
+        }
+        else if (currentMessage < messages.Length)
+        {
+            var message = messages[currentMessage];
+            currentMessage++;
+            StartCoroutine(PlayText(message));
+        }
     }
 
     IEnumerator PlayText(string message)
     {
-        (hasFinishedTyping, txt, label.Text) = (false, "", message);
-        makeRoom();
+        hasFinishedTyping = false;
+        txt = "";
+        label.Text = message;
+        layOutMessage();
         do
         {
-            label.Text = txt = message[..Math.Min(txt.Length + lettersPerFrame, message.Length)];
+            var length = Math.Min(txt.Length + lettersPerFrame, message.Length);
+            txt = message[..length];
+            label.Text = txt;
             yield return null;
         } while (txt.Length < message.Length);
         FinishTyping();
@@ -56,6 +74,7 @@ public sealed class MultipleMessages : Component
         StopCoroutine(nameof(PlayText));
         hasFinishedTyping = true;
         label.Text = messages[currentMessage - 1];
-        if (HasSaidAll) end();
+        if (HasSaidAll)
+            completed();
     }
 }

@@ -19,24 +19,33 @@ sealed record NameQuestion(QVPermissionPopup Popup, InputField Field)
         popup.RemoveContent();
 
         var panel = popup.popupView;
-        var field = UIKit.AddField(panel, new(50, top, panel.width() - 100, height), QVLocalization.stringForKey("Enter Text..."));
-        (field.CharacterLimit, field.Text) = (MaxNameLength, name ?? "");
+        var hint = QVLocalization.stringForKey("Enter Text...");
+        var field = UIKit.AddField(panel, new(50, top, panel.width() - 100, height), hint);
+        field.CharacterLimit = MaxNameLength;
+        field.Text = name ?? "";
         var question = new NameQuestion(popup, field);
         question.AddLine(panel.height() / 4, 35, QVLocalization.stringForKey(prompt), 17);
         return question;
     }
 
-    public Label AddLine(float y, float height, string text, float size) =>
-        UIKit.AddText(Popup.popupView, new(10, y, Popup.popupView.width() - 20, height), text, size, color: Color.White);
+    /// <summary>Adds a line of white text as wide as the popup.</summary>
+    public Label AddLine(float y, float height, string text, float size)
+    {
+        var panel = Popup.popupView;
+        return UIKit.AddText(panel, new(10, y, panel.width() - 20, height), text, size, color: Color.White);
+    }
 
     /// <summary>Adds a button to the text field. Tapping the button replaces the text with a suggested name.</summary>
     public void AddSuggestButton(Func<string?> suggest)
     {
-        var side = Field.Node.Box.Height - 8;
-        var reload = UIKit.addIconButton(Field.Node.Box.Width - side - 8, 4, side, side, Field.Node);
-        var sign = reload.Get<Image>()!;
-        (sign.Sprite, sign.Color) = (Assets.Get<Sprite>("Icon_Reload"), QVConstants.QVColorBlueGlow);
-        reload.Get<RKButton>()!.Tapped += () =>
+        const float Margin = 4;
+        var field = Field.Node;
+        var side = field.Box.Height - 2 * Margin;
+        var view = UIKit.addIconButton(field.Box.Width - side - 2 * Margin, Margin, side, side, field);
+        var icon = view.Get<Image>()!;
+        icon.Sprite = Assets.Get<Sprite>("Icon_Reload");
+        icon.Color = QVConstants.QVColorBlueGlow;
+        view.Get<RKButton>()!.Tapped += () =>
         {
             Field.Text = suggest() ?? "";
             Keyboard.Focus = Field; // so that the player can edit the name

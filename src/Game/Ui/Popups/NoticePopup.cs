@@ -7,9 +7,12 @@ namespace Verdanova.Game;
 /// </summary>
 sealed class NoticePopup : Component
 {
+    /// <summary>The notice, or null after it has been closed.</summary>
     Notice? notice;
     TitledPopup popup = null!;
-    bool canCelebrate;
+
+    /// <summary>Whether the counter and the flare of the notice still have to start.</summary>
+    bool hasPendingEffects;
 
     /// <summary>
     /// Whether the opening or the splash screen is running. These scenes end by themselves, and open popups would end with them.
@@ -17,30 +20,28 @@ sealed class NoticePopup : Component
     static bool IsOpening => Scenes.Active is "Opening" or "SplashScreen";
 
     /// <summary>
-    /// Starts showing notices as popups. If a notice can't be shown immediately, it appears on the next screen.
+    /// Whether the notice appears again on the next screen if the current screen ends before the player has read it.
     /// </summary>
+    public bool ReappearsOnNextScreen => notice is { IsUnprompted: true } or { IsMessage: true, IsDismissable: false };
+
+    /// <summary>Starts to show notices as popups. A notice that can't be shown immediately appears on the next screen.</summary>
     public static void Begin()
     {
         Notice.Shown -= Show;
         Notice.Shown += Show;
-        Scenes.Loaded -= ShowWaiting;
-        Scenes.Loaded += ShowWaiting;
+        Scenes.Loaded -= ShowOpenNotices;
+        Scenes.Loaded += ShowOpenNotices;
     }
 
-    /// <summary>
-    /// Whether the notice appears again on the next screen if the player hasn't read it before the current screen ends.
-    /// </summary>
-    public bool ComesBack => notice is { IsUnprompted: true } or { IsMessage: true, IsDismissable: false };
-
-    protected override void OnCreate() => Notice.Closed += Dismiss;
+    protected override void OnCreate() => Notice.Closed += HandleClosed;
 
     /// <summary>
     /// Runs after all notices of the same simulation step have been created, because another one may be more urgent.
     /// </summary>
     protected override void OnStart()
     {
-        canCelebrate = true;
-        Celebrate();
+        hasPendingEffects = true;
+        StartEffects();
         HideObsoleteNoButton();
     }
 
@@ -49,112 +50,209 @@ sealed class NoticePopup : Component
     /// </summary>
     protected override void OnDestroy()
     {
-        Notice.Closed -= Dismiss;
-        if (popup.IsClosing || !ComesBack) notice?.Close();
+        Notice.Closed -= HandleClosed;
+        if (popup.IsClosing || !ReappearsOnNextScreen)
+            notice?.Close();
     }
 
-    static void ShowWaiting(string scene)
+    /// <summary>Shows the notices that were open when a new screen was loaded.</summary>
+    static void ShowOpenNotices(string scene)
     {
-        var waiting = Notice.Open.ToList();
-        if (waiting.Count > 0 && !IsOpening) GlobalCoroutines.Start(ShowAll());
+        var notices = Notice.Open.ToList();
+        if (notices.Count == 0 || IsOpening) return;
+        GlobalCoroutines.Start(ShowInNextFrame(notices));
+    }
 
-        IEnumerator ShowAll()
-        {
-            yield return null; // wait until the screen has been built
-            foreach (var notice in waiting.Where(notice => notice.IsOpen)) Show(notice);
-        }
+    static IEnumerator ShowInNextFrame(List<Notice> notices)
+    {
+        yield return null; // wait until the screen has been built
+        foreach (var notice in notices.Where(static notice => notice.IsOpen))
+            Show(notice);
     }
 
     static void Show(Notice notice)
     {
-        if ((notice.BlocksSceneChange ? Scenes.IsEnding : IsOpening || Scenes.IsLoading) || Scenes.Find("Canvas") == null) return;
-        var isMessage = notice.IsMessage || notice.IsBusy;
-        var view = new Node(notice.Name != "" ? notice.Name : isMessage ? nameof(QVPopup) : nameof(QVPermissionPopup));
-        TitledPopup popup = isMessage ? view.Add<QVPopup>() : view.Add<QVPermissionPopup>();
-        var holder = view.Add<NoticePopup>();
-        (holder.notice, holder.popup) = (notice, popup);
-        if (notice.Size is { } size) popup.initWithSize(size);
-        else popup.init();
+        if (!CanShow(notice)) return;
 
-        popup.setTitle(notice.Title);
-        popup.setSummary(notice.CountTo > 0 ? "" : notice.Text);
-        popup.setImage(notice.Icon == "" ? null : Assets.Get<Sprite>(notice.Icon));
-        if (notice.Icon == "") popup.summaryLabel.Alignment = Alignment.MiddleCenter;
-        if (notice.IsBusy) popup.titleLabel.LetterSpacing = 0; // the title may be long, because it says what the game is doing
-        if (notice.IsTinted && popup.imageView.Sprite != null) popup.imageView.Color = QVConstants.QVColorBlueGlow;
-        if (notice.Id != "") AddId(notice.Id, popup);
-        popup.shouldStayInFront = notice.StaysOnTop;
-        // Taps beside a popup that has appeared by itself are ignored, because they were meant for something else. A tap beside a
-        // message that the player has to read counts as "yes".
-        if (notice.IsBusy || notice.IsUnprompted) popup.setDismissable(false);
-        else if (notice.Dismissal is { } answer) popup.setDismissable(true, () => notice.Give(answer));
-        else if (!notice.IsDismissable) popup.setDismissable(isMessage, () => notice.Give(notice.Yes));
-        if (popup is QVPermissionPopup question) SetAnswers(notice, question);
+        var popup = CreatePopup(notice);
+        AddContent(popup, notice);
+        SetDismissal(popup, notice);
+        if (popup is QVPermissionPopup question)
+            SetAnswers(question, notice);
         else
-        {
-            popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
-            if (!notice.IsBusy) popup.AddCloseButton(() => popup.GoOn()); // a tap anywhere closes it, but players can't know that
-        }
-        if (notice.Kind is { } kind) PutInOrder(view, kind);
-        if (notice.BlocksSceneChange) Scenes.ChangeBlocker = view;
+            SetTapAnswer(popup, notice);
+
+        if (notice.Kind is { } kind)
+            PutInOrder(popup.Node, kind);
+        if (notice.BlocksSceneChange)
+            Scenes.ChangeBlocker = popup.Node;
         popup.isUnprompted = notice.IsUnprompted;
         popup.show();
     }
 
-    /// <summary>Starts the notice's counter and flare, if it has them. Does nothing while a more urgent notice is open.</summary>
-    void Celebrate()
+    /// <summary>Returns whether the current screen can show a notice, and stays long enough for the player to read it.</summary>
+    static bool CanShow(Notice notice)
     {
-        if (!canCelebrate || notice == null || Notice.Open.Any(other => other.Kind > notice.Kind)) return;
-        canCelebrate = false;
-        if (notice.CountTo > 0) popup.Count(notice.Text, notice.CountTo, seconds: 1.5);
-        if (notice.HasFlare) QVFlare.ShowFlare(0.2f);
+        if (Scenes.Find("Canvas") == null) return false;
+        return notice.BlocksSceneChange ? !Scenes.IsEnding : !IsOpening && !Scenes.IsLoading;
     }
 
-    /// <summary>
-    /// Moves a popup behind those with more urgent notices. Among notices of the same kind, the latest is in front, because it
-    /// may contain more information. A notice that can wait, however, goes behind others of its kind and behind popups that the
-    /// player has opened.
-    /// </summary>
-    static void PutInOrder(Node view, NoticeKind kind)
+    /// <summary>Creates an empty popup for a notice, and connects the two.</summary>
+    static TitledPopup CreatePopup(Notice notice)
     {
-        var shown = view.Parent!.Children.Skip((Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1);
-        if (shown.FirstOrDefault(one => IsReadFirst(one.Get<NoticePopup>()?.notice?.Kind)) is { } next) view.SiblingIndex = next.SiblingIndex;
+        var hasButtons = !notice.IsMessage && !notice.IsBusy;
+        var defaultName = hasButtons ? nameof(QVPermissionPopup) : nameof(QVPopup);
+        var view = new Node(notice.Name == "" ? defaultName : notice.Name);
+        TitledPopup popup = hasButtons ? view.Add<QVPermissionPopup>() : view.Add<QVPopup>();
 
-        // A popup without a notice kind was opened by the player.
-        bool IsReadFirst(NoticeKind? other) => other > kind || kind <= NoticeKind.Unexpected && (other == null || other == kind);
+        var connection = view.Add<NoticePopup>();
+        connection.notice = notice;
+        connection.popup = popup;
+
+        if (notice.Size is { } size)
+            popup.initWithSize(size);
+        else
+            popup.init();
+        return popup;
     }
 
-    static void SetAnswers(Notice notice, QVPermissionPopup popup)
+    static void AddContent(TitledPopup popup, Notice notice)
     {
-        popup.isChoice = notice.HasNoDefaultAnswer;
-        popup.setYesTitle(notice.Yes.Title);
-        popup.setYesBlock(Block(notice.Yes));
-        popup.yesButton.setEnabled(notice.Yes.IsPossible);
-        popup.yesButton.InitForTutorial();
-        // If the player doesn't have to make a choice, Escape gives the same answer as Enter.
-        if (notice.IsUnprompted && (notice.IsDismissable || notice.No == null)) popup.backButton = popup.yesButton;
-        if (notice.No is { } no)
-        {
-            popup.setNoTitle(no.Title);
-            popup.setNoBlock(Block(no));
-            popup.noButton.setEnabled(no.IsPossible);
-            if (notice.BlocksSceneChange) popup.noButton.InitForTutorial(); // tapping "no" doesn't remove the tutorial's message
-            if (notice.CanDeclineInTutorial || !notice.Yes.IsPossible) popup.showNoButton(); // one answer must always be possible
-        }
-        else popup.hideNoButton();
-        if (notice.Cancel is not { } cancel) return;
-        popup.setCancelTitle(cancel.Title);
-        popup.setCancelBlock(Block(cancel));
+        popup.setTitle(notice.Title);
+        if (notice.IsBusy)
+            popup.titleLabel.LetterSpacing = 0; // the title may be long, because it says what the game is doing
 
-        // An answer without an action only closes the popup.
-        Action? Block(Answer answer) => answer.Then == null ? null : () => notice.Give(answer);
+        var isTextCounted = notice.CountTo > 0; // StartEffects then adds the text
+        popup.setSummary(isTextCounted ? "" : notice.Text);
+
+        var hasPicture = notice.Icon != "";
+        popup.setImage(hasPicture ? Assets.Get<Sprite>(notice.Icon) : null);
+        if (!hasPicture)
+            popup.summaryLabel.Alignment = Alignment.MiddleCenter;
+        if (notice.IsTinted && popup.imageView.Sprite != null)
+            popup.imageView.Color = QVConstants.QVColorBlueGlow;
+
+        if (notice.Id != "")
+            AddId(notice.Id, popup);
+        popup.shouldStayInFront = notice.StaysOnTop;
     }
 
+    /// <summary>Adds an ID below the picture. A tap copies it to the clipboard.</summary>
     static void AddId(string id, TitledPopup popup)
     {
         var label = UIKit.addLabel(10, popup.imageView.Node.bottom() + 15, popup.Body.left() - 20, 20, popup.popupView);
-        (label.Text, label.Font, label.LetterSpacing) = (id, "FiraCode-Light", 0);
+        label.Text = id;
+        label.Font = "FiraCode-Light";
+        label.LetterSpacing = 0;
         label.Node.Add<RKButton>().Tapped += () => Device.Clipboard = id;
+    }
+
+    /// <summary>Sets what a tap beside the popup does. By default, such a tap closes the popup.</summary>
+    static void SetDismissal(TitledPopup popup, Notice notice)
+    {
+        if (notice.IsBusy || notice.IsUnprompted)
+        {
+            // Taps beside a popup that has appeared by itself were meant for something else.
+            popup.setDismissable(false);
+        }
+        else if (notice.Dismissal is { } answer)
+        {
+            popup.setDismissable(true, () => notice.Give(answer));
+        }
+        else if (!notice.IsDismissable)
+        {
+            // A message that has to be read is answered with "yes". A question stays open.
+            popup.setDismissable(notice.IsMessage, () => notice.Give(notice.Yes));
+        }
+    }
+
+    /// <summary>Makes a tap on a message answer "yes", unless the message only tells the player to wait.</summary>
+    static void SetTapAnswer(TitledPopup popup, Notice notice)
+    {
+        popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
+        if (!notice.IsBusy)
+            popup.AddCloseButton(() => popup.GoOn()); // a tap anywhere closes it, but players can't know that
+    }
+
+    static void SetAnswers(QVPermissionPopup popup, Notice notice)
+    {
+        popup.hasNoDefaultAnswer = notice.HasNoDefaultAnswer;
+        SetYes(popup, notice);
+        if (notice.No is { } no)
+            SetNo(popup, notice, no);
+        else
+            popup.hideNoButton();
+
+        if (notice.Cancel is { } cancel)
+        {
+            popup.setCancelTitle(cancel.Title);
+            popup.setCancelBlock(GetAction(notice, cancel));
+        }
+    }
+
+    static void SetYes(QVPermissionPopup popup, Notice notice)
+    {
+        popup.setYesTitle(notice.Yes.Title);
+        popup.setYesBlock(GetAction(notice, notice.Yes));
+        popup.yesButton.setEnabled(notice.Yes.IsPossible);
+        popup.yesButton.InitForTutorial();
+
+        // If there is nothing to choose, Escape gives the same answer as Enter.
+        var hasNothingToChoose = notice.IsDismissable || notice.No == null;
+        if (notice.IsUnprompted && hasNothingToChoose)
+            popup.backButton = popup.yesButton;
+    }
+
+    static void SetNo(QVPermissionPopup popup, Notice notice, Answer no)
+    {
+        popup.setNoTitle(no.Title);
+        popup.setNoBlock(GetAction(notice, no));
+        popup.noButton.setEnabled(no.IsPossible);
+        if (notice.BlocksSceneChange)
+            popup.noButton.InitForTutorial(); // this tap doesn't close the tutorial's message
+        if (notice.CanDeclineInTutorial || !notice.Yes.IsPossible)
+            popup.showNoButton(); // one answer must always be possible
+    }
+
+    /// <summary>Returns the action of an answer's button, or null if the answer only closes the popup.</summary>
+    static Action? GetAction(Notice notice, Answer answer) => answer.Then == null ? null : () => notice.Give(answer);
+
+    /// <summary>
+    /// Moves a popup behind those with more urgent notices. Among notices of the same kind, the latest is in front, because it
+    /// may say more. But a notice that can wait goes behind others of its kind, and behind popups that the player has opened.
+    /// </summary>
+    static void PutInOrder(Node view, NoticeKind kind)
+    {
+        // Popups are in front of the safe area, which contains the screen.
+        var firstPopup = Scenes.Find("SafeArea") is { } screen ? screen.SiblingIndex + 1 : 0;
+        var popups = view.Parent!.Children.Skip(firstPopup);
+        var next = popups.FirstOrDefault(other => IsInFront(other.Get<NoticePopup>()?.notice?.Kind, kind));
+        if (next != null)
+            view.SiblingIndex = next.SiblingIndex;
+    }
+
+    /// <summary>Returns whether an open popup stays in front of a new one.</summary>
+    /// <param name="openKind">The kind of the open popup's notice, or null if the player has opened the popup.</param>
+    static bool IsInFront(NoticeKind? openKind, NoticeKind newKind)
+    {
+        if (openKind > newKind) return true;
+        var canNewWait = newKind <= NoticeKind.Unexpected;
+        return canNewWait && (openKind == null || openKind == newKind);
+    }
+
+    /// <summary>
+    /// Starts the counter and the flare of the notice. If a more urgent notice is open, they only start after that one is closed.
+    /// </summary>
+    void StartEffects()
+    {
+        if (!hasPendingEffects || notice == null) return;
+        if (Notice.Open.Any(other => other.Kind > notice.Kind)) return;
+
+        hasPendingEffects = false;
+        if (notice.CountTo > 0)
+            popup.Count(notice.Text, notice.CountTo, seconds: 1.5);
+        if (notice.HasFlare)
+            QVFlare.ShowFlare(0.2f);
     }
 
     /// <summary>
@@ -163,18 +261,21 @@ sealed class NoticePopup : Component
     /// </summary>
     void HideObsoleteNoButton()
     {
-        if (notice?.No?.IsVisible?.Invoke() == false && popup is QVPermissionPopup question) question.hideNoButton();
+        var isObsolete = notice?.No?.IsVisible?.Invoke() == false;
+        if (isObsolete && popup is QVPermissionPopup question)
+            question.hideNoButton();
     }
 
-    void Dismiss(Notice closed)
+    /// <summary>Dismisses the popup if its notice has been closed. Otherwise, updates the popup.</summary>
+    void HandleClosed(Notice closed)
     {
-        if (closed != notice)
+        if (closed == notice)
         {
-            Celebrate();
-            HideObsoleteNoButton();
+            notice = null; // the notice may be shown again before this popup has faded out
+            popup.dismissPopupAnimated(true);
             return;
         }
-        notice = null; // the notice may be shown again before this popup has faded out
-        popup.dismissPopupAnimated(true);
+        StartEffects();
+        HideObsoleteNoButton();
     }
 }

@@ -7,33 +7,38 @@ namespace Verdanova.Game;
 /// </summary>
 abstract class PagePopup : TitledPopup
 {
-    protected const float BarHeight = 30, Gap = 8, ButtonHeight = 34;
+    protected const float BarHeight = 30;
+    protected const float Gap = 8;
+    protected const float ButtonHeight = 34;
 
     /// <summary>The view that holds the content. It covers the whole panel, including the title bar.</summary>
     protected Node page = null!;
 
-    protected override float Margins => 90;
-    protected override float ScrolledSize => 14;
+    protected override float VerticalMargins => 90;
+    protected override float ScrollingFontSize => 14;
 
-    protected void Appear(Vector2 size)
+    /// <summary>Builds the popup and shows it.</summary>
+    protected void ShowPage(Vector2 size)
     {
         initWithSize(size);
         RemoveContent();
         var close = UIKit.AddCloseButton(titleBar, dismissPopup);
         close.setHeight(BarHeight);
         mainButton = close.Get<RKButton>();
-        Renew();
+        Rebuild();
         show();
     }
 
     /// <summary>Rebuilds the page from the current state of the game.</summary>
-    protected void Renew()
+    protected void Rebuild()
     {
-        if (page.Exists()) page.DestroyNow();
+        if (page.Exists())
+            page.DestroyNow();
         page = Node.View("Page", popupView);
         UIKit.setToRect(new(0, 0, popupView.width(), popupView.height()), page);
-        Fill();
+        BuildPage();
     }
 
-    protected abstract void Fill();
+    /// <summary>Adds the content to the empty <see cref="page"/>.</summary>
+    protected abstract void BuildPage();
 }

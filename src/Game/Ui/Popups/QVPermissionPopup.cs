@@ -5,58 +5,78 @@ namespace Verdanova.Game;
 /// </summary>
 public partial class QVPermissionPopup : TitledPopup
 {
-    public RKButton yesButton = null!, noButton = null!;
+    /// <summary>The space around the buttons.</summary>
+    const float ButtonMargin = 10;
+
+    public RKButton yesButton = null!;
+    public RKButton noButton = null!;
     public RKButton? cancelButton;
+
+    /// <summary>The actions of the buttons. A button without an action only closes the popup.</summary>
     public Action? yesBlock, noBlock, cancelBlock;
 
-    /// <summary>Whether the popup has no default answer. If so, Enter only works while the "no" button is hidden.</summary>
-    public bool isChoice;
+    /// <summary>Whether neither answer is the default. Enter then does nothing, unless the "no" button is hidden.</summary>
+    public bool hasNoDefaultAnswer;
 
-    bool isNoHidden;
+    bool isNoButtonHidden;
 
-    protected override float Margins => 90;
-    protected override float ScrolledSize => 14;
+    protected override float VerticalMargins => 90;
+    protected override float ScrollingFontSize => 14;
+
+    /// <summary>The visible buttons, from left to right.</summary>
+    List<RKButton> VisibleButtons
+    {
+        get
+        {
+            var buttons = new List<RKButton>();
+            if (!isNoButtonHidden)
+                buttons.Add(noButton);
+            if (cancelButton != null)
+                buttons.Add(cancelButton);
+            buttons.Add(yesButton);
+            return buttons;
+        }
+    }
 
     public override void init() => initWithSize(new(600, 225));
 
     public override void initWithFrame(Rect frame, bool blur, string canvas)
     {
         base.initWithFrame(frame, blur, canvas);
-        var y = popupView.height() - 40;
-        mainButton = yesButton = AddButton("yesButton", "Yes");
+        yesButton = AddButton("yesButton", "Yes");
         noButton = AddButton("noButton", "No");
+        mainButton = yesButton;
         ArrangeButtons();
-        // During the tutorial, "yes" is the only answer.
+
+        // In the tutorial, "yes" is the only answer.
         if (!QVGame.Current.HasCompletedTutorial)
         {
             hideNoButton();
             setDismissable(false);
         }
         hasBeenInitialized = true;
-
-        RKButton AddButton(string name, string title)
-        {
-            var view = UIKit.addQVButton(0, y, 0, 30, popupView);
-            view.Name = name;
-            var button = view.Get<RKButton>()!;
-            SetTitle(button, title);
-            button.Tapped += dismissPopup;
-            return button;
-        }
     }
 
     public override void showAnimated(bool animated, float duration)
     {
-        UIKit.AlignSizes([.. Row.Select(button => button.Node.GetInChildren<Label>()!)]);
+        UIKit.MatchFontSizes([.. VisibleButtons.Select(static button => button.Node.GetInChildren<Label>()!)]);
         base.showAnimated(animated, duration);
     }
 
-    public override bool GoOn() => isChoice && !isNoHidden || base.GoOn();
+    public override bool GoOn()
+    {
+        var mustChoose = hasNoDefaultAnswer && !isNoButtonHidden;
+        return mustChoose || base.GoOn();
+    }
 
     /// <summary>Closes the popup if any visible answer has no action, even if a tap beside the popup wouldn't close it.</summary>
     public override bool GoBack()
     {
-        if (yesBlock == null || noBlock == null && !isNoHidden || cancelBlock == null && cancelButton.Exists()) dismissPopup();
+        var onlyClosesWithYes = yesBlock == null;
+        var onlyClosesWithNo = noBlock == null && !isNoButtonHidden;
+        var onlyClosesWithCancel = cancelBlock == null && cancelButton.Exists();
+        if (onlyClosesWithYes || onlyClosesWithNo || onlyClosesWithCancel)
+            dismissPopup();
         return base.GoBack();
     }
 
@@ -88,17 +108,18 @@ public partial class QVPermissionPopup : TitledPopup
         cancelButton!.SetListener(performCancelBlock);
     }
 
-    public void performYesBlock() => Perform(yesBlock);
-    public void performNoBlock() => Perform(noBlock);
-    public void performCancelBlock() => Perform(cancelBlock);
+    public void performYesBlock() => CloseWith(yesBlock);
+    public void performNoBlock() => CloseWith(noBlock);
+    public void performCancelBlock() => CloseWith(cancelBlock);
 
-    public void hideNoButton() => ShowNoButton(false);
-    public void showNoButton() => ShowNoButton(true);
+    public void hideNoButton() => SetNoButtonVisible(false);
+    public void showNoButton() => SetNoButtonVisible(true);
 
     /// <summary>Adds a cancel button between the other two buttons, unless it already exists.</summary>
     public void addCancelButton(Action? action = null)
     {
         if (cancelButton.Exists()) return;
+
         var view = Assets.Instantiate("QVButtonPrefab", popupView);
         view.Name = "cancelButton";
         UIKit.setToRect(new(0, yesButton.Node.top(), 0, 30), view);
@@ -109,15 +130,30 @@ public partial class QVPermissionPopup : TitledPopup
         ArrangeButtons();
     }
 
+    /// <summary>Adds a button that closes the popup. <see cref="ArrangeButtons"/> sets its final position and width.</summary>
+    RKButton AddButton(string name, string title)
+    {
+        var view = UIKit.addQVButton(0, popupView.height() - 40, 0, 30, popupView);
+        view.Name = name;
+        var button = view.Get<RKButton>()!;
+        SetTitle(button, title);
+        button.Tapped += dismissPopup;
+        return button;
+    }
+
     static void SetTitle(RKButton button, string title)
     {
         var label = button.Node.GetInChildren<Label>()!;
-        (label.Text, label.Color) = (title, Color.White);
+        label.Text = title;
+        label.Color = Color.White;
     }
 
-    void Perform(Action? action)
+    /// <summary>
+    /// Runs the action of an answer and closes the popup, unless the popup has only just opened or is already closing.
+    /// </summary>
+    void CloseWith(Action? action)
     {
-        if (!MayDismiss) return;
+        if (!CanDismiss) return;
         try
         {
             action?.Invoke();
@@ -128,24 +164,23 @@ public partial class QVPermissionPopup : TitledPopup
         }
     }
 
-    void ShowNoButton(bool yes)
+    void SetNoButtonVisible(bool isVisible)
     {
-        isNoHidden = !yes;
-        UIKit.setOpacity(noButton.Node, yes ? 1 : 0);
+        isNoButtonHidden = !isVisible;
+        UIKit.setOpacity(noButton.Node, isVisible ? 1 : 0);
         ArrangeButtons();
     }
 
-    /// <summary>The visible buttons, from left to right.</summary>
-    List<RKButton> Row => [.. new[] { isNoHidden ? null : noButton, cancelButton, yesButton }.OfType<RKButton>()];
-
+    /// <summary>Divides the width of the panel among the visible buttons.</summary>
     void ArrangeButtons()
     {
-        var row = Row;
-        var width = (popupView.width() - 10) / row.Count - 10;
-        for (var i = 0; i < row.Count; i++)
+        var buttons = VisibleButtons;
+        var distance = (popupView.width() - ButtonMargin) / buttons.Count;
+        var width = distance - ButtonMargin;
+        for (var i = 0; i < buttons.Count; i++)
         {
-            row[i].Node.setLeft(10 + i * (width + 10));
-            row[i].Node.setWidth(width);
+            buttons[i].Node.setLeft(ButtonMargin + i * (width + ButtonMargin));
+            buttons[i].Node.setWidth(width);
         }
     }
 }

@@ -11,12 +11,7 @@ public partial class RKPopupView : Component, IKeyboardNavigation
     /// <summary>Always null, because every popup has its own dark background.</summary>
     public static RKPopupView? popupBlur;
 
-    /// <summary>The popup that stays in front of all others while it is open.</summary>
-    public static Node? Foremost { get; set; }
-
-    public static bool IsAnyOpen => Scenes.FindComponent<RKPopupView>() != null;
-
-    /// <summary>The dark background, which covers the whole screen. It receives taps beside the panel.</summary>
+    /// <summary>The dark background. It covers the whole screen, and receives the taps beside the panel.</summary>
     public Node? backgroundView;
     public Node? glowView;
 
@@ -47,38 +42,33 @@ public partial class RKPopupView : Component, IKeyboardNavigation
     public bool blur;
     public bool animated = true;
 
-    const float NewsDelay = 1;
+    /// <summary>The popup that stays in front of all others while it is open.</summary>
+    public static Node? Foremost { get; set; }
 
-    bool isLeaving;
-    CanvasGroup? buttons;
+    public static bool IsAnyOpen => Scenes.FindComponent<RKPopupView>() != null;
 
     /// <summary>
     /// Whether to blur the screen behind the popup. The game's configuration can disable blurring for all popups.
     /// </summary>
     protected virtual bool WantsBlur => true;
 
-    /// <summary>Whether the popup has been dismissed and is fading out.</summary>
-    public bool IsClosing => isLeaving;
-
-    protected bool MayDismiss => !isLeaving && Math.Abs(shown.TimeIntervalSinceNow()) > (isUnprompted ? NewsDelay : dismissDelay);
-
+    /// <summary>Adds the popup to a canvas, still invisible.</summary>
+    /// <param name="frame">The frame of the panel.</param>
+    /// <param name="blur">Ignored.</param>
     public virtual void initWithFrame(Rect frame, bool blur, string canvas)
     {
         this.blur = true;
-        if (MathF.Round(frame.Y) == MathF.Round(frame.Height)) frame = frame with { Height = frame.Height + 1 };
+        if (MathF.Round(frame.Y) == MathF.Round(frame.Height))
+            frame = frame with { Height = frame.Height + 1 };
+
         Node.SetParent(UIKit.GetCanvas(canvas)!.Node, keepPlace: false);
         Node.AddBox();
-        UIKit.setToRect(All(canvas), Node);
-        addBackground(canvas, 0.6f);
+        UIKit.setToRect(GetScreenFrame(canvas), Node);
+        addBackground(canvas, alpha: 0.6f);
         if (WantsBlur && NXUtils.GetValue(VNRemoteResources.Instance.Graphics, "blur_enabled", true))
             backgroundView!.Get<Image>()!.Material = Assets.Get<Engine.Material>("Blur_Material");
-        var glow = Add<Image>("backGlow", Node, new(frame.X - 1, frame.Y - 1, frame.Width + 2, frame.Height + 2));
-        (glow.Sprite, glow.Style, glow.Color) = (Assets.Get<Sprite>("Frame"), ImageStyle.Sliced, QVConstants.QVColorBlueGlow);
-        glow.IsHitTestVisible = false; // a tap on the frame counts as a tap beside the panel
-        glowView = glow.Node;
-        var panel = Add<Image>("popupView", Node, frame);
-        (panel.Sprite, panel.Style) = (Assets.Get<Sprite>("starfield"), ImageStyle.Tiled);
-        popupView = panel.Node;
+        AddGlow(frame);
+        AddPanel(frame);
         UIKit.setOpacity(Node, 0);
     }
 
@@ -87,7 +77,7 @@ public partial class RKPopupView : Component, IKeyboardNavigation
     /// </summary>
     public virtual void initWithSize(Vector2 size)
     {
-        var screen = All("Canvas").Size;
+        var screen = GetScreenFrame("Canvas").Size;
         size = Vector2.Min(size, screen - new Vector2(20, 10));
         var corner = (screen - size) * 0.5f;
         initWithFrame(new(corner.X, corner.Y, size.X, size.Y), true, "Canvas");
@@ -97,13 +87,14 @@ public partial class RKPopupView : Component, IKeyboardNavigation
 
     public void addBackground(string canvas, float alpha)
     {
-        var image = Add<Image>("backgroundView", Node, All(canvas));
+        var image = Add<Image>("backgroundView", Node, GetScreenFrame(canvas));
         image.Color = Color.Black.WithAlpha(alpha);
         backgroundView = image.Node;
         backgroundView.Add<PopupShade>();
         setDismissable(true);
     }
 
+    /// <summary>Adds a view with a component.</summary>
     protected static T Add<T>(string name, Node parent, Rect frame) where T : Component, new()
     {
         var view = Node.View(name, parent);
@@ -111,12 +102,33 @@ public partial class RKPopupView : Component, IKeyboardNavigation
         return view.Add<T>();
     }
 
-    static Rect All(string canvas) => new(0, 0, QVConstants.ScreenWidth(canvas), QVConstants.ScreenHeight(canvas));
-
     protected override void OnFrame()
     {
-        if (Foremost.Exists() ? Foremost == Node : shouldStayInFront) Node.MoveToFront();
-        // The buttons are disabled until the popup can be dismissed, so that the player can see when they work.
-        if (isUnprompted) (buttons ??= popupView.GetOrAdd<CanvasGroup>()).Interactable = isLeaving || MayDismiss;
+        var staysInFront = Foremost.Exists() ? Foremost == Node : shouldStayInFront;
+        if (staysInFront)
+            Node.MoveToFront();
+        if (isUnprompted)
+            UpdateButtons();
     }
+
+    /// <summary>Adds the bright frame around the panel.</summary>
+    void AddGlow(Rect panel)
+    {
+        var glow = Add<Image>("backGlow", Node, new(panel.X - 1, panel.Y - 1, panel.Width + 2, panel.Height + 2));
+        glow.Sprite = Assets.Get<Sprite>("Frame");
+        glow.Style = ImageStyle.Sliced;
+        glow.Color = QVConstants.QVColorBlueGlow;
+        glow.IsHitTestVisible = false; // a tap on the frame counts as one beside the panel
+        glowView = glow.Node;
+    }
+
+    void AddPanel(Rect frame)
+    {
+        var panel = Add<Image>("popupView", Node, frame);
+        panel.Sprite = Assets.Get<Sprite>("starfield");
+        panel.Style = ImageStyle.Tiled;
+        popupView = panel.Node;
+    }
+
+    static Rect GetScreenFrame(string canvas) => new(0, 0, QVConstants.ScreenWidth(canvas), QVConstants.ScreenHeight(canvas));
 }

@@ -5,6 +5,20 @@ namespace Verdanova.Game;
 /// </summary>
 public abstract class TitledPopup : RKPopupView
 {
+    const float TitleBarHeight = 30;
+
+    /// <summary>The distance between the top of the panel and the text.</summary>
+    const float ContentTop = 40;
+
+    /// <summary>The space to the left and right of the picture and the text.</summary>
+    const float Gap = 10;
+
+    /// <summary>The font size below which long scrolling texts don't shrink.</summary>
+    const float MinFontSize = 9;
+
+    /// <summary>The font size of a scrolling text in languages without Latin letters.</summary>
+    const float NonLatinFontSize = 18;
+
     public Node titleBar = null!;
     public Label titleLabel = null!, summaryLabel = null!;
 
@@ -20,38 +34,36 @@ public abstract class TitledPopup : RKPopupView
     /// <summary>The view that contains the text: the scroll view or, if there is none, the label.</summary>
     public Node Body => scrollView ?? summaryLabel.Node;
 
-    /// <summary>The total height of the space above and below the text.</summary>
-    protected abstract float Margins { get; }
+    /// <summary>The total space above and below the text.</summary>
+    protected abstract float VerticalMargins { get; }
 
-    /// <summary>The maximum font size of scrolling text in languages with Latin letters.</summary>
-    protected abstract float ScrolledSize { get; }
+    /// <summary>The font size of a scrolling text in languages with Latin letters.</summary>
+    protected abstract float ScrollingFontSize { get; }
 
     /// <summary>Makes the text scroll in every language. Call this method before the popup is initialized.</summary>
     public void OverrideScrollView()
     {
-        if (hasBeenInitialized) Log.Error("Please call OverrideScrollView BEFORE the init method");
-        else usesScrollView = true;
+        if (hasBeenInitialized)
+            Log.Error("Please call OverrideScrollView BEFORE the init method");
+        else
+            usesScrollView = true;
     }
 
     /// <summary>Adds the popup to the main canvas. The <paramref name="canvas"/> parameter is ignored.</summary>
     public override void initWithFrame(Rect frame, bool blur, string canvas)
     {
         base.initWithFrame(frame, blur, "Canvas");
-        var (width, height) = (popupView.width(), popupView.height());
-        var bar = Add<Image>("titleBar", popupView, new(0, 0, width, 30));
-        (bar.Sprite, bar.Style) = (Assets.Get<Sprite>("Texture_Steel"), ImageStyle.Sliced);
-        titleBar = bar.Node;
-        titleLabel = AddText("titleLabel", titleBar, new(0, 0, width, 30), "Montserrat-Regular");
-        (titleLabel.Text, titleLabel.Alignment) = ("Popup Title", Alignment.MiddleCenter);
-        (titleLabel.Bold, titleLabel.LetterSpacing) = (true, 5);
+        AddTitleBar();
 
-        var side = height - Margins;
-        imageView = Add<Image>("imageView", popupView, new(10, 40, side, side));
-        (imageView.Color, imageView.KeepsAspect) = (Color.Clear, true);
+        var height = popupView.height() - VerticalMargins;
+        var pictureWidth = height; // the space for the picture is square
+        AddPicture(new(Gap, ContentTop, pictureWidth, height));
+
         usesScrollView |= !QVLocalization.CurrentLanguageIsLatinBased();
-        var body = AddBody(new(side + 20, 40, width - side - 30, side));
+        var body = AddBody(new(pictureWidth + 2 * Gap, ContentTop, popupView.width() - pictureWidth - 3 * Gap, height));
         summaryLabel = body.GetInChildren<Label>()!;
-        if (usesScrollView) scrollView = body;
+        if (usesScrollView)
+            scrollView = body;
     }
 
     public void setTitle(string title) => titleLabel.Text = title;
@@ -75,9 +87,12 @@ public abstract class TitledPopup : RKPopupView
         setSummary("");
         var frame = Body.frame();
         var label = UIKit.addCountingLabel(frame.X, frame.Y, frame.Width, frame.Height, popupView);
-        (label.Text, label.Color, label.Alignment) = ("", Color.White, Alignment.MiddleLeft);
+        label.Text = "";
+        label.Color = Color.White;
+        label.Alignment = Alignment.MiddleLeft;
         UIKit.setLabelSize(label, 14);
-        (label.finalValue, label.baseText) = (value, text);
+        label.baseText = text;
+        label.finalValue = value;
         label.beginCountingWithDuration(seconds);
         return label;
     }
@@ -86,18 +101,24 @@ public abstract class TitledPopup : RKPopupView
     public void setImage(Sprite? sprite)
     {
         imageView.Sprite = sprite;
-        imageView.Color = sprite == null ? Color.Clear : Color.White;
-        if (sprite != null) return;
-        Body.setLeft(10);
-        Body.setWidth(popupView.width() - 20);
+        if (sprite != null)
+        {
+            imageView.Color = Color.White;
+            return;
+        }
+        imageView.Color = Color.Clear;
+        Body.setLeft(Gap);
+        Body.setWidth(popupView.width() - 2 * Gap);
     }
 
     /// <summary>Adds a close button with an "X" at the right end of the title bar.</summary>
     public RKButton AddCloseButton(Action close)
     {
-        var bar = titleBar.width();
-        UIKit.setToRect(new(30, 0, bar - 60, titleBar.height()), titleLabel.Node);
-        var view = UIKit.addButton(bar - 25, 5, 20, 20, titleBar);
+        const float ButtonSpace = 30;
+        var barWidth = titleBar.width();
+        UIKit.setToRect(new(ButtonSpace, 0, barWidth - 2 * ButtonSpace, titleBar.height()), titleLabel.Node);
+
+        var view = UIKit.addButton(barWidth - 25, 5, 20, 20, titleBar);
         var label = view.Get<Label>()!;
         label.Text = "X";
         UIKit.setLabelSize(label, 20);
@@ -113,43 +134,76 @@ public abstract class TitledPopup : RKPopupView
         imageView.Node.Destroy();
     }
 
-    /// <summary>
-    /// Shrinks long text so that the player can read all of it without scrolling. The font size is never less than 9.
-    /// </summary>
-    void FitSummary()
-    {
-        if (!scrollView.Exists()) return;
-        summaryLabel.Size = MaxFontSize;
-        while (summaryLabel.Size > 9 && summaryLabel.PreferredHeight > scrollView.height()) summaryLabel.Size--;
-    }
-
-    /// <summary>Adds the text. Depending on <see cref="usesScrollView"/>, the text either scrolls or shrinks to fit.</summary>
+    /// <summary>Adds the text, which scrolls or shrinks to fit, depending on <see cref="usesScrollView"/>.</summary>
     protected Node AddBody(Rect frame)
     {
-        Label label;
-        var body = usesScrollView ? Assets.Instantiate("ScrollTextViewPrefab", popupView) : null;
-        if (body != null)
-        {
-            body.Name = "Scroll View";
-            UIKit.setToRect(frame, body);
-            label = body.GetInChildren<Label>()!;
-            label.Size = MaxFontSize = QVLocalization.CurrentLanguageIsLatinBased() ? ScrolledSize : 18;
-        }
-        else
-        {
-            label = AddText("summaryLabel", popupView, frame, "Montserrat-Light");
-            label.BestFitMin = 0;
-        }
-        (label.Text, label.Alignment) = ("Popup Content", Alignment.MiddleLeft);
-        return body ?? label.Node;
+        var body = usesScrollView ? AddScrollingText(frame) : AddShrinkingText(frame);
+        var label = body.GetInChildren<Label>()!;
+        label.Text = "Popup Content";
+        label.Alignment = Alignment.MiddleLeft;
+        return body;
+    }
+
+    void AddTitleBar()
+    {
+        var frame = new Rect(0, 0, popupView.width(), TitleBarHeight);
+        var bar = Add<Image>("titleBar", popupView, frame);
+        bar.Sprite = Assets.Get<Sprite>("Texture_Steel");
+        bar.Style = ImageStyle.Sliced;
+        titleBar = bar.Node;
+
+        titleLabel = AddText("titleLabel", titleBar, frame, "Montserrat-Regular");
+        titleLabel.Text = "Popup Title";
+        titleLabel.Alignment = Alignment.MiddleCenter;
+        titleLabel.Bold = true;
+        titleLabel.LetterSpacing = 5;
+    }
+
+    /// <summary>Adds the view for the picture. It is invisible until <see cref="setImage"/> is called.</summary>
+    void AddPicture(Rect frame)
+    {
+        imageView = Add<Image>("imageView", popupView, frame);
+        imageView.Color = Color.Clear;
+        imageView.KeepsAspect = true;
+    }
+
+    Node AddScrollingText(Rect frame)
+    {
+        var view = Assets.Instantiate("ScrollTextViewPrefab", popupView);
+        view.Name = "Scroll View";
+        UIKit.setToRect(frame, view);
+        MaxFontSize = QVLocalization.CurrentLanguageIsLatinBased() ? ScrollingFontSize : NonLatinFontSize;
+        view.GetInChildren<Label>()!.Size = MaxFontSize;
+        return view;
+    }
+
+    Node AddShrinkingText(Rect frame)
+    {
+        var label = AddText("summaryLabel", popupView, frame, "Montserrat-Light");
+        label.BestFitMin = 0;
+        return label.Node;
     }
 
     static Label AddText(string name, Node parent, Rect frame, string font)
     {
         var label = Add<Label>(name, parent, frame);
-        (label.Color, label.BestFit) = (Color.White, true);
+        label.Color = Color.White;
+        label.BestFit = true;
         UIKit.setLabelSize(label, 18);
         UIKit.setLabelFont(label, font);
         return label;
+    }
+
+    /// <summary>
+    /// Shrinks a long scrolling text, but only down to a readable font size, so that the player can read its end without
+    /// scrolling.
+    /// </summary>
+    void FitSummary()
+    {
+        if (!scrollView.Exists()) return;
+
+        summaryLabel.Size = MaxFontSize;
+        while (summaryLabel.Size > MinFontSize && summaryLabel.PreferredHeight > scrollView.height())
+            summaryLabel.Size--;
     }
 }

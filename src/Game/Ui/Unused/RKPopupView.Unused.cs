@@ -10,7 +10,7 @@ public partial class RKPopupView
     {
         backgroundView = Assets.Instantiate("TranslucentImage", Node);
         backgroundView.MoveToBack();
-        UIKit.setToRect(All(canvas), backgroundView);
+        UIKit.setToRect(GetScreenFrame(canvas), backgroundView);
         setDismissable(true);
     }
 

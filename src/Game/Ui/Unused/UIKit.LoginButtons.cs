@@ -22,7 +22,7 @@ public static partial class UIKit
     /// <param name="share">The width of the text, as a fraction of the button's width.</param>
     static Node AddLoginButton(Image icon, Rect frame, Node parent, Color color, string font, float center, float share, float gap)
     {
-        var view = Copy("QVButtonPrefab", "QVButtonWithIcon", frame, parent);
+        var view = AddButtonFromTemplate("QVButtonPrefab", "QVButtonWithIcon", frame, parent);
         var label = StyleCaption(view, color, 18);
         setLabelFont(label, font);
         var text = label.Node;

@@ -5,6 +5,7 @@ public static partial class Extension_Transform
     /// <summary>Destroys all children later in this frame. Until then, they can still be found.</summary>
     public static void DestroyAllChildren(this Node transform)
     {
-        foreach (var child in transform.Children) child.Destroy();
+        foreach (var child in transform.Children)
+            child.Destroy();
     }
 }

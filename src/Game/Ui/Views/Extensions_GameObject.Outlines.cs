@@ -14,6 +14,7 @@ public static partial class Extensions_GameObject
     /// <summary>Removes the outline immediately, so that a new one can be added.</summary>
     public static void removeOutline(this Node cell)
     {
-        foreach (var line in cell.OutlineLines()) line.DestroyNow();
+        foreach (var line in cell.GetOutlineLines())
+            line.DestroyNow();
     }
 }

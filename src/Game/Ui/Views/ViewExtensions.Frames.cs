@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-// Where a view is: measured from its parent's upper left corner, x to the right and y up, so that a view inside its parent has
-// a top of 0 or less. Setters move or resize it and leave anchors, pivot and scale alone.
+// Gets and sets the position and size of a view, measured from its parent's upper-left corner. y points up, so a view inside its
+// parent has a top of 0 or less. The setters don't change the anchors, the pivot, or the scale.
 public static partial class ViewExtensions
 {
     public static float left(this Node view) => view.Box.Position.X;

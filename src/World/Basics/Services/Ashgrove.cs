@@ -8,7 +8,9 @@ public static class Ashgrove
     public static void Log(string message, bool shouldShowMemoryUsage = false)
     {
         var time = Time.UtcNow.ToString("MM/dd/yyyy HH:mm:ss", CultureInfo.InvariantCulture);
-        var memory = shouldShowMemoryUsage ? $"Memory Use: {GC.GetTotalMemory(false) >> 20} MB " : "";
+        var memory = shouldShowMemoryUsage ? $"Memory Use: {GetMemoryInMegabytes()} MB " : "";
         Engine.Log.Info($"{time} - {memory}{message}");
     }
+
+    static long GetMemoryInMegabytes() => GC.GetTotalMemory(forceFullCollection: false) >> 20;
 }

@@ -6,21 +6,29 @@ namespace Verdanova.World;
 /// </summary>
 public static class WebServer
 {
-    static readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(10), MaxResponseContentBufferSize = 1 << 20 };
+    const int MaximumResponseSize = 1 << 20; // 1 MB
 
-    static string Name => Device.Settings.GetString("WebServer");
+    static readonly HttpClient httpClient = new()
+    {
+        Timeout = TimeSpan.FromSeconds(10),
+        MaxResponseContentBufferSize = MaximumResponseSize,
+    };
 
-    public static bool IsKnown => Name != "";
+    /// <summary>Whether the settings contain the server's address.</summary>
+    public static bool IsKnown => ServerAddress != "";
+
+    static string ServerAddress => Device.Settings.GetString("WebServer");
 
     /// <summary>Returns the server's response. Null if the server can't be reached or reports an error.</summary>
     public static Task<string?> Get(string path)
     {
-        var address = (Name.Contains("://") ? "" : "https://") + Name + path;
+        var protocol = ServerAddress.Contains("://") ? "" : "https://";
+        var address = protocol + ServerAddress + path;
         return BackgroundTasks.Run(async () =>
         {
             try
             {
-                return await http.GetStringAsync(address);
+                return await httpClient.GetStringAsync(address);
             }
             catch (Exception error) when (error is HttpRequestException or OperationCanceledException or InvalidOperationException or UriFormatException)
             {

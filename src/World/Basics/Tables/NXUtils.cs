@@ -2,6 +2,7 @@ using System.Globalization;
 
 namespace Verdanova.World;
 
+/// <summary>Reads the values of the <see cref="VNRemoteResources"/>.</summary>
 public static class NXUtils
 {
     /// <summary>
@@ -12,12 +13,13 @@ public static class NXUtils
     public static T GetValue<T>(IReadOnlyDictionary<string, object>? source, string key, T defaultValue)
     {
         if (source == null) return defaultValue;
-        if (!source.TryGetValue(key, out var value))
-        {
-            // Limited-time events only have to specify what differs from the defaults.
-            if (source != VNRemoteResources.Instance.LimitedTimeEvents) Log.Error(new KeyNotFoundException($"There is no '{key}'."), "Settings");
-            return defaultValue;
-        }
-        return value is T wanted ? wanted : (T)Convert.ChangeType(value, typeof(T), CultureInfo.InvariantCulture);
+
+        if (source.TryGetValue(key, out var value))
+            return value is T typedValue ? typedValue : (T)Convert.ChangeType(value, typeof(T), CultureInfo.InvariantCulture);
+
+        // Limited-time events only have to specify what differs from the defaults.
+        var isKeyOptional = source == VNRemoteResources.Instance.LimitedTimeEvents;
+        if (!isKeyOptional) Log.Error(new KeyNotFoundException($"There is no '{key}'."), "Settings");
+        return defaultValue;
     }
 }

@@ -11,6 +11,9 @@ public static class Quillon
     /// <summary>The variables that the server has set.</summary>
     public static Dictionary<string, string> Variables { get; } = [];
 
-    public static T GetValue<T>(string key, T otherwise) where T : IConvertible =>
-        Variables.TryGetValue(key, out var text) ? (T)Convert.ChangeType(text, typeof(T), CultureInfo.InvariantCulture) : otherwise;
+    public static T GetValue<T>(string key, T defaultValue) where T : IConvertible
+    {
+        if (!Variables.TryGetValue(key, out var text)) return defaultValue;
+        return (T)Convert.ChangeType(text, typeof(T), CultureInfo.InvariantCulture);
+    }
 }

@@ -3,9 +3,11 @@ namespace Verdanova.World;
 /// <summary>Information about the products in the store.</summary>
 public static class StoreContent
 {
-    /// <param name="Energy">In Orvex Points.</param>
+    /// <param name="Energy">The number of premium points that the product contains.</param>
+    /// <param name="Hours">The number of fast-forward hours that the product contains.</param>
     public sealed record Product(string Id, int? Energy = null, int? Hours = null, string? ChineseName = null);
 
+    /// <summary>The products by their IDs. Null until they have been loaded.</summary>
     static Dictionary<string, Product>? products;
 
     /// <summary>
@@ -18,16 +20,19 @@ public static class StoreContent
     /// Returns a field of a product as text. "des_cn" is its name in Simplified Chinese, "energy" the number of premium points,
     /// and "acceleratecore" the number of fast-forward hours. Null if the product doesn't have this field.
     /// </summary>
-    public static string? Field(string product, string field)
+    public static string? Field(string productId, string field)
     {
         if (products == null) LoadJson();
-        if (products!.GetValueOrDefault(product) is not { } found) return null;
+
+        var product = products!.GetValueOrDefault(productId);
         return field switch
         {
-            "des_cn" => found.ChineseName,
-            "energy" => found.Energy is { } points ? Numbers.ToInvariantString(points) : null,
-            "acceleratecore" => found.Hours is { } hours ? Numbers.ToInvariantString(hours) : null,
+            "des_cn" => product?.ChineseName,
+            "energy" => FormatOptional(product?.Energy),
+            "acceleratecore" => FormatOptional(product?.Hours),
             _ => null,
         };
     }
+
+    static string? FormatOptional(int? number) => number == null ? null : Numbers.ToInvariantString(number.Value);
 }

@@ -11,41 +11,59 @@ public static partial class Table
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type == typeof(string)) return text;
-        if (type == typeof(bool)) return text == "yes" || (text == "no" ? false : throw Expected("yes or no", text));
-        if (type.IsEnum)
-        {
-            var names = Enum.GetNames(type);
-            return Enum.Parse(type, Array.Find(names, name => IsNamed(text, name)) ?? throw Expected(string.Join(", ", names), text));
-        }
-        if (type.IsPrimitive)
-        {
-            var (what, style) = type == typeof(int) ? ("a whole number", NumberStyles.None) : ("a number", NumberStyles.AllowDecimalPoint);
-            return double.TryParse(text, style | NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
-                ? Convert.ChangeType(number, type) : throw Expected(what, text);
-        }
-        if (type.GetElementType() is { } part)
-        {
-            var values = Array.ConvertAll(text.Split(", "), word => Parse(word, part));
-            var list = Array.CreateInstance(part, values.Length);
-            values.CopyTo(list, 0);
-            return list;
-        }
-        if (type.GetMethod(nameof(Parse), [typeof(string)]) is { } parse)
-            return parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null)!;
+        if (type == typeof(bool)) return ParseFlag(text);
+        if (type.IsEnum) return ParseEnum(text, type);
+        if (type.IsPrimitive) return ParseNumber(text, type);
+        if (type.GetElementType() is { } elementType) return ParseList(text, elementType);
 
-        // Everything else is a small record. Only its first field can have several words.
+        var parseMethod = type.GetMethod(nameof(Parse), [typeof(string)]);
+        return parseMethod == null
+            ? ParseSmallRecord(text, type)
+            : parseMethod.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null)!;
+    }
+
+    static bool ParseFlag(string text) => text switch
+    {
+        "yes" => true,
+        "no" => false,
+        _ => throw CreateError("yes or no", text),
+    };
+
+    static object ParseEnum(string text, Type type)
+    {
+        var names = Enum.GetNames(type);
+        var matchingName = Array.Find(names, name => IsName(text, name)) ?? throw CreateError(string.Join(", ", names), text);
+        return Enum.Parse(type, matchingName);
+    }
+
+    static object ParseNumber(string text, Type type)
+    {
+        var isWholeNumber = type == typeof(int);
+        var style = NumberStyles.AllowLeadingSign;
+        if (!isWholeNumber) style |= NumberStyles.AllowDecimalPoint;
+        if (double.TryParse(text, style, CultureInfo.InvariantCulture, out var number)) return Convert.ChangeType(number, type);
+        throw CreateError(isWholeNumber ? "a whole number" : "a number", text);
+    }
+
+    static Array ParseList(string text, Type elementType)
+    {
+        var elements = Array.ConvertAll(text.Split(", "), element => Parse(element, elementType));
+        var list = Array.CreateInstance(elementType, elements.Length);
+        elements.CopyTo(list, 0);
+        return list;
+    }
+
+    /// <summary>Parses a record from the words of a text. Only its first field can have several words.</summary>
+    static object ParseSmallRecord(string text, Type type)
+    {
         var constructor = type.GetConstructors()[0];
         var fields = constructor.GetParameters();
         var words = text.Split(' ');
-        if (words.Length < fields.Length) throw Expected(Names(fields), text);
-        var rest = ^(fields.Length - 1);
-        string[] cells = [string.Join(' ', words[..rest]), .. words[rest..]];
-        return constructor.Invoke([.. fields.Zip(cells, (field, cell) => Parse(cell, field.ParameterType))]);
+        if (words.Length < fields.Length) throw CreateError(JoinNames(fields), text);
+
+        var firstFieldLength = words.Length - (fields.Length - 1); // in words
+        var firstCell = string.Join(' ', words[..firstFieldLength]);
+        string[] cells = [firstCell, .. words[firstFieldLength..]];
+        return constructor.Invoke([.. fields.Zip(cells, static (field, cell) => Parse(cell, field.ParameterType))]);
     }
-
-    static bool IsNamed(string words, string name) => words.Replace(" ", "").Equals(name, StringComparison.OrdinalIgnoreCase);
-
-    static string Names(ParameterInfo[] fields) => string.Join(", ", fields.Select(field => field.Name));
-
-    static FormatException Expected(string what, string text) => new($"expected {what}, not '{text}'.");
 }

@@ -3,102 +3,133 @@ using System.Reflection;
 namespace Verdanova.World;
 
 /// <summary>
-/// Tables are text files, each in the same project as the record for its rows. The first line names the columns, each a field of
-/// the record that a row becomes; two or more blanks stand between them. "-" stands for a field's default, as does what is missing at the end of a row.
-/// An indented line goes on with the row: after a comma with the list, otherwise with the next cell, such as a long text.
-/// A line that begins with # says something to the reader; \n is a line break, \s a blank at an end or next to another.
+/// Reads tables, which are text files in the same project as the record for their rows. The first line contains the names of the
+/// columns. Each of them is the name of a field in the record. Cells are separated by two or more spaces. "-" stands for the
+/// default value of a field, and so do missing cells at the end of a row.
+/// <para>
+/// An indented line continues the row above. After a comma, it continues the list there. Otherwise, it contains more cells, such
+/// as a long text. In a cell, "\n" is a line break, and "\s" is a space that would be lost otherwise. Lines that start with "#"
+/// are comments.
+/// </para>
 /// </summary>
 public static partial class Table
 {
-    public static List<TRow> Read<TRow>(string file) =>
-        [.. Bind<TRow>(file, Open(file, typeof(TRow).Assembly)).Select(static row => row.Record)];
+    /// <summary>The cells of a row, which aren't parsed yet.</summary>
+    /// <param name="Line">The number of the row's first line in the file, for error messages.</param>
+    readonly record struct Row(int Line, string[] Cells);
 
-    /// <summary>The rows by their first field.</summary>
+    const string CellSeparator = "  ";
+
+    /// <summary>Reads all rows of a table in the order of the file.</summary>
+    public static List<TRow> Read<TRow>(string file)
+    {
+        var text = Open(file, typeof(TRow).Assembly);
+        return [.. ReadRecords<TRow>(file, text).Select(static row => row.Record)];
+    }
+
+    /// <summary>Reads all rows of a table. Their first field is the key, and must be different in each row.</summary>
     public static Dictionary<TKey, TRow> Read<TKey, TRow>(string file) where TKey : notnull =>
         Read<TKey, TRow>(file, Open(file, typeof(TRow).Assembly));
 
     /// <summary>
-    /// The cells alone, below the names of the columns, for the thousands of rows of a language. The file must be in this project.
+    /// Reads the cells of a table as texts, without the names of the columns. For the thousands of rows of a language, this is
+    /// faster than creating records. The file must be in this project.
     /// </summary>
     public static IEnumerable<string[]> Cells(string file) => Cells(Open(file, typeof(Table).Assembly));
 
-    public static IEnumerable<string[]> Cells(TextReader text) => Rows(text).Skip(1).Select(static row => row.Cells);
+    /// <inheritdoc cref="Cells(string)"/>
+    public static IEnumerable<string[]> Cells(TextReader text) => ReadRows(text).Skip(1).Select(static row => row.Cells);
 
-    /// <summary>The files of this project whose names end so.</summary>
+    /// <summary>Returns the files of this project whose names have a certain end.</summary>
     public static IEnumerable<string> Files(string end) =>
         typeof(Table).Assembly.GetManifestResourceNames().Where(file => file.EndsWith(end, StringComparison.Ordinal));
 
     internal static Dictionary<TKey, TRow> Read<TKey, TRow>(string file, TextReader text) where TKey : notnull
     {
         var table = new Dictionary<TKey, TRow>();
-        foreach (var (line, key, row) in Bind<TRow>(file, text))
-            if (!table.TryAdd((TKey)key!, row)) throw new FormatException($"{file}, line {line}: there is a row for '{key}' above.");
+        foreach (var (line, key, record) in ReadRecords<TRow>(file, text))
+        {
+            var isNew = table.TryAdd((TKey)key!, record);
+            if (!isNew) throw new FormatException($"{file}, line {line}: there is a row for '{key}' above.");
+        }
         return table;
     }
 
-    /// <summary>
-    /// Returns the unparsed cells of all rows, including the names of the columns. Each row comes with the number of its first
-    /// line.
-    /// </summary>
-    static IEnumerable<(int Line, string[] Cells)> Rows(TextReader text)
+    static StreamReader Open(string file, Assembly project)
     {
-        using var _ = text;
-        var (row, start) = ("", 0);
-        for (var number = 1; text.ReadLine() is { } line; number++)
-            if (line == "" || line[0] == '#') continue;
-            else if (line[0] == ' ') row += (row[^1] == ',' ? " " : "  ") + line.TrimStart();
-            else
-            {
-                if (row != "") yield return (start, Split(row, 0, 0));
-                (row, start) = (line, number);
-            }
-        if (row != "") yield return (start, Split(row, 0, 0));
+        var stream = project.GetManifestResourceStream(file) ?? throw new ArgumentException($"There is no file '{file}'.");
+        return new(stream);
     }
 
-    // Splits a row into its cells. This is several times as fast as a regular expression, which matters for thousands of long
-    // rows.
-    static string[] Split(string row, int start, int column)
+    /// <summary>Creates a record for each row. The key is the value of the first field.</summary>
+    static IEnumerable<(int Line, object? Key, TRow Record)> ReadRecords<TRow>(string file, TextReader text)
     {
-        var end = row.IndexOf("  ", start, StringComparison.Ordinal);
-        if (end < 0) end = row.Length;
-        var next = end;
-        while (next < row.Length && row[next] == ' ') next++;
-        var cells = next < row.Length ? Split(row, next, column + 1) : new string[column + 1];
-        cells[column] = row[start..end].Replace(@"\n", "\n").Replace(@"\s", " ");
-        return cells;
-    }
-
-    static StreamReader Open(string file, Assembly project) => new(project.GetManifestResourceStream(file)
-        ?? throw new ArgumentException($"There is no file '{file}'."));
-
-    static IEnumerable<(int Line, object? Key, TRow Record)> Bind<TRow>(string file, TextReader text)
-    {
-        var constructor = typeof(TRow).GetConstructors()[0];
-        var fields = constructor.GetParameters();
-        var defaults = Array.ConvertAll(fields, static field =>
-            field.ParameterType.GetElementType() is { } part ? Array.CreateInstance(part, 0) : field.DefaultValue);
-        int[]? columns = null; // the column of each field
-        foreach (var (line, cells) in Rows(text))
+        RowParser? parser = null;
+        foreach (var row in ReadRows(text))
         {
-            var isFirst = columns == null;
-            columns ??= Array.ConvertAll(fields, field => Array.FindIndex(cells, name => IsNamed(name, field.Name!)));
-            if (cells.Length > fields.Length || columns.Contains(-1))
-                throw new FormatException($"{file}, line {line}: expected {Names(fields)}, not {string.Join(", ", cells)}.");
-            if (isFirst) continue;
+            if (parser == null)
+            {
+                parser = new(file, typeof(TRow), columnNames: row);
+                continue;
+            }
 
-            var values = new object?[fields.Length];
-            for (var i = 0; i < values.Length; i++)
-                try
-                {
-                    var cell = columns[i] < cells.Length ? cells[columns[i]] : "-";
-                    values[i] = cell != "-" ? Parse(cell, fields[i].ParameterType)
-                        : defaults[i] is not DBNull ? defaults[i] : throw Expected("a value", cell);
-                }
-                catch (Exception fault)
-                {
-                    throw new FormatException($"{file}, line {line}, column '{fields[i].Name}': {fault.Message}", fault);
-                }
-            yield return (line, values[0], (TRow)constructor.Invoke(values));
+            var values = parser.ParseFields(row);
+            yield return (row.Line, Key: values[0], (TRow)parser.CreateRecord(values));
         }
     }
+
+    /// <summary>Reads all rows. The first one contains the names of the columns.</summary>
+    static IEnumerable<Row> ReadRows(TextReader text)
+    {
+        using var reader = text;
+        var row = "";
+        var firstLine = 0;
+        var lineNumber = 0;
+        while (reader.ReadLine() is { } line)
+        {
+            lineNumber++;
+            var isBlankOrComment = line == "" || line[0] == '#';
+            if (isBlankOrComment) continue;
+
+            var continuesRow = line[0] == ' ';
+            if (continuesRow)
+            {
+                var continuesList = row[^1] == ',';
+                row += (continuesList ? " " : CellSeparator) + line.TrimStart();
+                continue;
+            }
+
+            if (row != "") yield return new(firstLine, SplitCells(row));
+            row = line;
+            firstLine = lineNumber;
+        }
+        if (row != "") yield return new(firstLine, SplitCells(row));
+    }
+
+    /// <summary>
+    /// Splits a row into its cells. This is several times as fast as a regular expression, which matters for thousands of long
+    /// rows.
+    /// </summary>
+    static string[] SplitCells(string row)
+    {
+        var cells = new List<string>();
+        var start = 0;
+        while (start < row.Length)
+        {
+            var end = row.IndexOf(CellSeparator, start, StringComparison.Ordinal);
+            if (end < 0) end = row.Length;
+            cells.Add(row[start..end].Replace(@"\n", "\n").Replace(@"\s", " "));
+
+            start = end;
+            while (start < row.Length && row[start] == ' ') start++;
+        }
+        return [.. cells];
+    }
+
+    /// <summary>Returns whether a text is the name of a field or an enum member, ignoring case and spaces.</summary>
+    static bool IsName(string text, string name) => text.Replace(" ", "").Equals(name, StringComparison.OrdinalIgnoreCase);
+
+    static string JoinNames(ParameterInfo[] fields) => string.Join(", ", fields.Select(static field => field.Name));
+
+    static FormatException CreateError(string expected, string text) => new($"expected {expected}, not '{text}'.");
 }

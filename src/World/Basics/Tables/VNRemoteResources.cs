@@ -111,12 +111,12 @@ public sealed class VNRemoteResources
             ["habitability_bonus_fauna"] = 20,
             ["op_promotion_id"] = "",
         };
-        AddPointPack(1, "com.corvane.verdanova.orvexpoint.1", 20);
-        AddPointPack(2, "com.corvane.verdanova.orvexpoint.5", 100);
-        AddPointPack(3, "com.corvane.verdanova.orvexpoint.10", 200);
-        AddPointPack(4, "com.corvane.verdanova.orvexpoint.20", 500);
-        AddPointPack(5, "com.corvane.verdanova.orvexpoint.50", 1500);
-        AddPointPack(6, "com.corvane.verdanova.orvexpoint.100", 3500);
+        AddPointPack(1, "com.corvane.verdanova.orvexpoint.1", saleAmount: 20);
+        AddPointPack(2, "com.corvane.verdanova.orvexpoint.5", saleAmount: 100);
+        AddPointPack(3, "com.corvane.verdanova.orvexpoint.10", saleAmount: 200);
+        AddPointPack(4, "com.corvane.verdanova.orvexpoint.20", saleAmount: 500);
+        AddPointPack(5, "com.corvane.verdanova.orvexpoint.50", saleAmount: 1500);
+        AddPointPack(6, "com.corvane.verdanova.orvexpoint.100", saleAmount: 3500);
         Governors = new()
         {
             ["activated_cooldown_minutes"] = 60,
@@ -181,7 +181,7 @@ public sealed class VNRemoteResources
         {
             ["free_planets"] = "",
         };
-        LimitedTimeEvents = Settings(Table.Cells("LimitedTimeEvents.txt"));
+        LimitedTimeEvents = CreateGroup(Table.Cells("LimitedTimeEvents.txt"));
         Mining = new()
         {
             ["carbon_value"] = 4,
@@ -228,7 +228,7 @@ public sealed class VNRemoteResources
             ["daily_reward_number_of_days"] = 7,
             ["daily_op_sku"] = "com.corvane.verdanova.dailyop.14",
             ["daily_on_purchase_bonus"] = 50,
-            ["daily_op_amount"] = Number("com.corvane.verdanova.dailyop.14", "energy"),
+            ["daily_op_amount"] = GetProductNumber("com.corvane.verdanova.dailyop.14", "energy"),
             ["daily_op_enabled"] = true,
             ["shopify_enabled"] = true,
             ["social_media_op_reward"] = 10,
@@ -246,10 +246,10 @@ public sealed class VNRemoteResources
             ["7_day_fastforward_pack_sku"] = "pack.fastforward.20",
             ["15_day_fastforward_pack_sku"] = "com.corvane.verdanova.pack.fastforward.50",
             ["30_day_fastforward_pack_sku"] = "com.corvane.verdanova.pack.fastforward.100",
-            ["24_hour_fastforward_pack_items"] = FastForwardItems("com.corvane.verdanova.pack.fastforward.5"),
-            ["7_day_fastforward_pack_items"] = FastForwardItems("pack.fastforward.20"),
-            ["15_day_fastforward_pack_items"] = FastForwardItems("com.corvane.verdanova.pack.fastforward.50"),
-            ["30_day_fastforward_pack_items"] = FastForwardItems("com.corvane.verdanova.pack.fastforward.100"),
+            ["24_hour_fastforward_pack_items"] = GetFastForwardItems("com.corvane.verdanova.pack.fastforward.5"),
+            ["7_day_fastforward_pack_items"] = GetFastForwardItems("pack.fastforward.20"),
+            ["15_day_fastforward_pack_items"] = GetFastForwardItems("com.corvane.verdanova.pack.fastforward.50"),
+            ["30_day_fastforward_pack_items"] = GetFastForwardItems("com.corvane.verdanova.pack.fastforward.100"),
             ["starter_pack_one"] = "credits.2000000,OP.5",
             ["starter_pack_two"] = "credits.3000000,OP.5",
             ["starter_pack_three"] = "pack.governors",
@@ -277,36 +277,43 @@ public sealed class VNRemoteResources
     /// Creates a group from a table that was written by hand. The first cell of each row is the key. The other cells form the
     /// value, separated by spaces.
     /// </summary>
-    public static Group Settings(IEnumerable<string[]> lines)
+    public static Group CreateGroup(IEnumerable<string[]> rows)
     {
         var group = new Group();
-        foreach (var cells in lines)
+        foreach (var cells in rows)
         {
+            var key = cells[0];
             var value = string.Join(' ', cells[1..]);
-            if (!group.TryAdd(cells[0], value)) group[$"{cells[0]}, again"] = value; // reported later as an unknown key
+            var isNew = group.TryAdd(key, value);
+            if (!isNew) group[$"{key}, again"] = value; // reported later as an unknown key
         }
         return group;
     }
 
     /// <summary>Adds a pack of premium points. During a sale, the same product contains a different number of points.</summary>
-    void AddPointPack(int place, string sku, int saleAmount)
+    /// <param name="position">The position of the pack in the store, starting with 1.</param>
+    void AddPointPack(int position, string sku, int saleAmount)
     {
-        (string Key, object Value)[] pack =
-        [
-            ("enabled", true),
-            ("sku", sku),
-            ("amount", Number(sku, "energy")),
-            ("flag", ""),
-            ("sale_limit", 1),
-            ("sale_sku", sku),
-            ("sale_amount", saleAmount),
-            ("sale_flag", ""),
-        ];
-        foreach (var (key, value) in pack) OrvexPoints![$"op_{place}_{key}"] = value;
+        var values = OrvexPoints!;
+        var prefix = $"op_{position}_";
+        values[prefix + "enabled"] = true;
+        values[prefix + "sku"] = sku;
+        values[prefix + "amount"] = GetProductNumber(sku, "energy");
+        values[prefix + "flag"] = "";
+        values[prefix + "sale_limit"] = 1;
+        values[prefix + "sale_sku"] = sku;
+        values[prefix + "sale_amount"] = saleAmount;
+        values[prefix + "sale_flag"] = "";
     }
 
     /// <summary>Returns a numeric field of a product as text. "0" if the product isn't in the store.</summary>
-    static string Number(string product, string field) => StoreContent.Field(product, field) ?? "0";
+    static string GetProductNumber(string product, string field) => StoreContent.Field(product, field) ?? "0";
 
-    static string FastForwardItems(string pack) => $"fastforward.{Number(pack, "acceleratecore")},OP.{Number(pack, "energy")}";
+    /// <summary>Returns what a pack contains: fast-forward hours and premium points, as in "fastforward.24,OP.5".</summary>
+    static string GetFastForwardItems(string pack)
+    {
+        var hours = GetProductNumber(pack, "acceleratecore");
+        var points = GetProductNumber(pack, "energy");
+        return $"fastforward.{hours},OP.{points}";
+    }
 }

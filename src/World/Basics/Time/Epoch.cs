@@ -9,7 +9,11 @@ namespace Verdanova.World;
 /// </summary>
 public static partial class Epoch
 {
-    static bool wasAsked;
+    /// <summary>The lowest timestamp that counts as a valid answer of the server.</summary>
+    const long MinimumTimestamp = 1;
+
+    /// <summary>Whether the server has been asked for its time since the game started.</summary>
+    static bool wasServerAsked;
 
     /// <summary>How far the server's clock is ahead of the device's, in seconds. Negative if it is behind.</summary>
     public static long offsetFromServerTimestamp { get; internal set; }
@@ -17,8 +21,8 @@ public static partial class Epoch
     /// <summary>Asks the server for its time. The correction applies from the frame in which the answer arrives.</summary>
     public static void Validate()
     {
-        wasAsked = true;
-        if (WebServer.IsKnown) GlobalCoroutines.Start(Ask());
+        wasServerAsked = true;
+        if (WebServer.IsKnown) GlobalCoroutines.Start(RequestServerTime());
     }
 
     /// <summary>Returns the number of seconds since the start of 1970 in UTC.</summary>
@@ -26,56 +30,62 @@ public static partial class Epoch
     /// <param name="revalidate">Whether to ask the server again. The answer only affects later calls.</param>
     public static long Timestamp(bool validated, bool revalidate)
     {
-        var device = (long)(Time.UtcNow - DateTime.UnixEpoch).TotalSeconds;
-        return validated ? device + Offset(revalidate) : device;
+        var deviceTimestamp = (long)(Time.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+        return validated ? deviceTimestamp + GetOffset(revalidate) : deviceTimestamp;
     }
 
-    public static DateTime UtcNow(bool revalidate) => Time.UtcNow.AddSeconds(Offset(revalidate));
-    public static DateTime Now(bool revalidate) => Time.Now.AddSeconds(Offset(revalidate));
+    public static DateTime UtcNow(bool revalidate) => Time.UtcNow.AddSeconds(GetOffset(revalidate));
+    public static DateTime Now(bool revalidate) => Time.Now.AddSeconds(GetOffset(revalidate));
 
     /// <summary>
     /// Returns the current local date, such as "2030-01-02". It identifies the day for everything that happens once a day.
     /// </summary>
-    public static string CurrentDateString() => Now(false).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    public static string CurrentDateString() => Now(revalidate: false).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     /// <summary>
     /// Returns the number of seconds until a timestamp. Despite the method's name, the result is negative if the time has passed.
     /// </summary>
-    public static long SecondsElapsed(long targetTimestamp, bool validated) => targetTimestamp - Timestamp(validated, false);
+    public static long SecondsElapsed(long targetTimestamp, bool validated) =>
+        targetTimestamp - Timestamp(validated, revalidate: false);
 
     /// <summary>
     /// Returns the correction of the device's clock, in seconds. The first call also asks the server for its time.
     /// </summary>
-    static long Offset(bool revalidate)
+    static long GetOffset(bool revalidate)
     {
-        if (revalidate || !wasAsked) Validate();
+        if (revalidate || !wasServerAsked) Validate();
         return offsetFromServerTimestamp;
     }
 
-    static IEnumerator Ask()
+    static IEnumerator RequestServerTime()
     {
         if (!Device.IsOnline)
         {
             Ashgrove.Log("EPOCH: No internet");
             yield break;
         }
-        var answer = WebServer.Get("/AppSupport/timestamp.php");
-        yield return answer;
-        Take(answer.Result);
+
+        var request = WebServer.Get("/AppSupport/timestamp.php");
+        yield return request;
+        UpdateOffset(request.Result);
     }
 
-    static void Take(string? answer)
+    /// <summary>Corrects the device's clock. An answer that isn't a valid timestamp is only logged.</summary>
+    /// <param name="answer">The server's timestamp, or null if there was no answer.</param>
+    static void UpdateOffset(string? answer)
     {
         try
         {
-            var timestamp = (answer ?? throw new IOException("There was no answer.")).longValue();
-            if (timestamp < 1)
+            if (answer == null) throw new IOException("There was no answer.");
+
+            var serverTimestamp = answer.longValue();
+            if (serverTimestamp < MinimumTimestamp)
             {
-                Ashgrove.Log($"EPOCH: Value Error ({timestamp})");
+                Ashgrove.Log($"EPOCH: Value Error ({serverTimestamp})");
                 return;
             }
-            _ = DateTimeOffset.FromUnixTimeSeconds(timestamp); // throws an exception if this is no valid date
-            offsetFromServerTimestamp = timestamp - Timestamp(false, false);
+            _ = DateTimeOffset.FromUnixTimeSeconds(serverTimestamp); // throws an exception if this is no valid date
+            offsetFromServerTimestamp = serverTimestamp - Timestamp(validated: false, revalidate: false);
             Ashgrove.Log($"VALIDATED EPOCH: {offsetFromServerTimestamp} second difference");
         }
         catch (Exception)

@@ -9,13 +9,20 @@ public static class Extensions_DateTime
     /// Returns the number of seconds until this date. Negative if the date has passed. Dates in UTC are compared with the UTC
     /// time, and all others with the local time.
     /// </summary>
-    public static double TimeIntervalSinceNow(this DateTime date) =>
-        date.TimeIntervalSinceDate(date.Kind == DateTimeKind.Utc ? Time.UtcNow : Time.Now);
+    public static double TimeIntervalSinceNow(this DateTime date)
+    {
+        var now = date.Kind == DateTimeKind.Utc ? Time.UtcNow : Time.Now;
+        return date.TimeIntervalSinceDate(now);
+    }
 
     /// <summary>
     /// Returns the number of seconds until an end date, or 0 if it has passed. Also returns 0 if more than
     /// <paramref name="longest"/> seconds are left, because the end date was then set while the clock was ahead.
     /// </summary>
-    public static double TimeLeft(this DateTime end, double longest) =>
-        end.TimeIntervalSinceNow() is > 0 and var left && left <= longest ? left : 0;
+    public static double TimeLeft(this DateTime end, double longest)
+    {
+        var secondsLeft = end.TimeIntervalSinceNow();
+        var isPlausible = secondsLeft > 0 && secondsLeft <= longest;
+        return isPlausible ? secondsLeft : 0;
+    }
 }

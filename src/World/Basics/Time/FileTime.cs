@@ -5,17 +5,26 @@ namespace Verdanova.World;
 /// </summary>
 public static class FileTime
 {
-    public static long Of(DateTime date) => Utc(date).ToFileTimeUtc();
+    public static long Of(DateTime date) => ConvertToUtc(date).ToFileTimeUtc();
 
     public static DateTime ToUtc(long fileTime) => DateTime.FromFileTimeUtc(fileTime);
 
-    public static DateTime ToLocal(long fileTime) =>
-        DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(ToUtc(fileTime), Time.Clock.Zone), DateTimeKind.Local);
+    public static DateTime ToLocal(long fileTime)
+    {
+        var localTime = TimeZoneInfo.ConvertTimeFromUtc(ToUtc(fileTime), Time.Clock.Zone);
+        return DateTime.SpecifyKind(localTime, DateTimeKind.Local);
+    }
 
     /// <summary>
     /// Converts a date to UTC. Never fails, not even for a local time that was skipped when the clocks were set forward.
     /// </summary>
-    static DateTime Utc(DateTime date) => date.Kind == DateTimeKind.Utc
-        ? date
-        : DateTime.SpecifyKind(date - Time.Clock.Zone.GetUtcOffset(DateTime.SpecifyKind(date, DateTimeKind.Unspecified)), DateTimeKind.Utc);
+    static DateTime ConvertToUtc(DateTime date)
+    {
+        if (date.Kind == DateTimeKind.Utc) return date;
+
+        // A date of no specific kind is read as a time in the zone of the game's clock, which isn't always that of the system.
+        var timeInZone = DateTime.SpecifyKind(date, DateTimeKind.Unspecified);
+        var offset = Time.Clock.Zone.GetUtcOffset(timeInZone);
+        return DateTime.SpecifyKind(date - offset, DateTimeKind.Utc);
+    }
 }

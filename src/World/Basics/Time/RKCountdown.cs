@@ -13,15 +13,23 @@ public class RKCountdown
     public bool hasFired;
     public bool repeats;
     public bool shouldCatchUp = true;
+
+    /// <summary>Whether the countdown isn't running.</summary>
     public bool shouldStop = true;
+
+    /// <summary>The number of increments after which the action runs.</summary>
     public int iterationThreshold;
+
+    /// <summary>The number of increments since the countdown was started.</summary>
     public int iterations;
 
     public RKCountdown() { }
 
     public RKCountdown(int timeInterval, Action action, bool repeats)
     {
-        (this.timeInterval, this.repeats, targetAction) = (timeInterval, repeats, action);
+        this.timeInterval = timeInterval;
+        this.repeats = repeats;
+        targetAction = action;
         iterationThreshold = timeInterval / QVConstants.QVGameIncrementTimeInterval;
     }
 
@@ -33,7 +41,8 @@ public class RKCountdown
 
     public virtual void startCountdown()
     {
-        shouldStop = hasFired = false;
+        shouldStop = false;
+        hasFired = false;
         iterations = 0;
     }
 
@@ -51,8 +60,10 @@ public class RKCountdown
         if (shouldStop) return;
         hasFired = true;
         targetAction();
-        if (repeats) startCountdown();
-        else shouldStop = true;
+        if (repeats)
+            startCountdown();
+        else
+            shouldStop = true;
     }
 
     /// <summary>Returns the local time at which the countdown will end if the world runs at normal speed.</summary>

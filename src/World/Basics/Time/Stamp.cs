@@ -6,12 +6,13 @@ namespace Verdanova.World;
 /// </summary>
 public readonly struct Stamp
 {
-    readonly TimeSpan? moment;
+    /// <summary>The time since the game started. Null for "never".</summary>
+    readonly TimeSpan? time;
 
-    Stamp(TimeSpan moment) => this.moment = moment;
+    Stamp(TimeSpan time) => this.time = time;
 
     public static Stamp Now => new(Time.Monotonic);
-    public static Stamp Ago(TimeSpan time) => new(Time.Monotonic - time);
+    public static Stamp Ago(TimeSpan age) => new(Time.Monotonic - age);
 
     /// <summary>In seconds.</summary>
     public double Age => AgeAt(Now);
@@ -20,5 +21,9 @@ public readonly struct Stamp
     /// Returns the age at a given time, in seconds. For many stamps, this is much faster than <see cref="Age"/>, which reads the
     /// clock each time.
     /// </summary>
-    public double AgeAt(Stamp now) => moment is { } then ? (now.moment!.Value - then).TotalSeconds : double.PositiveInfinity;
+    public double AgeAt(Stamp now)
+    {
+        if (time == null) return double.PositiveInfinity;
+        return (now.time!.Value - time.Value).TotalSeconds;
+    }
 }

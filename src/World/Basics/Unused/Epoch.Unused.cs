@@ -2,7 +2,7 @@ namespace Verdanova.World;
 
 public static partial class Epoch
 {
-    public static float MinutesElapsed(long targetTimestamp) => SecondsElapsed(targetTimestamp, true) / 60;
+    public static float MinutesElapsed(long targetTimestamp) => SecondsElapsed(targetTimestamp, validated: true) / 60;
     public static float HoursElapsed(long targetTimestamp) => MinutesElapsed(targetTimestamp) / 60;
     public static float DaysElapsed(long targetTimestamp) => HoursElapsed(targetTimestamp) / 24;
 

@@ -5,11 +5,13 @@ public static class Extensions_Random
     /// <summary>Returns a random color. If the alpha is random, too, it is drawn before red, green, and blue.</summary>
     public static Color Color(this SeededRandom random, bool randomizeAlpha = false)
     {
-        var alpha = randomizeAlpha ? Part() : 1;
-        var (red, green, blue) = (Part(), Part(), Part());
+        var alpha = randomizeAlpha ? GetRandomChannel() : 1;
+        var red = GetRandomChannel();
+        var green = GetRandomChannel();
+        var blue = GetRandomChannel();
         return new(red, green, blue, alpha);
 
-        float Part() => random.Integer(0, 256) / 255f;
+        float GetRandomChannel() => random.Integer(0, 256) / 255f;
     }
 
     /// <summary>

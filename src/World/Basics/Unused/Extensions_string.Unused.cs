@@ -31,10 +31,12 @@ public static partial class Extensions_string
 
     public static bool ContainsAll(this string source, IEnumerable<string> searchTerms) => searchTerms.All(source.Contains);
 
-    public static string ReplaceFirst(this string text, string search, string replace) =>
-        text.IndexOf(search, StringComparison.Ordinal) is >= 0 and var start
-            ? text.Remove(start, search.Length).Insert(start, replace)
-            : text;
+    /// <summary>Replaces the first occurrence of a text. If there is none, nothing changes.</summary>
+    public static string ReplaceFirst(this string text, string search, string replace)
+    {
+        var start = text.IndexOf(search, StringComparison.Ordinal);
+        return start < 0 ? text : text.Remove(start, search.Length).Insert(start, replace);
+    }
 
     /// <summary>
     /// Replaces the search text that occurs first. If several of them start at the same position, the one that comes first in
@@ -42,8 +44,9 @@ public static partial class Extensions_string
     /// </summary>
     public static string ReplaceFirst(this string text, IEnumerable<string> searchStrings, string replace)
     {
-        if (searchStrings.Where(text.Contains).MinBy(search => text.IndexOf(search, StringComparison.Ordinal)) is { } first)
-            return text.ReplaceFirst(first, replace);
+        var firstSearch = searchStrings.Where(text.Contains).MinBy(search => text.IndexOf(search, StringComparison.Ordinal));
+        if (firstSearch != null) return text.ReplaceFirst(firstSearch, replace);
+
         Log.Error($"Placeholder not found: {text}");
         return text;
     }
@@ -63,6 +66,10 @@ public static partial class Extensions_string
         return text;
     }
 
-    public static void AppendWithDelimiter(this StringBuilder builder, string append, string delimiter) =>
-        builder.Append(builder.Length == 0 ? "" : delimiter).Append(append);
+    /// <summary>Appends a text, with the delimiter before it unless it is the first one.</summary>
+    public static void AppendWithDelimiter(this StringBuilder builder, string append, string delimiter)
+    {
+        if (builder.Length > 0) builder.Append(delimiter);
+        builder.Append(append);
+    }
 }

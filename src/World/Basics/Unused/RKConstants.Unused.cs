@@ -3,7 +3,8 @@ namespace Verdanova.World;
 public static partial class RKConstants
 {
     public static Texture wrappedPerlinMapOfSizeAndContrast(int width, int height, int contrast) =>
-        wrappedPerlinMapOfSizeAndContrast(width, height, contrast, RKRand(99999), RKRand(99999), RKRand(99999), RKRand(99999));
+        wrappedPerlinMapOfSizeAndContrast(width, height, contrast, RKRand(MaximumNoiseOffset), RKRand(MaximumNoiseOffset),
+            RKRand(MaximumNoiseOffset), RKRand(MaximumNoiseOffset));
 
     public static float RKCeilByFactor(float num, float factor) => MathF.Ceiling(num / factor) * factor;
 

@@ -6,8 +6,10 @@ namespace Verdanova.World;
 /// <summary>Searches, changes, and parses texts.</summary>
 public static partial class Extensions_string
 {
-    // The number of a letter is its first index in this text. The extra "v" must stay, because planets are generated from these
-    // numbers.
+    /// <summary>
+    /// The number of a letter is its first index in this text. The extra "v" must stay, because planets are generated from these
+    /// numbers.
+    /// </summary>
     const string SeedLetters = "abcdefghijklmnopqrvstuvwxyz";
 
     /// <summary>Converts a name to a seed, so that the same name always generates the same planet.</summary>
@@ -17,9 +19,13 @@ public static partial class Extensions_string
         foreach (var letter in name.ToLowerInvariant())
         {
             if (digits.Length >= maxDigits) break;
-            if (SeedLetters.IndexOf(letter) is >= 0 and var number) digits += Numbers.ToInvariantString(number);
+
+            var number = SeedLetters.IndexOf(letter);
+            if (number >= 0) digits += Numbers.ToInvariantString(number);
         }
-        return digits[..Math.Min(digits.Length, maxDigits)].IntValue();
+
+        var seedLength = Math.Min(digits.Length, maxDigits); // the last letter may have added a digit too many
+        return digits[..seedLength].IntValue();
     }
 
     /// <summary>
@@ -37,7 +43,8 @@ public static partial class Extensions_string
         var spaced = new StringBuilder();
         for (var i = 0; i < text.Length; i++)
         {
-            if (i > 0 && char.IsUpper(text[i]) && text[i - 1] != ' ') spaced.Append(' ');
+            var startsWord = i > 0 && char.IsUpper(text[i]) && text[i - 1] != ' ';
+            if (startsWord) spaced.Append(' ');
             spaced.Append(text[i]);
         }
         return spaced.ToString();

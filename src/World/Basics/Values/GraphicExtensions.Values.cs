@@ -9,22 +9,26 @@ public static partial class GraphicExtensions
 {
     public static bool boolValue(this string? text) => !string.IsNullOrEmpty(text) && bool.Parse(text);
 
-    public static int intValue(this string? text) => string.IsNullOrEmpty(text) ? 0 : Number<int>(text, NumberStyles.Float);
+    public static int intValue(this string? text) => string.IsNullOrEmpty(text) ? 0 : ParseNumber<int>(text, NumberStyles.Float);
 
     public static long longValue(this string? text) =>
-        string.IsNullOrEmpty(text) ? 0 : Number<long>(text, NumberStyles.Float | NumberStyles.AllowThousands);
+        string.IsNullOrEmpty(text) ? 0 : ParseNumber<long>(text, NumberStyles.Float | NumberStyles.AllowThousands);
 
     /// <summary>Parses a number. Unlike the similar methods, this one throws an exception if the text is empty.</summary>
-    public static float floatValue(this string text) => Number<float>(text, NumberStyles.Float);
+    public static float floatValue(this string text) => ParseNumber<float>(text, NumberStyles.Float);
 
-    public static double doubleValue(this string? text) => string.IsNullOrEmpty(text) ? 0 : Number<double>(text, NumberStyles.Float);
+    public static double doubleValue(this string? text) =>
+        string.IsNullOrEmpty(text) ? 0 : ParseNumber<double>(text, NumberStyles.Float);
 
     /// <summary>
     /// Parses a number in the invariant format, in which all files are written. If that fails, the method tries the format of the
     /// current culture, because old files may contain such numbers.
     /// </summary>
-    static T Number<T>(string text, NumberStyles style) where T : INumberBase<T> =>
-        T.TryParse(text, style, CultureInfo.InvariantCulture, out var number) ? number : T.Parse(text, style, CultureInfo.CurrentCulture);
+    static T ParseNumber<T>(string text, NumberStyles style) where T : INumberBase<T>
+    {
+        if (T.TryParse(text, style, CultureInfo.InvariantCulture, out var number)) return number;
+        return T.Parse(text, style, CultureInfo.CurrentCulture);
+    }
 
     public static string capitalizedString(this string text) => text == "" ? "" : char.ToUpperInvariant(text[0]) + text[1..];
 
@@ -58,13 +62,17 @@ public static partial class GraphicExtensions
     public static string ToLocalizedString(this DateTime date, bool isLong = true)
     {
         var culture = QVLocalization.Culture;
-        var day = culture.DateTimeFormat.LongDatePattern;
+        var datePattern = culture.DateTimeFormat.LongDatePattern;
         // For example, French writes "1er janvier", but "2 janvier".
-        if (date.Day == 1) day = DayOfMonth().Replace(day, QVLocalization.stringForKey("The first, in a date"));
-        return date.ToString(isLong ? $"{day} {culture.DateTimeFormat.ShortTimePattern}"
-            : day.Replace("dddd, ", "").Replace("dddd", "").Trim(), culture);
+        if (date.Day == 1) datePattern = DayOfMonth().Replace(datePattern, QVLocalization.stringForKey("The first, in a date"));
+
+        var pattern = isLong
+            ? $"{datePattern} {culture.DateTimeFormat.ShortTimePattern}"
+            : datePattern.Replace("dddd, ", "").Replace("dddd", "").Trim(); // "dddd" is the weekday
+        return date.ToString(pattern, culture);
     }
 
+    /// <summary>Matches the day of the month in a date pattern.</summary>
     [GeneratedRegex(@"\bd\b")]
     private static partial Regex DayOfMonth();
 }

@@ -3,10 +3,15 @@ namespace Verdanova.World;
 // Formats amounts for the player.
 public static partial class QVConstants
 {
-    public static string QVFormatCurrency(double x) => Credits(x * QVCurrencyModifier);
+    /// <param name="x">An amount of money, in thousands of credits.</param>
+    public static string QVFormatCurrency(double x) => FormatCredits(x * QVCurrencyModifier);
 
-    public static string QVFormatCurrencyWithPlus(double x) =>
-        Plus(x) + Credits(Numbers.Round((float)x * (float)QVCurrencyModifier));
+    /// <inheritdoc cref="QVFormatCurrency"/>
+    public static string QVFormatCurrencyWithPlus(double x)
+    {
+        var credits = Numbers.Round((float)x * (float)QVCurrencyModifier);
+        return GetPlus(x) + FormatCredits(credits);
+    }
 
     public static string QVFormatPopulation(double x) => Numbers.Format(x);
 
@@ -15,7 +20,7 @@ public static partial class QVConstants
     /// <summary>Returns the name of the premium points, in the singular if there is only one.</summary>
     public static string PointsWord(int count) => QVLocalization.stringForKey(count == 1 ? "Orvex Point" : "Orvex Points");
 
-    public static string QVAddPlusIfNecessary(double x, int digits = 0) => Plus(x) + Numbers.Format(x, digits);
+    public static string QVAddPlusIfNecessary(double x, int digits = 0) => GetPlus(x) + Numbers.Format(x, digits);
 
     /// <summary>
     /// Adds the name of the currency to an amount. They are only separated by a space if the name is in a script with uppercase
@@ -23,11 +28,13 @@ public static partial class QVConstants
     /// </summary>
     public static string Credits(string amount)
     {
-        var unit = QVLocalization.stringForKey("credits");
-        return amount + (char.IsUpper(unit[0]) || char.IsLower(unit[0]) ? " " : "") + unit;
+        var currency = QVLocalization.stringForKey("credits");
+        var hasUppercaseLetters = char.IsUpper(currency[0]) || char.IsLower(currency[0]);
+        return hasUppercaseLetters ? $"{amount} {currency}" : amount + currency;
     }
 
-    static string Credits(double amount) => Credits(Numbers.Format(amount));
+    static string FormatCredits(double amount) => Credits(Numbers.Format(amount));
 
-    static string Plus(double x) => x < 0 ? "" : "+";
+    /// <summary>Returns the plus sign of a number. Empty for a negative number, which has a minus sign.</summary>
+    static string GetPlus(double number) => number < 0 ? "" : "+";
 }

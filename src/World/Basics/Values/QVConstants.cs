@@ -43,6 +43,12 @@ public static partial class QVConstants
     public const double QVOrbitSpaceElevatorOtherPopulationBonus = 100;
     public const double QVLetheInvestigationBreakthroughThreshold = 0.33;
 
+    /// <summary>The name of the node that covers the part of the screen without notches and rounded corners.</summary>
+    const string SafeAreaName = "SafeArea";
+
+    /// <summary>The width of the screen while no scene is open, in interface units.</summary>
+    const float DefaultScreenWidth = 720;
+
     /// <summary>The average time between two random events, and the maximum deviation from it, in seconds.</summary>
     public const int QVErisTimeInterval = 150, QVErisRandRadius = 45;
 
@@ -57,8 +63,12 @@ public static partial class QVConstants
     public static readonly Color WarningColor = Color.FromBytes(255, 190, 92);
 
     /// <summary>Seconds that one premium point buys when work is hurried.</summary>
-    public static float QVHurryTimeInterval() => NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, "normal_time_interval", 1200);
-    public static float QVHurryTimeIntervalExpert() => NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, "expert_time_interval", 900);
+    public static float QVHurryTimeInterval() =>
+        NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, "normal_time_interval", 1200);
+
+    /// <inheritdoc cref="QVHurryTimeInterval"/>
+    public static float QVHurryTimeIntervalExpert() =>
+        NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, "expert_time_interval", 900);
 
     /// <summary>Returns the average time between two transmissions, in seconds.</summary>
     public static int QVRewardTimerInterval() => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "ad_time_interval", 90);
@@ -70,12 +80,16 @@ public static partial class QVConstants
     /// Returns the width of the safe area, in interface units. For any other canvas name, the method returns the width of the
     /// whole screen.
     /// </summary>
-    public static float ScreenWidth(string canvasName = "SafeArea") => SafeArea(canvasName)?.Width ?? MainCanvas?.Resolution ?? 720;
+    public static float ScreenWidth(string canvasName = SafeAreaName) =>
+        FindSafeArea(canvasName)?.Width ?? MainCanvas?.Resolution ?? DefaultScreenWidth;
 
-    public static float ScreenHeight(string canvasName = "SafeArea") =>
-        SafeArea(canvasName)?.Height ?? MainCanvas?.Node.Box.Height ?? 720f * Screen.Height / Screen.Width;
+    /// <summary>Returns the height of the safe area or the whole screen, in interface units.</summary>
+    /// <inheritdoc cref="ScreenWidth"/>
+    public static float ScreenHeight(string canvasName = SafeAreaName) =>
+        FindSafeArea(canvasName)?.Height ?? MainCanvas?.Node.Box.Height ?? DefaultScreenWidth * Screen.Height / Screen.Width;
 
     static Canvas? MainCanvas => Scenes.Find("Canvas")?.Get<Canvas>();
 
-    static Box? SafeArea(string canvasName) => canvasName == "SafeArea" ? Scenes.Find("SafeArea")?.Box : null;
+    /// <summary>Returns the safe area of the current scene. Null for any other canvas name.</summary>
+    static Box? FindSafeArea(string canvasName) => canvasName == SafeAreaName ? Scenes.Find(SafeAreaName)?.Box : null;
 }

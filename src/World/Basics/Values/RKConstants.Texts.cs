@@ -10,23 +10,36 @@ public static partial class RKConstants
         (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I"),
     ];
 
-    static readonly (int Seconds, string One, string Many, string Letter)[] units =
+    /// <param name="Singular">The English name for a single unit, with the separator before the next unit.</param>
+    /// <param name="Letter">The translation key of the abbreviation.</param>
+    sealed record DurationUnit(int Seconds, string Singular, string Plural, string Letter);
+
+    static readonly DurationUnit[] durationUnits =
     [
-        (86400, "day, ", "days, ", "d"),
-        (3600, "hour, ", "hours, ", "h"),
-        (60, "minute, ", "minutes, ", "m"),
-        (1, "second", "seconds", "s"),
+        new(86400, "day, ", "days, ", "d"),
+        new(3600, "hour, ", "hours, ", "h"),
+        new(60, "minute, ", "minutes, ", "m"),
+        new(1, "second", "seconds", "s"),
     ];
 
+    /// <summary>Formats a number from 0 to 3999. The numeral for 0 is empty.</summary>
     public static string stringWithRomanNumeral(int number)
     {
         if (number is < 0 or >= 4000) throw new ArgumentOutOfRangeException(nameof(number), "insert value betwheen 1 and 3999");
         var numeral = "";
+        var rest = number;
         foreach (var (value, letters) in romanNumerals)
-            for (; number >= value; number -= value) numeral += letters;
+        {
+            while (rest >= value)
+            {
+                numeral += letters;
+                rest -= value;
+            }
+        }
         return numeral;
     }
 
+    /// <summary>Inserts a text between each two characters of another one.</summary>
     public static string stringByInterspersingString(string inputString, string interspersedString) =>
         string.Join(interspersedString, inputString.AsEnumerable());
 
@@ -34,26 +47,50 @@ public static partial class RKConstants
     /// Formats a duration for use in a text, without units that are zero. Countdowns do show these units, so that their text
     /// doesn't jump.
     /// </summary>
-    public static string Duration(double seconds) => stringWithDurationAndStyle((int)seconds, RKDurationStringStyle.Abbreviated, hideZeroes: true);
+    public static string Duration(double seconds) =>
+        stringWithDurationAndStyle((int)seconds, RKDurationStringStyle.Abbreviated, hideZeroes: true);
 
     /// <summary>
     /// Formats a duration. A unit is only used if the duration is longer than one such unit. An hour is therefore "60 minutes".
     /// </summary>
     public static string stringWithDurationAndStyle(int seconds, RKDurationStringStyle style, bool hideZeroes = false)
     {
-        if (seconds < 1) return style switch { RKDurationStringStyle.English => "0 seconds", RKDurationStringStyle.Abbreviated => "0s", _ => "00" };
+        if (seconds < 1) return FormatZeroDuration(style);
 
+        var isClock = style is not (RKDurationStringStyle.English or RKDurationStringStyle.Abbreviated);
         var parts = new List<string>();
         var rest = seconds;
-        foreach (var unit in units)
+        foreach (var unit in durationUnits)
         {
-            if (unit.Seconds > 1 && seconds <= unit.Seconds) continue;
-            (var count, rest) = Math.DivRem(rest, unit.Seconds);
-            if (style is not (RKDurationStringStyle.English or RKDurationStringStyle.Abbreviated)) parts.Add(count.ToString("D2"));
-            else if (count == 0 && hideZeroes) continue;
-            else if (style == RKDurationStringStyle.English) parts.Add($"{count} {(count == 1 ? unit.One : unit.Many)}");
-            else parts.Add(Numbers.Format(count) + QVLocalization.stringForKey(unit.Letter));
+            var isUsed = unit.Seconds == 1 || seconds > unit.Seconds;
+            if (!isUsed) continue;
+
+            var count = rest / unit.Seconds;
+            rest %= unit.Seconds;
+            var isHidden = count == 0 && hideZeroes && !isClock;
+            if (!isHidden) parts.Add(FormatUnit(count, unit, style));
         }
-        return string.Join(style switch { RKDurationStringStyle.English => "", RKDurationStringStyle.Abbreviated => " ", _ => ":" }, parts);
+
+        var separator = style switch
+        {
+            RKDurationStringStyle.English => "",
+            RKDurationStringStyle.Abbreviated => " ",
+            _ => ":",
+        };
+        return string.Join(separator, parts);
     }
+
+    static string FormatZeroDuration(RKDurationStringStyle style) => style switch
+    {
+        RKDurationStringStyle.English => "0 seconds",
+        RKDurationStringStyle.Abbreviated => "0s",
+        _ => "00",
+    };
+
+    static string FormatUnit(int count, DurationUnit unit, RKDurationStringStyle style) => style switch
+    {
+        RKDurationStringStyle.English => $"{count} {(count == 1 ? unit.Singular : unit.Plural)}",
+        RKDurationStringStyle.Abbreviated => Numbers.Format(count) + QVLocalization.stringForKey(unit.Letter),
+        _ => count.ToString("D2"),
+    };
 }

@@ -149,7 +149,7 @@ public static class ForecastText
         var needsHomes = city.NeedsHomes || ahead.Dangers.Exists(static danger => danger.Target == QVGame.DangerTarget.People);
         if (!works.Any(work => work.Change(Effect.Population) > 0 || needsHomes && work.Change(Effect.Habitations) > 0)) return "";
         var (people, homes) = city.ForecastPopulation(works)[^1];
-        if (needsHomes) people = QVCity.Housed(people, homes);
+        if (needsHomes) people = QVCity.CountHoused(people, homes);
         var count = QVConstants.QVFormatPopulation(people);
         var line = needsHomes ? QVLocalization.stringForKey("People here in a day: %@ (room for %@)", count, QVConstants.QVFormatPopulation(homes))
             : QVLocalization.stringForKey("People here in a day: %@", count);
@@ -177,7 +177,7 @@ public static class ForecastText
         var value = zone == QVFacilityZone.Biomass ? ahead.GetFood(QVGame.MinutesPerDay) : ahead.GetValue(QVGame.MinutesPerDay, zone);
         var highest = isWater ? ahead.GetHighestSeaLevel() : value; // the sea may fall again before the day is over
         if (highest > bearable.Max) return (Beyond(isWater ? "In a day, higher than a city" : "In a day, more than people bear", zone.Format(highest), bearable.Max), 2);
-        if (isWater && highest > world.LowestMine) return (Beyond("In a day, higher than a mine", zone.Format(highest), world.LowestMine), 1);
+        if (isWater && highest > world.LowestMineHeight) return (Beyond("In a day, higher than a mine", zone.Format(highest), world.LowestMineHeight), 1);
         var shown = zone.Format(value);
         if (isWater && ahead.IsMostWaterIceOrVapor)
         {

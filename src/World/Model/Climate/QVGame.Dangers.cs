@@ -66,7 +66,7 @@ public sealed partial class QVGame
     /// <summary>Returns the danger that the sea will flood the lowest mine, or <c>null</c> if all mines will stay dry.</summary>
     Danger? FindDangerToMines(WorldForecast forecast)
     {
-        var lowestMine = LowestMine;
+        var lowestMine = LowestMineHeight;
         var minutesLeft = FindFirstMinute(minute => forecast.GetPeakSeaLevel(minute) > lowestMine);
         if (minutesLeft == null) return null;
         return new(DangerTarget.Mines, QVFacilityZone.Water, IsRising: true, minutesLeft.Value);

@@ -111,7 +111,7 @@ public sealed partial class QVGame
         var hiddenWater = Numbers.Format(baseSeaLevel - seaLevel());
         if (cities.Exists(city => city.heightAboveNadir() < baseSeaLevel))
             return QVLocalization.stringForKey("Hidden water would drown cities", hiddenWater);
-        if (LowestMine < baseSeaLevel)
+        if (LowestMineHeight < baseSeaLevel)
             return QVLocalization.stringForKey("Hidden water would drown mines", hiddenWater);
         return "";
     }

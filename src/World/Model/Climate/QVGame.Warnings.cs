@@ -224,16 +224,16 @@ public sealed partial class QVGame
     {
         var forecast = GetForecast();
         var threatened = outposts.FindAll(outpost =>
-            !WasWarnedRecently(outpost, PauseBetweenMineWarnings) && outpost.LowestMine < forecast.GetHighestSeaLevel());
+            !WasWarnedRecently(outpost, PauseBetweenMineWarnings) && outpost.LowestMineHeight < forecast.GetHighestSeaLevel());
         if (threatened.Count == 0) return;
 
         foreach (var outpost in threatened) RememberWarning(outpost);
-        var lines = threatened.OrderBy(static outpost => outpost.LowestMine).Select(DescribeOutpost);
+        var lines = threatened.OrderBy(static outpost => outpost.LowestMineHeight).Select(DescribeOutpost);
         Announce(News.OutpostsThreatened, NameInSentence(), string.Join(QVLocalization.ListSeparator, lines));
 
         string DescribeOutpost(QVOutpost outpost)
         {
-            var minutesLeft = forecast.GetMinutesUntilSeaReaches(outpost.LowestMine);
+            var minutesLeft = forecast.GetMinutesUntilSeaReaches(outpost.LowestMineHeight);
             return $"{outpost.name} ({RKConstants.Duration(60 * minutesLeft)})";
         }
     }

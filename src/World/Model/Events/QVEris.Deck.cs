@@ -5,24 +5,46 @@ namespace Verdanova.World;
 // The deck of random events. An event that is in the deck twice happens twice as often.
 public sealed partial class QVEris
 {
+    /// <summary>Fills the deck with all events that can happen to the world, and shuffles it.</summary>
     public void refreshEventsList()
     {
         events.Clear();
-        events.AddRange(Anywhere());
+        AddCommonEvents();
         if (World.planetName != "")
-            foreach (var (isSo, cards) in Here())
-                if (isSo) events.AddRange(cards);
-        if (QVArchiver.LoadBool(QVConstants.QVFlatEarthEnabled))
-            events.AddRange([flatPlanetExpeditionToEdge, flatPlanetGlobalists, flatPlanetCatAstrophe, flatPlanetRailings, flatPlanetDigToChina]);
-        if (World is { isLTE: true, limitedTimeEvent.randomEvents: { } own }) events.AddRange(own.Select(_ => (Event)lteRootEvent));
+        {
+            AddEventsOfPlanet();
+            AddEventsOfSpecies();
+            if (World.difficulty == QVGameDifficulty.Expert) AddEventsForExperts();
+            AddEventsOfFaction();
+            AddEventsOfNatives();
+        }
+        if (IsFlat)
+        {
+            events.AddRange(
+            [
+                flatPlanetExpeditionToEdge, flatPlanetGlobalists, flatPlanetCatAstrophe, flatPlanetRailings, flatPlanetDigToChina,
+            ]);
+        }
+        if (World is { isLTE: true, limitedTimeEvent.randomEvents: { } definitions })
+            events.AddRange(Enumerable.Repeat<Event>(lteRootEvent, definitions.Count));
         events.shuffle();
     }
 
-    /// <summary>Whatever can happen to any world, also what is in no deck. The names of helpers begin with a capital letter.</summary>
-    public IEnumerable<Event> AllEvents() =>
-        from method in typeof(QVEris).GetMethods(BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.NonPublic)
-        where char.IsLower(method.Name[0]) && method.ReturnType == typeof(Notice) && method.GetParameters().Length == 0
-        select method.CreateDelegate<Event>(method.IsStatic ? null : this);
+    /// <summary>
+    /// Returns all events, including those that are in no deck. They are found by their names, which begin with a lowercase
+    /// letter. The names of all other methods begin with a capital one.
+    /// </summary>
+    public IEnumerable<Event> AllEvents()
+    {
+        const BindingFlags Flags =
+            BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.NonPublic;
+        return typeof(QVEris).GetMethods(Flags)
+            .Where(IsEvent)
+            .Select(method => method.CreateDelegate<Event>(method.IsStatic ? null : this));
+
+        static bool IsEvent(MethodInfo method) =>
+            char.IsLower(method.Name[0]) && method.ReturnType == typeof(Notice) && method.GetParameters().Length == 0;
+    }
 
     /// <summary>
     /// Returns the holiday events of a day, in the order in which they happen. Empty if the day isn't a holiday.
@@ -32,8 +54,9 @@ public sealed partial class QVEris
         (1, 1) => [newYear108BellRings, newYearScottishFireball, newYearFirstVisitor, newYearGift],
         (1, 25) =>
         [
-            lunarNewYearWardingOffDragonNian, lunarNewYearTeaForThePlague, lunarNewYearMoonRabbit, lunarNewYearCandyForTheStoveGod,
-            lunarNewYearLanternFestival, lunarNewYearMoonLady, lunarNewYearFireworkDisplay, lunarNewYearRedEnvelope,
+            lunarNewYearWardingOffDragonNian, lunarNewYearTeaForThePlague, lunarNewYearMoonRabbit,
+            lunarNewYearCandyForTheStoveGod, lunarNewYearLanternFestival, lunarNewYearMoonLady, lunarNewYearFireworkDisplay,
+            lunarNewYearRedEnvelope,
         ],
         (2, 9) => [brightwellOrvexPointsPresent],
         (4, 22) => [earthDayNationalPark, earthDayAgreement, earthDayConcert, earthDayGift],
@@ -51,64 +74,101 @@ public sealed partial class QVEris
         _ => [],
     };
 
-    Event[] Anywhere() =>
+    void AddCommonEvents() => events.AddRange(
     [
         acceptCoolNeighborhoodForFacilityLoss, acceptFacilityUpgradeForIndustrialBonus, acceptMoneyForReductionOfIndependence,
-        acceptPopulationIncreaseForDemocracyBonus, avoidAntiIntellectualismSpread, avoidAsteroidDestroyingFacility, avoidPlagueStrike,
-        avoidSchoolFundingCrisis,
-        boonAttractionBuilt, boonDroppingCrimeRate, boonGlamorousPortrayal, boonMasterpieceCreated, boonMineHitsPaydirt, boonMineUpgraded,
-        boonResearchBreakthrough, boonResourceDiscovered, boonSportsLeague, boonTradeRouteEstablished,
-        chooseGreatArtistFocus, chooseMeteorImpact, chooseMineTappedAquifer, chooseNewLocalFestival, chooseRoverDiscovered, chooseWorldWonder,
+        acceptPopulationIncreaseForDemocracyBonus,
+        avoidAntiIntellectualismSpread, avoidAsteroidDestroyingFacility, avoidPlagueStrike, avoidSchoolFundingCrisis,
+        boonAttractionBuilt, boonDroppingCrimeRate, boonGlamorousPortrayal, boonMasterpieceCreated, boonMineHitsPaydirt,
+        boonMineUpgraded, boonResearchBreakthrough, boonResourceDiscovered, boonSportsLeague, boonTradeRouteEstablished,
+        chooseGreatArtistFocus, chooseMeteorImpact, chooseMineTappedAquifer, chooseNewLocalFestival, chooseRoverDiscovered,
+        chooseWorldWonder,
         disasterEarthquake, disasterFacilityCrushed, disasterFacilityDowngraded, disasterFacilityMelted, disasterFire,
         disasterOutpostExplosion, disasterResearchCanceled, disasterRisingCrimeRate, disasterTerroristDestroysFacility,
         disasterVolcanicEruption, disasterWorldkillerDetected,
-        flavorCulturalHotspot, flavorGovernorEvent, flavorLocalLegend, flavorOlympicGames, flavorUniqueArchitectureStyle, flavorUniqueCuisine,
-        flavorUniqueFashion, flavorUniquePatternOfSpeech,
+        flavorCulturalHotspot, flavorGovernorEvent, flavorLocalLegend, flavorOlympicGames, flavorUniqueArchitectureStyle,
+        flavorUniqueCuisine, flavorUniqueFashion, flavorUniquePatternOfSpeech,
         otherDidYouKnowTips,
-    ];
+    ]);
 
-    (bool IsSo, Event[] Cards)[] Here()
+    void AddEventsOfPlanet()
     {
-        var (planet, faction) = (World.planetName, World.factionID);
-        var isExpert = World.difficulty == QVGameDifficulty.Expert;
-        var isOldEarth = World.IsInBundle(QVWorldBundle.HistoricalEarths);
-        var hasVillages = World.natives.villages.Count > 0;
-        return
+        if (World.planetName == "Lethe") events.AddRange([lethePlagueStrike, lethePlagueStrike]);
+        if (World.planetName == "Earth") events.Add(earthNativesDiscovered);
+        if (World.IsInBundle(QVWorldBundle.HistoricalEarths)) events.Add(otherHistoricalEarthsHacker);
+    }
+
+    void AddEventsOfSpecies()
+    {
+        if (!World.isUsingBiospheres) return;
+
+        events.AddRange(
         [
-            (planet == "Lethe", [lethePlagueStrike, lethePlagueStrike]),
-            (planet == "Earth", [earthNativesDiscovered]),
-            (isOldEarth, [otherHistoricalEarthsHacker]),
-            (World.isUsingBiospheres,
-                [biosphereExtinctSpeciesRevived, biosphereNewEffect, biosphereNewInfluence, biosphereNewInfluence, biosphereSpeciesMutated]),
-            (World.isUsingBiospheres && planet == "Cambria",
-                [biosphereExtinctSpeciesRevived, biosphereSpeciesMutated, biosphereSpeciesMutated, biosphereSpeciesMutated]),
-            (isExpert,
+            biosphereExtinctSpeciesRevived, biosphereNewEffect, biosphereNewInfluence, biosphereNewInfluence,
+            biosphereSpeciesMutated,
+        ]);
+        if (World.planetName == "Cambria")
+        {
+            events.AddRange(
             [
-                avoidAntiIntellectualismSpread, avoidAsteroidDestroyingFacility, avoidPlagueStrike, avoidSchoolFundingCrisis,
-                disasterEarthquake, disasterEarthquake, disasterFacilityCrushed, disasterFacilityCrushed,
-                disasterFacilityDowngraded, disasterFacilityDowngraded, disasterFire, disasterNewBackgroundEffect, disasterOutpostExplosion,
-                disasterResearchCanceled, disasterResearchCanceled, disasterRisingCrimeRate, disasterRisingCrimeRate,
-                disasterTerroristDestroysFacility, disasterTerroristDestroysFacility, disasterWorldkillerDetected,
-            ]),
-            (isExpert && planet == "Lethe", [lethePlagueStrike, lethePlagueStrike]),
-            (isExpert && hasVillages, [nativesDisasterAggressionIncrease, nativesDisasterNaturalPlague]),
-            (isExpert && isOldEarth, [otherHistoricalEarthsHacker]),
-            (faction == QVFaction.Gaians,
-                [factionGaianAvoidSilenceAProtestor, factionGaianBoonGeniusGeneticist, factionGaianChooseSpyReturn, factionGaianFlavorViriditasCathedral]),
-            (faction == QVFaction.Sons, [factionSonsAvoidEcoTerrorist, factionSonsBoonExtraHabitations, factionSonsChooseSpyReturn, factionSonsFlavorLocalHero]),
-            (faction == QVFaction.UNSA,
-                [factionUNSAAvoidGovernmentShutdown, factionUNSABoonPopulationBoom, factionUNSAChooseElection, factionUNSAFlavorNationalMonument]),
-            (faction == QVFaction.Horizon,
-            [
-                factionHorizonAvoidStrikeAtMine, factionHorizonBoonSuccessfulSubsidiary, factionHorizonChooseCompanyAcquisition,
-                factionHorizonFlavorCorporateCampus,
-            ]),
-            (hasVillages,
-            [
-                nativesBoonAggressionDecrease, nativesBoonPlagueEnds, nativesBoonTechLevelIncrease, nativesChoosePunishHomicide,
-                nativesDisasterAggressionIncrease, nativesDisasterNaturalPlague, nativesFlavorAccidentalFirstContact,
-                nativesFlavorGovernmentChange, nativesFlavorNewVillage, nativesFlavorReligionChange,
-            ]),
-        ];
+                biosphereExtinctSpeciesRevived, biosphereSpeciesMutated, biosphereSpeciesMutated, biosphereSpeciesMutated,
+            ]);
+        }
+    }
+
+    /// <summary>Adds the threats and disasters that happen more often on Expert difficulty, or only there.</summary>
+    void AddEventsForExperts()
+    {
+        events.AddRange(
+        [
+            avoidAntiIntellectualismSpread, avoidAsteroidDestroyingFacility, avoidPlagueStrike, avoidSchoolFundingCrisis,
+            disasterEarthquake, disasterEarthquake,
+            disasterFacilityCrushed, disasterFacilityCrushed,
+            disasterFacilityDowngraded, disasterFacilityDowngraded,
+            disasterFire, disasterNewBackgroundEffect, disasterOutpostExplosion,
+            disasterResearchCanceled, disasterResearchCanceled,
+            disasterRisingCrimeRate, disasterRisingCrimeRate,
+            disasterTerroristDestroysFacility, disasterTerroristDestroysFacility,
+            disasterWorldkillerDetected,
+        ]);
+        if (World.planetName == "Lethe") events.AddRange([lethePlagueStrike, lethePlagueStrike]);
+        if (HasVillages) events.AddRange([nativesDisasterAggressionIncrease, nativesDisasterNaturalPlague]);
+        if (World.IsInBundle(QVWorldBundle.HistoricalEarths)) events.Add(otherHistoricalEarthsHacker);
+    }
+
+    void AddEventsOfFaction() => events.AddRange(World.factionID switch
+    {
+        QVFaction.Gaians =>
+        [
+            factionGaianAvoidSilenceAProtestor, factionGaianBoonGeniusGeneticist, factionGaianChooseSpyReturn,
+            factionGaianFlavorViriditasCathedral,
+        ],
+        QVFaction.Sons =>
+        [
+            factionSonsAvoidEcoTerrorist, factionSonsBoonExtraHabitations, factionSonsChooseSpyReturn, factionSonsFlavorLocalHero,
+        ],
+        QVFaction.UNSA =>
+        [
+            factionUNSAAvoidGovernmentShutdown, factionUNSABoonPopulationBoom, factionUNSAChooseElection,
+            factionUNSAFlavorNationalMonument,
+        ],
+        QVFaction.Horizon =>
+        [
+            factionHorizonAvoidStrikeAtMine, factionHorizonBoonSuccessfulSubsidiary, factionHorizonChooseCompanyAcquisition,
+            factionHorizonFlavorCorporateCampus,
+        ],
+        _ => (Event[])[],
+    });
+
+    void AddEventsOfNatives()
+    {
+        if (!HasVillages) return;
+
+        events.AddRange(
+        [
+            nativesBoonAggressionDecrease, nativesBoonPlagueEnds, nativesBoonTechLevelIncrease, nativesChoosePunishHomicide,
+            nativesDisasterAggressionIncrease, nativesDisasterNaturalPlague, nativesFlavorAccidentalFirstContact,
+            nativesFlavorGovernmentChange, nativesFlavorNewVillage, nativesFlavorReligionChange,
+        ]);
     }
 }

@@ -5,17 +5,20 @@ public sealed partial class QVEris
 {
     static bool IsFlat => QVArchiver.LoadBool(QVConstants.QVFlatEarthEnabled);
 
-    internal Notice? flatPlanetExpeditionToEdge() => OnFlatPlanet("To The Edge");
-    internal Notice? flatPlanetGlobalists() => OnFlatPlanet("Globalists");
-    internal Notice? flatPlanetRailings() => OnFlatPlanet("Safety Measures");
-    internal Notice? flatPlanetDigToChina() => World.canSupportFauna() ? OnFlatPlanet("The Hole") : null;
+    internal Notice? flatPlanetExpeditionToEdge() => ReportOnFlatPlanet("To The Edge");
+    internal Notice? flatPlanetGlobalists() => ReportOnFlatPlanet("Globalists");
+    internal Notice? flatPlanetRailings() => ReportOnFlatPlanet("Safety Measures");
+    internal Notice? flatPlanetDigToChina() => World.canSupportFauna() ? ReportOnFlatPlanet("The Hole") : null;
 
     internal Notice? flatPlanetCatAstrophe()
     {
-        if (!IsFlat || World.difficulty != QVGameDifficulty.Expert || World.randomFacility(isDisabled: false) is not { } facility) return null;
+        if (!IsFlat || World.difficulty != QVGameDifficulty.Expert) return null;
+        if (World.randomFacility(isDisabled: false) is not { } facility) return null;
+
         facility.RemoveFromCity();
-        return Tell("Cat-Astrophe", World.NameInSentence(), Roman(facility.levelMax), facility.name(translate: true), facility.city()?.name);
+        return ReportEvent("Cat-Astrophe",
+            World.NameInSentence(), ToRoman(facility.levelMax), facility.name(translate: true), facility.city()?.name);
     }
 
-    static Notice? OnFlatPlanet(string title) => IsFlat ? Tell(title, World.NameInSentence()) : null;
+    static Notice? ReportOnFlatPlanet(string title) => IsFlat ? ReportEvent(title, World.NameInSentence()) : null;
 }

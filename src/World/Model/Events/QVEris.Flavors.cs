@@ -4,97 +4,129 @@ namespace Verdanova.World;
 public sealed partial class QVEris
 {
     /// <summary>The stages in which the people of a city develop their own language.</summary>
-    static readonly string[] speech = ["Local Accent", "Local Dialect", "Local Language"];
+    static readonly string[] languageStages = ["Local Accent", "Local Dialect", "Local Language"];
 
     internal Notice? flavorCulturalHotspot()
     {
         if (World.randomCity(includeMoons: true) is not { } city) return null;
-        var count = words[About.Community].Count();
+
         // The last community in the table consists of natives. It is left out if the world has none.
-        var index = RKConstants.RKRand(World.natives.villages.Count > 0 ? count - 1 : count - 2);
-        var community = words[About.Community].ElementAt(index);
+        var communities = words[WordKind.Community].ToList();
+        var lastIndex = HasVillages ? communities.Count - 1 : communities.Count - 2;
+        var community = communities[RKConstants.RKRand(lastIndex)];
         AddLastingEffect(city, community.Name);
-        return Tell("Cultural Hotspot", city.name, Text(community.Phrase), city.name);
+        return ReportEvent("Cultural Hotspot", city.name, Translate(community.Phrase), city.name);
     }
 
     internal Notice? flavorGovernorEvent()
     {
         if (World.randomCity(includeMoons: true) is not { governorID: not QVGovernorType.Unknown } city) return null;
-        var (governor, planet) = (Text(QVGovernor.GovernorForType(city.governorID).Name()), World.NameInSentence());
+
+        var governor = Translate(QVGovernor.GovernorForType(city.governorID).Name());
+        var planet = World.NameInSentence();
         switch (RKConstants.RKRand(6))
         {
             case 0:
-                string[] buildings = World.factionID switch
-                {
-                    QVFaction.Gaians => ["cathedral", "arboretum"],
-                    QVFaction.Sons => ["factory complex", "heavy freighter"],
-                    QVFaction.UNSA => ["library", "hospital"],
-                    _ => ["shopping mall", "bank"],
-                };
-                var building = Text(buildings.RandomObject());
-                return Tell("In Their Honor", city.name, building, governor, building, planet);
-            case 1: return Tell("What's In a Name?", city.name, governor, planet);
-            case 2: return Tell("Greasy Spoon", governor, city.name);
-            case 3: return Tell("Breakfast of Champions", governor, Text(RandomWord(About.Breakfast).Name), city.name, planet);
-            case 4: return Tell("Relief Aid", governor);
-            case 5: return Tell("Behind the Scenes", governor, city.name);
-            default: return Tell("Bestseller", governor, planet);
+                var building = PickBuildingOfFaction();
+                return ReportEvent("In Their Honor", city.name, building, governor, building, planet);
+            case 1: return ReportEvent("What's In a Name?", city.name, governor, planet);
+            case 2: return ReportEvent("Greasy Spoon", governor, city.name);
+            case 3:
+                var breakfast = Translate(PickWord(WordKind.Breakfast).Name);
+                return ReportEvent("Breakfast of Champions", governor, breakfast, city.name, planet);
+            case 4: return ReportEvent("Relief Aid", governor);
+            case 5: return ReportEvent("Behind the Scenes", governor, city.name);
+            default: return ReportEvent("Bestseller", governor, planet);
         }
     }
 
     internal Notice? flavorLocalLegend()
     {
         if (World.randomCity(includeMoons: true) is not { } city) return null;
+
         switch (RKConstants.RKRand(2))
         {
             case 0 when city is not QVMoon && !World.canSupportFauna():
-                return Legend("Local Legend: The Hiker", "The Hiker", Story("The Hiker", city.name, World.NameInSentence()));
+                return AddLegend(city, "Local Legend: The Hiker", "The Hiker",
+                    GetStory("The Hiker", city.name, World.NameInSentence()));
             case 1 when city is not QVMoon && World.airPressure > 300:
-                return Legend("Local Legend: Stone Face", "Faces in a Storm", Story("Faces in a Storm", city.name));
+                return AddLegend(city, "Local Legend: Stone Face", "Faces in a Storm", GetStory("Faces in a Storm", city.name));
             case 2 when city.population > 1000:
-                var hero = RandomWordFavoringMiddle(About.Hero);
-                return Legend(Text("Local Legend: %@", Text(hero.Name)), "Hero of the Hour",
-                    Story(PickGenderedStory("Hero of the Hour"), city.name, Text(hero.Phrase), Text(hero.Deed)));
-            default: return null;
+                var hero = PickWordFavoringMiddle(WordKind.Hero);
+                return AddLegend(city, Translate("Local Legend: %@", Translate(hero.Name)), "Hero of the Hour",
+                    GetStory(PickGenderedStory("Hero of the Hour"), city.name, Translate(hero.Phrase), Translate(hero.Deed)));
+            default:
+                return null;
         }
-
-        // Adds a legend to the city. Returns null if the city already has it.
-        Notice? Legend(string name, string title, string story) =>
-            AddLastingEffect(city, name, isOnlyOne: true) == null ? null : TellText(Text(title), story);
     }
 
     internal Notice? flavorOlympicGames()
     {
         if (World.cities.Count < 4 || World.randomCity(includeMoons: true) is not { population: > 10000 } city) return null;
-        var (year, planet, outcome) = (QVGame.FormatYear(World.currentYear()), World.NameInSentence(), RandomWord(About.Games));
-        AddLastingEffect(city, Text("%d %@ Games: %@", year, planet, Text(outcome.Name)));
-        return Tell("Spirit of Competition", year, planet, city.name, Story(outcome.Phrase!));
+
+        var year = QVGame.FormatYear(World.currentYear());
+        var planet = World.NameInSentence();
+        var outcome = PickWord(WordKind.Games);
+        AddLastingEffect(city, Translate("%d %@ Games: %@", year, planet, Translate(outcome.Name)));
+        return ReportEvent("Spirit of Competition", year, planet, city.name, GetStory(outcome.Phrase!));
     }
 
-    internal Notice? flavorUniqueArchitectureStyle() => Style(About.Architecture, "Building the Future", static city => city.name);
-    internal Notice? flavorUniqueCuisine() => Style(About.Cuisine, "Local Flavor", static _ => World.NameInSentence());
-    internal Notice? flavorUniqueFashion() => Style(About.Fashion, "In Style", static _ => World.NameInSentence());
+    internal Notice? flavorUniqueArchitectureStyle() =>
+        AddStyle(WordKind.Architecture, "Building the Future", static city => city.name);
+
+    internal Notice? flavorUniqueCuisine() => AddStyle(WordKind.Cuisine, "Local Flavor", static _ => World.NameInSentence());
+    internal Notice? flavorUniqueFashion() => AddStyle(WordKind.Fashion, "In Style", static _ => World.NameInSentence());
 
     internal Notice? flavorUniquePatternOfSpeech()
     {
         if (World.randomCity(includeMoons: true) is not { } city) return null;
-        var stage = Array.FindLastIndex(speech, stage => city.effects.entryWithName(stage) != null) + 1;
-        if (stage == speech.Length) return null;
-        AddLastingEffect(city, speech[stage], isOnlyOne: true);
-        if (stage == speech.Length - 1) World.cultureBonus++;
-        return stage switch
+
+        var nextStage = Array.FindLastIndex(languageStages, stage => city.effects.entryWithName(stage) != null) + 1;
+        if (nextStage == languageStages.Length) return null;
+
+        var title = languageStages[nextStage];
+        AddLastingEffect(city, title, isExclusive: true);
+        switch (nextStage)
         {
-            0 => Tell(speech[0], city.name, Text(RandomWord(About.Accent).Name), city.name),
-            1 => Tell(speech[1], city.name),
-            _ => Tell(speech[2], city.name, World.NameInSentence()),
-        };
+            case 0: return ReportEvent(title, city.name, Translate(PickWord(WordKind.Accent).Name), city.name);
+            case 1: return ReportEvent(title, city.name);
+            default:
+                World.cultureBonus++;
+                return ReportEvent(title, city.name, World.NameInSentence());
+        }
     }
 
-    static Notice? Style(About kind, string title, Func<QVCity, string> where)
+    /// <summary>Returns a random building that suits the faction, in the player's language.</summary>
+    static string PickBuildingOfFaction()
+    {
+        string[] buildings = World.factionID switch
+        {
+            QVFaction.Gaians => ["cathedral", "arboretum"],
+            QVFaction.Sons => ["factory complex", "heavy freighter"],
+            QVFaction.UNSA => ["library", "hospital"],
+            _ => ["shopping mall", "bank"],
+        };
+        return Translate(buildings.RandomObject());
+    }
+
+    /// <summary>Adds a legend to a city. Returns <c>null</c> if the city already has it.</summary>
+    /// <param name="name">The name in the city's list of effects.</param>
+    /// <param name="title">The key of the title.</param>
+    /// <param name="story">In the player's language.</param>
+    static Notice? AddLegend(QVCity city, string name, string title, string story)
+    {
+        var wasAdded = AddLastingEffect(city, name, isExclusive: true) != null;
+        return wasAdded ? ReportTranslated(Translate(title), story) : null;
+    }
+
+    /// <summary>Gives a city a style of its own.</summary>
+    /// <param name="getPlace">Returns the name of the place that the end of the story mentions.</param>
+    static Notice? AddStyle(WordKind kind, string title, Func<QVCity, string> getPlace)
     {
         if (World.randomCity(includeMoons: true) is not { } city) return null;
-        var style = RandomWord(kind);
-        AddLastingEffect(city, style.Name, isOnlyOne: true);
-        return Tell(title, city.name, Text(style.Phrase), where(city));
+
+        var style = PickWord(kind);
+        AddLastingEffect(city, style.Name, isExclusive: true);
+        return ReportEvent(title, city.name, Translate(style.Phrase), getPlace(city));
     }
 }

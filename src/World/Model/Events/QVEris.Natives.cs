@@ -3,104 +3,164 @@ namespace Verdanova.World;
 // Events in native villages.
 public sealed partial class QVEris
 {
-    static QVVillage? AnyVillage => World.natives.villages.RandomObject();
+    static bool HasVillages => World.natives.villages.Count > 0;
 
-    internal Notice? nativesBoonAggressionDecrease() => ChangeAggression("The Way of the Peacemaker", -1, static happiness => MathF.Min(0.95f, happiness));
+    internal Notice? nativesBoonAggressionDecrease()
+    {
+        if (PickVillage() is not { aggressionLevel: not NativeAggressionLevel.Pacifist } village) return null;
 
-    internal Notice? nativesDisasterAggressionIncrease() => ChangeAggression("The Way of the Warrior", 1, static happiness => MathF.Max(0.05f, 1 - happiness));
+        var chance = MathF.Min(0.95f, village.happiness());
+        return ChangeAggression(village, village.aggressionLevel - 1, chance, "The Way of the Peacemaker");
+    }
+
+    internal Notice? nativesDisasterAggressionIncrease()
+    {
+        if (PickVillage() is not { aggressionLevel: not NativeAggressionLevel.Hyperaggressive } village) return null;
+
+        var chance = MathF.Max(0.05f, 1 - village.happiness());
+        return ChangeAggression(village, village.aggressionLevel + 1, chance, "The Way of the Warrior");
+    }
 
     internal Notice? nativesBoonPlagueEnds()
     {
-        if (AnyVillage is not { hasPlague: true } village || !RKConstants.RKRandPercent((int)village.techLevel / 6f * 100)) return null;
+        if (PickVillage() is not { hasPlague: true } village) return null;
+        if (!RKConstants.RKRandPercent((int)village.techLevel / 6f * 100)) return null;
+
         village.hasPlague = false;
-        return TellOf(village, village.IsInfrastructureKnown, "Salvation", QVVillage.localizedTechLevel(village.techLevel));
+        return ReportVillageEvent(village, village.IsInfrastructureKnown, "Salvation",
+            QVVillage.localizedTechLevel(village.techLevel));
     }
 
     internal Notice? nativesDisasterNaturalPlague()
     {
-        if (AnyVillage is not { hasPlague: false } village || !RKConstants.RKRandPercent((6 - (int)village.techLevel) / 6f * 100)) return null;
+        if (PickVillage() is not { hasPlague: false } village) return null;
+        if (!RKConstants.RKRandPercent((6 - (int)village.techLevel) / 6f * 100)) return null;
+
         village.hasPlague = true;
-        return TellOf(village, village.IsInfrastructureKnown, "Pestilence", QVVillage.localizedTechLevel(village.techLevel));
+        return ReportVillageEvent(village, village.IsInfrastructureKnown, "Pestilence",
+            QVVillage.localizedTechLevel(village.techLevel));
     }
 
     internal Notice? nativesBoonTechLevelIncrease()
     {
-        if (AnyVillage is not { techLevel: < NativeTechnologyLevel.Industrial } village || !RKConstants.RKRandPercent(20)) return null;
-        return TellOf(village, village.IsInfrastructureKnown, "One Giant Leap",
-            QVVillage.localizedTechLevel(village.techLevel), QVVillage.localizedTechLevel(++village.techLevel));
+        if (PickVillage() is not { techLevel: < NativeTechnologyLevel.Industrial } village) return null;
+        if (!RKConstants.RKRandPercent(20)) return null;
+
+        var formerLevel = village.techLevel;
+        village.techLevel++;
+        return ReportVillageEvent(village, village.IsInfrastructureKnown, "One Giant Leap",
+            QVVillage.localizedTechLevel(formerLevel), QVVillage.localizedTechLevel(village.techLevel));
     }
 
     internal Notice? nativesChoosePunishHomicide()
     {
-        if (AnyVillage is not { } village || !RKConstants.RKRandPercent(50)) return null;
+        if (PickVillage() is not { } village || !RKConstants.RKRandPercent(50)) return null;
+
         return Ask("Xenocide", [village.name],
             new("Punish the Villager", "You chose to punish the villager.", () => village.ChangeHappiness(-0.1f)),
-            new("Release the Villager", () =>
-                village.aggressionLevel < NativeAggressionLevel.Hyperaggressive && RKConstants.RKRandPercent(30)
-                    ? Story("Released, and encouraged", QVVillage.localizedAggressionLevel(++village.aggressionLevel))
-                    : Story("Released")));
+            new("Release the Villager", ReleaseVillager));
+
+        string ReleaseVillager()
+        {
+            var canGetWorse = village.aggressionLevel < NativeAggressionLevel.Hyperaggressive;
+            if (!canGetWorse || !RKConstants.RKRandPercent(30)) return GetStory("Released");
+
+            village.aggressionLevel++;
+            return GetStory("Released, and encouraged", QVVillage.localizedAggressionLevel(village.aggressionLevel));
+        }
     }
 
     internal Notice? nativesFlavorAccidentalFirstContact()
     {
-        if (AnyVillage is not { hasBeenContacted: false } village || !RKConstants.RKRandPercent(50)) return null;
+        if (PickVillage() is not { hasBeenContacted: false } village || !RKConstants.RKRandPercent(50)) return null;
+
         var isDeadly = RKConstants.RKRandPercent(50);
         village.ChangeHappiness(isDeadly ? -0.2f : 0.2f);
-        var notice = Tell("First Contact", village.name, isDeadly ? Story("A deadly first contact", village.name) : Story("A friendly first contact"));
+        var outcome = isDeadly
+            ? GetStory("A deadly first contact", village.name)
+            : GetStory("A friendly first contact");
+        var notice = ReportEvent("First Contact", village.name, outcome);
         village.FirstContact(isCelebrated: false);
         return notice;
     }
 
     internal Notice? nativesFlavorGovernmentChange()
     {
-        if (AnyVillage is not { } village || !RKConstants.RKRandPercent(30)) return null;
-        string outcome;
-        var government = village.governmentStructure;
-        if (village.happiness() > 0.9f)
+        if (PickVillage() is not { } village || !RKConstants.RKRandPercent(30)) return null;
+
+        var isImitatingPlayer = village.happiness() > 0.9f;
+        var newGovernment = isImitatingPlayer ? GetGovernmentOfPlayer() : PickOtherGovernment(village);
+        if (newGovernment == village.governmentStructure) return null;
+
+        var outcome = DescribeOutcome();
+        village.governmentStructure = newGovernment;
+        return ReportEvent("Revolution", village.name, outcome);
+
+        string DescribeOutcome()
         {
-            government = World.politics <= 0 ? NativeGovernmentStructure.Democracy : NativeGovernmentStructure.Plutocracy;
-            outcome = Story($"Like you: {government}");
+            if (isImitatingPlayer) return GetStory($"Like you: {newGovernment}");
+            if (!village.IsGovernmentKnown) return GetStory("Revolution, from afar");
+            return Translate("Preparations are already being made for the new %@ society.",
+                QVVillage.localizedGovernmentStructure(newGovernment));
         }
-        else
-        {
-            while (government == village.governmentStructure) government = (NativeGovernmentStructure)RKConstants.RKRandBetween(0, 8);
-            outcome = village.IsGovernmentKnown
-                ? Text("Preparations are already being made for the new %@ society.", QVVillage.localizedGovernmentStructure(government))
-                : Story("Revolution, from afar");
-        }
-        if (government == village.governmentStructure) return null;
-        village.governmentStructure = government;
-        return Tell("Revolution", village.name, outcome);
     }
 
-    internal Notice? nativesFlavorNewVillage() =>
-        AnyVillage is { } village && RKConstants.RKRandPercent(20) && village.FoundChildVillage() is { } child
-            ? Tell("A Fresh Start", village.name, child.name, child.name) : null;
+    internal Notice? nativesFlavorNewVillage()
+    {
+        if (PickVillage() is not { } village || !RKConstants.RKRandPercent(20)) return null;
+        if (village.FoundChildVillage() is not { } childVillage) return null;
+        return ReportEvent("A Fresh Start", village.name, childVillage.name, childVillage.name);
+    }
 
     internal Notice? nativesFlavorReligionChange()
     {
-        if (AnyVillage is not { } village || !RKConstants.RKRandPercent(30)) return null;
-        var former = village.religionType;
-        while (village.religionType == former) village.religionType = (NativeReligionType)RKConstants.RKRandBetween(0, 7);
-        return TellOf(village, village.IsReligionKnown, "A Leap of Faith", QVVillage.localizedReligionType(village.religionType), village.name);
+        if (PickVillage() is not { } village || !RKConstants.RKRandPercent(30)) return null;
+
+        var formerReligion = village.religionType;
+        while (village.religionType == formerReligion)
+        {
+            village.religionType = (NativeReligionType)RKConstants.RKRandBetween(0, 7);
+        }
+        return ReportVillageEvent(village, village.IsReligionKnown, "A Leap of Faith",
+            QVVillage.localizedReligionType(village.religionType), village.name);
+    }
+
+    static QVVillage? PickVillage() => World.natives.villages.RandomObject();
+
+    static NativeGovernmentStructure GetGovernmentOfPlayer() =>
+        World.politics <= 0 ? NativeGovernmentStructure.Democracy : NativeGovernmentStructure.Plutocracy;
+
+    static NativeGovernmentStructure PickOtherGovernment(QVVillage village)
+    {
+        var government = village.governmentStructure;
+        while (government == village.governmentStructure)
+        {
+            government = (NativeGovernmentStructure)RKConstants.RKRandBetween(0, 8);
+        }
+        return government;
+    }
+
+    /// <summary>
+    /// Makes a village more peaceful or more aggressive. Returns <c>null</c> if the player hardly knows the village, or by
+    /// chance.
+    /// </summary>
+    /// <param name="chance">From 0 to 1.</param>
+    static Notice? ChangeAggression(QVVillage village, NativeAggressionLevel newLevel, float chance, string title)
+    {
+        if (!RKConstants.RKRandPercent(chance * 100) || village.familiarity <= 0.3f) return null;
+
+        var formerPolicy = QVVillage.localizedAggressionLevel(village.aggressionLevel);
+        village.aggressionLevel = newLevel;
+        return ReportEvent(title, village.name, village.name, formerPolicy, QVVillage.localizedAggressionLevel(newLevel));
     }
 
     /// <summary>Tells the player about an event in a village.</summary>
     /// <param name="isKnown">
     /// Whether the player knows the village well enough for the full story. Otherwise, the story leaves out the details.
     /// </param>
-    static Notice TellOf(QVVillage village, bool isKnown, string title, params ReadOnlySpan<string?> values) =>
-        isKnown ? Tell(title, [village.name, .. values]) : TellText(Text(title), Story($"{title}, from afar", village.name));
-
-    /// <summary>Makes a random village one level more peaceful or more aggressive.</summary>
-    /// <param name="step">-1 for more peaceful, 1 for more aggressive.</param>
-    /// <param name="chance">Returns the chance of the event, from 0 to 1, given the happiness of the village.</param>
-    static Notice? ChangeAggression(string title, int step, Func<float, float> chance)
+    static Notice ReportVillageEvent(QVVillage village, bool isKnown, string title, params ReadOnlySpan<string?> values)
     {
-        if (AnyVillage is not { } village || village.aggressionLevel == (step > 0 ? NativeAggressionLevel.Hyperaggressive : NativeAggressionLevel.Pacifist)) return null;
-        if (!RKConstants.RKRandPercent(chance(village.happiness()) * 100) || village.familiarity <= 0.3f) return null;
-        var policy = QVVillage.localizedAggressionLevel(village.aggressionLevel);
-        village.aggressionLevel += step;
-        return Tell(title, village.name, village.name, policy, QVVillage.localizedAggressionLevel(village.aggressionLevel));
+        if (isKnown) return ReportEvent(title, [village.name, .. values]);
+        return ReportTranslated(Translate(title), GetStory($"{title}, from afar", village.name));
     }
 }

@@ -3,70 +3,110 @@ namespace Verdanova.World;
 // Events for worlds with designed species.
 public sealed partial class QVEris
 {
-    /// <param name="Sign">1 if the event is good for the species, -1 if it is bad.</param>
-    /// <param name="NamesPlanet">Whether the story names the planet before the species.</param>
-    sealed record SpeciesEvent(string Title, int Sign, bool NamesPlanet = false);
-
     const int MaxNameAttempts = 50;
 
-    static readonly SpeciesEvent[] lasting =
+    /// <summary>Events that change the health of a species forever.</summary>
+    static readonly SpeciesEvent[] lastingSpeciesEvents =
     [
-        new("Popular Pet", 1), new("New Disease", -1), new("Poaching", -1), new("New Niche", 1), new("Pests", -1, NamesPlanet: true),
-        new("Anthropocentric Adaptation", 1),
+        new("Popular Pet", IsGood: true),
+        new("New Disease", IsGood: false),
+        new("Poaching", IsGood: false),
+        new("New Niche", IsGood: true),
+        new("Pests", IsGood: false, StoryNamesPlanet: true),
+        new("Anthropocentric Adaptation", IsGood: true),
     ];
 
-    static readonly SpeciesEvent[] passing = [new("Favorable Summer", 1), new("Harsh Winter", -1), new("Rough Weather", -1)];
-    static readonly string[] prefixes = ["Altered", "Mutant", "Mutated", "Native", "Neo", "New", "Variant"];
+    /// <summary>Events from which a species recovers.</summary>
+    static readonly SpeciesEvent[] passingSpeciesEvents =
+    [
+        new("Favorable Summer", IsGood: true),
+        new("Harsh Winter", IsGood: false),
+        new("Rough Weather", IsGood: false),
+    ];
 
-    /// <summary>
-    /// Tells the player about a species. The notice has the icon of its phylum, because few names say what kind of life it is.
-    /// </summary>
-    static Notice TellOf(QVOrganism species, string title, params ReadOnlySpan<string?> values) =>
-        TellText(Text(title), Story(title, values), QVOrganism.iconNameForGene(species.phylum));
+    static readonly string[] mutantPrefixes = ["Altered", "Mutant", "Mutated", "Native", "Neo", "New", "Variant"];
 
     internal Notice? biosphereExtinctSpeciesRevived()
     {
-        var life = World.biosphere;
-        if (!World.isUsingBiospheres || life.randomExtinctOrganism() is not { } species || !RKConstants.RKRandPercent(10)) return null;
-        if (!(species.totalProjectedHealth() > 0) || life.organismExists(species) || life.organismExistsWithName(species.name)) return null;
-        life.extinctSpecies.Remove(species);
-        life.addOrganism(species);
-        return TellOf(species, "Resurrection", species.name, World.NameInSentence(), species.name);
+        var biosphere = World.biosphere;
+        if (!World.isUsingBiospheres || biosphere.randomExtinctOrganism() is not { } species) return null;
+        if (!RKConstants.RKRandPercent(10)) return null;
+
+        var canSurvive = species.totalProjectedHealth() > 0;
+        if (!canSurvive || biosphere.organismExists(species) || biosphere.organismExistsWithName(species.name)) return null;
+
+        biosphere.extinctSpecies.Remove(species);
+        biosphere.addOrganism(species);
+        return ReportSpeciesEvent(species, "Resurrection", species.name, World.NameInSentence(), species.name);
     }
 
     internal Notice? biosphereNewEffect()
     {
         if (!World.isUsingBiospheres || World.biosphere.randomOrganism() is not { } species) return null;
         if (!RKConstants.RKRandPercent(50) || species.tier == QVOrganismTier.Micro) return null;
-        var (turn, percent) = (lasting.RandomObject()!, RKConstants.RKRandBetween(10, 35));
-        AddLastingEffect(species.effects, turn.Title, Effect.Health, turn.Sign * percent / 100.0);
-        return turn.NamesPlanet ? TellOf(species, turn.Title, World.NameInSentence(), species.name, Numbers.Format(percent))
-            : TellOf(species, turn.Title, species.name, Numbers.Format(percent));
+
+        var change = lastingSpeciesEvents.RandomObject()!;
+        var percent = RKConstants.RKRandBetween(10, 35);
+        AddLastingEffect(species.effects, change.Title, Effect.Health, (change.IsGood ? percent : -percent) / 100.0);
+        return change.StoryNamesPlanet
+            ? ReportSpeciesEvent(species, change.Title, World.NameInSentence(), species.name, Numbers.Format(percent))
+            : ReportSpeciesEvent(species, change.Title, species.name, Numbers.Format(percent));
     }
 
     internal Notice? biosphereNewInfluence()
     {
         if (!World.isUsingBiospheres || World.biosphere.randomOrganism() is not { } species) return null;
-        var (turn, percent) = (passing.RandomObject()!, RKConstants.RKRandBetween(15, 50));
-        species.changeCurrentHealth(turn.Sign * percent);
-        return TellOf(species, turn.Title, species.name, Numbers.Format(percent));
+
+        var change = passingSpeciesEvents.RandomObject()!;
+        var percent = RKConstants.RKRandBetween(15, 50);
+        species.changeCurrentHealth(change.IsGood ? percent : -percent);
+        return ReportSpeciesEvent(species, change.Title, species.name, Numbers.Format(percent));
     }
 
     internal Notice? biosphereSpeciesMutated()
     {
-        var life = World.biosphere;
-        if (!World.isUsingBiospheres || life.randomOrganism() is not { } parent || !RKConstants.RKRandPercent(30)) return null;
-        var name = Enumerable.Range(0, MaxNameAttempts).Select(_ => Text(prefixes.RandomObject()) + parent.name)
-            .FirstOrDefault(name => !life.organismExistsWithName(name));
-        if (name == null) return null;
-        var genes = QVOrganism.AttributesOf(parent.kingdom);
-        QVOrganismGeneType[] attributes = [parent.attribute1, parent.attribute2, parent.attribute3];
-        QVOrganism species;
-        while (life.organismExists(species = Sister())) attributes[RKConstants.RKRandBetween(1, 3) - 1] = genes.RandomObject();
-        if (parent.isAlienOrganism) species.BecomeNative();
-        life.addOrganism(species);
-        return TellOf(parent, "Mutation", parent.name, name);
+        if (!World.isUsingBiospheres || World.biosphere.randomOrganism() is not { } parent) return null;
+        if (!RKConstants.RKRandPercent(30) || PickMutantName(parent) is not { } name) return null;
 
-        QVOrganism Sister() => new(name, parent.tier, parent.kingdom, parent.phylum, attributes);
+        var mutant = CreateMutant(parent, name);
+        if (parent.isAlienOrganism) mutant.BecomeNative();
+        World.biosphere.addOrganism(mutant);
+        return ReportSpeciesEvent(parent, "Mutation", parent.name, name);
     }
+
+    /// <summary>Returns a name that no species has yet, or <c>null</c> if all attempts to find one have failed.</summary>
+    static string? PickMutantName(QVOrganism parent)
+    {
+        for (var attempt = 0; attempt < MaxNameAttempts; attempt++)
+        {
+            var name = Translate(mutantPrefixes.RandomObject()) + parent.name;
+            if (!World.biosphere.organismExistsWithName(name)) return name;
+        }
+        return null;
+    }
+
+    /// <summary>Creates a species like another, and changes random attributes until there is no such species yet.</summary>
+    static QVOrganism CreateMutant(QVOrganism parent, string name)
+    {
+        var possibleAttributes = QVOrganism.AttributesOf(parent.kingdom);
+        QVOrganismGeneType[] attributes = [parent.attribute1, parent.attribute2, parent.attribute3];
+        while (true)
+        {
+            var mutant = new QVOrganism(name, parent.tier, parent.kingdom, parent.phylum, attributes);
+            if (!World.biosphere.organismExists(mutant)) return mutant;
+
+            var changedIndex = RKConstants.RKRandBetween(1, 3) - 1;
+            attributes[changedIndex] = possibleAttributes.RandomObject();
+        }
+    }
+
+    /// <summary>
+    /// Tells the player about a species. The notice has the icon of its phylum, because few names say what kind of life it is.
+    /// </summary>
+    static Notice ReportSpeciesEvent(QVOrganism species, string title, params ReadOnlySpan<string?> values) =>
+        ReportTranslated(Translate(title), GetStory(title, values), QVOrganism.iconNameForGene(species.phylum));
+
+    /// <summary>An event that changes the health of a species.</summary>
+    /// <param name="StoryNamesPlanet">Whether the story names the planet before the species.</param>
+    sealed record SpeciesEvent(string Title, bool IsGood, bool StoryNamesPlanet = false);
 }

@@ -10,10 +10,14 @@ public sealed partial class QVEris : IRecordHooks
     /// <summary>A random event. Returns the notice to show, or <c>null</c> if the event doesn't fit the world.</summary>
     public delegate Notice? Event();
 
-    const int LastAttempt = 19, MaxOpenNotices = 2;
+    /// <summary>How many events in a row are drawn before the world is left alone until the next time.</summary>
+    const int MaxAttempts = 20;
+
+    /// <summary>The number of unanswered notices with which new events still happen.</summary>
+    const int MaxOpenNotices = 2;
 
     /// <summary>The key of the saved list of holiday events that were drawn on any world, each with its year.</summary>
-    const string DrawnHolidays = "DrawnHolidays";
+    const string DrawnHolidaysKey = "DrawnHolidays";
 
     public RKVariableCountdown countdown;
 
@@ -25,7 +29,10 @@ public sealed partial class QVEris : IRecordHooks
 
     public QVEris()
     {
-        countdown = new(QVConstants.QVErisTimeInterval, QVConstants.QVErisRandRadius, eventOccurence, true) { shouldCatchUp = false };
+        countdown = new(QVConstants.QVErisTimeInterval, QVConstants.QVErisRandRadius, eventOccurence, true)
+        {
+            shouldCatchUp = false,
+        };
         countdown.startCountdown();
     }
 
@@ -33,7 +40,7 @@ public sealed partial class QVEris : IRecordHooks
     public static bool IsSuspended { get; set; }
 
     /// <summary>The current popup of the tutorial. No random events happen while it is open.</summary>
-    public static Node? Guide { get; set; }
+    public static Node? TutorialPopup { get; set; }
 
     /// <summary>The deck of upcoming events, starting with the next one. Not saved.</summary>
     public List<Event> events { get; } = [];
@@ -53,6 +60,18 @@ public sealed partial class QVEris : IRecordHooks
 
     static QVGame World => QVGame.Current;
 
+    /// <summary>Whether the player has time for an event: the world is running, and nothing else has to be read first.</summary>
+    static bool IsPlayerReady
+    {
+        get
+        {
+            var isWorldRunning = World is { tutorialStep: >= TutorialStep.GoodLuck, paused: false };
+            var isBusy = IsSuspended || !QVGame.HasPassedWelcomeBack || TutorialPopup.Exists();
+            var isWorldVisible = Scenes.Active is "GameViewController" or "StatsPageCollectionViewController";
+            return isWorldRunning && !isBusy && isWorldVisible;
+        }
+    }
+
     /// <summary>
     /// Triggers the next event that fits the world, or none if too many in a row don't fit. Does nothing if the world has no
     /// people, if too many earlier events are still unanswered, or if the player is busy.
@@ -61,30 +80,20 @@ public sealed partial class QVEris : IRecordHooks
     {
         do
         {
-            currentPopups.RemoveAll(notice => !notice.IsOpen);
+            currentPopups.RemoveAll(static notice => !notice.IsOpen);
             if (World.population() < 1 || currentPopups.Count > MaxOpenNotices) return;
+
             if (events.Count == 0) refreshEventsList();
             AddHolidays();
-            if (!MayHappen()) return;
+            if (!IsPlayerReady) return;
 
-            var card = events[0];
-            events.RemoveAt(0);
-            if (IsToday(card.Method.Name)) QVArchiver.SaveListEntry(ThisYear(card), DrawnHolidays);
-            var living = Living();
-            var notice = card();
-            returnType = notice != null;
-            if (notice != null)
-            {
-                if (Living() < living) notice.Kind = NoticeKind.Fatal;
-                Tell(card.Method.Name, notice);
-                return;
-            }
-            Ashgrove.Log($"ERIS EVENT FAILED: {card.Method.Name}");
+            returnType = TriggerNextEvent();
+            if (returnType) return;
+
+            attempts++;
         }
-        while (++attempts <= LastAttempt);
+        while (attempts < MaxAttempts);
         attempts = 0;
-
-        static double Living() => World.allCitiesAndMoons(onlySettledMoons: true).Sum(static city => city.population);
     }
 
     public void OnAfterDeserialize()
@@ -94,9 +103,6 @@ public sealed partial class QVEris : IRecordHooks
         countdown.targetAction = eventOccurence;
     }
 
-    static bool MayHappen() => World is { tutorialStep: >= TutorialStep.GoodLuck, paused: false } && QVGame.HasPassedWelcomeBack && !IsSuspended
-        && !Guide.Exists() && Scenes.Active is "GameViewController" or "StatsPageCollectionViewController";
-
     /// <summary>
     /// Puts today's holiday events at the front of the deck, except those that were already drawn this year on any world. Called
     /// before every draw, so that the remaining ones still happen after the game was closed or another world was opened.
@@ -104,21 +110,51 @@ public sealed partial class QVEris : IRecordHooks
     void AddHolidays()
     {
         var now = Time.Now;
-        if (QVArchiver.firstInstalled() >= now || HolidayOn(now) is not { Length: > 0 } holiday) return;
-        events.RemoveAll(holiday.Contains);
-        var drawn = QVArchiver.LoadList(DrawnHolidays) ?? [];
-        Event[] left = Array.FindAll(holiday, card => !drawn.Contains(ThisYear(card)));
-        if (left.Length == 0) return;
-        events.InsertRange(0, left);
+        if (QVArchiver.firstInstalled() >= now) return;
+
+        var todaysEvents = HolidayOn(now);
+        if (todaysEvents.Length == 0) return;
+
+        events.RemoveAll(todaysEvents.Contains);
+        var drawnEvents = QVArchiver.LoadList(DrawnHolidaysKey) ?? [];
+        var remainingEvents = Array.FindAll(todaysEvents, holiday => !drawnEvents.Contains(GetNameWithYear(holiday)));
+        if (remainingEvents.Length == 0) return;
+
+        events.InsertRange(0, remainingEvents);
         lastUpdated = now;
     }
 
-    static string ThisYear(Event card) => $"{card.Method.Name} {Numbers.ToInvariantString(Time.Now.Year)}";
-
-    void Tell(string name, Notice notice)
+    /// <summary>Removes the next event from the deck, triggers it, and shows its notice.</summary>
+    /// <returns>Whether the event fit the world.</returns>
+    bool TriggerNextEvent()
     {
+        var next = events[0];
+        var name = next.Method.Name;
+        events.RemoveAt(0);
+        if (IsToday(name)) QVArchiver.SaveListEntry(GetNameWithYear(next), DrawnHolidaysKey);
+
+        var peopleBefore = CountPeople();
+        var notice = next();
+        if (notice == null)
+        {
+            Ashgrove.Log($"ERIS EVENT FAILED: {name}");
+            return false;
+        }
+
+        if (CountPeople() < peopleBefore) notice.Kind = NoticeKind.Fatal;
         attempts = 0;
         currentPopups.Add(notice.Show());
+        TrackEvent(name);
+        return true;
+    }
+
+    static double CountPeople() => World.allCitiesAndMoons(onlySettledMoons: true).Sum(static city => city.population);
+
+    /// <summary>Returns the name under which the event is saved once it has happened this year.</summary>
+    static string GetNameWithYear(Event holiday) => $"{holiday.Method.Name} {Numbers.ToInvariantString(Time.Now.Year)}";
+
+    void TrackEvent(string name)
+    {
         Ashgrove.Log($"ERIS EVENT: {name}");
         World.Track(new TrackedAction("random_event", More: new() { ["item_name"] = name }));
         World.eventsExperienced++;

@@ -14,86 +14,116 @@ public sealed partial class QVGame
         ["Aranyani"] = static world => world.trappistEventTeacher(),
     };
 
+    /// <summary>Lets the artifact strike, unless the player has decrypted it or the world stands still.</summary>
     /// <param name="sender">The countdown that triggers the strike. Nothing happens if another countdown has replaced it.</param>
     public void trappistEvent(RKCountdown sender)
     {
-        if (independence >= 1 || sender != trappistTimer || paused || Current != this) return;
+        var isDecrypted = independence >= 1;
+        var isCurrentCountdown = sender == trappistTimer;
+        if (isDecrypted || !isCurrentCountdown || paused || Current != this) return;
+
         strikes.GetValueOrDefault(planetName)?.Invoke(this);
         Tracking.Log("TRAPPIST: Trappist Event", new() { ["Planet"] = planetName, ["Difficulty"] = $"{difficulty}" });
     }
 
+    /// <summary>Destroys a facility.</summary>
     public void trappistEventWarrior()
     {
         if (randomFacility(isDisabled: false) is not { } facility) return;
-        AnnounceArtifactStrike(NoticeKind.Threatening, "Facility Destroyed", RKConstants.stringWithRomanNumeral(facility.level), facility.name(translate: true),
-            facility.city()?.name);
+
+        AnnounceArtifactStrike(NoticeKind.Threatening, "Facility Destroyed",
+            RKConstants.stringWithRomanNumeral(facility.level), facility.name(translate: true), facility.city()?.name);
         facility.RemoveFromCity();
     }
 
+    /// <summary>Lowers the oxygen or raises the pressure.</summary>
     public void trappistEventChemist()
     {
-        if (Numbers.Round(oxygenContent) != 0 && RKConstants.RKRand(1) == 1)
+        var hasOxygen = Numbers.Round(oxygenContent) != 0;
+        if (hasOxygen && RKConstants.RKRand(1) == 1)
         {
-            var drop = oxygenContent * RKConstants.RKRandBetween(5, 15) / 100;
-            AnnounceArtifactStrike(NoticeKind.Threatening, "Oxygen Depletion", Numbers.Whole(drop));
-            oxygenContent -= drop;
+            var oxygenLoss = oxygenContent * RKConstants.RKRandBetween(5, 15) / 100;
+            AnnounceArtifactStrike(NoticeKind.Threatening, "Oxygen Depletion", Numbers.Whole(oxygenLoss));
+            oxygenContent -= oxygenLoss;
         }
         else
         {
-            var rise = RKConstants.RKRandBetween(10000, 30000);
-            AnnounceArtifactStrike(NoticeKind.Threatening, "Pressure Spiking", Numbers.Whole(rise));
-            airPressure += rise;
+            var pressureRise = RKConstants.RKRandBetween(10000, 30000);
+            AnnounceArtifactStrike(NoticeKind.Threatening, "Pressure Spiking", Numbers.Whole(pressureRise));
+            airPressure += pressureRise;
         }
     }
 
+    /// <summary>Raises the sea, unless it already covers the highest mountain.</summary>
     public void trappistEventSailor()
     {
         var dryHeight = elevationRange - seaLevel();
         if (dryHeight <= 0) return;
-        var rise = dryHeight * RKConstants.RKRandBetween(5, 15) / 100;
-        AnnounceArtifactStrike(NoticeKind.Threatening, "Sea Levels Surging", Numbers.Whole(rise));
-        baseSeaLevel += rise;
+
+        var seaRise = dryHeight * RKConstants.RKRandBetween(5, 15) / 100;
+        AnnounceArtifactStrike(NoticeKind.Threatening, "Sea Levels Surging", Numbers.Whole(seaRise));
+        baseSeaLevel += seaRise;
     }
 
+    /// <summary>Kills people in a city.</summary>
     public void trappistEventHealer()
     {
         if (randomCity(includeMoons: true) is not { } city) return;
-        var killed = city.population * RKConstants.RKRandBetween(30, 70) / 100;
-        AnnounceArtifactStrike(NoticeKind.Fatal, "Killing With Kindness", city.name, Numbers.Whole(killed));
-        city.population -= killed;
+
+        var deaths = city.population * RKConstants.RKRandBetween(30, 70) / 100;
+        AnnounceArtifactStrike(NoticeKind.Fatal, "Killing With Kindness", city.name, Numbers.Whole(deaths));
+        city.population -= deaths;
     }
 
+    /// <summary>Makes the player lose a technology.</summary>
     public void trappistEventTeacher()
     {
         if (researchLog.Count == 0) return;
-        var lost = researchLog.RandomObject();
-        AnnounceArtifactStrike(NoticeKind.Threatening, "Database Compromised", QVFacility.LocalizedName(lost));
-        researchLog.Remove(lost);
+
+        var lostTechnology = researchLog.RandomObject();
+        AnnounceArtifactStrike(NoticeKind.Threatening, "Database Compromised", QVFacility.LocalizedName(lostTechnology));
+        researchLog.Remove(lostTechnology);
     }
 
     /// <summary>Triggers one of the other strikes at random.</summary>
     public void trappistEventClimax()
     {
-        Action[] others = [trappistEventWarrior, trappistEventChemist, trappistEventSailor, trappistEventHealer, trappistEventTeacher];
-        others[RKConstants.RKRand(4)]();
+        Action[] otherStrikes =
+        [
+            trappistEventWarrior, trappistEventChemist, trappistEventSailor, trappistEventHealer, trappistEventTeacher,
+        ];
+        otherStrikes[RKConstants.RKRand(4)]();
     }
 
+    /// <summary>Shows a message about the artifact.</summary>
+    /// <param name="title">In the player's language, like the summary.</param>
     public static Notice newTrappistPopup(string title, string summary, NoticeKind kind)
     {
-        var notice = new Notice(title, summary) { Size = new(400, 175), Icon = "Icon_Zorazovod", IsTinted = true, IsMessage = true, Kind = kind };
-        notice.Show();
-        return notice;
+        var notice = new Notice(title, summary)
+        {
+            Size = new(400, 175),
+            Icon = "Icon_Zorazovod",
+            IsTinted = true,
+            IsMessage = true,
+            Kind = kind,
+        };
+        return notice.Show();
     }
 
     void StartTrappistTimer()
     {
-        trappistTimer = new(QVConstants.QVTrappistTimerInterval, () => trappistEvent(trappistTimer), true) { shouldCatchUp = false };
+        var interval = QVConstants.QVTrappistTimerInterval;
+        trappistTimer = new(interval, () => trappistEvent(trappistTimer), true) { shouldCatchUp = false };
         trappistTimer.startCountdown();
     }
 
+    /// <summary>Tells the player about a strike, and how to end the strikes.</summary>
+    /// <param name="title">The key of the title, which is also the name of the story.</param>
+    /// <param name="values">The values for the placeholders of the story.</param>
     void AnnounceArtifactStrike(NoticeKind kind, string title, params ReadOnlySpan<string?> values)
     {
-        var (shownTitle, message) = (QVLocalization.stringForKey(title), $"{QVEris.Story(title, values)}\n\n{QVEris.Story("What ends the strikes")}");
+        var shownTitle = QVLocalization.stringForKey(title);
+        var message = $"{QVEris.GetStory(title, values)}\n\n{QVEris.GetStory("What ends the strikes")}";
         newTrappistPopup(shownTitle, message, kind);
         AddHistoryEntry(shownTitle, message);
     }

@@ -9,12 +9,12 @@ public sealed partial class QVGame
     /// <returns>The new entry, so that its message can be extended later.</returns>
     public QVDictionary AddHistoryEntry(string title, string message)
     {
-        var entry = Entry(title, message);
+        var entry = CreateEntry(title, message);
         history.Add(entry);
         return entry;
     }
 
-    public void AddEventEntry(string title, string message) => transmissionEvents.Add(Entry(title, message));
+    public void AddEventEntry(string title, string message) => transmissionEvents.Add(CreateEntry(title, message));
 
     /// <summary>Adds a message to the log of notifications, and shows it to the player in a notice.</summary>
     /// <param name="kind">The kind of notice, or <c>null</c> if it is a response to something that the player did.</param>
@@ -22,18 +22,19 @@ public sealed partial class QVGame
     public void AddNotificationPopup(string title, string message, string iconName, NoticeKind? kind,
         bool shouldShowFlare = false, bool shouldTintIcon = true, bool shouldShowPopup = true)
     {
-        notificationHistory.Add(Entry(title, message, iconName));
+        notificationHistory.Add(CreateEntry(title, message, iconName));
         if (!shouldShowPopup) return;
-        if (isDelivering) kind = null;
+
         FlushNotificationPopupList();
+        var shownKind = isDelivering ? null : kind;
         var notice = new Notice(title, message)
         {
             Size = new(450, 200),
             Icon = iconName,
             IsTinted = shouldTintIcon,
             HasFlare = shouldShowFlare && !notificationPopups.Exists(IsAlike),
-            Kind = kind,
-            No = new(QVLocalization.stringForKey("Dismiss All"), () => notificationPopups.FindAll(IsAlike).ForEach(static other => other.Close()))
+            Kind = shownKind,
+            No = new(QVLocalization.stringForKey("Dismiss All"), DismissAll)
             {
                 IsVisible = () => notificationPopups.Count(IsAlike) > 1,
             },
@@ -41,14 +42,25 @@ public sealed partial class QVGame
         notificationPopups.Add(notice);
         notice.Show();
 
+        void DismissAll()
+        {
+            foreach (var other in notificationPopups.FindAll(IsAlike)) other.Close();
+        }
+
         // Returns whether "Dismiss All" closes another notice, too. Different dangers aren't dismissed together, because a player
         // who has read about one of them doesn't know about the others.
-        bool IsAlike(Notice other) => other.IsOpen && other.Kind == kind && (other.Title == title || !(kind >= NoticeKind.Threatening));
+        bool IsAlike(Notice other)
+        {
+            if (!other.IsOpen || other.Kind != shownKind) return false;
+
+            var isDanger = shownKind >= NoticeKind.Threatening;
+            return !isDanger || other.Title == title;
+        }
     }
 
     public void FlushNotificationPopupList() => notificationPopups.RemoveAll(static notice => !notice.IsOpen);
 
-    QVDictionary Entry(string title, string message, string? iconName = null)
+    QVDictionary CreateEntry(string title, string message, string? iconName = null)
     {
         var entry = new QVDictionary("title", title);
         entry.Add("message", message);

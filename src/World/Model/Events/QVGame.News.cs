@@ -24,23 +24,35 @@ public sealed partial class QVGame
 
     /// <summary>Closes all unread notices about the given news, whatever their values.</summary>
     /// <returns>Whether there were any.</returns>
-    static bool WithdrawAll(params News[] news) => Withdraw(notice => Array.Exists(news, one => one.IsIn(notice)));
-
-    static bool Withdraw(Func<Notice, bool> mustClose)
+    static bool WithdrawAll(params News[] news)
     {
-        var unread = Notice.Open.Where(mustClose).ToList();
-        foreach (var notice in unread) notice.Close();
-        return unread.Count > 0;
+        return Withdraw(IsAboutNews);
+
+        bool IsAboutNews(Notice notice) => Array.Exists(news, item => item.IsIn(notice));
+    }
+
+    /// <summary>Closes all unread notices that meet a condition.</summary>
+    /// <returns>Whether there were any.</returns>
+    static bool Withdraw(Func<Notice, bool> isOutdated)
+    {
+        var outdatedNotices = Notice.Open.Where(isOutdated).ToList();
+        foreach (var notice in outdatedNotices) notice.Close();
+        return outdatedNotices.Count > 0;
     }
 
     /// <summary>Shows a large notice with a picture of the ground. Good news waits until other notices are read.</summary>
-    void ShowMajorNews(string title, string text, bool hasFlare) => new Notice(title, text)
+    /// <param name="hasFlare">Whether the news is good, and gets a flare unless another notice already has one.</param>
+    void ShowMajorNews(string title, string text, bool hasFlare)
     {
-        Size = new(640, 300),
-        Icon = UserInterface.Current.GetPictureOfGround(this),
-        HasFlare = hasFlare && !Notice.Open.Any(static notice => notice.HasFlare),
-        Kind = hasFlare ? NoticeKind.Unexpected : NoticeKind.Fatal,
-    }.Show();
+        var hasOtherFlare = Notice.Open.Any(static notice => notice.HasFlare);
+        new Notice(title, text)
+        {
+            Size = new(640, 300),
+            Icon = UserInterface.Current.GetPictureOfGround(this),
+            HasFlare = hasFlare && !hasOtherFlare,
+            Kind = hasFlare ? NoticeKind.Unexpected : NoticeKind.Fatal,
+        }.Show();
+    }
 
     /// <summary>Something that the player is told about the world.</summary>
     /// <param name="Title">The translation key of the title.</param>

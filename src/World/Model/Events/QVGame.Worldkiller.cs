@@ -3,6 +3,7 @@ namespace Verdanova.World;
 // Asteroids that approach the world. An asteroid hits the world unless the player stops it in time.
 public sealed partial class QVGame
 {
+    /// <summary>Starts the countdown until an asteroid hits the world. With a shield, the player has more time.</summary>
     public void StartWorldkiller()
     {
         var seconds = RKConstants.RKRandBetween(21600, 43200);
@@ -24,76 +25,32 @@ public sealed partial class QVGame
     public void WorldkillerRescueMission(Action? completionBlock)
     {
         worldkillerRescueTimer.stopCountdown();
-        if (RKConstants.RKRandPercent(worldkillerRescueChance * 100)) WorldkillerAvoided(completionBlock);
-        else AnnounceRescueResult("Mission Failed", QVEris.Story("Mission Failed"), NoticeKind.Threatening, completionBlock);
+        var isSuccessful = RKConstants.RKRandPercent(worldkillerRescueChance * 100);
+        if (isSuccessful) WorldkillerAvoided(completionBlock);
+        else AnnounceRescueResult("Mission Failed", QVEris.GetStory("Mission Failed"), NoticeKind.Threatening, completionBlock);
     }
 
+    /// <summary>Removes the asteroid, and tells the player that the mission was successful.</summary>
+    /// <inheritdoc cref="WorldkillerRescueMission"/>
     public void WorldkillerAvoided(Action? completionBlock)
     {
         Achievement.StorageStatu(Achievement.AsteroidAverted);
-        AnnounceRescueResult("Asteroid Averted", QVEris.Story("Asteroid Averted", NameInSentence()), NoticeKind.AsPlanned, completionBlock);
+        var story = QVEris.GetStory("Asteroid Averted", NameInSentence());
+        AnnounceRescueResult("Asteroid Averted", story, NoticeKind.AsPlanned, completionBlock);
         Tracking.Log("Asteroid Averted", new() { ["Seconds Left"] = worldkillerTimer.SecondsLeft() });
+
         StopWorldkiller();
         worldkillersCompleted++;
         NSNotificationCenter.postNotification(QVConstants.QVNotificationWorldkillerEnded);
     }
 
+    /// <summary>Lets the asteroid hit the world, and tells the player what was lost.</summary>
     public void WorldkillerImpact()
     {
         StopWorldkiller();
         worldkillersFailed++;
-
-        var (cityCount, outpostCount, researchCount) = (cities.Count, outposts.Count, researchLog.Count);
-        var (facilitiesLost, dead) = (0, 0.0);
-        foreach (var city in cities.ToArray())
-        {
-            if (RKConstants.RKRandPercent(50))
-            {
-                facilitiesLost += city.facilities.Count;
-                dead += city.population;
-                city.Remove();
-                continue;
-            }
-            var killed = Math.Min(city.population, Math.Round(city.population * (0.5 + 0.25 * SeededRandom.Shared.Unit())));
-            city.changePopulation(-killed);
-            dead += killed;
-            facilitiesLost += city.facilities.RemoveAll(_ => RKConstants.RKRandPercent(50));
-        }
-        foreach (var outpost in outposts.ToArray())
-            if (RKConstants.RKRandPercent(75)) outpost.Remove();
-        UserInterface.Current.RefreshCityLights();
-        airPressure += RKConstants.RKRandBetween(170000, 200000);
-        baseHeat += RKConstants.RKRandBetween(-75000, 25000);
-        researchLog.RemoveAll(_ => RKConstants.RKRandPercent(50));
-        ForgetMissions();
-
-        var (citiesLost, outpostsLost) = (cityCount - cities.Count, outpostCount - outposts.Count);
-        var placesLost = citiesLost + outpostsLost;
-        var (title, summary) = (QVLocalization.stringForKey("Asteroid Impact"),
-            QVEris.Story(placesLost == 1 || facilitiesLost == 1 ? "Asteroid Impact, one of a kind" : "Asteroid Impact",
-                NameInSentence(), Numbers.Format(placesLost), Numbers.Format(facilitiesLost), QVConstants.QVFormatPopulation(dead)));
-        new Notice(title, summary)
-        {
-            Icon = "Icon_Satellites",
-            IsTinted = true,
-            Kind = NoticeKind.Fatal,
-            Yes = new(QVLocalization.stringForKey("Ok"), LeaveDefence),
-        }.Show();
-        AddNotificationPopup(title, summary, "", NoticeKind.Fatal, shouldShowPopup: false);
-        Tracking.Log("Asteroid Impact", new()
-        {
-            ["Cities Lost"] = citiesLost,
-            ["Outposts Lost"] = outpostsLost,
-            ["Facilities Lost"] = facilitiesLost,
-            ["Research Lost"] = researchCount - researchLog.Count,
-            ["People Lost"] = dead,
-        });
+        AnnounceImpact(Devastate());
         NSNotificationCenter.postNotification(QVConstants.QVNotificationWorldkillerEnded);
-
-        static void LeaveDefence()
-        {
-            if (Scenes.Active == "WorldkillersViewController") Scenes.Load("GameViewController");
-        }
     }
 
     void StopWorldkiller()
@@ -102,6 +59,89 @@ public sealed partial class QVGame
         worldkillerRescueTimer.stopCountdown();
     }
 
+    /// <summary>Destroys a random part of the places and the research, and changes the climate.</summary>
+    ImpactLosses Devastate()
+    {
+        var cityCount = cities.Count;
+        var outpostCount = outposts.Count;
+        var researchCount = researchLog.Count;
+
+        var facilitiesLost = 0;
+        var deaths = 0.0;
+        foreach (var city in cities.ToArray())
+        {
+            var (facilitiesLostInCity, deathsInCity) = Devastate(city);
+            facilitiesLost += facilitiesLostInCity;
+            deaths += deathsInCity;
+        }
+        foreach (var outpost in outposts.ToArray())
+        {
+            if (RKConstants.RKRandPercent(75)) outpost.Remove();
+        }
+        UserInterface.Current.RefreshCityLights();
+
+        airPressure += RKConstants.RKRandBetween(170000, 200000);
+        baseHeat += RKConstants.RKRandBetween(-75000, 25000);
+        researchLog.RemoveAll(static _ => RKConstants.RKRandPercent(50));
+        ForgetMissions();
+        return new(
+            Cities: cityCount - cities.Count,
+            Outposts: outpostCount - outposts.Count,
+            Facilities: facilitiesLost,
+            Research: researchCount - researchLog.Count,
+            People: deaths);
+    }
+
+    /// <summary>Destroys a city, or kills more than half of its people and destroys about half of its facilities.</summary>
+    static (int FacilitiesLost, double Deaths) Devastate(QVCity city)
+    {
+        if (RKConstants.RKRandPercent(50))
+        {
+            var everything = (city.facilities.Count, city.population);
+            city.Remove();
+            return everything;
+        }
+
+        var shareKilled = 0.5 + 0.25 * SeededRandom.Shared.Unit();
+        var deaths = Math.Min(city.population, Math.Round(city.population * shareKilled));
+        city.changePopulation(-deaths);
+        var facilitiesLost = city.facilities.RemoveAll(static _ => RKConstants.RKRandPercent(50));
+        return (facilitiesLost, deaths);
+    }
+
+    void AnnounceImpact(ImpactLosses losses)
+    {
+        var placesLost = losses.Cities + losses.Outposts;
+        var hasSingular = placesLost == 1 || losses.Facilities == 1;
+        var title = QVLocalization.stringForKey("Asteroid Impact");
+        var summary = QVEris.GetStory(hasSingular ? "Asteroid Impact, one of a kind" : "Asteroid Impact", NameInSentence(),
+            Numbers.Format(placesLost), Numbers.Format(losses.Facilities), QVConstants.QVFormatPopulation(losses.People));
+        new Notice(title, summary)
+        {
+            Icon = "Icon_Satellites",
+            IsTinted = true,
+            Kind = NoticeKind.Fatal,
+            Yes = new(QVLocalization.stringForKey("Ok"), LeaveDefence),
+        }.Show();
+        AddNotificationPopup(title, summary, iconName: "", NoticeKind.Fatal, shouldShowPopup: false);
+        Tracking.Log("Asteroid Impact", new()
+        {
+            ["Cities Lost"] = losses.Cities,
+            ["Outposts Lost"] = losses.Outposts,
+            ["Facilities Lost"] = losses.Facilities,
+            ["Research Lost"] = losses.Research,
+            ["People Lost"] = losses.People,
+        });
+
+        // Closes the screen on which the player plans the mission against the asteroid.
+        static void LeaveDefence()
+        {
+            if (Scenes.Active == "WorldkillersViewController") Scenes.Load("GameViewController");
+        }
+    }
+
+    /// <param name="title">The key of the title.</param>
+    /// <param name="summary">In the player's language.</param>
     /// <param name="completionBlock">
     /// Called when the player closes the notice. <c>null</c> unless the player has paid to finish the mission early.
     /// </param>
@@ -118,4 +158,7 @@ public sealed partial class QVGame
             Yes = new(QVLocalization.stringForKey("Ok"), completionBlock),
         }.Show();
     }
+
+    /// <summary>What an asteroid has destroyed.</summary>
+    readonly record struct ImpactLosses(int Cities, int Outposts, int Facilities, int Research, double People);
 }

@@ -3,17 +3,21 @@ namespace Verdanova.World;
 // The names, effects, prices, and construction times of all types of facilities.
 public sealed partial class QVFacility
 {
+    public const int TypesInZone = 6;
+    const int TierCount = 3;
+
     sealed record Plan(QVFacilityType Type, string Name, Change[] Effects);
 
-    static readonly Dictionary<QVFacilityType, Plan>
-        plans = Table.Read<QVFacilityType, Plan>("Facilities.txt"),
-        biospherePlans = Table.Read<QVFacilityType, Plan>("BiosphereFacilities.txt");
+    static readonly Dictionary<QVFacilityType, Plan> plans = Table.Read<QVFacilityType, Plan>("Facilities.txt");
+
+    /// <summary>The facilities that replace others on worlds with designed species.</summary>
+    static readonly Dictionary<QVFacilityType, Plan> biospherePlans = Table.Read<QVFacilityType, Plan>("BiosphereFacilities.txt");
 
     /// <summary>
     /// The facilities that take only a minute to research while a tutorial mission on Mars is open, each with
     /// the title of that mission.
     /// </summary>
-    static readonly Dictionary<QVFacilityType, string> courses = new(QVGame.CourseMissions)
+    static readonly Dictionary<QVFacilityType, string> tutorialMissions = new(QVGame.CourseMissions)
     {
         [QVFacilityType.HeatDecrease1CoolingPlant] = "RESEARCHHotDust",
     };
@@ -24,59 +28,59 @@ public sealed partial class QVFacility
     /// </summary>
     public static readonly Dictionary<QVFacilityType, Dictionary<string, string>?> facilities = [];
 
+    /// <summary>Returns the entry of a facility from the cache. For its contents, see <see cref="lookupInfoForType"/>.</summary>
     public static Dictionary<string, string>? infoForType(QVFacilityType type)
     {
-        if (!facilities.TryGetValue(type, out var info)) facilities[type] = info = lookupInfoForType(type);
+        if (facilities.TryGetValue(type, out var cachedInfo)) return cachedInfo;
+
+        var info = lookupInfoForType(type);
+        facilities[type] = info;
         return info;
     }
 
     /// <summary>
     /// Creates the entry of a facility for the world in play. It contains the English "name" and "summary",
     /// "researchPrice" and "buildPrice" in thousands of credits, "researchTime" and "buildTime" in seconds, and the amount
-    /// of each effect under its key.
+    /// of each effect under its key. <c>null</c> if there is no such facility.
     /// </summary>
     public static Dictionary<string, string>? lookupInfoForType(QVFacilityType type)
     {
         if (type == QVFacilityType.Empty) return new() { ["name"] = "(Under Construction)" };
-        if (!plans.TryGetValue(type, out var plan)) return Missing(type);
+        if (!plans.TryGetValue(type, out var plan))
+        {
+            ReportMissing(type);
+            return null;
+        }
 
-        var world = QVGame.Current;
-        var isInCourse = world.planetName == "Mars" && courses.TryGetValue(type, out var mission)
-            && world.HasLesson(mission);
-        var usesBiosphere = world.isUsingBiospheres && !isInCourse; // the tutorial missions need the normal Soil Farm
+        var isForTutorial = IsForTutorial(type);
+        var usesBiosphere = QVGame.Current.isUsingBiospheres && !isForTutorial; // the tutorial needs the normal Soil Farm
         if (usesBiosphere) plan = biospherePlans.GetValueOrDefault(type, plan);
 
-        var scale = 1 << (TierOf(type) - 1);
+        var tierFactor = 1 << (TierOf(type) - 1); // 1, 2, or 4
         var info = new Dictionary<string, string>
         {
             ["name"] = plan.Name,
             ["summary"] = LanguageTables.Wording($"About {plan.Name}"),
-            ["researchPrice"] = Numbers.ToInvariantString(1000 * scale),
-            ["researchTime"] = Numbers.ToInvariantString(isInCourse ? 60 : 3600 * scale),
-            ["buildPrice"] = Numbers.ToInvariantString(250 * scale),
-            ["buildTime"] = Numbers.ToInvariantString(1800 * scale),
+            ["researchPrice"] = Numbers.ToInvariantString(1000 * tierFactor),
+            ["researchTime"] = Numbers.ToInvariantString(isForTutorial ? 60 : 3600 * tierFactor),
+            ["buildPrice"] = Numbers.ToInvariantString(250 * tierFactor),
+            ["buildTime"] = Numbers.ToInvariantString(1800 * tierFactor),
         };
-        foreach (var (effect, amount) in plan.Effects)
+        foreach (var change in plan.Effects)
         {
-            var (key, value) = effect switch
-            {
-                Effect.Habitations when world.difficulty == QVGameDifficulty.Beginner => (effect, amount * 2),
-                Effect.Tourism => (Effect.Money, world.difficulty == QVGameDifficulty.Expert ? 0 : amount),
-                _ => (effect, amount),
-            };
-            info.Add(key.ToKey(), Numbers.ToInvariantString(value));
+            var (effect, amount) = AdaptToDifficulty(change);
+            info.Add(effect.ToKey(), Numbers.ToInvariantString(amount));
         }
         return info;
     }
 
-    public const int TypesInZone = 6;
-
     public static QVFacilityZone zoneIDForType(QVFacilityType type) => (QVFacilityZone)(((int)type - 1) / TypesInZone);
 
-    /// <summary>The sign of its zone.</summary>
+    /// <summary>Returns the name of the sprite for a facility, which is the icon of its zone.</summary>
     public static string IconOf(QVFacilityType type) => $"Zone_{(int)zoneIDForType(type)}";
 
-    public static int TierOf(QVFacilityType type) => ((int)type - 1) % 3 + 1;
+    /// <summary>Returns the tier of a facility, from 1 to 3. Higher tiers have larger effects, and cost more.</summary>
+    public static int TierOf(QVFacilityType type) => ((int)type - 1) % TierCount + 1;
 
     /// <summary>Returns a value of the facility's entry, or an empty string if there is none.</summary>
     public string infoObjectForKey(string key) => infoForType(type)?.GetValueOrDefault(key) ?? "";
@@ -84,10 +88,31 @@ public sealed partial class QVFacility
     public int typeTier() => TierOf(type);
     public QVFacilityZone typeZone() => zoneIDForType(type);
 
-    static Dictionary<string, string>? Missing(QVFacilityType type)
+    /// <summary>Returns whether a tutorial mission of the world in play is about this facility.</summary>
+    static bool IsForTutorial(QVFacilityType type)
+    {
+        var world = QVGame.Current;
+        return world.planetName == "Mars" && tutorialMissions.TryGetValue(type, out var mission) && world.HasLesson(mission);
+    }
+
+    /// <summary>
+    /// Returns an effect as it is at the difficulty of the world in play: beginners get twice as many homes, and experts earn
+    /// nothing from tourism.
+    /// </summary>
+    static Change AdaptToDifficulty(Change change)
+    {
+        var difficulty = QVGame.Current.difficulty;
+        return change.Effect switch
+        {
+            Effect.Habitations when difficulty == QVGameDifficulty.Beginner => change with { Amount = change.Amount * 2 },
+            Effect.Tourism => new(Effect.Money, difficulty == QVGameDifficulty.Expert ? 0 : change.Amount),
+            _ => change,
+        };
+    }
+
+    static void ReportMissing(QVFacilityType type)
     {
         Ashgrove.Log($"=================  ERROR: NO FACILITY FOR THAT ID ({type}) =================");
         Tracking.Log("ERROR: Facility Lookup", new() { ["FacilityID"] = $"{type}", ["Scene"] = Scenes.Active });
-        return null;
     }
 }

@@ -26,23 +26,35 @@ public sealed partial class QVFacility
         return facility;
     }
 
+    public static string LocalizedName(QVFacilityType type) => QVLocalization.stringForKey(infoForType(type)?["name"]);
+
+    public static bool IsHabitation(QVFacilityType type) =>
+        type is >= QVFacilityType.Habitations1HabUnit and <= QVFacilityType.Habitations3HabDome;
+
+    string ConstructionReminder => $"Build_{facilityID}";
+
+    string ConstructionMessage => QVLocalization.stringForKey("The %@ %@ has finished construction.", city()?.name, name(true));
+
     /// <summary>Returns the city or moon with this facility, or <c>null</c> if the world in play has no such place.</summary>
-    public QVCity? city() => cityCached ??= QVGame.Current.allCitiesAndMoons(false).FindLast(c => c.siteID == cityID);
+    public QVCity? city() =>
+        cityCached ??= QVGame.Current.allCitiesAndMoons(onlySettledMoons: false).FindLast(city => city.siteID == cityID);
 
     public void RemoveFromCity() => city()?.facilities.Remove(this);
 
-    /// <summary>It has been paid for.</summary>
+    public bool isBuilding() => constructionTimer.isActive();
+
+    /// <summary>Starts construction. The player has already paid for it.</summary>
     public void StartConstruction(QVFacilityType type)
     {
-        var world = QVGame.Current;
         constructionType = type;
         var seconds = buildTime();
-        constructionTimer = new(seconds, finishConstruction, false);
+        constructionTimer = new(seconds, finishConstruction, repeats: false);
         constructionTimer.startCountdown();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
-        Reminders.Schedule($"Build_{facilityID}", QVLocalization.stringForKey("Construction Complete"),
-            QVLocalization.stringForKey("The %@ %@ has finished construction on %@.", city()?.name, LocalizedName(type),
-                world.NameInSentence()), seconds);
+
+        var message = QVLocalization.stringForKey("The %@ %@ has finished construction on %@.",
+            city()?.name, LocalizedName(type), QVGame.Current.NameInSentence());
+        Reminders.Schedule(ConstructionReminder, QVLocalization.stringForKey("Construction Complete"), message, seconds);
     }
 
     public void finishConstruction() => finishConstructionOfType(constructionType);
@@ -50,40 +62,44 @@ public sealed partial class QVFacility
     /// <summary>Turns a construction site into a working facility. Does nothing if it already is one.</summary>
     public void finishConstructionOfType(QVFacilityType inputType)
     {
-        if (inputType <= QVFacilityType.Empty || type != QVFacilityType.Empty) return;
-        (type, level, levelMax) = (inputType, 1, 1);
+        var isUnfinished = type == QVFacilityType.Empty;
+        if (!isUnfinished || inputType <= QVFacilityType.Empty) return;
+
+        type = inputType;
+        level = 1;
+        levelMax = 1;
         clearValueCaches();
-        if (IsHabitation(type) && city() is { } home)
-        {
-            home.changeHabitations(habitations());
-            home.changePopulation(Math.Min(MaxInitialResidents, habitationsIgnoreDisabling(true)));
-        }
+        if (IsHabitation(type)) OpenNewHomes();
         EndConstruction();
 
         var world = QVGame.Current;
         if (world.isBeingSetUp) return;
-        if (world.planetName != "" && world.cities.Count > 0) AnnounceConstruction(world);
+
+        var isInGame = world.planetName != "" && world.cities.Count > 0;
+        if (isInGame) AnnounceConstruction(world);
         world.saveGame(false);
     }
 
-    public bool isBuilding() => constructionTimer.isActive();
-
     /// <summary>Returns the price of finishing construction at once, in premium points.</summary>
-    public int hurryConstructionCost() => HurryCost(constructionTimer);
+    public int hurryConstructionCost() => GetHurryCost(constructionTimer);
 
     /// <summary>Cancels construction, and refunds the price in proportion to the remaining time.</summary>
     public void cancelConstruction()
     {
         if (type != QVFacilityType.Empty) return; // it was finished while the player was asked
-        var refund = ShareLeft(constructionTimer) * buildPrice();
+
+        var world = QVGame.Current;
+        var refund = GetRemainingShare(constructionTimer) * buildPrice();
         Refund(refund, "cancel_construction", constructionType);
-        QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey("Construction Canceled"),
-            QVLocalization.stringForKey("Construction canceled, with a refund",
-                city()?.name, LocalizedName(constructionType), QVConstants.QVFormatCurrency(refund)),
-            "Icon_Outpost", kind: null, shouldShowFlare: true);
+
+        var text = QVLocalization.stringForKey("Construction canceled, with a refund",
+            city()?.name, LocalizedName(constructionType), QVConstants.QVFormatCurrency(refund));
+        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Canceled"), text, "Icon_Outpost",
+            kind: null, shouldShowFlare: true);
+
         EndConstruction();
         RemoveFromCity();
-        QVGame.Current.saveGame(false);
+        world.saveGame(false);
     }
 
     public void OnAfterDeserialize()
@@ -92,20 +108,30 @@ public sealed partial class QVFacility
         upgradeTimer.targetAction = finishUpgrade;
     }
 
+    /// <summary>
+    /// Withdraws the news that construction or the latest upgrade is finished. The player will read instead that the facility has
+    /// been lost.
+    /// </summary>
+    internal void WithdrawNews()
+    {
+        QVGame.Withdraw(ConstructionMessage);
+        QVGame.Withdraw(GetUpgradeMessage(levelMax));
+    }
+
+    /// <summary>Adds the homes of this new facility to the city, and the people who move in at once.</summary>
+    void OpenNewHomes()
+    {
+        if (city() is not { } home) return;
+
+        home.changeHabitations(habitations());
+        home.changePopulation(Math.Min(MaxInitialResidents, habitationsIgnoreDisabling(true)));
+    }
+
     void EndConstruction()
     {
         constructionTimer.stopCountdown();
         constructionType = QVFacilityType.Empty;
-        Reminders.Remove($"Build_{facilityID}");
-    }
-
-    string ConstructionMessage => QVLocalization.stringForKey("The %@ %@ has finished construction.", city()?.name, name(true));
-
-    /// <summary>Who reads that it has been lost needn't read that it was finished.</summary>
-    internal void WithdrawNews()
-    {
-        QVGame.Withdraw(ConstructionMessage);
-        QVGame.Withdraw(UpgradeMessage(levelMax));
+        Reminders.Remove(ConstructionReminder);
     }
 
     void AnnounceConstruction(QVGame world)
@@ -124,15 +150,11 @@ public sealed partial class QVFacility
         });
     }
 
-    public static string LocalizedName(QVFacilityType type) => QVLocalization.stringForKey(infoForType(type)?["name"]);
-
-    public static bool IsHabitation(QVFacilityType type) =>
-        type is >= QVFacilityType.Habitations1HabUnit and <= QVFacilityType.Habitations3HabDome;
-
-    static int HurryCost(RKCountdown timer) => QVGame.Current.PointsToHurry(timer.timeIntervalToNextFireDate());
+    /// <summary>Returns the price of finishing a countdown at once, in premium points.</summary>
+    static int GetHurryCost(RKCountdown timer) => QVGame.Current.PointsToHurry(timer.timeIntervalToNextFireDate());
 
     /// <summary>Returns the share of the time that is left, from 1 at the start to 0 at the end.</summary>
-    static double ShareLeft(RKCountdown timer) => timer.timeInterval > 0 ? timer.SecondsLeft() / timer.timeInterval : 1;
+    static double GetRemainingShare(RKCountdown timer) => timer.timeInterval > 0 ? timer.SecondsLeft() / timer.timeInterval : 1;
 
     static void Refund(double amount, string action, QVFacilityType type)
     {

@@ -3,53 +3,112 @@ namespace Verdanova.World;
 // Calculates what changes when a facility is built, set to another level, or switched off.
 public sealed partial class QVFacility
 {
-    /// <summary>A level that one is brought to, and the one at which it works until then: 0 where it doesn't.</summary>
-    /// <param name="IsFree">Wonders cost nothing.</param>
-    /// <param name="Minutes">Until it is finished.</param>
-    public readonly record struct LevelChange(QVFacilityType Type, int Level, QVCity? City, int Before = 0, bool IsFree = false, double Minutes = 0)
+    /// <summary>A change of the level at which a facility works, such as by construction, an upgrade, or demolition.</summary>
+    /// <param name="NewLevel">The level after the change, or 0 if the facility won't work.</param>
+    /// <param name="OldLevel">The level until then, or 0 if the facility doesn't work yet.</param>
+    /// <param name="HasNoUpkeep">Whether the facility is a wonder, which has no maintenance cost.</param>
+    /// <param name="Minutes">The time until the change, in minutes.</param>
+    public readonly record struct LevelChange(
+        QVFacilityType Type, int NewLevel, QVCity? City, int OldLevel = 0, bool HasNoUpkeep = false, double Minutes = 0)
     {
         /// <summary>The maintenance cost per minute at the new level, in thousands of credits. Costs are negative.</summary>
-        public double Upkeep => MaintenanceCost(Type, Level, City?.Governor());
+        public double Upkeep => GetMaintenanceCost(Type, NewLevel, City?.Governor());
 
         /// <summary>The revenue per minute at the new level, in thousands of credits and before maintenance.</summary>
-        public double Revenue => Compute(Effect.Money, Type, Level, City?.Governor());
+        public double Revenue => CalculateEffect(Effect.Money, Type, NewLevel, City?.Governor());
 
         /// <summary>The climate value from heat to water that changes the most, or <c>null</c> if none of them changes.</summary>
         public QVFacilityZone? Zone
         {
             get
             {
-                var (zone, most) = (default(QVFacilityZone?), 0.0);
-                for (var effect = Effect.Heat; effect <= Effect.Water; effect++)
-                    if (Math.Abs(Change(effect)) is var change && change > most) (zone, most) = ((QVFacilityZone)effect, change);
-                return zone;
+                QVFacilityZone? mostAffectedZone = null;
+                var largestChange = 0.0;
+                for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
+                {
+                    var effect = (Effect)zone; // the effects on climate values have the same numbers as these
+                    var change = Math.Abs(Change(effect));
+                    if (change > largestChange)
+                    {
+                        mostAffectedZone = zone;
+                        largestChange = change;
+                    }
+                }
+                return mostAffectedZone;
             }
         }
 
         /// <summary>The number of people who move in as soon as the facility is finished.</summary>
-        public double InitialResidents => Level == 1 && Before == 0 && IsHabitation(Type) ? Math.Min(MaxInitialResidents, Change(Effect.Habitations)) : 0;
+        public double InitialResidents
+        {
+            get
+            {
+                var isNewHome = IsHabitation(Type) && OldLevel == 0 && NewLevel == 1;
+                return isNewHome ? Math.Min(MaxInitialResidents, Change(Effect.Habitations)) : 0;
+            }
+        }
 
         /// <summary>Returns by how much an effect of the facility will change. Money includes the maintenance cost.</summary>
         public double Change(Effect effect)
         {
             if (City is QVMoon && IsForPlanet(effect)) return 0;
-            if (City?.isErisable() != true && !IsHabitation(Type)) return 0; // nobody works there, but homes attract people
-            var (type, governor, hasUpkeep) = (Type, City?.Governor(), effect == Effect.Money && !IsFree && QVGame.Current.HasCompletedTutorial);
-            return At(Level) - At(Before);
+            if (City?.IsInhabited != true && !IsHabitation(Type)) return 0; // nobody works there, but homes attract people
 
-            double At(int level) => level == 0 ? 0 : Compute(effect, type, level, governor) + (hasUpkeep ? MaintenanceCost(type, level, governor) : 0);
+            var governor = City?.Governor();
+            return GetEffect(effect, NewLevel, governor) - GetEffect(effect, OldLevel, governor);
+        }
+
+        double GetEffect(Effect effect, int level, QVGovernor? governor)
+        {
+            if (level == 0) return 0;
+
+            var hasUpkeep = effect == Effect.Money && !HasNoUpkeep && QVGame.Current.HasCompletedTutorial;
+            var upkeep = hasUpkeep ? GetMaintenanceCost(Type, level, governor) : 0;
+            return CalculateEffect(effect, Type, level, governor) + upkeep;
         }
     }
 
-    public static LevelChange Building(QVFacilityType type, QVCity? city) => new(type, 1, city, Minutes: BuildTime(type, city?.Governor()) / 60.0);
+    /// <summary>Returns what the construction of a new facility would change.</summary>
+    public static LevelChange PlanConstruction(QVFacilityType type, QVCity? city)
+    {
+        var seconds = BuildTime(type, city?.Governor());
+        return new(type, NewLevel: 1, city, Minutes: seconds / 60.0);
+    }
 
-    /// <summary>To the next level. What is switched off, or works at a lower one on purpose, goes on like that.</summary>
-    public LevelChange Upgrade => new(type, levelMax + 1, city(), isDisabled || level != levelMax ? levelMax + 1 : levelMax, Minutes: upgradeTime() / 60.0);
+    /// <summary>
+    /// What an upgrade to the next level would change. This is nothing if the player has switched the facility off or set it to a
+    /// lower level, because it then stays as it is.
+    /// </summary>
+    public LevelChange PlannedUpgrade
+    {
+        get
+        {
+            var nextLevel = levelMax + 1;
+            var isSetLower = isDisabled || level != levelMax;
+            return new(type, nextLevel, city(), OldLevel: isSetLower ? nextLevel : levelMax, Minutes: upgradeTime() / 60.0);
+        }
+    }
 
-    /// <param name="newLevel">At which it would work: 0 is off.</param>
-    public LevelChange Set(int newLevel) => new(type, newLevel, city(), isDisabled ? 0 : level, levelMax > QVConstants.QVFacilityMaximumLevel);
+    /// <summary>Returns what would change if the player set the facility to another level, or switched it off.</summary>
+    /// <param name="newLevel">The level at which the facility would work, or 0 if it would be switched off.</param>
+    public LevelChange PlanLevel(int newLevel) =>
+        new(type, newLevel, city(), OldLevel: isDisabled ? 0 : level, HasNoUpkeep: IsWonder);
 
-    internal LevelChange? PendingLevelChange => isBuilding() ? Building(constructionType, city()) with { Minutes = constructionTimer.SecondsLeft() / 60 }
-        : isUpgrading() ? Upgrade with { Minutes = upgradeTimer.SecondsLeft() / 60 }
-        : null;
+    /// <summary>What the construction or upgrade in progress will change, or <c>null</c> if there is none.</summary>
+    internal LevelChange? PendingLevelChange
+    {
+        get
+        {
+            if (isBuilding())
+            {
+                var construction = PlanConstruction(constructionType, city());
+                return construction with { Minutes = constructionTimer.SecondsLeft() / 60 };
+            }
+            if (isUpgrading())
+            {
+                return PlannedUpgrade with { Minutes = upgradeTimer.SecondsLeft() / 60 };
+            }
+            return null;
+        }
+    }
 }

@@ -3,7 +3,7 @@ namespace Verdanova.World;
 // Prices in thousands of credits, and times in seconds. Construction and upgrades are calculated in single precision.
 public sealed partial class QVFacility
 {
-    /// <summary>What is or will be here.</summary>
+    /// <summary>The type of the facility, or the one that it will have after its construction.</summary>
     public QVFacilityType PlannedType => type > QVFacilityType.Empty ? type : constructionType;
 
     QVGovernor? Governor => city()?.Governor();
@@ -11,19 +11,31 @@ public sealed partial class QVFacility
     public static float BuildPrice(QVFacilityType type, QVGovernor? governor) =>
         GetBaseValue(type, "buildPrice") * (governor?.constructionCostModifier ?? 1);
 
+    /// <summary>Returns the construction time in seconds. The more industrial the economy, the shorter it is.</summary>
     public static int BuildTime(QVFacilityType type, QVGovernor? governor)
     {
         var world = QVGame.Current;
-        var pace = Pace(world.difficulty == QVGameDifficulty.Beginner ? "build_time_beginner" : "build_time");
-        var industry = 1 - (float)QVConstants.QVCultureEffectRange * (float)world.economy;
-        return Rounded((governor?.constructionTimeModifier ?? 1) * (pace * (industry * GetBaseValue(type, "buildTime"))));
+        var isBeginner = world.difficulty == QVGameDifficulty.Beginner;
+        var difficultyFactor = GetTimeFactor(isBeginner ? "build_time_beginner" : "build_time");
+        var economyFactor = 1 - (float)QVConstants.QVCultureEffectRange * (float)world.economy;
+        var governorFactor = governor?.constructionTimeModifier ?? 1;
+        return Round(governorFactor * (difficultyFactor * (economyFactor * GetBaseValue(type, "buildTime"))));
     }
 
     public float buildPrice() => BuildPrice(PlannedType, Governor);
     public int buildTime() => BuildTime(PlannedType, Governor);
 
-    public int upgradePrice() => Rounded((Governor?.upgradeCostModifier ?? 1) * (buildPrice() * 0.5f * levelMax));
-    public int upgradeTime() => Rounded((Governor?.upgradeTimeModifier ?? 1) * (Pace("upgrade_time") * buildTime() * levelMax));
+    public int upgradePrice()
+    {
+        var governorFactor = Governor?.upgradeCostModifier ?? 1;
+        return Round(governorFactor * (buildPrice() * 0.5f * levelMax));
+    }
+
+    public int upgradeTime()
+    {
+        var governorFactor = Governor?.upgradeTimeModifier ?? 1;
+        return Round(governorFactor * (GetTimeFactor("upgrade_time") * buildTime() * levelMax));
+    }
 
     public double demolishPrice() => level * typeTier();
 
@@ -31,18 +43,28 @@ public sealed partial class QVFacility
     /// Returns the maintenance cost per minute in thousands of credits, as a negative number. It is 0 until the tutorial is
     /// complete, even though screens already show what it will be.
     /// </summary>
-    public double maintenanceCost() =>
-        isDisabled || IsAbandoned || levelMax > QVConstants.QVFacilityMaximumLevel || !QVGame.Current.HasCompletedTutorial ? 0
-            : MaintenanceCost(type, level, Governor);
+    public double maintenanceCost()
+    {
+        var isFree = isDisabled || IsAbandoned || IsWonder || !QVGame.Current.HasCompletedTutorial;
+        return isFree ? 0 : GetMaintenanceCost(type, level, Governor);
+    }
 
-    static double MaintenanceCost(QVFacilityType type, int level, QVGovernor? governor) =>
-        QVGame.Current.difficulty == QVGameDifficulty.Beginner ? 0
-            : -0.5 * level * TierOf(type) * (governor?.maintenanceModifier ?? 1);
+    static double GetMaintenanceCost(QVFacilityType type, int level, QVGovernor? governor)
+    {
+        var isBeginner = QVGame.Current.difficulty == QVGameDifficulty.Beginner;
+        return isBeginner ? 0 : -0.5 * level * TierOf(type) * (governor?.maintenanceModifier ?? 1);
+    }
 
-    public static float GetBaseValue(QVFacilityType type, string key) =>
-        infoForType(type)?.GetValueOrDefault(key) is { } amount ? amount.floatValue() : 0;
+    /// <summary>Returns a number from the entry of a type of facility, or 0 if the entry doesn't contain it.</summary>
+    /// <param name="key">A key of <see cref="infoForType"/>.</param>
+    public static float GetBaseValue(QVFacilityType type, string key)
+    {
+        var value = infoForType(type)?.GetValueOrDefault(key);
+        return value?.floatValue() ?? 0;
+    }
 
-    static float Pace(string key) => NXUtils.GetValue(VNRemoteResources.Instance.GamePlay, key, 0f);
+    /// <summary>Returns a factor for construction times from the remote settings.</summary>
+    static float GetTimeFactor(string key) => NXUtils.GetValue(VNRemoteResources.Instance.GamePlay, key, 0f);
 
-    static int Rounded(float amount) => (int)Numbers.Round(amount);
+    static int Round(float amount) => (int)Numbers.Round(amount);
 }

@@ -9,32 +9,48 @@ public sealed partial class QVFacility
         return translate ? QVLocalization.stringForKey(name) : name;
     }
 
+    /// <summary>Returns the translation key of the description.</summary>
     public string summary() => infoObjectForKey("summary");
 
     /// <param name="includeOperatingLevel">Whether to add the current level if the facility is set to a lower one.</param>
-    public string levelName(bool includeOperatingLevel) =>
-        QVLocalization.stringForKey("Level %@", Roman(levelMax)) + OperatingLevel(includeOperatingLevel);
+    public string levelName(bool includeOperatingLevel)
+    {
+        var text = QVLocalization.stringForKey("Level %@", FormatLevel(levelMax));
+        return includeOperatingLevel ? text + FormatOperatingLevel() : text;
+    }
 
     /// <summary>
     /// Returns the name with the level, such as "Hab Dome III+ (II)" for a facility of level 3 that is being
     /// upgraded, but works at level 2.
     /// </summary>
-    public string fullName(bool includeOperatingLevel) =>
-        $"{name(true)} {Roman(levelMax)}{(isUpgrading() ? "+" : "")}{OperatingLevel(includeOperatingLevel)}";
+    public string fullName(bool includeOperatingLevel)
+    {
+        var text = $"{name(true)} {FormatLevel(levelMax)}";
+        if (isUpgrading()) text += "+";
+        return includeOperatingLevel ? text + FormatOperatingLevel() : text;
+    }
 
+    /// <summary>
+    /// Returns the current effects, or the reason why there are none. If the reason is that the city is abandoned, also makes an
+    /// achievement available.
+    /// </summary>
+    /// <param name="overrideDisabled">Whether to return the effects that the facility would have if it worked.</param>
     public string effectString(bool addPerMin, bool overrideDisabled, string delimiter)
     {
-        if (!overrideDisabled && isDisabled) return QVLocalization.stringForKey("no effect\n(facility disabled)");
-        if (!overrideDisabled && IsAbandoned && type > QVFacilityType.Empty)
+        if (isDisabled && !overrideDisabled) return QVLocalization.stringForKey("no effect\n(facility disabled)");
+
+        var isIdle = IsAbandoned && type > QVFacilityType.Empty;
+        if (isIdle && !overrideDisabled)
         {
             Achievement.StorageStatu(Achievement.AbandonedCity);
             return QVLocalization.stringForKey("no effect\n(city abandoned)");
         }
-        return effectsForType(type, delimiter, Governor, level, addPerMin, isOnMoon, false);
+        return effectsForType(type, delimiter, Governor, level, addPerMin, isOnMoon, isUpgrading: false);
     }
 
     /// <summary>Returns the effects at the next level, one per line.</summary>
-    public string upgradeEffectsString() => effectsForType(type, "\n", Governor, levelMax + 1, true, isOnMoon, true);
+    public string upgradeEffectsString() =>
+        effectsForType(type, "\n", Governor, levelMax + 1, addPerMin: true, isOnMoon, isUpgrading: true);
 
     /// <summary>
     /// Returns the effects of a type of facility at level 1, including the influence of culture and the governor. Room for
@@ -45,42 +61,62 @@ public sealed partial class QVFacility
         var effects = new List<(string Key, float Value)>();
         foreach (var effect in Enum.GetValues<Effect>())
         {
-            if (infoForType(type)?.GetValueOrDefault(effect.ToKey()) is not { } text) continue;
-            var amount = text.floatValue();
-            var (first, second) = CultureFactors(effect);
-            effects.Add((effect.ToKey(), amount * (float)(first * second * (governor?.ModifierForEffectAndValue(effect, amount) ?? 1))));
+            var baseValue = infoForType(type)?.GetValueOrDefault(effect.ToKey())?.floatValue();
+            if (baseValue is not { } amount) continue;
+
+            var (firstFactor, secondFactor) = GetCultureFactors(effect);
+            var governorFactor = governor?.ModifierForEffectAndValue(effect, amount) ?? 1;
+            effects.Add((effect.ToKey(), amount * (float)(firstFactor * secondFactor * governorFactor)));
         }
-        return [.. effects.OrderBy(e => !IsForSpecies(Effects.FromKey(e.Key))).ThenByDescending(e => Math.Abs(e.Value))];
+        return
+        [
+            .. effects
+                .OrderByDescending(static effect => IsForSpecies(Effects.FromKey(effect.Key)))
+                .ThenByDescending(static effect => Math.Abs(effect.Value)),
+        ];
     }
 
     public static void RemoveEffectsForMoon(List<(string Key, float Value)> effects) =>
-        effects.RemoveAll(e => IsForPlanet(Effects.FromKey(e.Key)));
+        effects.RemoveAll(static effect => IsForPlanet(Effects.FromKey(effect.Key)));
 
+    /// <summary>Returns the effects of a type of facility as text.</summary>
     /// <param name="isUpgrading">Whether to add the difference from the previous level.</param>
     public static string effectsForType(QVFacilityType type, string delimiter, QVGovernor? governor, int level, bool addPerMin,
         bool isMoon, bool isUpgrading)
     {
         var effects = effectsList(type, governor);
         if (isMoon) RemoveEffectsForMoon(effects);
-        return QVLocalization.Joined(delimiter, effects.Select(effect => Phrase(effect.Key, effect.Value)));
+        return QVLocalization.Join(delimiter, effects.Select(Format));
 
-        string Phrase(string key, float value)
-        {
-            var effect = Effects.FromKey(key);
-            var sign = value < 0 ? "" : "+";
-            var amount = value * AtLevel(effect, level);
-            var text = QVLocalization.stringForKey(effect == Effect.Money ? "%@%@" : $"%@%.0f {key}", sign, Shown(amount));
-            if (addPerMin && effect != Effect.Habitations && !IsForSpecies(effect)) text += QVLocalization.stringForKey("/min");
-            if (!isUpgrading) return text;
-            var change = amount - value * AtLevel(effect, level - 1);
-            return QVLocalization.Beside(text, QVLocalization.stringForKey("(%@%@ change)", sign, Shown(change)));
-
-            string Shown(float x) => effect == Effect.Money ? QVConstants.QVFormatCurrency(x) : Numbers.Format(x);
-        }
+        string Format((string Key, float Value) effect) =>
+            FormatEffect(Effects.FromKey(effect.Key), effect.Value, level, addPerMin, isUpgrading);
     }
 
-    string OperatingLevel(bool isWanted) =>
-        isWanted && level != levelMax ? QVLocalization.stringForKey(" (%@)", Roman(level)) : "";
+    /// <summary>Returns an effect as text, such as "+15 biomass/min (+5 change)".</summary>
+    /// <param name="firstLevelValue">The amount of the effect at level 1.</param>
+    /// <param name="addChange">Whether to add the difference from the previous level.</param>
+    static string FormatEffect(Effect effect, float firstLevelValue, int level, bool addPerMin, bool addChange)
+    {
+        var sign = firstLevelValue < 0 ? "" : "+";
+        var amount = firstLevelValue * GetLevelFactor(effect, level);
+        var template = effect == Effect.Money ? "%@%@" : $"%@%.0f {effect.ToKey()}";
+        var text = QVLocalization.stringForKey(template, sign, FormatAmount(effect, amount));
 
-    static string Roman(int level) => RKConstants.stringWithRomanNumeral(level);
+        var isPerMinute = effect != Effect.Habitations && !IsForSpecies(effect);
+        if (isPerMinute && addPerMin) text += QVLocalization.stringForKey("/min");
+        if (!addChange) return text;
+
+        var change = amount - firstLevelValue * GetLevelFactor(effect, level - 1);
+        var changeText = QVLocalization.stringForKey("(%@%@ change)", sign, FormatAmount(effect, change));
+        return QVLocalization.JoinWithSpace(text, changeText);
+    }
+
+    static string FormatAmount(Effect effect, float amount) =>
+        effect == Effect.Money ? QVConstants.QVFormatCurrency(amount) : Numbers.Format(amount);
+
+    /// <summary>Returns the current level in parentheses, or an empty string if it is the full level.</summary>
+    string FormatOperatingLevel() => level == levelMax ? "" : QVLocalization.stringForKey(" (%@)", FormatLevel(level));
+
+    /// <summary>Returns a level as a Roman numeral.</summary>
+    static string FormatLevel(int level) => RKConstants.stringWithRomanNumeral(level);
 }

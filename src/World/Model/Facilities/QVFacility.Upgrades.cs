@@ -3,58 +3,62 @@ namespace Verdanova.World;
 // Upgrades facilities, and lowers their level after accidents.
 public sealed partial class QVFacility
 {
-    public bool canBeUpgraded() =>
-        type != QVFacilityType.Empty && !isBuilding() && !isUpgrading() && levelMax < QVConstants.QVFacilityMaximumLevel;
+    /// <summary>Whether the facility is a wonder, which is far above the highest level that can be built.</summary>
+    bool IsWonder => levelMax > QVConstants.QVFacilityMaximumLevel;
+
+    string UpgradeReminder => $"Upgrade_{facilityID}";
+
+    public bool canBeUpgraded()
+    {
+        var isInProgress = isBuilding() || isUpgrading();
+        return type != QVFacilityType.Empty && !isInProgress && levelMax < QVConstants.QVFacilityMaximumLevel;
+    }
 
     public bool isUpgrading() => upgradeTimer.isActive();
 
-    /// <summary>It has been paid for.</summary>
+    /// <summary>Starts an upgrade to the next level. The player has already paid for it.</summary>
     public void StartUpgrade()
     {
         var seconds = upgradeTime();
-        upgradeTimer = new(seconds, finishUpgrade, false);
+        upgradeTimer = new(seconds, finishUpgrade, repeats: false);
         upgradeTimer.startCountdown();
-        Reminders.Schedule($"Upgrade_{facilityID}", QVLocalization.stringForKey("Upgrade Complete"),
-            UpgradeMessage(levelMax + 1), seconds);
+        Reminders.Schedule(UpgradeReminder, QVLocalization.stringForKey("Upgrade Complete"),
+            GetUpgradeMessage(levelMax + 1), seconds);
     }
 
+    /// <summary>Raises the facility to the next level, unless it has reached the highest one, and tells the player.</summary>
     public void finishUpgrade()
     {
         upgradeTimer.stopCountdown();
-        if (level >= QVConstants.QVFacilityMaximumLevel || levelMax > QVConstants.QVFacilityMaximumLevel) return;
-        changeLevelMax(Math.Min(levelMax + 1, QVConstants.QVFacilityMaximumLevel));
-        var world = QVGame.Current;
-        world.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Complete"), UpgradeMessage(levelMax),
-            IconOf(type), NoticeKind.AsPlanned, shouldShowFlare: true);
-        Reminders.Remove($"Upgrade_{facilityID}");
-        NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
-        Tracking.Log("Facility Upgraded", new()
-        {
-            ["Facility"] = OrUnknown(name(false)),
-            ["Level"] = level,
-            ["Planet Name"] = OrUnknown(world.planetName),
-            ["Tier"] = $"Tier {typeTier()}",
-        });
+        var isAtHighestLevel = level >= QVConstants.QVFacilityMaximumLevel || IsWonder;
+        if (isAtHighestLevel) return;
 
-        static string OrUnknown(string name) => name == "" ? "Unknown" : name;
+        changeLevelMax(Math.Min(levelMax + 1, QVConstants.QVFacilityMaximumLevel));
+        QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Complete"), GetUpgradeMessage(levelMax),
+            IconOf(type), NoticeKind.AsPlanned, shouldShowFlare: true);
+        Reminders.Remove(UpgradeReminder);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
+        TrackUpgrade();
     }
 
     /// <summary>Returns the price of finishing the upgrade at once, in premium points.</summary>
-    public int hurryUpgradeCost() => HurryCost(upgradeTimer);
+    public int hurryUpgradeCost() => GetHurryCost(upgradeTimer);
 
     /// <summary>Cancels the upgrade, and refunds the price in proportion to the remaining time.</summary>
     public void cancelUpgrade()
     {
         if (upgradeTimer.shouldStop) return; // it was finished while the player was asked
+
         var world = QVGame.Current;
-        var refund = ShareLeft(upgradeTimer) * upgradePrice();
+        var refund = GetRemainingShare(upgradeTimer) * upgradePrice();
         upgradeTimer.stopCountdown();
-        Reminders.Remove($"Upgrade_{facilityID}");
+        Reminders.Remove(UpgradeReminder);
         Refund(refund, "cancel_upgrade", type);
-        world.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Canceled"),
-            QVLocalization.stringForKey("Upgrade canceled, with a refund",
-                city()?.name, name(true), Roman(levelMax + 1), QVConstants.QVFormatCurrency(refund)),
-            IconOf(type), kind: null, shouldShowFlare: true);
+
+        var text = QVLocalization.stringForKey("Upgrade canceled, with a refund",
+            city()?.name, name(true), FormatLevel(levelMax + 1), QVConstants.QVFormatCurrency(refund));
+        world.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Canceled"), text, IconOf(type),
+            kind: null, shouldShowFlare: true);
         world.saveGame(false);
     }
 
@@ -69,7 +73,9 @@ public sealed partial class QVFacility
             RemoveFromCity();
             return;
         }
-        level = level == levelMax ? newLevelMax : Math.Min(level, newLevelMax);
+
+        var worksAtFullLevel = level == levelMax;
+        level = worksAtFullLevel ? newLevelMax : Math.Min(level, newLevelMax);
         levelMax = newLevelMax;
         clearValueCaches();
     }
@@ -80,16 +86,25 @@ public sealed partial class QVFacility
     /// </summary>
     public void BecomeWonder()
     {
-        constructionTimer.stopCountdown();
+        EndConstruction();
         upgradeTimer.stopCountdown();
-        constructionType = QVFacilityType.Empty;
-        foreach (var work in (string[])["Build", "Upgrade"]) Reminders.Remove($"{work}_{facilityID}");
+        Reminders.Remove(UpgradeReminder);
         changeLevelMax(QVConstants.QVFacilityWonderLevel);
     }
 
-    /// <summary>Returns whether the facility works. Only then can events hit it.</summary>
-    public bool isErisable() => !IsAbandoned && type > QVFacilityType.Empty && !isDisabled;
+    string GetUpgradeMessage(int newLevel) => QVLocalization.stringForKey("The %@ %@ has finished upgrading to Level %@.",
+        city()?.name, name(true), FormatLevel(newLevel));
 
-    string UpgradeMessage(int newLevel) => QVLocalization.stringForKey("The %@ %@ has finished upgrading to Level %@.",
-        city()?.name, name(true), Roman(newLevel));
+    void TrackUpgrade()
+    {
+        Tracking.Log("Facility Upgraded", new()
+        {
+            ["Facility"] = OrUnknown(name(false)),
+            ["Level"] = level,
+            ["Planet Name"] = OrUnknown(QVGame.Current.planetName),
+            ["Tier"] = $"Tier {typeTier()}",
+        });
+
+        static string OrUnknown(string name) => name == "" ? "Unknown" : name;
+    }
 }

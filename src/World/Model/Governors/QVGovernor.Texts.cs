@@ -3,7 +3,7 @@ namespace Verdanova.World;
 // Texts about a governor's talents.
 public sealed partial class QVGovernor
 {
-    public string EffectString(string delimiter) => QVLocalization.Joined(delimiter, EffectList().Select(EffectName));
+    public string EffectString(string delimiter) => QVLocalization.Join(delimiter, EffectList().Select(EffectName));
 
     /// <summary>Returns the effect of a talent as text, such as "+10%".</summary>
     public string Worth(Talent talent) =>

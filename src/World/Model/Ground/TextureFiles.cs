@@ -33,7 +33,7 @@ public static class TextureFiles
     /// <summary>Returns the texture in a file, or null if the file doesn't exist or isn't a picture.</summary>
     public static Texture? Read(string name)
     {
-        var path = SafePath.In(Folder, name);
+        var path = SafePath.Combine(Folder, name);
         var written = File.GetLastWriteTimeUtc(path);
         lock (inMemory)
         {
@@ -55,7 +55,7 @@ public static class TextureFiles
 
     public static Texture Write(string name, Texture picture, byte[] png)
     {
-        var path = SafePath.In(Folder, name);
+        var path = SafePath.Combine(Folder, name);
         try
         {
             SafeFile.Write(path, png);

@@ -30,6 +30,6 @@ public sealed partial class QVGame
         oxygenContent += Accumulate(oxygen, count);
         money += Accumulate(wealth, count);
         foreach (var city in cities)
-            if (city.isErisable()) city.Grow(Accumulate(people, count) / cities.Count);
+            if (city.isErisable()) city.AddPeople(Accumulate(people, count) / cities.Count);
     }
 }

@@ -7,65 +7,125 @@ namespace Verdanova.World;
 public sealed partial class QVGame
 {
     /// <summary>The number of minutes until new plants feed people, including the time for research and construction.</summary>
-    const int TimeToGrow = 4 * 60;
+    const int MinutesToGrowPlants = 4 * 60;
 
     /// <summary>
     /// Returns a mission to avert the first danger in the next 24 hours. If there is none, returns a mission to make the world
-    /// habitable again or, if it still is, to keep it that way. If people will starve up to four hours after a city is lost, the
-    /// mission against hunger comes first, because new plants take that long to grow.
+    /// habitable again or, if it still is, to keep it that way.
     /// </summary>
-    QVMission? ProposeSurvival(SteeredZone[] zones)
+    QVMission? ProposeSurvival(ClimateGoal[] climate) =>
+        ProposeAvertingFirstDanger(climate)
+        ?? ProposeDrainingBefore(ProposeRecovery(climate))
+        ?? ProposeKeepingHabitable(climate);
+
+    /// <summary>
+    /// Returns a mission to avert the first danger that the player can do something about. If people will starve up to four hours
+    /// after a city is lost, the mission against hunger comes first, because new plants take that long to grow.
+    /// </summary>
+    QVMission? ProposeAvertingFirstDanger(ClimateGoal[] climate)
     {
         var dangers = GetDangers();
-        var hunger = NeedsPlants ? dangers.FirstOrDefault(static danger => danger is { Target: DangerTarget.People, Zone: QVFacilityZone.Biomass }).MinutesLeft : 0;
-        return dangers.OrderBy(Turn).Select(danger => ProposeRescue(danger, zones)).FirstOrDefault(static mission => mission != null)
-            ?? ProposeDrainingBefore(ProposeRecovery(zones)) ?? ProposeKeepingHabitable(zones);
+        var minutesUntilHunger = NeedsPlants ? FindMinutesUntilHunger(dangers) : null;
+        return dangers.OrderBy(GetDeadline)
+            .Select(danger => ProposeAverting(danger, climate))
+            .FirstOrDefault(static mission => mission != null);
 
-        int Turn(Danger danger) => danger.Target == DangerTarget.Cities && hunger < danger.MinutesLeft + TimeToGrow ? Math.Max(danger.MinutesLeft, hunger + 1) : danger.MinutesLeft;
+        int GetDeadline(Danger danger)
+        {
+            if (danger.Target != DangerTarget.Cities || minutesUntilHunger == null) return danger.MinutesLeft;
+
+            var isHungerMoreUrgent = minutesUntilHunger < danger.MinutesLeft + MinutesToGrowPlants;
+            return isHungerMoreUrgent ? Math.Max(danger.MinutesLeft, minutesUntilHunger.Value + 1) : danger.MinutesLeft;
+        }
     }
 
-    QVMission? ProposeRescue(Danger danger, SteeredZone[] zones)
+    static int? FindMinutesUntilHunger(IReadOnlyList<Danger> dangers)
     {
-        var zone = Array.Find(zones, zone => zone.Zone == danger.Zone);
-        return danger switch
+        foreach (var danger in dangers)
         {
-            { Target: DangerTarget.Cities, Zone: QVFacilityZone.Heat } => ProposeHolding(zone, zone.Fauna),
-            // Cities that even the ideal sea floods can't be saved, so there is no mission for them.
-            { Target: DangerTarget.Cities } => SeaIfAllStay() > zone.Paradise.Max ? ProposeEndingThaw(zones) ?? ProposeHolding(zone, zone.Paradise) : null,
-            { Target: DangerTarget.Mines or DangerTarget.Plants or DangerTarget.Species } => null,
-            { Zone: QVFacilityZone.Biomass } => isUsingBiospheres ? ProposeSavingPlants(danger.MinutesLeft) : ProposeFood(),
-            _ when PrefersNativeClimate => ProposeStabilizing(Array.Find(ZonesOfLife(), zone => zone.Zone == danger.Zone)),
-            _ => ProposeReversing(zone, danger.IsRising),
-        };
+            if (danger is { Target: DangerTarget.People, Zone: QVFacilityZone.Biomass }) return danger.MinutesLeft;
+        }
+        return null;
+    }
 
-        // Returns the highest sea level in the next 24 hours if no city is lost. In the normal forecast, the sea may stop rising
-        // when it floods the city that adds the water.
-        double SeaIfAllStay() => new WorldForecast(this, [], losesCities: false).GetHighestSeaLevel();
+    /// <summary>Returns a mission to avert a danger. There are none for mines, plants, and species.</summary>
+    QVMission? ProposeAverting(Danger danger, ClimateGoal[] climate) => danger.Target switch
+    {
+        DangerTarget.Cities => ProposeSavingCities(danger.Zone, climate),
+        DangerTarget.People => ProposeSavingPeople(danger, climate),
+        _ => null,
+    };
+
+    /// <param name="zone">The cause of the danger: water, or heat for lava.</param>
+    QVMission? ProposeSavingCities(QVFacilityZone zone, ClimateGoal[] climate)
+    {
+        var goal = FindGoal(climate, zone);
+        if (zone == QVFacilityZone.Heat) return ProposeHoldingBelow(goal, goal.FaunaRange.Max);
+
+        // If no city is lost, the sea may rise higher than in the normal forecast, where it can flood the city that adds the
+        // water.
+        var highestSea = new WorldForecast(this, [], losesCities: false).GetHighestSeaLevel();
+        // Cities that even the ideal sea floods can't be saved, so there is no mission for them.
+        var canSaveCities = highestSea > goal.ParadiseRange.Max;
+        return canSaveCities ? ProposeEndingThaw(climate) ?? ProposeHoldingBelow(goal, goal.ParadiseRange.Max) : null;
+    }
+
+    /// <summary>Returns a mission for people who have no home and will no longer be able to live outside.</summary>
+    QVMission? ProposeSavingPeople(Danger danger, ClimateGoal[] climate)
+    {
+        if (danger.Zone == QVFacilityZone.Biomass)
+            return isUsingBiospheres ? ProposeSavingPlants(danger.MinutesLeft) : ProposeFood();
+        if (PrefersNativeClimate)
+            return ProposeStabilizing(FindGoal(GetHabitableClimateGoals(), danger.Zone));
+        return ProposeReversing(FindGoal(climate, danger.Zone), danger.IsRising);
     }
 
     /// <summary>
     /// Returns a mission to stabilize the temperature if the sea only rises because ice melts, and the world is already warm
     /// enough. A little cooling then helps more than removing water.
     /// </summary>
-    QVMission? ProposeEndingThaw(SteeredZone[] zones) => ForecastGrowth(Effect.Water) <= 0 && heat() < PeakSeaHeat
-        && Array.Find(zones, static zone => zone.Type == ChangeTemperature) is { Growth: > 0 } warmth && warmth.Value >= warmth.Paradise.Min
-            ? ProposeStabilizing(warmth) : null;
+    QVMission? ProposeEndingThaw(ClimateGoal[] climate)
+    {
+        var isIceMelting = ForecastGrowth(Effect.Water) <= 0 && heat() < PeakSeaHeat;
+        if (!isIceMelting) return null;
+
+        var temperature = FindGoal(climate, QVFacilityZone.Heat);
+        var isGettingTooWarm = temperature.Growth > 0 && temperature.Value >= temperature.ParadiseRange.Min;
+        return isGettingTooWarm ? ProposeStabilizing(temperature) : null;
+    }
 
     /// <summary>Returns a mission to make the world habitable again for plants or people that could live there before.</summary>
-    QVMission? ProposeRecovery(SteeredZone[] zones) => PrefersNativeClimate || canSupportFauna() ? null
-        : hasAchievedFauna ? ProposeForPlants(zones) ?? ProposeForAnimals(zones)
-        : hasAchievedFlora ? ProposeForPlants(zones) : null;
+    QVMission? ProposeRecovery(ClimateGoal[] climate)
+    {
+        if (PrefersNativeClimate || canSupportFauna()) return null;
+        if (hasAchievedFauna) return ProposeForFlora(climate) ?? ProposeForFauna(climate);
+        return hasAchievedFlora ? ProposeForFlora(climate) : null;
+    }
 
     /// <summary>Returns a mission to keep the world habitable, even if nobody lives outside yet.</summary>
-    QVMission? ProposeKeepingHabitable(SteeredZone[] zones)
+    QVMission? ProposeKeepingHabitable(ClimateGoal[] climate)
     {
-        var leaving = Array.Find(zones, static zone => zone.IsLeaving);
-        // If nobody can live outside yet, the value has only just reached the range for animals, so it only has to be stabilized.
-        if (!canSupportFauna()) return leaving.IsLeaving && !PrefersNativeClimate ? ProposeStabilizing(leaving) : null;
+        var isHabitable = canSupportFauna();
+        foreach (var goal in climate)
+        {
+            if (!goal.IsLeavingFaunaRange) continue;
+            if (isHabitable) return ProposeReversing(goal, isRising: goal.ValueTomorrow > goal.Value);
+
+            // The value has only just reached the range for animals, so it only has to be stabilized.
+            return PrefersNativeClimate ? null : ProposeStabilizing(goal);
+        }
+        return isHabitable && WillFoodRunOut() ? ProposeFood() : null;
+    }
+
+    /// <summary>Returns whether people will soon have eaten too much of the biomass.</summary>
+    bool WillFoodRunOut()
+    {
+        var isSkyFarmComing = orbit.MinutesUntilSkyFarm != null;
+        if (!NeedsPlainBiomass || isSkyFarmComing) return false;
+
         // If there is no room for more plants, look two days ahead, because farms in orbit take a day to build.
-        return leaving.IsLeaving ? ProposeReversing(leaving, leaving.Tomorrow > leaving.Value)
-            : NeedsPlainBiomass && orbit.MinutesUntilSkyFarm == null && IsTooLittleFood(GetForecast().GetFood(HasRoomForPlants ? MinutesPerDay : 2 * MinutesPerDay)) ? ProposeFood()
-            : null;
+        var minutesAhead = HasRoomForPlants ? MinutesPerDay : 2 * MinutesPerDay;
+        return IsTooLittleFood(GetForecast().GetFood(minutesAhead));
     }
 
     /// <summary>Returns a mission to grow more biomass or, if there is no room for it, to build farms in orbit.</summary>
@@ -75,44 +135,69 @@ public sealed partial class QVGame
     /// Returns a mission to feed people who live on designed plants that are dying. If there is no time to build farms in orbit,
     /// the value that harms the plants most has to be stabilized first.
     /// </summary>
-    /// <param name="minutes">How many minutes are left until there are too few plants.</param>
-    QVMission? ProposeSavingPlants(int minutes)
+    /// <param name="minutesLeft">How many minutes are left until there are too few plants.</param>
+    QVMission? ProposeSavingPlants(int minutesLeft)
     {
-        const double Little = 0.05;
-        var farm = ProposeSkyFarm("Withering");
-        if (farm != null && orbit.SecondsToBuild(QVSatelliteType.SkyFarm) <= minutes * 60) return farm;
-        return ZonesOfLife().Select(zone => (Zone: zone, Harm: Score(zone, zone.Value) - Score(zone, ForecastValue(minutes, zone.Zone))))
-            .Where(static change => change.Harm > Little).OrderByDescending(static change => change.Harm)
-            .Select(static change => ProposeStabilizing(change.Zone)).FirstOrDefault(static mission => mission != null) ?? farm;
+        const double MinHarm = 0.05;
+        var skyFarm = ProposeSkyFarm("Withering");
+        var isInTime = skyFarm != null && orbit.SecondsToBuild(QVSatelliteType.SkyFarm) <= minutesLeft * 60;
+        if (isInTime) return skyFarm;
 
-        double Score(SteeredZone zone, double value) => biosphere.ToleranceOnLand(zone.Zone, value);
+        var stabilizing = GetHabitableClimateGoals()
+            .Select(goal => (Goal: goal, Harm: GetHarm(goal)))
+            .Where(static threat => threat.Harm > MinHarm)
+            .OrderByDescending(static threat => threat.Harm)
+            .Select(static threat => ProposeStabilizing(threat.Goal))
+            .FirstOrDefault(static mission => mission != null);
+        return stabilizing ?? skyFarm;
+
+        // Returns how much worse the plants will tolerate a value when the time is up.
+        double GetHarm(ClimateGoal goal)
+        {
+            var toleranceNow = biosphere.ToleranceOnLand(goal.Zone, goal.Value);
+            var toleranceThen = biosphere.ToleranceOnLand(goal.Zone, ForecastValue(minutesLeft, goal.Zone));
+            return toleranceNow - toleranceThen;
+        }
     }
 
-    QVMission? ProposeSkyFarm(string why)
+    /// <param name="descriptionName">The name of the description, which says what the farms are for.</param>
+    QVMission? ProposeSkyFarm(string descriptionName)
     {
         if (!QVOrbit.CanBuild(QVSatelliteType.SkyFarm, this) || orbit.hasBuiltSkyFarm) return null;
-        var farm = Propose("", ConstructSatellite, 0, 1, why);
-        farm.satelliteType = QVSatelliteType.SkyFarm;
-        farm.GetMissionTitle();
-        return farm;
+
+        var mission = Propose("", ConstructSatellite, 0, 1, descriptionName);
+        mission.satelliteType = QVSatelliteType.SkyFarm;
+        mission.UpdateTitle(); // contains the name of the satellite
+        return mission;
     }
 
     /// <summary>
     /// Returns a mission to bring a value back to its ideal range if it is moving away from that range. Otherwise, returns a
     /// mission to stabilize it.
     /// </summary>
-    static QVMission? ProposeReversing(SteeredZone zone, bool isRising) =>
-        (isRising ? zone.Value > zone.Paradise.Max : zone.Value < zone.Paradise.Min) ? ProposeReaching(zone, zone.Paradise) : ProposeStabilizing(zone);
+    static QVMission? ProposeReversing(ClimateGoal goal, bool isRising)
+    {
+        var isMovingAway = isRising ? goal.Value > goal.ParadiseRange.Max : goal.Value < goal.ParadiseRange.Min;
+        return isMovingAway ? ProposeReaching(goal, goal.ParadiseRange) : ProposeStabilizing(goal);
+    }
 
     /// <summary>
     /// Returns a mission to improve a value that people outside barely tolerate, so that a single event, such as a meteor, can't
     /// kill them.
     /// </summary>
-    QVMission? ProposeSafetyMargin(SteeredZone[] zones) => HomelessCount < 1 || PrefersNativeClimate || !canSupportFauna() ? null
-        : zones.Where(static zone => zone.IsAtEdge).Select(static zone => ProposeReaching(zone, zone.Paradise)).FirstOrDefault();
+    QVMission? ProposeSafetyMargin(ClimateGoal[] climate)
+    {
+        var livesAnyoneOutside = HomelessCount >= 1 && canSupportFauna();
+        if (!livesAnyoneOutside || PrefersNativeClimate) return null;
 
-    /// <summary>
-    /// Returns a mission to lower a value to the maximum of a range or, if it is lower already, to stabilize it.
-    /// </summary>
-    static QVMission? ProposeHolding(SteeredZone zone, Band below) => ProposeReaching(zone, below with { Min = 0 }) ?? ProposeStabilizing(zone);
+        foreach (var goal in climate)
+        {
+            if (goal.IsAtEdge) return ProposeReaching(goal, goal.ParadiseRange);
+        }
+        return null;
+    }
+
+    /// <summary>Returns a mission to lower a value to a maximum or, if it is lower already, to stabilize it.</summary>
+    static QVMission? ProposeHoldingBelow(ClimateGoal goal, double max) =>
+        ProposeReaching(goal, new(0, max)) ?? ProposeStabilizing(goal);
 }

@@ -9,32 +9,40 @@ public sealed partial class QVGame
     /// <summary>Returns whether a current mission has this text in its title. Used for the missions of the tutorial.</summary>
     public bool HasLesson(string title) => currentMissions.Exists(mission => mission.title.Contains(title));
 
+    /// <summary>Starts the tutorial, and adds its missions.</summary>
     public void activateTutorial()
     {
         tutorialStep = TutorialStep.OpeningCinematic;
         money = planetName is "Earth" or "Lethe" ? 62000 : 10000;
         ForgetMissions();
-        var next = NewCurrentMission();
-        missionThermalDust = Lesson("RESEARCHHotDust", QVMissionType.ResearchrThermalDust);
-        missionOxygen = Lesson("RESEARCOxygen", QVMissionType.ResearchrOxygen);
-        missionCloudGenerationSystem = Lesson("RESEARCloudGenerationSystem", QVMissionType.ResearchrCloudGenerationSystem);
-        missionFertileSoil = Lesson("RESEARCFertileSoil", QVMissionType.ResearchrFertileSoil);
-        missionCompoundResidentialArea = Lesson("RESEARCCompoundResidentialArea", QVMissionType.ResearchrCompoundResidentialArea);
-        if (next != null)
+        var firstMission = NewCurrentMission();
+        missionThermalDust = CreateLesson("RESEARCHHotDust", QVMissionType.ResearchrThermalDust);
+        missionOxygen = CreateLesson("RESEARCOxygen", QVMissionType.ResearchrOxygen);
+        missionCloudGenerationSystem = CreateLesson("RESEARCloudGenerationSystem", QVMissionType.ResearchrCloudGenerationSystem);
+        missionFertileSoil = CreateLesson("RESEARCFertileSoil", QVMissionType.ResearchrFertileSoil);
+        missionCompoundResidentialArea =
+            CreateLesson("RESEARCCompoundResidentialArea", QVMissionType.ResearchrCompoundResidentialArea);
+        if (firstMission != null)
         {
-            QVMission[] course = [missionCompoundResidentialArea, missionFertileSoil, missionCloudGenerationSystem, missionOxygen, missionThermalDust];
-            foreach (var mission in course) AddMission(mission);
-            AddMission(next);
+            // In reverse order, because the player is shown the last mission.
+            AddMission(missionCompoundResidentialArea);
+            AddMission(missionFertileSoil);
+            AddMission(missionCloudGenerationSystem);
+            AddMission(missionOxygen);
+            AddMission(missionThermalDust);
+            AddMission(firstMission);
         }
         QVFacility.facilities.Clear(); // the cached research times are too long for the tutorial
 
-        QVMission Lesson(string title, QVMissionType type) => MarsCourseMission(title, type, LanguageTables.Wording($"Mission: {title}"));
+        QVMission CreateLesson(string title, QVMissionType type) =>
+            MarsCourseMission(title, type, LanguageTables.Wording($"Mission: {title}"));
     }
 
     /// <summary>Starts the tutorial about designed species, unless the player has seen it before.</summary>
     internal void StartBiosphereTutorial()
     {
-        if (!QVArchiver.LoadBool(QVConstants.QVHasGoneThroughBioSphereTutorial)) tutorialStep = TutorialStep.WelcomeToBiosphere;
+        var hasSeenTutorial = QVArchiver.LoadBool(QVConstants.QVHasGoneThroughBioSphereTutorial);
+        if (!hasSeenTutorial) tutorialStep = TutorialStep.WelcomeToBiosphere;
     }
 
     /// <summary>Creates a mission of the tutorial.</summary>
@@ -42,7 +50,7 @@ public sealed partial class QVGame
     public QVMission MarsCourseMission(string title, QVMissionType type, string message)
     {
         var mission = new QVMission(title, type, 0, 1) { description = message };
-        mission.SetRewards(0, 200000, 0, 0);
+        mission.SetRewards(orvexPoints: 0, credits: 200000, culturePoints: 0, fastForwardHours: 0);
         return mission;
     }
 }

@@ -4,14 +4,22 @@ namespace Verdanova.World;
 // isn't offered.
 public sealed partial class QVLimitedTimeEvent
 {
-    const StringSplitOptions Clean = StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries;
+    /// <summary>The value of <see cref="hostID"/> if the character of the faction hosts the event.</summary>
+    const int FactionCharacter = -1;
 
-    public static string EventID() => Text("event_id");
-    public static string PlanetName() => Text("planet_name");
+    const StringSplitOptions TrimmedEntries = StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries;
+
+    // What is allowed on the world of an event in progress. True if the value can't be read, because the configuration may
+    // already describe the next event.
+    public static bool IsFastForwardAllowed => IsAllowed("is_fast_forward_allowed");
+    public static bool AreSatellitesAllowed => IsAllowed("are_satellites_allowed");
+
+    public static string EventID() => GetText("event_id");
+    public static string PlanetName() => GetText("planet_name");
 
     // In UTC.
-    public static DateTime StartDate() => Date("start_date");
-    public static DateTime EndDate() => Date("end_date");
+    public static DateTime StartDate() => GetDate("start_date");
+    public static DateTime EndDate() => GetDate("end_date");
 
     /// <param name="eventID">The ID of an event, or <c>null</c> for the one in the configuration.</param>
     public static bool HasStartedEvent(string? eventID) => IsListed(eventID, QVConstants.StartedLimitedTimeEvents);
@@ -22,17 +30,12 @@ public sealed partial class QVLimitedTimeEvent
     /// <inheritdoc cref="HasStartedEvent"/>
     public static bool HasExpiredEvent(string? eventID) => IsListed(eventID, QVConstants.ExpiredLimitedTimeEvents);
 
-    // What is allowed on the world of an event in progress. True if the value can't be read, because the configuration may
-    // already describe the next event.
-    public static bool IsFastForwardAllowed => IsAllowed("is_fast_forward_allowed");
-    public static bool AreSatellitesAllowed => IsAllowed("are_satellites_allowed");
-
     /// <summary>Returns whether the event in the configuration is enabled, is on now, and has no errors.</summary>
     public static bool IsOffered(bool logFailureReasons)
     {
         try
         {
-            return Value("limited_time_events_enabled", true) && NewWorld().limitedTimeEvent!.IsActive(logFailureReasons);
+            return GetValue("limited_time_events_enabled", true) && NewWorld().limitedTimeEvent!.IsActive(logFailureReasons);
         }
         catch (FormatException error)
         {
@@ -47,35 +50,22 @@ public sealed partial class QVLimitedTimeEvent
     {
         CheckKeys();
         CheckTranslations();
-        if (EndDate() < StartDate()) throw new FormatException($"The event ends, '{Text("end_date")}', before it begins.");
-        _ = (Value("is_fast_forward_allowed", true), Value("are_satellites_allowed", true));
+        CheckDates();
+        CheckPermissions();
         if (StartingWorlds.Find(PlanetName()) == null) throw new FormatException($"There is no world '{PlanetName()}'.");
+
         var world = new QVGame(PlanetName()) { isLTE = true };
-        world.difficulty = Choice("game_difficulty", world.difficulty);
-        world.isUsingBiospheres = Value("is_biosphere", false);
-        world.baseHeat = Amount("start_temperature", world.baseHeat);
-        world.airPressure = Amount("start_pressure", world.airPressure);
-        world.oxygenContent = Amount("start_oxygen", world.oxygenContent);
-        world.baseSeaLevel = Amount("start_sea_level", world.baseSeaLevel);
-        world.biomass = Amount("start_biomass", world.biomass);
-        world.planetSize = Choice("planet_size", QVPlanetSize.Normal);
-        world.setFaction(Choice("faction", QVFaction.Gaians));
-        _ = NativeValues();
-        world.limitedTimeEvent = new()
-        {
-            parentGameId = world.gameID,
-            leanplumEventId = EventID(),
-            startDate = new(StartDate()),
-            endDate = new(EndDate()),
-            hostID = HostID(),
-            factionID = (int)world.factionID,
-            title = Text("title"),
-            totalRewards = Rewards(Text("total_reward")),
-            description = Text("in_game_description"),
-            completedDescription = Text("total_victory_description"),
-            milestones = [.. Text("milestones").Split('+', Clean).Select(text => Milestone(text, world))],
-            randomEvents = [.. Text("random_events").Split('+', Clean).Select(QVLimitedTimeEventRandomEvent.Read)],
-        };
+        world.difficulty = GetEnum("game_difficulty", world.difficulty);
+        world.isUsingBiospheres = GetValue("is_biosphere", false);
+        world.baseHeat = GetAmount("start_temperature", world.baseHeat);
+        world.airPressure = GetAmount("start_pressure", world.airPressure);
+        world.oxygenContent = GetAmount("start_oxygen", world.oxygenContent);
+        world.baseSeaLevel = GetAmount("start_sea_level", world.baseSeaLevel);
+        world.biomass = GetAmount("start_biomass", world.biomass);
+        world.planetSize = GetEnum("planet_size", QVPlanetSize.Normal);
+        world.setFaction(GetEnum("faction", QVFaction.Gaians));
+        GetNativeClimate(); // throws if it has an error, although it is only used when the event starts
+        world.limitedTimeEvent = CreateEvent(world);
         return world;
     }
 
@@ -85,50 +75,96 @@ public sealed partial class QVLimitedTimeEvent
     public void Init()
     {
         var world = QVGame.Current;
-        if (world.factionID == QVFaction.Sons && NativeValues() is [var heat, var pressure, var oxygen, var water, var life])
-            (world.baseHeatNative, world.airPressureNative, world.oxygenContentNative, world.baseSeaLevelNative, world.biomassNative)
-                = (heat, pressure, oxygen, water, life);
+        if (world.factionID == QVFaction.Sons && GetNativeClimate() is { } native)
+        {
+            world.baseHeatNative = native.Heat;
+            world.airPressureNative = native.Pressure;
+            world.oxygenContentNative = native.Oxygen;
+            world.baseSeaLevelNative = native.SeaLevel;
+            world.biomassNative = native.Biomass;
+        }
         if (world.isUsingBiospheres) QVBiosphere.setupBiosphereOnWorld(world);
-        foreach (var goal in milestones.SelectMany(milestone => milestone.subGoals)) goal.StartFromCurrentValue();
+        foreach (var goal in milestones.SelectMany(static milestone => milestone.subGoals)) goal.StartFromCurrentValue();
+
         QVArchiver.SaveListEntry(leanplumEventId, QVConstants.StartedLimitedTimeEvents);
         TrackEvent("LTE: Event Started", "lte.event_started");
     }
 
-    /// <summary>Returns the type of the governor who hosts the event, or -1 if the character of the faction does.</summary>
-    static int HostID() => Text("governor_host_id") switch
+    static void CheckDates()
     {
-        "" => 0,
-        "-1" => -1,
-        var host => Member<QVGovernorType>(host) is not QVGovernorType.Unknown and var governor ? (int)governor
-            : throw new FormatException($"'{host}' is no governor."),
+        if (EndDate() < StartDate()) throw new FormatException($"The event ends, '{GetText("end_date")}', before it begins.");
+    }
+
+    /// <summary>
+    /// Throws if one of the permissions can't be read. While an event is in progress, such a permission counts as granted.
+    /// </summary>
+    static void CheckPermissions()
+    {
+        GetValue("is_fast_forward_allowed", true);
+        GetValue("are_satellites_allowed", true);
+    }
+
+    static QVLimitedTimeEvent CreateEvent(QVGame world) => new()
+    {
+        parentGameId = world.gameID,
+        leanplumEventId = EventID(),
+        startDate = new(StartDate()),
+        endDate = new(EndDate()),
+        hostID = GetHostID(),
+        factionID = (int)world.factionID,
+        title = GetText("title"),
+        totalRewards = ParseRewards(GetText("total_reward")),
+        description = GetText("in_game_description"),
+        completedDescription = GetText("total_victory_description"),
+        milestones = [.. GetText("milestones").Split('+', TrimmedEntries).Select(text => ParseMilestone(text, world))],
+        randomEvents = [.. GetText("random_events").Split('+', TrimmedEntries).Select(QVLimitedTimeEventRandomEvent.Read)],
     };
 
-    /// <summary>Returns a list of rewards without spaces. Throws if one of them can't be delivered.</summary>
-    static string Rewards(string text)
+    /// <summary>Returns the type of the governor who hosts the event, or <see cref="FactionCharacter"/>.</summary>
+    static int GetHostID()
     {
-        var rewards = text.Replace(" ", "").Split(',', Clean);
-        if (Array.Find(rewards, static reward => Goods.NameOf(reward) == "") is { } unknown)
-            throw new FormatException($"'{unknown}' is no reward.");
+        var host = GetText("governor_host_id");
+        if (host == "") return (int)QVGovernorType.Common1;
+        if (host == "-1") return FactionCharacter;
+
+        var governor = ParseEnum<QVGovernorType>(host);
+        return governor != QVGovernorType.Unknown ? (int)governor : throw new FormatException($"'{host}' is no governor.");
+    }
+
+    /// <summary>Returns a list of rewards without spaces. Throws if one of them can't be delivered.</summary>
+    static string ParseRewards(string text)
+    {
+        var rewards = text.Replace(" ", "").Split(',', TrimmedEntries);
+        var unknownReward = Array.Find(rewards, static reward => Goods.NameOf(reward) == "");
+        if (unknownReward != null) throw new FormatException($"'{unknownReward}' is no reward.");
         return string.Join(',', rewards);
     }
 
     /// <summary>
-    /// Returns the five values that the Sons of Hephaestus consider natural for this world. Empty if those are the values at the
-    /// start of the event.
+    /// Returns the climate that the Sons of Hephaestus consider natural for this world, or <c>null</c> if that is the climate at
+    /// the start of the event.
     /// </summary>
-    static double[] NativeValues()
+    static NativeClimate? GetNativeClimate()
     {
-        var values = Array.ConvertAll(Text("rodedovoder_stats").Split(',', Clean), Number);
-        if (!Array.Exists(values, static value => value != 0)) return [];
-        return values.Length == 5 ? values : throw new FormatException($"'{Text("rodedovoder_stats")}' are not five values.");
+        const string Key = "rodedovoder_stats";
+        var values = Array.ConvertAll(GetText(Key).Split(',', TrimmedEntries), ParseNumber);
+        var isSet = Array.Exists(values, static value => value != 0);
+        if (!isSet) return null;
+        if (values.Length != 5) throw new FormatException($"'{GetText(Key)}' are not five values.");
+        return new(values[0], values[1], values[2], values[3], values[4]);
     }
 
-    static bool IsListed(string? eventID, string list) =>
-        QVArchiver.LoadList(list)?.Contains(string.IsNullOrEmpty(eventID) ? EventID() : eventID) == true;
+    static bool IsListed(string? eventID, string listKey)
+    {
+        var wantedID = string.IsNullOrEmpty(eventID) ? EventID() : eventID;
+        return QVArchiver.LoadList(listKey)?.Contains(wantedID) == true;
+    }
 
     void TrackEvent(string title, string trackedName)
     {
         Tracking.Log(title, new() { ["EventID"] = leanplumEventId });
         QVGame.Current.Track(trackedName, new() { ["event_id"] = leanplumEventId });
     }
+
+    readonly record struct NativeClimate(double Heat, double Pressure, double Oxygen, double SeaLevel, double Biomass);
 }

@@ -9,51 +9,64 @@ public sealed partial class QVLimitedTimeEvent
     /// Reads a milestone. It consists of a title, a description, a text for its completion, goals, and rewards, separated by
     /// slashes.
     /// </summary>
-    static QVLimitedTimeEventMilestone Milestone(string text, QVGame world) =>
-        text.Split('/', Clean) is [var title, var description, var completed, var goals, var rewards]
-            ? new()
-            {
-                id = GraphicExtensions.RandomStringOfLength(32),
-                title = title,
-                description = description,
-                completedDescription = completed,
-                allRewards = Rewards(rewards),
-                subGoals = [.. goals.Replace(" ", "").Split(',', Clean).Select(goal => Goal(goal, world))],
-            }
-            : throw new FormatException($"A milestone has five parts, not '{text}'.");
+    static QVLimitedTimeEventMilestone ParseMilestone(string text, QVGame world)
+    {
+        if (text.Split('/', TrimmedEntries) is not [var title, var description, var completedDescription, var goals, var rewards])
+            throw new FormatException($"A milestone has five parts, not '{text}'.");
+
+        return new()
+        {
+            id = GraphicExtensions.RandomStringOfLength(32),
+            title = title,
+            description = description,
+            completedDescription = completedDescription,
+            allRewards = ParseRewards(rewards),
+            subGoals = [.. goals.Replace(" ", "").Split(',', TrimmedEntries).Select(goal => ParseGoal(goal, world))],
+        };
+    }
 
     /// <summary>
     /// Reads a goal, such as "ConstructFacility_3_31". It consists of a mission type, the value to reach and, for facilities and
     /// mines, an optional type of what to build. For satellites, the type replaces the value.
     /// </summary>
-    static QVMission Goal(string text, QVGame world)
+    static QVMission ParseGoal(string text, QVGame world)
     {
         var parts = text.Split('_');
-        var type = Member<QVMissionType>(parts[0]);
-        if (parts.Length != 2 && (parts.Length != 3 || type is not (ConstructFacility or ConstructMine)))
-            throw new FormatException($"'{text}' has too few parts or too many.");
-        if (type == ConstructSatellite)
-            return Member<QVSatelliteType>(parts[1]) is var satellite && QVOrbit.CanBuild(satellite, world)
-                ? new("", type, 0, 1) { satelliteType = satellite }
-                : throw new FormatException($"Nobody can build '{parts[1]}' there.");
-        var (amount, (least, most)) = (Number(parts[1]), Reach(type, world));
-        if (amount < least || amount > most) throw new FormatException($"Nobody can reach '{text}'.");
+        var type = ParseEnum<QVMissionType>(parts[0]);
+        var hasTypeToBuild = parts.Length == 3 && type is ConstructFacility or ConstructMine;
+        if (parts.Length != 2 && !hasTypeToBuild) throw new FormatException($"'{text}' has too few parts or too many.");
+        if (type == ConstructSatellite) return ParseSatelliteGoal(parts[1], world);
+
+        var amount = ParseNumber(parts[1]);
+        var isReachable = GetReachableRange(type, world) is { } range && range.Contains(amount);
+        if (!isReachable) throw new FormatException($"Nobody can reach '{text}'.");
+
         var goal = new QVMission("", type, 0, amount);
-        if (parts.Length == 3 && type == ConstructFacility) goal.facilityType = Member<QVFacilityType>(parts[2]);
-        if (parts.Length == 3 && type == ConstructMine) goal.mineType = Member<QVMineResource>(parts[2]);
+        if (hasTypeToBuild && type == ConstructFacility) goal.facilityType = ParseEnum<QVFacilityType>(parts[2]);
+        if (hasTypeToBuild && type == ConstructMine) goal.mineType = ParseEnum<QVMineResource>(parts[2]);
         return goal;
     }
 
-    /// <summary>Returns the lowest and the highest value that a goal can have, in the units of the configuration.</summary>
-    static (double Least, double Most) Reach(QVMissionType type, QVGame world) => type switch
+    static QVMission ParseSatelliteGoal(string satelliteName, QVGame world)
     {
-        ConstructCity or ConstructFacility or ConstructOutpost or ConstructMine => (1, double.MaxValue),
-        ChangeResearchCount => (1, QVGame.TechnologyCount),
-        ChangeOxygen => (0, 1_000_000),
-        ChangeBiomass => (0, QVConstants.QVGameMaximumBiomass(world.planetSize)),
-        ChangeIndependence => (0, 1),
-        >= StabilizeTemperature and <= IncreaseRevenue => (double.MinValue, double.MaxValue),
-        (>= ChangeTemperature and <= ChangeCredits) or ReduceIce or ReduceVapor or ChangeTotalWater => (0, double.MaxValue),
-        _ => (double.PositiveInfinity, 0), // events don't support other types
+        var satellite = ParseEnum<QVSatelliteType>(satelliteName);
+        if (!QVOrbit.CanBuild(satellite, world)) throw new FormatException($"Nobody can build '{satelliteName}' there.");
+        return new("", ConstructSatellite, 0, 1) { satelliteType = satellite };
+    }
+
+    /// <summary>
+    /// Returns the values that a goal can have, in the units of the configuration, or <c>null</c> if events don't support this
+    /// type of goal.
+    /// </summary>
+    static Band? GetReachableRange(QVMissionType type, QVGame world) => type switch
+    {
+        ConstructCity or ConstructFacility or ConstructOutpost or ConstructMine => new(1, double.MaxValue),
+        ChangeResearchCount => new(1, QVGame.TechnologyCount),
+        ChangeOxygen => new(0, 1_000_000),
+        ChangeBiomass => new(0, QVConstants.QVGameMaximumBiomass(world.planetSize)),
+        ChangeIndependence => new(0, 1),
+        >= StabilizeTemperature and <= IncreaseRevenue => new(double.MinValue, double.MaxValue),
+        (>= ChangeTemperature and <= ChangeCredits) or ReduceIce or ReduceVapor or ChangeTotalWater => new(0, double.MaxValue),
+        _ => null,
     };
 }

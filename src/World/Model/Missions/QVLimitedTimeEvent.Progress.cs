@@ -6,9 +6,10 @@ namespace Verdanova.World;
 public sealed partial class QVLimitedTimeEvent
 {
     /// <summary>The key of saved rewards that are waiting for a world that doesn't belong to an event.</summary>
-    const string WonForWorld = nameof(WonForWorld);
+    const string PendingRewardsKey = "WonForWorld";
 
-    static readonly string[] goodsOfWorlds = ["credits", "culturepoints"];
+    /// <summary>The rewards that a world receives, and not the player.</summary>
+    static readonly string[] rewardsForWorlds = ["credits", "culturepoints"];
 
     /// <summary>
     /// Updates the milestones, and tells the player about completed ones. Called in each step of the event's world.
@@ -19,20 +20,25 @@ public sealed partial class QVLimitedTimeEvent
         {
             milestone.Increment();
             if (!milestone.isComplete || milestone.rewardPopupShown || milestone.rewardCollected) continue;
+
             milestone.rewardPopupShown = true;
             ShowMilestoneCompletionPopup(milestone);
         }
         isComplete = milestones.TrueForAll(static milestone => milestone.isComplete);
     }
 
-    public bool ShouldComplete() => milestones.TrueForAll(IsDone);
+    public bool ShouldComplete() => milestones.TrueForAll(IsFinished);
 
-    public float PercentComplete() => milestones.Count == 0 ? 1 : (float)milestones.Count(IsDone) / milestones.Count;
+    public float PercentComplete() => milestones.Count == 0 ? 1 : (float)milestones.Count(IsFinished) / milestones.Count;
 
-    public QVLimitedTimeEventMilestone? GetFirstUncompletedMilestone() => milestones.Find(static milestone => !milestone.isComplete);
+    public QVLimitedTimeEventMilestone? GetFirstUncompletedMilestone() =>
+        milestones.Find(static milestone => !milestone.isComplete);
 
-    public bool AnyAvailableUncollectedRewards() =>
-        milestones.Exists(static milestone => milestone is { isComplete: true, rewardCollected: false }) || !totalRewardCollected && ShouldComplete();
+    public bool AnyAvailableUncollectedRewards()
+    {
+        var hasMilestoneReward = milestones.Exists(static milestone => milestone is { isComplete: true, rewardCollected: false });
+        return hasMilestoneReward || !totalRewardCollected && ShouldComplete();
+    }
 
     public string GetRewardsString() => Goods.FormatList(totalRewards);
 
@@ -40,14 +46,15 @@ public sealed partial class QVLimitedTimeEvent
     public void CollectTotalReward()
     {
         if (totalRewardCollected || QVGame.Current.limitedTimeEvent != this) return;
+
         totalRewardCollected = true;
         ShowVictoryPopup();
-        Pay(totalRewards);
+        DeliverAndSave(totalRewards);
         TrackEvent("LTE: Event Finished", "lte.event_completed");
     }
 
     /// <summary>Delivers rewards, and saves them together with the record that they were collected.</summary>
-    internal static void Pay(string rewards)
+    internal static void DeliverAndSave(string rewards)
     {
         var world = QVGame.Current;
         world.SaveAfter(() =>
@@ -63,11 +70,12 @@ public sealed partial class QVLimitedTimeEvent
     /// </summary>
     public void End()
     {
-        QVArchiver.SaveListEntry(leanplumEventId,
-            totalRewardCollected ? QVConstants.CompletedLimitedTimeEvents : QVConstants.ExpiredLimitedTimeEvents);
+        var listKey = totalRewardCollected ? QVConstants.CompletedLimitedTimeEvents : QVConstants.ExpiredLimitedTimeEvents;
+        QVArchiver.SaveListEntry(leanplumEventId, listKey);
         if (!totalRewardCollected) return;
-        var goods = totalRewards.Split(',').Where(static reward => goodsOfWorlds.Contains(reward.Split('.')[0], StringComparer.OrdinalIgnoreCase));
-        QVArchiver.Save(string.Join(',', [.. goods, QVArchiver.Load(WonForWorld)]), WonForWorld);
+
+        var rewards = totalRewards.Split(',').Where(IsForWorld);
+        QVArchiver.Save(string.Join(',', [.. rewards, QVArchiver.Load(PendingRewardsKey)]), PendingRewardsKey);
         QVArchiver.DeleteGame(parentGameId);
         GlobalCoroutines.Start(DeliverPendingRewards());
     }
@@ -79,13 +87,23 @@ public sealed partial class QVLimitedTimeEvent
     public static IEnumerator DeliverPendingRewards()
     {
         while (QVGame.Current is not { hasStarted: true, isLTE: false }) yield return null;
-        if (QVArchiver.Load(WonForWorld) is not { Length: > 0 } goods) yield break;
+
+        var rewards = QVArchiver.Load(PendingRewardsKey);
+        if (string.IsNullOrEmpty(rewards)) yield break;
+
         QVGame.Current.SaveAfter(() =>
         {
-            Goods.Deliver(goods);
-            QVArchiver.Delete(WonForWorld);
+            Goods.Deliver(rewards);
+            QVArchiver.Delete(PendingRewardsKey);
         });
     }
 
-    static bool IsDone(QVLimitedTimeEventMilestone milestone) => milestone is { isComplete: true, rewardCollected: true };
+    static bool IsFinished(QVLimitedTimeEventMilestone milestone) => milestone is { isComplete: true, rewardCollected: true };
+
+    /// <param name="reward">A kind of reward and its amount, such as "credits.5000".</param>
+    static bool IsForWorld(string reward)
+    {
+        var kind = reward.Split('.')[0];
+        return rewardsForWorlds.Contains(kind, StringComparer.OrdinalIgnoreCase);
+    }
 }

@@ -6,19 +6,29 @@ namespace Verdanova.World;
 public sealed partial class QVLimitedTimeEvent
 {
     /// <summary>The keys that every event must have.</summary>
-    static readonly string[] neededKeys =
+    static readonly string[] requiredKeys =
     [
-        "event_id", "title", "invitation_description", "in_game_description", "total_victory_description", "completed_description",
-        "load_current_game_description", "purchase_planet_invitation_description", "milestones",
+        "event_id", "title", "invitation_description", "in_game_description", "total_victory_description",
+        "completed_description", "load_current_game_description", "purchase_planet_invitation_description", "milestones",
     ];
 
-    static readonly string[] otherKeys =
+    static readonly string[] optionalKeys =
     [
-        "limited_time_events_enabled", "start_date", "end_date", "killswitch", "governor_host_id", "faction", "planet_name", "planet_size",
-        "game_difficulty", "is_biosphere", "is_fast_forward_allowed", "are_satellites_allowed", "start_temperature", "start_pressure",
-        "start_oxygen", "start_sea_level", "start_biomass", "rodedovoder_stats", "total_reward", "random_events", Translations,
-        .. QVLocalization.SupportedLanguages.Select(TranslationsInto),
+        "limited_time_events_enabled", "killswitch", "start_date", "end_date",
+        "governor_host_id", "faction", "planet_name", "planet_size", "game_difficulty", "is_biosphere",
+        "is_fast_forward_allowed", "are_satellites_allowed",
+        "start_temperature", "start_pressure", "start_oxygen", "start_sea_level", "start_biomass", "rodedovoder_stats",
+        "total_reward", "random_events",
+        TranslationsKey, .. QVLocalization.SupportedLanguages.Select(GetTranslationsKey),
     ];
+
+    /// <summary>Returns when the event ends. The configuration can have changed that since the event began.</summary>
+    public DateTime FindEnd()
+    {
+        var isInConfiguration = leanplumEventId == EventID();
+        var newEnd = isInConfiguration ? FindDate("end_date") : null;
+        return newEnd ?? endDate.value;
+    }
 
     /// <summary>
     /// Throws if the configuration contains tabs or an unknown key, or if a required key is missing. An unknown key may be a
@@ -27,44 +37,78 @@ public sealed partial class QVLimitedTimeEvent
     static void CheckKeys()
     {
         foreach (var (key, value) in VNRemoteResources.Instance.LimitedTimeEvents ?? [])
-            if ($"{key} {value}" is var line && line.Contains('\t'))
-                throw new FormatException($"There is a tab in '{line.Split(' ').First(static word => word.Contains('\t')).Replace("\t", "<tab>")}'.");
-            else if (!neededKeys.Contains(key) && !otherKeys.Contains(key)) throw new FormatException($"There is no key '{key}'.");
-        if (Array.Find(neededKeys, static key => Text(key) == "") is { } missing) throw new FormatException($"There is no '{missing}'.");
+        {
+            CheckTabs($"{key} {value}");
+            var isKnown = requiredKeys.Contains(key) || optionalKeys.Contains(key);
+            if (!isKnown) throw new FormatException($"There is no key '{key}'.");
+        }
+
+        var missingKey = Array.Find(requiredKeys, static key => GetText(key) == "");
+        if (missingKey != null) throw new FormatException($"There is no '{missingKey}'.");
     }
 
-    static string Text(string key) => NXUtils.GetValue(VNRemoteResources.Instance.LimitedTimeEvents, key, "").Trim();
+    static void CheckTabs(string line)
+    {
+        if (!line.Contains('\t')) return;
 
-    static bool IsAllowed(string key) => !bool.TryParse(Text(key), out var isAllowed) || isAllowed;
+        var wordWithTab = line.Split(' ').First(static word => word.Contains('\t'));
+        throw new FormatException($"There is a tab in '{wordWithTab.Replace("\t", "<tab>")}'.");
+    }
 
-    static DateTime Date(string key) => FindDate(key) ?? throw new FormatException($"'{key}' can't be '{Text(key)}'.");
+    /// <summary>Returns a text from the configuration, or an empty one if the key is missing.</summary>
+    static string GetText(string key) => NXUtils.GetValue(VNRemoteResources.Instance.LimitedTimeEvents, key, "").Trim();
 
-    /// <summary>Returns when the event ends. The configuration can have changed that since the event began.</summary>
-    public DateTime FindEnd() => (leanplumEventId == EventID() ? FindDate("end_date") : null) ?? endDate.value;
+    static bool IsAllowed(string key) => !bool.TryParse(GetText(key), out var isAllowed) || isAllowed;
 
-    static DateTime? FindDate(string key) =>
-        DateTimeOffset.TryParseExact(Text(key), "yyyy_MM_dd_hh_mm_ssz", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
-            ? date.UtcDateTime : null;
+    static DateTime GetDate(string key) => FindDate(key) ?? throw CreateError(key);
 
-    static T Value<T>(string key, T otherwise) where T : struct, IParsable<T> => Text(key) is { Length: > 0 } text
-        ? T.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : throw new FormatException($"'{key}' can't be '{text}'.")
-        : otherwise;
+    static DateTime? FindDate(string key)
+    {
+        const string Format = "yyyy_MM_dd_hh_mm_ssz";
+        var isDate = DateTimeOffset.TryParseExact(
+            GetText(key), Format, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date);
+        return isDate ? date.UtcDateTime : null;
+    }
 
-    static T Choice<T>(string key, T otherwise) where T : struct, Enum => Text(key) is { Length: > 0 } text ? Member<T>(text) : otherwise;
+    static T GetValue<T>(string key, T defaultValue) where T : struct, IParsable<T>
+    {
+        var text = GetText(key);
+        if (text == "") return defaultValue;
+        return T.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : throw CreateError(key);
+    }
 
-    static double Amount(string key, double otherwise) => Text(key) is { Length: > 0 } text
-        ? Number(text) is >= 0 and var amount ? amount : throw new FormatException($"'{key}' can't be '{text}'.")
-        : otherwise;
+    static T GetEnum<T>(string key, T defaultValue) where T : struct, Enum
+    {
+        var text = GetText(key);
+        return text == "" ? defaultValue : ParseEnum<T>(text);
+    }
 
-    static double Number(string text) =>
-        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number)
-            ? number : throw new FormatException($"'{text}' is no number.");
+    /// <summary>Returns a number that is at least 0.</summary>
+    static double GetAmount(string key, double defaultValue)
+    {
+        var text = GetText(key);
+        if (text == "") return defaultValue;
+
+        var amount = ParseNumber(text);
+        return amount >= 0 ? amount : throw CreateError(key);
+    }
+
+    static FormatException CreateError(string key) => new($"'{key}' can't be '{GetText(key)}'.");
+
+    static double ParseNumber(string text)
+    {
+        var isNumber = double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number);
+        return isNumber && double.IsFinite(number) ? number : throw new FormatException($"'{text}' is no number.");
+    }
 
     /// <summary>
     /// Returns the enum member with this exact name or number. "Count" is only allowed for resources, where it stands for all of
     /// them.
     /// </summary>
-    static T Member<T>(string text) where T : struct, Enum =>
-        Enum.TryParse<T>(text, out var member) && Enum.IsDefined(member) && (member is QVMineResource || $"{member}" != "Count")
-            ? member : throw new FormatException($"'{text}' is no {typeof(T).Name}.");
+    static T ParseEnum<T>(string text) where T : struct, Enum
+    {
+        var isMember = Enum.TryParse<T>(text, out var member) && Enum.IsDefined(member);
+        var isAllowed = member is QVMineResource || $"{member}" != "Count";
+        return isMember && isAllowed ? member : throw new FormatException($"'{text}' is no {typeof(T).Name}.");
+    }
 }

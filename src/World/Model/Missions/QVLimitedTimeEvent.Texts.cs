@@ -4,30 +4,38 @@ namespace Verdanova.World;
 public sealed partial class QVLimitedTimeEvent
 {
     /// <summary>The key of the translations for all languages that don't have a key of their own.</summary>
-    const string Translations = "lte_localization";
-
-    static string TranslationsInto(string language) => $"{Translations}_{language}";
+    const string TranslationsKey = "lte_localization";
 
     /// <summary>
     /// Returns the translations of the event's texts into the player's language. The keys are the English texts.
     /// </summary>
     public static Dictionary<string, string> GetLocalizationDictionary()
     {
-        var texts = new Dictionary<string, string>();
-        var own = TranslationsInto(QVLocalization.CurrentLanguage());
-        foreach (var entry in Text(Text(own) == "" ? Translations : own).Split(';', Clean))
-            if (Pair(entry) is [var text, var translation]) texts[text] = translation;
+        var ownKey = GetTranslationsKey(QVLocalization.CurrentLanguage());
+        var hasOwnTranslations = GetText(ownKey) != "";
+
+        var translations = new Dictionary<string, string>();
+        foreach (var entry in GetTranslationEntries(hasOwnTranslations ? ownKey : TranslationsKey))
+        {
+            if (SplitEntry(entry) is [var text, var translation]) translations[text] = translation;
             else Ashgrove.Log($"LTE Localization Parsing Error: {entry}");
-        return texts;
+        }
+        return translations;
     }
 
+    static string GetTranslationsKey(string language) => $"{TranslationsKey}_{language}";
+
+    static string[] GetTranslationEntries(string key) => GetText(key).Split(';', TrimmedEntries);
+
     /// <summary>Splits an entry, such as "text" = "translation", into the text and its translation.</summary>
-    static string[] Pair(string entry) => entry.Trim('"').Split("\" = \"", StringSplitOptions.RemoveEmptyEntries);
+    static string[] SplitEntry(string entry) => entry.Trim('"').Split("\" = \"", StringSplitOptions.RemoveEmptyEntries);
 
     static void CheckTranslations()
     {
-        foreach (var key in otherKeys.Where(static key => key.StartsWith(Translations)))
-            if (Array.Find(Text(key).Split(';', Clean), static entry => Pair(entry).Length != 2) is { } wrong)
-                throw new FormatException($"'{key}' has no translation in '{wrong}'.");
+        foreach (var key in optionalKeys.Where(static key => key.StartsWith(TranslationsKey)))
+        {
+            var wrongEntry = Array.Find(GetTranslationEntries(key), static entry => SplitEntry(entry).Length != 2);
+            if (wrongEntry != null) throw new FormatException($"'{key}' has no translation in '{wrongEntry}'.");
+        }
     }
 }

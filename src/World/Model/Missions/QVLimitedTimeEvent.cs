@@ -9,7 +9,7 @@ public sealed partial class QVLimitedTimeEvent
     public string parentGameId = "";
     public string leanplumEventId = "";
 
-    /// <summary>The type of the governor who hosts the event, or -1 if the character of the faction does.</summary>
+    /// <summary>The type of the governor who hosts the event, or <see cref="FactionCharacter"/>.</summary>
     public int hostID;
     public int factionID;
 
@@ -26,20 +26,12 @@ public sealed partial class QVLimitedTimeEvent
     public List<QVLimitedTimeEventRandomEvent> randomEvents = [];
 
     /// <summary>
-    /// Returns whether the event is on now and hasn't been canceled. While it isn't active, its world stands still.
+    /// Whether the event hasn't begun yet, although its world already exists, because the system clock has been changed. The
+    /// world stands still until the first day of the event.
     /// </summary>
-    public bool IsActive(bool logFailureReasons)
-    {
-        var now = Epoch.UtcNow(false);
-        var reason = startDate.value > now ? $"before StartDate: {startDate.value}" : endDate.value < now ? $"after EndDate: {endDate.value}" : null;
-        if (reason != null && logFailureReasons) Ashgrove.Log($"LTE: Ending because {reason} vs current {now}");
-        return reason == null && !(Text("killswitch") is { Length: > 0 } off && off.Split(',', Clean).Contains(leanplumEventId));
-    }
-
-    /// <summary>Its world has begun before its first day: the clock was ahead then, or is behind now. All waits for the right one.</summary>
     public bool HasNotBegun => startDate.value > Epoch.UtcNow(false);
 
-    public bool IsOver => !IsActive(false) && !HasNotBegun;
+    public bool IsOver => !IsActive(logFailureReasons: false) && !HasNotBegun;
 
     /// <summary>
     /// Whether the event is over and the player has left it. Its world is then hidden, but not deleted, because the system clock
@@ -47,17 +39,35 @@ public sealed partial class QVLimitedTimeEvent
     /// </summary>
     internal bool WasDismissed => HasExpiredEvent(leanplumEventId) && IsReadyToDelete();
 
+    /// <summary>Whether the event was canceled in the configuration.</summary>
+    bool IsCanceled => GetText("killswitch").Split(',', TrimmedEntries).Contains(leanplumEventId);
+
+    /// <summary>
+    /// Returns whether the event is on now and hasn't been canceled. While it isn't active, its world stands still.
+    /// </summary>
+    public bool IsActive(bool logFailureReasons)
+    {
+        var now = Epoch.UtcNow(false);
+        string? failureReason = null;
+        if (startDate.value > now) failureReason = $"before StartDate: {startDate.value}";
+        else if (endDate.value < now) failureReason = $"after EndDate: {endDate.value}";
+        if (failureReason == null) return !IsCanceled;
+
+        if (logFailureReasons) Ashgrove.Log($"LTE: Ending because {failureReason} vs current {now}");
+        return false;
+    }
+
     /// <summary>Returns whether the event is over, and all rewards that the player has earned are collected.</summary>
     public bool IsReadyToDelete()
     {
-        var (isActive, hasRewards) = (IsActive(true), AnyAvailableUncollectedRewards());
+        var isActive = IsActive(logFailureReasons: true);
+        var hasRewards = AnyAvailableUncollectedRewards();
         Ashgrove.Log($"    IsActive: {isActive}");
         Ashgrove.Log($"    AnyAvailableUncollectedRewards: {hasRewards}");
         return IsOver && !hasRewards;
     }
 
     /// <summary>Returns the name of the host's portrait.</summary>
-    public string Host() => Portrait(hostID, factionID);
-
-    static string Portrait(int host, int faction) => host == -1 ? $"FactionCharacter_{faction}_cropped" : $"Governor_{host}";
+    public string Host() =>
+        hostID == FactionCharacter ? $"FactionCharacter_{factionID}_cropped" : $"Governor_{hostID}";
 }

@@ -16,11 +16,14 @@ public sealed partial class QVLimitedTimeEventMilestone
     internal bool rewardPopupShown { get; set; }
 
     /// <summary>Updates whether the milestone is complete. That can change back if a goal is no longer reached.</summary>
-    public void Increment() => isComplete = subGoals.TrueForAll(goal => goal.ShouldComplete());
+    public void Increment() => isComplete = subGoals.TrueForAll(static goal => goal.ShouldComplete());
 
     /// <summary>Returns the average progress of all goals, up to 1. Exceeding one goal doesn't make up for another.</summary>
-    public float PercentComplete() =>
-        subGoals.Count == 0 ? 1 : (float)subGoals.Average(goal => goal.ShouldComplete() ? 1 : goal.PercentComplete());
+    public float PercentComplete()
+    {
+        if (subGoals.Count == 0) return 1;
+        return (float)subGoals.Average(static goal => goal.ShouldComplete() ? 1 : goal.PercentComplete());
+    }
 
     public QVMission? FirstUncompletedSubgoal() => subGoals.Find(static goal => !goal.ShouldComplete());
 
@@ -32,10 +35,13 @@ public sealed partial class QVLimitedTimeEventMilestone
         var world = QVGame.Current;
         // A newer copy of the world from the cloud may have replaced this one while the popup was open.
         if (rewardCollected || world.limitedTimeEvent?.milestones.Contains(this) != true) return;
+
         Ashgrove.Log($"Collected milestone reward: {allRewards}");
         rewardCollected = true;
-        QVLimitedTimeEvent.Pay(allRewards);
-        Tracking.Log("LTE: Event Milestone Reached", new() { ["EventID"] = world.limitedTimeEvent.leanplumEventId, ["Milestone"] = title });
-        world.Track("lte.milestone_completed", new() { ["event_id"] = world.limitedTimeEvent.leanplumEventId, ["milestone_title"] = title });
+        QVLimitedTimeEvent.DeliverAndSave(allRewards);
+
+        var eventID = world.limitedTimeEvent.leanplumEventId;
+        Tracking.Log("LTE: Event Milestone Reached", new() { ["EventID"] = eventID, ["Milestone"] = title });
+        world.Track("lte.milestone_completed", new() { ["event_id"] = eventID, ["milestone_title"] = title });
     }
 }

@@ -8,7 +8,8 @@ namespace Verdanova.World;
 /// </summary>
 public sealed partial class QVLimitedTimeEventRandomEvent
 {
-    static readonly string[] stats = ["heat", "pressure", "oxygen", "water", "biomass", "population", "money"];
+    /// <summary>The values that <see cref="QVEris.lteStatChange"/> can change.</summary>
+    static readonly string[] changeableValues = ["heat", "pressure", "oxygen", "water", "biomass", "population", "money"];
 
     public string originalData = "";
     public string id = "";
@@ -27,14 +28,15 @@ public sealed partial class QVLimitedTimeEventRandomEvent
     /// <exception cref="FormatException">One of the numbers can't be read.</exception>
     public QVLimitedTimeEventRandomEvent(string text)
     {
-        (originalData, id) = (text, Guid.NewGuid().ToString());
+        originalData = text;
+        id = Guid.NewGuid().ToString();
         if (text.Split('/') is not [var name, var chance, var min, var max, var flavor, ..]) return;
-        (eventMethodName, flavorText) = (name, flavor);
-        (percentChance, effectMin, effectMax) = (Number(chance), Number(min), Number(max));
 
-        static int Number(string text) => text == "" ? 0
-            : int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number
-            : throw new FormatException($"'{text}' is no whole number.");
+        eventMethodName = name;
+        flavorText = flavor;
+        percentChance = ParseInteger(chance);
+        effectMin = ParseInteger(min);
+        effectMax = ParseInteger(max);
     }
 
     /// <summary>Reads a definition from the configuration, and checks that <see cref="QVEris"/> supports it.</summary>
@@ -42,10 +44,23 @@ public sealed partial class QVLimitedTimeEventRandomEvent
     public static QVLimitedTimeEventRandomEvent Read(string text)
     {
         var parts = text.Split('/', StringSplitOptions.TrimEntries);
-        if (!QVEris.routines.ContainsKey(parts[0])) throw new FormatException($"'{parts[0]}' is no random event.");
-        var isChange = parts[0] == nameof(QVEris.lteStatChange);
-        if (parts.Length != (isChange ? 6 : 5)) throw new FormatException($"'{text}' has too few parts or too many.");
-        if (isChange && !stats.Contains(parts[5].ToLowerInvariant())) throw new FormatException($"'{parts[5]}' can't change.");
+        var name = parts[0];
+        if (!QVEris.routines.ContainsKey(name)) throw new FormatException($"'{name}' is no random event.");
+
+        var isStatChange = name == nameof(QVEris.lteStatChange);
+        var expectedPartCount = isStatChange ? 6 : 5;
+        if (parts.Length != expectedPartCount) throw new FormatException($"'{text}' has too few parts or too many.");
+        if (isStatChange && !changeableValues.Contains(parts[5].ToLowerInvariant()))
+            throw new FormatException($"'{parts[5]}' can't change.");
         return new(string.Join('/', parts));
+    }
+
+    /// <summary>Reads an integer. An empty text counts as 0.</summary>
+    static int ParseInteger(string text)
+    {
+        if (text == "") return 0;
+
+        var isInteger = int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number);
+        return isInteger ? number : throw new FormatException($"'{text}' is no whole number.");
     }
 }

@@ -2,7 +2,10 @@ namespace Verdanova.World;
 
 public sealed partial class QVMission
 {
-    /// <summary>Pays and tells the player once, however often it is called.</summary>
+    /// <summary>
+    /// Removes the mission from the current ones, delivers its rewards, and tells the player. Rewards are only delivered once,
+    /// however often this method is called.
+    /// </summary>
     public void CompleteMission()
     {
         var world = QVGame.Current;
@@ -23,15 +26,21 @@ public sealed partial class QVMission
             message += $"{QVLocalization.stringForKey("\n\nReward:")}\n{RewardString()}";
             Goods.Deliver(rewardSKUs, isTold: false); // the message already lists the rewards
         }
-        message += Overshoot();
-        // Victory has its own notice, which may already have been shown, so don't show another one.
-        var isEnd = world.IsVictoryPending() || world.hasBeenVictorious && missionType == QVMissionType.ChangeIndependence;
-        world.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), NoticeKind.AsPlanned,
-            shouldShowFlare: true, shouldShowPopup: !isEnd);
-        Tracking.Log("Mission Complete", new() { ["Type"] = $"{missionType}" });
-        Track("completed");
+        message += DescribeOvershoot();
+        Announce(message);
     }
 
     internal void Track(string action) => QVGame.Current.Track("mission.update",
         new() { ["action"] = action, ["mission_type"] = $"{missionType}", ["mission_name"] = title });
+
+    void Announce(string message)
+    {
+        var world = QVGame.Current;
+        // Victory has its own notice, which may already have been shown, so don't show another one.
+        var isVictory = world.IsVictoryPending() || world.hasBeenVictorious && missionType == QVMissionType.ChangeIndependence;
+        world.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), NoticeKind.AsPlanned,
+            shouldShowFlare: true, shouldShowPopup: !isVictory);
+        Tracking.Log("Mission Complete", new() { ["Type"] = $"{missionType}" });
+        Track("completed");
+    }
 }

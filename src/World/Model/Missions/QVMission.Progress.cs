@@ -5,6 +5,12 @@ namespace Verdanova.World;
 // Measures the progress of missions.
 public sealed partial class QVMission
 {
+    /// <summary>The current value, in the units of missions.</summary>
+    public double Value => CurrentValue(missionType, facilityType, satelliteType, mineType);
+
+    /// <summary>Whether the mission is to bring the growth rate of a climate value to 0.</summary>
+    bool IsForStability => missionType is >= StabilizeTemperature and <= StabilizeWater;
+
     /// <summary>
     /// Returns the value that a type of mission measures on the current world, in the units of missions. Returns 0 if there is
     /// nothing to measure.
@@ -44,32 +50,46 @@ public sealed partial class QVMission
         };
     }
 
-    public double Value => CurrentValue(missionType, facilityType, satelliteType, mineType);
-
     /// <summary>Starts the mission at the current value, so that only progress from now on counts.</summary>
     internal void StartFromCurrentValue() => beginningThreshold = Value;
 
     /// <summary>Returns the progress: 0 at the beginning, 1 when the goal is reached, and more if it is exceeded.</summary>
-    public double PercentComplete() => isComplete ? 1 : missionType switch
+    public double PercentComplete()
     {
-        // The world sets the beginning of these missions to 1 when their research is finished.
-        >= ResearchrThermalDust and <= ResearchrCompoundResidentialArea => Share(beginningThreshold, successThreshold),
-        ConstructSatellite => Value,
-        ResearchFacility => 0,
-        // The value is a growth rate that has to reach 0. If it changes its sign, it moves away from the goal again.
-        >= StabilizeTemperature and <= StabilizeWater when beginningThreshold != successThreshold =>
-            Math.Max(0, 1 - Math.Abs((Value - successThreshold) / (beginningThreshold - successThreshold))),
-        _ => Math.Max(0, Share(Value - beginningThreshold, successThreshold - beginningThreshold)),
-    };
+        if (isComplete) return 1;
+
+        var wholeWay = successThreshold - beginningThreshold;
+        return missionType switch
+        {
+            // The world sets the beginning of these missions to 1 when their research is finished.
+            >= ResearchrThermalDust and <= ResearchrCompoundResidentialArea => GetShare(beginningThreshold, successThreshold),
+            ConstructSatellite => Value,
+            ResearchFacility => 0,
+            // If the growth rate changes its sign, it moves away from the goal again.
+            _ when IsForStability && wholeWay != 0 => Math.Max(0, 1 - Math.Abs((Value - successThreshold) / wholeWay)),
+            _ => Math.Max(0, GetShare(Value - beginningThreshold, wholeWay)),
+        };
+    }
 
     /// <summary>
     /// Returns whether the mission is completed. Missions to reduce ice or vapor also end when the temperature passes 300 K,
     /// because there is no ice above it and no vapor below it.
     /// </summary>
-    public bool ShouldComplete() => PercentComplete() >= 1
-        || missionType == ReduceIce && QVGame.Current.heat() > QVConstants.PeakSeaHeat
-        || missionType == ReduceVapor && QVGame.Current.heat() < QVConstants.PeakSeaHeat;
+    public bool ShouldComplete()
+    {
+        if (PercentComplete() >= 1) return true;
+        return missionType switch
+        {
+            ReduceIce => QVGame.Current.heat() > QVConstants.PeakSeaHeat,
+            ReduceVapor => QVGame.Current.heat() < QVConstants.PeakSeaHeat,
+            _ => false,
+        };
+    }
 
     /// <summary>Returns the share of the whole way that is done. If the whole way is 0, any progress counts as 1.</summary>
-    static double Share(double way, double wholeWay) => wholeWay != 0 ? way / wholeWay : way > 0 ? 1 : 0;
+    static double GetShare(double way, double wholeWay)
+    {
+        if (wholeWay != 0) return way / wholeWay;
+        return way > 0 ? 1 : 0;
+    }
 }

@@ -5,11 +5,10 @@ namespace Verdanova.World;
 // The texts and icons of missions.
 public sealed partial class QVMission
 {
-    static readonly Look plain = new("Icon_Outpost");
+    /// <summary>Used for the types of missions that aren't in <see cref="appearances"/>.</summary>
+    static readonly Appearance defaultAppearance = new("Icon_Outpost");
 
-    // The first title is for an increase, or for a single place to build. The second one is for a decrease, or for several
-    // places.
-    static readonly Dictionary<QVMissionType, Look> looks = new()
+    static readonly Dictionary<QVMissionType, Appearance> appearances = new()
     {
         [ResearchrThermalDust] = new("Icon_Science"),
         [ResearchrOxygen] = new("Icon_Science"),
@@ -42,23 +41,37 @@ public sealed partial class QVMission
         [ChangeResearchCount] = new("Icon_Science", "technologies", "Research Technologies"),
     };
 
-    Look MyLook => looks.GetValueOrDefault(missionType, plain);
+    Appearance CurrentAppearance => appearances.GetValueOrDefault(missionType, defaultAppearance);
+
+    string[] Rewards => rewardSKUs.Split(',', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>
+    /// Whether a soletta would help with the mission. It can hold any temperature, but can't reach every temperature.
+    /// </summary>
+    bool IsForSoletta =>
+        missionType == StabilizeTemperature || missionType == ChangeTemperature && QVOrbit.IsValidSolettaGoal(successThreshold);
+
+    bool IsForSkyFarm => missionType == ChangeBiomass || satelliteType == QVSatelliteType.SkyFarm;
+
+    /// <summary>Whether the player needs facilities in cities to complete the mission.</summary>
+    bool IsForFacilities => missionType is >= ChangeTemperature and <= ChangeHabitations or ReduceIce or ReduceVapor;
 
     /// <summary>Returns the name of the mission's sprite.</summary>
-    public string MissionIcon() => MyLook.Icon;
+    public string MissionIcon() => CurrentAppearance.Icon;
 
     /// <summary>Returns the unit of the values in the mission, in the player's language.</summary>
-    public string GoalTypeKey() => Named(MyLook.Unit);
+    public string GoalTypeKey() => Translate(CurrentAppearance.Unit);
 
-    /// <summary>Sets the title to the one for this type of mission, and returns it in the player's language.</summary>
-    public string GetMissionTitle()
+    /// <summary>Sets the title to the one for this type of mission.</summary>
+    internal void UpdateTitle()
     {
-        var isFirst = missionType is ConstructCity or ConstructOutpost or ConstructMine
+        var isOnePlaceOrIncrease = missionType is ConstructCity or ConstructOutpost or ConstructMine
             ? successThreshold == 1
             : successThreshold > beginningThreshold;
-        var template = isFirst ? MyLook.Title : MyLook.OtherTitle ?? MyLook.Title;
-        title = template.Contains("%@") ? Named(template) : template; // a title with a name in it can't be translated later
-        return QVLocalization.stringForKey(title);
+        var template = isOnePlaceOrIncrease
+            ? CurrentAppearance.Title
+            : CurrentAppearance.OtherTitle ?? CurrentAppearance.Title;
+        title = template.Contains("%@") ? Translate(template) : template; // a title with a name in it can't be translated later
     }
 
     /// <summary>
@@ -69,53 +82,63 @@ public sealed partial class QVMission
     {
         var story = QVLocalization.stringForKey(description);
         if (isComplete) return story;
-        if ((missionType == ChangeBiomass || satelliteType == QVSatelliteType.SkyFarm) && IsMissing(QVSatelliteType.SkyFarm))
-        {
-            var paragraphs = story.Split("\n\n", 2); // the reason for the mission, and other ways to complete it
-            paragraphs[0] += $"\n{QVLocalization.stringForKey("A Sky Farm feeds everybody", RKConstants.Duration(QVGame.Current.orbit.SecondsToBuild(QVSatelliteType.SkyFarm)))}";
-            story = string.Join("\n\n", paragraphs);
-        }
-        if (IsForSoletta && IsMissing(QVSatelliteType.Soletta))
+
+        if (IsForSkyFarm && CanStartBuilding(QVSatelliteType.SkyFarm)) story = RecommendSkyFarm(story);
+        if (IsForSoletta && CanStartBuilding(QVSatelliteType.Soletta))
             story += $"\n{QVLocalization.stringForKey("A Soletta keeps the heat")}";
-        return AsksForFacilities && !QVGame.Current.HasRoomForFacilities
-            ? $"{QVLocalization.stringForKey("No room for another facility")}\n\n{story}"
-            : story;
+
+        var isRoomMissing = IsForFacilities && !QVGame.Current.HasRoomForFacilities;
+        return isRoomMissing ? $"{QVLocalization.stringForKey("No room for another facility")}\n\n{story}" : story;
     }
 
     /// <summary>
     /// Returns a list of what threatens lives within a day, to be shown above the most important mission. Empty for all other
     /// missions.
     /// </summary>
-    public string Danger() => !isComplete && QVGame.Current.currentMissions.LastOrDefault() == this ? QVGame.Current.SummarizeDangers() : "";
-
-    /// <summary>Returns whether the player can build a satellite, and hasn't started to.</summary>
-    static bool IsMissing(QVSatelliteType type) => QVOrbit.CanBuild(type, QVGame.Current)
-        && QVGame.Current.orbit is var orbit && !orbit.hasBuiltSatelliteOfType(type) && orbit.constructionTimerForSatelliteOfType(type)?.isActive() != true;
-
-    /// <summary>
-    /// Whether a soletta would help with the mission. It can hold any temperature, but can't reach every temperature.
-    /// </summary>
-    bool IsForSoletta => missionType == StabilizeTemperature || missionType == ChangeTemperature && QVOrbit.IsValidSolettaGoal(successThreshold);
-
-    bool AsksForFacilities => missionType is >= QVMissionType.ChangeTemperature and <= QVMissionType.ChangeHabitations
-        or QVMissionType.ReduceIce or QVMissionType.ReduceVapor;
+    public string DescribeDanger()
+    {
+        var isMostImportant = QVGame.Current.currentMissions.LastOrDefault() == this;
+        return isMostImportant && !isComplete ? QVGame.Current.SummarizeDangers() : "";
+    }
 
     /// <summary>
     /// Returns the current value and the goal as text: "3 / 5" if the value has to grow, and "5 → 3" otherwise.
     /// </summary>
-    public string ProgressString() => missionType == ChangeIndependence
-        ? $"{Numbers.Percent(Value)} / {Numbers.Percent(successThreshold)}"
-        : $"{Numbers.Format(Value)} {(IsWayBack ? "→" : "/")} {Numbers.Format(successThreshold)}";
+    public string ProgressString()
+    {
+        if (missionType == ChangeIndependence) return $"{Numbers.Percent(Value)} / {Numbers.Percent(successThreshold)}";
 
-    bool IsWayBack => successThreshold < beginningThreshold || missionType is >= StabilizeTemperature and <= StabilizeWater;
+        var hasToGrow = successThreshold >= beginningThreshold && !IsForStability;
+        return $"{Numbers.Format(Value)} {(hasToGrow ? "/" : "→")} {Numbers.Format(successThreshold)}";
+    }
 
     /// <summary>Returns the rewards as text, with one line for each of them.</summary>
-    public string RewardString() => string.Join('\n', Rewards.Select(reward => $"+{Goods.NameOf(reward)}"));
+    public string RewardString() => string.Join('\n', Rewards.Select(static reward => $"+{Goods.NameOf(reward)}"));
 
-    string[] Rewards => rewardSKUs.Split(',', StringSplitOptions.RemoveEmptyEntries);
+    /// <summary>Returns whether the player can build a satellite, and hasn't started to.</summary>
+    static bool CanStartBuilding(QVSatelliteType type)
+    {
+        var world = QVGame.Current;
+        if (!QVOrbit.CanBuild(type, world) || world.orbit.hasBuiltSatelliteOfType(type)) return false;
+
+        var isBuilding = world.orbit.constructionTimerForSatelliteOfType(type)?.isActive() == true;
+        return !isBuilding;
+    }
+
+    /// <summary>
+    /// Adds a recommendation to the first paragraph of a description, which contains the reason for the mission. The other
+    /// paragraph contains other ways to complete it.
+    /// </summary>
+    static string RecommendSkyFarm(string story)
+    {
+        var timeToBuild = RKConstants.Duration(QVGame.Current.orbit.SecondsToBuild(QVSatelliteType.SkyFarm));
+        var paragraphs = story.Split("\n\n", 2);
+        paragraphs[0] += $"\n{QVLocalization.stringForKey("A Sky Farm feeds everybody", timeToBuild)}";
+        return string.Join("\n\n", paragraphs);
+    }
 
     /// <summary>Translates a text, and fills in the name of what has to be built.</summary>
-    string Named(string template) => missionType switch
+    string Translate(string template) => missionType switch
     {
         ConstructFacility => QVLocalization.stringForKey(template, QVFacility.LocalizedName(facilityType)),
         ConstructMine => QVLocalization.stringForKey(template, QVLocalization.ToMidSentence(QVMine.nameForResource(mineType))),
@@ -124,5 +147,8 @@ public sealed partial class QVMission
         _ => QVLocalization.stringForKey(template),
     };
 
-    sealed record Look(string Icon, string Unit = "", string Title = "", string? OtherTitle = null);
+    /// <summary>How missions of a certain type are shown. All texts are translation keys.</summary>
+    /// <param name="Title">The title for an increase, or for a single place to build.</param>
+    /// <param name="OtherTitle">The title for a decrease, or for several places. If <c>null</c>, there is only one title.</param>
+    sealed record Appearance(string Icon, string Unit = "", string Title = "", string? OtherTitle = null);
 }

@@ -1,47 +1,18 @@
 namespace Verdanova.World;
 
-public enum QVMissionType
-{
-    Unknown,
-    ResearchrThermalDust,
-    ResearchrOxygen,
-    ResearchrCloudGenerationSystem,
-    ResearchrFertileSoil,
-    ResearchrCompoundResidentialArea,
-    ConstructCity,
-    ConstructFacility,
-    ConstructOutpost,
-    ConstructMine,
-    ConstructSatellite,
-    ResearchFacility,
-    ChangeTemperature,
-    ChangePressure,
-    ChangeOxygen,
-    ChangeWater,
-    ChangeBiomass,
-    ChangeHabitations,
-    ChangePopulation,
-    ChangeCredits,
-    ChangeIndependence,
-    StabilizeTemperature,
-    StabilizePressure,
-    StabilizeOxygen,
-    StabilizeWater,
-    IncreaseRevenue,
-    ReachTutorialStep,
-    ReduceIce,
-    ReduceVapor,
-    StartNewGame,
-    ChangeTotalWater,
-    ChangeResearchCount,
-}
-
 /// <summary>
 /// A mission to change a value from one threshold to another. Thresholds are in the same units as the world's values, except for
 /// money, which is in credits, and independence, which is in percent.
 /// </summary>
 public sealed partial class QVMission
 {
+    /// <summary>
+    /// The standard reward of the first mission. Each completed mission adds the same amount to the next reward.
+    /// </summary>
+    const int CreditsPerMission = 20000;
+
+    const int RecentSeconds = 6 * 60 * 60;
+
     /// <summary>The title in English, or already translated if it contains the name of something to build.</summary>
     public string title = "";
     public string description = "";
@@ -58,44 +29,60 @@ public sealed partial class QVMission
     public QVSatelliteType satelliteType;
     public QVMineResource mineType;
 
+    bool IsCompletionRecent => completionTimestamp.TimeIntervalSinceNow() is > -RecentSeconds and <= 0;
+
     public QVMission() { }
 
     /// <summary>
     /// Creates a mission. The given thresholds are in thousands of credits for money, and from 0 to 1 for independence.
     /// </summary>
+    /// <param name="title">The key of the title, or an empty text to use the one for this type of mission.</param>
     public QVMission(string title, QVMissionType missionType, double beginningThreshold, double successThreshold)
     {
-        var factor = missionType switch
+        var unitsPerValue = missionType switch
         {
             QVMissionType.ChangeCredits or QVMissionType.IncreaseRevenue => 1000,
             QVMissionType.ChangeIndependence => 100,
             _ => 1,
         };
         this.missionType = missionType;
-        this.beginningThreshold = beginningThreshold * factor;
-        this.successThreshold = successThreshold * factor;
+        this.beginningThreshold = beginningThreshold * unitsPerValue;
+        this.successThreshold = successThreshold * unitsPerValue;
         this.title = title;
-        if (string.IsNullOrEmpty(title)) GetMissionTitle();
-        SetRewards(0, 20000 * (QVGame.Current.completedMissions.Count + 1), 0, 0);
+        if (string.IsNullOrEmpty(title)) UpdateTitle();
+
+        var missionNumber = QVGame.Current.completedMissions.Count + 1;
+        SetRewards(orvexPoints: 0, credits: CreditsPerMission * missionNumber, culturePoints: 0, fastForwardHours: 0);
     }
 
     /// <summary>Returns whether a mission of this type was completed in the last six hours.</summary>
-    internal static bool WasDoneLately(QVMissionType type) => QVGame.Current.completedMissions.Exists(mission =>
-        mission.missionType == type && mission.completionTimestamp.TimeIntervalSinceNow() is > -21600 and <= 0);
+    internal static bool WasCompletedRecently(QVMissionType type) =>
+        QVGame.Current.completedMissions.Exists(mission => mission.missionType == type && mission.IsCompletionRecent);
 
     /// <summary>Sets the rewards. There are none if a mission of the same type was completed recently.</summary>
     public void SetRewards(int orvexPoints, double credits, int culturePoints, int fastForwardHours)
     {
+        if (WasCompletedRecently(missionType))
+        {
+            rewardSKUs = "";
+            return;
+        }
+
         List<string> rewards = [];
         if (orvexPoints > 0) rewards.Add($"OP.{orvexPoints}");
         if (credits > 0) rewards.Add($"credits.{Numbers.ToInvariantString(credits)}");
         if (culturePoints > 0) rewards.Add($"culturepoints.{culturePoints}");
         if (fastForwardHours > 0) rewards.Add($"fastforward.{fastForwardHours}");
-        rewardSKUs = WasDoneLately(missionType) ? "" : string.Join(",", rewards);
+        rewardSKUs = string.Join(",", rewards);
     }
 
-    public bool IsTwinOf(QVMission other) =>
-        (title, missionType, facilityType, satelliteType, mineType, beginningThreshold, successThreshold)
-        == (other.title, other.missionType, other.facilityType, other.satelliteType, other.mineType, other.beginningThreshold,
-            other.successThreshold);
+    /// <summary>Returns whether another mission has the same title and the same goal.</summary>
+    public bool HasSameGoalAs(QVMission other) =>
+        title == other.title
+        && missionType == other.missionType
+        && facilityType == other.facilityType
+        && satelliteType == other.satelliteType
+        && mineType == other.mineType
+        && beginningThreshold == other.beginningThreshold
+        && successThreshold == other.successThreshold;
 }

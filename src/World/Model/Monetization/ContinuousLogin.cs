@@ -13,7 +13,7 @@ public sealed class ContinuousLogin : Component
     /// <summary>
     /// The date of the last day that was counted, the month and the day that would continue the series, and its length.
     /// </summary>
-    readonly LineFile file = new("ContinuousLogin.txt", new(static () => "", static text => LineFile.DateIn(text) != null),
+    readonly LineFile file = new("ContinuousLogin.txt", new(static () => "", static text => LineFile.ParseDate(text) != null),
         LineFile.Kind.Number(0, 1, 12), LineFile.Kind.Number(0, 1, 31), LineFile.Kind.Number(1, 1));
 
     protected override void OnStart() => DaysCalculation();
@@ -22,7 +22,7 @@ public sealed class ContinuousLogin : Component
     public void DaysCalculation()
     {
         var (today, tomorrow) = (Time.Now, Time.Now.AddDays(1));
-        if (LineFile.DateIn(file[0])?.Day == today.Day) return;
+        if (LineFile.ParseDate(file[0])?.Day == today.Day) return;
         var goesOn = file[1] == Numbers.ToInvariantString(today.Month) && file[2] == Numbers.ToInvariantString(today.Day);
         var days = goesOn ? file[3].intValue() + 1 : 1;
         file.Write((0, LineFile.ToInvariantString(today)), (1, Numbers.ToInvariantString(tomorrow.Month)), (2, Numbers.ToInvariantString(tomorrow.Day)), (3, Numbers.ToInvariantString(days)));

@@ -18,8 +18,8 @@ public sealed partial class QVGame : IBuyer
 
     public void Refuse(Price price, PricedText refusal, string icon)
     {
-        if (LacksCredits(price)) Goods.ShowNotEnoughCredits(refusal.With(price, QVConstants.QVFormatCurrency(money)), icon);
-        else Goods.ShowNotEnoughPoints(refusal.With(price, Numbers.Format(QVArchiver.LoadAll().op)), icon);
+        if (LacksCredits(price)) Goods.ShowNotEnoughCredits(refusal.Format(price, QVConstants.QVFormatCurrency(money)), icon);
+        else Goods.ShowNotEnoughPoints(refusal.Format(price, Numbers.Format(QVArchiver.LoadAll().op)), icon);
     }
 
     public void Buy(Price price, Action goods) => SaveAfter(() =>

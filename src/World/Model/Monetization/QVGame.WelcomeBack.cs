@@ -71,7 +71,7 @@ public sealed partial class QVGame
         var notice = new Notice(QVLocalization.stringForKey("Welcome Back"), text)
         {
             Name = WelcomeBackPopup,
-            Size = isAllLost ? Notice.High : null,
+            Size = isAllLost ? Notice.TallSize : null,
             Icon = factionIcon(),
             HasFlare = !isLoss,
             CountTo = Math.Max(0, CreditsToClaim), // a loss is shown at once, without counting up

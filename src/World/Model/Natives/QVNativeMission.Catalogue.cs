@@ -216,6 +216,6 @@ public sealed partial class QVNativeMission
     /// for example about the failure of a mission that can't fail.
     /// </summary>
     static string Text(string id, params string?[] names) => LanguageTables.Has(id)
-        ? QVLocalization.stringForKey(id, [.. names.Take(LanguageTables.English(id).Split("%@").Length - 1)])
+        ? QVLocalization.stringForKey(id, [.. names.Take(LanguageTables.GetEnglish(id).Split("%@").Length - 1)])
         : "";
 }

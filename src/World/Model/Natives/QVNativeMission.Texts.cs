@@ -75,7 +75,7 @@ public sealed partial class QVNativeMission
     }
 
     static string Listed(params ReadOnlySpan<string?> results) =>
-        QVLocalization.Joined(QVLocalization.ListSeparator, results.ToArray().OfType<string>());
+        QVLocalization.Join(QVLocalization.ListSeparator, results.ToArray().OfType<string>());
 
     static string? If(bool counts, string text) => counts ? QVLocalization.stringForKey(text) : null;
 

@@ -1,5 +1,3 @@
-using static Verdanova.World.QVZorazovodModuleType;
-
 namespace Verdanova.World;
 
 public enum QVZorazovodModuleType { Warrior, Chemist, Sailor, Healer, Teacher, Count }
@@ -14,37 +12,35 @@ public sealed partial class QVGame
     /// <summary>Returns a new entry with the text keys of a module: "name", "tagline", "effect", and "summary".</summary>
     public static Dictionary<string, string>? infoForModuleType(QVZorazovodModuleType type)
     {
-        if (modules.TryGetValue(type, out var module))
-            return new()
-            {
-                ["name"] = module.Name,
-                ["tagline"] = module.Tagline,
-                ["effect"] = module.Effect,
-                ["summary"] = LanguageTables.Wording($"About {module.Name}"),
-            };
-        Ashgrove.Log($"=================  ERROR: NO MODULE FOR THAT ID ({type}) =================");
-        Tracking.Log("ERROR: Module Lookup", new() { ["ModuleID"] = type });
-        return null;
+        if (!modules.TryGetValue(type, out var module))
+        {
+            Ashgrove.Log($"=================  ERROR: NO MODULE FOR THAT ID ({type}) =================");
+            Tracking.Log("ERROR: Module Lookup", new() { ["ModuleID"] = type });
+            return null;
+        }
+
+        return new()
+        {
+            ["name"] = module.Name,
+            ["tagline"] = module.Tagline,
+            ["effect"] = module.Effect,
+            ["summary"] = LanguageTables.Wording($"About {module.Name}"),
+        };
     }
 
+    /// <summary>Uses a module of the ship, tells the player what has happened, and starts to recharge the ship.</summary>
     public void fireZorazovod(QVZorazovodModuleType moduleID)
     {
         if (!CheckCanAct() || infoForModuleType(moduleID) is not { } info) return;
-        var summary = moduleID switch
-        {
-            Warrior => DelayArtifact(),
-            Chemist => MixAir(),
-            Sailor => MoveSea(),
-            Healer => HealEverybody(),
-            _ => FinishFirstResearch(),
-        };
+
+        var story = UseModule(moduleID);
         isZorazovodReady = false;
         StartZorazovodTimer();
-        if (summary != null)
+        if (story != null)
         {
             var title = QVLocalization.stringForKey(info["name"]).InCapitals();
-            newTrappistPopup(title, summary, NoticeKind.AsPlanned);
-            AddNotificationPopup(title, summary, "Icon_Zorazovod", NoticeKind.AsPlanned, shouldShowPopup: false);
+            newTrappistPopup(title, story, NoticeKind.AsPlanned);
+            AddNotificationPopup(title, story, "Icon_Zorazovod", NoticeKind.AsPlanned, shouldShowPopup: false);
         }
         Tracking.Log("TRAPPIST: Zorazovod Fired", new()
         {
@@ -62,59 +58,82 @@ public sealed partial class QVGame
 
     void StartZorazovodTimer()
     {
-        zorazovodTimer = new(QVConstants.QVZorazovodTimerInterval, zorazovodCharged, true) { shouldCatchUp = false };
+        zorazovodTimer = new(QVConstants.QVZorazovodTimerInterval, zorazovodCharged, repeats: true) { shouldCatchUp = false };
         zorazovodTimer.startCountdown();
     }
 
+    /// <summary>Applies the effect of a module. Returns a text about it, or <c>null</c> if the module had no effect.</summary>
+    string? UseModule(QVZorazovodModuleType module) => module switch
+    {
+        QVZorazovodModuleType.Warrior => DelayArtifact(),
+        QVZorazovodModuleType.Chemist => ImproveAir(),
+        QVZorazovodModuleType.Sailor => ImproveSeaLevel(),
+        QVZorazovodModuleType.Healer => GrowAllPopulations(),
+        _ => FinishFirstResearch(),
+    };
+
+    /// <summary>Restarts the countdown to the next effect of the artifact.</summary>
     string DelayArtifact()
     {
         trappistTimer.stopCountdown();
         StartTrappistTimer();
-        return QVEris.Story("Dvintek");
+        return QVEris.GetStory("Dvintek");
     }
 
     /// <summary>
     /// Moves the air pressure or the oxygen toward its ideal value. Chooses the pressure if the oxygen is right already. If both
     /// are wrong, the choice is random.
     /// </summary>
-    string MixAir()
+    string ImproveAir()
     {
-        if (RKConstants.RKIsBetween(205000, oxygenContent, 215000)
-            || (RKConstants.RKRand(1) == 0 && !RKConstants.RKIsBetween(99000, airPressure, 101000)))
-        {
-            var pressure = SmallShare(QVConstants.IdealPressure - airPressure);
-            airPressure += pressure;
-            return QVEris.Story("Qelsetk, pressure", Numbers.Whole(pressure));
-        }
-        var oxygen = SmallShare(QVConstants.IdealOxygen - oxygenContent);
-        oxygenContent += oxygen;
-        return QVEris.Story("Qelsetk, oxygen", Numbers.Whole(oxygen));
+        var isOxygenRight = RKConstants.RKIsBetween(205_000, oxygenContent, 215_000);
+        var isPressureRight = RKConstants.RKIsBetween(99_000, airPressure, 101_000);
+        var choosesPressure = isOxygenRight || (RKConstants.RKRand(1) == 0 && !isPressureRight);
+        return choosesPressure ? ImprovePressure() : ImproveOxygen();
     }
 
-    string MoveSea()
+    string ImprovePressure()
     {
-        var shift = SmallShare(idealSeaLevel - seaLevel());
-        baseSeaLevel += shift;
-        return QVEris.Story("Kivuunal", Numbers.Whole(shift));
+        var change = GetRandomShare(QVConstants.IdealPressure - airPressure);
+        airPressure += change;
+        return QVEris.GetStory("Qelsetk, pressure", Numbers.Whole(change));
+    }
+
+    string ImproveOxygen()
+    {
+        var change = GetRandomShare(QVConstants.IdealOxygen - oxygenContent);
+        oxygenContent += change;
+        return QVEris.GetStory("Qelsetk, oxygen", Numbers.Whole(change));
+    }
+
+    string ImproveSeaLevel()
+    {
+        var change = GetRandomShare(idealSeaLevel - seaLevel());
+        baseSeaLevel += change;
+        return QVEris.GetStory("Kivuunal", Numbers.Whole(change));
     }
 
     /// <summary>Slightly more than doubles the population of all cities and moons.</summary>
-    string HealEverybody()
+    string GrowAllPopulations()
     {
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
-            city.changePopulation(city.population + SmallShare(city.population));
-        return QVEris.Story("Metuurein");
+        {
+            var newcomers = city.population + GetRandomShare(city.population);
+            city.changePopulation(newcomers);
+        }
+        return QVEris.GetStory("Metuurein");
     }
 
     /// <summary>Finishes the oldest research project. Returns a text about it, or <c>null</c> if there is none.</summary>
     string? FinishFirstResearch()
     {
         if (research.projects.Count == 0) return null;
+
         var project = research.projects[0];
         project.FinishResearch();
-        return QVEris.Story("Vuuresal", QVFacility.LocalizedName(project.type));
+        return QVEris.GetStory("Vuuresal", QVFacility.LocalizedName(project.type));
     }
 
     /// <summary>Returns a random share of an amount, from 5% to 9%.</summary>
-    static double SmallShare(double amount) => amount * RKConstants.RKRandBetween(50, 90) / 1000;
+    static double GetRandomShare(double amount) => amount * RKConstants.RKRandBetween(50, 90) / 1000;
 }

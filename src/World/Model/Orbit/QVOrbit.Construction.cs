@@ -3,10 +3,7 @@ namespace Verdanova.World;
 // Builds the structures in orbit, and cancels their construction.
 public sealed partial class QVOrbit
 {
-    public RKCountdown? constructionTimerForSatelliteOfType(QVSatelliteType type) =>
-        plans.ContainsKey(type) ? this[type].Construction : null;
-
-    /// <summary>Also those that aren't under way.</summary>
+    /// <summary>The construction countdowns of all structures, even of those that aren't under construction.</summary>
     public IEnumerable<RKCountdown> Constructions => plans.Keys.Select(type => this[type].Construction);
 
     /// <summary>
@@ -15,52 +12,71 @@ public sealed partial class QVOrbit
     /// </summary>
     internal RKCountdown[] ClimateConstructions => [constructSpaceElevator, constructSoletta, constructSkyFarm];
 
-    /// <summary>Returns whether the space elevator is anchored in this city, or will be when it is finished.</summary>
-    public bool NeedsCity(QVCity city) =>
-        elevatorBase == city.siteID && (hasBuiltSpaceElevator || constructSpaceElevator.isActive());
-
-    /// <summary>It has been paid for.</summary>
-    public void StartConstruction(QVSatelliteType type)
-    {
-        var (world, plan, seconds) = (QVGame.Current, plans[type], SecondsToBuild(type));
-        Reminders.Schedule(Reminder(type), QVLocalization.stringForKey("Construction Complete"),
-            QVLocalization.stringForKey("The %@ has finished construction on %@.",
-                QVLocalization.stringForKey(plan.Name), world.NameInSentence()),
-            seconds);
-        this[type].Construction = new(seconds, () => Finish(type), false);
-        this[type].Construction.startCountdown();
-        NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
-    }
-
-    /// <summary>Returns the construction time in seconds. The more industrial the economy, the shorter it is.</summary>
-    public int SecondsToBuild(QVSatelliteType type) =>
-        (int)Numbers.Round(((float)QVGame.Current.economy * -(float)QVConstants.QVCultureEffectRange + 1) * plans[type].Seconds);
-
-    /// <summary>
-    /// Returns whether an approaching asteroid will hit the world before the planetary defense network can be finished.
-    /// </summary>
-    public bool IsDefenceTooLate()
-    {
-        var construction = this[QVSatelliteType.PlanetaryDefenseNetwork].Construction;
-        var seconds = construction.isActive() ? construction.SecondsLeft() : SecondsToBuild(QVSatelliteType.PlanetaryDefenseNetwork);
-        return QVGame.Current.worldkillerTimer is var impact && impact.isActive() && seconds >= impact.SecondsLeft();
-    }
-
     /// <summary>
     /// The minutes until the soletta (mirrors in orbit) is finished and holds the temperature of that moment, or <c>null</c> if
     /// it isn't under construction.
     /// </summary>
-    internal double? MinutesUntilSoletta => constructSoletta.isActive() ? constructSoletta.SecondsLeft() / 60 : null;
+    internal double? MinutesUntilSoletta => GetMinutesLeft(constructSoletta);
 
     /// <summary>
     /// The minutes until farms in orbit feed everybody: 0 if they exist already, or <c>null</c> if they
     /// aren't under construction.
     /// </summary>
-    internal double? MinutesUntilSkyFarm => hasBuiltSkyFarm ? 0 : constructSkyFarm.isActive() ? constructSkyFarm.SecondsLeft() / 60 : null;
+    internal double? MinutesUntilSkyFarm => hasBuiltSkyFarm ? 0 : GetMinutesLeft(constructSkyFarm);
+
+    public RKCountdown? constructionTimerForSatelliteOfType(QVSatelliteType type) =>
+        plans.ContainsKey(type) ? this[type].Construction : null;
+
+    /// <summary>Returns whether the space elevator is anchored in this city, or will be when it is finished.</summary>
+    public bool IsElevatorBase(QVCity city)
+    {
+        var hasElevator = hasBuiltSpaceElevator || constructSpaceElevator.isActive();
+        return hasElevator && elevatorBase == city.siteID;
+    }
+
+    /// <summary>Returns the construction time in seconds. The more industrial the economy, the shorter it is.</summary>
+    public int SecondsToBuild(QVSatelliteType type)
+    {
+        var economyFactor = (float)QVGame.Current.economy * -(float)QVConstants.QVCultureEffectRange + 1;
+        return (int)Numbers.Round(economyFactor * plans[type].Seconds);
+    }
+
+    /// <summary>
+    /// Returns whether an approaching asteroid will hit the world before the planetary defense network can be finished.
+    /// </summary>
+    public bool IsDefenseTooLate()
+    {
+        var impact = QVGame.Current.worldkillerTimer;
+        if (!impact.isActive()) return false;
+
+        var construction = this[QVSatelliteType.PlanetaryDefenseNetwork].Construction;
+        var secondsUntilDefense = construction.isActive()
+            ? construction.SecondsLeft()
+            : SecondsToBuild(QVSatelliteType.PlanetaryDefenseNetwork);
+        return secondsUntilDefense >= impact.SecondsLeft();
+    }
+
+    /// <summary>Starts the construction of a structure. The player has already paid for it.</summary>
+    public void StartConstruction(QVSatelliteType type)
+    {
+        var seconds = SecondsToBuild(type);
+        var structureName = QVLocalization.stringForKey(plans[type].Name);
+        var message = QVLocalization.stringForKey("The %@ has finished construction on %@.",
+            structureName, QVGame.Current.NameInSentence());
+        Reminders.Schedule(GetReminderId(type), QVLocalization.stringForKey("Construction Complete"), message, seconds);
+
+        var construction = new RKCountdown(seconds, () => Finish(type), repeats: false);
+        this[type].Construction = construction;
+        construction.startCountdown();
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
+    }
 
     /// <summary>Returns the price of finishing construction at once, in premium points.</summary>
-    public int HurryCost(QVSatelliteType type) =>
-        QVGame.Current.PointsToHurry(constructionTimerForSatelliteOfType(type)?.timeIntervalToNextFireDate() ?? 0);
+    public int HurryCost(QVSatelliteType type)
+    {
+        var secondsLeft = constructionTimerForSatelliteOfType(type)?.timeIntervalToNextFireDate() ?? 0;
+        return QVGame.Current.PointsToHurry(secondsLeft);
+    }
 
     /// <summary>Finishes construction at once. The player has already paid for it.</summary>
     public void hurrySatelliteConstructionOfType(QVSatelliteType type)
@@ -72,20 +88,27 @@ public sealed partial class QVOrbit
     public void cancelSatelliteConstructionOfType(QVSatelliteType type)
     {
         if (constructionTimerForSatelliteOfType(type) is not { } construction) return;
-        var missing = Math.Max(0, 1 - construction.PercentComplete()); // 0 if it was finished while the player was asked
-        QVGame.Current.changeMoney(priceForSatelliteOfType(type) * missing);
+
+        // The remaining share is 0 if construction was finished while the player was asked.
+        var remainingShare = Math.Max(0, 1 - construction.PercentComplete());
+        QVGame.Current.changeMoney(priceForSatelliteOfType(type) * remainingShare);
         construction.stopCountdown();
-        Reminders.Remove(Reminder(type));
+        Reminders.Remove(GetReminderId(type));
     }
 
+    /// <summary>Tells the player that a structure is finished, and saves the world.</summary>
     public void showSateliteCompletePopupForType(QVSatelliteType type)
     {
-        var (world, name) = (QVGame.Current, plans[type].Name);
+        var world = QVGame.Current;
         if (world.planetName == "") return;
+
+        var name = plans[type].Name;
         var text = QVLocalization.stringForKey("The %@ has completed construction in orbit around %@!",
             QVLocalization.stringForKey(name), world.NameInSentence());
         if (type == QVSatelliteType.Soletta) text += $"\n\n{QVLocalization.stringForKey("A new soletta holds the heat")}";
-        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"), text, "Icon_Satellites", NoticeKind.AsPlanned, shouldShowFlare: true);
+        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"), text, "Icon_Satellites",
+            NoticeKind.AsPlanned, shouldShowFlare: true);
+
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
         GameService.ReportProgress("Satellite", 100);
         Tracking.Log("Satellite Built", new()
@@ -106,10 +129,13 @@ public sealed partial class QVOrbit
     {
         this[type].IsBuilt = true;
         this[type].Construction.stopCountdown();
-        Reminders.Remove(Reminder(type));
+        Reminders.Remove(GetReminderId(type));
         if (type == QVSatelliteType.Soletta) StartSoletta();
         showSateliteCompletePopupForType(type);
     }
 
-    static string Reminder(QVSatelliteType type) => $"Satellite_{(int)type}";
+    static string GetReminderId(QVSatelliteType type) => $"Satellite_{(int)type}";
+
+    /// <summary>Returns the minutes until construction is finished, or <c>null</c> if there is none.</summary>
+    static double? GetMinutesLeft(RKCountdown construction) => construction.isActive() ? construction.SecondsLeft() / 60 : null;
 }

@@ -1,5 +1,6 @@
 namespace Verdanova.World;
 
+// The moons that worlds have from the start.
 public sealed partial class QVOrbit
 {
     static readonly Dictionary<string, (string Name, QVPlanetSize Size)[]> moonsOf = new()
@@ -14,15 +15,20 @@ public sealed partial class QVOrbit
         ["Lethe"] = [("Moneta", QVPlanetSize.Normal)],
     };
 
+    /// <summary>Creates the orbit of a new world, with its moons.</summary>
     public QVOrbit(QVGame inputGame)
     {
         foreach (var (name, size) in MoonsOf(inputGame))
         {
-            RandomPlanetName.Instanc.notAutomaticCreation = true;
+            QVSite.KeepNextName();
             moons.Add(new QVMoon(QVLocalization.stringForKey(name)) { size = size });
         }
     }
 
-    internal static (string Name, QVPlanetSize Size)[] MoonsOf(QVGame world) =>
-        moonsOf.GetValueOrDefault(world.IsInBundle(QVWorldBundle.HistoricalEarths) ? "Earth" : world.planetName, []);
+    /// <summary>Returns the moons of a world. Their names are translation keys.</summary>
+    internal static (string Name, QVPlanetSize Size)[] MoonsOf(QVGame world)
+    {
+        var isHistoricalEarth = world.IsInBundle(QVWorldBundle.HistoricalEarths);
+        return moonsOf.GetValueOrDefault(isHistoricalEarth ? "Earth" : world.planetName, []);
+    }
 }

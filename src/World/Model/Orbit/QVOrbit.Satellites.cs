@@ -17,12 +17,13 @@ public sealed partial class QVOrbit
             Tracking.Log("ERROR: Satellite Lookup", new() { ["SatelliteID"] = $"{type}" });
             return null;
         }
+
         return new()
         {
             ["name"] = plan.Name,
             ["tagline"] = plan.Tagline,
             ["summary"] = LanguageTables.Wording($"About {plan.Name}"),
-            ["effect"] = QVLocalization.stringForKey(plan.Effect, NumbersInEffect(type)),
+            ["effect"] = QVLocalization.stringForKey(plan.Effect, GetNumbersInEffect(type)),
             ["buildPrice"] = Numbers.ToInvariantString(plan.Price),
             ["buildTime"] = Numbers.ToInvariantString(plan.Seconds),
         };
@@ -36,8 +37,12 @@ public sealed partial class QVOrbit
     public static bool CanBuild(QVSatelliteType type, QVGame world)
     {
         if (world.isLTE && !QVLimitedTimeEvent.AreSatellitesAllowed) return false;
-        var (isExpert, isCretacea) = (world.difficulty == QVGameDifficulty.Expert, world.planetName == "Cretacea");
-        return (isCretacea || world.difficulty != QVGameDifficulty.Beginner) && type switch
+
+        var isCretacea = world.planetName == "Cretacea";
+        if (world.difficulty == QVGameDifficulty.Beginner && !isCretacea) return false;
+
+        var isExpert = world.difficulty == QVGameDifficulty.Expert;
+        return type switch
         {
             QVSatelliteType.SpaceElevator => true,
             QVSatelliteType.PlanetaryDefenseNetwork => isExpert || isCretacea,
@@ -48,15 +53,21 @@ public sealed partial class QVOrbit
     public bool hasBuiltSatelliteOfType(QVSatelliteType type) => plans.ContainsKey(type) && this[type].IsBuilt;
 
     /// <summary>Returns whether the player has built anything in orbit. Inhabited moons count, too.</summary>
-    public bool hasBuiltAnySatellites() => plans.Keys.Any(hasBuiltSatelliteOfType) || moons.Exists(moon => moon.population >= 1);
+    public bool hasBuiltAnySatellites()
+    {
+        var hasMoonColony = moons.Exists(static moon => moon.population >= 1);
+        return hasMoonColony || plans.Keys.Any(hasBuiltSatelliteOfType);
+    }
 
     /// <summary>Returns the price in thousands of credits. Most structures cost one of the factions only half as much.</summary>
     public double priceForSatelliteOfType(QVSatelliteType type)
     {
         var plan = plans[type];
-        return plan.Patron == QVGame.Current.factionID ? plan.Price * 0.5 : plan.Price;
+        var hasDiscount = plan.Patron == QVGame.Current.factionID;
+        return hasDiscount ? plan.Price * 0.5 : plan.Price;
     }
 
+    /// <summary>Gives access to the saved fields of a structure.</summary>
     Structure this[QVSatelliteType type] => type switch
     {
         QVSatelliteType.SpaceElevator => new(ref constructSpaceElevator, ref hasBuiltSpaceElevator),
@@ -68,7 +79,8 @@ public sealed partial class QVOrbit
         _ => throw new ArgumentOutOfRangeException(nameof(type)),
     };
 
-    static string[] NumbersInEffect(QVSatelliteType type) => type switch
+    /// <summary>Returns the numbers that replace the placeholders in the text about the effect of a structure.</summary>
+    static string[] GetNumbersInEffect(QVSatelliteType type) => type switch
     {
         QVSatelliteType.SpaceElevator =>
         [
@@ -76,10 +88,16 @@ public sealed partial class QVOrbit
             QVConstants.QVFormatCurrency(QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus),
             QVConstants.QVFormatPopulation(QVConstants.QVOrbitSpaceElevatorOtherPopulationBonus),
         ],
-        QVSatelliteType.Soletta =>
-            [Numbers.ToInvariantString(RKConstants.RKRoundByFactor((float)(QVConstants.QVOrbitSolettaPercentPerMinute * 100), 5))],
+        QVSatelliteType.Soletta => [GetSolettaPercentage()],
         _ => [],
     };
+
+    /// <summary>Returns how much of the distance to its target the soletta covers per minute, as a multiple of 5%.</summary>
+    static string GetSolettaPercentage()
+    {
+        var percentage = (float)(QVConstants.QVOrbitSolettaPercentPerMinute * 100);
+        return Numbers.ToInvariantString(RKConstants.RKRoundByFactor(percentage, 5));
+    }
 
     /// <summary>References to the saved fields of a structure.</summary>
     readonly ref struct Structure(ref RKCountdown construction, ref bool isBuilt)
@@ -88,6 +106,9 @@ public sealed partial class QVOrbit
         public readonly ref bool IsBuilt = ref isBuilt;
     }
 
+    /// <param name="Price">The price in thousands of credits.</param>
+    /// <param name="Seconds">The construction time, before the economy has an effect on it.</param>
+    /// <param name="Patron">The faction that pays only half, or <c>null</c> if there is none.</param>
     sealed record Plan(QVSatelliteType Type, int Price, int Seconds, string Name, string Tagline, string Effect,
         QVFaction? Patron = null);
 }

@@ -5,7 +5,12 @@ namespace Verdanova.World;
 // The soletta: mirrors in orbit that move the temperature toward a target. The player can choose a target from 187 to 387 K.
 public sealed partial class QVOrbit
 {
-    const int LowestGoal = 187000, HighestGoal = 387000;
+    // The range of target temperatures, in millikelvins.
+    const int MinSolettaGoal = 187_000;
+    const int MaxSolettaGoal = 387_000;
+
+    /// <summary>The value of <see cref="solettaGoal"/> that switches the soletta off.</summary>
+    const double SolettaOff = 0;
 
     Stamp solettaGoalChanged;
 
@@ -19,10 +24,10 @@ public sealed partial class QVOrbit
     /// Returns the target temperature that a value of <see cref="solettaGoal"/> stands for, or <c>null</c> if the value switches
     /// the soletta off, or if there is no soletta.
     /// </summary>
-    internal double? GetTargetHeat(double goal) => hasBuiltSoletta && goal > 1 ? goal : null;
+    internal double? GetTargetHeat(double goal) => hasBuiltSoletta && IsTemperature(goal) ? goal : null;
 
     /// <summary>Returns whether the player can choose this temperature as the target.</summary>
-    internal static bool IsValidSolettaGoal(double heat) => heat is >= LowestGoal and <= HighestGoal;
+    internal static bool IsValidSolettaGoal(double heat) => heat is >= MinSolettaGoal and <= MaxSolettaGoal;
 
     /// <summary>
     /// Returns how much the soletta changes the temperature per minute. This is 10% of the distance to the target, or all of it
@@ -30,11 +35,14 @@ public sealed partial class QVOrbit
     /// </summary>
     public double solettaOutput()
     {
-        if (SolettaTargetHeat is not { } goal) return 0;
-        var missing = goal - QVGame.Current.heat();
-        return Numbers.Round(Math.Abs(missing * 10)) == 0 ? 0
-            : Numbers.Round(Math.Abs(missing)) == 0 ? missing
-            : missing * QVConstants.QVOrbitSolettaPercentPerMinute;
+        if (SolettaTargetHeat is not { } targetHeat) return 0;
+
+        var distance = targetHeat - QVGame.Current.heat();
+        var hasReachedTarget = Numbers.Round(Math.Abs(distance * 10)) == 0;
+        if (hasReachedTarget) return 0;
+
+        var isCloseToTarget = Numbers.Round(Math.Abs(distance)) == 0;
+        return isCloseToTarget ? distance : distance * QVConstants.QVOrbitSolettaPercentPerMinute;
     }
 
     /// <summary>
@@ -43,21 +51,35 @@ public sealed partial class QVOrbit
     /// </summary>
     public void incrementSolettaWithCount(int iterationCount)
     {
-        for (; iterationCount > 0 && solettaOutput() is var output and not 0; iterationCount--)
+        for (var increment = 0; increment < iterationCount; increment++)
+        {
+            var output = solettaOutput();
+            if (output == 0) return;
+
             QVGame.Current.changeHeat(output / QVConstants.QVGameIncrementCountPerMin);
+        }
     }
 
     /// <summary>Takes the target temperature from the slider, whose left end switches the soletta off.</summary>
     public void solettaSliderChanged(Slider sender, Label enableButtonText)
     {
-        SetSolettaGoal(GoalAt(sender.Value));
-        ShowGoal(solettaGoal, enableButtonText);
+        SetSolettaGoal(GetSolettaGoalAt(sender.Value));
+        ShowSolettaGoal(solettaGoal, enableButtonText);
     }
 
-    public static double GoalAt(float place) => place < 0.001f ? 0 : place * (HighestGoal - LowestGoal) + LowestGoal;
+    /// <summary>Returns the target temperature for a value of the slider, or 0 if that value switches the soletta off.</summary>
+    /// <param name="sliderValue">From 0 to 1.</param>
+    public static double GetSolettaGoalAt(float sliderValue)
+    {
+        var isAtLeftEnd = sliderValue < 0.001f;
+        return isAtLeftEnd ? SolettaOff : sliderValue * (MaxSolettaGoal - MinSolettaGoal) + MinSolettaGoal;
+    }
 
-    /// <summary>The player also reads one that he hasn't chosen yet.</summary>
-    public void ShowGoal(double goal, Label enableButtonText)
+    /// <summary>
+    /// Shows a target temperature in the input field, and on the button whether it switches the soletta off. The player may not
+    /// have chosen this target yet.
+    /// </summary>
+    public void ShowSolettaGoal(double goal, Label enableButtonText)
     {
         var isOff = goal < 0.001;
         enableButtonText.Text = QVLocalization.stringForKey(isOff ? "Enable" : "Disable");
@@ -66,44 +88,49 @@ public sealed partial class QVOrbit
     }
 
     public float GetSliderValueForSolettaGoalValue(double solettaGoal) =>
-        Math.Max(0, ((float)solettaGoal - LowestGoal) / (HighestGoal - LowestGoal));
+        Math.Max(0, ((float)solettaGoal - MinSolettaGoal) / (MaxSolettaGoal - MinSolettaGoal));
 
     public double solettaCurrentSliderValue() => GetSliderValueForSolettaGoalValue(solettaGoal);
 
     /// <summary>
     /// Switches the soletta off, or on again with its last target. If it never had one, it holds the current temperature.
     /// </summary>
-    public void SwitchSoletta(Slider slider) => SetSolettaGoal(
-        solettaGoal > 1 ? 0 : lastSolettaGoal > 1 ? lastSolettaGoal : QVGame.Current.heat(), slider);
+    public void ToggleSoletta(Slider slider)
+    {
+        var isOn = IsTemperature(solettaGoal);
+        SetSolettaGoal(isOn ? SolettaOff : GetLastSolettaGoal(), slider);
+    }
 
     /// <summary>Applies the target temperature that the player has typed.</summary>
     public void onEndEdit(Slider slider)
     {
         if (!solettaGoalLabel.Exists()) return;
-        var isNumber = int.TryParse(Digits(solettaGoalLabel.Text), CultureInfo.InvariantCulture, out var goal);
+
+        var digits = RemoveSeparators(solettaGoalLabel.Text);
+        var isNumber = int.TryParse(digits, CultureInfo.InvariantCulture, out var goal);
         if (isNumber && IsValidSolettaGoal(goal))
         {
             SetSolettaGoal(goal, slider);
             solettaGoalLabel.Text = Numbers.Format(goal); // the slider shows the lowest target as disabled
-            return;
         }
-        if (isNumber && goal < LowestGoal)
+        else if (isNumber && goal < MinSolettaGoal)
         {
-            SetSolettaGoal(0, slider);
+            SetSolettaGoal(SolettaOff, slider);
             solettaGoalLabel.Text = QVLocalization.stringForKey("Disabled");
-            Ask("Value is less than 187,000 mK. Soletta will be Disabled.");
-            return;
+            ShowInputError("Value is less than 187,000 mK. Soletta will be Disabled.");
         }
-        if (isNumber) solettaGoalLabel.Text = "";
-        Ask("You must enter a value between 187,000 and 387,000.");
-
-        static void Ask(string text) => new Notice(QVLocalization.stringForKey("Number Required"), QVLocalization.stringForKey(text))
+        else
         {
-            Icon = "Error",
-            IsMessage = true,
-            StaysOnTop = true, // a question about the new target may follow
-        }.Show();
+            if (isNumber) solettaGoalLabel.Text = "";
+            ShowInputError("You must enter a value between 187,000 and 387,000.");
+        }
     }
+
+    /// <summary>Returns whether a target is a temperature. Other values switch the soletta off.</summary>
+    static bool IsTemperature(double goal) => goal > 1;
+
+    /// <summary>Returns the target that the soletta had before it was switched off, or else the current temperature.</summary>
+    double GetLastSolettaGoal() => IsTemperature(lastSolettaGoal) ? lastSolettaGoal : QVGame.Current.heat();
 
     void SetSolettaGoal(double goal, Slider slider)
     {
@@ -116,19 +143,40 @@ public sealed partial class QVOrbit
     {
         // Remember the last target, but not the values that the slider passes while the player holds a key
         // to move it to the left end.
-        if (solettaGoal > 1 && solettaGoalChanged.Age > 0.2) lastSolettaGoal = solettaGoal;
-        (solettaGoal, solettaGoalChanged) = (goal, Stamp.Now);
+        var isSliderMoving = solettaGoalChanged.Age <= 0.2;
+        if (IsTemperature(solettaGoal) && !isSliderMoving) lastSolettaGoal = solettaGoal;
+
+        solettaGoal = goal;
+        solettaGoalChanged = Stamp.Now;
     }
 
     /// <summary>Removes the separators between groups of digits, as in "250,000", "250.000", or "250 000".</summary>
-    static string Digits(string number) => string.Concat(number.Where(mark => mark is not (',' or '.') && !char.IsWhiteSpace(mark)));
+    static string RemoveSeparators(string number)
+    {
+        return string.Concat(number.Where(static mark => !IsSeparator(mark)));
+
+        static bool IsSeparator(char mark) => mark is ',' or '.' || char.IsWhiteSpace(mark);
+    }
+
+    static void ShowInputError(string textKey)
+    {
+        var error = new Notice(QVLocalization.stringForKey("Number Required"), QVLocalization.stringForKey(textKey))
+        {
+            Icon = "Error",
+            IsMessage = true,
+            StaysOnTop = true, // a question about the new target may follow
+        };
+        error.Show();
+    }
 
     /// <summary>Makes the new soletta hold the current temperature. On Earth, this also ends climate change.</summary>
     void StartSoletta()
     {
         var world = QVGame.Current;
         solettaGoal = world.heat();
-        if (world.planetName != "Earth" || world.effects.entryWithName("Climate Change") is not { } change) return;
-        world.effects.effects.Remove(change);
+        if (world.planetName != "Earth") return;
+
+        var climateChange = world.effects.entryWithName("Climate Change");
+        if (climateChange != null) world.effects.effects.Remove(climateChange);
     }
 }

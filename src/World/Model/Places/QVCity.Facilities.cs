@@ -3,8 +3,8 @@ namespace Verdanova.World;
 // The facilities of a city, its room for more, and its income and costs.
 public partial class QVCity
 {
-    /// <summary>The populations at which a city gets another facility slot.</summary>
-    static readonly long[] levels =
+    /// <summary>The populations at which a city gets another facility slot, in ascending order.</summary>
+    static readonly long[] slotThresholds =
     [
         0, 25, 50, 100, 250, 500, 1_000, 2_500, 5_000, 10_000, 25_000, 50_000, 100_000, 250_000, 500_000,
         1_000_000, 2_500_000, 5_000_000, 10_000_000, 25_000_000, 50_000_000, 100_000_000, 250_000_000, 500_000_000,
@@ -22,36 +22,56 @@ public partial class QVCity
         return facility;
     }
 
-    // Money per minute, in thousands of credits. Costs are negative.
+    // Income and costs per minute, in thousands of credits. Costs are negative.
     public double cultureRevenue() => effects.totalEffectForZone(Effect.Money) * Governor().cultureRevModifier;
-    public double RevenueByElevator() =>
-        isErisable() && QVGame.Current.orbit is { hasBuiltSpaceElevator: true } orbit && orbit.elevatorBase == siteID
-            ? QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus
-            : 0;
-    public double facilityMaintenanceCost() => facilities.Sum(f => f.maintenanceCost());
-    public double populationMaintenanceCost() =>
-        QVGame.Current.difficulty == QVGameDifficulty.Expert ? -population / 100_000_000 : 0;
 
-    public override double demolishPrice() => Math.Max(1000, (float)population) + facilities.Sum(f => f.demolishPrice());
+    public double RevenueByElevator() => IsInhabited && HasSpaceElevator ? QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus : 0;
 
-    public bool anyFacilitiesUnderConstruction() => facilities.Exists(f => f.type == QVFacilityType.Empty);
+    public double facilityMaintenanceCost() => facilities.Sum(static facility => facility.maintenanceCost());
+
+    public double populationMaintenanceCost()
+    {
+        var isExpert = QVGame.Current.difficulty == QVGameDifficulty.Expert;
+        return isExpert ? -population / 100_000_000 : 0;
+    }
+
+    /// <summary>Returns the price of demolishing the city with all of its facilities, in thousands of credits.</summary>
+    public override double demolishPrice()
+    {
+        var priceOfCity = Math.Max(1000, (float)population);
+        return priceOfCity + facilities.Sum(static facility => facility.demolishPrice());
+    }
+
+    public bool anyFacilitiesUnderConstruction() => facilities.Exists(static facility => facility.type == QVFacilityType.Empty);
 
     /// <summary>Sorts the facilities in the order in which lists show them: by type, and then by level, highest first.</summary>
     public void SortFacilities()
     {
+        var sorted = facilities
+            .OrderBy(static facility => facility.type)
+            .ThenByDescending(static facility => facility.level)
+            .ThenBy(static facility => facility.facilityID, StringComparer.Ordinal);
+        if (sorted.SequenceEqual(facilities)) return;
+
         // Replace the list, because a step that has just finished a facility may still be iterating over the old one.
-        var sorted = facilities.OrderBy(f => f.type).ThenByDescending(f => f.level).ThenBy(f => f.facilityID, StringComparer.Ordinal);
-        if (!sorted.SequenceEqual(facilities)) facilities = [.. sorted];
+        facilities = [.. sorted];
     }
 
-    public List<QVFacility> UpgradableFacilities() => facilities.FindAll(f => f.canBeUpgraded());
-    public List<QVFacility> HurryableFacilities() => facilities.FindAll(f => f.isBuilding() || f.isUpgrading());
+    public List<QVFacility> UpgradableFacilities() => facilities.FindAll(static facility => facility.canBeUpgraded());
 
+    /// <summary>Returns the facilities whose construction or upgrade the player can finish at once.</summary>
+    public List<QVFacility> HurryableFacilities() =>
+        facilities.FindAll(static facility => facility.isBuilding() || facility.isUpgrading());
+
+    /// <summary>Returns how many more facilities the city has room for.</summary>
     public virtual int FacilitySlotsAvailable()
     {
-        if (!isErisable() && !anyFacilitiesUnderConstruction()) return 1; // so that an abandoned city can be settled again
+        var isAbandoned = !IsInhabited && !anyFacilitiesUnderConstruction();
+        if (isAbandoned) return 1; // so that the city can be settled again
+
         var people = Math.Ceiling(population);
-        return Math.Max(0, purchasedFacilities + levels.Count(level => level <= people) - facilities.Count);
+        var earnedSlots = slotThresholds.Count(threshold => threshold <= people);
+        return Math.Max(0, purchasedFacilities + earnedSlots - facilities.Count);
     }
 
     /// <summary>
@@ -61,8 +81,11 @@ public partial class QVCity
     public double facilityNextThreshold()
     {
         var people = Math.Ceiling(population);
-        for (var i = Math.Max(0, facilities.Count - purchasedFacilities); i < levels.Length; i++)
-            if (levels[i] > people) return levels[i];
+        var usedThresholds = Math.Max(0, facilities.Count - purchasedFacilities);
+        for (var index = usedThresholds; index < slotThresholds.Length; index++)
+        {
+            if (slotThresholds[index] > people) return slotThresholds[index];
+        }
         Ashgrove.Log("ERROR: ERROR IN facilityNextThreshold");
         return 0;
     }
@@ -70,6 +93,7 @@ public partial class QVCity
     /// <summary>Removes the city from the world.</summary>
     public void Remove()
     {
-        if (QVGame.Current.cities.Remove(this)) NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
+        var wasRemoved = QVGame.Current.cities.Remove(this);
+        if (wasRemoved) NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
     }
 }

@@ -1,5 +1,6 @@
 namespace Verdanova.World;
 
+/// <summary>A city, in which people live and run facilities. Colonies on moons are cities, too (<see cref="QVMoon"/>).</summary>
 public partial class QVCity : QVSite
 {
     public List<QVFacility> facilities = [];
@@ -7,6 +8,8 @@ public partial class QVCity : QVSite
     /// <summary>How many people the city can house.</summary>
     public double habitations;
     public double population;
+
+    /// <summary>The population after the previous step.</summary>
     public double previousPopulation;
     public bool warnedAboutDrowning;
     public bool warnedAboutEvacuation;
@@ -17,5 +20,8 @@ public partial class QVCity : QVSite
 
     public QVCity() { }
 
-    public QVCity(string? name, double xPos, double yPos, double? knownElevation = null) : base(name, xPos, yPos, knownElevation) { }
+    public QVCity(string? name, double xPos, double yPos, double? knownElevation = null)
+        : base(name, xPos, yPos, knownElevation)
+    {
+    }
 }

@@ -3,6 +3,7 @@ namespace Verdanova.World;
 // Suggests names for new cities and outposts.
 public sealed partial class QVGame
 {
+    /// <param name="Id">A world, a group of worlds, or "any".</param>
     sealed record Theme(string Id, string[] Names);
 
     static readonly Dictionary<string, Theme> cityNames = Table.Read<string, Theme>("CityNames.txt");
@@ -11,10 +12,12 @@ public sealed partial class QVGame
     public string? cityNameSuggestion()
     {
         var bundle = StartingWorlds.BundleOf(planetName);
-        var theme = bundle is QVWorldBundle.Jupiter or QVWorldBundle.Saturn or QVWorldBundle.Neptune or QVWorldBundle.Dwarf
-            ? bundle.ToString()
-            : planetName;
-        var names = cityNames["any"].Names.Concat(cityNames.GetValueOrDefault(theme)?.Names ?? []);
-        return names.shuffledArray().Select(static name => QVLocalization.stringForKey(name)).FirstOrDefault(name => !cityExistsWithName(name));
+        var sharesNames = bundle is QVWorldBundle.Jupiter or QVWorldBundle.Saturn or QVWorldBundle.Neptune or QVWorldBundle.Dwarf;
+        var themeId = sharesNames ? bundle.ToString() : planetName;
+        var themeNames = cityNames.GetValueOrDefault(themeId)?.Names ?? [];
+
+        return cityNames["any"].Names.Concat(themeNames).shuffledArray()
+            .Select(static name => QVLocalization.stringForKey(name))
+            .FirstOrDefault(name => !cityExistsWithName(name));
     }
 }

@@ -8,48 +8,81 @@ public sealed partial class QVGame
 {
     public static readonly HousingFactor UnchangedHousing = static (_, _) => 1;
 
-    /// <summary>Whether newcomers would find no home and die, because all inhabited cities and moons are full.</summary>
-    public bool IsFull => allCitiesAndMoons(onlySettledMoons: true).FindAll(static place => place.isErisable()) is { Count: > 0 } settled
-        && settled.TrueForAll(static place => place.IsFull);
+    /// <summary>The number of people in a city who would die after a change, because they would have no home.</summary>
+    readonly record struct HousingLoss(QVCity City, double People);
 
-    public bool TakesHomes(HousingFactor room) => FindPeopleLosingHomes(room).Count > 0;
+    /// <summary>Whether newcomers would find no home and die, because all inhabited cities and moons are full.</summary>
+    public bool IsFull
+    {
+        get
+        {
+            var inhabitedPlaces = allCitiesAndMoons(onlySettledMoons: true).FindAll(static place => place.IsInhabited);
+            return inhabitedPlaces.Count > 0 && inhabitedPlaces.TrueForAll(static place => place.IsFull);
+        }
+    }
+
+    /// <summary>Returns whether people would die after a change, because they would have no home.</summary>
+    public bool WouldKillHomeless(HousingFactor housingFactor) => FindHousingLosses(housingFactor).Count > 0;
 
     /// <summary>
     /// Makes a change that can affect homes. The player has to confirm it if people would die, if the offer's forecast warns of
     /// anything, or if the offer has a question of its own. The question says how many people would die.
     /// </summary>
-    public void OfferHousingChange(HousingFactor room, Offer change)
+    public void OfferHousingChange(HousingFactor housingFactor, Offer change)
     {
-        var lost = FindPeopleLosingHomes(room);
-        if (change.Question.Text == "")
+        var losses = FindHousingLosses(housingFactor);
+        var hasOwnQuestion = change.Question.Text != "";
+        var isHarmless = losses.Count == 0 && change.Forecast == "";
+        if (isHarmless && !hasOwnQuestion)
         {
-            if (lost.Count == 0 && change.Forecast == "")
-            {
-                change.SellTo(this);
-                return;
-            }
-            change = lost.Count == 0 ? change with { Title = "Think of Tomorrow", Question = "Spoil tomorrow?" } : change with
-            {
-                Title = "Too Few Homes",
-                Icon = "Zone_5",
-                Question = new("Too few homes?", lost is [var only] ? only.City.name : NameInSentence()),
-            };
+            change.SellTo(this);
+            return;
         }
-        (change with { PeopleLost = lost.Sum(static place => place.People) }).ShowTo(this);
+
+        var offer = hasOwnQuestion ? change : AddQuestion(change, losses);
+        offer = offer with { PeopleLost = losses.Sum(static loss => loss.People) };
+        offer.ShowTo(this);
     }
 
     /// <summary>
     /// Returns how homes would change after a step of the eco-policy slider. A positive step is toward transformation, a
     /// negative one toward conservation.
     /// </summary>
-    public HousingFactor GetHousingAfter(double step) => (_, _) =>
-        QVFacility.GetHabitationFactor(RKConstants.RKMinMax(-1, environmentalism + step, 1)) / QVFacility.GetHabitationFactor(environmentalism);
+    public HousingFactor GetHousingAfterPolicyChange(double step)
+    {
+        return (_, _) =>
+        {
+            var newPolicy = RKConstants.RKMinMax(-1, environmentalism + step, 1);
+            return QVFacility.GetHabitationFactor(newPolicy) / QVFacility.GetHabitationFactor(environmentalism);
+        };
+    }
 
-    List<(QVCity City, double People)> FindPeopleLosingHomes(HousingFactor room)
+    /// <summary>
+    /// Returns a change with a question about the homes that would be lost, or about its forecast if no homes would be lost.
+    /// </summary>
+    Offer AddQuestion(Offer change, List<HousingLoss> losses)
+    {
+        if (losses.Count == 0) return change with { Title = "Think of Tomorrow", Question = "Spoil tomorrow?" };
+
+        var placeName = losses.Count == 1 ? losses[0].City.name : NameInSentence();
+        return change with
+        {
+            Title = "Too Few Homes",
+            Icon = "Zone_5",
+            Question = new("Too few homes?", placeName),
+        };
+    }
+
+    /// <summary>Returns the cities and moons in which people would die after a change, because they would have no home.</summary>
+    List<HousingLoss> FindHousingLosses(HousingFactor housingFactor)
     {
         RefreshValueCaches(); // some may be older than the latest change
-        return [.. allCitiesAndMoons(onlySettledMoons: true)
-            .Select(city => (City: city, People: Numbers.Round(city.PeopleLost(facility => room(city, facility)))))
-            .Where(place => place.People > 0)];
+        return allCitiesAndMoons(onlySettledMoons: true).ConvertAll(CountLoss).FindAll(static loss => loss.People > 0);
+
+        HousingLoss CountLoss(QVCity city)
+        {
+            var homeless = city.CountNewHomeless(facility => housingFactor(city, facility));
+            return new(city, Numbers.Round(homeless));
+        }
     }
 }

@@ -4,9 +4,18 @@ namespace Verdanova.World;
 public sealed partial class QVGame
 {
     /// <summary>Returns how many mines aren't depleted. <see cref="QVMineResource.Count"/> includes all resources.</summary>
-    public int totalMines(QVMineResource mineType) => outposts.Sum(outpost => outpost.modules.Count(mine =>
-        !mine.isDepleted && (mineType == QVMineResource.Count || mine.resourceID == mineType)));
+    public int totalMines(QVMineResource mineType)
+    {
+        return outposts.Sum(outpost => outpost.modules.Count(IsIncluded));
 
-    /// <inheritdoc cref="QVOutpost.LowestMine"/>
-    internal double LowestMine => outposts.Select(static outpost => outpost.LowestMine).DefaultIfEmpty(double.MaxValue).Min();
+        bool IsIncluded(QVMine mine)
+        {
+            var hasRightType = mineType == QVMineResource.Count || mine.resourceID == mineType;
+            return hasRightType && !mine.isDepleted;
+        }
+    }
+
+    /// <inheritdoc cref="QVOutpost.LowestMineHeight"/>
+    internal double LowestMineHeight =>
+        outposts.Select(static outpost => outpost.LowestMineHeight).DefaultIfEmpty(double.MaxValue).Min();
 }

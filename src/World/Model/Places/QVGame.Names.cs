@@ -9,48 +9,64 @@ public sealed partial class QVGame
     /// </summary>
     public void TranslateNames()
     {
-        var former = language;
-        if (former == QVLocalization.CurrentLanguage()) return;
+        var formerLanguage = language;
         language = QVLocalization.CurrentLanguage();
-        QVSite[] places = [.. allCitiesAndMoons(false), .. natives.villages];
-        Translate(former, [.. QVOrbit.MoonsOf(this).Select(static moon => moon.Name), .. NamesOfPlaces()], places, static place => place.name,
-            (place, name) =>
-            {
-                if (!cityExistsWithName(name)) Rename(place, name);
-            });
-        biosphere.TranslateNames(planetName, former);
+        if (language == formerLanguage) return;
+
+        var moonNames = QVOrbit.MoonsOf(this).Select(static moon => moon.Name);
+        string[] originalNames = [.. moonNames, .. GetOriginalPlaceNames()];
+        QVSite[] places = [.. allCitiesAndMoons(onlySettledMoons: false), .. natives.villages];
+        Translate(formerLanguage, originalNames, places, static place => place.name, RenameUnlessTaken);
+        biosphere.TranslateNames(planetName, formerLanguage);
+
+        void RenameUnlessTaken(QVSite place, string name)
+        {
+            if (!cityExistsWithName(name)) Rename(place, name);
+        }
     }
 
     /// <summary>Renames a place, and all trade routes that are named after it.</summary>
     public void Rename(QVSite site, string name)
     {
-        const string Route = "Trade Route with %@";
+        const string RouteName = "Trade Route with %@";
         foreach (var city in cities)
-            city.effects.effects.Find(effect => QVLocalization.IsInAnyLanguage(effect.ValueForKey("name"), Route, site.name))
-                ?.Add("name", QVLocalization.stringForKey(Route, name));
+        {
+            var route = city.effects.effects.Find(IsRouteToSite);
+            route?.Add("name", QVLocalization.stringForKey(RouteName, name));
+        }
         site.name = name;
+
+        bool IsRouteToSite(QVDictionary effect) =>
+            QVLocalization.IsInAnyLanguage(effect.ValueForKey("name"), RouteName, site.name);
     }
 
     /// <summary>
     /// For each text, finds the object that bears its translation in another language, and renames it in the player's language.
     /// Objects that the player has renamed aren't found, so they keep their names.
     /// </summary>
-    /// <param name="former">
+    /// <param name="formerLanguage">
     /// The language of the current names. If it is empty, because an old save doesn't contain it, all languages are searched.
     /// </param>
-    internal static void Translate<T>(string former, IEnumerable<string> texts, IReadOnlyCollection<T> bearers, Func<T, string> name,
-        Action<T, string> rename)
+    internal static void Translate<T>(string formerLanguage, IEnumerable<string> texts, IReadOnlyCollection<T> bearers,
+        Func<T, string> getName, Action<T, string> rename)
     {
         foreach (var text in texts)
-            if (QVLocalization.stringForKey(text) is var shown && bearers.All(one => name(one) != shown)
-                && bearers.FirstOrDefault(one => IsCalled(name(one), text)) is { } bearer) rename(bearer, shown);
+        {
+            var newName = QVLocalization.stringForKey(text);
+            var isTaken = bearers.Any(bearer => getName(bearer) == newName);
+            if (isTaken) continue;
 
-        bool IsCalled(string given, string text) => former == ""
-            ? QVLocalization.IsInAnyLanguage(given, text)
-            : given == QVLocalization.stringForKeyAndLanguage(text, former);
+            var namesake = bearers.FirstOrDefault(bearer => IsTranslation(getName(bearer), text));
+            if (namesake != null) rename(namesake, newName);
+        }
+
+        bool IsTranslation(string name, string text) => formerLanguage == ""
+            ? QVLocalization.IsInAnyLanguage(name, text)
+            : name == QVLocalization.stringForKeyAndLanguage(text, formerLanguage);
     }
 
-    IEnumerable<string> NamesOfPlaces() => planetName switch
+    /// <summary>Returns the English names of the cities or villages that the world had from the start.</summary>
+    IEnumerable<string> GetOriginalPlaceNames() => planetName switch
     {
         "Earth" => Table.Cells("EarthRegions.txt").Select(static region => region[0]),
         "Lethe" => ghostTowns.Select(static town => town.Name),

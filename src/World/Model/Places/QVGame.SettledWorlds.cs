@@ -27,14 +27,18 @@ public sealed partial class QVGame
         ("Sapiens", "Homo sapiens", 0.55279f, 0.49879f, 0.64313f),
     ];
 
-    sealed record Region(string Name, double X, double Y, double Population, double Elevation, Change[] Changes, string? Effect = null);
+    /// <summary>A city of Earth, which stands for a whole region.</summary>
+    /// <param name="Changes">What the lasting effect changes per minute.</param>
+    /// <param name="Effect">The name of the lasting effect that the city has from the start, if any.</param>
+    sealed record Region(
+        string Name, double X, double Y, double Population, double Elevation, Change[] Changes, string? Effect = null);
 
     void SetupEarth()
     {
         AddEffect(effects, "Climate Change", new Change(Effect.Heat, 10));
         foreach (var region in Table.Read<Region>("EarthRegions.txt"))
         {
-            RandomPlanetName.Instanc.notAutomaticCreation = true;
+            QVSite.KeepNextName();
             var city = new QVCity(QVLocalization.stringForKey(region.Name), region.X, region.Y, region.Elevation)
             {
                 population = region.Population,
@@ -55,20 +59,32 @@ public sealed partial class QVGame
     {
         foreach (var (name, x, y) in ghostTowns)
         {
-            RandomPlanetName.Instanc.notAutomaticCreation = true;
+            QVSite.KeepNextName();
             cities.Add(new QVCity(QVLocalization.stringForKey(name), x, y));
         }
-        foreach (var city in cities)
-            for (var count = RKConstants.RKRand(5); count > 0; count--)
-                city.addFacilityOfLevel((QVFacilityType)RKConstants.RKRandBetween(1, 30), RKConstants.RKRandBetween(1, 3));
+        foreach (var city in cities) AddRandomFacilities(city);
+    }
+
+    /// <summary>Adds up to five facilities for the climate, as the former inhabitants have left them behind.</summary>
+    static void AddRandomFacilities(QVCity city)
+    {
+        const int FirstType = (int)QVFacilityType.HeatDecrease1CoolingPlant;
+        const int LastType = (int)QVFacilityType.BiomassIncrease3ForestStand;
+        var count = RKConstants.RKRand(5);
+        for (var index = 0; index < count; index++)
+        {
+            var type = (QVFacilityType)RKConstants.RKRandBetween(FirstType, LastType);
+            var level = RKConstants.RKRandBetween(1, 3);
+            city.addFacilityOfLevel(type, level);
+        }
     }
 
     void SetupChibania()
     {
-        natives.PopulateNatives(this, false);
-        foreach (var (name, species, x, y, height) in firstPeoples)
+        natives.PopulateNatives(this, shouldAddVillages: false);
+        foreach (var (name, species, x, y, elevation) in firstPeoples)
         {
-            var village = new QVVillage(QVLocalization.stringForKey(name), x, y, height)
+            var village = new QVVillage(QVLocalization.stringForKey(name), x, y, elevation)
             {
                 techLevel = NativeTechnologyLevel.StoneAge,
                 religionType = NativeReligionType.Animism,
@@ -85,6 +101,8 @@ public sealed partial class QVGame
         natives.originalNativePopulation = natives.totalPopulation();
     }
 
+    /// <summary>Adds a lasting effect to a world or a place.</summary>
+    /// <param name="changes">The changes per minute.</param>
     static void AddEffect(QVBackgroundEffects effects, string name, params ReadOnlySpan<Change> changes)
     {
         var entry = new QVDictionary();

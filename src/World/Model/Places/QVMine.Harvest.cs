@@ -3,9 +3,17 @@ namespace Verdanova.World;
 // The yield, income, and prices of a mine.
 public sealed partial class QVMine
 {
+    /// <summary>How long the income is cached, in seconds.</summary>
+    const double ReturnCacheDuration = 30;
+
     /// <summary>Returns how many kilograms a mine on the richest ground contains.</summary>
-    public static double maxKgPerMine() =>
-        QVConstants.MaxKgPerMine * (QVGame.Current.difficulty == QVGameDifficulty.Beginner ? 3 : 1);
+    public static double maxKgPerMine()
+    {
+        var isBeginner = QVGame.Current.difficulty == QVGameDifficulty.Beginner;
+        return QVConstants.MaxKgPerMine * (isBeginner ? 3 : 1);
+    }
+
+    /// <summary>Returns how many kilograms a mine of this level yields per increment on the richest ground.</summary>
     public double levelModifierForLevel(int inputLevel) => ((inputLevel - 1) * 0.5 + 1) * 10;
 
     public bool canBeUpgraded() => level < QVConstants.QVModuleMaximumLevel;
@@ -20,16 +28,23 @@ public sealed partial class QVMine
     public double demolishPrice() => level * ((int)resourceID + 1);
 
     /// <summary>Returns how many kilograms the mine yields in a number of increments, but no more than are left.</summary>
-    public double harvestAmountForLevelAndIterationCount(int level, int iterationCount) => isDepleted
-        ? 0
-        : Math.Max(0, Math.Min((float)(levelModifierForLevel(level) * iterationCount * resourceScarcity), (float)resourceQuantity));
+    public double harvestAmountForLevelAndIterationCount(int level, int iterationCount)
+    {
+        if (isDepleted) return 0;
+
+        var yield = (float)(levelModifierForLevel(level) * iterationCount * resourceScarcity);
+        return Math.Max(0, Math.Min(yield, (float)resourceQuantity));
+    }
 
     public double standardHarvestAmountForIterationCount(int iterationCount) =>
         harvestAmountForLevelAndIterationCount(level, iterationCount);
 
     /// <summary>Returns how many minutes the mine will last at the given level, or 0 if there is nothing to extract.</summary>
-    public double MinutesLeft(int level) =>
-        harvestAmountForLevelAndIterationCount(level, Minute) is > 0 and var harvest ? resourceQuantity / harvest : 0;
+    public double MinutesLeft(int level)
+    {
+        var harvestPerMinute = harvestAmountForLevelAndIterationCount(level, IncrementsPerMinute);
+        return harvestPerMinute > 0 ? resourceQuantity / harvestPerMinute : 0;
+    }
 
     public string FormatTimeLeft(int level) => RKConstants.Duration((int)MinutesLeft(level) * 60);
 
@@ -39,30 +54,47 @@ public sealed partial class QVMine
     /// </summary>
     public double harvestReturnWithCount(int iterationCount)
     {
-        if (harvestReturnUpdated.Age > 30)
-            (harvestReturnCached, harvestReturnUpdated) = (ReturnAt(level, 1), Stamp.Now);
+        if (harvestReturnUpdated.Age > ReturnCacheDuration)
+        {
+            harvestReturnCached = CalculateReturn(level, iterationCount: 1);
+            harvestReturnUpdated = Stamp.Now;
+        }
         return harvestReturnCached * iterationCount;
     }
 
-    /// <summary>Money a minute, also when no boost is left.</summary>
-    public double GetReturnWithoutBoost(int level) => ReturnAt(level, Minute) / QVGame.Current.MineBoost;
+    /// <summary>Returns the income per minute at the given level without any mine boost, in thousands of credits.</summary>
+    public double GetReturnWithoutBoost(int level) => CalculateReturn(level, IncrementsPerMinute) / QVGame.Current.MineBoost;
 
-    double ReturnAt(int level, int iterationCount) => harvestAmountForLevelAndIterationCount(level, iterationCount) * priceForResource(resourceID)
-        * (QVGame.Current.politics * 0.5 + 1) * (1 - QVGame.Current.values * 0.5);
+    /// <summary>Returns the income over the given number of increments, which depends on culture and any mine boost.</summary>
+    double CalculateReturn(int level, int iterationCount)
+    {
+        var world = QVGame.Current;
+        var politicsFactor = world.politics * 0.5 + 1;
+        var valuesFactor = 1 - world.values * 0.5;
+        var harvest = harvestAmountForLevelAndIterationCount(level, iterationCount);
+        return harvest * priceForResource(resourceID) * politicsFactor * valuesFactor;
+    }
 
     public void clearValueCaches() => harvestReturnUpdated = default;
 
+    /// <summary>Extracts and sells ore. If nothing is left afterward, tells the player.</summary>
     public void incrementWithCount(int iterationCount)
     {
         if (isDepleted) return;
-        var amount = harvestAmountForLevelAndIterationCount(level, iterationCount);
-        QVGame.Current.changeMoney(harvestReturnWithCount(iterationCount));
-        resourceQuantity = Math.Max(0, resourceQuantity - amount); // the amount is rounded, and may exceed what is left
-        if (Numbers.Round(resourceQuantity) >= 1) return;
 
+        var harvest = harvestAmountForLevelAndIterationCount(level, iterationCount);
+        QVGame.Current.changeMoney(harvestReturnWithCount(iterationCount));
+        resourceQuantity = Math.Max(0, resourceQuantity - harvest); // the harvest is rounded, and may exceed what is left
+        var isEmpty = Numbers.Round(resourceQuantity) < 1;
+        if (isEmpty) Close();
+    }
+
+    void Close()
+    {
         isDepleted = true;
         clearValueCaches();
-        QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey("Mine Depleted"),
+        QVGame.Current.AddNotificationPopup(
+            QVLocalization.stringForKey("Mine Depleted"),
             QVLocalization.stringForKey("Mine is depleted", FormatName(), outpost()?.name),
             "Icon_Outpost", NoticeKind.Unexpected);
     }

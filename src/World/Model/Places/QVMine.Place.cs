@@ -17,21 +17,31 @@ public sealed partial class QVMine
     /// </summary>
     public string name()
     {
-        var place = outpost()?.modules.IndexOf(this) ?? -1;
-        if (place < 0) return "";
-        var letter = letters[place % letters.Length];
-        return place < letters.Length ? letter : $"{letters[(place / letters.Length - 1) % letters.Length]} {letter}";
+        var index = outpost()?.modules.IndexOf(this) ?? -1;
+        if (index < 0) return "";
+
+        var lastLetter = letters[index % letters.Length];
+        if (index < letters.Length) return lastLetter;
+
+        var firstLetter = letters[(index / letters.Length - 1) % letters.Length];
+        return $"{firstLetter} {lastLetter}";
     }
 
-    public string FormatName() => string.Join(QVLocalization.WordSeparator, name().Split(' ').Select(static letter => QVLocalization.stringForKey(letter)));
+    /// <summary>Returns the name of the mine in the player's language.</summary>
+    public string FormatName()
+    {
+        var letters = name().Split(' ').Select(static letter => QVLocalization.stringForKey(letter));
+        return string.Join(QVLocalization.WordSeparator, letters);
+    }
 
+    /// <summary>Returns the names of the outpost and the mine in the player's language.</summary>
     public string fullName() => outpost()?.name + QVLocalization.WordSeparator + FormatName();
 
     /// <summary>Returns the elevation at the position of the mine on the outpost's height map, from 0 to 1.</summary>
     public double calculateElevationFromOutpost(QVOutpost outpost)
     {
         var map = outpost.heightMap();
-        return QVSite.ElevationAround(map, x * map.Width, y * map.Height);
+        return QVSite.GetElevationAround(map, x * map.Width, y * map.Height);
     }
 
     /// <summary>Returns the height above the lowest point of the world, in centimeters.</summary>

@@ -3,8 +3,15 @@ namespace Verdanova.World;
 // The names and prices of the resources.
 public sealed partial class QVMine
 {
-    sealed record Resource(string Name, string LowercaseName, string Symbol, string Tag, string ValueKey, int UsualValue);
+    /// <summary>The number of kilograms that <see cref="valueForResource"/> is the price of.</summary>
+    const int KgPerValue = 30;
 
+    /// <param name="Tag">The translation key of a text that says how common and how valuable the resource is.</param>
+    /// <param name="ValueKey">The key of the remote setting for the value.</param>
+    /// <param name="DefaultValue">The value if there is no remote setting, in hundredths.</param>
+    sealed record Resource(string Name, string LowercaseName, string Symbol, string Tag, string ValueKey, int DefaultValue);
+
+    /// <summary>The resources in the order of <see cref="QVMineResource"/>.</summary>
     static readonly Resource[] resources =
     [
         new("Carbon", "carbon", "C", "very common\nvery cheap", "carbon_value", 4),
@@ -15,22 +22,36 @@ public sealed partial class QVMine
     ];
 
     public static string nameForResource(QVMineResource resource) => QVLocalization.stringForKey(Find(resource)?.Name);
-    public static string lowercaseNameForResource(QVMineResource resource) => QVLocalization.stringForKey(Find(resource)?.LowercaseName);
+
+    public static string lowercaseNameForResource(QVMineResource resource) =>
+        QVLocalization.stringForKey(Find(resource)?.LowercaseName);
+
     public static string symbolForResource(QVMineResource resource) => QVLocalization.stringForKey(Find(resource)?.Symbol);
+
     public static string tagForResource(QVMineResource resource) => QVLocalization.stringForKey(Find(resource)?.Tag);
 
-    public static double valueForResource(QVMineResource resource) => Find(resource) is { } found
-        ? NXUtils.GetValue(VNRemoteResources.Instance.Mining, found.ValueKey, found.UsualValue) / 100f
-        : 0;
+    /// <summary>
+    /// Returns the usual price of <see cref="KgPerValue"/> kilograms, in thousands of credits, or 0 if there is no such resource.
+    /// </summary>
+    public static double valueForResource(QVMineResource resource)
+    {
+        if (Find(resource) is not { } found) return 0;
+        return NXUtils.GetValue(VNRemoteResources.Instance.Mining, found.ValueKey, found.DefaultValue) / 100f;
+    }
 
     /// <summary>Returns the price per kilogram, in thousands of credits.</summary>
     public static double priceForResource(QVMineResource resource)
     {
         var world = QVGame.Current;
-        return world.MineBoost * valueForResource(resource) * (world.difficulty == QVGameDifficulty.Beginner ? 2 : 1) / 30;
+        var difficultyFactor = world.difficulty == QVGameDifficulty.Beginner ? 2 : 1;
+        return world.MineBoost * valueForResource(resource) * difficultyFactor / KgPerValue;
     }
 
     public static double researchPriceforResource(QVMineResource resource) => (int)resource * 2000;
 
-    static Resource? Find(QVMineResource resource) => (uint)resource < resources.Length ? resources[(int)resource] : null;
+    static Resource? Find(QVMineResource resource)
+    {
+        var index = (int)resource;
+        return index >= 0 && index < resources.Length ? resources[index] : null;
+    }
 }

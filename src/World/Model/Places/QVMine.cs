@@ -5,8 +5,8 @@ public enum QVMineResource { Carbon, Iron, Silver, Palladium, Rhodium, Count }
 /// <summary>A mine in an outpost. Quantities are in kilograms.</summary>
 public sealed partial class QVMine : IRecordHooks
 {
-    /// <summary>In steps of the world, by which harvests are asked for.</summary>
-    public const int Minute = (int)QVConstants.QVGameIncrementCountPerMin;
+    /// <summary>The iteration count to pass to other methods for the harvest or income per minute.</summary>
+    public const int IncrementsPerMinute = (int)QVConstants.QVGameIncrementCountPerMin;
 
     public string outpostID = "";
     public string moduleID = "";
@@ -38,7 +38,8 @@ public sealed partial class QVMine : IRecordHooks
         outpostID = inputOutpost.siteID;
         moduleID = GraphicExtensions.RandomStringOfLength(32);
         level = 1;
-        (x, y) = (xPosition, yPosition);
+        x = xPosition;
+        y = yPosition;
         elevation = calculateElevationFromOutpost(outpost()!);
     }
 

@@ -3,21 +3,31 @@ namespace Verdanova.World;
 /// <summary>A moon of the world, on which the player can found a colony.</summary>
 public sealed partial class QVMoon : QVCity
 {
+    /// <summary>An elevation that neither the sea nor lava ever reaches.</summary>
+    const double UnreachableElevation = 1_000_000_000;
+
+    const int FacilitySlotsPerSize = 3;
+
     public QVPlanetSize size;
 
+    /// <summary>The translation keys of the sizes, beginning with <see cref="QVPlanetSize.Tiny"/>.</summary>
     static readonly string[] sizeNames = ["Tiny", "Small", "Average", "Large", "Huge"];
 
     public QVMoon() { }
 
-    /// <summary>Creates a moon. Its elevation is so high that neither the sea nor lava ever reaches it.</summary>
-    public QVMoon(string name) : base(name, 0, 0, 1000000000) { }
+    public QVMoon(string name) : base(name, xPos: 0, yPos: 0, UnreachableElevation) { }
 
     /// <summary>Returns the name of the sprite that screens show instead of a map.</summary>
     public string moonMap() => "Icon_Moon";
 
-    public string sizeClass() => QVLocalization.stringForKey("Size Class %@ (%@)", RKConstants.stringWithRomanNumeral((int)size),
-        QVLocalization.stringForKey(sizeNames[(int)size - 1]));
+    /// <summary>Returns a description of the size, such as "Size Class II (Small)".</summary>
+    public string sizeClass()
+    {
+        var numeral = RKConstants.stringWithRomanNumeral((int)size);
+        var sizeName = QVLocalization.stringForKey(sizeNames[(int)size - 1]);
+        return QVLocalization.stringForKey("Size Class %@ (%@)", numeral, sizeName);
+    }
 
     /// <summary>Returns how many more facilities the moon has room for. The number is negative if there are too many.</summary>
-    public override int FacilitySlotsAvailable() => (int)size * 3 - facilities.Count;
+    public override int FacilitySlotsAvailable() => (int)size * FacilitySlotsPerSize - facilities.Count;
 }

@@ -15,7 +15,7 @@ public sealed partial class QVOutpost
         var map = heightMap();
         var scale = map.Width / sourceFrame.Width;
         var bottom = sourceFrame.Height + rect.Y - rect.Height;
-        return ElevationIn(map, new(scale * rect.X, scale * bottom, scale * rect.Width, scale * rect.Height));
+        return GetAverageElevation(map, new(scale * rect.X, scale * bottom, scale * rect.Width, scale * rect.Height));
     }
 
     /// <summary>
@@ -25,30 +25,59 @@ public sealed partial class QVOutpost
     public Texture distributionMapForResource(int resourceID)
     {
         var file = ResourceMapFilename(resourceID, siteID);
-        if (TextureFiles.Read(file) is { Width: MapSize, Height: MapSize } known) return known;
+        var savedMap = TextureFiles.Read(file);
+        if (savedMap is { Width: MapSize, Height: MapSize }) return savedMap;
+
         SeededRandom.Shared.Seed(siteID.ConvertToSeed() / (resourceID + 1));
-        return TextureFiles.Write(file, RKConstants.perlinMapOfSizeAndContrast(MapSize, MapSize, (int)(resourceID * 1.5) + 1, false));
+        var contrast = (int)(resourceID * 1.5) + 1;
+        var map = RKConstants.perlinMapOfSizeAndContrast(MapSize, MapSize, contrast, addDetailing: false);
+        return TextureFiles.Write(file, map);
     }
 
     /// <summary>Darkens the resource map around a demolished mine, in proportion to what the mine has extracted.</summary>
     public void DarkenMapAround(QVMine mine)
     {
-        const int Reach = 37;
         if (mine.initialResourceQuantity <= 0) return;
-        var left = (float)(mine.resourceQuantity / mine.initialResourceQuantity);
-        var map = distributionMapForResource((int)mine.resourceID);
-        var levels = map.GetGrayValues();
-        var center = Vector2.Clamp(new((float)(MapSize * mine.x), (float)(MapSize * (1 + mine.y))), new(Reach), new(MapSize - Reach));
-        var (x, y) = ((int)center.X - Reach, (int)center.Y - Reach);
-        for (var row = y; row < Math.Min(y + 2 * Reach + 2, MapSize); row++)
-            for (var column = x; column < Math.Min(x + 2 * Reach + 2, MapSize); column++)
-                if (Vector2.Distance(new(column, row), center) <= Reach)
-                    levels[row * MapSize + column] = (byte)(levels[row * MapSize + column] * left);
-        var darkened = new Texture(MapSize, MapSize, gray: true);
-        darkened.SetGrayValues(levels);
-        TextureFiles.Write(ResourceMapFilename((int)mine.resourceID, siteID), darkened);
+
+        var resource = (int)mine.resourceID;
+        var grayValues = distributionMapForResource(resource).GetGrayValues();
+        var remainingShare = (float)(mine.resourceQuantity / mine.initialResourceQuantity);
+        var position = new Vector2((float)(MapSize * mine.x), (float)(MapSize * (1 + mine.y)));
+        DarkenCircle(grayValues, position, remainingShare);
+
+        var darkenedMap = new Texture(MapSize, MapSize, gray: true);
+        darkenedMap.SetGrayValues(grayValues);
+        TextureFiles.Write(ResourceMapFilename(resource, siteID), darkenedMap);
     }
 
-    public static string ResourceMapFilename(int resourceID, string siteID) =>
-        $"ResourceDist_{TextureFiles.Encode(siteID)}_{Numbers.ToInvariantString(resourceID)}_{TextureFiles.Encode(QVGame.Current.gameID)}.png";
+    public static string ResourceMapFilename(int resourceID, string siteID)
+    {
+        var site = TextureFiles.Encode(siteID);
+        var resource = Numbers.ToInvariantString(resourceID);
+        var world = TextureFiles.Encode(QVGame.Current.gameID);
+        return $"ResourceDist_{site}_{resource}_{world}.png";
+    }
+
+    /// <summary>Multiplies the pixels in a circle by a factor. Near the edge of the map, moves the circle inward.</summary>
+    /// <param name="grayValues">The pixels of a map, row by row.</param>
+    static void DarkenCircle(byte[] grayValues, Vector2 position, float factor)
+    {
+        const int Radius = 37;
+        var center = Vector2.Clamp(position, new(Radius), new(MapSize - Radius));
+        var left = (int)center.X - Radius;
+        var top = (int)center.Y - Radius;
+        var right = Math.Min(left + 2 * Radius + 1, MapSize - 1);
+        var bottom = Math.Min(top + 2 * Radius + 1, MapSize - 1);
+        for (var row = top; row <= bottom; row++)
+        {
+            for (var column = left; column <= right; column++)
+            {
+                var isInCircle = Vector2.Distance(new(column, row), center) <= Radius;
+                if (!isInCircle) continue;
+
+                var index = row * MapSize + column;
+                grayValues[index] = (byte)(grayValues[index] * factor);
+            }
+        }
+    }
 }

@@ -6,10 +6,11 @@ public partial class QVSite
     /// <summary>Returns the elevation at a point of a world, from 0 to 1.</summary>
     public static double elevationForXPositionAndYPosition(double xPosition, double yPosition, QVGame game)
     {
-        var map = game.planetName == ""
+        var isPlaceholderWorld = game.planetName == "";
+        var map = isPlaceholderWorld
             ? GroundMaps.Heights("Lethe", "")
             : GroundMaps.Heights(game.planetName, game.gameID);
-        return ElevationAround(map, xPosition * map.Width, (1 - yPosition) * map.Height);
+        return GetElevationAround(map, xPosition * map.Width, (1 - yPosition) * map.Height);
     }
 
     public double calculateElevation() => elevationForXPositionAndYPosition(x, y, QVGame.Current);
@@ -18,24 +19,35 @@ public partial class QVSite
     /// Returns the average elevation of the nine pixels around a point of a height map. The point is in pixels
     /// from the lower-left corner.
     /// </summary>
-    internal static double ElevationAround(Texture map, double x, double y) =>
-        ElevationIn(map, new(MathF.Floor((float)(x - 1)), MathF.Floor((float)(y - 1)), 3, 3));
+    internal static double GetElevationAround(Texture map, double x, double y)
+    {
+        var left = MathF.Floor((float)(x - 1));
+        var bottom = MathF.Floor((float)(y - 1));
+        return GetAverageElevation(map, new(left, bottom, 3, 3));
+    }
 
-    internal static double ElevationIn(Texture map, Rect area) => map.cropAtRect(area).Average().Red / 255f;
+    /// <summary>Returns the average elevation of a part of a height map, from 0 to 1.</summary>
+    internal static double GetAverageElevation(Texture map, Rect area) => map.cropAtRect(area).Average().Red / 255f;
 
     /// <summary>Returns the part of the world's height map that shows this place.</summary>
     public virtual Texture heightMap()
     {
         var map = GroundMaps.Heights(QVGame.Current.planetName, QVGame.Current.gameID);
-        return map.cropAtRect(AreaOn(map));
+        return map.cropAtRect(GetAreaOn(map));
     }
 
-    /// <summary>The square around this place that its own map shows of a map of the world, in pixels.</summary>
-    public Rect AreaOn(Texture map)
+    /// <summary>Returns the square around this place that its own map shows of a map of the world, in pixels.</summary>
+    public Rect GetAreaOn(Texture map)
     {
-        var reach = MathF.Round(map.Width / 1500f * Math.Max(40, (int)(mapRadius() * 0.125)));
+        const float UsualMapWidth = 1500;
+        const int MinReach = 40;
+        var reachOnUsualMap = Math.Max(MinReach, (int)(mapRadius() * 0.125));
+        var reach = MathF.Round(map.Width / UsualMapWidth * reachOnUsualMap);
         reach = Math.Min(reach, map.Height / 2); // the largest cities on small worlds would exceed the map
-        return new((float)(x * map.Width - reach), (float)((1 - y) * map.Height - reach), 2 * reach, 2 * reach);
+
+        var left = (float)(x * map.Width - reach);
+        var bottom = (float)((1 - y) * map.Height - reach);
+        return new(left, bottom, 2 * reach, 2 * reach);
     }
 
     /// <summary>Returns the height above the lowest point of the world, in centimeters.</summary>
@@ -47,7 +59,12 @@ public partial class QVSite
     /// <summary>Returns the height above the sea, in centimeters. It is negative if the place is under water.</summary>
     public double heightAboveSeaLevel() => heightAboveNadir() - QVGame.Current.seaLevel();
 
+    /// <summary>Returns the price of demolishing this place, in thousands of credits.</summary>
     public virtual double demolishPrice() => 0;
+
+    /// <summary>Returns the size of this place on a map of the world.</summary>
     public virtual double mapRadius() => 0;
+
+    /// <summary>Returns the number of lights that this place has at night.</summary>
     public virtual double mapLightCount() => 0;
 }

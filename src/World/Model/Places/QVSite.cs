@@ -30,16 +30,24 @@ public partial class QVSite
     {
         siteID = GraphicExtensions.RandomStringOfLength(32);
         name = ChooseName(inputName);
-        (x, y) = (xPosition, yPosition);
+        x = xPosition;
+        y = yPosition;
         elevation = knownElevation ?? calculateElevation();
     }
 
+    /// <summary>Makes the next new place keep the name that it is given. Otherwise, the game picks a name.</summary>
+    internal static void KeepNextName() => RandomPlanetName.Instanc.notAutomaticCreation = true;
+
     static string ChooseName(string? inputName)
     {
-        var given = (string.IsNullOrEmpty(inputName) ? WordGenerator.NewName() : inputName).Trim();
+        var givenName = string.IsNullOrEmpty(inputName) ? WordGenerator.NewName() : inputName;
         var names = RandomPlanetName.Instanc;
-        if (!names.notAutomaticCreation) return names.PlanetName() is { Length: > 0 } found ? found : given;
-        names.notAutomaticCreation = false;
-        return given;
+        if (names.notAutomaticCreation)
+        {
+            names.notAutomaticCreation = false; // it only applies to one place
+            return givenName.Trim();
+        }
+        var randomName = names.PlanetName();
+        return string.IsNullOrEmpty(randomName) ? givenName.Trim() : randomName;
     }
 }

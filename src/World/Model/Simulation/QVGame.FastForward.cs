@@ -153,7 +153,7 @@ public sealed partial class QVGame
     {
         if (IsUnderSeaOrLava(city)) return 0;
         if (!city.NeedsHomes) return city.population;
-        return (float)QVCity.Housed(city.population, city.habitations); // the next step rounds it in the same way
+        return (float)QVCity.CountHoused(city.population, city.habitations); // the next step rounds it in the same way
     }
 
     bool IsUnderSeaOrLava(QVSite site) => site.elevation < lavaRatio() || site.heightAboveSeaLevel() < 0;

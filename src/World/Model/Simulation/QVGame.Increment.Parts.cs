@@ -24,7 +24,7 @@ public sealed partial class QVGame
         // People who are born during a step don't eat or have children until the next one. If the step is split, count them
         // separately to keep it that way. But if people will die during the step, newborns do eat, as in the forecast that may
         // have warned the player.
-        if (isSplit && !WillKillPeople(step.World)) StartCountingChildren();
+        if (isSplit && !WillKillPeople(step.World)) StartCountingNewborns();
 
         List<QVCity> places = [];
         var deaths = 0.0;
@@ -41,13 +41,13 @@ public sealed partial class QVGame
             var isLastPart = index == partCount - 1;
             if (!isLastPart) EnforceLimits(places, canSupportFlora(), supportsFauna);
         }
-        foreach (var city in places) city.Children = null;
+        foreach (var city in places) city.Newborns = null;
         return (places, deaths);
     }
 
-    void StartCountingChildren()
+    void StartCountingNewborns()
     {
-        foreach (var city in allCitiesAndMoons(onlySettledMoons: false)) city.Children = 0;
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: false)) city.Newborns = 0;
     }
 
     /// <summary>

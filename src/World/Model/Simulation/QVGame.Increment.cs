@@ -214,7 +214,7 @@ public sealed partial class QVGame
             Announce(News.WorldLost, NameInSentence());
             ForgetMissions();
         }
-        if (!isLTE || IsLost) SetPriority();
+        if (!isLTE || IsLost) UpdateMostImportantMission();
     }
 
     /// <summary>Clamps all values to their valid ranges and rounds them to single precision.</summary>

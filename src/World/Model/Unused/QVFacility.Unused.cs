@@ -12,7 +12,7 @@ public sealed partial class QVFacility
         if (canHurryConstruction()) QVGame.Current.Buy(new(Points: hurryConstructionCost()), finishConstruction);
     }
 
-    static bool CanHurry(RKCountdown timer) => timer.isActive() && QVArchiver.LoadAll().op >= HurryCost(timer);
+    static bool CanHurry(RKCountdown timer) => timer.isActive() && QVArchiver.LoadAll().op >= GetHurryCost(timer);
 
     public double nextLevelModifier() => LevelModifier(levelMax + 1);
     public double levelSpeciesModifier() => LevelSpeciesModifier(level);

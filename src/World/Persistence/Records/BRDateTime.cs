@@ -14,6 +14,7 @@ public sealed partial class BRDateTime : IRecordHooks
     public BRDateTime(DateTime date) => value = date;
 
     public BRDateTime(long ticks, DateTimeKind kind) => value = new DateTime(ticks, kind);
+
     public static BRDateTime UtcNow => new(Time.UtcNow);
     public static BRDateTime MinValue => new();
 
@@ -23,7 +24,11 @@ public sealed partial class BRDateTime : IRecordHooks
     /// Returns the current time in UTC. If this date is in the future, because the clock was ahead, the method returns a date
     /// right after this one.
     /// </summary>
-    public BRDateTime Next() => new(Math.Clamp(value.Ticks + 1, Time.UtcNow.Ticks, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
+    public BRDateTime Next()
+    {
+        var nextTicks = Math.Clamp(value.Ticks + 1, min: Time.UtcNow.Ticks, max: DateTime.MaxValue.Ticks);
+        return new(nextTicks, DateTimeKind.Utc);
+    }
 
     public double TimeIntervalSinceNow() => value.TimeIntervalSinceNow();
 
@@ -38,7 +43,11 @@ public sealed partial class BRDateTime : IRecordHooks
 
     public override int GetHashCode() => value.GetHashCode();
 
-    public void OnBeforeSerialize() => (ticks, dateTimeKind) = (value.Ticks, value.Kind);
+    public void OnBeforeSerialize()
+    {
+        ticks = value.Ticks;
+        dateTimeKind = value.Kind;
+    }
 
     public void OnAfterDeserialize() => value = new DateTime(ticks, dateTimeKind);
 }

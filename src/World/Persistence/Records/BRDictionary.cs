@@ -13,9 +13,12 @@ public sealed partial class BRDictionary
 
     public void Add(string key, string value)
     {
-        if (EntryForKey(key) is { } entry) entry.value = value;
-        else entries.Add(new(key, value));
+        var entry = EntryForKey(key);
+        if (entry == null)
+            entries.Add(new(key, value));
+        else
+            entry.value = value;
     }
 
-    public BRStringEntry? EntryForKey(string key) => entries.WithKey(key);
+    public BRStringEntry? EntryForKey(string key) => entries.FindByKey(key);
 }

@@ -12,7 +12,8 @@ public abstract class BRObject
     public void Save(string filename, string? encryptionKey = null)
     {
         lastSaved = BRDateTime.UtcNow;
+        var path = SafePath.Combine(Archiver.ArchivePath(), filename);
         var json = Records.Write<object>(this, indented: true); // includes the fields of the derived class
-        Archiver.SyncSaveFile(SafePath.In(Archiver.ArchivePath(), filename), Encoding.UTF8.GetString(json), encryptionKey);
+        Archiver.SyncSaveFile(path, Encoding.UTF8.GetString(json), encryptionKey);
     }
 }

@@ -69,22 +69,31 @@ public sealed class BRFloatEntry(string key, float value) : Entry(key)
     public BRFloatEntry() : this("", 0) { }
 }
 
+/// <summary>Finds, adds, and removes entries by their keys. Keys are case-sensitive.</summary>
 static class EntryLists
 {
+    /// <summary>Returns the index of the first entry with this key, or -1 if there is none.</summary>
     public static int IndexOfKey<T>(this List<T> entries, string key) where T : Entry
     {
         // This loop avoids the memory allocation of a lambda, because effects are looked up in every increment of a world.
         for (var i = 0; i < entries.Count; i++)
+        {
             if (entries[i].key == key) return i;
+        }
         return -1;
     }
 
-    public static T? WithKey<T>(this List<T> entries, string key) where T : Entry =>
-        entries.IndexOfKey(key) is >= 0 and var index ? entries[index] : null;
+    /// <summary>Returns the first entry with this key, or null if there is none.</summary>
+    public static T? FindByKey<T>(this List<T> entries, string key) where T : Entry
+    {
+        var index = entries.IndexOfKey(key);
+        return index >= 0 ? entries[index] : null;
+    }
 
     public static void RemoveKey<T>(this List<T> entries, string key) where T : Entry
     {
-        if (entries.IndexOfKey(key) is >= 0 and var index) entries.RemoveAt(index);
+        var index = entries.IndexOfKey(key);
+        if (index >= 0) entries.RemoveAt(index);
     }
 
     /// <summary>Adds an entry at the end of the list. An existing entry with the same key is removed.</summary>

@@ -13,7 +13,7 @@ public sealed partial class QVDictionary
 
     public bool ContainsKey(string key) => entries.IndexOfKey(key) >= 0;
 
-    public string? ValueForKey(string key) => entries.WithKey(key)?.value;
+    public string? ValueForKey(string key) => entries.FindByKey(key)?.value;
 
     public QVDictionary Copy()
     {
@@ -22,5 +22,5 @@ public sealed partial class QVDictionary
         return copy;
     }
 
-    public List<string> AllKeys() => entries.ConvertAll(e => e.key);
+    public List<string> AllKeys() => entries.ConvertAll(static entry => entry.key);
 }

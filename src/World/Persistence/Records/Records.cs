@@ -4,7 +4,6 @@ using System.Numerics;
 using System.Reflection;
 using System.Text.Encodings.Web;
 using System.Text.Json;
-using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 
 namespace Verdanova.World;
@@ -17,25 +16,25 @@ namespace Verdanova.World;
 /// </summary>
 public static class Records
 {
-    static readonly JsonSerializerOptions compact = new()
+    static readonly JsonSerializerOptions compactOptions = new()
     {
         IncludeFields = true,
         // The text is only saved in files, and not shown on web pages. Non-Latin letters therefore don't have to be escaped, and
         // stay readable and short.
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        Converters = { new PairListsFactory(), new StringEntry() },
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { Describe } },
+        Converters = { new SerializableDictionaryConverterFactory(), new StringEntryConverter() },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { ConfigureType } },
     };
 
-    static readonly JsonSerializerOptions readable = new(compact) { WriteIndented = true };
+    static readonly JsonSerializerOptions indentedOptions = new(compactOptions) { WriteIndented = true };
 
     public static byte[] Write<T>(T record, bool indented = false) where T : class =>
-        JsonSerializer.SerializeToUtf8Bytes(record, indented ? readable : compact);
+        JsonSerializer.SerializeToUtf8Bytes(record, indented ? indentedOptions : compactOptions);
 
-    public static void Write(object record, IBufferWriter<byte> to, bool indented = false)
+    public static void Write(object record, IBufferWriter<byte> buffer, bool indented = false)
     {
-        var options = indented ? readable : compact;
-        using var writer = new Utf8JsonWriter(to, new() { Encoder = options.Encoder, Indented = indented });
+        var options = indented ? indentedOptions : compactOptions;
+        using var writer = new Utf8JsonWriter(buffer, new() { Encoder = options.Encoder, Indented = indented });
         JsonSerializer.Serialize(writer, record, options);
     }
 
@@ -44,7 +43,7 @@ public static class Records
     /// passed on.
     /// </exception>
     public static T Read<T>(ReadOnlySpan<byte> json) where T : class, new() =>
-        JsonSerializer.Deserialize<T>(json, compact) ?? new();
+        JsonSerializer.Deserialize<T>(json, compactOptions) ?? new();
 
     /// <summary>
     /// Copies all values from one record to another, so that existing references to the second record stay valid.
@@ -52,103 +51,65 @@ public static class Records
     public static void Copy<T>(T from, T to) where T : class, IRecordHooks
     {
         from.OnBeforeSerialize();
-        foreach (var field in typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public)) field.SetValue(to, field.GetValue(from));
+        foreach (var field in typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public))
+            field.SetValue(to, field.GetValue(from));
         to.OnAfterDeserialize();
     }
 
-    static void Describe(JsonTypeInfo type)
+    /// <summary>Defines which fields of a type are saved, and how. Called once for each type.</summary>
+    static void ConfigureType(JsonTypeInfo type)
     {
         if (type.Kind != JsonTypeInfoKind.Object) return;
+
         foreach (var property in type.Properties.ToArray())
         {
-            if (property.AttributeProvider is not FieldInfo field)
-            {
-                type.Properties.Remove(property);
-                continue;
-            }
-            property.Order = PlaceOf(field);
-            if (!field.FieldType.IsValueType) NeverNull(property);
-            if (field.FieldType == typeof(double)) property.CustomConverter = new FiniteDouble(field, type);
-            if (field.FieldType == typeof(float)) property.CustomConverter = new FiniteFloat(field, type);
-            if (field.DeclaringType == typeof(Vector2)) property.Name = field.Name.ToLowerInvariant();
+            if (property.AttributeProvider is FieldInfo field)
+                ConfigureField(property, field, type);
+            else
+                type.Properties.Remove(property); // only fields are saved
         }
+
         if (!type.Type.IsAssignableTo(typeof(IRecordHooks))) return;
         type.OnSerializing = static record => ((IRecordHooks)record).OnBeforeSerialize();
         type.OnDeserialized = static record => ((IRecordHooks)record).OnAfterDeserialize();
     }
 
-    static int PlaceOf(FieldInfo field)
+    static void ConfigureField(JsonPropertyInfo property, FieldInfo field, JsonTypeInfo type)
     {
-        var depth = 0;
-        for (var type = field.DeclaringType; type != null; type = type.BaseType) depth++;
-        return depth << 24 | field.MetadataToken & 0xFFFFFF; // tokens are numbered in the order of declaration
+        property.Order = GetFieldOrder(field);
+        if (!field.FieldType.IsValueType) ReplaceNull(property);
+        if (field.FieldType == typeof(double)) property.CustomConverter = new FiniteDoubleConverter(field, type);
+        if (field.FieldType == typeof(float)) property.CustomConverter = new FiniteFloatConverter(field, type);
+        if (field.DeclaringType == typeof(Vector2)) property.Name = field.Name.ToLowerInvariant(); // "x" and "y"
     }
 
-    static void NeverNull(JsonPropertyInfo property)
+    /// <summary>Returns a number that sorts fields by the order of declaration, with those of base classes first.</summary>
+    static int GetFieldOrder(FieldInfo field)
     {
-        var (get, set, type) = (property.Get!, property.Set!, property.PropertyType);
+        var inheritanceDepth = 0;
+        for (var type = field.DeclaringType; type != null; type = type.BaseType) inheritanceDepth++;
+
+        // The lower three bytes of a field's token are its number within the assembly, in the order of declaration.
+        var fieldNumber = field.MetadataToken & 0xFFFFFF;
+        return inheritanceDepth << 24 | fieldNumber;
+    }
+
+    /// <summary>
+    /// Writes an empty text or a new object instead of null, ignores null when reading, and rejects lists that contain null.
+    /// </summary>
+    static void ReplaceNull(JsonPropertyInfo property)
+    {
+        var getValue = property.Get!;
+        var setValue = property.Set!;
+        var type = property.PropertyType;
+
         property.Get = type == typeof(string)
-            ? record => get(record) ?? ""
-            : record => get(record) ?? Activator.CreateInstance(type);
+            ? record => getValue(record) ?? ""
+            : record => getValue(record) ?? Activator.CreateInstance(type);
         property.Set = (record, value) =>
         {
             if (value is IList list && list.Contains(null)) throw new JsonException($"There is a null in '{property.Name}'.");
-            if (value != null) set(record, value);
+            if (value != null) setValue(record, value);
         };
-    }
-
-    /// <summary>
-    /// Returns the initial value of a field, which is saved instead of an infinite or undefined number. JSON doesn't have such
-    /// numbers, and a single bad value must not keep a whole world from being saved.
-    /// </summary>
-    static T InsteadOf<T>(T value, FieldInfo field, JsonTypeInfo type)
-    {
-        Log.Error($"{type.Type.Name}.{field.Name} is {value}; it is saved as in a new record.");
-        return (T)field.GetValue(type.CreateObject!())!;
-    }
-
-    /// <summary>
-    /// Converts text entries. The logs of a late-game world contain tens of thousands of them, and this converter writes them
-    /// twice as fast as the default one.
-    /// </summary>
-    sealed class StringEntry : JsonConverter<QVStringEntry>
-    {
-        public override QVStringEntry Read(ref Utf8JsonReader reader, Type _, JsonSerializerOptions options)
-        {
-            var entry = new QVStringEntry();
-            while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
-            {
-                var (isKey, isValue) = (reader.ValueTextEquals("key"u8), reader.ValueTextEquals("value"u8));
-                reader.Read();
-                if (isKey) entry.key = reader.GetString() ?? "";
-                else if (isValue) entry.value = reader.GetString() ?? "";
-                else reader.Skip();
-            }
-            return entry;
-        }
-
-        public override void Write(Utf8JsonWriter writer, QVStringEntry entry, JsonSerializerOptions options)
-        {
-            writer.WriteStartObject();
-            writer.WriteString("key"u8, entry.key ?? "");
-            writer.WriteString("value"u8, entry.value ?? "");
-            writer.WriteEndObject();
-        }
-    }
-
-    sealed class FiniteDouble(FieldInfo field, JsonTypeInfo type) : JsonConverter<double>
-    {
-        public override double Read(ref Utf8JsonReader reader, Type _, JsonSerializerOptions options) => reader.GetDouble();
-
-        public override void Write(Utf8JsonWriter writer, double value, JsonSerializerOptions options) =>
-            writer.WriteNumberValue(double.IsFinite(value) ? value : InsteadOf(value, field, type));
-    }
-
-    sealed class FiniteFloat(FieldInfo field, JsonTypeInfo type) : JsonConverter<float>
-    {
-        public override float Read(ref Utf8JsonReader reader, Type _, JsonSerializerOptions options) => reader.GetSingle();
-
-        public override void Write(Utf8JsonWriter writer, float value, JsonSerializerOptions options) =>
-            writer.WriteNumberValue(float.IsFinite(value) ? value : InsteadOf(value, field, type));
     }
 }

@@ -33,9 +33,8 @@ public sealed partial class BRDictionary
 
     public string? StringForKey(string key) => EntryForKey(key)?.value;
 
-    // The key must exist. If in doubt, call ContainsKey first.
+    // These methods throw an exception if the key doesn't exist. If in doubt, call ContainsKey first.
     public bool BoolForKey(string key) => Get(key).boolValue();
-
     public int IntForKey(string key) => Get(key).intValue();
     public float FloatForKey(string key) => Get(key) is "" ? 0 : Get(key).floatValue();
     public double DoubleforKey(string key) => Get(key).doubleValue();

@@ -21,9 +21,9 @@ public sealed partial class QVArchiver
     public static List<QVGeneratedWorld> AllWorlds() => LoadAll().worldEntries.ConvertAll(entry => entry.value);
     public static int CountWorlds() => LoadAll().CountWorlds();
 
-    public static void DeleteGeneratedWorld(string identifier) => Change(nameof(DeleteGeneratedWorld), data =>
+    public static void DeleteGeneratedWorld(string identifier) => Change(nameof(DeleteGeneratedWorld), record =>
     {
-        data.RemoveWorld(identifier);
-        data.deletedGames.AddIfAbsent(identifier);
+        record.RemoveWorld(identifier);
+        record.deletedGames.AddIfAbsent(identifier);
     });
 }

@@ -4,15 +4,17 @@ public sealed partial class QVData
 {
     public void RemoveDict(string key) => dictEntries.RemoveKey(key);
     public void RemoveList(string key) => listEntries.RemoveKey(key);
-    public QVSavedGame? GameForKey(string key) => gameEntries.WithKey(key)?.value;
+    public QVSavedGame? GameForKey(string key) => gameEntries.FindByKey(key)?.value;
 
     /// <summary>Resets a list to the single entry "false", and returns the former entries.</summary>
     public List<string>? ResetForKey(string key)
     {
-        if (listEntries.WithKey(key) is not { } entry) return null;
-        var held = entry.value;
+        var entry = listEntries.FindByKey(key);
+        if (entry == null) return null;
+
+        var formerEntries = entry.value;
         entry.value = ["false"];
-        return held;
+        return formerEntries;
     }
 
     public int CountEntries() => stringEntries.Count;

@@ -7,8 +7,11 @@ namespace Verdanova.World;
 public abstract class StringTable<TLanguage> where TLanguage : StringTable<TLanguage>
 {
     /// <summary>Returns a new copy of the texts, which the caller may change.</summary>
-    public static Dictionary<string, string> localizedStrings() =>
-        new(QVLocalization.localizedStringList(typeof(TLanguage).Name["QVLocalization".Length..]));
+    public static Dictionary<string, string> localizedStrings()
+    {
+        var language = typeof(TLanguage).Name["QVLocalization".Length..];
+        return new(QVLocalization.localizedStringList(language));
+    }
 }
 
 public sealed class QVLocalizationEnglish : StringTable<QVLocalizationEnglish>;

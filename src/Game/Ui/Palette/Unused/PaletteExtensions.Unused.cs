@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 
 public static partial class PaletteExtensions
 {
-    public static float Left(this Node view, Node? parentRelative = null) => Corner(view, parentRelative).X;
+    public static float Left(this Node view, Node? parentRelative = null) => GetCorner(view, parentRelative).X;
     public static float Right(this Node view, Node? parentRelative = null) => view.Left(parentRelative) + view.Width();
     public static float Top(this Node view, Node? parentRelative = null) => view.Bottom(parentRelative) + view.Height();
     public static Vector2 Center(this Node view) => view.Box.Position + view.Box.SizeDelta / 2;

@@ -17,10 +17,10 @@ public sealed partial class PaletteTable
     public void ReloadTable(float restoreX = -1, float restoreY = -1)
     {
         content.DestroyAllChildren();
-        Fill(restoreX, restoreY);
+        CreateCells(restoreX, restoreY);
     }
 
-    public void PopulateGrid(float restoreX, float restoreY) => Fill(restoreX, restoreY);
+    public void PopulateGrid(float restoreX, float restoreY) => CreateCells(restoreX, restoreY);
 
     /// <summary>Creates a cell again, in the same place.</summary>
     public void ReloadCell(HXIndexPath indexPath)
@@ -44,15 +44,15 @@ public sealed partial class PaletteTable
         cells[index] = cell;
     }
 
-    public float CurrentScrollRectX => Scroll.NormalizedPosition.X;
-    public float CurrentScrollRectY => Scroll.NormalizedPosition.Y;
+    public float CurrentScrollRectX => ScrollView.NormalizedPosition.X;
+    public float CurrentScrollRectY => ScrollView.NormalizedPosition.Y;
     public Vector4 MarginForRowAtIndexPath(PaletteTable table, HXIndexPath indexPath) => dataSource.MarginForCellAtIndexPath(table, indexPath);
 
     /// <summary>Returns whether the content is too large to be shown all at once.</summary>
     public bool ShouldScroll()
     {
         LayoutEngine.Rebuild(Node);
-        return Scroll.ScrollableSize[tableType == TableType.Horizontal ? 0 : 1] > 0;
+        return ScrollView.ScrollableSize[tableType == TableType.Horizontal ? 0 : 1] > 0;
     }
 
     public void SetBackground(Sprite? sprite) => Node.Get<Image>()!.Sprite = sprite;

@@ -8,7 +8,7 @@ namespace Verdanova.Look;
 /// Simulates a player who knows what to do, looks after the world every few minutes, and acts through the methods that the
 /// screens call. This shows how long it takes to win a world, and brings worlds to a point where they are worth a look.
 /// </summary>
-public sealed class StartingSpecies
+public sealed class AutomaticPlayer
 {
     const int MinutesBetweenLooks = 5, Cities = 6, Outposts = 5, MinesOfOutpost = 8;
 
@@ -45,7 +45,7 @@ public sealed class StartingSpecies
         ("independence", () => World.independence > 0.99),
     ];
 
-    public StartingSpecies(ManualClock clock, string planet, QVFaction faction)
+    public AutomaticPlayer(ManualClock clock, string planet, QVFaction faction)
     {
         this.clock = clock;
         var world = AppDelegate.currentGame = new QVGame(planet);
@@ -158,7 +158,7 @@ public sealed class StartingSpecies
     /// Returns what has to be researched first on the way to a subject, or null if the subject is already known.
     /// </summary>
     static ResearchSubject? Next(ResearchSubject subject) =>
-        subject.IsKnown ? null : subject.Previous is { IsKnown: false } previous ? Next(previous) : subject;
+        subject.IsKnown ? null : subject.Prerequisite is { IsKnown: false } previous ? Next(previous) : subject;
 
     static void Mine()
     {

@@ -6,7 +6,7 @@ using static SDL.SDL3;
 namespace Verdanova.Desktop;
 
 /// <summary>A window that the game is painted on: with OpenGL if it is available, and pixel by pixel otherwise.</summary>
-abstract unsafe class TapArea(SDL_Window* window) : IDisposable
+abstract unsafe class WindowSurface(SDL_Window* window) : IDisposable
 {
     SKSurface? target;
 
@@ -15,7 +15,7 @@ abstract unsafe class TapArea(SDL_Window* window) : IDisposable
     /// <summary>The surface of the whole window in its current size, in pixels.</summary>
     public SKSurface Target => target ??= CreateTarget();
 
-    public static TapArea Open(string title, SDL_Rect place, SDL_WindowFlags flags, bool mayUseGl = true)
+    public static WindowSurface Open(string title, SDL_Rect place, SDL_WindowFlags flags, bool mayUseGl = true)
     {
         if (mayUseGl)
         {
@@ -71,7 +71,7 @@ abstract unsafe class TapArea(SDL_Window* window) : IDisposable
     protected abstract SKSurface CreateTarget();
 }
 
-sealed unsafe class BitmapSurface(SDL_Window* window) : TapArea(window)
+sealed unsafe class BitmapSurface(SDL_Window* window) : WindowSurface(window)
 {
     public override bool Show() => SDL_UpdateWindowSurface(Window);
 

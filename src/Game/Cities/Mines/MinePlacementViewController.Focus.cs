@@ -1,0 +1,89 @@
+namespace Verdanova.Game;
+
+// The focus of the scanner, which is the size of its frame. A large frame is good for searching, and the smallest for digging.
+public sealed partial class MinePlacementViewController
+{
+    /// <summary>The key under which the last focus is stored, so that it is the same at the next outpost.</summary>
+    const string LastFocusKey = "MinePlacementViewController.focus";
+
+    /// <summary>
+    /// The largest and smallest side length of the frame. The player can only establish a mine with the smallest.
+    /// </summary>
+    public float FocusSliderMax = 150, FocusSliderMin = 30;
+
+    public Slider focusSlider = null!;
+
+    /// <summary>
+    /// The value below which the focus slider snaps to its minimum, so that the player doesn't have to hit it exactly.
+    /// </summary>
+    float SnapThreshold => float.Lerp(FocusSliderMin, FocusSliderMax, 0.05f);
+
+    /// <summary>Applies the focus to the frame, which keeps its center, and to the button for a new mine.</summary>
+    public void sliderChanged(Slider slider)
+    {
+        if (slider.Value < SnapThreshold)
+            slider.Value = slider.Min;
+        AppDelegate.segueObjectValues[LastFocusKey] = slider.Value;
+
+        var center = TargetCenter;
+        targetView.Node.setWidth(slider.Value);
+        targetView.Node.setHeight(slider.Value);
+        PlaceTarget(center);
+
+        var canEstablish = slider.Value == FocusSliderMin;
+        UIKit.setOpacity(establishButton, canEstablish ? 1 : 0.5f); // a tap still explains what is missing
+    }
+
+    /// <summary>Adds the panel to the right of the map, with a slider and an explanation.</summary>
+    void AddFocusPanel()
+    {
+        var width = PanelWidth;
+        var height = Height - ButtonSize - 15;
+        var panel = UIKit.addImage(Width - width, 0, width, height, mainCanvas.Node);
+        panel.Node.Name = "sliderPanel";
+        panel.Sprite = Assets.Get<Sprite>("Texture_Steel_Light");
+        panel.KeepsAspect = false;
+
+        var title = UIKit.addLabel(Margin, 20, width - 2 * Margin, 30, panel.Node);
+        title.Text = QVLocalization.stringForKey("FOCUS");
+        title.Color = Color.Black;
+        title.LetterSpacing = 0;
+        title.Font = "Montserrat-Regular";
+        title.Shadow = new(new(0.5f, -0.5f), Color.White.WithAlpha(0.5f));
+
+        var hintText = QVLocalization.stringForKey("Up to search, all the way down to dig");
+        var hint = UIKit.AddText(panel.Node, new(Margin, 50, width - 2 * Margin, 28), hintText, 12, color: Color.Black);
+        hint.Font = "Montserrat-Regular";
+        hint.Alignment = Alignment.UpperCenter;
+
+        AddFocusSlider(panel.Node, new((width - 60) / 2, 82, 60, height - 102));
+    }
+
+    void AddFocusSlider(Node panel, Rect frame)
+    {
+        var view = Assets.Instantiate("FocusSlider", panel);
+        view.Name = "Slider";
+        UIKit.setToRect(frame, view);
+        focusSlider = view.GetInChildren<Slider>()!;
+        focusSlider.Max = FocusSliderMax;
+        focusSlider.Min = FocusSliderMin;
+        focusSlider.Value = FocusSliderMax;
+        focusSlider.TakesFocus = false;
+        focusSlider.Changed += _ => sliderChanged(focusSlider);
+    }
+
+    /// <summary>
+    /// Changes the focus with the mouse wheel, wherever the mouse is, because nothing else on this screen uses the wheel. One
+    /// notch is a tenth of the range.
+    /// </summary>
+    void TurnFocus()
+    {
+        var notches = Input.Wheel.Y;
+        if (notches == 0 || ArrowKeys.IsPopupOpen) return;
+
+        var value = focusSlider.Value + notches * (FocusSliderMax - FocusSliderMin) / 10;
+        if (notches > 0)
+            value = MathF.Max(value, SnapThreshold); // or a trackpad's small steps would always snap back to the minimum
+        focusSlider.Value = value;
+    }
+}

@@ -1,0 +1,297 @@
+using static Verdanova.World.QVConstants;
+using static Verdanova.World.QVMissionType;
+
+namespace Verdanova.World;
+
+// Suggests missions that make the world habitable: first for plants, then for animals, and then the way the faction wants it.
+public sealed partial class QVGame
+{
+    // The range of a paradise in missions, as shares of the ideal value. It is a little narrower than the one for victory, so
+    // that a completed mission is enough to win.
+    const float ParadiseMissionMin = 0.96f;
+    const float ParadiseMissionMax = 1.04f;
+
+    // How far the climate of the Sons of Hephaestus may be from the native one, as shares of the value that is ideal for people.
+    const float NativeFloraReach = 0.3f;
+    const float NativeFaunaReach = 0.15f;
+
+    /// <summary>How far the native climate may be from the native value in the end, as a share of that value.</summary>
+    const float NativeParadiseReach = 0.04f;
+
+    /// <summary>The least that the native climate may always differ, because some native values are 0.</summary>
+    const double MinParadiseReach = 5;
+
+    /// <summary>The share of the maximum biomass at which the world counts as full of plants.</summary>
+    const float FullBiomass = 0.95f;
+
+    /// <summary>Whether the faction wants the world as it was at the start.</summary>
+    bool PrefersNativeClimate => factionID == QVFaction.Sons;
+
+    /// <summary>
+    /// Whether the player should grow biomass for animals. This isn't the case if farms in orbit or designed species feed them,
+    /// or if the faction wants the world as it was at the start.
+    /// </summary>
+    bool NeedsPlainBiomass => NeedsPlants && !PrefersNativeClimate;
+
+    bool HasRoomForPlants => biomassRatio() <= FullBiomass;
+
+    /// <summary>
+    /// Whether people have to live outside, because homes can't hold enough people for the second half of the way to
+    /// independence.
+    /// </summary>
+    bool NeedsOpenAir => culturePointsUntilIndependence() <= 10;
+
+    /// <summary>
+    /// Whether homes can be upgraded to house more people, who make room for more facilities. Never true for the Sons of
+    /// Hephaestus, because larger homes also add water.
+    /// </summary>
+    bool CanUpgradeHomes => !PrefersNativeClimate && cities.Exists(static city => city.facilities.Exists(IsUpgradableHome));
+
+    static bool IsUpgradableHome(QVFacility facility) => facility.habitations() > 0 && facility.canBeUpgraded();
+
+    /// <summary>Returns the climate values, most important first, with the ranges that the player should reach.</summary>
+    ClimateGoal[] GetClimateGoals() => PrefersNativeClimate ? GetNativeClimateGoals() : GetHabitableClimateGoals();
+
+    /// <summary>Returns the climate values with the ranges for plants, for animals, and for a paradise.</summary>
+    ClimateGoal[] GetHabitableClimateGoals()
+    {
+        // These products can't move into CreateGoal, because the constants are multiplied in single precision, and the sea level
+        // isn't.
+        return
+        [
+            CreateGoal("Pressure", ChangePressure, pressureGrowthStatus(),
+                new(IdealPressure * ParadiseMissionMin, IdealPressure * ParadiseMissionMax)),
+            CreateGoal("Temperature", ChangeTemperature, heatGrowthStatus(),
+                new(IdealHeat * ParadiseMissionMin, IdealHeat * ParadiseMissionMax)),
+            CreateGoal("Oxygen", ChangeOxygen, oxygenGrowthStatus(),
+                new(IdealOxygen * ParadiseMissionMin, IdealOxygen * ParadiseMissionMax)),
+            CreateGoal("Sea Level", ChangeWater, waterGrowthStatus(),
+                new(idealSeaLevel * ParadiseMissionMin, idealSeaLevel * ParadiseMissionMax)),
+        ];
+
+        ClimateGoal CreateGoal(string name, QVMissionType type, double growth, Band paradiseRange)
+        {
+            var zone = ClimateGoal.GetZone(type);
+            return new(name, type, valueForZone(zone), growth, GetFloraRange(zone), GetFaunaRange(zone), paradiseRange);
+        }
+    }
+
+    /// <summary>
+    /// Returns the climate values with ranges around those that the world had at the start. The Sons of Hephaestus want to get
+    /// back there.
+    /// </summary>
+    ClimateGoal[] GetNativeClimateGoals()
+    {
+        var pressure = CreateGoal("Pressure", ChangePressure, airPressure, pressureGrowthStatus(),
+            airPressureNative, IdealPressure * NativeFloraReach, IdealPressure * NativeFaunaReach);
+        var minPressure = Math.Max(pressure.FloraRange.Min, GetMinNativePressure());
+        return
+        [
+            pressure with { FloraRange = pressure.FloraRange with { Min = minPressure } },
+            CreateGoal("Temperature", ChangeTemperature, heat(), heatGrowthStatus(),
+                baseHeatNative, IdealHeat * NativeFloraReach, IdealHeat * NativeFaunaReach),
+            CreateGoal("Oxygen", ChangeOxygen, oxygenContent, oxygenGrowthStatus(),
+                oxygenContentNative, IdealOxygen * NativeFloraReach, IdealOxygen * NativeFaunaReach),
+            CreateGoal("Sea Level", ChangeWater, seaLevel(), waterGrowthStatus(),
+                baseSeaLevelNative, idealSeaLevel * NativeFloraReach, idealSeaLevel * NativeFaunaReach),
+        ];
+
+        ClimateGoal CreateGoal(string name, QVMissionType type, double value, double growth, double nativeValue,
+            double floraReach, double faunaReach)
+        {
+            // The last range isn't wider than the one for victory, so that a completed mission is enough to win.
+            var victoryReach = GetParadiseRange(ClimateGoal.GetZone(type)).Drift;
+            var paradiseReach = Math.Max(MinParadiseReach, Math.Min(nativeValue * NativeParadiseReach, victoryReach));
+            return new(name, type, value, growth, Band.Around(nativeValue, floraReach), Band.Around(nativeValue, faunaReach),
+                Band.Around(nativeValue, paradiseReach));
+        }
+    }
+
+    /// <summary>
+    /// Returns the pressure that the native climate needs at least, because a world without air can have neither oxygen nor a
+    /// sea.
+    /// </summary>
+    double GetMinNativePressure()
+    {
+        var hadSea = baseSeaLevelNative > 0 && airPressureNative >= MinPressureForSea;
+        if (hadSea) return MinPressureForSea;
+        if (oxygenContentNative <= 0) return 0;
+
+        var halfOfNativePressure = airPressureNative / 2;
+        return Math.Min(airPressureNative, Math.Max(1, halfOfNativePressure));
+    }
+
+    static ClimateGoal FindGoal(ClimateGoal[] climate, QVFacilityZone zone) => Array.Find(climate, goal => goal.Zone == zone);
+
+    /// <summary>Returns a mission to make the world habitable for plants.</summary>
+    QVMission? ProposeForFlora(ClimateGoal[] climate)
+    {
+        foreach (var goal in climate)
+        {
+            if (ProposeReaching(goal, goal.FloraRange) is not { } mission) continue;
+
+            var temperature = FindGoal(climate, QVFacilityZone.Heat);
+            return ProposeMeltingInsteadOf(mission, temperature, temperature.FaunaRange) ?? mission;
+        }
+        return null;
+    }
+
+    /// <summary>
+    /// Returns a mission to make the world habitable for animals. Progress is measured from the values that plants need.
+    /// </summary>
+    QVMission? ProposeForFauna(ClimateGoal[] climate)
+    {
+        foreach (var goal in climate)
+        {
+            if (ProposeReaching(goal, goal.FaunaRange, startRange: goal.FloraRange) is not { } mission) continue;
+
+            var temperature = FindGoal(climate, QVFacilityZone.Heat);
+            return ProposeMeltingInsteadOf(mission, temperature, temperature.ParadiseRange) ?? mission;
+        }
+
+        var needsMorePlants = NeedsPlainBiomass && biomassRatio() < QVMinBiomassPercentForFauna;
+        if (!needsMorePlants) return null;
+        return Propose("Increase Biomass", ChangeBiomass, biomass, QVToleranceFaunaBiomassMinimum(planetSize));
+    }
+
+    /// <summary>
+    /// Returns a mission to change the temperature in place of one to add water, if the world has enough ice or vapor for its
+    /// sea. With more water, the sea would later be too high. Returns <c>null</c> if the given mission can stay.
+    /// </summary>
+    /// <param name="temperatureRange">The range of temperatures to reach.</param>
+    QVMission? ProposeMeltingInsteadOf(QVMission mission, ClimateGoal temperature, Band temperatureRange)
+    {
+        if (mission.missionType != ChangeWater) return null;
+
+        var neededSea = mission.successThreshold;
+        var hasEnoughIceOrVapor = seaLevel() < neededSea && baseSeaLevel >= neededSea;
+        return hasEnoughIceOrVapor ? ProposeReaching(temperature, temperatureRange) : null;
+    }
+
+    /// <summary>
+    /// Returns a mission to bring the climate closer to what the faction needs to win. Only the Gaians and the Sons of Hephaestus
+    /// need a certain climate.
+    /// </summary>
+    QVMission? ProposeParadise(ClimateGoal[] climate)
+    {
+        if (factionID != QVFaction.Gaians && !PrefersNativeClimate) return null;
+
+        // Once the world is independent, values that still prevent victory come first.
+        var isIndependent = independence >= 1;
+        foreach (var goal in climate.OrderBy(goal => isIndependent && IsGoodEnoughForVictory(goal)))
+        {
+            if (ProposeReaching(goal, goal.ParadiseRange) is { } mission) return mission;
+        }
+        return null;
+    }
+
+    bool IsGoodEnoughForVictory(ClimateGoal goal) =>
+        IsParadise(GetParadiseRange(goal.Zone), factionID, goal.Value, GetIdealValue(goal.Zone, ofNatives: true));
+
+    /// <summary>
+    /// Returns a mission to stabilize a value. Returns <c>null</c> if there already is one and the player has a culture point to
+    /// spend, because a value may never become completely stable.
+    /// </summary>
+    QVMission? ProposeStabilizingClimate(ClimateGoal[] climate)
+    {
+        if (currentMissions.Exists(IsAboutStability) && culturePointsAvailable() > 0) return null;
+
+        return climate.OrderBy(static goal => goal.ChangingMission)
+            .Select(ProposeStabilizing)
+            .FirstOrDefault(static mission => mission != null);
+    }
+
+    /// <summary>
+    /// Returns a mission to stabilize a value, or <c>null</c> if it is already stable or outside the range for animals.
+    /// </summary>
+    static QVMission? ProposeStabilizing(ClimateGoal goal)
+    {
+        if (goal.Growth == 0 || !goal.FaunaRange.Contains(goal.Value)) return null;
+        return WithReward(Propose($"Stabilize {goal.Name}", goal.StabilizingMission, goal.Growth, 0), credits: 0);
+    }
+
+    /// <summary>Returns a mission to bring a value into a range, or <c>null</c> if it is already there.</summary>
+    /// <param name="startRange">
+    /// A wider range from whose edge progress is measured, or <c>null</c> to start at the current value.
+    /// </param>
+    static QVMission? ProposeReaching(ClimateGoal goal, Band range, Band? startRange = null)
+    {
+        if (goal.Value < range.Min)
+            return Propose($"Increase {goal.Name}", goal.ChangingMission, startRange?.Min ?? goal.Value, range.Min);
+        if (goal.Value > range.Max)
+            return Propose($"Decrease {goal.Name}", goal.ChangingMission, startRange?.Max ?? goal.Value, range.Max);
+        return null;
+    }
+
+    /// <summary>
+    /// Returns the first value that has to change before life can come back, such as "Increase Pressure → 50,000 Pa".
+    /// </summary>
+    string DescribeRecoveryStep(bool isForAnimals)
+    {
+        var climate = Array.ConvertAll(GetHabitableClimateGoals(), WithSurvivalRanges);
+        var nextStep = isForAnimals ? ProposeForFauna(climate) : ProposeForFlora(climate);
+        if (nextStep == null) return "";
+
+        var goal = $"{Numbers.Format(nextStep.successThreshold)} {nextStep.GoalTypeKey()}";
+        return $"{QVLocalization.stringForKey(nextStep.title)} → {goal}";
+
+        ClimateGoal WithSurvivalRanges(ClimateGoal goal) => goal with
+        {
+            FloraRange = GetSurvivalRange(goal.Zone, forFauna: false),
+            FaunaRange = GetSurvivalRange(goal.Zone, forFauna: true),
+        };
+    }
+
+    /// <summary>Returns a mission to grow almost as much biomass as the world has room for.</summary>
+    /// <param name="descriptionName">The name of the description, which says what the biomass is for.</param>
+    QVMission? ProposeMaxBiomass(string descriptionName)
+    {
+        if (!HasRoomForPlants) return null;
+
+        var goal = QVGameMaximumBiomass(planetSize) * FullBiomass;
+        return Propose("Increase Biomass", ChangeBiomass, biomass, goal, descriptionName);
+    }
+
+    /// <summary>
+    /// Returns the next mission or, if its temperature would turn so much ice or vapor into sea that cities drown, a mission to
+    /// reduce the ice or vapor first. Cities below the ideal sea level don't count, because they can't be saved anyway.
+    /// </summary>
+    QVMission? ProposeDrainingBefore(QVMission? next)
+    {
+        if (next is not { missionType: ChangeTemperature, successThreshold: var newHeat }) return next;
+        if (cities.Count == 0 || airPressure < MinPressureForSea) return next;
+
+        var lowestCity = cities.Min(static city => city.heightAboveNadir());
+        var canSaveCity = seaLevel() <= lowestCity && lowestCity >= idealSeaLevel * ParadiseMax;
+        var highestSea = GetHighestSeaUntil(newHeat);
+        if (!canSaveCity || highestSea <= lowestCity) return next;
+
+        var storedWater = baseSeaLevel - seaLevel();
+        return ProposeDraining(storedWater, storedWater * lowestCity / highestSea);
+    }
+
+    /// <summary>Returns the highest sea level while the temperature changes from the current one to a new one.</summary>
+    double GetHighestSeaUntil(double newHeat)
+    {
+        // If the temperature passes 300 K on the way, all water is liquid for a moment.
+        var isBelowPeak = heat() < PeakSeaHeat;
+        var willBeBelowPeak = newHeat < PeakSeaHeat;
+        return isBelowPeak != willBeBelowPeak ? baseSeaLevel : seaLevel(newHeat, airPressure, baseSeaLevel);
+    }
+
+    /// <summary>Returns a mission to reduce ice or vapor if there is enough of it to flood the world one day.</summary>
+    QVMission? ProposeDrainingStoredWater()
+    {
+        var couldFloodWorld = baseSeaLevel > elevationRange * 0.8f; // if all of the ice or vapor turned into sea
+        if (PrefersNativeClimate || !couldFloodWorld) return null;
+
+        var storedWater = baseSeaLevel - seaLevel();
+        var maxStoredWater = elevationRange * 0.5;
+        return storedWater > maxStoredWater ? ProposeDraining(storedWater, maxStoredWater) : null;
+    }
+
+    /// <summary>Returns a mission to reduce the vapor on a hot world, or the ice on a cold one.</summary>
+    QVMission ProposeDraining(double storedWater, double maxStoredWater) => heat() > PeakSeaHeat
+        ? Propose("Reduce Vapor Levels", ReduceVapor, storedWater, maxStoredWater, "Stored Water")
+        : Propose("Reduce Ice Levels", ReduceIce, storedWater, maxStoredWater, "Stored Water");
+}

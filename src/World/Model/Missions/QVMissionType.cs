@@ -1,0 +1,38 @@
+namespace Verdanova.World;
+
+/// <summary>What a mission asks for. The configuration of limited-time events refers to these types by name.</summary>
+public enum QVMissionType
+{
+    Unknown,
+    ResearchrThermalDust,
+    ResearchrOxygen,
+    ResearchrCloudGenerationSystem,
+    ResearchrFertileSoil,
+    ResearchrCompoundResidentialArea,
+    ConstructCity,
+    ConstructFacility,
+    ConstructOutpost,
+    ConstructMine,
+    ConstructSatellite,
+    ResearchFacility,
+    ChangeTemperature,
+    ChangePressure,
+    ChangeOxygen,
+    ChangeWater,
+    ChangeBiomass,
+    ChangeHabitations,
+    ChangePopulation,
+    ChangeCredits,
+    ChangeIndependence,
+    StabilizeTemperature,
+    StabilizePressure,
+    StabilizeOxygen,
+    StabilizeWater,
+    IncreaseRevenue,
+    ReachTutorialStep,
+    ReduceIce,
+    ReduceVapor,
+    StartNewGame,
+    ChangeTotalWater,
+    ChangeResearchCount,
+}

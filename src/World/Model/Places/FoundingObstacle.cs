@@ -1,0 +1,15 @@
+namespace Verdanova.World;
+
+/// <summary>Why no city or outpost can be founded somewhere. Screens and tests use the numbers.</summary>
+enum FoundingObstacle
+{
+    None = 0,
+    Water = 1,
+
+    /// <summary>Another city or outpost is too close.</summary>
+    Site = 2,
+
+    /// <summary>A village is too close.</summary>
+    Village = 3,
+    Lava = 4,
+}

@@ -1,0 +1,12 @@
+namespace Verdanova.World;
+
+// Fixed names of members that have a clearer name, too.
+public sealed partial class QVGame
+{
+    /// <summary>
+    /// Returns 0 if a city or outpost can be founded at this point of the map. Otherwise, returns the reason, which is the number
+    /// of a <see cref="FoundingObstacle"/>.
+    /// </summary>
+    public int canFoundSiteAtCoordinatesXAndY(double xPos, double yPos, bool isCity) =>
+        (int)FindFoundingObstacle(new(xPos, yPos), isCity);
+}
