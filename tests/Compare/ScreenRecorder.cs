@@ -14,7 +14,7 @@ static class ScreenRecorder
     {
         var lines = new List<string>();
         using var host = Look.Situations.Enter(situation);
-        HeadlessHost.Until(static () => Scenes.All<WorldSphere>().TrueForAll(static globe => globe.IsFinished) && Pictures.ArePortraitsFinished);
+        HeadlessHost.StepUntil(static () => Scenes.FindComponents<WorldSphere>().TrueForAll(static globe => globe.IsFinished) && Pictures.ArePortraitsFinished);
         FinishFades(host);
         foreach (var root in Scenes.Roots) AddViews(root, 0, lines);
         return lines;

@@ -21,7 +21,7 @@ static class WorldRecorder
         using var host = new HeadlessHost();
         FirstStart.Restore();
         GameScenes.AddAll();
-        Chance.Shared.Seed(1);
+        SeededRandom.Shared.Seed(1);
         VNRemoteResources.Instance.DefineResources();
         PluginZephra.Plugin = new();
         var world = new GeneratedWorld(seed).Make();
@@ -75,22 +75,22 @@ static class WorldRecorder
 
     static IEnumerable<string> DescribeForecast(QVGame world)
     {
-        var forecast = world.Ahead();
-        foreach (var danger in world.Dangers())
+        var forecast = world.GetForecast();
+        foreach (var danger in world.GetDangers())
         {
-            yield return $"danger {danger.Who} {danger.Zone} in {danger.Minutes} minutes {danger.Species?.name} {danger.City?.name}";
+            yield return $"danger {danger.Target} {danger.Zone} in {danger.MinutesLeft} minutes {danger.Species?.name} {danger.City?.name}";
         }
         foreach (var zone in zones)
         {
-            yield return $"forecast {zone}: {Join(minutesAhead.Select(minutes => forecast.In(minutes, zone)))}";
+            yield return $"forecast {zone}: {Join(minutesAhead.Select(minutes => forecast.GetValue(minutes, zone)))}";
         }
-        yield return $"forecast people without a home: {Join(minutesAhead.Select(forecast.Homeless))}";
-        yield return $"forecast food: {Join(minutesAhead.Select(minutes => forecast.Food(minutes)))}";
+        yield return $"forecast people without a home: {Join(minutesAhead.Select(forecast.CountHomeless))}";
+        yield return $"forecast food: {Join(minutesAhead.Select(minutes => forecast.GetFood(minutes)))}";
 
         Effect[] effects = [Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass, Effect.Money, Effect.Population];
         foreach (var effect in effects)
         {
-            yield return $"causes of {effect}: {string.Join(", ", world.Influences(effect).Select(static one => $"{one.Cause} {Format(one.Amount)}"))}";
+            yield return $"causes of {effect}: {string.Join(", ", world.GetInfluences(effect).Select(static one => $"{one.Cause} {Format(one.Amount)}"))}";
         }
         yield return $"habitability: {Format(world.habitabilityScore())} {world.habitabilityDesc()}";
     }

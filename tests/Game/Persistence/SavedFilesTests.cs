@@ -179,8 +179,8 @@ public class SavedFilesTests : GameTest
     static void AddSavedTypes(Type type, HashSet<Type> seen)
     {
         foreach (var argument in type.GenericTypeArguments) AddSavedTypes(argument, seen);
-        var isOurs = type.Assembly == typeof(QVGame).Assembly;
-        if (!isOurs || !seen.Add(type)) return;
+        var belongsToGame = type.Namespace?.StartsWith("Verdanova", StringComparison.Ordinal) == true;
+        if (!belongsToGame || !seen.Add(type)) return;
         foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public)) AddSavedTypes(field.FieldType, seen);
     }
 
