@@ -61,17 +61,20 @@ public sealed partial class QVArchiver
     {
         record.SetDateAfter(LoadAll());
         List<SaveFile> newFiles = [.. files, new(RecordPrefix, Encrypt(Records.Write(record)))];
-        var unwrittenPrefixes = RetryAndFinish() ? Instance.ReplaceFiles(newFiles) : GetPrefixes(newFiles);
-        if (unwrittenPrefixes.Count == newFiles.Count) throw new IOException("The disk takes no more.");
+        var isDiskReady = RetryAndFinish();
+        if (!isDiskReady || !Instance.TryReplaceFiles(newFiles, out var lockedPrefixes))
+            throw new IOException("The disk takes no more.");
 
-        WriteAfter(() =>
-        {
-            foreach (var file in newFiles.Where(file => unwrittenPrefixes.Contains(file.Prefix)))
-                Instance.writeQueue.Add(file.Prefix, buffer => buffer.Write(GetText(file)));
-        });
+        SaveLater(newFiles.Where(file => lockedPrefixes.Contains(file.Prefix)));
         ReplaceRecord(record);
         LineFile.MarkDirty();
     }
+
+    /// <summary>Adds files that the system has locked to the queue, so that they are written together as soon as possible.</summary>
+    static void SaveLater(IEnumerable<SaveFile> files) => WriteAfter(() =>
+    {
+        foreach (var file in files) Instance.writeQueue.Add(file.Prefix, buffer => buffer.Write(GetText(file)));
+    });
 
     /// <summary>
     /// Writes the files of a change for the queue, on a background thread. Returns the prefixes of those that have to keep
@@ -90,7 +93,7 @@ public sealed partial class QVArchiver
                 files.RemoveAt(files.Count - 1);
             }
 
-            unwrittenPrefixes = ReplaceFiles(files);
+            if (TryReplaceFiles(files, out var lockedPrefixes)) unwrittenPrefixes = lockedPrefixes;
             if (EndsWithRecord(files)) recordWriteTime = File.GetLastWriteTimeUtc(DataPath(RecordPrefix));
         }
         catch (Exception error)
@@ -112,8 +115,6 @@ public sealed partial class QVArchiver
     /// <summary>Encrypts a world or the installation record. Notes get a byte order mark instead.</summary>
     static SaveFile EncodeFile(string prefix, ReadOnlySpan<byte> text) =>
         new(prefix, IsTextFile(prefix) ? [.. Encoding.UTF8.Preamble, .. text] : Encrypt(text));
-
-    static List<string> GetPrefixes(List<SaveFile> files) => files.ConvertAll(static file => file.Prefix);
 
     static bool EndsWithRecord(List<SaveFile> files) => files is [.., { Prefix: RecordPrefix }];
 
@@ -140,30 +141,47 @@ public sealed partial class QVArchiver
     /// Replaces files with new content. Once all of the content has reached the disk, the files are replaced one right after the
     /// other. The installation record must be the last one, because <see cref="FinishLastChange"/> relies on that.
     /// </summary>
-    /// <returns>
-    /// The prefixes of the files that haven't been replaced: none or all of them, unless the system has locked a file.
-    /// </returns>
-    List<string> ReplaceFiles(List<SaveFile> files)
+    /// <param name="lockedPrefixes">
+    /// The prefixes of the files that couldn't be replaced, because the system has locked one of them.
+    /// </param>
+    /// <returns>Whether the disk has taken all of the content. If not, no file has been replaced.</returns>
+    bool TryReplaceFiles(List<SaveFile> files, out List<string> lockedPrefixes)
     {
+        lockedPrefixes = [];
         Directory.CreateDirectory(ArchivePath());
         var changeId = GraphicExtensions.RandomStringOfLength(8);
+        var tempPaths = files.ConvertAll(file => TempPath(file.Prefix, changeId));
+        var isUnfinished = false;
         try
         {
             foreach (var file in files)
             {
                 var wasWritten = TryWriteTempFile(file, changeId);
-                if (!wasWritten) return GetPrefixes(files);
+                if (!wasWritten) return false;
             }
             foreach (var file in files)
             {
                 if (!IsTextFile(file.Prefix)) RotateBackups(file.Prefix);
             }
-            return MoveTempFiles(files, changeId);
+            lockedPrefixes = MoveTempFiles(files, changeId);
+
+            // The new files include those that were locked before, so the older versions aren't needed anymore.
+            DeleteFiles(unfinishedTempPaths);
+            unfinishedTempPaths = [];
+            isUnfinished = lockedPrefixes.Count > 0 && EndsWithRecord(files);
+            return true;
         }
         finally
         {
-            foreach (var file in files) Disk.TryDelete(TempPath(file.Prefix, changeId));
+            // If the game is closed before the locked files can be replaced, the next start finishes the change.
+            if (isUnfinished) unfinishedTempPaths = tempPaths;
+            else DeleteFiles(tempPaths);
         }
+    }
+
+    static void DeleteFiles(List<string> paths)
+    {
+        foreach (var path in paths) Disk.TryDelete(path);
     }
 
     /// <summary>Writes a temporary file, and returns whether all of its content has reached the disk.</summary>
@@ -181,16 +199,20 @@ public sealed partial class QVArchiver
         return false;
     }
 
-    /// <summary>Moves all temporary files to their final places. Returns the prefixes of those that couldn't be moved.</summary>
+    /// <summary>
+    /// Moves all temporary files to their final places. The installation record stays where it is if another file is locked,
+    /// because its new version marks the change as complete. Returns the prefixes of the files that haven't been moved.
+    /// </summary>
     static List<string> MoveTempFiles(List<SaveFile> files, string changeId)
     {
-        var lockedPrefixes = new List<string>();
+        var unmovedPrefixes = new List<string>();
         foreach (var file in files)
         {
-            var wasMoved = TryMoveTempFile(file.Prefix, changeId);
-            if (!wasMoved) lockedPrefixes.Add(file.Prefix);
+            var mustWait = file.Prefix == RecordPrefix && unmovedPrefixes.Count > 0;
+            var wasMoved = !mustWait && TryMoveTempFile(file.Prefix, changeId);
+            if (!wasMoved) unmovedPrefixes.Add(file.Prefix);
         }
-        return lockedPrefixes;
+        return unmovedPrefixes;
     }
 
     /// <summary>Moves a temporary file to its final place. Returns false if the system has locked the file there.</summary>

@@ -234,16 +234,20 @@ public sealed partial class QVArchiver
     }
 
     /// <summary>
-    /// Finishes the change that was being saved when the game was killed. The installation record is always written last, and
-    /// also replaced last. If its temporary file is complete, so are those of all other files that haven't been replaced yet, and
-    /// they are moved to their places now. Otherwise, all temporary files are deleted, as if the change had never been saved.
+    /// Finishes the change that was being saved when the game ended. The installation record is always written last, and also
+    /// replaced last. If its temporary file is complete, so are those of all other files that haven't been replaced yet, and they
+    /// are moved to their places now. Otherwise, all temporary files are deleted, as if the change had never been saved.
     /// </summary>
     static void FinishLastChange()
     {
         try
         {
             var completeRecords = FindFiles("data_temp_????????.dat").Where(static file => IsCurrentRecord(file.FullName));
-            foreach (var record in completeRecords) MoveTempFiles(record);
+            foreach (var record in completeRecords)
+            {
+                var wasFinished = TryFinishChange(record);
+                if (!wasFinished) return; // the next start tries again, so it needs the temporary files
+            }
 
             var remainingFiles = FindFiles("data_temp_*.dat").Concat(FindFiles("data*.new"));
             foreach (var file in remainingFiles) file.Delete();
@@ -254,16 +258,24 @@ public sealed partial class QVArchiver
         }
     }
 
-    /// <summary>Moves all temporary files of a change to their places, and the installation record last.</summary>
-    static void MoveTempFiles(FileInfo tempRecord)
+    /// <summary>
+    /// Moves all temporary files of a change to their places, and the installation record last. If the system has locked one of
+    /// the files there, the game continues with the new versions, and writes them as soon as it can.
+    /// </summary>
+    /// <returns>Whether all files have been moved.</returns>
+    static bool TryFinishChange(FileInfo tempRecord)
     {
         var changeSuffix = tempRecord.Name["data_temp".Length..]; // all files of the change end like this
-        foreach (var file in FindFiles($"data_temp_*{changeSuffix}"))
-        {
-            var prefix = file.Name["data_temp_".Length..^changeSuffix.Length];
-            Disk.Move(file.FullName, FinalPath(prefix));
-        }
-        Disk.Move(tempRecord.FullName, DataPath(RecordPrefix));
+        var changeId = changeSuffix["_".Length..^".dat".Length];
+        var files = FindFiles($"data_temp_*{changeSuffix}")
+            .Select(file => file.Name["data_temp_".Length..^changeSuffix.Length])
+            .Append(RecordPrefix)
+            .Select(prefix => new SaveFile(prefix, File.ReadAllBytes(TempPath(prefix, changeId))))
+            .ToList();
+
+        var lockedPrefixes = MoveTempFiles(files, changeId);
+        SaveLater(files.Where(file => lockedPrefixes.Contains(file.Prefix)));
+        return lockedPrefixes.Count == 0;
     }
 
     /// <summary>

@@ -39,6 +39,12 @@ public sealed partial class QVArchiver : Component
     /// </summary>
     DateTime recordWriteTime;
 
+    /// <summary>
+    /// The temporary files of the last change if some of its files were locked. They stay on the disk until a later change has
+    /// replaced these files. Only used by the background thread, or while it is idle.
+    /// </summary>
+    List<string> unfinishedTempPaths = [];
+
     static QVArchiver() => AppDomain.CurrentDomain.ProcessExit += (_, _) => _instance?.writeQueue.Finish();
 
     public QVArchiver() => writeQueue = new(WriteFiles);

@@ -137,6 +137,47 @@ public class SaveTests : GameTest
     }
 
     /// <summary>
+    /// Tests that a purchase is either saved completely or not at all if a virus scanner keeps one of the files open, and the game
+    /// is closed in the meantime. The player pays 100 points for 100 credits.
+    /// </summary>
+    [Theory]
+    [InlineData("world", false)]
+    [InlineData("world", true)]
+    [InlineData("record", false)]
+    [InlineData("record", true)]
+    public void A_locked_file_does_not_split_a_purchase(string lockedFile, bool isStillLockedAtNextStart)
+    {
+        var world = Started();
+        QVArchiver.LoadAll().op = 1000;
+        world.saveGame(false);
+        QVArchiver.FinishWriting();
+
+        Disk.Next = (step, path) =>
+        {
+            var isWorld = Path.GetFileName(path).StartsWith($"data_temp_{world.gameID}", StringComparison.Ordinal);
+            if (step == DiskStep.Move && isWorld == (lockedFile == "world")) throw new IOException("The file is in use.");
+        };
+        world.Buy(new(Points: 100), () => world.money += 100);
+        QVArchiver.FinishWriting();
+        if (!isStillLockedAtNextStart) Disk.Next = null;
+        Restart();
+        AssertIsPaidAndDelivered();
+
+        // As soon as the file is available again, it is saved like any other.
+        Disk.Next = null;
+        Assert.True(QVArchiver.RetryAndFinish());
+        Restart();
+        AssertIsPaidAndDelivered();
+        Assert.Empty(Directory.GetFiles(Folder, "data_temp*"));
+
+        void AssertIsPaidAndDelivered()
+        {
+            Assert.Equal(900, QVArchiver.LoadAll().op);
+            Assert.Equal(100, QVArchiver.LoadGame(world.gameID)!.game.money);
+        }
+    }
+
+    /// <summary>
     /// An almost full disk may still have room for the small record with the player's points, but not for the world. The points
     /// must not be spent then, because the player would get nothing for them.
     /// </summary>
