@@ -117,6 +117,7 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
         var last = Text;
         edit(editor);
         if (Text == last) return;
+        column = null;
         Show();
         Raise(Changed, Text);
     }

@@ -9,7 +9,8 @@ namespace Verdanova.Engine;
 public class Slider : Control, IDragHandler
 {
     float value, min, max = 1, grip;
-    bool wholeNumbers, isVertical;
+    float valueBeforePress;
+    bool wholeNumbers, isVertical, isDragged;
     Node? fill, handle;
 
     public Slider() => TakesFocus = true;
@@ -54,6 +55,7 @@ public class Slider : Control, IDragHandler
     public override void PointerDown(PointerEvent e)
     {
         base.PointerDown(e);
+        valueBeforePress = value;
         // If the handle is pressed, it keeps its offset from the pointer. A press elsewhere on the track moves it to the pointer.
         grip = handle.Exists() && handle.Box.Contains(e.PositionOn(handle)) ? Along(e) - Fraction : 0;
         Follow(e);
@@ -62,7 +64,9 @@ public class Slider : Control, IDragHandler
     public override void PointerUp(PointerEvent e)
     {
         base.PointerUp(e);
-        if (CanInteract) Raise(Committed, value);
+        var isScrollingList = e.IsDrag && !isDragged;
+        if (isScrollingList) Value = valueBeforePress; // the press has moved the handle, but wasn't meant for the slider
+        else if (CanInteract) Raise(Committed, value);
     }
 
     /// <summary>
@@ -75,9 +79,9 @@ public class Slider : Control, IDragHandler
         return !e.IsFinger || isVertical == way.Y > way.X;
     }
 
-    public void DragBegan(PointerEvent e) { }
+    public void DragBegan(PointerEvent e) => isDragged = true;
     public void Dragged(PointerEvent e) => Follow(e);
-    public void DragEnded(PointerEvent e) { }
+    public void DragEnded(PointerEvent e) => isDragged = false;
 
     protected internal override bool OnKeyStroke(in KeyStroke stroke)
     {

@@ -45,7 +45,9 @@ public sealed class Settings : IDisposable
         if (!float.IsFinite(value)) throw new ArgumentException($"'{key}' cannot be {value}.");
         // The file doesn't distinguish between 2 and 2.0. Whole numbers are read from it as integers, so they should be integers
         // here, too.
-        Put(key, value == (int)value ? (int)value : value);
+        var wholeNumber = (int)value;
+        if (value == wholeNumber) Put(key, wholeNumber);
+        else Put(key, value);
     }
 
     public void Remove(string key)

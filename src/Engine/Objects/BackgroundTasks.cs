@@ -14,11 +14,6 @@ public static class BackgroundTasks
     /// </summary>
     public static Task FirstFrameShown { get; set; } = Task.CompletedTask;
 
-    /// <summary>
-    /// Whether the game is ending. Long-running work should check this regularly, and stop if nobody is waiting for its result.
-    /// </summary>
-    public static bool IsEnding { get; private set; }
-
     public static Task Run(Action work) => Keep(Task.Run(work));
     public static Task<T> Run<T>(Func<T> work) => Keep(Task.Run(work));
     public static Task<T> Run<T>(Func<Task<T>> work) => Keep(Task.Run(work));
@@ -28,13 +23,6 @@ public static class BackgroundTasks
     {
         while (Take() is { Length: > 0 } left)
             Task.WhenAll(left).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
-    }
-
-    internal static void End()
-    {
-        IsEnding = true;
-        Finish();
-        IsEnding = false;
     }
 
     static T Keep<T>(T task) where T : Task

@@ -46,7 +46,7 @@ public static class Loop
     public static void Reset()
     {
         while (Scenes.RootList.Count > 0) Scenes.RootList[^1].DestroyNow();
-        BackgroundTasks.End();
+        BackgroundTasks.Finish();
         Starting.Clear();
         Routines.Clear();
         doomed.Clear();

@@ -7,6 +7,9 @@ public sealed partial class CloudSaveManager
 {
     enum Choice { None, UploadLocal, DownloadCloud }
 
+    /// <summary>The player has to confirm an upload that is smaller than this share of the cloud copy.</summary>
+    const double MinShareOfCloudCopy = 0.9;
+
     /// <summary>
     /// Uploads the saves. One of the actions is called at the end, unless the player decides against the upload.
     /// </summary>
@@ -34,7 +37,7 @@ public sealed partial class CloudSaveManager
                 yield break;
             }
 
-            if (IsLargerInCloud(zip))
+            if (IsClearlySmallerThanCloudCopy(zip))
             {
                 var choice = Choice.None;
                 yield return WaitUntilClosed(AskWhichToKeep(zip, made => choice = made));
@@ -138,16 +141,16 @@ public sealed partial class CloudSaveManager
     }
 
     /// <summary>
-    /// Returns whether the cloud copy is at least as large as the new archive. Also false if the size isn't known, because no
-    /// copy has been uploaded or downloaded since the game started.
+    /// Returns whether the new archive is clearly smaller than the cloud copy, so that an upload might destroy saves. Also false
+    /// if the size of the copy isn't known, because none has been uploaded or downloaded since the game started.
     /// </summary>
-    static bool IsLargerInCloud(byte[] zip)
+    static bool IsClearlySmallerThanCloudCopy(byte[] zip)
     {
         var cloud = CloudSave.result;
         Ashgrove.Log($"Checking cloud data before upload. Cloud data size is: {Numbers.Format(cloud.Length / 1024.0)} KB. " +
             $"Local data size is: {Numbers.ToInvariantString(zip.Length / 1024.0)} KB");
         if (cloud.Length == 0) PluginZephra.HasStored = false;
-        if (!PluginZephra.HasStored || cloud.Length < zip.Length) return false;
+        if (!PluginZephra.HasStored || zip.Length >= cloud.Length * MinShareOfCloudCopy) return false;
         Log.Warning("本地文件小于云端存档 不上传");
         return true;
     }

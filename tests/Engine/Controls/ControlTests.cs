@@ -147,6 +147,27 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Scrolling_a_list_leaves_a_slider_in_it_alone()
+    {
+        var slider = MakeSlider(vertical: false);
+        var list = Node.View("list", canvas);
+        list.Box.Fill();
+        var content = ScrollView.AddTo(list, Axis.Vertical).Content!;
+        content.Get<ContentFitter>()!.Enabled = false;
+        content.Box.SizeDelta = new Vector2(0, 1000);
+        slider.Node.SetParent(list);
+        slider.Value = 0.9f;
+        slider.Committed += value => seen.Add($"{value}");
+
+        var trackStart = new Vector2(120, 110);
+        host.Touch(0, TouchPhase.Began, trackStart);
+        host.Touch(0, TouchPhase.Moved, trackStart + new Vector2(0, 100));
+        host.Touch(0, TouchPhase.Ended, trackStart + new Vector2(0, 100));
+        Assert.Equal(0.9f, slider.Value);
+        Assert.Empty(seen);
+    }
+
+    [Fact]
     public void A_slider_keeps_to_its_range_and_its_steps()
     {
         var slider = MakeSlider(vertical: false);

@@ -117,6 +117,8 @@ public sealed class InputFieldTests : IDisposable
         field.Text = "first line\nab\nthird line";
         Do("^Home Right Right Right Right Down Down 1 Up End 2 Up Home 3 Enter");
         Assert.Equal("3\nfirst line\nab2\nthir1d line", field.Text);
+        Do("^Home Down Down x y Down |"); // typing defines a new column
+        Assert.Equal("3\nfirst line\nxyab2\nth|ir1d line", field.Text);
         field.Submitted += seen.Add;
         Do("^Enter");
         Assert.Single(seen);

@@ -19,6 +19,7 @@ public sealed class SettingsTests : IDisposable
             settings.Set("count", int.MinValue);
             settings.Set("share", 0.1f);
             settings.Set("whole", 3f);
+            Assert.Equal(3, settings.GetInt("whole"));
             settings.Set("on", true);
             settings.Set("gone", 1);
             settings.Remove("gone");
@@ -28,6 +29,7 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(int.MinValue, again.GetInt("count"));
         Assert.Equal(0.1f, again.GetFloat("share"));
         Assert.Equal(3f, again.GetFloat("whole"));
+        Assert.Equal(3, again.GetInt("whole"));
         Assert.True(again.GetBool("on"));
         Assert.False(again.Has("gone"));
         Assert.Equal(7, again.GetInt("gone", 7));

@@ -156,6 +156,21 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
+    public void A_blur_that_only_touches_its_clip_paints_nothing()
+    {
+        var errors = new List<string>();
+        void Listen(LogLevel level, string text) => errors.Add(text);
+        Log.Written += Listen;
+        var list = Add(canvas, 0, 0, 40, 45, Color.White);
+        list.Node.Add<ClipRect>();
+        var blur = Add(list.Node, 40, 0, 20, 45, Color.Black);
+        blur.Material = new Material("Blur");
+        host.TakeScreenshot().Dispose();
+        Log.Written -= Listen;
+        Assert.Empty(errors);
+    }
+
+    [Fact]
     public void What_a_blur_hides_comes_back_when_the_blur_fades()
     {
         var painted = 0;

@@ -39,6 +39,14 @@ public class TableTests
         Assert.Equal("Nothing ", storms["Calm"].Text);
     }
 
+    [Fact]
+    public void Lines_of_spaces_count_as_blank()
+    {
+        const string Spaces = "    ";
+        var storms = Read($"{Spaces}\nname  size  strength  effects  is rare  text\nZephyr  Tiny  1  heat 1,\n{Spaces}\n    heat 2");
+        Assert.Equal(2, storms["Zephyr"].Effects.Length);
+    }
+
     [Theory]
     [InlineData("A  Tiny  1  presure -40", "line 3, column 'Effects': expected Heat, Pressure,")]
     [InlineData("A  Tiny  1  heat 1.5", "line 3, column 'Effects': expected a whole number, not '1.5'")]

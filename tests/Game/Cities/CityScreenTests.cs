@@ -439,8 +439,9 @@ public class CityScreenTests : GameTest
     /// <summary>Tests that a place can only be given a name that isn't in use. Its own name counts as in use, too.</summary>
     [Theory]
     [InlineData("", "Name Required")]
-    [InlineData("  ", null)]
+    [InlineData("  ", "Name Required")]
     [InlineData("Ridge", "Name Already Taken")]
+    [InlineData("Ridge ", "Name Already Taken")]
     [InlineData("Aurora", "Name Already Taken")]
     [InlineData("aurora", null)]
     public void A_place_gets_another_name_that_is_free(string name, string? refusal)

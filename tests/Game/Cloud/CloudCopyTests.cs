@@ -111,6 +111,18 @@ public class CloudCopyTests : CloudTest
     }
 
     [Fact]
+    public void Uploading_twice_in_a_row_asks_nothing()
+    {
+        Save("a", 1);
+        for (var i = 0; i < 2; i++)
+        {
+            Cloud.StartCoroutine(Cloud.UploadSaveGames());
+            Until(() => !Cloud.uploading || Notice.Open.Any(static notice => notice.Name == "CloudPopup"));
+        }
+        Assert.All(Notice.Open, static notice => Assert.Equal(Stored + Folder, notice.Text));
+    }
+
+    [Fact]
     public void A_cloud_copy_that_nobody_knows_is_not_compared()
     {
         Save("a", 1);

@@ -183,6 +183,21 @@ public sealed class HubControlTests : HubTest
         for (var zone = 0; zone < parameters.Length; zone++) Assert.Equal(parameters[zone], forecast[zone], 1 + parameters[zone] * 1e-5);
     }
 
+    [Theory]
+    [InlineData(0.01, false)]
+    [InlineData(1, true)]
+    public void Only_a_world_full_of_life_is_green_in_the_forecast(double shareOfMaximum, bool isGreen)
+    {
+        world.airPressure = 100_000;
+        world.oxygenContent = 210_000;
+        world.baseSeaLevel = world.idealSeaLevel;
+        world.baseHeat = 290_000 - world.naturalHeatFromPressure();
+        world.biomass = shareOfMaximum * QVConstants.QVGameMaximumBiomass(world.planetSize);
+        Offer(1);
+        var leaf = Scenes.FindComponents<Image>().Last(static image => image.Sprite?.Name == "Zone_4");
+        Assert.Equal(isGreen, leaf.Color == QVConstants.QVParadiseGreen);
+    }
+
     QVPermissionPopup Offer(int hours)
     {
         hub.ShowFastForwardPopup();

@@ -9,7 +9,7 @@ public sealed partial class ExamineCityViewController
         var isCity = City != null;
         var (popup, field) = SiteName.Ask(isCity, site.name, top: 96, height: 30);
         popup.setYesTitle(QVLocalization.stringForKey("Rename"));
-        popup.setYesBlock(() => Rename(field.Text));
+        popup.setYesBlock(() => Rename(field.Text.Trim()));
         popup.show();
     }
 

@@ -149,7 +149,9 @@ sealed class FastForwardPopup : QVPermissionPopup
 
     static Color GetClimateColor(QVGame world, QVFacilityZone zone, double value)
     {
-        if (world.isZoneParadise(value, zone)) return QVConstants.QVParadiseGreen;
+        // The amount of biomass is in megatonnes, but a paradise is defined by its share of the maximum.
+        var paradiseValue = zone == QVFacilityZone.Biomass ? value / QVConstants.QVGameMaximumBiomass(world.planetSize) : value;
+        if (world.isZoneParadise(paradiseValue, zone)) return QVConstants.QVParadiseGreen;
         return world.isZoneHabitable(value, zone) ? QVConstants.QVColorBlueGlow : QVConstants.QVBarrenRed;
     }
 

@@ -30,7 +30,6 @@ public static partial class Pictures
         // The four corners around a hexagon.
         new(78, 90, static canvas => canvas.Fill("M0 0 H78 V90 H0 Z M39 0 L0 22.5 V67.5 L39 90 L78 67.5 V22.5 Z", Color.White)) { Name = "HexButton_Corners" },
         new(12, 12, static canvas => canvas.Fill("M1.5 2.5 H10.5 L6 10.5 Z", Color.White)) { Name = "Bio_Indicator" },
-        new(24, 24, SupportCircle) { Name = "Bio_SupportCircle" },
         new(60, 60, Error) { Name = "Error" },
         new(60, 60, Error) { Name = "Warning" },
         new(240, 30, Steel) { Name = "Texture_Steel" },
@@ -55,13 +54,6 @@ public static partial class Pictures
         const string Circle = "M15 5 A10 10 0 1 1 14.99 5 Z";
         canvas.Fill(Circle, Color.FromBytes(28, 54, 80), Color.FromBytes(8, 16, 28));
         canvas.Line(Circle, 1.4f, line);
-    }
-
-    static void SupportCircle(SKCanvas canvas)
-    {
-        const string Circle = "M12 1 A11 11 0 1 1 11.99 1 Z";
-        canvas.Fill(Circle, Color.White.WithAlpha(0.12f), Color.White.WithAlpha(0.12f));
-        canvas.Line(Circle, 1.2f, Color.White);
     }
 
     static void Hexagon(SKCanvas canvas, Color top, Color bottom, Color edge)

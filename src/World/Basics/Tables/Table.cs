@@ -88,13 +88,13 @@ public static partial class Table
         while (reader.ReadLine() is { } line)
         {
             lineNumber++;
-            var isBlankOrComment = line == "" || line[0] == '#';
+            var isBlankOrComment = string.IsNullOrWhiteSpace(line) || line[0] == '#';
             if (isBlankOrComment) continue;
 
             var continuesRow = line[0] == ' ';
             if (continuesRow)
             {
-                var continuesList = row[^1] == ',';
+                var continuesList = row.EndsWith(',');
                 row += (continuesList ? " " : CellSeparator) + line.TrimStart();
                 continue;
             }

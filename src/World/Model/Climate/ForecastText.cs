@@ -71,8 +71,12 @@ public static class ForecastText
     {
         var otherwise = world.GetForecast();
         var known = otherwise.Dangers.ToDictionary(What, static danger => danger.MinutesLeft);
-        // If more cities would be lost than otherwise, the flood counts as a new danger.
-        if (ahead.LostCities.Count > otherwise.LostCities.Count) known.Remove((QVGame.DangerTarget.Cities, QVFacilityZone.Water, true, null));
+        // If the sea or lava would destroy more cities than otherwise, it counts as a new danger.
+        foreach (var cause in (QVFacilityZone[])[QVFacilityZone.Heat, QVFacilityZone.Water])
+        {
+            var destroysMore = CountLostCities(ahead, cause) > CountLostCities(otherwise, cause);
+            if (destroysMore) known.Remove((QVGame.DangerTarget.Cities, cause, true, null));
+        }
         return ahead.Dangers.FindAll(danger => danger.Target != QVGame.DangerTarget.Plants && danger.MinutesLeft < TimeLeft(danger));
 
         // Returns the number of minutes within which a danger has to strike to count as new. If it would strike anyway, that is
@@ -82,6 +86,9 @@ public static class ForecastText
             : danger.Target < QVGame.DangerTarget.People ? int.MaxValue
             : otherwise.Dangers.Where(other => (other.Target, other.Species) == (danger.Target, danger.Species))
                 .Select(static other => other.MinutesLeft).DefaultIfEmpty(int.MaxValue).Min();
+
+        static int CountLostCities(QVGame.WorldForecast forecast, QVFacilityZone cause) =>
+            forecast.LostCities.Count(danger => danger.Zone == cause);
 
         static (QVGame.DangerTarget, QVFacilityZone, bool, QVOrganism?) What(QVGame.Danger danger) => (danger.Target, danger.Zone, danger.IsRising, danger.Species);
     }
