@@ -53,28 +53,101 @@ public class ReasonTests : GameTest
     }
 
     /// <summary>
-    /// Tests that a step changes the world as the pages say, although the two are calculated separately. Worlds with designed
-    /// species are left out, because their pages show the growth of the step before.
+    /// Tests that a step changes the world as the statistics say, although the two are calculated separately. Worlds with designed
+    /// species are left out, because their statistics show the growth of the step before.
     /// </summary>
-    [Fact]
-    public void A_step_brings_what_the_pages_say()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_step_brings_what_the_pages_say(bool hasCultureBoost)
     {
-        foreach (var world in Enumerable.Range(0, 60).Select(static seed => SomeWorld(new(seed))).Where(static world => !world.isUsingBiospheres))
+        foreach (var world in CreateWorldsWithoutDesignedSpecies(hasCultureBoost))
         {
             foreach (var moon in world.orbit.moons) moon.effects = new(); // too small to be listed
             world.money = 1e6;
-            double[] growth =
-            [
-                world.updateMoneyGrowthStatus(), world.updatePressureGrowthStatus(), world.updateOxygenGrowthStatus(), world.updateBiomassGrowthStatus(),
-            ];
-            var told = Figures().Zip(growth, static (figure, rate) => Math.Max(0, figure + QVGame.Accumulate(rate, 1))).ToArray();
-            world.incrementResources(1, 1);
-            if (!world.canSupportFlora()) told[3] = 0;
-            Assert.All(told.Zip(Figures()), static pair => Assert.Equal(pair.First, pair.Second, 0.1 + 1e-7 * pair.First));
-
-            double[] Figures() => [world.money, world.airPressure, world.oxygenContent, world.biomass];
+            AssertStepMatchesStatistics(world, Effect.Money, Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass);
         }
     }
+
+    /// <summary>Tests the same for the population of worlds on which nobody has to flee or dies.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_step_brings_as_many_people_as_the_page_says(bool hasCultureBoost)
+    {
+        foreach (var world in CreateWorldsWithoutDesignedSpecies(hasCultureBoost))
+        {
+            MakeSafeForPeople(world);
+            AssertStepMatchesStatistics(world, Effect.Population);
+        }
+    }
+
+    static IEnumerable<QVGame> CreateWorldsWithoutDesignedSpecies(bool hasCultureBoost)
+    {
+        for (var seed = 0; seed < 60; seed++)
+        {
+            var world = SomeWorld(new(seed));
+            if (world.isUsingBiospheres) continue;
+
+            world.cultureBoostSecondsRemaining = hasCultureBoost ? 3600 : 0;
+            yield return world;
+        }
+    }
+
+    static void MakeSafeForPeople(QVGame world)
+    {
+        world.airPressure = 100_000;
+        world.oxygenContent = 210_000;
+        world.baseHeat = 290_000 - world.naturalHeatFromPressure();
+        world.baseSeaLevel = world.idealSeaLevel;
+        world.orbit.hasBuiltSkyFarm = true;
+        world.orbit.hasBuiltSoletta = false;
+        world.effects = new(); // events only change the population of single cities
+        foreach (var city in world.cities)
+        {
+            city.elevation = 1;
+            city.population += 100_000; // so that events can't empty the city
+        }
+        foreach (var moon in world.orbit.moons) moon.population = 0; // nobody can live outside on a moon
+    }
+
+    /// <summary>Advances a world by one increment, and compares the changes with the growth that the statistics show.</summary>
+    static void AssertStepMatchesStatistics(QVGame world, params Effect[] effects)
+    {
+        world.RefreshValueCaches();
+        var valuesBefore = effects.Select(effect => GetAmount(world, effect)).ToArray();
+        var growth = effects.Select(effect => GetGrowth(world, effect)).ToArray();
+        world.incrementResources(1, 1);
+
+        for (var i = 0; i < effects.Length; i++)
+        {
+            var expected = Math.Max(0, valuesBefore[i] + QVGame.Accumulate(growth[i], 1));
+            if (effects[i] == Effect.Biomass && !world.canSupportFlora()) expected = 0;
+            var actual = GetAmount(world, effects[i]);
+            var tolerance = 0.1 + 1e-7 * expected;
+            var hasSolettaResponded = effects[i] == Effect.Heat && world.orbit.hasBuiltSoletta;
+            if (hasSolettaResponded) tolerance += 1; // it counteracts some of the other changes within the same step
+            Assert.True(Math.Abs(actual - expected) <= tolerance,
+                $"{effects[i]} was {valuesBefore[i]}. After a step, it is {actual}, but the statistics promise {expected}. " +
+                "A rule that changes it must be in two places: where the step is calculated (AdvancePart in QVGame.Increment.cs and the " +
+                "methods that it calls), and where its growth is explained (CalculateGrowth in QVGame.Growth.cs).");
+        }
+    }
+
+    static double GetAmount(QVGame world, Effect effect) => effect switch
+    {
+        Effect.Money => world.money,
+        Effect.Heat => world.heat(),
+        Effect.Pressure => world.airPressure,
+        Effect.Oxygen => world.oxygenContent,
+        Effect.Water => world.baseSeaLevel,
+        Effect.Biomass => world.biomass,
+        _ => world.population(),
+    };
+
+    /// <summary>Returns the growth per minute. For water, that is the growth of all water, without the ice that melts.</summary>
+    static double GetGrowth(QVGame world, Effect effect) =>
+        world.GetInfluences(effect).Where(static influence => influence.Cause != Cause.Warmth).Sum(static influence => influence.Amount);
 
     /// <summary>Tests that people who come to a full city don't count as growth, although they are listed.</summary>
     [Fact]
