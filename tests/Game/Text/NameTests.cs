@@ -49,10 +49,7 @@ public class NameTests : GameTest
     [InlineData(" three", true)] // the space after the comma is part of the word
     public void Only_the_very_word_is_refused(string name, bool isRefused)
     {
-        var file = Path.Combine(Directory.CreateDirectory(Device.DataFolder).FullName, "words.txt");
-        var filter = new ShieldingThesaurus(file);
-        Assert.False(filter.IsSensitiveWords(name)); // the list doesn't exist yet
-        File.WriteAllText(file, "one,two, three");
+        var filter = new ShieldingThesaurus("one,two, three");
         Assert.Equal(isRefused, filter.IsSensitiveWords(name));
     }
 

@@ -43,13 +43,26 @@ public sealed partial class Palette
     public Color progressBarBackgroundColor = grey, progressBarColor = Color.White;
     public Color inputFieldTextColor = Color.Black;
 
-    /// <summary>Loads the theme from the program's folder, if there is exactly one.</summary>
+    /// <summary>
+    /// Loads the game's theme. It can be replaced by a file in the folder "Assets/PaletteThemes" beside the program. If there are
+    /// several, no theme is loaded.
+    /// </summary>
     public void LoadFromFile()
     {
+        if (JsonFile != null) return;
+
         var folder = Path.Combine(AppContext.BaseDirectory, "Assets", "PaletteThemes");
-        if (JsonFile != null || !Directory.Exists(folder)) return;
-        if (Directory.GetFiles(folder).PruneMetaFiles() is [var theme])
+        if (!Directory.Exists(folder))
+            LoadFromString(ReadBuiltInTheme());
+        else if (Directory.GetFiles(folder).PruneMetaFiles() is [var theme])
             LoadFromString(File.ReadAllText(theme));
+    }
+
+    static string ReadBuiltInTheme()
+    {
+        using var file = typeof(Palette).Assembly.GetManifestResourceStream("PaletteTheme.json")!;
+        using var reader = new StreamReader(file);
+        return reader.ReadToEnd();
     }
 
     /// <summary>
