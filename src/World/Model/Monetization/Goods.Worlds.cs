@@ -8,7 +8,7 @@ public static partial class Goods
     /// </summary>
     public const string SignalTower = nameof(SignalTower);
 
-    public const string QVHasBoughtAllPlanetsUDKey = nameof(QVHasBoughtAllPlanetsUDKey);
+    public const string QVHasBoughtAllPlanetsUDKey = "QVHasBoughtAllPlanetsUDKey";
 
     const string QVPurchaseFlatPlanetMode = nameof(QVPurchaseFlatPlanetMode);
 
