@@ -27,7 +27,7 @@ public abstract class GameTest : IDisposable
     public void Dispose()
     {
         CloseNotices();
-        Disk.Next = null;
+        Disk.BeforeStep = null;
         Host.Dispose();
         GC.SuppressFinalize(this);
     }
@@ -66,7 +66,7 @@ public abstract class GameTest : IDisposable
         var folder = QVArchiver.ArchivePath();
         var disks = new List<Dictionary<string, byte[]>>();
         QVArchiver.FinishWriting();
-        Disk.Next = (step, _) =>
+        Disk.BeforeStep = (step, _) =>
         {
             disks.Add(FilesNow());
             if (isDiskFull && step == DiskStep.Flush) throw new IOException("No space left on device");
@@ -75,8 +75,8 @@ public abstract class GameTest : IDisposable
         QVArchiver.FinishWriting();
         Assert.NotEmpty(disks);
         isDiskFull = false;
-        Disk.Next(DiskStep.Move, "");
-        Disk.Next = null;
+        Disk.BeforeStep(DiskStep.Move, "");
+        Disk.BeforeStep = null;
         foreach (var files in disks)
         {
             Restart();

@@ -38,7 +38,7 @@ public sealed class Gardener
     {
         for (var end = minutes + hours * 60; minutes < end;)
         {
-            foreach (var notice in Notice.Open.ToArray()) notice.Give(notice.Yes);
+            foreach (var notice in Notice.Open.ToArray()) notice.Choose(notice.Yes);
             foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>()) Design(terrain);
             clock.Advance(TimeSpan.FromMinutes(1));
             World.incrementResourcesFromLast();

@@ -42,7 +42,7 @@ public static partial class Situations
     public static void CultureNotYetWon(HeadlessHost host)
     {
         CultureLastStep(host);
-        Notice.Open[^1].Give(Notice.Open[^1].Yes);
+        Notice.Open[^1].Choose(Notice.Open[^1].Yes);
         host.Step(1);
     }
 

@@ -28,7 +28,7 @@ public static partial class Situations
         {
             var card = Node.View("card", cards.Content);
             card.Add<Image>().Color = GlassTheme.LineColor.WithAlpha(0.3f);
-            card.Add<LayoutElement>().PreferredWidth = 80;
+            card.Add<LayoutOverride>().PreferredWidth = 80;
         }
 
         var group = Panel(canvas, 340, 350, 360, 35).Add<HorizontalLayout>();

@@ -49,7 +49,7 @@ public static partial class Situations
     {
         ResearchTutorial(host);
         TapRow(host, 5);
-        Notice.Open[0].Give(Notice.Open[0].Yes);
+        Notice.Open[0].Choose(Notice.Open[0].Yes);
         host.Step(2);
         HearOut(host);
     }

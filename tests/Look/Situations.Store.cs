@@ -73,7 +73,7 @@ public static partial class Situations
     static void OpenStore(HeadlessHost host, StorePage page)
     {
         AppDelegate.SaveDefaultValues();
-        QVArchiver.LoadAll().firstInstalled = FileTime.Of(Time.Now);
+        QVArchiver.LoadAll().firstInstalled = FileTime.FromDate(Time.Now);
         OpenHub(host, FirstWorld());
         AppDelegate.showStore(page);
         host.Step(2);

@@ -97,7 +97,7 @@ public static partial class Situations
         Undertake(friends, "A Longer Table", "Trade Treaty", "The Grand Tour");
         Undertake(enemies, "Decimation", "Bombardment", "Bio-Weapon");
         (friends.hasTradeTreaty, friends.hasPeaceTreaty, enemies.hasPlague) = (true, true, true);
-        var next = QVNativeMission.OfferedTo(enemies).Find(mission => mission.titleKey == "Occupation")!;
+        var next = QVNativeMission.GetMissionsFor(enemies).Find(mission => mission.titleKey == "Occupation")!;
         next.Start();
         next.missionTimer.iterations = 320;
         foreach (var notice in Notice.Open.ToArray()) notice.Close();
@@ -108,7 +108,7 @@ public static partial class Situations
             foreach (var title in titles)
             {
                 (village.hasTradeTreaty, village.hasPlague) = (false, false);
-                var mission = QVNativeMission.OfferedTo(village).Find(mission => mission.titleKey == title)!;
+                var mission = QVNativeMission.GetMissionsFor(village).Find(mission => mission.titleKey == title)!;
                 mission.Start();
                 mission.finishMission();
             }

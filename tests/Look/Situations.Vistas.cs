@@ -30,7 +30,7 @@ public static partial class Situations
         host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<GameViewController>()!.headerRightButtonObject!));
         host.Step(4);
         HearOut(host);
-        Notice.Open[0].Give(Notice.Open[0].Yes);
+        Notice.Open[0].Choose(Notice.Open[0].Yes);
         host.Step(16);
     }
 

@@ -55,7 +55,7 @@ public partial class Dropdown
     void AddRow(Node content, int index, float height)
     {
         var view = Node.View("Row", content);
-        view.Add<LayoutElement>().PreferredHeight = height;
+        view.Add<LayoutOverride>().PreferredHeight = height;
         view.Add<Image>().Color = GlassTheme.LineColor;
         var row = view.Add<Row>();
         row.Owner = this;

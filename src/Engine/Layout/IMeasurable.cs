@@ -1,7 +1,7 @@
 namespace Verdanova.Engine;
 
 /// <summary>
-/// A component that tells layouts how much space its view needs. A <see cref="LayoutElement"/> on the same view can override
+/// A component that tells layouts how much space its view needs. A <see cref="LayoutOverride"/> on the same view can override
 /// these sizes.
 /// </summary>
 public interface IMeasurable

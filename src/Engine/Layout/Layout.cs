@@ -2,7 +2,7 @@ namespace Verdanova.Engine;
 
 /// <summary>
 /// A component that arranges the children of its view. It skips children that are inactive, have no rectangle, are about to be
-/// destroyed, or have <see cref="LayoutElement.IsIgnored"/> set.
+/// destroyed, or have <see cref="LayoutOverride.IsIgnored"/> set.
 /// </summary>
 public abstract class Layout : LayoutComponent, IMeasurable
 {
@@ -60,6 +60,6 @@ public abstract class Layout : LayoutComponent, IMeasurable
     static bool IsArranged(Node child)
     {
         if (child is not { Active: true, HasBox: true, IsBeingDestroyed: false }) return false;
-        return child.Get<LayoutElement>() is not { IsIgnored: true, IsActive: true };
+        return child.Get<LayoutOverride>() is not { IsIgnored: true, IsActive: true };
     }
 }

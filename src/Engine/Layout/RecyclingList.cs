@@ -11,8 +11,8 @@ public class RecyclingList : Component
 
     ScrollView scrollView = null!;
     StackLayout? layout;
-    LayoutElement leadingPlaceholder = null!;
-    LayoutElement trailingPlaceholder = null!;
+    LayoutOverride leadingPlaceholder = null!;
+    LayoutOverride trailingPlaceholder = null!;
     IListDataSource? source;
 
     /// <summary>The cells of <see cref="ShownRows"/>, in the same order.</summary>
@@ -168,8 +168,8 @@ public class RecyclingList : Component
         if (scrollView.Content?.Get<ContentFitter>() is { } fitter)
             fitter.Enabled = false;
 
-        leadingPlaceholder = Node.View("TopContentPlaceHolder", scrollView.Content).Add<LayoutElement>();
-        trailingPlaceholder = Node.View("BottomContentPlaceHolder", scrollView.Content).Add<LayoutElement>();
+        leadingPlaceholder = Node.View("TopContentPlaceHolder", scrollView.Content).Add<LayoutOverride>();
+        trailingPlaceholder = Node.View("BottomContentPlaceHolder", scrollView.Content).Add<LayoutOverride>();
         reusableCellsParent = Node.View("ReusableCells", Node);
         reusableCellsParent.Active = false;
     }
@@ -321,16 +321,16 @@ public class RecyclingList : Component
         ResizePlaceholder(trailingPlaceholder, sizeAfter);
     }
 
-    void ResizePlaceholder(LayoutElement placeholder, float size)
+    void ResizePlaceholder(LayoutOverride placeholder, float size)
     {
         SetPreferredSize(placeholder, size);
         placeholder.Node.Active = size > 0;
     }
 
     void ResizeCell(ListCell cell, int row) =>
-        SetPreferredSize(cell.Node.GetOrAdd<LayoutElement>(), rowSizes[row] - GetSpacingBefore(row));
+        SetPreferredSize(cell.Node.GetOrAdd<LayoutOverride>(), rowSizes[row] - GetSpacingBefore(row));
 
-    void SetPreferredSize(LayoutElement element, float size)
+    void SetPreferredSize(LayoutOverride element, float size)
     {
         if (Axis == Axis.Horizontal)
             element.PreferredWidth = size;

@@ -11,19 +11,19 @@ readonly record struct SizeRequest(float Min, float Preferred, float Flexible)
 
     /// <summary>
     /// Returns the sizes that a view asks for along an axis. Each size is the largest one that any component of the view asks
-    /// for, unless a <see cref="LayoutElement"/> overrides it.
+    /// for, unless a <see cref="LayoutOverride"/> overrides it.
     /// </summary>
     public static SizeRequest FromComponentsOf(Node view, Axis axis)
     {
         const float NoPreference = -1;
         var request = new SizeRequest(Min: 0, Preferred: NoPreference, Flexible: 0);
-        LayoutElement? overrides = null;
+        LayoutOverride? overrides = null;
         foreach (var component in view.ComponentList)
         {
             if (!component.IsActive) continue;
             if (component is IMeasurable content)
                 request = Max(request, GetRequest(content, axis));
-            else if (component is LayoutElement layoutElement)
+            else if (component is LayoutOverride layoutElement)
                 overrides = layoutElement;
         }
 
@@ -47,7 +47,7 @@ readonly record struct SizeRequest(float Min, float Preferred, float Flexible)
         ? new SizeRequest(content.MinWidth, content.PreferredWidth, content.FlexibleWidth)
         : new SizeRequest(content.MinHeight, content.PreferredHeight, content.FlexibleHeight);
 
-    static SizeRequest GetOverrides(LayoutElement element, Axis axis) => axis == Axis.Horizontal
+    static SizeRequest GetOverrides(LayoutOverride element, Axis axis) => axis == Axis.Horizontal
         ? new SizeRequest(element.MinWidth, element.PreferredWidth, element.FlexibleWidth)
         : new SizeRequest(element.MinHeight, element.PreferredHeight, element.FlexibleHeight);
 

@@ -46,7 +46,7 @@ public sealed partial class AppDelegate
         if (!startFinished || canQuit) return true;
         if (IsExitPromptOpen)
         {
-            if (Time.SinceStart - exitPromptTime > TimeToRead) exitPrompt!.Give(exitPrompt.Yes);
+            if (Time.SinceStart - exitPromptTime > TimeToRead) exitPrompt!.Choose(exitPrompt.Yes);
         }
         else if (ForecastText.OfAbsence() == "") SaveAndQuit();
         else ConfirmQuit();
@@ -94,7 +94,7 @@ public sealed partial class AppDelegate
         void PauseAndLeave()
         {
             currentGame.paused = true;
-            leave.Then!();
+            leave.OnChosen!();
         }
     }
 

@@ -41,7 +41,7 @@ public sealed partial class AppDelegate
         {
             if (secondsLeft > BoostReminder)
                 ClearAndScheduleLocalNotification(identifier, QVLocalization.stringForKey("Boost Ending Soon"),
-                    QVLocalization.stringForKey(message, world.NameInSentence()), secondsLeft - BoostReminder);
+                    QVLocalization.stringForKey(message, world.WorldNameInSentence()), secondsLeft - BoostReminder);
         }
     }
 }

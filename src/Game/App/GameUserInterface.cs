@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 sealed class GameUserInterface : UserInterface
 {
     public override void RefreshCityLights() => CityLightsRenderer.Refresh();
-    public override void ShowRoads() => GlobalCoroutines.Start(WorldSphere.RefreshHighwayLights());
+    public override void RefreshRoads() => GlobalCoroutines.Start(WorldSphere.RefreshHighwayLights());
 
     public override void RefreshLava(QVGame world, float level) =>
         GlobalCoroutines.Start(WorldSphere.GenerateLavaTextures(world.planetName, world.gameID, level));

@@ -82,7 +82,7 @@ sealed class CityScene<T>(GlobePlace place, Framing? framing = null) : GameScree
             var camera = Node.Get<Camera>()!;
             camera.Size = globeNode.LocalScale.X / 4 / framing.Radius;
             var unitsPerPixel = 2 * camera.Size / Screen.StageHeight;
-            var offset = framing.Place * Screen.Size * unitsPerPixel;
+            var offset = framing.Offset * Screen.Size * unitsPerPixel;
             Node.Position = new(globeNode.Position.X - offset.X, globeNode.Position.Y - offset.Y, Node.Position.Z);
         }
 

@@ -84,7 +84,7 @@ static class NewGame
         else if (world.IsInBundle(QVWorldBundle.HistoricalEarths))
             Tell("Project Zevize", QVLocalization.stringForKey(world.KnowsDuvuAsRed ? "Red or Rozor?" : "Duvu or Rozor?"), "Icon_Zevize", isSign: true);
         else if (world.natives.villages.Count > 0)
-            Tell("Natives", QVLocalization.stringForKey("Somebody lives here already", world.NameInSentence(),
+            Tell("Natives", QVLocalization.stringForKey("Somebody lives here already", world.WorldNameInSentence(),
                 QVConstants.QVFormatPopulation(world.natives.totalPopulation())), "Icon_Natives", isSign: true);
 
         static void Tell(string title, string text, string icon, bool isSign = false) => new Notice(QVLocalization.stringForKey(title), text)

@@ -69,7 +69,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
     {
         var row = GlassTheme.Button(list, "");
         row.Node.Name = saved.gameID;
-        var size = row.Node.Add<LayoutElement>();
+        var size = row.Node.Add<LayoutOverride>();
         (size.PreferredWidth, size.PreferredHeight) = (TextWidth, GameRowHeight);
         row.Tapped += () =>
         {
@@ -78,7 +78,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
         };
         UIKit.addImage(8, 8, 30, 30, row.Node).Sprite = Assets.Get<Sprite>($"Faction_{(int)saved.factionID}");
         AddText(saved.game.localizedFactionName(), new(48, 7, TextWidth - 90, 16), 12, parent: row.Node);
-        var progress = $"{QVGame.VictoryTerm(planetName, saved.independence)} {Numbers.Percent(saved.independence * 100)}";
+        var progress = $"{QVGame.VictoryTerm(planetName, saved.independence)} {Numbers.FormatPercent(saved.independence * 100)}";
         AddText($"{saved.game.currentDate()}   {progress}", new(48, 25, TextWidth - 90, 14), 10, QVConstants.QVColorBlueGlow, parent: row.Node);
 
         var delete = UIKit.addButton(TextWidth - 36, 5, 36, 36, row.Node);

@@ -31,7 +31,7 @@ public abstract partial class WorldScreen : Component, IKeyboardNavigation
         StartCoroutine(UIKit.FadeIn(Area, 0.4f));
     }
 
-    bool IKeyboardNavigation.GoOn()
+    bool IKeyboardNavigation.Confirm()
     {
         mainButton?.Tap();
         return mainButton != null;

@@ -112,7 +112,7 @@ public sealed class ProductPanel : ShopPanel
         var layout = content.Get<VerticalLayout>()!;
         (layout.Spacing, layout.Padding) = (12, new(0, ScrollBar, 0, 0));
         VariantsDropdown = GlassTheme.Dropdown(content);
-        VariantsDropdown.Node.Add<LayoutElement>().PreferredHeight = 28;
+        VariantsDropdown.Node.Add<LayoutOverride>().PreferredHeight = 28;
         VariantsDropdown.Caption!.Size = 13;
         VariantsDropdown.Changed += _ => HandleDropdownChange();
         ProductTitleDescription = AddDescription(content);

@@ -16,7 +16,7 @@ public abstract class ShopRow : ShopView
     {
         var view = Node.View(typeof(T).Name, list.Content);
         UIKit.setToRect(new(0, 0, list.Node.width() - ScrollBar, height), view);
-        view.Add<LayoutElement>().PreferredHeight = height;
+        view.Add<LayoutOverride>().PreferredHeight = height;
         return view.Add<T>();
     }
 

@@ -48,7 +48,7 @@ public static partial class AdManagerExtensions
         var amount = reward == AdReward.FreeOPs ? FreePoints(mayBeMany: false) : Amount(reward);
         var secondsLeft = reward == AdReward.CreditBoostBoth ? world.mineBoostSecondsRemaining : world.BoostLeft(reward);
         var remark = secondsLeft < 1 ? "" : QVLocalization.stringForKey("Boost is added to the last one", RKConstants.Duration(secondsLeft));
-        var text = DescribeTransmission(transmissions[reward], location, isBoost, remark).Replace(Notice.Count, Numbers.ToInvariantString(amount));
+        var text = DescribeTransmission(transmissions[reward], location, isBoost, remark).Replace(Notice.NumberPlaceholder, Numbers.ToInvariantString(amount));
         world.SaveAfter(() =>
         {
             if (reward == AdReward.FreeOPs) world.changeOrvexPoints(amount, true, fromAds: true);
@@ -98,11 +98,11 @@ public static partial class AdManagerExtensions
     static string DescribeTransmission(Transmission transmission, AdLocation location, bool isBoost, string remark)
     {
         var sender = location == AdLocation.IncomingTransmission
-            ? QVLocalization.stringForKey("A ship sends a transmission", QVGame.Current.NameInSentence())
+            ? QVLocalization.stringForKey("A ship sends a transmission", QVGame.Current.WorldNameInSentence())
             : QVLocalization.stringForKey("Neighbors send a transmission");
         return isBoost
-            ? QVLocalization.stringForKey(transmission.Text, sender, Notice.Count, remark).TrimEnd()
-            : QVLocalization.stringForKey(transmission.Text, sender, Notice.Count);
+            ? QVLocalization.stringForKey(transmission.Text, sender, Notice.NumberPlaceholder, remark).TrimEnd()
+            : QVLocalization.stringForKey(transmission.Text, sender, Notice.NumberPlaceholder);
     }
 
     static QVPermissionPopup AddQuestion(string title, string icon, bool isTinted = false)

@@ -33,8 +33,8 @@ public sealed class Data : Component
     /// The file with the date, the end of the waiting time, and the number of videos. The file is read again every time, because
     /// another device may have changed it.
     /// </summary>
-    static LineFile File => new("StudyDuration.txt", Kind.Number(0), Kind.Number(0),
-        Kind.Date with { GetInitialValue = static () => ToInvariantString(DateTime.UnixEpoch) }, Kind.Number(0, 0));
+    static LineFile File => new("StudyDuration.txt", LineType.Number(0), LineType.Number(0),
+        LineType.Date with { GetInitialValue = static () => ToInvariantString(DateTime.UnixEpoch) }, LineType.Number(0, 0));
 
     protected override void OnStart()
     {

@@ -100,7 +100,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
             Refusal = refusal,
             Price = () => new(Points: price),
             Deliver = deliver,
-            Then = RefreshAll,
+            OnDelivered = RefreshAll,
         };
         if (price == 0) offer.SellTo(QVCurrentGame);
         else offer.ShowTo(QVCurrentGame);

@@ -15,13 +15,13 @@ public sealed partial class StorePageViewController
         {
             var governor = roster.DailyDealGovernor(); // this may choose a new governor, with another price
             yield return CreateGovernorOffer("dailyDealGovernor", governor, roster.DailyDealCards,
-                Governors("daily_governor_override", 0) == -1 ? FileTime.Of(Time.Now.Date.AddDays(1)) : null,
+                Governors("daily_governor_override", 0) == -1 ? FileTime.FromDate(Time.Now.Date.AddDays(1)) : null,
                 ("button", QVConstants.QVFormatOrvexPoints(roster.DailyDealPrice)), ("OPCost", Numbers.ToInvariantString(roster.DailyDealPrice)));
         }
 
         if (Governors("usd_pack_enabled", false))
             yield return CreateGovernorOffer("product", roster.USDDealGovernor(), Governors("usd_pack_card_count", 0),
-                Governors("usd_governor_override", 0) == -1 ? FileTime.Of(roster.usdNextRotation.value) : null,
+                Governors("usd_governor_override", 0) == -1 ? FileTime.FromDate(roster.usdNextRotation.value) : null,
                 ProductFields(roster.USDDealSku()));
 
         static T Governors<T>(string key, T missing) => NXUtils.GetValue(VNRemoteResources.Instance.Governors, key, missing);

@@ -51,7 +51,7 @@ public sealed partial class StorePageViewController
         var hours = Setting("starter_pack_window", 0);
         var end = QVArchiver.firstInstalled().AddHours(hours);
         if (end.TimeLeft(3600 * hours) > 0)
-            yield return Pack("starter_pack_sku", "Starter Pack", "Bundle_Starter", ("countdown", Numbers.ToInvariantString(FileTime.Of(end))));
+            yield return Pack("starter_pack_sku", "Starter Pack", "Bundle_Starter", ("countdown", Numbers.ToInvariantString(FileTime.FromDate(end))));
 
         if (Setting("daily_op_enabled", false)) yield return DailyPoints();
 

@@ -9,7 +9,7 @@ namespace Verdanova.World;
 public sealed class Notice(string title, string text)
 {
     /// <summary>The placeholder in <see cref="Text"/> for a number that counts up to <see cref="CountTo"/>.</summary>
-    public const string Count = "&value";
+    public const string NumberPlaceholder = "&value";
 
     static readonly List<Notice> open = [];
 
@@ -138,11 +138,11 @@ public sealed class Notice(string title, string text)
     /// Closes the notice and runs the action of the answer. Does nothing if the notice is already closed or the answer isn't
     /// possible.
     /// </summary>
-    public void Give(Answer answer)
+    public void Choose(Answer answer)
     {
         if (!IsOpen || !answer.IsPossible) return;
         Close();
-        answer.Then?.Invoke();
+        answer.OnChosen?.Invoke();
     }
 
     /// <summary>Raises an event. An error in a screen is only logged, so that it can't stop the world.</summary>

@@ -66,7 +66,7 @@ public sealed record Offer(string Title = "", string Icon = "")
     public TrackedAction? TrackedAction { get; init; }
 
     /// <summary>Updates the screen after the delivery. Only needed if no notification does so.</summary>
-    public Action? Then { get; init; }
+    public Action? OnDelivered { get; init; }
 
     /// <summary>Asks the player whether to accept the offer. If it isn't available, the player is told why instead.</summary>
     public void ShowTo(IBuyer buyer)
@@ -102,7 +102,7 @@ public sealed record Offer(string Title = "", string Icon = "")
         buyer.Buy(price, Deliver);
         if (Forecast != "") buyer.MarkDangersAsKnown();
         if (TrackedAction != null) buyer.Track(TrackedAction);
-        Then?.Invoke();
+        OnDelivered?.Invoke();
     }
 
     /// <summary>

@@ -6,7 +6,7 @@ public sealed partial class QVGame
     public string localizedPlanetName() => Label.Escape(QVLocalization.stringForKey(planetName));
 
     /// <inheritdoc cref="QVLocalization.NameInSentence"/>
-    public string NameInSentence() => QVLocalization.NameInSentence(planetName);
+    public string WorldNameInSentence() => QVLocalization.NameInSentence(planetName);
 
     public bool IsInBundle(QVWorldBundle bundleID) => StartingWorlds.Find(planetName)?.Bundle == bundleID;
 

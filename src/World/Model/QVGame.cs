@@ -149,9 +149,9 @@ public sealed partial class QVGame : IRecordHooks
     public void OnBeforeSerialize()
     {
         if (planetName == "") return;
-        createdDateTimestamp = FileTime.Of(createdDate);
-        lastSavedDateTimestamp = FileTime.Of(lastSavedDate);
-        lastIncrementTimestamp = FileTime.Of(lastIncrement);
+        createdDateTimestamp = FileTime.FromDate(createdDate);
+        lastSavedDateTimestamp = FileTime.FromDate(lastSavedDate);
+        lastIncrementTimestamp = FileTime.FromDate(lastIncrement);
     }
 
     public void OnAfterDeserialize()

@@ -12,7 +12,7 @@ public class UserInterface
     public virtual void RefreshCityLights() { }
 
     /// <summary>Updates the roads between cities on the globe.</summary>
-    public virtual void ShowRoads() { }
+    public virtual void RefreshRoads() { }
 
     /// <summary>Updates the lava on the globe.</summary>
     /// <param name="level">How high it stands, as a share of the elevation range.</param>

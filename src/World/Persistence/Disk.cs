@@ -6,16 +6,16 @@ namespace Verdanova.World;
 public static class Disk
 {
     /// <summary>Called before each step, with the path of the file. Tests use this to simulate a power failure.</summary>
-    public static Action<DiskStep, string>? Next { get; set; }
+    public static Action<DiskStep, string>? BeforeStep { get; set; }
 
     /// <summary>Writes a file, and returns when all of it has reached the disk.</summary>
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
-        Next?.Invoke(DiskStep.Write, path);
+        BeforeStep?.Invoke(DiskStep.Write, path);
         // Shared, because tests read and damage the open file, which Windows would prevent otherwise.
         using var file = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
         file.Write(content);
-        Next?.Invoke(DiskStep.Flush, path);
+        BeforeStep?.Invoke(DiskStep.Flush, path);
         file.Flush(flushToDisk: true);
     }
 
@@ -26,7 +26,7 @@ public static class Disk
     /// </summary>
     public static void Copy(string from, string to)
     {
-        Next?.Invoke(DiskStep.Copy, to);
+        BeforeStep?.Invoke(DiskStep.Copy, to);
         var tempPath = to + ".new";
         try
         {
@@ -56,7 +56,7 @@ public static class Disk
     /// <summary>Moves a file in a single step, and replaces any file that is already there.</summary>
     public static void Move(string from, string to)
     {
-        Next?.Invoke(DiskStep.Move, from);
+        BeforeStep?.Invoke(DiskStep.Move, from);
         SafeFile.Move(from, to);
     }
 }

@@ -8,21 +8,21 @@ namespace Verdanova.World;
 /// damaged line has its initial value, so that no file can keep the game from starting.
 /// </summary>
 /// <param name="kinds">The type of each line.</param>
-public sealed class LineFile(string name, params LineFile.Kind[] kinds)
+public sealed class LineFile(string name, params LineFile.LineType[] kinds)
 {
     /// <summary>The type of a line.</summary>
     /// <param name="GetInitialValue">Returns the value of a line that is missing or damaged.</param>
     /// <param name="IsValid">Returns whether a text is valid for this type.</param>
-    public readonly record struct Kind(Func<string> GetInitialValue, Func<string, bool> IsValid)
+    public readonly record struct LineType(Func<string> GetInitialValue, Func<string, bool> IsValid)
     {
         /// <summary>The type of a line that contains a date and time. The initial value is the current time.</summary>
-        public static Kind Date => new(static () => ToInvariantString(Time.Now), static text => ParseDate(text) != null);
+        public static LineType Date => new(static () => ToInvariantString(Time.Now), static text => ParseDate(text) != null);
 
-        public static Kind Flag(bool initialValue) =>
+        public static LineType Flag(bool initialValue) =>
             new(() => ToInvariantString(initialValue), static text => text is "true" or "false");
 
         /// <summary>Returns the type of a line that contains a whole number in a range, including both ends.</summary>
-        public static Kind Number(int initialValue, int min = int.MinValue, int max = int.MaxValue)
+        public static LineType Number(int initialValue, int min = int.MinValue, int max = int.MaxValue)
         {
             return new(() => Numbers.ToInvariantString(initialValue), IsInRange);
 
@@ -34,10 +34,10 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
         }
 
         /// <summary>Returns the type of a line that contains one of several words. The first word is the initial value.</summary>
-        public static Kind OneOf(params string[] words) => new(() => words[0], words.Contains);
+        public static LineType OneOf(params string[] words) => new(() => words[0], words.Contains);
 
         /// <summary>Returns this type several times, for several lines.</summary>
-        public Kind[] Times(int count) => [.. Enumerable.Repeat(this, count)];
+        public LineType[] Times(int count) => [.. Enumerable.Repeat(this, count)];
     }
 
     /// <summary>

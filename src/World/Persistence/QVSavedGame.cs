@@ -39,7 +39,7 @@ public sealed class QVSavedGame : IRecordHooks
         return !isBlank && game.planetName == planetName && game.gameID == id;
     }
 
-    public void OnBeforeSerialize() => savedDateTimestamp = FileTime.Of(savedDate);
+    public void OnBeforeSerialize() => savedDateTimestamp = FileTime.FromDate(savedDate);
 
     public void OnAfterDeserialize() => savedDate = FileTime.ToUtc(savedDateTimestamp);
 }

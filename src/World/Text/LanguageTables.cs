@@ -39,7 +39,7 @@ public static class LanguageTables
     /// <summary>
     /// Returns the English text for an ID that is composed at run time. Throws an exception if there is no such text.
     /// </summary>
-    public static string Wording(string id) => englishTexts[id];
+    public static string GetEnglishOrThrow(string id) => englishTexts[id];
 
     /// <summary>
     /// Returns the keys of all texts in a language. English texts are always loaded. Those of other languages are loaded if

@@ -17,7 +17,7 @@ public static class Numbers
     }
 
     /// <summary>Formats a percentage in the style of the current language, such as "50%", "50 %", or "%50".</summary>
-    public static string Percent(double value) => QVLocalization.stringForKey("%@%%", Format(value));
+    public static string FormatPercent(double value) => QVLocalization.stringForKey("%@%%", Format(value));
 
     /// <summary>
     /// Rounds a number in the same way as the rules of the world: in single precision, and with halves rounded to the nearest

@@ -45,11 +45,11 @@ public sealed class LayoutTests : IDisposable
         { "25 0 10 10, 125 0 10 10, 225 0 10 10", row => { row.ControlsChildWidth = row.ControlsChildHeight = false; row.Alignment = Alignment.UpperCenter; row.Padding = new(-20, 20, 0, 0); } },
         // If there isn't enough room, all children shrink in proportion, but not below their minimum size.
         { "0 0 10 200, 10 0 20 200, 30 0 30 200", row => row.Padding = new(0, 240, 0, 0) },
-        { "0 0 10 200, 10 0 10 200, 20 0 10 200", row => { row.Padding = new(0, 290, 0, 0); foreach (var c in row.Node.Children) c.Get<LayoutElement>()!.MinWidth = 10; } },
+        { "0 0 10 200, 10 0 10 200, 20 0 10 200", row => { row.Padding = new(0, 290, 0, 0); foreach (var c in row.Node.Children) c.Get<LayoutOverride>()!.MinWidth = 10; } },
         // Flexible children take up the remaining room.
-        { "0 0 20 200, 20 0 220 200, 240 0 60 200", row => { row.ExpandsChildWidth = false; row.Node.Children[1].Get<LayoutElement>()!.FlexibleWidth = 1; } },
+        { "0 0 20 200, 20 0 220 200, 240 0 60 200", row => { row.ExpandsChildWidth = false; row.Node.Children[1].Get<LayoutOverride>()!.FlexibleWidth = 1; } },
         { "0 0 20 200, 45 0 60 200", row => { row.ExpandsChildWidth = false; row.Spacing = 25; row.Node.Children[1].Active = false; } },
-        { "0 0 20 200, 145 95 10 10, 20 0 60 200", row => { row.ExpandsChildWidth = false; row.Node.Children[1].Get<LayoutElement>()!.IsIgnored = true; } },
+        { "0 0 20 200, 145 95 10 10, 20 0 60 200", row => { row.ExpandsChildWidth = false; row.Node.Children[1].Get<LayoutOverride>()!.IsIgnored = true; } },
     };
 
     [Theory]
@@ -59,7 +59,7 @@ public sealed class LayoutTests : IDisposable
         var row = panel.Add<HorizontalLayout>();
         foreach (var width in new[] { 20, 40, 60 })
         {
-            var element = Child(panel, 10, 10).Add<LayoutElement>();
+            var element = Child(panel, 10, 10).Add<LayoutOverride>();
             element.PreferredWidth = width;
             element.PreferredHeight = 30;
         }

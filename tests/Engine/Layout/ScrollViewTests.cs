@@ -167,7 +167,7 @@ public sealed class ScrollViewTests : IDisposable
     {
         var scroll = Make(200, 2000);
         var button = Node.View("button", scroll.Content);
-        button.Add<LayoutElement>().PreferredHeight = 2000;
+        button.Add<LayoutOverride>().PreferredHeight = 2000;
         button.Add<Image>();
         var taps = button.Add<Taps>();
         host.Step();

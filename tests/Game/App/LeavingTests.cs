@@ -84,13 +84,13 @@ public sealed class LeavingTests : GameTest
     public void A_pause_that_the_disk_does_not_take_is_no_reason_to_close()
     {
         LoseMoney();
-        Disk.Next = static (_, _) => throw new IOException("No space left on device");
+        Disk.BeforeStep = static (_, _) => throw new IOException("No space left on device");
         Assert.False(AppDelegate.TryQuit());
         var question = Notice.Open.Single();
-        question.Give(question.Cancel!);
+        question.Choose(question.Cancel!);
         Assert.False(AppDelegate.TryQuit());
         Assert.Contains("could not be saved", Notice.Open.Single().Text);
-        Disk.Next = null;
+        Disk.BeforeStep = null;
         CloseNotices();
         Assert.True(AppDelegate.TryQuit());
         Restart();

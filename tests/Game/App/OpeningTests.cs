@@ -78,10 +78,10 @@ public class OpeningTests : GameTest
         Host.Open("Opening");
         Host.PressKey(Key.Escape);
         Step(10);
-        Disk.Next = static (_, _) => throw new IOException("No space left on device");
+        Disk.BeforeStep = static (_, _) => throw new IOException("No space left on device");
         Host.Tap("ExitPopup/popupView/yesButton");
         Step(2);
-        Disk.Next = null;
+        Disk.BeforeStep = null;
         Assert.Equal("Opening", Scenes.Active);
         Assert.Contains(Scenes.FindComponents<TitledPopup>(), static popup => popup.summaryLabel.Text == QVLocalization.stringForKey("Exit without saving?"));
     }

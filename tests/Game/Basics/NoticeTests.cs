@@ -12,7 +12,7 @@ public class NoticeTests : GameTest
         Notify("second");
         Assert.Equal([(true, true), (false, true)], Notice.Open.Select(n => (n.HasFlare, n.No!.IsVisible!())));
 
-        Notice.Open[0].Give(Notice.Open[0].No!);
+        Notice.Open[0].Choose(Notice.Open[0].No!);
         Assert.Empty(Notice.Open);
 
         Notify("third");
@@ -38,8 +38,8 @@ public class NoticeTests : GameTest
         var count = 0;
         var notice = new Notice("", "") { Yes = new("Ok", () => count++) };
         notice.Show();
-        notice.Give(notice.Yes);
-        notice.Give(notice.Yes);
+        notice.Choose(notice.Yes);
+        notice.Choose(notice.Yes);
         Assert.Equal(1, count);
     }
 }

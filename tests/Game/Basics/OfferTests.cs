@@ -29,7 +29,7 @@ public sealed class OfferTests : GameTest
     static string? Answer()
     {
         var question = Notice.Open.Single();
-        question.Give(question.Yes);
+        question.Choose(question.Yes);
         return Notice.Open.SingleOrDefault()?.Title;
     }
 

@@ -48,7 +48,7 @@ public class ForesightTests : GameTest
             city.facilities.Add(facility);
             facility.StartConstruction(HeatIncrease2Borehole);
         }
-        var told = ForecastText.Of([.. Enumerable.Repeat(Order(HeatIncrease2Borehole), count)]).Split('\n');
+        var told = ForecastText.Describe([.. Enumerable.Repeat(Order(HeatIncrease2Borehole), count)]).Split('\n');
         Assert.Contains(QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(count)), told);
         Assert.Equal(warning, string.Concat(told.Where(static line => line.Contains("people") || line.Contains("losing")).Select(Gist)));
     }
@@ -91,7 +91,7 @@ public class ForesightTests : GameTest
         (world.airPressure, world.baseSeaLevel, city.elevation) = (100_000, world.elevationRange * 0.3, elevation);
         world.baseHeat = QVConstants.PeakSeaHeat - 10_000 - world.naturalHeatFromPressure();
         world.effects.addEntryWithEffects("Weather", new("heat", Numbers.ToInvariantString(warming)));
-        Assert.Equal(isWarning, ForecastText.Of(Order(WaterIncrease2AquiferNetwork)).Contains(">Tomorrow: "));
+        Assert.Equal(isWarning, ForecastText.Describe(Order(WaterIncrease2AquiferNetwork)).Contains(">Tomorrow: "));
     }
 
     /// <summary>
@@ -283,7 +283,7 @@ public class ForesightTests : GameTest
         (world.airPressure, world.oxygenContent, world.baseHeat) = (100_000, 210_000, 282_400);
         (world.baseSeaLevel, world.biomass, city.elevation, city.population) = (world.idealSeaLevel, 277_000, 0.9, 1e8);
         world.incrementResources(1, 1);
-        Assert.Matches("Tomorrow: [0-9,]+ Mt", ForecastText.Of(Order(BiomassIncrease1SoilFarm)));
+        Assert.Matches("Tomorrow: [0-9,]+ Mt", ForecastText.Describe(Order(BiomassIncrease1SoilFarm)));
     }
 
     /// <summary>
@@ -321,7 +321,7 @@ public class ForesightTests : GameTest
     {
         (world.airPressure, world.baseSeaLevel, world.idealSeaLevel) = (100_000, water, 300_000);
         world.baseHeat = heat - world.naturalHeatFromPressure();
-        Assert.Contains($"Tomorrow: {tomorrow}", ForecastText.Of(Order(WaterDecrease3IceLauncher)));
+        Assert.Contains($"Tomorrow: {tomorrow}", ForecastText.Describe(Order(WaterDecrease3IceLauncher)));
         city.addFacilityOfLevel(WaterDecrease3IceLauncher, 1);
         world.RefreshValueCaches();
         Assert.Contains($"Tomorrow: {tomorrow}", new WaterPage().Remark(world));
@@ -340,7 +340,7 @@ public class ForesightTests : GameTest
     {
         world.airPressure = pressure;
         world.baseHeat = heat - world.naturalHeatFromPressure();
-        Assert.Equal(warning, string.Concat(ForecastText.Of(Order(type)).Split('\n').Where(static line => !line.Contains(" cm ")).Select(Gist)));
+        Assert.Equal(warning, string.Concat(ForecastText.Describe(Order(type)).Split('\n').Where(static line => !line.Contains(" cm ")).Select(Gist)));
     }
 
     [Fact]
@@ -357,7 +357,7 @@ public class ForesightTests : GameTest
         (world.airPressure, city.population, city.habitations, world.orbit.hasBuiltSpaceElevator) = (0, people, people, hasElevator);
         city.effects.addEntryWithEffects("Organized Crime", new("population", Numbers.ToInvariantString(change)));
         world.birthrateBoostSecondsRemaining = boost;
-        var told = ForecastText.Of(Order(Habitations2HabComplex));
+        var told = ForecastText.Describe(Order(Habitations2HabComplex));
         var site = new QVFacility(city);
         city.facilities.Add(site);
         site.finishConstructionOfType(Habitations2HabComplex);
@@ -385,7 +385,7 @@ public class ForesightTests : GameTest
         (world.airPressure, world.oxygenContent, world.orbit.hasBuiltSkyFarm) = (pressure, 210_000, true);
         (city.population, city.habitations) = (people, 1500.3);
         world.baseHeat = 287_000 - world.naturalHeatFromPressure();
-        Assert.EndsWith($"\nPeople here tomorrow: {told}", ForecastText.Of(Order(Population1ChildrensCreche)));
+        Assert.EndsWith($"\nPeople here tomorrow: {told}", ForecastText.Describe(Order(Population1ChildrensCreche)));
     }
 
     [Theory]
@@ -499,19 +499,19 @@ public class ForesightTests : GameTest
         city.addFacilityOfLevel(Habitations3HabDome, 1);
         world.effects.addEntryWithEffects("Algae", new("oxygen", "600"));
         world.incrementResources(1, 1);
-        var told = ForecastText.Of(Order(Population3Spaceport));
+        var told = ForecastText.Describe(Order(Population3Spaceport));
         Assert.Contains("people tolerate up to", told);
         Assert.Contains("\nPeople here tomorrow: 50,000 (room for 50,000)", told);
 
         city.population = 1_000_000;
-        Assert.Contains(Warning("People here tomorrow: 50,000 (room for 50,000)"), ForecastText.Of(Order(Population3Spaceport)));
+        Assert.Contains(Warning("People here tomorrow: 50,000 (room for 50,000)"), ForecastText.Describe(Order(Population3Spaceport)));
     }
 
     [Fact]
     public void Without_air_nobody_is_told_to_make_oxygen()
     {
         (world.airPressure, world.oxygenContent) = (60_000, 210_000);
-        var told = ForecastText.Of(Order(PressureDecrease3HydrogenProcessor)).Split('\n');
+        var told = ForecastText.Describe(Order(PressureDecrease3HydrogenProcessor)).Split('\n');
         Assert.Single(told, static line => line.Contains("Tomorrow: 0 Pa"));
         Assert.DoesNotContain(told, static line => line.Contains("ppm"));
     }

@@ -66,7 +66,7 @@ public class VillageScreenTests : GameTest
     [Fact]
     public void Half_way_half_of_the_price_comes_back()
     {
-        var mission = QVNativeMission.OfferedTo(village)[1];
+        var mission = QVNativeMission.GetMissionsFor(village)[1];
         mission.Start();
         mission.missionTimer.iterations = 450;
         Open();
@@ -95,7 +95,7 @@ public class VillageScreenTests : GameTest
         TapText("A Show of Strength");
         if (change == "paused") world.isPaused = true;
         else if (change == "left") village.Remove();
-        else if (change == "busy") QVNativeMission.OfferedTo(village)[0].Start();
+        else if (change == "busy") QVNativeMission.GetMissionsFor(village)[0].Start();
         else world.money = 49.9;
         var money = world.money;
         TapText("Begin Mission");

@@ -58,7 +58,7 @@ public class CloudCopyTests : CloudTest
     {
         var world = Save("a", 1, money: 1);
         QVArchiver.FinishWriting();
-        Disk.Next = (_, _) => throw new IOException("No space left on device");
+        Disk.BeforeStep = (_, _) => throw new IOException("No space left on device");
         world.money = 2;
         Cloud.StartCoroutine(Cloud.UploadSaveGames());
         Until(() => !Cloud.uploading);
@@ -96,7 +96,7 @@ public class CloudCopyTests : CloudTest
         Until(() => Notice.Open.Count == 1);
         Go(way);
         var question = Notice.Open[0];
-        question.Give(((Answer[])[question.Yes, question.No!, question.Cancel!]).Single(answer => answer.Title == choice));
+        question.Choose(((Answer[])[question.Yes, question.No!, question.Cancel!]).Single(answer => answer.Title == choice));
         if (way == Way.Silent) WaitInVain();
         Until(() => !Cloud.uploading);
         Loop.Step();
@@ -209,7 +209,7 @@ public class CloudCopyTests : CloudTest
         Until(() => Notice.Open.Count == 1 || !Cloud.loginInProcess);
         if (Notice.Open is [{ Title: "Cloud Data Found" } question])
             if (answer == null) question.Close();
-            else question.Give(answer == "Yes" ? question.Yes : question.No!);
+            else question.Choose(answer == "Yes" ? question.Yes : question.No!);
         Until(() => !Cloud.loginInProcess);
         Assert.Equal(isSettled ? 1 : 0, Device.Settings.GetInt("HasPlayed"));
         Assert.Equal(money, QVArchiver.AllGames().Single().game.money);
@@ -287,7 +287,7 @@ public class CloudCopyTests : CloudTest
         for (var click = 0; click < 2; click++) Cloud.StartCoroutine(Cloud.RestoreArchive());
         Until(() => Notice.Open.Count == 1);
         var question = Notice.Open[0];
-        question.Give(new[] { question.Yes, question.No!, question.Cancel! }.Single(way => way.Title == answer));
+        question.Choose(new[] { question.Yes, question.No!, question.Cancel! }.Single(way => way.Title == answer));
         Until(() => !Cloud.loginInProcess);
         Assert.Equal(money, QVArchiver.AllGames().Single().game.money);
         Clock.Advance(TimeSpan.FromSeconds(31));
@@ -308,9 +308,9 @@ public class CloudCopyTests : CloudTest
         Cloud.StartCoroutine(Cloud.RestoreArchive());
         Until(() => Notice.Open.Any(static notice => notice.No != null));
         QVArchiver.FinishWriting();
-        if (isDiskFull) Disk.Next = static (_, _) => throw new IOException("No space left on device");
+        if (isDiskFull) Disk.BeforeStep = static (_, _) => throw new IOException("No space left on device");
         var question = Notice.Open.First(static notice => notice.No != null);
-        question.Give(answer == "Combine Data" ? question.Yes : question.No!);
+        question.Choose(answer == "Combine Data" ? question.Yes : question.No!);
         Until(() => !Cloud.loginInProcess);
         Assert.Contains(Notice.Open, static notice => notice.Text.StartsWith("An error occurred when restoring your data."));
         Assert.Equal(("", 1), (Scenes.Active, QVArchiver.AllGames().Single().game.money));

@@ -226,14 +226,14 @@ public class CloudMergeTests : CloudTest
             foreach (var file in Directory.GetFiles(QVArchiver.ArchivePath())) File.Delete(file);
             foreach (var (file, content) in before) File.WriteAllBytes(file, Convert.FromBase64String(content));
             var steps = 0;
-            Disk.Next = (_, _) =>
+            Disk.BeforeStep = (_, _) =>
             {
                 if (steps++ >= cut) throw new IOException("The power is gone.");
             };
             CloudMerger.CacheLocalSaveGameIncrements();
             DownloadedCopy.Unpack([.. zip]);
             var isReplaced = CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements) is (refreshNeeded: true, _);
-            Disk.Next = null;
+            Disk.BeforeStep = null;
             isCut = steps > cut;
             Restart();
             var money = QVArchiver.LoadGame("a")!.game.money;
@@ -250,7 +250,7 @@ public class CloudMergeTests : CloudTest
         var zip = Elsewhere(() => Save("a", 100));
         Save("a", 1, money: 1);
         QVArchiver.FinishWriting();
-        Disk.Next = (step, _) =>
+        Disk.BeforeStep = (step, _) =>
         {
             if (step == DiskStep.Flush) throw new IOException("No space left on device");
         };
@@ -273,7 +273,7 @@ public class CloudMergeTests : CloudTest
         QVArchiver.LoadAll().op = 1000;
         world.saveGame(false);
         QVArchiver.FinishWriting();
-        Disk.Next = (_, _) => throw new IOException("No space left on device");
+        Disk.BeforeStep = (_, _) => throw new IOException("No space left on device");
         world.Buy(new(Points: 100), () => world.money += 100);
         QVArchiver.FinishWriting();
         CloudMerger.CacheLocalSaveGameIncrements();

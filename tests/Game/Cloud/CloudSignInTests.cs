@@ -22,7 +22,7 @@ public class CloudSignInTests : CloudTest
         Assert.StartsWith(told, Question!.Text);
         Assert.EndsWith("Error code: 111\nFirebaseID: NOT SIGNED IN", Question.Text);
         Assert.Equal(0, closings);
-        Question.Give(Question.Yes);
+        Question.Choose(Question.Yes);
         Until(() => closings == 1);
         Assert.Equal(state == "login", Cloud.loginInProcess);
     }
@@ -45,7 +45,7 @@ public class CloudSignInTests : CloudTest
             return Question != null;
         });
         Assert.Contains($"Error code: {code}\n", Question!.Text);
-        Question.Give(Question.Yes);
+        Question.Choose(Question.Yes);
         Until(() => closings == 1);
         Assert.Equal((false, 0), (Cloud.loginInProcess, Notice.Open.Count));
     }
@@ -79,7 +79,7 @@ public class CloudSignInTests : CloudTest
             if (answer == null) continue;
             Until(() => Question != null);
             var question = Question!;
-            question.Give(((Answer?[])[question.Yes, question.No, question.Cancel]).First(given => given?.Title == answer)!);
+            question.Choose(((Answer?[])[question.Yes, question.No, question.Cancel]).First(given => given?.Title == answer)!);
         }
         Until(() => !Cloud.loginInProcess);
         Assert.Equal((worlds, money), (QVArchiver.CountGames(), QVArchiver.LoadGame("a")!.game.money));
@@ -100,7 +100,7 @@ public class CloudSignInTests : CloudTest
         foreach (var _ in (int[])[1, 2])
         {
             Until(() => Question != null);
-            Question!.Give(Question.Yes);
+            Question!.Choose(Question.Yes);
         }
         Until(() => !Cloud.loginInProcess);
         Assert.Equal(("b", 2), (AppDelegate.currentGame.gameID, QVArchiver.LoadGame("a")!.game.money));

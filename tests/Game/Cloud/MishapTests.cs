@@ -31,7 +31,7 @@ public sealed class MishapTests : CloudTest
         for (var i = 0; i < 150; i++)
         {
             var (disks, failsNow) = (new List<Dictionary<string, byte[]>>(), random.Next(4) == 0);
-            Disk.Next = (step, _) =>
+            Disk.BeforeStep = (step, _) =>
             {
                 if (failsNow) disks.Add(FilesNow());
                 if (isFull && step != DiskStep.Move) throw new IOException("No space left on device");
@@ -49,7 +49,7 @@ public sealed class MishapTests : CloudTest
 
             QVArchiver.FinishWriting();
             disks.Add(FilesNow());
-            Disk.Next = null;
+            Disk.BeforeStep = null;
             isFull = false;
             Restart();
             foreach (var file in Directory.GetFiles(QVArchiver.ArchivePath())) File.Delete(file);

@@ -140,7 +140,7 @@ public class AbsenceTests : GameTest
         var mine = new QVMine { level = 1, elevation = 1, resourceID = QVMineResource.Iron, resourceQuantity = 1e9, resourceScarcity = 1 };
         world.outposts.Add(new() { elevation = 1, modules = [mine] });
         (world.hasStarted, world.tutorialStep, world.money, world.mineBoostSecondsRemaining) = (true, TutorialStep.Infinity, 1, 2 * 3600);
-        world.effects.addEntryWithEffects("Costs", new("money", Numbers.ToInvariantString(-1.5 * mine.GetReturnWithoutBoost(1))));
+        world.effects.addEntryWithEffects("Costs", new("money", Numbers.ToInvariantString(-1.5 * mine.GetIncomeWithoutBoost(1))));
         var minutes = world.ForecastMinutesUntilBroke();
         Assert.InRange(minutes, 150, 12 * 60);
         Assert.EndsWith($"in {RKConstants.Duration(minutes * 60)} nothing will be left.</color>", ForecastText.OfAbsence());

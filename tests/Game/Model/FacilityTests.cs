@@ -135,7 +135,7 @@ public class FacilityTests : GameTest
     {
         var dome = Working(Habitations3HabDome, 1);
         city.population = 0.5;
-        Assert.Equal((50000, 0, 0, false), (dome.habitations(), dome.seaLevel(), dome.maintenanceCost(), dome.isErisable()));
+        Assert.Equal((50000, 0, 0, false), (dome.habitations(), dome.seaLevel(), dome.maintenanceCost(), dome.IsWorking));
     }
 
     [Theory]

@@ -87,14 +87,14 @@ public class GovernorTests : GameTest
             var before = Array.ConvertAll(effects, Now);
             if (level == 1) facility.StartConstruction(type);
             else facility.StartUpgrade();
-            var expected = effects.Zip(before, (effect, amount) => Math.Round(amount + (facility.PendingLevelChange?.Change(effect) ?? 0), 6)).ToList();
+            var expected = effects.Zip(before, (effect, amount) => Math.Round(amount + (facility.PendingLevelChange?.GetChange(effect) ?? 0), 6)).ToList();
             if (level == 1) facility.finishConstruction();
             else facility.finishUpgrade();
             Assert.Equal(expected, effects.Select(effect => Math.Round(Now(effect), 6)));
         }
 
         double Now(Effect effect) => facility.type == QVFacilityType.Empty ? 0
-            : facility.Amount(effect) + (effect == Effect.Money ? facility.maintenanceCost() : 0);
+            : facility.GetEffect(effect) + (effect == Effect.Money ? facility.maintenanceCost() : 0);
     }
 
     [Theory]
@@ -165,7 +165,7 @@ public class GovernorTests : GameTest
         Assert.Equal(("Too Few Homes", city), (question.Title, governor.AssignedCity()));
         Assert.StartsWith("Here would no longer have homes for everybody", question.Text);
         Assert.Contains($"lost: {Numbers.Format(city.population * 2 / 3)}\n", question.Text);
-        question.Give(question.Yes);
+        question.Choose(question.Yes);
         Assert.NotEqual(city, governor.AssignedCity());
     }
 

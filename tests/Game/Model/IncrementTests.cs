@@ -425,9 +425,9 @@ public class IncrementTests : GameTest
         Step(1);
         var danger = Notice.Open[^1];
         Assert.Equal(("Lives in Danger", NoticeKind.Threatening), (danger.Title, danger.Kind));
-        Notice.Open[1].Give(Notice.Open[1].No!);
+        Notice.Open[1].Choose(Notice.Open[1].No!);
         Assert.Equal([danger], Notice.Open);
-        danger.Give(danger.Yes);
+        danger.Choose(danger.Yes);
         Step(1);
         Assert.Empty(Notice.Open);
         for (var hour = 0; hour < 7; hour++) Step(1800, 180);
@@ -828,7 +828,7 @@ public class IncrementTests : GameTest
         Step(1);
         for (var i = 0; i < 2; i++) world.AddNotificationPopup("News", "", "", NoticeKind.AsPlanned);
         var last = Notice.Open[^1];
-        last.Give(last.No!);
+        last.Choose(last.No!);
         Assert.Equal(["Mine Depleted", "LIFE TAKES ROOT", "A NEW WORLD"], Notice.Open.Where(static notice => !notice.IsMessage).Select(static notice => notice.Title));
     }
 

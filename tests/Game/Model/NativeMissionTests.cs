@@ -14,7 +14,7 @@ public class NativeMissionTests : GameTest
     }
 
     static QVNativeMission Offered(QVVillage village, string title) =>
-        QVNativeMission.OfferedTo(village).Single(mission => mission.titleKey == title);
+        QVNativeMission.GetMissionsFor(village).Single(mission => mission.titleKey == title);
 
     /// <summary>Starts a mission that is certain to succeed or to fail.</summary>
     static QVNativeMission Begun(QVVillage village, string title, bool succeeds = true)
@@ -36,7 +36,7 @@ public class NativeMissionTests : GameTest
         var enemy = Friend(world, "Nippur");
         (enemy.baseHappiness, enemy.hasDome) = (0.4f, true);
 
-        var offered = world.natives.villages.SelectMany(QVNativeMission.OfferedTo).DistinctBy(mission => mission.titleKey).ToList();
+        var offered = world.natives.villages.SelectMany(QVNativeMission.GetMissionsFor).DistinctBy(mission => mission.titleKey).ToList();
         Assert.Equal(34, offered.Count);
         foreach (var mission in offered)
         {
@@ -68,7 +68,7 @@ public class NativeMissionTests : GameTest
         Assert.Equal(["The Cure", "Things Fall Apart"], Titles()[^2..]);
         Assert.Contains("A Knife in the Dark", Titles());
 
-        string[] Titles() => [.. QVNativeMission.OfferedTo(village).Select(mission => mission.title)];
+        string[] Titles() => [.. QVNativeMission.GetMissionsFor(village).Select(mission => mission.title)];
     }
 
     [Theory]
@@ -109,7 +109,7 @@ public class NativeMissionTests : GameTest
         Assert.Equal((null, 1), (village.RunningMission, village.missions.Count));
         Assert.Equal(900.3, village.population, 0.01);
         Assert.Equal(0.02f, village.familiarity);
-        Assert.Equal("-100 Ur Pop., +2% Familiarity", mission.FinalResult());
+        Assert.Equal("-100 Ur Pop., +2% Familiarity", mission.DescribeResult());
         var notice = Notice.Open.Single();
         Assert.Equal("Decimation", notice.Title);
         Assert.EndsWith("\n\nMission accomplished.", notice.Text); // their happiness hasn't changed, so it isn't mentioned
@@ -127,7 +127,7 @@ public class NativeMissionTests : GameTest
     public void Only_scouts_who_are_not_seen_make_no_contact(string title, bool succeeds, bool isScouted, bool isContacted)
     {
         var village = Settle(Home());
-        Assert.Equal("Nobody knows how they will answer", Offered(village, "We Come in Peace").SuccessResult());
+        Assert.Equal("Nobody knows how they will answer", Offered(village, "We Come in Peace").DescribeSuccess());
         Begun(village, title, succeeds).finishMission();
         Assert.Equal((isScouted, isContacted), (village.hasBeenScouted, village.hasBeenContacted));
     }
@@ -162,7 +162,7 @@ public class NativeMissionTests : GameTest
         world.cities.Add(city);
         Begun(Friend(world), "Annihilation", succeeds: false).finishMission();
         for (var i = 0; i < 2; i++) world.AddNotificationPopup("Construction Complete", "", "", NoticeKind.AsPlanned);
-        Notice.Open[^1].Give(Notice.Open[^1].No!); // "Dismiss All"
+        Notice.Open[^1].Choose(Notice.Open[^1].No!); // "Dismiss All"
         var notice = Assert.Single(Notice.Open);
         Assert.Equal((4000, "Annihilation", NoticeKind.Fatal, false), (city.population, notice.Title, notice.Kind, notice.HasFlare));
     }
@@ -187,7 +187,7 @@ public class NativeMissionTests : GameTest
         var world = Home();
         var (village, other) = (Friend(world), Friend(world, "Uruk"));
         (village.techLevel, other.techLevel, other.population) = (NativeTechnologyLevel.Industrial, NativeTechnologyLevel.StoneAge, 7);
-        Assert.Contains("-7 Uruk Pop.", Offered(village, "False Flag Operation").SuccessResult());
+        Assert.Contains("-7 Uruk Pop.", Offered(village, "False Flag Operation").DescribeSuccess());
     }
 
     [Fact]
@@ -242,8 +242,8 @@ public class NativeMissionTests : GameTest
         mission.finishMission();
         if (isOldSave) mission.titleKey = "";
         QVLocalization.currentLanguage = "English";
-        Assert.DoesNotContain(QVNativeMission.OfferedTo(village), offer => offer.titleKey == "Open Communication");
-        Assert.Contains(QVNativeMission.OfferedTo(village), offer => offer.titleKey == "Ivory Towers");
+        Assert.DoesNotContain(QVNativeMission.GetMissionsFor(village), offer => offer.titleKey == "Open Communication");
+        Assert.Contains(QVNativeMission.GetMissionsFor(village), offer => offer.titleKey == "Ivory Towers");
     }
 
     [Fact]

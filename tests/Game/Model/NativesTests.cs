@@ -118,7 +118,7 @@ public class NativesTests : GameTest
         Clock.Advance(TimeSpan.FromSeconds(3));
         for (var i = 0; i < 2; i++) world.WarnAboutNativesInDanger();
         for (var mine = 0; mine < 2; mine++) world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
-        Notice.Open[^1].Give(Notice.Open[^1].No!); // "Dismiss All"
+        Notice.Open[^1].Choose(Notice.Open[^1].No!); // "Dismiss All"
         Assert.EndsWith(": Oxygen ↑", Notice.Open.Single().Text);
         world.oxygenContent += 100;
         world.natives.IncrementWithCount(1);
@@ -203,7 +203,7 @@ public class NativesTests : GameTest
     public void A_world_without_a_free_place_gets_no_village()
     {
         var world = Home();
-        Assert.True(world.canFoundSiteAtCoordinatesXAndY(world.natives.AddVillage(world)!.x, 0.5, false) is 0 or 1 or 3);
+        Assert.True(world.FindFoundingObstacle(world.natives.AddVillage(world)!.x, 0.5, false) is 0 or 1 or 3);
         world.baseSeaLevel = world.elevationRange * 3;
         Assert.Null(world.natives.AddVillage(world));
         Assert.Null(world.natives.villages[0].FoundChildVillage());
@@ -222,7 +222,7 @@ public class NativesTests : GameTest
         Notice? notice;
         do notice = world.eris.nativesDisasterNaturalPlague();
         while (notice == null);
-        Assert.Equal((isKnown, isKnown), (village.Traits()[3].Value == "Bronze Age", notice.Text.Contains("Bronze Age")));
+        Assert.Equal((isKnown, isKnown), (village.GetTraits()[3].Value == "Bronze Age", notice.Text.Contains("Bronze Age")));
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public class ReasonTests : GameTest
         {
             var world = SomeWorld(new(seed));
             var fleeing = world.cities.Where(city => city.isEvacuating()).Sum(city => city.evacuationGroupSize());
-            var lifted = world.orbit.hasBuiltSpaceElevator ? 100 * world.orbit.moons.Count(moon => moon.isErisable()) : 0;
+            var lifted = world.orbit.hasBuiltSpaceElevator ? 100 * world.orbit.moons.Count(moon => moon.IsInhabited) : 0;
             Check(new HeatPage(), world.heatGrowthStatus());
             Check(new PressurePage(), world.pressureGrowthStatus());
             Check(new OxygenPage(), world.oxygenGrowthStatus());
@@ -249,7 +249,7 @@ public class ReasonTests : GameTest
             city.facilities.Add(new(city)); // under construction
             for (var i = chance.Integer(0, 12); i > 0; i--)
                 city.addFacilityOfLevel((QVFacilityType)chance.Integer(1, (int)QVFacilityType.Count), chance.Integer(1, 6)).isDisabled = Is(0.2f);
-            if (city.isErisable()) AddEvents(city.effects);
+            if (city.IsInhabited) AddEvents(city.effects);
         }
         if (Is(0.5f)) world.outposts.Add(new("Outpost", 0.7, 0.3) { modules = [new() { level = 3, resourceQuantity = 1e6, resourceScarcity = 0.5 }] });
         (world.orbit.hasBuiltSoletta, world.orbit.hasBuiltSpaceElevator) = (Is(0.5f), Is(0.5f));

@@ -134,7 +134,7 @@ public class StartingWorldTests : GameTest
         var world = World("Chibania");
         world.SetupPlanetSpecifics();
         Assert.Equal([("Neanderthal", "Homo neanderthalensis"), ("Denisova", "Homo denisova"), ("Omo Kibish", "Homo sapiens")],
-            world.natives.villages.Select(v => (v.name, v.Traits()[1].Value)));
+            world.natives.villages.Select(v => (v.name, v.GetTraits()[1].Value)));
         Assert.All(world.natives.villages, v => Assert.InRange(v.population, 5000, 10000));
         Assert.Equal((3, "Homo"), (world.natives.originalVillageCount, world.natives.speciesName));
         Assert.Equal(world.natives.totalPopulation(), world.natives.originalNativePopulation);

@@ -144,7 +144,7 @@ public class StoryTests : GameTest
         Assert.Equal((title, averted, isComing, false), (notice.Title, world.worldkillersCompleted, world.worldkillerTimer.isActive(), isRead));
         // The result is recorded at once, because the player may close the game.
         Assert.Equal((title, notice.Text), (world.history[^1].ValueForKey("title"), world.history[^1].ValueForKey("message")));
-        notice.Give(notice.Yes);
+        notice.Choose(notice.Yes);
         Assert.True(isRead);
     }
 
@@ -216,7 +216,7 @@ public class StoryTests : GameTest
         world.CheckForUpdate(50);
         Quillon.Variables.Clear();
         Device.Settings.Set("Store page", "https://example.com/verdanova");
-        Notice.Open[0].Give(Notice.Open[0].Yes);
+        Notice.Open[0].Choose(Notice.Open[0].Yes);
         Assert.Equal((50, "https://example.com/verdanova"), (world.money, $"{Device.Platform.OpenedUrl}"));
     }
 

@@ -35,7 +35,7 @@ public class WelcomeBackTests : GameTest
         Assert.Equal(1_806_000, Offer.CountTo);
         Assert.Equal("While you were gone, your citizens on Mars earned 1,806,000 Credits!",
             Assert.Single(world.notificationHistory).ValueForKey("message"));
-        Offer.Give(Offer.Yes);
+        Offer.Choose(Offer.Yes);
         Assert.Equal((1003 + 1806, 0, true), (world.money, world.unclaimedWelcomeBackMoney, AppDelegate.hasPassedWelcomeBack));
         Assert.Equal(0.9f, world.eris.countdown.PercentComplete(), 0.01f); // the next event comes soon
     }
@@ -46,14 +46,14 @@ public class WelcomeBackTests : GameTest
         StayAway(300);
         var offer = Offer;
         QVArchiver.LoadAll().op = 3;
-        offer.Give(offer.No!); // opens the store, after which the notice returns
+        offer.Choose(offer.No!); // opens the store, after which the notice returns
         Step();
         Assert.Equal(nameof(StorePageViewController), Scenes.Active);
         Assert.Equal((1000, 30, 3), (world.money, world.unclaimedWelcomeBackMoney, QVArchiver.LoadAll().op));
 
         QVArchiver.LoadAll().op = 5;
         offer.Show();
-        offer.Give(offer.No!);
+        offer.Choose(offer.No!);
         Assert.Equal((1120, 0, 1), (world.money, world.unclaimedWelcomeBackMoney, QVArchiver.LoadAll().op));
     }
 
@@ -65,7 +65,7 @@ public class WelcomeBackTests : GameTest
         VNRemoteResources.Instance.WelcomeBack!["welcome_back_options"] = "both";
         StayAway(300);
         Assert.Equal(("2x Credits for a transmission", "Collect"), (Offer.Yes.Title, Offer.Cancel?.Title));
-        Offer.Give(Offer.Yes);
+        Offer.Choose(Offer.Yes);
         Scenes.FindComponent<RewardVideo>()!.End(isWatched);
         Assert.Equal((1060, 0, videos), (world.money, world.unclaimedWelcomeBackMoney, world.videosWatched));
     }
@@ -81,7 +81,7 @@ public class WelcomeBackTests : GameTest
         Assert.StartsWith("Your settlers on Mars are spending more money than they're making!", Offer.Text);
         Assert.Contains($"they lost {Numbers.Format(lost * 1000)} Credits!", Offer.Text);
         Assert.Equal((0, "Ok", null), (Offer.CountTo, Offer.Yes.Title, Offer.No));
-        Offer.Give(Offer.Yes);
+        Offer.Choose(Offer.Yes);
         Assert.Equal((1000 - lost, 0), (world.money, world.unclaimedWelcomeBackMoney));
 
         world.effects.effects.RemoveAt(1);
@@ -97,7 +97,7 @@ public class WelcomeBackTests : GameTest
         StayAway(3000);
         Assert.Equal(("While you were gone, your citizens on Mars earned &value Credits!\n\nBut now you are losing 2,000 Credits a minute.", 100_000),
             (Offer.Text, Offer.CountTo));
-        Offer.Give(Offer.Yes);
+        Offer.Choose(Offer.Yes);
         Assert.Equal(1100, world.money);
     }
 
@@ -113,7 +113,7 @@ public class WelcomeBackTests : GameTest
         world.effects.addEntryWithEffects("Change", new("money", Numbers.ToInvariantString(tax - 3)));
         StayAway(300);
         QVArchiver.LoadAll().op = 0;
-        if (isInStore) Offer.Give(Offer.No!);
+        if (isInStore) Offer.Choose(Offer.No!);
         Assert.False(AppDelegate.hasPassedWelcomeBack);
         AppDelegate.setCurrentGame(new("Venus"), true);
         Assert.Equal((0, true, null), (Notice.Open.Count, AppDelegate.hasPassedWelcomeBack, AppDelegate.advancedWelcombackPopup));

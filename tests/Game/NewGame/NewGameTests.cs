@@ -168,7 +168,7 @@ public class NewGameTests : GameTest
         Assert.Empty(Notice.Open);
         Host.Tap($"{second}/Delete");
         Assert.Equal(2, QVArchiver.CountGames());
-        Notice.Open[0].Give(Notice.Open[0].Yes);
+        Notice.Open[0].Choose(Notice.Open[0].Yes);
         Step(0.1);
         Assert.Null(Scenes.Find(second));
         Host.Tap(first);

@@ -24,7 +24,7 @@ public class SaveTests : GameTest
             SaveAnew();
         }
         var disks = new List<(string Moment, Dictionary<string, byte[]> Files)>();
-        Disk.Next = (step, path) =>
+        Disk.BeforeStep = (step, path) =>
         {
             var files = FilesNow();
             disks.Add(($"{step} {path}", files));
@@ -39,7 +39,7 @@ public class SaveTests : GameTest
         QVArchiver.Save("new", "setting");
         world.saveGame(false);
         QVArchiver.FinishWriting();
-        Disk.Next = null;
+        Disk.BeforeStep = null;
 
         Assert.True(disks.Count >= (isFirstSave ? 10 : 25), $"{disks.Count} moments");
         foreach (var (moment, files) in disks)
@@ -152,19 +152,19 @@ public class SaveTests : GameTest
         world.saveGame(false);
         QVArchiver.FinishWriting();
 
-        Disk.Next = (step, path) =>
+        Disk.BeforeStep = (step, path) =>
         {
             var isWorld = Path.GetFileName(path).StartsWith($"data_temp_{world.gameID}", StringComparison.Ordinal);
             if (step == DiskStep.Move && isWorld == (lockedFile == "world")) throw new IOException("The file is in use.");
         };
         world.Buy(new(Points: 100), () => world.money += 100);
         QVArchiver.FinishWriting();
-        if (!isStillLockedAtNextStart) Disk.Next = null;
+        if (!isStillLockedAtNextStart) Disk.BeforeStep = null;
         Restart();
         AssertIsPaidAndDelivered();
 
         // As soon as the file is available again, it is saved like any other.
-        Disk.Next = null;
+        Disk.BeforeStep = null;
         Assert.True(QVArchiver.RetryAndFinish());
         Restart();
         AssertIsPaidAndDelivered();
@@ -192,7 +192,7 @@ public class SaveTests : GameTest
         QVArchiver.LoadAll().op = 1000;
         world.saveGame(false);
         QVArchiver.FinishWriting();
-        Disk.Next = (step, path) =>
+        Disk.BeforeStep = (step, path) =>
         {
             if (step == DiskStep.Flush && path.Contains(world.gameID)) throw new IOException("No space left on device");
         };
@@ -200,7 +200,7 @@ public class SaveTests : GameTest
         QVArchiver.FinishWriting();
         QVArchiver.Save("b", "a");
         QVArchiver.FinishWriting();
-        Disk.Next = null;
+        Disk.BeforeStep = null;
         if (isThereRoomLater) QVArchiver.Save("c", "a");
         Restart();
         Assert.Equal((isThereRoomLater, isThereRoomLater), (QVArchiver.LoadAll().op < 1000, QVArchiver.LoadGame(world.gameID)!.game.research.projects.Count == 0));
@@ -382,12 +382,12 @@ public class SaveTests : GameTest
         Restart();
         TakeAway();
         Clock.Advance(TimeSpan.FromHours(1));
-        if (!takesSavesMeanwhile) Disk.Next = (_, _) => throw new IOException();
+        if (!takesSavesMeanwhile) Disk.BeforeStep = (_, _) => throw new IOException();
         AppDelegate.SaveDefaultValues();
         var begun = Started();
         begun.saveGame(false);
         QVArchiver.FinishWriting();
-        Disk.Next = null;
+        Disk.BeforeStep = null;
         Directory.Delete(Folder, recursive: true);
         Directory.Move(QVArchiver.RootPath() + "/away", Folder);
         for (begun.money = 1; begun.money < 6; begun.money++)
@@ -476,7 +476,7 @@ public class SaveTests : GameTest
         world.money = 1;
         world.saveGame(false);
         QVArchiver.FinishWriting();
-        Disk.Next = (step, _) =>
+        Disk.BeforeStep = (step, _) =>
         {
             if (step == DiskStep.Flush) throw new IOException("No space left on device");
         };
@@ -485,10 +485,10 @@ public class SaveTests : GameTest
         Assert.DoesNotContain(Directory.GetFiles(Folder), file => file.Contains("temp"));
         Assert.Equal(1, QVArchiver.Read<QVSavedGame>(QVArchiver.DataPath(world.gameID))!.game.money);
 
-        Disk.Next = null;
+        Disk.BeforeStep = null;
         SaveAndLook();
         Assert.Equal(5, QVArchiver.LoadGame(world.gameID)!.game.money);
-        Disk.Next = (_, _) => throw new UnauthorizedAccessException();
+        Disk.BeforeStep = (_, _) => throw new UnauthorizedAccessException();
         SaveAndLook();
         Assert.Equal(2, Notice.Open.Count);
 
@@ -509,7 +509,7 @@ public class SaveTests : GameTest
         other.saveGame(false);
         if (!isNew) world.saveGame(false);
         QVArchiver.FinishWriting();
-        Disk.Next = (step, _) =>
+        Disk.BeforeStep = (step, _) =>
         {
             if (step == DiskStep.Flush) throw new IOException("No space left on device");
         };
@@ -528,25 +528,25 @@ public class SaveTests : GameTest
     public void Who_leaves_while_the_disk_is_full_is_asked_first(bool makesRoom)
     {
         var world = Started();
-        Disk.Next = (_, _) => throw new IOException("No space left on device");
+        Disk.BeforeStep = (_, _) => throw new IOException("No space left on device");
         Assert.True(AppDelegate.TryQuit()); // nothing can be lost during the opening
         AppDelegate.startFinished = true;
         AppDelegate.currentGame = world; // not saved yet
         Assert.False(AppDelegate.TryQuit());
         var question = Notice.Open.Single();
         Assert.False(AppDelegate.TryQuit()); // a double-click on the close button isn't an answer
-        question.Give(question.No!);
+        question.Choose(question.No!);
         Assert.False(AppDelegate.TryQuit());
         if (makesRoom)
         {
             CloseNotices();
-            Disk.Next = null;
+            Disk.BeforeStep = null;
         }
         Step(2);
         // Quits, because there is room again, or because closing the window a second time confirms the prompt.
         Assert.True(AppDelegate.TryQuit());
         Restart();
-        Disk.Next = null;
+        Disk.BeforeStep = null;
         Assert.Equal(makesRoom ? [world.gameID] : [], QVArchiver.AllGames().Select(static saved => saved.gameID));
     }
 
@@ -555,7 +555,7 @@ public class SaveTests : GameTest
     {
         QVArchiver.Save("old", "setting");
         MakeBackupsOld();
-        Disk.Next = (step, path) =>
+        Disk.BeforeStep = (step, path) =>
         {
             if (step == DiskStep.Move && path.Contains("backup")) throw new IOException("No space left on device");
         };
@@ -568,7 +568,7 @@ public class SaveTests : GameTest
     [Fact]
     public void A_disk_that_takes_nothing_lets_the_game_be_played()
     {
-        Disk.Next = (_, _) => throw new IOException();
+        Disk.BeforeStep = (_, _) => throw new IOException();
         QVArchiver.Save("b", "a");
         Started().saveGame(false);
         Assert.Equal(("b", 1), (QVArchiver.Load("a"), QVArchiver.CountGames()));
@@ -581,7 +581,7 @@ public class SaveTests : GameTest
         QVArchiver.FinishWriting();
         Dictionary<string, object>? told = null;
         Tracking.Tracked += Listen;
-        Disk.Next = (step, path) =>
+        Disk.BeforeStep = (step, path) =>
         {
             if (step != DiskStep.Flush) return;
             using var file = new FileStream(path, FileMode.Truncate, FileAccess.Write, FileShare.ReadWrite);

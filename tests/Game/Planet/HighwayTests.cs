@@ -47,17 +47,17 @@ public class HighwayTests : GameTest
         var world = World();
         var globe = world.planetNodeInScene();
         world.cities.AddRange([City("a", 0.2, "b"), City("b", 0.25, "a")]);
-        UserInterface.Current.ShowRoads();
+        UserInterface.Current.RefreshRoads();
         world.cities.Add(City("c", 0.7, "d"));
         world.cities.Add(City("d", 0.75, "c"));
-        UserInterface.Current.ShowRoads();
+        UserInterface.Current.RefreshRoads();
         Until(() => Roads != null);
         Assert.True(IsRoad(Roads!, 409, 512) && IsRoad(Roads!, 1433, 512)); // the latest request includes both roads
 
         var other = AppDelegate.currentGame = new QVGame(world.planetName);
         Assert.Same(globe, other.planetNodeInScene());
         Assert.Equal("", WorldSphere.highwayGameID); // so the hub asks for them
-        UserInterface.Current.ShowRoads();
+        UserInterface.Current.RefreshRoads();
         Until(() => Roads == null);
 
         static QVCity City(string id, double x, string partner) => new() { siteID = id, x = x, y = 0.5, tradeRoutes = [partner] };

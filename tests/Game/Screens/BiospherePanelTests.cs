@@ -255,7 +255,7 @@ public sealed class BiospherePanelTests : HubTest
         foreach (var gene in genes)
         {
             Choose(Designer.geneSelectionTableViewController.availableGenes.IndexOf(gene));
-            Notice.Open.Single().Give(Notice.Open.Single().Yes);
+            Notice.Open.Single().Choose(Notice.Open.Single().Yes);
         }
     }
 

@@ -42,14 +42,14 @@ public sealed class CulturePanelTests : HubTest
         Assert.Equal("2 CULTURE POINTS AVAILABLE", Text(Road, "5"));
         Tap(Panel.Find("GOVERNMENT")!);
         var question = Notice.Open.Single();
-        question.Give(question.No!);
+        question.Choose(question.No!);
         Assert.Equal((0.1, 1), (Math.Round(world.politics, 5), world.culturePointsAvailable()));
         Assert.Equal(("+5% financial growth, -5% population growth", "1 CULTURE POINT AVAILABLE"), (Text(Panel.Find("GOVERNMENT")!, "5"), Text(Road, "5")));
 
         hub.politicsTapped();
         question = Notice.Open.Single();
         world.cultureBonus = 0; // as if the last point had been spent in the meantime
-        question.Give(question.Yes);
+        question.Choose(question.Yes);
         Step(0.1);
         Assert.Equal((0.1, 0), (Math.Round(world.politics, 5), world.cultureSpent));
         Tracking.Tracked -= Listen;
@@ -79,9 +79,9 @@ public sealed class CulturePanelTests : HubTest
         CloseNotices();
         var before = world.environmentalism;
         hub.ecopolicyTapped();
-        Notice.Open.Single().Give(Notice.Open.Single().No!);
+        Notice.Open.Single().Choose(Notice.Open.Single().No!);
         Assert.Equal((before, "Too Few Homes"), (world.environmentalism, Notice.Open.Single().Title));
-        Notice.Open.Single().Give(Notice.Open.Single().Yes);
+        Notice.Open.Single().Choose(Notice.Open.Single().Yes);
         Assert.Equal((0.1, 0), (Math.Round(world.environmentalism - before, 5), Notice.Open.Count));
     }
 
@@ -99,7 +99,7 @@ public sealed class CulturePanelTests : HubTest
         else
         {
             hub.politicsTapped();
-            Notice.Open.Single().Give(Notice.Open.Single().No!);
+            Notice.Open.Single().Choose(Notice.Open.Single().No!);
         }
         Assert.Equal(0.1, world.politics, 5);
         Assert.Equal(1.05 * before, world.moneyGrowthStatus(), 5);
@@ -170,8 +170,8 @@ public sealed class CulturePanelTests : HubTest
         TapYes();
         var last = Notice.Open.Single(); // the last steps need a confirmation of their own
         Assert.Equal((0.85, "Achieve Independence"), (world.independence, last.Yes.Title));
-        Assert.Contains(world.NameInSentence(), last.Text);
-        last.Give(last.Yes);
+        Assert.Contains(world.WorldNameInSentence(), last.Text);
+        last.Choose(last.Yes);
         Assert.Equal((1, 2, 0), (Math.Round(world.independence, 5), world.culturePointsAvailable(), world.culturePointsUntilIndependence()));
         Assert.Null(Road.Find("6"));
     }
@@ -190,7 +190,7 @@ public sealed class CulturePanelTests : HubTest
         var notice = Notice.Open.SingleOrDefault();
         Assert.Equal((title, after), (notice?.Title, Math.Round(world.independence, 5)));
         if (title != "Are You Sure?") return;
-        notice!.Give(notice.Yes);
+        notice!.Choose(notice.Yes);
         Assert.Equal(1, Math.Round(world.independence, 5));
     }
 

@@ -75,7 +75,7 @@ public class DefenceTests : GameTest
         world.worldkillerTimer.iterations = 15000;
         TapText("Launch");
         Assert.Equal("Not Enough Time", Assert.Single(Notice.Open).Title);
-        Notice.Open[0].Give(Notice.Open[0].Yes);
+        Notice.Open[0].Choose(Notice.Open[0].Yes);
         Assert.Equal((true, 30_000), (world.worldkillerRescueTimer.isActive(), world.money));
     }
 
@@ -89,7 +89,7 @@ public class DefenceTests : GameTest
         var hurry = Notice.Open[0];
         world.worldkillerRescueChance = 0;
         world.worldkillerRescueTimer.incrementWithCount(100_000);
-        hurry.Give(hurry.Yes);
+        hurry.Choose(hurry.Yes);
         Assert.Equal((30, 0), (QVArchiver.LoadAll().op, world.worldkillersCompleted));
         CloseNotices();
         Step(1);

@@ -58,7 +58,7 @@ public sealed class GovernorPanelTests : HubTest
         Step(1);
         var price = Roster.opPerCard;
         TapText($"{price} OP");
-        Notice.Open[0].Give(Notice.Open[0].Yes);
+        Notice.Open[0].Choose(Notice.Open[0].Yes);
         Step(1);
         Assert.Equal((12 - price, price + 1, 1), (QVArchiver.LoadAll().op, Roster.opPerCard, Roster.DailyDealGovernor().shards));
     }

@@ -121,7 +121,7 @@ public sealed class GroundTests : HubTest
         HearOut();
         var (ocean, biomass) = (world.oceanTotalRatio(), world.biomass);
         var question = Assert.Single(Notice.Open);
-        question.Give(question.Yes);
+        question.Choose(question.Yes);
         Step(wakesUp ? 13 : 26);
         Assert.Equal((nameof(GameViewController), true), (Scenes.Active, Scenes.FindComponent<NoviceCoursePlanetShow>() != null));
         if (wakesUp)

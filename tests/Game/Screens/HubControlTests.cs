@@ -156,7 +156,7 @@ public sealed class HubControlTests : HubTest
         Assert.NotNull(Scenes.FindComponent<FastForwardPopup>()); // still open, because fewer hours may cost no lives
 
         Offer(1).performYesBlock();
-        Notice.Open[0].Give(Notice.Open[0].Yes);
+        Notice.Open[0].Choose(Notice.Open[0].Yes);
         Assert.Equal(1800, world.increments);
         Assert.Contains("People lost: 4,000", Notice.Open.Single().Text);
     }

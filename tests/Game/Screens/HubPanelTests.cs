@@ -91,7 +91,7 @@ public sealed class HubPanelTests : HubTest
         Found("Not Enough Credits");
         world.money = 5000;
         var question = Found("Found a New City");
-        question.Give(question.Yes);
+        question.Choose(question.Yes);
         Assert.True(NewCityPlacementViewController.isCity);
 
         Notice Found(string title)
@@ -163,7 +163,7 @@ public sealed class HubPanelTests : HubTest
             (QVArchiver.LoadBool(QVConstants.QVFlatEarthEnabled), hub.worldSphere.flatPlanetEnabled, flat.Get<Image>()!.Color));
 
         Tap("927");
-        Notice.Open.Single().Give(Notice.Open.Single().Yes);
+        Notice.Open.Single().Choose(Notice.Open.Single().Yes);
         Assert.Equal(("Icon_Pause_On", true), (hub.ViewPlanetButtonField.Find("927")!.Get<Image>()!.Sprite!.Name, world.paused));
         Step(1);
 

@@ -64,7 +64,7 @@ public sealed class HubTests : GameTest
         {
             read.Add(popup.titleLabel.Text);
             var notice = Notice.Open.Last(notice => notice.Title == read[^1]);
-            notice.Give(notice.No is { Title: "Dismiss All" } all ? all : notice.Yes);
+            notice.Choose(notice.No is { Title: "Dismiss All" } all ? all : notice.Yes);
             Step(1);
         }
         Assert.Equal(
@@ -395,7 +395,7 @@ public sealed class HubTests : GameTest
         Restart();
         GameScenes.AddAll();
         Offer();
-        Notice.Open[0].Give(Notice.Open[0].Yes);
+        Notice.Open[0].Choose(Notice.Open[0].Yes);
         Step(1);
         Assert.Equal(TutorialStep.TravelFar, world.tutorialStep);
 

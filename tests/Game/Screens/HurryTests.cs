@@ -48,7 +48,7 @@ public sealed class HurryTests : HubTest
                     return () => hub.hurrySatelliteTapped(QVSatelliteType.OrbitalSurveyor);
                 case "a mission to natives":
                     var village = world.natives.villages[0];
-                    var mission = QVNativeMission.OfferedTo(village)[0];
+                    var mission = QVNativeMission.GetMissionsFor(village)[0];
                     mission.Start();
                     NearlyEnd(mission.missionTimer);
                     return () => Open<VillageViewController>(village).hurryMissionTapped(mission);

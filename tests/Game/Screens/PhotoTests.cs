@@ -134,7 +134,7 @@ public sealed partial class PhotoTests : HubTest
     [InlineData("Moon", "Earth")]
     [InlineData("Pluto", "Charon")]
     [InlineData("Novaterra", "Sun")]
-    public void It_names_what_the_world_goes_around(string world, string parent) => Assert.Equal(parent, GameViewController.GetParentName(world));
+    public void It_names_what_the_world_goes_around(string world, string parent) => Assert.Equal(parent, GameViewController.GetSkyBodyName(world));
 
     [Fact]
     public void Figures_show_names_as_they_were_typed()

@@ -28,7 +28,7 @@ public sealed class ResearchPanelTests : HubTest
     {
         hub.didSelectRowInTableViewAtIndexPath(List.tableView, new(section, row));
         var notice = Notice.Open.Single();
-        if (accept) notice.Give(notice.Yes);
+        if (accept) notice.Choose(notice.Yes);
         else notice.Close();
         return (notice.Title, notice.Yes.Title, notice.Yes.IsPossible);
     }
@@ -94,7 +94,7 @@ public sealed class ResearchPanelTests : HubTest
         hub.didSelectRowInTableViewAtIndexPath(List.tableView, new(0, 1));
         var notice = Notice.Open.Single();
         world.money = 0; // as if lost in a disaster
-        notice.Give(notice.Yes);
+        notice.Choose(notice.Yes);
         Assert.Equal((75, 1, "Not Enough Credits"), (QVArchiver.LoadAll().op, world.research.projects.Count, Notice.Open.Single().Yes.Title));
     }
 
@@ -111,14 +111,14 @@ public sealed class ResearchPanelTests : HubTest
 
         QVArchiver.LoadAll().op = 75;
         hub.GetPanel<ResearchPanel>().OfferLab();
-        Notice.Open.Single().Give(Notice.Open.Single().Yes);
+        Notice.Open.Single().Choose(Notice.Open.Single().Yes);
         Assert.Single(QVArchiver.LoadGame(world.gameID)!.game.research.purchasedSlotThresholds); // saved along with the payment
         Step(2);
         labs = Scenes.FindComponent<ResearchProgressTableViewController>()!;
         Assert.Equal((1, 1, 0), (Rows(0), Rows(1), Rows(2)));
 
         hub.cancelResearchTapped(world.research.projects.Single());
-        Notice.Open.Single().Give(Notice.Open.Single().Yes);
+        Notice.Open.Single().Choose(Notice.Open.Single().Yes);
         Notice.Open.Single().Close();
         Step(2);
         labs = Scenes.FindComponent<ResearchProgressTableViewController>()!;
@@ -145,7 +145,7 @@ public sealed class ResearchPanelTests : HubTest
         var videos = Data.Instanc!;
         videos.researchVideoRewardSecond = watched;
         hub.AdvertisementResearchTapped(project, null!, null!);
-        Notice.Open.Single().Give(Notice.Open.Single().Yes);
+        Notice.Open.Single().Choose(Notice.Open.Single().Yes);
         Assert.Equal(2000, project.SecondsRemaining());
         if (seconds == 0) return;
 

@@ -85,7 +85,7 @@ public sealed class SatellitePanelTests : HubTest
         Tap("Begin Construction");
         var question = Notice.Open.Single();
         world.money = 10;
-        question.Give(question.Yes);
+        question.Choose(question.Yes);
         Close("Not Enough Credits");
         world.paused = true;
         hub.beginSatelliteConstruction(SkyFarm);
@@ -210,7 +210,7 @@ public sealed class SatellitePanelTests : HubTest
             var question = Notice.Open.Single();
             Assert.Equal(("Think of Tomorrow", old), (question.Title, orbit.solettaGoal));
             Assert.Contains("a city drowns at", question.Text);
-            question.Give(answer == "Confirm" ? question.Yes : question.No!);
+            question.Choose(answer == "Confirm" ? question.Yes : question.No!);
         }
     }
 
@@ -255,7 +255,7 @@ public sealed class SatellitePanelTests : HubTest
         Tap(button);
         var question = Notice.Open.Single();
         Assert.Equal(title, question.Title);
-        question.Give(question.Yes);
+        question.Choose(question.Yes);
         foreach (var news in Notice.Open.ToArray()) news.Close();
     }
 

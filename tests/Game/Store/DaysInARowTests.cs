@@ -80,7 +80,7 @@ public sealed class DaysInARowTests : HubTest
         world.birthrateBoostSecondsRemaining = 0;
         AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.BirthrateBoost);
         message = Assert.Single(Notice.Open);
-        message.Give(message.No!);
+        message.Choose(message.No!);
         foreach (var reward in (AdReward[])[AdReward.BirthrateBoost, AdReward.AdOPs])
             AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, reward);
         Assert.Empty(Notice.Open);
@@ -97,7 +97,7 @@ public sealed class DaysInARowTests : HubTest
 
         static void Look()
         {
-            var days = new LineFile("TimeAndReward.txt", LineFile.Kind.Number(0));
+            var days = new LineFile("TimeAndReward.txt", LineFile.LineType.Number(0));
             Assert.Equal(IsHeld ? (10, "1") : (0, "0"), (QVArchiver.LoadAll().op, days[0]));
         }
     }

@@ -137,13 +137,13 @@ public sealed class GoodsTests : GameTest
         {
             QVArchiver.FinishWriting();
             List<string> written = [];
-            Disk.Next = (step, path) =>
+            Disk.BeforeStep = (step, path) =>
             {
                 if (step == DiskStep.Write) written.Add(Path.GetFileName(path));
             };
             AppDelegate.deliverProduct(product, true);
             QVArchiver.FinishWriting();
-            Disk.Next = null;
+            Disk.BeforeStep = null;
             Assert.True(written.Count > 0 && written.Distinct().Count() == written.Count, $"{product}: {string.Join(", ", written)}");
         }
         Assert.Equal((world.money, VNProductManager.Products.Last()), (QVArchiver.LoadGame(world.gameID)!.game.money, Sold[^1]));

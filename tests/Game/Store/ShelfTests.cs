@@ -12,7 +12,7 @@ public sealed class ShelfTests : HubTest
     {
         var world = World();
         (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
-        QVArchiver.LoadAll().firstInstalled = FileTime.Of(Time.Now);
+        QVArchiver.LoadAll().firstInstalled = FileTime.FromDate(Time.Now);
         QVArchiver.LoadAll().governorRoster.RefreshRotatingDeals();
     }
 
@@ -79,12 +79,12 @@ public sealed class ShelfTests : HubTest
         var daily = QVArchiver.DailyRewards();
         daily.ShowDailyRewardPopup(20, 0);
         var offer = Notice.Open.Single();
-        offer.Give(offer.No!);
+        offer.Choose(offer.No!);
         Assert.Equal("Received", ButtonOf(StorePage.Featured, Maker + "dailyop.14"));
         var owned = Owned;
         daily.ShowDailyRewardPopup(20, 6);
         Assert.Equal(("Received", false), (Notice.Open[^1].No!.Title, Notice.Open[^1].No!.IsPossible));
-        offer.No!.Then!(); // as if tapped in an older popup
+        offer.No!.OnChosen!(); // as if tapped in an older popup
         Assert.Equal(owned, Owned);
     }
 

@@ -76,7 +76,7 @@ public sealed class StoreTests : HubTest
         Open(StorePage.Credits);
         TapText("20 OP");
         Assert.Equal("Not Enough Orvex Points", Notice.Open.Single().Title);
-        Notice.Open[0].Give(Notice.Open[0].No!);
+        Notice.Open[0].Choose(Notice.Open[0].No!);
         Step(1);
         Assert.Equal((StorePage.OrvexPoints, 6), (Store.selectedIndex, Points));
 
@@ -84,7 +84,7 @@ public sealed class StoreTests : HubTest
         Step(1);
         TapText("5 OP");
         Assert.Equal("Would you like to exchange 5 OP for 1,000,000 Credits?", Notice.Open.Single().Text);
-        Notice.Open[0].Give(Notice.Open[0].Yes);
+        Notice.Open[0].Choose(Notice.Open[0].Yes);
         Assert.Equal((1, 1000, "1 OP"), (Points, world.money, Store.opLabel.Text));
     }
 
@@ -120,7 +120,7 @@ public sealed class StoreTests : HubTest
         void TakeFreePack()
         {
             Host.Tap(HeadlessHost.CenterOf(Store.contentView.collectionView.GetCellAtRow(0)!.Node.GetAllInChildren<RKButton>()[0].Node));
-            Notice.Open[^1].Give(Notice.Open[^1].No!);
+            Notice.Open[^1].Choose(Notice.Open[^1].No!);
         }
 
         static int Cards() => QVArchiver.LoadAll().governorRoster.roster.Sum(governor => governor.shards);
@@ -139,7 +139,7 @@ public sealed class StoreTests : HubTest
         Clock.Advance(TimeSpan.FromDays(1));
         Store.Refresh();
         var next = roster.DailyDealPrice;
-        Notice.Open.Single().Give(Notice.Open[0].Yes);
+        Notice.Open.Single().Choose(Notice.Open[0].Yes);
         Assert.Equal((1, 0, next), (face.shards, Points, roster.DailyDealPrice));
     }
 
@@ -151,7 +151,7 @@ public sealed class StoreTests : HubTest
         Open(StorePage.Credits);
         AppDelegate.setCurrentGame(QVArchiver.LoadGame(world.gameID)!.game, false);
         TapText("5 OP");
-        Notice.Open.Single().Give(Notice.Open[0].Yes);
+        Notice.Open.Single().Choose(Notice.Open[0].Yes);
         Assert.Equal((0, 1000), (Points, QVGame.Current.money));
     }
 

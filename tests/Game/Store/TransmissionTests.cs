@@ -144,7 +144,7 @@ public class TransmissionTests : HubTest
         Assert.Equal(1, world.videosWatched);
         var message = Assert.Single(world.transmissionEvents).ValueForKey("message");
         Assert.StartsWith("\nWe have detected a transmission from a ship en route to Mars.", message);
-        Assert.DoesNotContain(Notice.Count, message);
+        Assert.DoesNotContain(Notice.NumberPlaceholder, message);
     }
 
     [Theory]

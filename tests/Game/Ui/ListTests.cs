@@ -233,7 +233,7 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
         var view = Node.View("view", area);
         UIKit.setToRect(new(0, 0, 100, 100), view);
         var scroll = ScrollView.AddTo(view, Axis.Horizontal);
-        Node.View("pages", scroll.Content!).Add<LayoutElement>().PreferredWidth = 500;
+        Node.View("pages", scroll.Content!).Add<LayoutOverride>().PreferredWidth = 500;
         var snap = view.Add<ScrollRectSnap>();
         snap.screens = 5;
         Step();

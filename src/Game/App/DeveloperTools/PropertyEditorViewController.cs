@@ -114,6 +114,6 @@ sealed class DeveloperToolsTable : QVBaseTableViewController
         var row = rows[indexPath.row];
         addOutline(cell, indexPath, 1);
         (cell.title.Text, cell.subtitle.Text) = (row.Title, row.State());
-        cell.PlaceTexts();
+        cell.ArrangeTexts();
     }
 }

@@ -72,7 +72,7 @@ public sealed class MainMenuArchiveTableViewController : QVBaseTableViewControll
             "1. Introduction", "2. What is Terraforming?", "3. Ethics of Terraforming", "4. In-Game Science",
             "5. Portrayals in Fiction", "6. Resources",
         ];
-        foreach (var title in titles) archiveData.Add(title, LanguageTables.Wording($"Article {title[0]}"));
+        foreach (var title in titles) archiveData.Add(title, LanguageTables.GetEnglishOrThrow($"Article {title[0]}"));
     }
 
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => archiveData.Count;
@@ -93,7 +93,7 @@ public sealed class MainMenuArchiveTableViewController : QVBaseTableViewControll
 
     protected override bool HasHeaders => false;
 
-    protected override object? DetailsAt(HXIndexPath path) => path.row;
+    protected override object? GetDetails(HXIndexPath path) => path.row;
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {

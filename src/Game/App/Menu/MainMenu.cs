@@ -98,7 +98,7 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
         headline.LetterSpacing = letterSpacing;
     }
 
-    bool IKeyboardNavigation.GoOn()
+    bool IKeyboardNavigation.Confirm()
     {
         var way = titleButton.Exists() ? titleButton : playButton;
         way?.Get<RKButton>()?.Tap();

@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class PromptRecord : Component
 {
-    readonly LineFile file = new("PromptRecord.txt", LineFile.Kind.Flag(true).Times(2));
+    readonly LineFile file = new("PromptRecord.txt", LineFile.LineType.Flag(true).Times(2));
 
     public static PromptRecord? Instanc { get; private set; }
 

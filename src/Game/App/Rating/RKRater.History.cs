@@ -33,7 +33,7 @@ public sealed partial class RKRater
         var history = RKRaterInfo();
         if (history.ContainsKey(Device.Version)) return;
         history.Add(Device.Version, Numbers.ToInvariantString((int)RKRaterResponse.Unrated));
-        history.Add(InstalledKey, Numbers.ToInvariantString(FileTime.Of(Time.UtcNow)));
+        history.Add(InstalledKey, Numbers.ToInvariantString(FileTime.FromDate(Time.UtcNow)));
         saveRKRaterInfo(history);
     }
 

@@ -8,7 +8,7 @@ public sealed partial class AppDelegate
     /// </summary>
     sealed class PolicyView : Component, IKeyboardNavigation
     {
-        bool IKeyboardNavigation.GoOn() => true;
+        bool IKeyboardNavigation.Confirm() => true;
 
         bool IKeyboardNavigation.GoBack()
         {
@@ -92,7 +92,7 @@ public sealed partial class AppDelegate
         (label.Text, label.Size, label.Alignment) = ($"{EmbeddedText.Read("PrivacyPolicyOne.txt")}\n", 18, Alignment.UpperLeft);
         var top = fromPrivacy ? label.PreferredHeight : 0;
         label.Text += EmbeddedText.Read("PrivacyPolicyTwo.txt");
-        label.Node.Add<LayoutElement>().MinHeight = top + text.Box.Height; // the last part, too, can stand at the top
+        label.Node.Add<LayoutOverride>().MinHeight = top + text.Box.Height; // the last part, too, can stand at the top
         LayoutEngine.Rebuild(text);
         text.Get<ScrollView>()!.Offset = new(0, top);
 

@@ -29,7 +29,7 @@ public sealed partial class AppDelegate
     public static void setCurrentGame(QVGame game, bool savePreviousGame)
     {
         Ashgrove.Log($"Setting current game to {game.gameID}");
-        currentGame.TakeBackOffer();
+        currentGame.WithdrawOffer();
         // If the same world is loaded again, its save has been replaced. The old version in memory must not overwrite it.
         if (savePreviousGame && currentGame.gameID != game.gameID) currentGame.saveGame(false);
         CloseWorldNotices();

@@ -8,7 +8,7 @@ public sealed partial class AppDelegate
     /// <summary>The popup over a highlighted control. Enter and Space tap the control.</summary>
     sealed class TutorialHighlight : RKPopupView
     {
-        public override bool GoOn()
+        public override bool Confirm()
         {
             Pointer.Tap(popupView.Box.ToScreen(popupView.Box.Size / 2));
             return true;

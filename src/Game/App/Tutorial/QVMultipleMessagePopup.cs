@@ -29,7 +29,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     MultipleMessages speech = null!;
     Label hint = null!;
 
-    public bool HasSaidAll => speech.HasSaidAll;
+    public bool HasSaidAll => speech.HasShownAll;
 
     protected override bool WantsBlur => false;
 
@@ -114,14 +114,14 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     /// Continues with the next message. During the tutorial, returns false after the last message, so that
     /// the screen gets the key.
     /// </summary>
-    public override bool GoOn()
+    public override bool Confirm()
     {
         var isForPopup = !HasSaidAll || QVGame.Current.HasCompletedTutorial;
         if (isForPopup) messageTapped();
         return isForPopup;
     }
 
-    public override bool GoBack() => QVGame.Current.HasCompletedTutorial && GoOn();
+    public override bool GoBack() => QVGame.Current.HasCompletedTutorial && Confirm();
 
     void LayOutMessage()
     {

@@ -17,10 +17,10 @@ public sealed partial class NewFacilityViewController
             Title = info["name"],
             Question = new("What it is, costs and takes, and how many", QVLocalization.stringForKey(info["summary"]), effects,
                 Price.Placeholder, QVConstants.QVFormatCurrency(Money), FormatBuildTime(type)),
-            Forecast = ForecastText.Of(QVFacility.PlanConstruction(type, city)),
+            Forecast = ForecastText.Describe(QVFacility.PlanConstruction(type, city)),
             Yes = "Build",
             AlternativeAnswer = CanBuildMultiple(type) ? buildMultiple : null,
-            Then = ReturnToCity,
+            OnDelivered = ReturnToCity,
         };
         offer.ShowTo(QVGame.Current);
     }

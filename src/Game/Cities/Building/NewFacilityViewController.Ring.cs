@@ -56,7 +56,7 @@ public sealed partial class NewFacilityViewController
     /// <summary>Whether the hexagon of the chosen zone is moving to the center. The ring is empty until it arrives.</summary>
     bool isZoneOpening;
 
-    bool IsInhabited => city.isErisable();
+    bool IsInhabited => city.IsInhabited;
 
     public static (int Column, int Row) coordinatesForButtonAtPosition(QVHexPosition position) => hexOffsets[(int)position];
 

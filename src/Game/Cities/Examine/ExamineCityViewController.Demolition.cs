@@ -18,7 +18,7 @@ public sealed partial class ExamineCityViewController
                 Title = "Disable Hab",
                 Question = City!.NeedsHomes
                     ? "Disable homes that are needed?"
-                    : new PricedText("Disable homes?", QVCurrentGame.NameInSentence()),
+                    : new PricedText("Disable homes?", QVCurrentGame.WorldNameInSentence()),
             };
         }
         QVCurrentGame.OfferHousingChange(GetHousingWithout(facility), offer);

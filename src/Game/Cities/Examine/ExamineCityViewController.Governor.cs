@@ -46,7 +46,7 @@ public sealed partial class ExamineCityViewController
         AddButton(page, new(PanelMargin, Height - ButtonRowHeight, PanelContentWidth, ButtonHeight), "Assign", () =>
         {
             if (CheckCanChange())
-                GovernorPicker.Ask(city);
+                GovernorPicker.Open(city);
         });
     }
 

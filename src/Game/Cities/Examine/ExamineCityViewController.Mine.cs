@@ -55,9 +55,9 @@ public sealed partial class ExamineCityViewController
     /// <summary>Adds the time until a mine is depleted. Does nothing if it is depleted already.</summary>
     void AddDepletionCountdown(Node panel, QVMine mine)
     {
-        var minutesLeft = mine.MinutesLeft(mine.level);
+        var minutesLeft = mine.GetMinutesLeft(mine.level);
         if (minutesLeft <= 0) return;
-        var start = FileTime.ToLocal(FileTime.Of(mine.established));
+        var start = FileTime.ToLocal(FileTime.FromDate(mine.established));
         AddCountdown(panel, "Depletion in @time", start, end: Time.Now.AddMinutes(minutesLeft));
     }
 

@@ -44,11 +44,11 @@ public sealed partial class ExamineCityViewController
             RefreshItemPanel(); // construction may have finished in the meantime
             return offer.CheckAvailability();
         },
-        Then = () =>
+        OnDelivered = () =>
         {
             if (!CheckExists(item)) return;
             ShowItemPanel(item);
-            offer.Then?.Invoke();
+            offer.OnDelivered?.Invoke();
         },
     };
 }

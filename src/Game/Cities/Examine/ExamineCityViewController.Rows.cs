@@ -56,7 +56,7 @@ public sealed partial class ExamineCityViewController
             Refusal = "No points for a facility",
             Price = () => new(Points: price),
             Deliver = () => city.purchasedFacilities++,
-            Then = () => ChooseFacility(city, pointsSpent: price),
+            OnDelivered = () => ChooseFacility(city, pointsSpent: price),
         };
         WithChecks(item: null, offer).ShowTo(QVCurrentGame);
     }

@@ -63,7 +63,7 @@ public sealed partial class ExamineCityViewController
     /// <summary>Returns the translation key of the text to show if nothing affects the place.</summary>
     string GetTextWithoutEffects()
     {
-        if (City == null || City.isErisable()) return "(none)";
+        if (City == null || City.IsInhabited) return "(none)";
         return City is QVMoon ? "No city yet, in a moon's header" : "City abandoned, in its header";
     }
 

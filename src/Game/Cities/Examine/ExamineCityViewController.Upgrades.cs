@@ -12,7 +12,7 @@ public sealed partial class ExamineCityViewController
         var offer = new Offer("Upgrade Facility", QVFacility.IconOf(facility.type))
         {
             Question = new("Upgrade this facility?", Price.Placeholder, duration, facility.upgradeEffectsString()),
-            Forecast = ForecastText.Of(facility.PlannedUpgrade),
+            Forecast = ForecastText.Describe(facility.PlannedUpgrade),
             Refusal = NotEnoughCreditsToUpgrade,
             AlternativeAnswer = CreateBulkAnswer("Upgrade All", City!.UpgradableFacilities().Count, UpgradeAllFacilities),
             Price = () => new(Credits: facility.upgradePrice()),
@@ -36,7 +36,7 @@ public sealed partial class ExamineCityViewController
     {
         var newLevel = mine.level + 1;
         var harvest = Numbers.Format(mine.harvestAmountForLevelAndIterationCount(newLevel, QVMine.IncrementsPerMinute));
-        var income = QVConstants.QVFormatCurrency(mine.GetReturnWithoutBoost(newLevel));
+        var income = QVConstants.QVFormatCurrency(mine.GetIncomeWithoutBoost(newLevel));
         var timeLeftAfterUpgrade = mine.FormatTimeLeft(newLevel);
         var timeLeftNow = mine.FormatTimeLeft(mine.level);
         var offer = new Offer("Upgrade Mine", "Icon_Outpost")
@@ -48,7 +48,7 @@ public sealed partial class ExamineCityViewController
             IsStillRelevant = () => CanUpgrade(mine),
             Deliver = mine.upgrade,
             TrackedAction = new("upgrade_mine", mine.resourceID, new() { ["to_level"] = newLevel }),
-            Then = HighlightReturnButton,
+            OnDelivered = HighlightReturnButton,
         };
         WithChecks(mine, offer).ShowTo(QVCurrentGame);
     }

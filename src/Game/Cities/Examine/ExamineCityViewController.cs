@@ -102,7 +102,7 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
     };
 
     /// <summary>Returns whether people live in the city of a facility.</summary>
-    static bool IsInhabited(QVFacility facility) => facility.city()?.isErisable() == true;
+    static bool IsInhabited(QVFacility facility) => facility.city()?.IsInhabited == true;
 
     /// <summary>
     /// Shows the step of the tutorial that is due on this screen. Showing a step makes the next one due, so the later of two

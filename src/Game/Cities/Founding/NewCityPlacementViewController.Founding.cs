@@ -3,12 +3,12 @@ namespace Verdanova.Game;
 // Checks the chosen location, asks for a name, and founds the city or outpost.
 public sealed partial class NewCityPlacementViewController
 {
-    /// <summary>Results of <see cref="QVGame.canFoundSiteAtCoordinatesXAndY"/>.</summary>
+    /// <summary>Results of <see cref="QVGame.FindFoundingObstacle"/>.</summary>
     const int NoError = 0, TooCloseToVillage = 3;
 
     /// <summary>
     /// The texts that explain why a city or an outpost can't be founded at a location, in the order of the error codes of
-    /// <see cref="QVGame.canFoundSiteAtCoordinatesXAndY"/>, which start at 1.
+    /// <see cref="QVGame.FindFoundingObstacle"/>, which start at 1.
     /// </summary>
     static readonly (string City, string Outpost)[] errorTexts =
     [
@@ -32,7 +32,7 @@ public sealed partial class NewCityPlacementViewController
     /// <summary>Returns whether the city or outpost can be founded at a location. If not, tells the player why.</summary>
     bool CheckLocation(double x, double y)
     {
-        var error = QVCurrentGame.canFoundSiteAtCoordinatesXAndY(x, y, isCity);
+        var error = QVCurrentGame.FindFoundingObstacle(x, y, isCity);
         if (error == NoError) return true;
         Notice.ShowMessage("Invalid Location", QVLocalization.stringForKey(GetErrorText(error)), QVCurrentGame.factionIcon());
         return false;
@@ -83,7 +83,7 @@ public sealed partial class NewCityPlacementViewController
                 RandomPlanetName.Instanc.notAutomaticCreation = true; // otherwise, the game would choose another name
                 foundedSite = isCity ? FoundCity(name, x, y) : FoundOutpost(name, x, y);
             },
-            Then = () => goToSite(foundedSite!),
+            OnDelivered = () => goToSite(foundedSite!),
         };
         offer.SellTo(QVCurrentGame);
     }

@@ -51,7 +51,7 @@ public sealed partial class NewCityPlacementViewController : Component, IBackNav
 
     protected override void OnFrame() => MoveCrosshairsWithKeys();
 
-    bool IKeyboardNavigation.GoOn()
+    bool IKeyboardNavigation.Confirm()
     {
         if (markedPoint is { } point)
             mapViewTouched(point, ToCanvasPoint(point) / screenCanvas.Node.Box.Size);

@@ -48,7 +48,7 @@ public sealed partial class MinePlacementViewController
     void OfferMine(QVMine mine, double price)
     {
         var resource = QVMine.lowercaseNameForResource(mine.resourceID);
-        var income = QVConstants.QVFormatCurrency(mine.GetReturnWithoutBoost(mine.level));
+        var income = QVConstants.QVFormatCurrency(mine.GetIncomeWithoutBoost(mine.level));
         var timeLeft = mine.FormatTimeLeft(mine.level);
         var offerForPoints = new Offer("Not Enough Credits", Icon)
         {
@@ -58,7 +58,7 @@ public sealed partial class MinePlacementViewController
             CheckAvailability = () => CheckOutpostExists() && CheckLocation(mine),
             Deliver = () => Establish(mine),
             TrackedAction = new("build_new_mine", mine.resourceID),
-            Then = goBack,
+            OnDelivered = goBack,
         };
         var offerForCredits = offerForPoints with
         {

@@ -59,7 +59,7 @@ public sealed partial class MinePlacementViewController : Component, IBackNaviga
         TurnFocus();
     }
 
-    bool IKeyboardNavigation.GoOn()
+    bool IKeyboardNavigation.Confirm()
     {
         establishButton.Get<RKButton>()!.Tap();
         return true;

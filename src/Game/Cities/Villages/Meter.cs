@@ -35,7 +35,7 @@ sealed class Meter
     public void Show(float fraction, bool isBad)
     {
         fraction = Math.Clamp(fraction, 0, 1);
-        percentage.Text = Numbers.Percent(fraction * 100);
+        percentage.Text = Numbers.FormatPercent(fraction * 100);
         percentage.Color = isBad ? QVConstants.WarningColor : Color.White;
         bar.setBarColor(isBad ? QVConstants.WarningColor : QVConstants.QVColorBlueGlow);
         bar.setProgress(fraction);

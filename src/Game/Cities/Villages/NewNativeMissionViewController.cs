@@ -27,7 +27,7 @@ public sealed class NewNativeMissionViewController : Component, IBackNavigation,
     protected override void OnStart()
     {
         village = (QVVillage)AppDelegate.segueObjectValues["NewNativeMissionViewController.site"]!;
-        availableMissions = QVNativeMission.OfferedTo(village);
+        availableMissions = QVNativeMission.GetMissionsFor(village);
 
         var area = Scenes.Find("SafeArea")!;
         var title = QVLocalization.stringForKey("Available Missions").InCapitals();
@@ -59,7 +59,7 @@ public sealed class NewNativeMissionViewController : Component, IBackNavigation,
         var type = QVLocalization.stringForKey($"{entry.type}");
         var details = new DetailsPanel(SidePanel.Open(PanelName, Top), Label.Escape(entry.title), type);
         var bottomHeight = DetailsPanel.ButtonRoom + FiguresHeight;
-        details.AddStory(entry.Prospects(), Label.Escape(entry.description), bottomHeight);
+        details.AddStory(entry.DescribeProspects(), Label.Escape(entry.description), bottomHeight);
 
         var panel = details.Panel;
         var figuresFrame = new Rect(10, panel.height() - bottomHeight, panel.width() - 20, FiguresHeight);
@@ -83,7 +83,7 @@ public sealed class NewNativeMissionViewController : Component, IBackNavigation,
             Refusal = "No credits for a mission to natives",
             Price = () => new(Credits: mission.cost),
             Deliver = mission.Start,
-            Then = goBack,
+            OnDelivered = goBack,
         };
         offer.SellTo(QVCurrentGame);
     }

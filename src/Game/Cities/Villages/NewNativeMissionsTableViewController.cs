@@ -31,7 +31,7 @@ public sealed class NewNativeMissionsTableViewController : PanelTableViewControl
     }
 
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>
-        GetHeightForSubtitle(MissionAt(indexPath)?.SuccessResult() ?? "", hasIcon: !HasHeaders);
+        GetHeightForSubtitle(MissionAt(indexPath)?.DescribeSuccess() ?? "", hasIcon: !HasHeaders);
 
     protected override (string Title, string Subtitle, string Icon) HeaderOf(int section) => (NativeMissionType)section switch
     {
@@ -40,7 +40,7 @@ public sealed class NewNativeMissionsTableViewController : PanelTableViewControl
         _ => ("Conquest", "Enforce your will, at any cost.", "NativeMission_Conquest"),
     };
 
-    protected override object? DetailsAt(HXIndexPath path) => MissionAt(path);
+    protected override object? GetDetails(HXIndexPath path) => MissionAt(path);
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
@@ -52,8 +52,8 @@ public sealed class NewNativeMissionsTableViewController : PanelTableViewControl
             cell.icon!.Color = QVConstants.QVColorBlueGlow;
         }
         cell.title.Text = Label.Escape(mission.title);
-        cell.subtitle.Text = mission.SuccessResult();
-        cell.PlaceTexts();
+        cell.subtitle.Text = mission.DescribeSuccess();
+        cell.ArrangeTexts();
         ShowChance(cell, mission);
     }
 

@@ -20,11 +20,11 @@ public sealed class VillageMissionsTableViewController : QVBaseTableViewControll
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => village.missions.Count + 1;
 
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>
-        GetHeightForSubtitle(MissionAt(indexPath.row)?.FinalResult() ?? "", hasIcon: true);
+        GetHeightForSubtitle(MissionAt(indexPath.row)?.DescribeResult() ?? "", hasIcon: true);
 
     protected override void OnStart() => AddBackground();
 
-    protected override object? DetailsAt(HXIndexPath path) => MissionAt(path.row);
+    protected override object? GetDetails(HXIndexPath path) => MissionAt(path.row);
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
@@ -41,7 +41,7 @@ public sealed class VillageMissionsTableViewController : QVBaseTableViewControll
         }
         cell.title.Wraps = false;
         cell.subtitle.Wraps = false;
-        cell.PlaceTexts();
+        cell.ArrangeTexts();
     }
 
     static void FillWithMission(QVBaseTableViewCell cell, QVNativeMission mission, bool isUnderWay)
@@ -50,7 +50,7 @@ public sealed class VillageMissionsTableViewController : QVBaseTableViewControll
         cell.icon!.Color = QVConstants.QVColorBlueGlow;
         cell.title.Color = Color.White;
         cell.title.Text = Label.Escape(mission.title);
-        cell.subtitle.Text = isUnderWay ? QVLocalization.stringForKey("(Mission Underway)") : mission.FinalResult();
+        cell.subtitle.Text = isUnderWay ? QVLocalization.stringForKey("(Mission Underway)") : mission.DescribeResult();
     }
 
     /// <summary>Fills the first row while no mission is under way. A tap on it begins one.</summary>

@@ -36,8 +36,8 @@ public sealed partial class VillageViewController
     /// <summary>Returns the effect that a mission has had, or those that it may have.</summary>
     static string DescribeEffect(QVNativeMission mission)
     {
-        if (mission.isComplete) return mission.FinalResult();
-        return mission.IsUncertain ? mission.SuccessResult() : mission.Prospects();
+        if (mission.isComplete) return mission.DescribeResult();
+        return mission.IsUncertain ? mission.DescribeSuccess() : mission.DescribeProspects();
     }
 
     void AddMissionProgress(Node panel, QVNativeMission mission)
@@ -72,7 +72,7 @@ public sealed partial class VillageViewController
             IsDismissable = false,
             IsStillRelevant = () => mission.IsUnderWay,
             Deliver = mission.CancelMission,
-            Then = Refresh,
+            OnDelivered = Refresh,
         };
         offer.ShowTo(QVCurrentGame);
     }

@@ -117,7 +117,7 @@ public sealed partial class VillageViewController
     /// <summary>Lists the traits of the natives, each with its name on the left and its value on the right.</summary>
     void AddTraits(Node page, float top)
     {
-        var traits = Village.Traits();
+        var traits = Village.GetTraits();
         var rowHeight = MathF.Min(24, (page.height() - top - 8) / traits.Length);
         var halfWidth = PanelContentWidth * 0.5f;
         for (var i = 0; i < traits.Length; i++)

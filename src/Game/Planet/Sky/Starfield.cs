@@ -58,7 +58,7 @@ static class Starfield
         """;
 
     /// <summary>The name of the flat picture's sprite, and of the node that shows it.</summary>
-    const string Ahead = "Background Image";
+    const string BackgroundName = "Background Image";
 
     /// <summary>The name of the material that shows the sphere as the sky of a camera.</summary>
     public const string SkyboxMaterial = "Skybox/Starfield Tycho/Starfield Tycho";
@@ -70,7 +70,7 @@ static class Starfield
         AddAhead();
     }
 
-    static void AddAhead() => Assets.Add(Ahead, () =>
+    static void AddAhead() => Assets.Add(BackgroundName, () =>
     {
         Texture? sky = null; // set to the latest picture when the sprite is first drawn
         return new Sprite(flat.X * Stage, flat.Y * Stage, canvas => Draw(sky ??= Newest(), canvas));
@@ -118,7 +118,7 @@ static class Starfield
     /// </param>
     public static StageSprite AddBackground(string layer = "Default", bool isDim = false)
     {
-        var picture = new Node(Ahead) { Layer = layer, LocalPosition = new(0, 0, 50), LocalScale = new(0.2f) }.Add<StageSprite>();
+        var picture = new Node(BackgroundName) { Layer = layer, LocalPosition = new(0, 0, 50), LocalScale = new(0.2f) }.Add<StageSprite>();
         if (isDim) picture.Color = new(0.6f, 0.6f, 0.6f);
         Show(picture, sky => picture.Sprite = sky);
         return picture;
@@ -139,7 +139,7 @@ static class Starfield
     /// </summary>
     static void Show(Component view, Action<Sprite?> show)
     {
-        show(Assets.Get<Sprite>(Ahead));
+        show(Assets.Get<Sprite>(BackgroundName));
         view.StartCoroutine(Renew());
 
         IEnumerator Renew()
@@ -149,7 +149,7 @@ static class Starfield
                 yield return Wait.Until(static () => ahead != null && !IsSharp);
                 yield return Wait.Seconds(0.5f); // the player may still be resizing the window
                 yield return BackgroundTasks.Run(Prepare);
-                show(Assets.Get<Sprite>(Ahead));
+                show(Assets.Get<Sprite>(BackgroundName));
             }
         }
     }

@@ -36,7 +36,7 @@ public sealed partial class WorldkillersViewController
             if (this.Exists()) goBack();
         }),
         TrackedAction = new("hurry_worldkiller_mission"),
-        Then = Refresh,
+        OnDelivered = Refresh,
     }.ShowTo(QVCurrentGame);
 
     public void AbortMission() => new Offer("Are You Sure?", QVCurrentGame.factionCharacter())
@@ -47,6 +47,6 @@ public sealed partial class WorldkillersViewController
         Yes = "Ok",
         IsStillRelevant = static () => CurrentState == Defence.UnderWay,
         Deliver = static () => QVCurrentGame.worldkillerRescueTimer.stopCountdown(),
-        Then = Refresh,
+        OnDelivered = Refresh,
     }.ShowTo(QVCurrentGame);
 }

@@ -46,7 +46,7 @@ public sealed partial class WorldkillersViewController
         var plan = Plan;
         (chanceOfSuccess, duration, cost) = (plan.Chance, plan.Duration, plan.Cost);
         Show(0, RKConstants.Duration(duration), !IsInTime);
-        Show(1, Numbers.Percent(chanceOfSuccess * 100), isBad: false);
+        Show(1, Numbers.FormatPercent(chanceOfSuccess * 100), isBad: false);
         Show(2, QVConstants.QVFormatCurrency(cost), !QVCurrentGame.Has(new(Credits: cost)));
 
         void Show(int place, string text, bool isBad) => (projections[place].Text, projections[place].Color) = (text, isBad ? QVConstants.WarningColor : Color.White);
@@ -58,7 +58,7 @@ public sealed partial class WorldkillersViewController
         var plan = Plan;
         if (!IsInTime)
             new Notice(QVLocalization.stringForKey("Not Enough Time"),
-                QVLocalization.stringForKey("No time for this mission", QVCurrentGame.NameInSentence()))
+                QVLocalization.stringForKey("No time for this mission", QVCurrentGame.WorldNameInSentence()))
             {
                 Icon = QVCurrentGame.factionCharacter(),
                 Yes = new(QVLocalization.stringForKey("Launch"), () => Send(plan, default)),
@@ -78,7 +78,7 @@ public sealed partial class WorldkillersViewController
         Price = () => price,
         CheckAvailability = static () => CurrentState == Defence.Possible,
         Deliver = () => QVCurrentGame.SendRescueMission(plan),
-        Then = Refresh,
+        OnDelivered = Refresh,
     }.SellTo(QVCurrentGame);
 
     void AddPlan(Node pane)

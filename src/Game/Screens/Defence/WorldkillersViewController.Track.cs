@@ -12,11 +12,11 @@ public sealed partial class WorldkillersViewController
     Image trail = null!, way = null!;
 
     /// <summary>The x position of the globe's left edge, where the asteroid would hit.</summary>
-    float WorldEdge => (0.5f + GlobeFraming.Place.X) * Width - GlobeFraming.Radius * Screen.StageHeight * Width / Screen.Width;
+    float WorldEdge => (0.5f + GlobeFraming.Offset.X) * Width - GlobeFraming.Radius * Screen.StageHeight * Width / Screen.Width;
 
     void AddTrack()
     {
-        var (middle, rock, ship) = ((0.5f - GlobeFraming.Place.Y) * Height, Scaled(RockSize), Scaled(ShipSize));
+        var (middle, rock, ship) = ((0.5f - GlobeFraming.Offset.Y) * Height, Scaled(RockSize), Scaled(ShipSize));
         way = Add("Way_Ahead", 4, 0, QVConstants.QVColorBlueGlow.WithAlpha(0.6f));
         way.Style = ImageStyle.Tiled;
         trail = Add("Way_Behind", TrailHeight, 0, ember);

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>Asks the player to choose a governor for a city.</summary>
 static class GovernorPicker
 {
-    public static void Ask(QVCity city)
+    public static void Open(QVCity city)
     {
         var popup = new Node(nameof(QVPermissionPopup)).Add<QVPermissionPopup>();
         popup.initWithSize(new(690, 375));

@@ -28,7 +28,7 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
     {
         Key.Left => Turn(-1),
         Key.Right => Turn(1),
-        Key.Enter or Key.Space => GoOn(),
+        Key.Enter or Key.Space => Confirm(),
         Key.Escape => GoBack(),
         _ => false,
     };

@@ -183,7 +183,7 @@ sealed class FastForwardPopup : QVPermissionPopup
             Price = () => new(Points: world.FastForwardOPCost(hours, totalCost: true)),
             Refusal = "No points to fast-forward",
             Deliver = () => peopleLost = world.FastForward(hours, watchedAd: false),
-            Then = () =>
+            OnDelivered = () =>
             {
                 Open();
                 if (peopleLost < 1) // otherwise, the player has already seen a message about the deaths
@@ -204,7 +204,7 @@ sealed class FastForwardPopup : QVPermissionPopup
         var hours = Hours;
         FastForward(new()
         {
-            Then = () => AppDelegate.adManager.showRewardedVideo(AdReward.FastForward, hours, AdLocation.FastForward),
+            OnDelivered = () => AppDelegate.adManager.showRewardedVideo(AdReward.FastForward, hours, AdLocation.FastForward),
         });
     }
 

@@ -165,7 +165,7 @@ public sealed partial class GameViewController
         row.ExpandsChildWidth = false;
         var image = UIKit.addImage(0, 0, 0, IconHeight, group);
         image.Sprite = Assets.Get<Sprite>(icon);
-        var size = image.Node.Add<LayoutElement>();
+        var size = image.Node.Add<LayoutOverride>();
         size.PreferredWidth = IconWidth;
         size.MinWidth = IconWidth;
         return group;

@@ -47,7 +47,7 @@ public sealed partial class GameViewController
         creditsLabel.newMoneyValue(credits);
         creditsLabel.spacing = AmountSpacing;
         if (Width < NarrowScreen)
-            creditsLabel.baseText = Notice.Count; // only the number, because "Credits" doesn't fit
+            creditsLabel.baseText = Notice.NumberPlaceholder; // only the number, because "Credits" doesn't fit
     }
 
     /// <summary>Opens the victory screen if the player has won and no popup is open.</summary>

@@ -91,7 +91,7 @@ public sealed partial class GameViewController
     static string? FormatFreeHours()
     {
         var hours = QVArchiver.LoadInt(QVConstants.QVFastForwardTokens);
-        return hours > 0 ? Goods.Counted(hours, "1 Free Hour", "%@ Free Hours") : null;
+        return hours > 0 ? Goods.FormatCount(hours, "1 Free Hour", "%@ Free Hours") : null;
     }
 
     /// <summary>

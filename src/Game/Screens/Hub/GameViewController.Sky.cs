@@ -42,7 +42,7 @@ public sealed partial class GameViewController
     static Node? Background => Scenes.Find(HubScene.Background);
 
     /// <summary>Returns the name of the star, planet, or companion that a world orbits.</summary>
-    internal static string GetParentName(string world)
+    internal static string GetSkyBodyName(string world)
     {
         if (companions.TryGetValue(world, out var companion)) return companion;
         var bundle = StartingWorlds.BundleOf(world);

@@ -87,7 +87,7 @@ public sealed partial class GameViewController
         var left = canvas.width() - 100; // leaves the corner free for another button
         var view = UIKit.addIconButton(left, canvas.height() - 55, 40, 40, canvas);
         view.Get<Image>()!.Sprite = Assets.Get<Sprite>(QVCurrentGame.factionIcon());
-        view.Add<LayoutElement>();
+        view.Add<LayoutOverride>();
         view.Get<RKButton>()!.Tapped += static () => Scenes.Load(nameof(PropertyEditorViewController));
     }
 

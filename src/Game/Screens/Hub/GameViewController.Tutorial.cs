@@ -35,7 +35,7 @@ public sealed partial class GameViewController
             QVFaction.Horizon => "Guide: Viduve Rorezu",
             _ => null,
         };
-        return key == null ? "" : QVLocalization.stringForKey(key, world.NameInSentence());
+        return key == null ? "" : QVLocalization.stringForKey(key, world.WorldNameInSentence());
     }
 
     /// <summary>Shows the tutorial step that points out the planet view, unless a panel or popup is open.</summary>

@@ -66,7 +66,7 @@ public sealed partial class GameViewController : Component
         AddHexButtons();
         StartRefreshing();
         ShowGlobe();
-        ShowRoads();
+        RefreshRoads();
         ResumeFinalTutorialStep();
         ShowControls();
     }
@@ -124,12 +124,12 @@ public sealed partial class GameViewController : Component
     }
 
     /// <summary>Starts drawing the roads between cities on the globe, unless this world's roads are already there.</summary>
-    void ShowRoads()
+    void RefreshRoads()
     {
         var world = QVCurrentGame;
         if (WorldSphere.highwayGameID == world.gameID) return;
         WorldSphere.highwayGameID = world.gameID;
-        UserInterface.Current.ShowRoads();
+        UserInterface.Current.RefreshRoads();
     }
 
     /// <summary>Slides in the controls. In a new world, the flight there plays first.</summary>

@@ -59,7 +59,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
 
     protected override Color IconColor => Color.White;
 
-    protected override object? DetailsAt(HXIndexPath path) => OrganismAt(path);
+    protected override object? GetDetails(HXIndexPath path) => OrganismAt(path);
 
     List<QVOrganism> OrganismsIn(int section) => Biosphere.arrayForTerrainAtIndex(terrainType, (QVOrganismTier)(section - 1));
 
@@ -118,7 +118,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         {
             cell.SetIcon(null);
             (cell.title.Text, cell.subtitle.Text) = (QVLocalization.stringForKey("+ Create New Organism"), "");
-            cell.PlaceTexts();
+            cell.ArrangeTexts();
         }
     }
 
@@ -131,7 +131,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
             : Label.Escape(organism.name);
         cell.subtitle.Text = Health.Colored($"{organism.currentHealthString()} ({Health.Format(organism.currentHealth)})", organism.currentHealth)
             + " " + Health.Colored(organism.healthChangeString(), organism.totalProjectedHealth());
-        cell.PlaceTexts();
+        cell.ArrangeTexts();
         if (HealthIssue.Of(organism) is { } ailment) cell.title.Node.setWidth(cell.title.Node.width() - ShowHealthIssue(cell.Node, ailment) - Margin);
     }
 

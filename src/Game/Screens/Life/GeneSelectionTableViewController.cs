@@ -72,7 +72,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         return cell;
     }
 
-    protected override object? DetailsAt(HXIndexPath path) => path.section == 0 ? null : path.row;
+    protected override object? GetDetails(HXIndexPath path) => path.section == 0 ? null : path.row;
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
     {
@@ -82,7 +82,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         {
             cell.SetIcon(null);
             (cell.title.Text, cell.subtitle.Text) = (QVLocalization.stringForKey(path.row == 0 ? "CONFIRM ORGANISM" : "Reset Organism"), "");
-            cell.PlaceTexts();
+            cell.ArrangeTexts();
             return;
         }
         var gene = QVOrganism.infoForGeneType(availableGenes[path.row]);
@@ -90,7 +90,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         cell.icon!.Color = OrganismTableViewController.ColorOf(gene.Type);
         cell.title.Text = QVLocalization.stringForKey(gene.Name);
         cell.subtitle.Text = QVLocalization.Join(gene.Effects.Length == 2 ? "\n" : QVLocalization.ListSeparator, gene.Effects.Select(static effect => effect.Format()));
-        cell.PlaceTexts();
+        cell.ArrangeTexts();
         cell.title.Node.setTop(-3);
         UIKit.setToRect(new(cell.subtitle.Node.left(), 20, cell.subtitle.Node.width(), 22), cell.subtitle.Node);
         ShowFigures(cell, HealthWith(gene.Type), gene.Type);

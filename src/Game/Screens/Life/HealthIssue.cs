@@ -111,5 +111,5 @@ static class Health
 
     public static string Colored(string text, double health) => Label.Colored(text, ColorOf(health));
 
-    public static string Format(double health) => Numbers.Percent(health);
+    public static string Format(double health) => Numbers.FormatPercent(health);
 }

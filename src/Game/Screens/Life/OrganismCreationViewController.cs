@@ -115,7 +115,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         else Reset();
     }
 
-    bool IKeyboardNavigation.GoOn()
+    bool IKeyboardNavigation.Confirm()
     {
         var list = geneSelectionTableViewController;
         if (list.SelectedRow is not { } row) return false;

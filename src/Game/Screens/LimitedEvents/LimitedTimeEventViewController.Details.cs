@@ -37,7 +37,7 @@ public sealed partial class LimitedTimeEventViewController
         popup.noButton.setEnabled(collect.IsPossible);
         popup.setNoBlock(() =>
         {
-            collect.Then!();
+            collect.OnChosen!();
             Scenes.Find(MilestonesPopup.Name)?.Destroy(); // it shows what was
             Scenes.FindComponent<GameViewController>()?.CheckForCompletedLTE(false);
         });

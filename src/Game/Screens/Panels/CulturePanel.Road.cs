@@ -101,7 +101,7 @@ sealed partial class CulturePanel
                 for (var i = 0; i < steps; i++)
                     World.changeCultureIndependence(IndependencePerStep);
             },
-            Then = () => OnStepsTaken(steps),
+            OnDelivered = () => OnStepsTaken(steps),
         };
         offer.SellTo(World);
     }
@@ -123,7 +123,7 @@ sealed partial class CulturePanel
         var isCompleted = World.culturePointsUntilIndependence() <= 0;
         var section = AddSection(RoadName, frame, content, isPulsing: CanTakeStep, isCompleted ? null : OfferSteps);
 
-        var title = $"{World.VictoryTerm().InCapitals()}  {Numbers.Percent(World.independence * 100)}";
+        var title = $"{World.VictoryTerm().InCapitals()}  {Numbers.FormatPercent(World.independence * 100)}";
         AddText("1", new(10, 7, width - 20, 22), title, 17, Alignment.MiddleCenter, section).Color = Color.White;
         AddSteps(new(14, 34, width - 28, 18), section);
         AddText(PointsLabelName, new(10, 57, width - 20, 17), "", 13, Alignment.MiddleCenter, section);
@@ -246,8 +246,8 @@ sealed partial class CulturePanel
     void ConfirmLastSteps(int steps)
     {
         var question = Texts.Last!;
-        var namesWorld = LanguageTables.Wording(question).Contains("%@");
-        new Notice(World.VictoryTerm(), QVLocalization.stringForKey(question, namesWorld ? [World.NameInSentence()] : []))
+        var namesWorld = LanguageTables.GetEnglishOrThrow(question).Contains("%@");
+        new Notice(World.VictoryTerm(), QVLocalization.stringForKey(question, namesWorld ? [World.WorldNameInSentence()] : []))
         {
             Icon = World.factionIcon(),
             HasFlare = true,
@@ -315,7 +315,7 @@ sealed partial class CulturePanel
     /// <summary>Tells the player that the road is complete, and what else their faction requires for victory.</summary>
     static void ShowMissingRequirements()
     {
-        var title = $"{World.VictoryTerm()}  {Numbers.Percent(World.independence * 100)}";
+        var title = $"{World.VictoryTerm()}  {Numbers.FormatPercent(World.independence * 100)}";
         new Notice(title, World.FactionGoal())
         {
             Icon = World.factionCharacter(),

@@ -114,7 +114,7 @@ sealed partial class CulturePanel : HubPanel
     {
         var content = Node.View(ContentName, scroll.Content);
         var height = MathF.Max(Height - Top, RoadHeight + 2 * (MinAspectHeight + SectionGap));
-        content.Add<LayoutElement>().PreferredHeight = height;
+        content.Add<LayoutOverride>().PreferredHeight = height;
 
         // The leader appears to stand behind the sections below the road.
         AddPortrait(World.factionCharacter(), PortraitMargin, RoadHeight - PortraitSize, content);
@@ -245,7 +245,7 @@ sealed partial class CulturePanel : HubPanel
                 aspect.ChangeValue(World, change);
                 World.RefreshValueCaches();
             },
-            Then = () =>
+            OnDelivered = () =>
             {
                 AppDelegate.AdjustTrackCustomEvent("planet.progress",
                     new() { ["action"] = "planet_culture_change", ["culture_type"] = aspect.Id },
@@ -261,7 +261,7 @@ sealed partial class CulturePanel : HubPanel
     /// </summary>
     static string DescribePrice(int steps)
     {
-        var price = Goods.Counted(steps, "This costs one culture point.", "This costs %@ culture points.");
+        var price = Goods.FormatCount(steps, "This costs one culture point.", "This costs %@ culture points.");
         return World.culturePointsAvailable() > 0 ? price : $"{price}\n{DescribeNextPoint()}";
     }
 

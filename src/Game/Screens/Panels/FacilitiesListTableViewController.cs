@@ -33,7 +33,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
         tableView.Node.Get<ScrollView>()!.ScrollsVertically = AppDelegate.hasCompletedTutorial();
     }
 
-    protected override object? DetailsAt(HXIndexPath path) => site is QVCity city
+    protected override object? GetDetails(HXIndexPath path) => site is QVCity city
         ? city.facilities.ElementAtOrDefault(path.row)
         : ((QVOutpost)site).modules.ElementAtOrDefault(path.row);
 
@@ -53,7 +53,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
             addOutline(cell, indexPath, 1);
             FillRow(cell, indexPath.row);
         }
-        cell.PlaceTexts();
+        cell.ArrangeTexts();
     }
 
     /// <summary>Removes what a reused cell still shows from its last row, except for its icon.</summary>

@@ -11,7 +11,7 @@ public sealed class HistoryTableViewController : QVBaseTableViewController
 
     protected override void OnStart() => AddBackground();
 
-    protected override object? DetailsAt(HXIndexPath path) => controller.history![path.row];
+    protected override object? GetDetails(HXIndexPath path) => controller.history![path.row];
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
@@ -22,7 +22,7 @@ public sealed class HistoryTableViewController : QVBaseTableViewController
         cell.title.Text = GetTitle(entry);
         cell.subtitle.Wraps = false;
         cell.subtitle.Text = entry.ValueForKey("timestamp") ?? "";
-        cell.PlaceTexts();
+        cell.ArrangeTexts();
     }
 
     /// <summary>Returns the title of an entry, which begins with the year if the entry has one.</summary>

@@ -41,7 +41,7 @@ public sealed partial class MissionsTableViewController : PanelTableViewControll
         ? ("Current Missions", "Available priorities and objectives", "Icon_Checkmark_Off")
         : ("Completed Missions", "Previously completed objectives", "Icon_Checkmark_On");
 
-    protected override object? DetailsAt(HXIndexPath path) => MissionAt(path);
+    protected override object? GetDetails(HXIndexPath path) => MissionAt(path);
 
     protected override void OnStart() => Repeat(RefreshProgress, RefreshInterval, RefreshInterval);
 

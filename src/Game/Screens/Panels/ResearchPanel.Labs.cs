@@ -26,7 +26,7 @@ sealed partial class ResearchPanel
         Price = () => new(Points: QVResearch.LabPrice),
         CheckAvailability = () => World.research.UnpurchasedLabs() > 0,
         Deliver = World.research.AddSlot,
-        Then = Refresh,
+        OnDelivered = Refresh,
     }.ShowTo(World);
 
     /// <summary>Offers to finish a project at once.</summary>
@@ -72,7 +72,7 @@ sealed partial class ResearchPanel
         ShowOffer(project, new("Hurry Research")
         {
             Question = new("Watch a video for this research?", Numbers.Format(minutes), Numbers.Format(videosLeft)),
-            Then = () =>
+            OnDelivered = () =>
             {
                 videos.project = project;
                 videos.countdown = countdown;

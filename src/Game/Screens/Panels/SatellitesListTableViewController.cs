@@ -62,7 +62,7 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
             AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(GetRowFrame(new(Moons, 1))));
     }
 
-    protected override object? DetailsAt(HXIndexPath path) => path.section switch
+    protected override object? GetDetails(HXIndexPath path) => path.section switch
     {
         Moons => MoonAt(path),
         Modules => ModuleAt(path),
@@ -82,7 +82,7 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
         cell.icon!.Color = QVConstants.QVColorBlueGlow;
         cell.title.Text = content.Title;
         cell.subtitle.Text = content.Subtitle;
-        cell.PlaceTexts();
+        cell.ArrangeTexts();
 
         // Dims the icon and the texts, but not the cell itself, so that a selected row keeps its highlight.
         var opacity = content.IsDimmed ? 0.6f : 1;

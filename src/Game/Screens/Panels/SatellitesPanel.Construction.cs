@@ -50,7 +50,7 @@ sealed partial class SatellitesPanel
         Question = new("Cancel this construction?", GetName(type)),
         IsStillRelevant = () => GetState(type).IsUnderConstruction,
         Deliver = () => World.orbit.cancelSatelliteConstructionOfType(type),
-        Then = Refresh,
+        OnDelivered = Refresh,
     }.ShowTo(World);
 
     static string GetName(QVSatelliteType type) => QVLocalization.stringForKey(QVOrbit.infoForSatelliteType(type)!["name"]);

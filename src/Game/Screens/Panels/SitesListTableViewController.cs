@@ -52,7 +52,7 @@ public sealed class SitesListTableViewController : PanelTableViewController
         _ => ("Villages", "The people who have always lived here.", "Icon_Natives"),
     };
 
-    protected override object? DetailsAt(HXIndexPath path) => SiteAt(path);
+    protected override object? GetDetails(HXIndexPath path) => SiteAt(path);
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
     {

@@ -119,7 +119,7 @@ sealed class SolettaControls
         {
             Forecast = ForecastText.OfGoal(newGoal),
             Deliver = () => orbit.solettaGoal = newGoal,
-            Then = ShowGoal,
+            OnDelivered = ShowGoal,
         });
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class PhotoMode
             Line("%d (Mission Year %d)", QVGame.FormatYear(World.currentYear()), Numbers.ToInvariantString(World.missionYear())),
             World.localizedFactionName(),
             Line("Population %@", Numbers.Format(World.population())),
-            QVLocalization.JoinWithSpace(Line(Progress()), Numbers.Percent(World.independence * 100)),
+            QVLocalization.JoinWithSpace(Line(Progress()), Numbers.FormatPercent(World.independence * 100)),
             Line(World.habitabilityDesc()),
             .. Section("STATISTICS"),
             Line("TEMPERATURE - %@ K", Numbers.Format(World.heat() / 1000)),

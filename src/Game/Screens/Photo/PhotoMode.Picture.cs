@@ -129,7 +129,7 @@ public sealed partial class PhotoMode
         });
         AddButton(1, "Copy Text", () =>
         {
-            line.Text = QVLocalization.stringForKey("Watch me terraform %@ #Verdanova", currentGame.NameInSentence());
+            line.Text = QVLocalization.stringForKey("Watch me terraform %@ #Verdanova", currentGame.WorldNameInSentence());
             Device.Clipboard = $"{line.Text} {RKRater.appStoreURL()}".Trim();
         });
 

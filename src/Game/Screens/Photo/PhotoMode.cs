@@ -85,7 +85,7 @@ public sealed partial class PhotoMode : Component
     }
 
     /// <summary>Returns the name of the sun, planet, or moon in the world's sky.</summary>
-    public string ParentPlanetName() => GameViewController.GetParentName(currentGame.planetName);
+    public string ParentPlanetName() => GameViewController.GetSkyBodyName(currentGame.planetName);
 
     static Slider AddSlider(float x, float y, float width, float height, Node parent)
     {

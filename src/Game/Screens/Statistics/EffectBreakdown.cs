@@ -79,7 +79,7 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
     {
         if (secondsLeft <= 0) return;
         var text = QVLocalization.stringForKey(name, RKConstants.Duration(secondsLeft));
-        raising.Add(new(text, Numbers.Percent(factor * 100)));
+        raising.Add(new(text, Numbers.FormatPercent(factor * 100)));
     }
 
     /// <summary>
@@ -88,7 +88,7 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
     /// </summary>
     bool IsListed(Influence influence) => influence.Place switch
     {
-        QVCity city when influence.Cause == Cause.Events && !city.isErisable() => false,
+        QVCity city when influence.Cause == Cause.Events && !city.IsInhabited => false,
         QVMoon moon when effect == Effect.Population => moon.facilities.Count > 0 && influence.Cause != Cause.Elevator,
         _ => true,
     };
@@ -202,7 +202,7 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
     /// <summary>Adds a facility, even if it is disabled. It is then in the list to which it would belong otherwise.</summary>
     void AddFacility(QVFacility facility, double amount, QVSite? place)
     {
-        var usualAmount = facility.Amount(effect, ignoreDisabling: true);
+        var usualAmount = facility.GetEffect(effect, ignoreDisabling: true);
         if (usualAmount != 0)
             GetList(usualAmount).Add(place, CreateFacilityLine(facility, FormatAmount(amount)));
     }

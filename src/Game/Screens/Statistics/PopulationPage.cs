@@ -35,7 +35,7 @@ sealed class PopulationPage() : MetricPage("Population", "Zone_5", "About popula
             if (hasHomes)
                 habitations.Add(city, EffectBreakdown.CreateFacilityLine(facility, FormatPeople(facility.habitations())));
         }
-        if (!city.isErisable()) return; // events have no effect in deserted cities
+        if (!city.IsInhabited) return; // events have no effect in deserted cities
 
         var hasLosses = city.effects.entriesForZoneAndIsPositive(habitationsKey, isPositive: false).Count > 0;
         if (hasLosses)

@@ -35,7 +35,7 @@ abstract class TolerancePage(string icon) : StatsPage
         return Label.Colored(QVLocalization.stringForKey("In a day: %@", "▼"), QVToleranceView.ForecastColor);
     }
 
-    protected static string FormatIndependence(QVGame world) => Numbers.Percent(world.independence * 100);
+    protected static string FormatIndependence(QVGame world) => Numbers.FormatPercent(world.independence * 100);
 
     /// <summary>Returns whether a value will move by at least 1% of the bar's length within 24 hours.</summary>
     static bool IsMoving(QVGame world, DesiredRange range)

@@ -27,7 +27,7 @@ sealed class CheckoutPage : PagePopup
         {
             var variant = line.Variant.IsDefault ? "" : $", {line.Variant.Title}";
             var view = Node.View("Line", content);
-            view.Add<LayoutElement>().PreferredHeight = LineHeight;
+            view.Add<LayoutOverride>().PreferredHeight = LineHeight;
             Write(view, 0, width, $"{line.Quantity} × {line.Product.Title}{variant}", line.Price * line.Quantity, UIKit.SecondaryTextColor);
         }
         Write(page, bottom - 52, width, "Total", cart.Subtotal, Color.White, Margin);

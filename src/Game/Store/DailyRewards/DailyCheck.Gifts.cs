@@ -102,7 +102,7 @@ public sealed partial class DailyCheck
             case ["credits", var amount]:
                 var credits = amount.intValue() * times;
                 AppDelegate.deliverCredits(credits / 1000, false);
-                return ("Resources acquired", QVLocalization.stringForKey("Credits increased").Replace(Notice.Count, Millions(credits / 1_000_000)));
+                return ("Resources acquired", QVLocalization.stringForKey("Credits increased").Replace(Notice.NumberPlaceholder, Millions(credits / 1_000_000)));
             case ["pack", "governors"]:
                 GovernorCord(times > 1);
                 return ("Acquired card", QVLocalization.stringForKey(times > 1 ? "Steve and Zhou Xi have come" : "Steve has come"));

@@ -18,10 +18,10 @@ public sealed partial class DailyCheck : Component
     static DailyCheck? instanc;
 
     /// <summary>A line for each day: "true" until its gift has been claimed.</summary>
-    readonly LineFile record = new("record.txt", LineFile.Kind.Flag(true).Times(Days));
+    readonly LineFile record = new("record.txt", LineFile.LineType.Flag(true).Times(Days));
 
     /// <summary>The year, month, and day of the first gift, on three lines. 0 if there hasn't been one yet.</summary>
-    readonly LineFile start = new("currentDate.txt", LineFile.Kind.Number(0), LineFile.Kind.Number(0, 1, 12), LineFile.Kind.Number(0, 1, 31));
+    readonly LineFile start = new("currentDate.txt", LineFile.LineType.Number(0), LineFile.LineType.Number(0, 1, 12), LineFile.LineType.Number(0, 1, 31));
 
     /// <summary>The purpose of the current video, which decides on its reward.</summary>
     public static signInAndDailyReward signInReward;

@@ -32,9 +32,9 @@ public sealed partial class MonthlySignIn : Component
     /// date counts as another day.
     /// </summary>
     readonly LineFile opened = new("MonthlySignIn.txt", new(static () => "", static text => LineFile.ParseDate(text) != null),
-        LineFile.Kind.Number(0, 0), LineFile.Kind.Flag(true));
+        LineFile.LineType.Number(0, 0), LineFile.LineType.Flag(true));
 
-    readonly LineFile gifts = new("SignInState.txt", LineFile.Kind.Flag(true).Times(Days));
+    readonly LineFile gifts = new("SignInState.txt", LineFile.LineType.Flag(true).Times(Days));
 
     // What the popup has offered since it was last drawn: the current gift, and the missed gift for which a video is playing.
     public RewardOptions ContentsGiftBag, signContentsGiftBag;

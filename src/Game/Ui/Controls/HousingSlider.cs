@@ -53,7 +53,7 @@ sealed class HousingSlider
         {
             IsForPaused = true,
             Deliver = () => apply(value),
-            Then = () =>
+            OnDelivered = () =>
             {
                 confirmedValue = value;
                 slider.Value = value;

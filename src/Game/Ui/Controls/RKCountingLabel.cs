@@ -36,7 +36,7 @@ public sealed partial class RKCountingLabel : Label
             currentValue = ParseLeadingNumber(Text);
         startingValue = currentValue;
         finalValue = value * QVConstants.QVCurrencyModifier;
-        baseText = QVConstants.Credits(Notice.Count);
+        baseText = QVConstants.Credits(Notice.NumberPlaceholder);
         spacing = 30;
         beginCountingWithDuration(0.5);
     }
@@ -55,7 +55,7 @@ public sealed partial class RKCountingLabel : Label
         // precision.
         var shownValue = (float)currentValue;
         shouldRefresh = shownValue != (float)finalValue;
-        Text = baseText.Replace(Notice.Count, Numbers.Format(shownValue));
+        Text = baseText.Replace(Notice.NumberPlaceholder, Numbers.Format(shownValue));
         LetterSpacing = (float)spacing;
     }
 

@@ -89,7 +89,7 @@ public class QVBaseTableViewCell : TableViewCell, IHoverHandler, IPressHandler
     /// <summary>
     /// Places the title above the subtitle, or in the middle if the subtitle is empty. In a tall cell, the subtitle can wrap.
     /// </summary>
-    public void PlaceTexts()
+    public void ArrangeTexts()
     {
         var left = title.Node.left();
         var width = Node.width() - left - TextMargin;

@@ -101,7 +101,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     public virtual void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (IsHeader(indexPath)) return; // a drag can end on a header
-        if (DetailsAt(indexPath) is { } details)
+        if (GetDetails(indexPath) is { } details)
             Select(details);
         UIKit.PlayTapSound(endsLesson: true);
         tableViewDelegate?.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
@@ -194,7 +194,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     /// <summary>
     /// Returns the object whose details a tap on the row shows beside the list, or null if the tap does something else.
     /// </summary>
-    protected virtual object? DetailsAt(HXIndexPath path) => null;
+    protected virtual object? GetDetails(HXIndexPath path) => null;
 
     /// <summary>Fills a cell with the content of its row. The cell may have shown another row before.</summary>
     protected virtual void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath) { }
@@ -220,11 +220,11 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     /// <summary>
     /// Highlights the background of a cell if the details of its row are shown. Only for lists that override
-    /// <see cref="DetailsAt"/>.
+    /// <see cref="GetDetails"/>.
     /// </summary>
     protected void UpdateSelectionColor(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
-        var isSelected = SelectedDetails != null && SelectedDetails.Equals(DetailsAt(indexPath));
+        var isSelected = SelectedDetails != null && SelectedDetails.Equals(GetDetails(indexPath));
         cell.background.Color = isSelected ? SelectionColor : Color.Clear;
     }
 
@@ -254,7 +254,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
         for (var row = 0; row < tableView.RowCount; row++)
         {
             var path = GetIndexPathInTableViewForRow(tableView, row);
-            if (!IsHeader(path) && details.Equals(DetailsAt(path))) return path;
+            if (!IsHeader(path) && details.Equals(GetDetails(path))) return path;
         }
         return null;
     }

@@ -20,7 +20,7 @@ public sealed partial class PaletteTableCell : Component
     internal static PaletteTableCell Create(PaletteTable table, HXIndexPath indexPath, bool isGridCell, bool isHeader)
     {
         var view = Node.View(isHeader ? $"Header {indexPath.section}" : $"Cell {indexPath}");
-        view.Add<LayoutElement>();
+        view.Add<LayoutOverride>();
         var cell = view.Add<PaletteTableCell>();
         cell.table = table;
         cell.indexPath = indexPath;
@@ -43,13 +43,13 @@ public sealed partial class PaletteTableCell : Component
     public void SetWidth(float width)
     {
         Node.setWidth(width);
-        Node.Get<LayoutElement>()!.PreferredWidth = width;
+        Node.Get<LayoutOverride>()!.PreferredWidth = width;
     }
 
     public void SetHeight(float height)
     {
         Node.setHeight(height);
-        Node.Get<LayoutElement>()!.PreferredHeight = height;
+        Node.Get<LayoutOverride>()!.PreferredHeight = height;
     }
 
     /// <summary>

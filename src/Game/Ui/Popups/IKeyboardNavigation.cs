@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 interface IKeyboardNavigation : IKeyHandler
 {
     /// <summary>Confirms or continues. Returns false if there is nothing to confirm.</summary>
-    bool GoOn() => false;
+    bool Confirm() => false;
 
     /// <summary>
     /// Closes the popup or leaves the screen. Returns false if that isn't possible. If nothing else handles the Escape key
@@ -26,7 +26,7 @@ interface IKeyboardNavigation : IKeyHandler
 
         return key switch
         {
-            Key.Enter or Key.Space => GoOn(),
+            Key.Enter or Key.Space => Confirm(),
             Key.Escape => GoBack(),
             _ => false,
         };

@@ -22,7 +22,7 @@ public sealed class MultipleMessages : Component
     Action completed = null!;
 
     /// <summary>Whether the last message has been typed to its end.</summary>
-    public bool HasSaidAll => hasFinishedTyping && currentMessage >= messages.Length;
+    public bool HasShownAll => hasFinishedTyping && currentMessage >= messages.Length;
 
     /// <summary>Starts to type the first message.</summary>
     /// <param name="layOutMessage">
@@ -74,7 +74,7 @@ public sealed class MultipleMessages : Component
         StopCoroutine(nameof(PlayText));
         hasFinishedTyping = true;
         label.Text = messages[currentMessage - 1];
-        if (HasSaidAll)
+        if (HasShownAll)
             completed();
     }
 }

@@ -157,21 +157,21 @@ sealed class NoticePopup : Component
         }
         else if (notice.Dismissal is { } answer)
         {
-            popup.setDismissable(true, () => notice.Give(answer));
+            popup.setDismissable(true, () => notice.Choose(answer));
         }
         else if (!notice.IsDismissable)
         {
             // A message that has to be read is answered with "yes". A question stays open.
-            popup.setDismissable(notice.IsMessage, () => notice.Give(notice.Yes));
+            popup.setDismissable(notice.IsMessage, () => notice.Choose(notice.Yes));
         }
     }
 
     /// <summary>Makes a tap on a message answer "yes", unless the message only tells the player to wait.</summary>
     static void SetTapAnswer(TitledPopup popup, Notice notice)
     {
-        popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
+        popup.setTapToDismiss(!notice.IsBusy, () => notice.Choose(notice.Yes));
         if (!notice.IsBusy)
-            popup.AddCloseButton(() => popup.GoOn()); // a tap anywhere closes it, but players can't know that
+            popup.AddCloseButton(() => popup.Confirm()); // a tap anywhere closes it, but players can't know that
     }
 
     static void SetAnswers(QVPermissionPopup popup, Notice notice)
@@ -215,7 +215,7 @@ sealed class NoticePopup : Component
     }
 
     /// <summary>Returns the action of an answer's button, or null if the answer only closes the popup.</summary>
-    static Action? GetAction(Notice notice, Answer answer) => answer.Then == null ? null : () => notice.Give(answer);
+    static Action? GetAction(Notice notice, Answer answer) => answer.OnChosen == null ? null : () => notice.Choose(answer);
 
     /// <summary>
     /// Moves a popup behind those with more urgent notices. Among notices of the same kind, the latest is in front, because it

@@ -63,10 +63,10 @@ public partial class QVPermissionPopup : TitledPopup
         base.showAnimated(animated, duration);
     }
 
-    public override bool GoOn()
+    public override bool Confirm()
     {
         var mustChoose = hasNoDefaultAnswer && !isNoButtonHidden;
-        return mustChoose || base.GoOn();
+        return mustChoose || base.Confirm();
     }
 
     /// <summary>Closes the popup if any visible answer has no action, even if a tap beside the popup wouldn't close it.</summary>

@@ -97,7 +97,7 @@ public partial class RKPopupView
     }
 
     /// <summary>Taps the main button. Always returns true, so that nothing behind the popup responds to the key.</summary>
-    public virtual bool GoOn()
+    public virtual bool Confirm()
     {
         var button = mainButton ?? popupView.Get<RKButton>();
         button?.Tap();

@@ -5,7 +5,7 @@ namespace Verdanova.World;
 /// </summary>
 public static class FileTime
 {
-    public static long Of(DateTime date) => ConvertToUtc(date).ToFileTimeUtc();
+    public static long FromDate(DateTime date) => ConvertToUtc(date).ToFileTimeUtc();
 
     public static DateTime ToUtc(long fileTime) => DateTime.FromFileTimeUtc(fileTime);
 

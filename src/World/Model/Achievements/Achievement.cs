@@ -32,7 +32,7 @@ public static class Achievement
     static LineFile? file;
 
     /// <summary>The saved status of each achievement, in the order of the table.</summary>
-    static LineFile States => file ??= new("pathClaimStatus.txt", LineFile.Kind.OneOf(Enum.GetNames<ClaimStatus>()).Times(table.Count));
+    static LineFile States => file ??= new("pathClaimStatus.txt", LineFile.LineType.OneOf(Enum.GetNames<ClaimStatus>()).Times(table.Count));
 
     /// <summary>Reads the file again, or creates it if there is none.</summary>
     /// <returns>Whether it has been created.</returns>

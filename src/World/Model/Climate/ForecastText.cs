@@ -11,7 +11,7 @@ public static class ForecastText
     /// and warnings.
     /// </summary>
     /// <param name="works">All construction and upgrades that the player would order at once.</param>
-    public static string Of(params IReadOnlyCollection<QVFacility.LevelChange> works)
+    public static string Describe(params IReadOnlyCollection<QVFacility.LevelChange> works)
     {
         var (world, ahead) = (QVGame.Current, QVGame.Current.GetForecast(works));
         var upkeep = -works.Sum(static work => work.Upkeep);
@@ -20,7 +20,7 @@ public static class ForecastText
         var zones = works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(FindWorsenedZones(world, works, ahead)).Union(FindFoodZone(world, works))
             // Also include the causes of new dangers to people, because newcomers may have no home.
             .Union(dangers.Where(static danger => danger.Target == QVGame.DangerTarget.People).Select(static danger => danger.Zone)).Order();
-        var loss = works.Sum(static work => work.Change(Effect.Money)) < 0 ? -world.ForecastGrowth(Effect.Money, works) : 0;
+        var loss = works.Sum(static work => work.GetChange(Effect.Money)) < 0 ? -world.ForecastGrowth(Effect.Money, works) : 0;
         return string.Concat(
         [
             upkeep > 0 ? "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(upkeep)) : "",
@@ -33,13 +33,13 @@ public static class ForecastText
     }
 
     /// <summary>
-    /// Returns the same lines as <see cref="Of"/>, preceded by the total revenue, because questions about several facilities
+    /// Returns the same lines as <see cref="Describe"/>, preceded by the total revenue, because questions about several facilities
     /// don't mention it.
     /// </summary>
     public static string OfAll(IReadOnlyCollection<QVFacility.LevelChange> works)
     {
         var revenue = works.Sum(static work => work.Revenue);
-        return (revenue == 0 ? "" : $"\n{QVConstants.QVFormatCurrencyWithPlus(revenue)}{QVLocalization.stringForKey("/min")}") + Of(works);
+        return (revenue == 0 ? "" : $"\n{QVConstants.QVFormatCurrencyWithPlus(revenue)}{QVLocalization.stringForKey("/min")}") + Describe(works);
     }
 
     /// <summary>Returns warnings if a change to a facility would cause new problems. Otherwise empty.</summary>
@@ -59,7 +59,7 @@ public static class ForecastText
     {
         if (FindNewDangers(world, ahead).Count == 0) return "";
         // The player is warned anyway, so list all dangers that would remain, not only the new ones.
-        var dangers = ahead.Dangers.FindAll(static danger => danger.Target != QVGame.DangerTarget.Plants);
+        var dangers = ahead.Dangers.FindAll(static danger => danger.Target != QVGame.DangerTarget.Flora);
         return string.Concat(dangers.Where(static danger => danger.Target != QVGame.DangerTarget.Species).Select(danger => "\n" + DescribeTomorrow(world, danger.Zone, ahead).Line).Distinct())
             + Species(world, dangers);
     }
@@ -77,7 +77,7 @@ public static class ForecastText
             var destroysMore = CountLostCities(ahead, cause) > CountLostCities(otherwise, cause);
             if (destroysMore) known.Remove((QVGame.DangerTarget.Cities, cause, true, null));
         }
-        return ahead.Dangers.FindAll(danger => danger.Target != QVGame.DangerTarget.Plants && danger.MinutesLeft < TimeLeft(danger));
+        return ahead.Dangers.FindAll(danger => danger.Target != QVGame.DangerTarget.Flora && danger.MinutesLeft < TimeLeft(danger));
 
         // Returns the number of minutes within which a danger has to strike to count as new. If it would strike anyway, that is
         // half of the time that would be left. Other dangers to cities and mines always count. Other dangers to people and
@@ -116,7 +116,7 @@ public static class ForecastText
 
     /// <summary>Returns a warning that tells the player how soon they have to be back.</summary>
     static string Deadline(QVGame.Danger danger) => Warning(QVLocalization.stringForKey(
-        danger.Target == QVGame.DangerTarget.Plants ? "Plants will die after more than a day" : "People will die after more than a day",
+        danger.Target == QVGame.DangerTarget.Flora ? "Plants will die after more than a day" : "People will die after more than a day",
         danger.TimeLeftText, QVGame.FormatChange(danger)));
 
     static string Loss(string text, double loss, params ReadOnlySpan<string> more) => Numbers.Round(loss * QVConstants.QVCurrencyModifier) > 0
@@ -133,7 +133,7 @@ public static class ForecastText
         {
             var (excess, bearable, today) = (DescribeTomorrow(world, zone, ahead).Excess, world.GetRangeForPeople(zone), world.valueForZone(zone));
             if (excess == 0 || (excess > 0 ? today > bearable.Max : today < bearable.Min)) continue;
-            if (Math.Sign(excess) == Math.Sign(works.Sum(work => work.Change((Effect)zone))) || excess != DescribeTomorrow(world, zone, otherwise).Excess) yield return zone;
+            if (Math.Sign(excess) == Math.Sign(works.Sum(work => work.GetChange((Effect)zone))) || excess != DescribeTomorrow(world, zone, otherwise).Excess) yield return zone;
         }
     }
 
@@ -142,7 +142,7 @@ public static class ForecastText
     /// the plants will be enough. Otherwise empty.
     /// </summary>
     static IEnumerable<QVFacilityZone> FindFoodZone(QVGame world, IReadOnlyCollection<QVFacility.LevelChange> works) =>
-        world.NeedsPlants && works.Any(static work => work.Change(Effect.Biomass) > 0)
+        world.NeedsPlants && works.Any(static work => work.GetChange(Effect.Biomass) > 0)
             && world.GetDangers().Any(static danger => danger is { Target: QVGame.DangerTarget.People, Zone: QVFacilityZone.Biomass }) ? [QVFacilityZone.Biomass] : [];
 
     /// <summary>
@@ -154,7 +154,7 @@ public static class ForecastText
     {
         if (works.First().City is not { } city) return "";
         var needsHomes = city.NeedsHomes || ahead.Dangers.Exists(static danger => danger.Target == QVGame.DangerTarget.People);
-        if (!works.Any(work => work.Change(Effect.Population) > 0 || needsHomes && work.Change(Effect.Habitations) > 0)) return "";
+        if (!works.Any(work => work.GetChange(Effect.Population) > 0 || needsHomes && work.GetChange(Effect.Habitations) > 0)) return "";
         var (people, homes) = city.ForecastPopulation(works)[^1];
         if (needsHomes) people = QVCity.CountHoused(people, homes);
         var count = QVConstants.QVFormatPopulation(people);

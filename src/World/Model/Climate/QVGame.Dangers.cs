@@ -11,7 +11,7 @@ public sealed partial class QVGame
         Cities,
         Mines,
         People,
-        Plants,
+        Flora,
         Species,
     }
 
@@ -108,7 +108,7 @@ public sealed partial class QVGame
         {
             var range = GetSurvivalRange(zone, forFauna: false);
             var minutesLeft = FindFirstMinute(minute => !range.Contains(forecast.GetValue(minute, zone)));
-            if (minutesLeft != null) yield return CreateDanger(forecast, DangerTarget.Plants, zone, minutesLeft.Value);
+            if (minutesLeft != null) yield return CreateDanger(forecast, DangerTarget.Flora, zone, minutesLeft.Value);
         }
     }
 

@@ -38,7 +38,7 @@ public sealed partial class QVGame
         {
             var areCitiesSafeToday = forecast.LostCities.Count == 0;
             var arePlantsSafeToday = !world.isUsingBiospheres && world.canSupportFlora()
-                && !forecast.Dangers.Exists(static danger => danger.Target == DangerTarget.Plants);
+                && !forecast.Dangers.Exists(static danger => danger.Target == DangerTarget.Flora);
 
             var canLiveOutside = canLiveOutsideNow;
             for (var deadline = 0; deadline < WorldForecast.MaxMinutes; deadline += MinutesBetweenChecks)
@@ -59,7 +59,7 @@ public sealed partial class QVGame
                 }
 
                 if (arePlantsSafeToday && !world.IsClimateSuitable(forFauna: false, forecast, check))
-                    return CreateDanger(DangerTarget.Plants, deadline, check);
+                    return CreateDanger(DangerTarget.Flora, deadline, check);
             }
             return null;
         }

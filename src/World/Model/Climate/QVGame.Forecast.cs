@@ -51,7 +51,7 @@ public sealed partial class QVGame
     IEnumerable<TimedGrowth> GetPendingGrowth(
         Effect effect, params IReadOnlyCollection<QVFacility.LevelChange> proposedWork)
     {
-        foreach (var work in proposedWork.Concat(PendingLevelChanges)) yield return new(work.Change(effect), work.Minutes);
+        foreach (var work in proposedWork.Concat(PendingLevelChanges)) yield return new(work.GetChange(effect), work.MinutesLeft);
 
         var elevator = orbit.constructSpaceElevator;
         if (effect == Effect.Money && elevator.isActive())
@@ -73,7 +73,7 @@ public sealed partial class QVGame
         foreach (var mine in FindMinesRunningOut())
         {
             // A mine that runs out during an absence still pays until the player returns, so count its income for the whole day.
-            endingIncome.Add(new(mine.GetReturnWithoutBoost(mine.level), MinutesPerDay));
+            endingIncome.Add(new(mine.GetIncomeWithoutBoost(mine.level), MinutesPerDay));
         }
         return endingIncome;
     }
@@ -94,7 +94,7 @@ public sealed partial class QVGame
 
     /// <summary>Returns the mines that will run out within 24 hours.</summary>
     public List<QVMine> FindMinesRunningOut() => outposts.SelectMany(static outpost => outpost.modules)
-        .Where(static mine => !mine.isDepleted && mine.MinutesLeft(mine.level) < MinutesPerDay).ToList();
+        .Where(static mine => !mine.isDepleted && mine.GetMinutesLeft(mine.level) < MinutesPerDay).ToList();
 
     /// <summary>
     /// Returns a warning if an offer would turn ice or vapor into sea, and the world has enough water in total to flood cities or

@@ -72,7 +72,7 @@ public sealed partial class QVGame
                 break;
         }
 
-        if (isUsingBiospheres) AddLife(growth, effect);
+        if (isUsingBiospheres) AddGrowthFromSpecies(growth, effect);
         return growth.Sum;
     }
 
@@ -82,7 +82,7 @@ public sealed partial class QVGame
         var places = isPopulation ? allCitiesAndMoons(onlySettledMoons: true) : cities;
         foreach (var city in places)
         {
-            foreach (var facility in city.facilities) growth.Add(Cause.Facility, facility.Amount(effect), city, facility);
+            foreach (var facility in city.facilities) growth.Add(Cause.Facility, facility.GetEffect(effect), city, facility);
             growth.Add(Cause.Events, city.effects.totalEffectForZone(effect), city);
             if (effect == Effect.Biomass) growth.Add(Cause.Hunger, -city.naturalPopulationConsumptionRate(), city);
             if (isPopulation) AddPopulationGrowth(growth, city);

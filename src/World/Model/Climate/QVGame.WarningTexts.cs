@@ -40,11 +40,11 @@ public sealed partial class QVGame
             case DangerTarget.People:
                 // People who have no home at that time will die.
                 var deaths = GetForecast().CountHomeless(firstDanger.MinutesLeft);
-                return (News.PeopleInDanger, [NameInSentence(), QVFormatPopulation(deaths), FormatCauses(dangersText)]);
-            case DangerTarget.Plants:
-                return (News.PlantsInDanger, [NameInSentence(), FormatCauses(dangersText)]);
+                return (News.PeopleInDanger, [WorldNameInSentence(), QVFormatPopulation(deaths), FormatCauses(dangersText)]);
+            case DangerTarget.Flora:
+                return (News.PlantsInDanger, [WorldNameInSentence(), FormatCauses(dangersText)]);
             default:
-                return (News.SpeciesInDanger, [NameInSentence(), dangersText]);
+                return (News.SpeciesInDanger, [WorldNameInSentence(), dangersText]);
         }
     }
 

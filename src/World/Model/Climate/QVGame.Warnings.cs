@@ -78,15 +78,15 @@ public sealed partial class QVGame
         // warnings don't count.
         foreach (var city in cities.FindAll(static city => !city.isThreatened()))
         {
-            var wasThreatUnread = Withdraw(News.CityThreatened, NameInSentence(), city.name);
+            var wasThreatUnread = Withdraw(News.CityThreatened, WorldNameInSentence(), city.name);
             if (wasThreatUnread) city.warnedAboutDrowning = false;
 
-            var wasEvacuationUnread = Withdraw(News.CityEvacuating, NameInSentence(), city.name);
+            var wasEvacuationUnread = Withdraw(News.CityEvacuating, WorldNameInSentence(), city.name);
             if (wasEvacuationUnread) city.warnedAboutEvacuation = false;
         }
         foreach (var village in natives.villages.FindAll(static village => !village.WillBeFlooded()))
         {
-            var wasThreatUnread = Withdraw(News.VillageThreatened, NameInSentence(), village.name);
+            var wasThreatUnread = Withdraw(News.VillageThreatened, WorldNameInSentence(), village.name);
             if (wasThreatUnread) village.warnedAboutDrowning = false;
         }
     }
@@ -120,7 +120,7 @@ public sealed partial class QVGame
 
     /// <summary>Groups the dangers to people, plants, and species by target, in this order.</summary>
     IEnumerable<List<Danger>> GetDangersByTarget() => GetDangers()
-        .Where(static danger => danger.Target is DangerTarget.People or DangerTarget.Plants or DangerTarget.Species)
+        .Where(static danger => danger.Target is DangerTarget.People or DangerTarget.Flora or DangerTarget.Species)
         .GroupBy(static danger => danger.Target)
         .OrderBy(static dangers => dangers.Key)
         .Select(static dangers => dangers.ToList());
@@ -144,7 +144,7 @@ public sealed partial class QVGame
     {
         var earlierWarnings = lastDangerWarnings.Where(static entry => entry.Value.Time.Age < PauseBetweenWarnings).ToList();
 
-        var dangersInOffer = GetDangers().Where(static danger => danger.Target != DangerTarget.Plants);
+        var dangersInOffer = GetDangers().Where(static danger => danger.Target != DangerTarget.Flora);
         RememberDangerWarnings(dangersInOffer);
 
         // If the player already knew of a danger, keep the time of that warning, so that the offer doesn't delay the next one.
@@ -161,7 +161,7 @@ public sealed partial class QVGame
             var warning = new DangerWarning(Stamp.Now, danger.MinutesLeft);
             lastDangerWarnings[new(danger.Target, danger.Zone, danger.IsRising)] = warning;
             // A warning about people or species also covers plants that will die from the same cause.
-            lastDangerWarnings[new(DangerTarget.Plants, danger.Zone, danger.IsRising)] = warning;
+            lastDangerWarnings[new(DangerTarget.Flora, danger.Zone, danger.IsRising)] = warning;
         }
     }
 
@@ -177,7 +177,7 @@ public sealed partial class QVGame
         if (city.warnedAboutDrowning) return;
         if (!city.isThreatened() && !city.WillBeFlooded()) return;
 
-        Announce(News.CityThreatened, NameInSentence(), city.name);
+        Announce(News.CityThreatened, WorldNameInSentence(), city.name);
         city.warnedAboutDrowning = true;
     }
 
@@ -186,7 +186,7 @@ public sealed partial class QVGame
     {
         if (village.warnedAboutDrowning || !village.WillBeFlooded()) return;
 
-        Announce(News.VillageThreatened, NameInSentence(), village.name);
+        Announce(News.VillageThreatened, WorldNameInSentence(), village.name);
         village.warnedAboutDrowning = true;
     }
 
@@ -201,7 +201,7 @@ public sealed partial class QVGame
         foreach (var city in FloodDangers.Select(static danger => danger.City!))
         {
             city.warnedAboutDrowning = true;
-            Withdraw(News.CityThreatened, NameInSentence(), city.name);
+            Withdraw(News.CityThreatened, WorldNameInSentence(), city.name);
         }
         Announce(News.CitiesThreatened, lastFloodedCitiesText);
     }
@@ -212,11 +212,11 @@ public sealed partial class QVGame
         if (WasWarnedRecently(News.NativesThreatened, PauseBetweenWarnings)) return;
         if (!natives.villages.Exists(static village => !village.hasDome)) return;
 
-        var deadlyZones = natives.Unbearable(MinutesPerDay);
+        var deadlyZones = natives.FindDeadlyZones(MinutesPerDay);
         if (deadlyZones.Length == 0) return;
 
         RememberWarning(News.NativesThreatened);
-        Announce(News.NativesThreatened, NameInSentence(), FormatCauses(FormatZones(deadlyZones)));
+        Announce(News.NativesThreatened, WorldNameInSentence(), FormatCauses(FormatZones(deadlyZones)));
     }
 
     /// <summary>Warns the player if the sea will flood mines within 24 hours, and lists their outposts.</summary>
@@ -229,7 +229,7 @@ public sealed partial class QVGame
 
         foreach (var outpost in threatened) RememberWarning(outpost);
         var lines = threatened.OrderBy(static outpost => outpost.LowestMineHeight).Select(DescribeOutpost);
-        Announce(News.OutpostsThreatened, NameInSentence(), string.Join(QVLocalization.ListSeparator, lines));
+        Announce(News.OutpostsThreatened, WorldNameInSentence(), string.Join(QVLocalization.ListSeparator, lines));
 
         string DescribeOutpost(QVOutpost outpost)
         {
@@ -253,6 +253,6 @@ public sealed partial class QVGame
         if (mines.Count == 0 || isMakingLoss || !willMakeLoss) return;
 
         RememberWarning(News.MinesRunningOut);
-        Announce(News.MinesRunningOut, NameInSentence(), Numbers.Format(mines.Count), QVFormatCurrency(-futureIncome));
+        Announce(News.MinesRunningOut, WorldNameInSentence(), Numbers.Format(mines.Count), QVFormatCurrency(-futureIncome));
     }
 }

@@ -67,13 +67,13 @@ public sealed partial class QVGame
                 growthForecast.ChangeRate(-lostCities.Sum(city => GetGrowthCausedBy(city, effect)), minutes);
 
                 // Cancel out unfinished construction from the time when it would have taken effect.
-                foreach (var work in lostWork) growthForecast.ChangeRate(-work.Change(effect), Math.Max(minutes, work.Minutes));
+                foreach (var work in lostWork) growthForecast.ChangeRate(-work.GetChange(effect), Math.Max(minutes, work.MinutesLeft));
             }
             Array.Clear(valuesCached);
         }
 
         static double GetGrowthCausedBy(QVCity city, Effect effect) =>
-            city.facilities.Sum(facility => facility.Amount(effect)) + city.effects.totalEffectForZone(effect);
+            city.facilities.Sum(facility => facility.GetEffect(effect)) + city.effects.totalEffectForZone(effect);
 
         /// <summary>
         /// Returns the highest sea level of the next 24 hours, even if the sea will have fallen again by the end.

@@ -141,8 +141,8 @@ public sealed partial class QVGame
             var forecast = new GrowthForecast(world.CalculateGrowth(effect, isBase: true));
             foreach (var work in allWork)
             {
-                var change = work.Change(effect);
-                if (change != 0) forecast.ChangeRate(change, work.Minutes);
+                var change = work.GetChange(effect);
+                if (change != 0) forecast.ChangeRate(change, work.MinutesLeft);
             }
             return forecast;
         }

@@ -37,7 +37,7 @@ public sealed partial class QVGame
             QVFaction.Horizon => [QVConstants.QVFormatCurrency(QVConstants.QVVictoryHorizonMinimumCredits)],
             _ => [],
         };
-        return QVLocalization.stringForKey(LanguageTables.Wording($"About {entry.Name}{(isWonByIndependence ? ", in short" : "")}"),
+        return QVLocalization.stringForKey(LanguageTables.GetEnglishOrThrow($"About {entry.Name}{(isWonByIndependence ? ", in short" : "")}"),
             [VictoryRequirementForWorld(planetName), .. goal]);
     }
 

@@ -22,7 +22,7 @@ public sealed partial class QVEris
         var attraction = attractions.RandomObject()!;
         if (attraction.Title == MuseumTitle && !CanFoundMuseum()) return null;
 
-        var planet = World.NameInSentence();
+        var planet = World.WorldNameInSentence();
         var effectName = attraction.EffectName.Contains("%@") ? Translate(attraction.EffectName, planet) : attraction.EffectName;
         var revenue = RKConstants.RKRandBetween(attraction.MinRevenue, attraction.MaxRevenue) / 10.0;
         var change = AddLastingEffect(city, effectName, Effect.Money, revenue);
@@ -52,7 +52,7 @@ public sealed partial class QVEris
         var work = Translate(PickWord(WordKind.Hit).Name);
         var effectName = Translate("Featured in %@", ToMidSentence(work));
         var newcomers = AddLastingEffect(city, effectName, Effect.Population, RKConstants.RKRandBetween(2, 8));
-        return ReportEvent("Local Mystique", [newcomers], work, city.name, World.NameInSentence(), city.name);
+        return ReportEvent("Local Mystique", [newcomers], work, city.name, World.WorldNameInSentence(), city.name);
     }
 
     internal Notice? boonMasterpieceCreated()
@@ -62,7 +62,7 @@ public sealed partial class QVEris
         var work = PickWordFavoringMiddle(WordKind.Masterpiece);
         AddLastingEffect(city, Translate("Masterpiece: %@", Translate(work.Name)));
         GiveCulturePoint();
-        return ReportEvent("Masterpiece", city.name, Translate(work.Phrase), World.NameInSentence());
+        return ReportEvent("Masterpiece", city.name, Translate(work.Phrase), World.WorldNameInSentence());
     }
 
     internal Notice? boonMineHitsPaydirt()
@@ -117,11 +117,11 @@ public sealed partial class QVEris
         if (World.cities.Count <= 4) return null;
 
         var league = PickWord(WordKind.League).Name;
-        var planet = World.NameInSentence();
+        var planet = World.WorldNameInSentence();
         List<LastingChange?> changes = [];
         foreach (var city in World.cities)
         {
-            if (city.isErisable()) changes.Add(AddLastingEffect(city, league, Effect.Money, RKConstants.RKRandBetween(1, 5)));
+            if (city.IsInhabited) changes.Add(AddLastingEffect(city, league, Effect.Money, RKConstants.RKRandBetween(1, 5)));
         }
         return ReportEvent("The League", [.. changes], Translate(league), planet, planet);
     }
@@ -129,14 +129,14 @@ public sealed partial class QVEris
     internal Notice? boonTradeRouteEstablished()
     {
         if (World.cities.shuffledArray() is not [var first, var second, ..]) return null;
-        if (!first.isErisable() || !second.isErisable() || first.tradeRoutes.Contains(second.siteID)) return null;
+        if (!first.IsInhabited || !second.IsInhabited || first.tradeRoutes.Contains(second.siteID)) return null;
 
         // If the first city already has the effect, the second one doesn't get it either.
         var firstRevenue = AddRevenue(first, second);
         LastingChange?[] changes = firstRevenue == null ? [] : [firstRevenue, AddRevenue(second, first)];
         first.tradeRoutes.Add(second.siteID);
         second.tradeRoutes.Add(first.siteID);
-        UserInterface.Current.ShowRoads();
+        UserInterface.Current.RefreshRoads();
         return ReportEvent("Trade Route Established", changes, first.name, second.name);
 
         static LastingChange? AddRevenue(QVCity city, QVCity partner)

@@ -58,7 +58,7 @@ public sealed partial class QVEris
     static QVFacility? FindWorkingFacility()
     {
         var facility = World.randomFacility(isDisabled: false);
-        return facility?.isErisable() == true ? facility : null;
+        return facility?.IsWorking == true ? facility : null;
     }
 
     /// <summary>

@@ -13,7 +13,7 @@ public sealed partial class QVEris
 
         var artist = PickWordFavoringMiddle(WordKind.Artist);
         var story = GetStory(PickGenderedStory("A Rising Star"),
-            Translate(artist.Phrase), city.name, World.NameInSentence(), FormatCredits(Revenue), city.name, city.name);
+            Translate(artist.Phrase), city.name, World.WorldNameInSentence(), FormatCredits(Revenue), city.name, city.name);
         return AskTranslated(Translate("A Rising Star"), story,
             new("Live Shows", "You chose Live Shows.",
                 () => AddLastingEffect(city, artist.Name, Effect.Population, 5)),
@@ -26,7 +26,7 @@ public sealed partial class QVEris
         if (World.airPressure >= MeteorProofPressure || World.orbit.hasBuiltShield) return null;
 
         Achievement.StorageStatu(Achievement.Meteor);
-        return Ask("Falling Star", [World.NameInSentence()],
+        return Ask("Falling Star", [World.WorldNameInSentence()],
             new("Aerobraking Maneuver", DivertMeteor),
             new("Let It Crash", LetMeteorCrash));
 
@@ -43,7 +43,7 @@ public sealed partial class QVEris
         {
             var pressure = RKConstants.RKRandBetween(2000, 4000);
             World.airPressure += pressure;
-            return ShowOutcome("Meteor Impact", World.NameInSentence(), Numbers.Whole(pressure));
+            return ShowOutcome("Meteor Impact", World.WorldNameInSentence(), Numbers.Whole(pressure));
         }
     }
 
@@ -87,7 +87,7 @@ public sealed partial class QVEris
         if (isEarth || World.independence >= 0.15 || World.randomCity(includeMoons: true) is not { } city) return null;
 
         var price = RKConstants.RKRandBetween(500, 2500);
-        return Ask("Our Robotic Past", [city.name, World.NameInSentence(), FormatCredits(price)],
+        return Ask("Our Robotic Past", [city.name, World.WorldNameInSentence(), FormatCredits(price)],
             new("Sell to Collector", "You chose to sell it to the collector.", () => GiveCredits(price)),
             new("Donate to Museum", "You chose to donate it to the museum.", () =>
             {
@@ -101,7 +101,7 @@ public sealed partial class QVEris
         if (FindWorkingFacility() is not { levelMax: < QVConstants.QVFacilityWonderLevel } facility) return null;
 
         Achievement.StorageStatu(Achievement.Wonder);
-        var planet = World.NameInSentence();
+        var planet = World.WorldNameInSentence();
         var city = facility.city();
         var effects = QVFacility.effectsForType(facility.type, QVLocalization.ListSeparator, city?.Governor(),
             QVConstants.QVFacilityWonderLevel, addPerMin: true, city is QVMoon, isUpgrading: false);

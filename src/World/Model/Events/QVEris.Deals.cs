@@ -55,7 +55,7 @@ public sealed partial class QVEris
         if (World.independence is <= 0.1 or >= CultureMaximum) return null;
 
         var credits = RKConstants.RKRandBetween(1, 20) * 1000;
-        var planet = World.NameInSentence();
+        var planet = World.WorldNameInSentence();
         return Ask("Practical Idealism", [FormatCredits(credits), planet, planet, World.VictoryTerm()],
             new("Accept", "You accepted the offer.", () =>
             {
@@ -69,7 +69,7 @@ public sealed partial class QVEris
     {
         if (World.politics <= -CultureMaximum || World.population() <= 2) return null;
 
-        return Ask("Give Me Your Tired, Your Poor", [World.NameInSentence()],
+        return Ask("Give Me Your Tired, Your Poor", [World.WorldNameInSentence()],
             new("+5% Democracy", "You accepted the offer.", static () => World.changeCulturePoliticsSpendPoint(-0.1, false)),
             new("Refuse", "You refused the offer."));
     }
@@ -118,7 +118,7 @@ public sealed partial class QVEris
 
         var infected = RKConstants.RKRandBetween(city.population * 0.1, city.population * 0.7);
         var price = RKConstants.RKRandBetween(2, 12) * 1000;
-        return Ask("Plague Outbreak", [city.name, Numbers.Whole(infected * 0.4), FormatCredits(price), World.NameInSentence()],
+        return Ask("Plague Outbreak", [city.name, Numbers.Whole(infected * 0.4), FormatCredits(price), World.WorldNameInSentence()],
             new("Quarantine the City", QuarantineCity, city) { Price = price },
             new("Decline", LetPlagueSpread));
 
@@ -135,8 +135,8 @@ public sealed partial class QVEris
                 cityCount++;
             }
             var outcome = cityCount == 1
-                ? GetStory("Aftermath in one city", Numbers.Whole(deaths), city.name, World.NameInSentence())
-                : GetStory("Aftermath in many cities", Numbers.Whole(deaths), Numbers.Format(cityCount), World.NameInSentence());
+                ? GetStory("Aftermath in one city", Numbers.Whole(deaths), city.name, World.WorldNameInSentence())
+                : GetStory("Aftermath in many cities", Numbers.Whole(deaths), Numbers.Format(cityCount), World.WorldNameInSentence());
             return ShowTranslatedOutcome("Aftermath", outcome);
         }
     }

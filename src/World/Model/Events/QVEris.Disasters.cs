@@ -23,7 +23,7 @@ public sealed partial class QVEris
 
         var level = facility.levelMax;
         var name = facility.name(translate: true);
-        var planet = World.NameInSentence();
+        var planet = World.WorldNameInSentence();
         facility.changeLevelMax(level - 1);
         if (level > 1) return ReportEvent("Facility Crushed", ToRoman(level), name, city.name, planet, ToRoman(level - 1));
 
@@ -49,7 +49,7 @@ public sealed partial class QVEris
         var city = facility.city()!;
         facility.RemoveFromCity();
         return ReportEvent("Facility Melted",
-            World.NameInSentence(), ToRoman(facility.levelMax), facility.name(translate: true), city.name);
+            World.WorldNameInSentence(), ToRoman(facility.levelMax), facility.name(translate: true), city.name);
     }
 
     internal Notice? disasterFire()
@@ -68,7 +68,7 @@ public sealed partial class QVEris
         var disaster = climateDisasters.RandomObject()!;
         var amount = RKConstants.RKRandBetween(5, 30) * 2;
         var change = AddLastingEffect(World.effects, disaster.Name, disaster.Effect, disaster.IsRising ? amount : -amount);
-        var story = GetStory(disaster.StoryName, World.NameInSentence());
+        var story = GetStory(disaster.StoryName, World.WorldNameInSentence());
         return ReportTranslated(Translate(disaster.Name), story + DescribeChanges(change));
     }
 
@@ -80,7 +80,7 @@ public sealed partial class QVEris
         World.changeAirPressure(pressure);
         outpost.Remove();
         UserInterface.Current.RefreshCityLights();
-        return ReportEvent("Industrial Accident", outpost.name, Numbers.Whole(pressure), World.NameInSentence());
+        return ReportEvent("Industrial Accident", outpost.name, Numbers.Whole(pressure), World.WorldNameInSentence());
     }
 
     internal Notice? disasterResearchCanceled()
@@ -118,7 +118,7 @@ public sealed partial class QVEris
             "Lethe" => "suffering the effects of the Lethe Plague",
             _ => "off-world agents trying to stop the independence movement",
         };
-        var planet = World.NameInSentence();
+        var planet = World.WorldNameInSentence();
         var facilityName = facility.name(translate: true);
         var city = facility.city()!.name;
 
@@ -161,7 +161,7 @@ public sealed partial class QVEris
 
         World.StartWorldkiller();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationWorldkillerBegun);
-        return ReportTranslated(Translate("Incoming Asteroid!"), GetStory("Incoming Asteroid!", World.NameInSentence()),
+        return ReportTranslated(Translate("Incoming Asteroid!"), GetStory("Incoming Asteroid!", World.WorldNameInSentence()),
             "Icon_Satellites", NoticeKind.Threatening);
     }
 

@@ -59,7 +59,7 @@ public sealed partial class QVEris
         city.habitations = 0;
         city.population = 0;
         city.previousPopulation = 0; // so that the city doesn't count as abandoned
-        UserInterface.Current.ShowRoads();
+        UserInterface.Current.RefreshRoads();
         return GetStory("A city destroyed", city.name, people);
     }
 

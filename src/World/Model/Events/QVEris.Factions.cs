@@ -73,7 +73,7 @@ public sealed partial class QVEris
         if (!ShouldHappenFor(QVFaction.Sons) || World.randomCity(includeMoons: true) is not { } city) return null;
 
         var ransom = RKConstants.RKRandBetween(100, 250);
-        return Ask("Eco-Terrorist", [city.name, FormatCredits(ransom), World.NameInSentence()],
+        return Ask("Eco-Terrorist", [city.name, FormatCredits(ransom), World.WorldNameInSentence()],
             new("Pay the Ransom", "You chose to pay the ransom.") { Price = ransom },
             new("Refuse", "You refused.", ReleaseGasAndLife));
 
@@ -128,7 +128,7 @@ public sealed partial class QVEris
         if (!ShouldHappenFor(QVFaction.UNSA) || World.randomCity(includeMoons: true) is not { } city) return null;
 
         var newcomers = AddLastingEffect(city, "UNSA Transit Policy", Effect.Population, RKConstants.RKRandBetween(5, 30));
-        return ReportEvent("Population Boom", [newcomers], city.name, World.NameInSentence());
+        return ReportEvent("Population Boom", [newcomers], city.name, World.WorldNameInSentence());
     }
 
     internal Notice? factionUNSAChooseElection()
@@ -211,7 +211,7 @@ public sealed partial class QVEris
 
         AddLastingEffect(city, Translate(effectName, building).capitalizedString());
         return storyNamesPlanet
-            ? ReportEvent(title, building, city.name, World.NameInSentence())
+            ? ReportEvent(title, building, city.name, World.WorldNameInSentence())
             : ReportEvent(title, building, city.name);
     }
 

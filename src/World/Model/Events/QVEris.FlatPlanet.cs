@@ -17,8 +17,8 @@ public sealed partial class QVEris
 
         facility.RemoveFromCity();
         return ReportEvent("Cat-Astrophe",
-            World.NameInSentence(), ToRoman(facility.levelMax), facility.name(translate: true), facility.city()?.name);
+            World.WorldNameInSentence(), ToRoman(facility.levelMax), facility.name(translate: true), facility.city()?.name);
     }
 
-    static Notice? ReportOnFlatPlanet(string title) => IsFlat ? ReportEvent(title, World.NameInSentence()) : null;
+    static Notice? ReportOnFlatPlanet(string title) => IsFlat ? ReportEvent(title, World.WorldNameInSentence()) : null;
 }

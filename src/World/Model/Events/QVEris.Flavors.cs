@@ -23,7 +23,7 @@ public sealed partial class QVEris
         if (World.randomCity(includeMoons: true) is not { governorID: not QVGovernorType.Unknown } city) return null;
 
         var governor = Translate(QVGovernor.GovernorForType(city.governorID).Name());
-        var planet = World.NameInSentence();
+        var planet = World.WorldNameInSentence();
         switch (RKConstants.RKRand(6))
         {
             case 0:
@@ -48,7 +48,7 @@ public sealed partial class QVEris
         {
             case 0 when city is not QVMoon && !World.canSupportFauna():
                 return AddLegend(city, "Local Legend: The Hiker", "The Hiker",
-                    GetStory("The Hiker", city.name, World.NameInSentence()));
+                    GetStory("The Hiker", city.name, World.WorldNameInSentence()));
             case 1 when city is not QVMoon && World.airPressure > 300:
                 return AddLegend(city, "Local Legend: Stone Face", "Faces in a Storm", GetStory("Faces in a Storm", city.name));
             case 2 when city.population > 1000:
@@ -65,7 +65,7 @@ public sealed partial class QVEris
         if (World.cities.Count < 4 || World.randomCity(includeMoons: true) is not { population: > 10000 } city) return null;
 
         var year = QVGame.FormatYear(World.currentYear());
-        var planet = World.NameInSentence();
+        var planet = World.WorldNameInSentence();
         var outcome = PickWord(WordKind.Games);
         AddLastingEffect(city, Translate("%d %@ Games: %@", year, planet, Translate(outcome.Name)));
         return ReportEvent("Spirit of Competition", year, planet, city.name, GetStory(outcome.Phrase!));
@@ -74,8 +74,8 @@ public sealed partial class QVEris
     internal Notice? flavorUniqueArchitectureStyle() =>
         AddStyle(WordKind.Architecture, "Building the Future", static city => city.name);
 
-    internal Notice? flavorUniqueCuisine() => AddStyle(WordKind.Cuisine, "Local Flavor", static _ => World.NameInSentence());
-    internal Notice? flavorUniqueFashion() => AddStyle(WordKind.Fashion, "In Style", static _ => World.NameInSentence());
+    internal Notice? flavorUniqueCuisine() => AddStyle(WordKind.Cuisine, "Local Flavor", static _ => World.WorldNameInSentence());
+    internal Notice? flavorUniqueFashion() => AddStyle(WordKind.Fashion, "In Style", static _ => World.WorldNameInSentence());
 
     internal Notice? flavorUniquePatternOfSpeech()
     {
@@ -92,7 +92,7 @@ public sealed partial class QVEris
             case 1: return ReportEvent(title, city.name);
             default:
                 World.cultureBonus++;
-                return ReportEvent(title, city.name, World.NameInSentence());
+                return ReportEvent(title, city.name, World.WorldNameInSentence());
         }
     }
 

@@ -10,7 +10,7 @@ public sealed partial class QVEris
     /// <summary>The number of premium points in a gift.</summary>
     const int GiftPoints = 25;
 
-    static string Planet => World.NameInSentence();
+    static string Planet => World.WorldNameInSentence();
 
     internal Notice? newYear108BellRings() => ReportHoliday("The Watched Night Bell", static city => [city]);
     internal Notice? newYearScottishFireball() => ReportHoliday("Great Balls of Fire", static city => [city, city]);

@@ -7,7 +7,7 @@ public sealed partial class QVEris
     /// Returns the story with this name in the player's language, and inserts the values into its placeholders.
     /// </summary>
     internal static string GetStory(string name, params ReadOnlySpan<string?> values) =>
-        Translate(LanguageTables.Wording($"Story: {name}"), values);
+        Translate(LanguageTables.GetEnglishOrThrow($"Story: {name}"), values);
 
     static string Translate(string? key, params ReadOnlySpan<string?> values) => QVLocalization.stringForKey(key, values);
 

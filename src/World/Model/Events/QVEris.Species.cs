@@ -37,7 +37,7 @@ public sealed partial class QVEris
 
         biosphere.extinctSpecies.Remove(species);
         biosphere.addOrganism(species);
-        return ReportSpeciesEvent(species, "Resurrection", species.name, World.NameInSentence(), species.name);
+        return ReportSpeciesEvent(species, "Resurrection", species.name, World.WorldNameInSentence(), species.name);
     }
 
     internal Notice? biosphereNewEffect()
@@ -49,7 +49,7 @@ public sealed partial class QVEris
         var percent = RKConstants.RKRandBetween(10, 35);
         AddLastingEffect(species.effects, change.Title, Effect.Health, (change.IsGood ? percent : -percent) / 100.0);
         return change.StoryNamesPlanet
-            ? ReportSpeciesEvent(species, change.Title, World.NameInSentence(), species.name, Numbers.Format(percent))
+            ? ReportSpeciesEvent(species, change.Title, World.WorldNameInSentence(), species.name, Numbers.Format(percent))
             : ReportSpeciesEvent(species, change.Title, species.name, Numbers.Format(percent));
     }
 

@@ -35,7 +35,7 @@ public sealed partial class QVGame
     public void WorldkillerAvoided(Action? completionBlock)
     {
         Achievement.StorageStatu(Achievement.AsteroidAverted);
-        var story = QVEris.GetStory("Asteroid Averted", NameInSentence());
+        var story = QVEris.GetStory("Asteroid Averted", WorldNameInSentence());
         AnnounceRescueResult("Asteroid Averted", story, NoticeKind.AsPlanned, completionBlock);
         Tracking.Log("Asteroid Averted", new() { ["Seconds Left"] = worldkillerTimer.SecondsLeft() });
 
@@ -114,7 +114,7 @@ public sealed partial class QVGame
         var placesLost = losses.Cities + losses.Outposts;
         var hasSingular = placesLost == 1 || losses.Facilities == 1;
         var title = QVLocalization.stringForKey("Asteroid Impact");
-        var summary = QVEris.GetStory(hasSingular ? "Asteroid Impact, one of a kind" : "Asteroid Impact", NameInSentence(),
+        var summary = QVEris.GetStory(hasSingular ? "Asteroid Impact, one of a kind" : "Asteroid Impact", WorldNameInSentence(),
             Numbers.Format(placesLost), Numbers.Format(losses.Facilities), QVConstants.QVFormatPopulation(losses.People));
         new Notice(title, summary)
         {

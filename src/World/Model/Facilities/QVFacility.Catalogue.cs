@@ -60,7 +60,7 @@ public sealed partial class QVFacility
         var info = new Dictionary<string, string>
         {
             ["name"] = plan.Name,
-            ["summary"] = LanguageTables.Wording($"About {plan.Name}"),
+            ["summary"] = LanguageTables.GetEnglishOrThrow($"About {plan.Name}"),
             ["researchPrice"] = Numbers.ToInvariantString(1000 * tierFactor),
             ["researchTime"] = Numbers.ToInvariantString(isForTutorial ? 60 : 3600 * tierFactor),
             ["buildPrice"] = Numbers.ToInvariantString(250 * tierFactor),

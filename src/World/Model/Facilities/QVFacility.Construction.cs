@@ -53,7 +53,7 @@ public sealed partial class QVFacility
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
 
         var message = QVLocalization.stringForKey("The %@ %@ has finished construction on %@.",
-            city()?.name, LocalizedName(type), QVGame.Current.NameInSentence());
+            city()?.name, LocalizedName(type), QVGame.Current.WorldNameInSentence());
         Reminders.Schedule(ConstructionReminder, QVLocalization.stringForKey("Construction Complete"), message, seconds);
     }
 

@@ -7,9 +7,9 @@ public sealed partial class QVFacility
     /// <param name="NewLevel">The level after the change, or 0 if the facility won't work.</param>
     /// <param name="OldLevel">The level until then, or 0 if the facility doesn't work yet.</param>
     /// <param name="HasNoUpkeep">Whether the facility is a wonder, which has no maintenance cost.</param>
-    /// <param name="Minutes">The time until the change, in minutes.</param>
+    /// <param name="MinutesLeft">The time until the change, in minutes.</param>
     public readonly record struct LevelChange(
-        QVFacilityType Type, int NewLevel, QVCity? City, int OldLevel = 0, bool HasNoUpkeep = false, double Minutes = 0)
+        QVFacilityType Type, int NewLevel, QVCity? City, int OldLevel = 0, bool HasNoUpkeep = false, double MinutesLeft = 0)
     {
         /// <summary>The maintenance cost per minute at the new level, in thousands of credits. Costs are negative.</summary>
         public double Upkeep => GetMaintenanceCost(Type, NewLevel, City?.Governor());
@@ -27,7 +27,7 @@ public sealed partial class QVFacility
                 for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
                 {
                     var effect = (Effect)zone; // the effects on climate values have the same numbers as these
-                    var change = Math.Abs(Change(effect));
+                    var change = Math.Abs(GetChange(effect));
                     if (change > largestChange)
                     {
                         mostAffectedZone = zone;
@@ -44,12 +44,12 @@ public sealed partial class QVFacility
             get
             {
                 var isNewHome = IsHabitation(Type) && OldLevel == 0 && NewLevel == 1;
-                return isNewHome ? Math.Min(MaxInitialResidents, Change(Effect.Habitations)) : 0;
+                return isNewHome ? Math.Min(MaxInitialResidents, GetChange(Effect.Habitations)) : 0;
             }
         }
 
         /// <summary>Returns by how much an effect of the facility will change. Money includes the maintenance cost.</summary>
-        public double Change(Effect effect)
+        public double GetChange(Effect effect)
         {
             if (City is QVMoon && IsForPlanet(effect)) return 0;
             if (City?.IsInhabited != true && !IsHabitation(Type)) return 0; // nobody works there, but homes attract people
@@ -72,7 +72,7 @@ public sealed partial class QVFacility
     public static LevelChange PlanConstruction(QVFacilityType type, QVCity? city)
     {
         var seconds = BuildTime(type, city?.Governor());
-        return new(type, NewLevel: 1, city, Minutes: seconds / 60.0);
+        return new(type, NewLevel: 1, city, MinutesLeft: seconds / 60.0);
     }
 
     /// <summary>
@@ -85,7 +85,7 @@ public sealed partial class QVFacility
         {
             var nextLevel = levelMax + 1;
             var isSetLower = isDisabled || level != levelMax;
-            return new(type, nextLevel, city(), OldLevel: isSetLower ? nextLevel : levelMax, Minutes: upgradeTime() / 60.0);
+            return new(type, nextLevel, city(), OldLevel: isSetLower ? nextLevel : levelMax, MinutesLeft: upgradeTime() / 60.0);
         }
     }
 
@@ -102,11 +102,11 @@ public sealed partial class QVFacility
             if (isBuilding())
             {
                 var construction = PlanConstruction(constructionType, city());
-                return construction with { Minutes = constructionTimer.SecondsLeft() / 60 };
+                return construction with { MinutesLeft = constructionTimer.SecondsLeft() / 60 };
             }
             if (isUpgrading())
             {
-                return PlannedUpgrade with { Minutes = upgradeTimer.SecondsLeft() / 60 };
+                return PlannedUpgrade with { MinutesLeft = upgradeTimer.SecondsLeft() / 60 };
             }
             return null;
         }

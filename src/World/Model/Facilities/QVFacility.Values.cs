@@ -66,7 +66,7 @@ public sealed partial class QVFacility
         GetCachedEffect(Effect.Money, ignoreDisabling, ref moneyCached, ref moneyUpdated);
 
     /// <summary>Returns the effect per minute on heat, pressure, oxygen, water, biomass, population, or money.</summary>
-    public double Amount(Effect effect, bool ignoreDisabling = false) => effect switch
+    public double GetEffect(Effect effect, bool ignoreDisabling = false) => effect switch
     {
         Effect.Heat => heatIgnoreDisabling(ignoreDisabling),
         Effect.Pressure => airPressureIgnoreDisabling(ignoreDisabling),

@@ -23,7 +23,7 @@ public sealed partial class QVGovernor
     /// </summary>
     /// <param name="then">Called after the governor has been assigned.</param>
     public void RequestAssignment(QVCity city, Action then) =>
-        MoveTo(city, new() { CheckAvailability = () => CanBeGoverned(city), Deliver = () => AssignToCity(city), Then = then });
+        MoveTo(city, new() { CheckAvailability = () => CanBeGoverned(city), Deliver = () => AssignToCity(city), OnDelivered = then });
 
     /// <summary>Removes the governor from office. The player has to confirm this if people would lose their homes.</summary>
     public void RequestUnassignment() => MoveTo(null, new() { Deliver = Unassign });

@@ -53,8 +53,8 @@ public sealed partial class QVGovernor : IRecordHooks
     public void OnBeforeSerialize()
     {
         if (type == QVGovernorType.Unknown) return;
-        if (powerBoostUntil > DateTime.MinValue) powerBoostTimestamp = FileTime.Of(powerBoostUntil);
-        if (powerCooldownUntil > DateTime.MinValue) powerCooldownTimestamp = FileTime.Of(powerCooldownUntil);
+        if (powerBoostUntil > DateTime.MinValue) powerBoostTimestamp = FileTime.FromDate(powerBoostUntil);
+        if (powerCooldownUntil > DateTime.MinValue) powerCooldownTimestamp = FileTime.FromDate(powerCooldownUntil);
     }
 
     public void OnAfterDeserialize()

@@ -8,7 +8,7 @@ public sealed partial class QVGame
     public double terrestrialSpeciesSlots() => allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.terrestrialSpecies()));
 
     /// <summary>What all species together did in the last step; in a list each by itself.</summary>
-    void AddLife(Tally growth, Effect effect)
+    void AddGrowthFromSpecies(Tally growth, Effect effect)
     {
         if (!growth.IsItemized) growth.Add(Cause.Biosphere, biosphere.Growth(effect));
         else
@@ -30,6 +30,6 @@ public sealed partial class QVGame
         oxygenContent += Accumulate(oxygen, count);
         money += Accumulate(wealth, count);
         foreach (var city in cities)
-            if (city.isErisable()) city.AddPeople(Accumulate(people, count) / cities.Count);
+            if (city.IsInhabited) city.AddPeople(Accumulate(people, count) / cities.Count);
     }
 }

@@ -139,6 +139,6 @@ public sealed partial class QVOrganism
     public string healthChangeString()
     {
         var projected = totalProjectedHealth();
-        return Math.Abs(currentHealth - projected) <= 1 ? "" : $"→ {stringForHealth(projected)} ({Numbers.Percent(projected)})";
+        return Math.Abs(currentHealth - projected) <= 1 ? "" : $"→ {stringForHealth(projected)} ({Numbers.FormatPercent(projected)})";
     }
 }

@@ -93,7 +93,7 @@ public sealed partial class QVOrganism : IRecordHooks
 
     public void OnBeforeSerialize()
     {
-        createdTimestamp = FileTime.Of(created);
+        createdTimestamp = FileTime.FromDate(created);
         (heatToleranceX, heatToleranceY) = (heatTolerance.X, heatTolerance.Y);
         (presToleranceX, presToleranceY) = (pressureTolerance.X, pressureTolerance.Y);
         (oxyToleranceX, oxyToleranceY) = (oxygenTolerance.X, oxygenTolerance.Y);

@@ -13,9 +13,9 @@ public sealed partial class QVGame
         {
             QVFaction.UNSA => QVFormatPopulation(QVVictoryUNSAMinimumPopulation),
             QVFaction.Horizon => QVFormatCurrency(QVVictoryHorizonMinimumCredits),
-            _ => NameInSentence(),
+            _ => WorldNameInSentence(),
         };
-        return QVLocalization.stringForKey(LanguageTables.Wording($"Mission: {factionID}"), goal);
+        return QVLocalization.stringForKey(LanguageTables.GetEnglishOrThrow($"Mission: {factionID}"), goal);
     }
 
     QVMission? ProposeVictory()

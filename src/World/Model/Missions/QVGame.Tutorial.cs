@@ -35,7 +35,7 @@ public sealed partial class QVGame
         QVFacility.facilities.Clear(); // the cached research times are too long for the tutorial
 
         QVMission CreateLesson(string title, QVMissionType type) =>
-            MarsCourseMission(title, type, LanguageTables.Wording($"Mission: {title}"));
+            MarsCourseMission(title, type, LanguageTables.GetEnglishOrThrow($"Mission: {title}"));
     }
 
     /// <summary>Starts the tutorial about designed species, unless the player has seen it before.</summary>

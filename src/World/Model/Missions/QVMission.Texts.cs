@@ -106,7 +106,7 @@ public sealed partial class QVMission
     /// </summary>
     public string ProgressString()
     {
-        if (missionType == ChangeIndependence) return $"{Numbers.Percent(Value)} / {Numbers.Percent(successThreshold)}";
+        if (missionType == ChangeIndependence) return $"{Numbers.FormatPercent(Value)} / {Numbers.FormatPercent(successThreshold)}";
 
         var hasToGrow = successThreshold >= beginningThreshold && !IsForStability;
         return $"{Numbers.Format(Value)} {(hasToGrow ? "/" : "→")} {Numbers.Format(successThreshold)}";

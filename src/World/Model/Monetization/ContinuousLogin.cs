@@ -14,7 +14,7 @@ public sealed class ContinuousLogin : Component
     /// The date of the last day that was counted, the month and the day that would continue the series, and its length.
     /// </summary>
     readonly LineFile file = new("ContinuousLogin.txt", new(static () => "", static text => LineFile.ParseDate(text) != null),
-        LineFile.Kind.Number(0, 1, 12), LineFile.Kind.Number(0, 1, 31), LineFile.Kind.Number(1, 1));
+        LineFile.LineType.Number(0, 1, 12), LineFile.LineType.Number(0, 1, 31), LineFile.LineType.Number(1, 1));
 
     protected override void OnStart() => DaysCalculation();
 

@@ -39,7 +39,7 @@ public static partial class Goods
 
     /// <summary>Shows a message with a number that counts up to an amount.</summary>
     /// <param name="title">The title in the player's language.</param>
-    /// <param name="text">The text in the player's language, with <see cref="Notice.Count"/> in place of the number.</param>
+    /// <param name="text">The text in the player's language, with <see cref="Notice.NumberPlaceholder"/> in place of the number.</param>
     public static void ShowCounting(string title, string text, double amount) => new Notice(title, text)
     {
         Icon = QVGame.Current.factionIcon(),
@@ -48,7 +48,7 @@ public static partial class Goods
     }.Show();
 
     static void ShowCounting(double amount, string title, string text, string unit = "") =>
-        ShowCounting(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text, Notice.Count + unit), amount);
+        ShowCounting(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text, Notice.NumberPlaceholder + unit), amount);
 
     static void DeliverPointPack(Product pack)
     {

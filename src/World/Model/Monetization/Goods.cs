@@ -40,9 +40,9 @@ public static partial class Goods
             static (points, product) => DeliverPoints(points, product.IsPurchase, showPopup: product.IsTold)),
         ["credits"] = Kind.Counted(static credits => QVConstants.QVFormatCurrency(credits / 1000), "Currency_Credits",
             static (credits, product) => DeliverCredits(credits / 1000, product.IsTold)),
-        ["fastforward"] = Kind.Counted(static hours => Counted(hours, "1 Fast-Forward Hour", "%@ Fast-Forward Hours"), "Currency_FastForward",
+        ["fastforward"] = Kind.Counted(static hours => FormatCount(hours, "1 Fast-Forward Hour", "%@ Fast-Forward Hours"), "Currency_FastForward",
             static (hours, product) => DeliverHours(hours, product.IsTold)),
-        ["culturepoints"] = Kind.Counted(static points => Counted(points, "1 Culture Point", "%@ Culture Points"), "Icon_Culture",
+        ["culturepoints"] = Kind.Counted(static points => FormatCount(points, "1 Culture Point", "%@ Culture Points"), "Icon_Culture",
             static (points, _) => QVGame.Current.cultureBonus += points),
 
         ["planets"] = new(static world => NameOfWorld(world.Detail), static world => IconOfWorld(world.Detail), static world => DeliverWorld(world.Detail)),
@@ -75,7 +75,7 @@ public static partial class Goods
         foreach (var (bundle, (key, title)) in StartingWorlds.Bundles.Index())
             kinds[$"bundle.{key}"] = new(title, $"Bundle_{(QVWorldBundle)bundle}", _ => DeliverBundle((QVWorldBundle)bundle));
         foreach (var tier in Enum.GetValues<QVGovernorTier>()[..(int)QVGovernorTier.Count])
-            kinds[$"governorcards.{tier}"] = Kind.Counted(cards => Counted(cards, $"1 {tier} Governor Card", $"%@ {tier} Governor Cards"),
+            kinds[$"governorcards.{tier}"] = Kind.Counted(cards => FormatCount(cards, $"1 {tier} Governor Card", $"%@ {tier} Governor Cards"),
                 $"GovernorHex_{tier}", (cards, _) => Governors.AwardShards(tier, cards));
         foreach (var type in Enum.GetValues<QVGovernorType>()[..(int)QVGovernorType.Count])
             kinds[$"governor.{(int)type}"] = Kind.Counted(cards => NameOfCards(type, cards), IconOfGovernor(type),
@@ -164,7 +164,7 @@ public static partial class Goods
 
     static string IconOfGovernor(QVGovernorType governor) => $"Governor_{(int)governor}_Hex";
 
-    public static string Counted(int amount, string one, string many) =>
+    public static string FormatCount(int amount, string one, string many) =>
         amount == 1 ? QVLocalization.stringForKey(one) : QVLocalization.stringForKey(many, Numbers.Format(amount));
 
     static string Setting(string key) => NXUtils.GetValue(VNRemoteResources.Instance.Store, key, "");

@@ -21,10 +21,10 @@ public sealed class MonthlyCardTime : Component
     };
 
     /// <summary>The number of rewards given so far, and the day of the month of the last one.</summary>
-    static LineFile Progress => new("TimeAndReward.txt", LineFile.Kind.Number(0, 0, Days), LineFile.Kind.Number(0, 0, 31));
+    static LineFile Progress => new("TimeAndReward.txt", LineFile.LineType.Number(0, 0, Days), LineFile.LineType.Number(0, 0, 31));
 
     /// <summary>For each of the 30 rewards, whether it has been given.</summary>
-    static LineFile Obtained => new("obtain.txt", LineFile.Kind.Flag(false).Times(Days));
+    static LineFile Obtained => new("obtain.txt", LineFile.LineType.Flag(false).Times(Days));
 
     protected override void OnStart()
     {

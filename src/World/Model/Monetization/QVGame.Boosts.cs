@@ -4,13 +4,13 @@ namespace Verdanova.World;
 public sealed partial class QVGame
 {
     /// <summary>For each boost that runs out during the current step, the share of the step that it lasted.</summary>
-    (double Mine, double Culture, double Birthrate) endingBoosts;
+    (double Mine, double Culture, double Birthrate) shareOfStepWithBoost;
 
     // The factors for boosted rates. A boost that runs out during a step counts for a share of it, so that the player
     // loses nothing by being away.
-    internal double MineBoost => Factor(mineBoostSecondsRemaining, mineBoostFactor, endingBoosts.Mine);
-    internal double CultureBoost => Factor(cultureBoostSecondsRemaining, cultureBoostFactor, endingBoosts.Culture);
-    internal double BirthrateBoost => Factor(birthrateBoostSecondsRemaining, birthrateBoostFactor, endingBoosts.Birthrate);
+    internal double MineBoost => Factor(mineBoostSecondsRemaining, mineBoostFactor, shareOfStepWithBoost.Mine);
+    internal double CultureBoost => Factor(cultureBoostSecondsRemaining, cultureBoostFactor, shareOfStepWithBoost.Culture);
+    internal double BirthrateBoost => Factor(birthrateBoostSecondsRemaining, birthrateBoostFactor, shareOfStepWithBoost.Birthrate);
 
     /// <summary>The maximum duration of a boost, in seconds.</summary>
     public static int LongestBoost => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "boost_maximum_hours", 12) * 3600;
@@ -43,7 +43,7 @@ public sealed partial class QVGame
     void RunDownBoosts(int count)
     {
         const int Length = QVConstants.QVGameIncrementTimeInterval;
-        endingBoosts = (RunDown(ref mineBoostSecondsRemaining), RunDown(ref cultureBoostSecondsRemaining),
+        shareOfStepWithBoost = (RunDown(ref mineBoostSecondsRemaining), RunDown(ref cultureBoostSecondsRemaining),
             RunDown(ref birthrateBoostSecondsRemaining));
 
         double RunDown(ref int seconds)

@@ -36,7 +36,7 @@ public sealed partial class QVGame
             money -= moneyDiff;
             // The player can't lose more than they have.
             unclaimedWelcomeBackMoney = Math.Max(-money, unclaimedWelcomeBackMoney + moneyDiff);
-            TakeBackOffer();
+            WithdrawOffer();
         }
         if (MoneyOffer != null) return;
         HasPassedWelcomeBack = CreditsToClaim == 0;
@@ -49,7 +49,7 @@ public sealed partial class QVGame
     static Notice? MoneyOffer => SuspendedWelcomeBack.Notice ?? Notice.Open.FirstOrDefault(static notice => notice.Name == WelcomeBackPopup);
 
     /// <summary>It would give something else now than it says, or belongs to a world that is left. The next one says it all.</summary>
-    public void TakeBackOffer()
+    public void WithdrawOffer()
     {
         if (MoneyOffer is not { } offer) return;
         (SuspendedWelcomeBack, HasPassedWelcomeBack) = (default, true);
@@ -58,13 +58,13 @@ public sealed partial class QVGame
         notificationHistory.Remove(notificationHistory.FindLast(entry => entry.ValueForKey("message") == message)!);
     }
 
-    static string Counted(Notice offer) => offer.Text.Replace(Notice.Count, Numbers.Format(offer.CountTo));
+    static string Counted(Notice offer) => offer.Text.Replace(Notice.NumberPlaceholder, Numbers.Format(offer.CountTo));
 
     void OfferMoney(double moneyDiff)
     {
         var (isLoss, isAllLost) = (CreditsToClaim < 0, Numbers.Round((money + unclaimedWelcomeBackMoney) * QVConstants.QVCurrencyModifier) <= 0);
         var text = QVLocalization.stringForKey(isLoss ? "Credits lost while away" : "While you were gone, your citizens on %@ earned %@!",
-            NameInSentence(), QVConstants.Credits(isLoss ? Numbers.Format(-CreditsToClaim) : Notice.Count));
+            WorldNameInSentence(), QVConstants.Credits(isLoss ? Numbers.Format(-CreditsToClaim) : Notice.NumberPlaceholder));
         if (isAllLost) text += "\n\n" + QVLocalization.stringForKey("No Credits are left.");
         if (!isLoss && updateMoneyGrowthStatus() is var income && Numbers.Round(income * QVConstants.QVCurrencyModifier) < 0)
             text += "\n\n" + QVLocalization.stringForKey("But now you are losing %@ a minute.", QVConstants.QVFormatCurrency(-income));
@@ -78,7 +78,7 @@ public sealed partial class QVGame
             IsDismissable = false,
             Kind = NoticeKind.Earned,
         };
-        if (isLoss) notice.Yes = notice.Yes with { Then = () => Collect(1) };
+        if (isLoss) notice.Yes = notice.Yes with { OnChosen = () => Collect(1) };
         else SetAnswers(notice, moneyDiff);
         notice.Show();
         AddNotificationPopup(notice.Title, Counted(notice), "", notice.Kind, shouldShowPopup: false);

@@ -16,16 +16,16 @@ public sealed partial class QVGame
         else if (village.population < 1 || !village.hasDome && (biomassRatio() <= QVNatives.MinBiomassRatio || natives.totalToleranceScore() <= 0))
         {
             Lose(News.VillageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation),
-                village.population < 1 ? "" : FormatCauses(FormatZones(natives.Unbearable())));
+                village.population < 1 ? "" : FormatCauses(FormatZones(natives.FindDeadlyZones())));
             Tracking.Log("NATIVES: Village Abandoned");
         }
         else WarnAboutFlood(village);
 
-        void Drown(News news) => Lose(news, village.name, NameInSentence(), QVConstants.QVFormatPopulation(village.population));
+        void Drown(News news) => Lose(news, village.name, WorldNameInSentence(), QVConstants.QVFormatPopulation(village.population));
 
         void Lose(News news, params ReadOnlySpan<string?> values)
         {
-            Withdraw(News.VillageThreatened, NameInSentence(), village.name);
+            Withdraw(News.VillageThreatened, WorldNameInSentence(), village.name);
             Announce(news, values);
             village.Remove();
         }

@@ -37,7 +37,7 @@ public sealed partial class QVNativeMission
     static readonly List<Plan> plans = Table.Read<Plan>("NativeMissions.txt");
 
     /// <summary>Creates all missions that are possible in a village at the moment.</summary>
-    public static List<QVNativeMission> OfferedTo(QVVillage village) =>
+    public static List<QVNativeMission> GetMissionsFor(QVVillage village) =>
         [.. plans.Where(plan => IsTimeFor(plan.When, village) && IsOpen(plan, village)).Select(plan => new QVNativeMission(village, plan))];
 
     QVNativeMission(QVVillage village, Plan plan) : this(village)
@@ -197,7 +197,7 @@ public sealed partial class QVNativeMission
     /// <summary>Returns the values for the placeholders of the description.</summary>
     static string?[] Names(Operation operation, QVVillage village, QVVillage? target)
     {
-        var planet = QVGame.Current.NameInSentence();
+        var planet = QVGame.Current.WorldNameInSentence();
         var (level, policy) = (village.techLevel, village.aggressionLevel);
         return operation switch
         {

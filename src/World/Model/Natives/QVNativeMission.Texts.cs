@@ -8,13 +8,13 @@ public sealed partial class QVNativeMission
     /// </summary>
     public bool IsUncertain => type != NativeMissionType.Stealth && village() is { hasBeenScouted: false };
 
-    public string FormatChance => IsUncertain ? "???" : Numbers.Percent(chanceOfSuccess);
+    public string FormatChance => IsUncertain ? "???" : Numbers.FormatPercent(chanceOfSuccess);
 
     /// <summary>Returns the name of the mission's sprite.</summary>
     public string missionIcon() => $"NativeMission_{type}";
 
     /// <summary>Returns a list of everything that changes if the mission succeeds.</summary>
-    public string SuccessResult()
+    public string DescribeSuccess()
     {
         if (IsUncertain) return QVLocalization.stringForKey("???");
         var results = Listed(
@@ -47,16 +47,16 @@ public sealed partial class QVNativeMission
         Change(failureHumanPopChange, "%@ Human Pop."));
 
     /// <summary>Returns what changes if the mission succeeds and, unless success is certain, if it fails.</summary>
-    public string Prospects()
+    public string DescribeProspects()
     {
         if (IsUncertain) return QVLocalization.stringForKey("Scout a village first");
-        var success = QVLocalization.stringForKey("Success: %@", QVLocalization.ToMidSentence(SuccessResult()));
+        var success = QVLocalization.stringForKey("Success: %@", QVLocalization.ToMidSentence(DescribeSuccess()));
         return chanceOfSuccess > 99 || FailureResult() == "" ? success
             : $"{success}\n{QVLocalization.stringForKey("Failure: %@", QVLocalization.ToMidSentence(FailureResult()))}";
     }
 
     /// <summary>Returns a list of everything that the mission has changed. Empty until it has ended.</summary>
-    public string FinalResult() => !isComplete ? "" : didSucceed ? SuccessResult() : FailureResult();
+    public string DescribeResult() => !isComplete ? "" : didSucceed ? DescribeSuccess() : FailureResult();
 
     /// <summary>Returns a description of the mission and, once it has ended, of its outcome.</summary>
     public string FullDescription(bool shouldIncludeDescription)

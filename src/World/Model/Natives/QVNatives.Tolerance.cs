@@ -22,7 +22,7 @@ public sealed partial class QVNatives
     /// Returns the values that will be too high or too low for the natives in the given number of minutes. For biomass, only the
     /// current value is checked.
     /// </summary>
-    public QVFacilityZone[] Unbearable(double minutes = 0)
+    public QVFacilityZone[] FindDeadlyZones(double minutes = 0)
     {
         var world = QVGame.Current;
         var ahead = world.GetForecast();

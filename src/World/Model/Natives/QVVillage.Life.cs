@@ -11,7 +11,7 @@ public sealed partial class QVVillage
 
     /// <summary>Returns the values that will force the villagers to leave within a day.</summary>
     public QVFacilityZone[] Threats() =>
-        WillBeFlooded() ? [QVFacilityZone.Water] : hasDome ? [] : QVGame.Current.natives.Unbearable(QVGame.MinutesPerDay);
+        WillBeFlooded() ? [QVFacilityZone.Water] : hasDome ? [] : QVGame.Current.natives.FindDeadlyZones(QVGame.MinutesPerDay);
 
     public double naturalPopulationGrowthRate() =>
         population * QVConstants.QVNativePopulationNaturalGrowthRate * (int)techLevel * (hasPlague ? -3 : 1);

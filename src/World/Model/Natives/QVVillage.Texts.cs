@@ -28,7 +28,7 @@ public sealed partial class QVVillage
     /// Returns the traits of the villagers in the player's language, in the order in which the player learns about them. Traits
     /// that the player doesn't know yet are shown as unknown.
     /// </summary>
-    public (string Label, string Value)[] Traits()
+    public (string Label, string Value)[] GetTraits()
     {
         var natives = QVGame.Current.natives;
         (string Label, string Value)[] traits =

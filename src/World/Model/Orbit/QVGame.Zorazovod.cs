@@ -24,7 +24,7 @@ public sealed partial class QVGame
             ["name"] = module.Name,
             ["tagline"] = module.Tagline,
             ["effect"] = module.Effect,
-            ["summary"] = LanguageTables.Wording($"About {module.Name}"),
+            ["summary"] = LanguageTables.GetEnglishOrThrow($"About {module.Name}"),
         };
     }
 

@@ -62,7 +62,7 @@ public sealed partial class QVOrbit
         var seconds = SecondsToBuild(type);
         var structureName = QVLocalization.stringForKey(plans[type].Name);
         var message = QVLocalization.stringForKey("The %@ has finished construction on %@.",
-            structureName, QVGame.Current.NameInSentence());
+            structureName, QVGame.Current.WorldNameInSentence());
         Reminders.Schedule(GetReminderId(type), QVLocalization.stringForKey("Construction Complete"), message, seconds);
 
         var construction = new RKCountdown(seconds, () => Finish(type), repeats: false);
@@ -104,7 +104,7 @@ public sealed partial class QVOrbit
 
         var name = plans[type].Name;
         var text = QVLocalization.stringForKey("The %@ has completed construction in orbit around %@!",
-            QVLocalization.stringForKey(name), world.NameInSentence());
+            QVLocalization.stringForKey(name), world.WorldNameInSentence());
         if (type == QVSatelliteType.Soletta) text += $"\n\n{QVLocalization.stringForKey("A new soletta holds the heat")}";
         world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"), text, "Icon_Satellites",
             NoticeKind.AsPlanned, shouldShowFlare: true);

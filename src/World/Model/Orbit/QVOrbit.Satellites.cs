@@ -22,7 +22,7 @@ public sealed partial class QVOrbit
         {
             ["name"] = plan.Name,
             ["tagline"] = plan.Tagline,
-            ["summary"] = LanguageTables.Wording($"About {plan.Name}"),
+            ["summary"] = LanguageTables.GetEnglishOrThrow($"About {plan.Name}"),
             ["effect"] = QVLocalization.stringForKey(plan.Effect, GetNumbersInEffect(type)),
             ["buildPrice"] = Numbers.ToInvariantString(plan.Price),
             ["buildTime"] = Numbers.ToInvariantString(plan.Seconds),

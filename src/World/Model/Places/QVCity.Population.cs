@@ -151,12 +151,12 @@ public partial class QVCity
         var forecast = new (double People, double Homes)[HoursPerDay + 1];
         for (var hour = 0; hour <= HoursPerDay; hour++)
         {
-            var finishedWork = unfinishedWork.FindAll(work => work.Minutes <= hour * 60);
+            var finishedWork = unfinishedWork.FindAll(work => work.MinutesLeft <= hour * 60);
             foreach (var work in finishedWork)
             {
-                homes += work.Change(Effect.Habitations);
+                homes += work.GetChange(Effect.Habitations);
                 people += work.InitialResidents;
-                arrivalRate += work.Change(Effect.Population);
+                arrivalRate += work.GetChange(Effect.Population);
                 unfinishedWork.Remove(work);
             }
             forecast[hour] = (people, homes);

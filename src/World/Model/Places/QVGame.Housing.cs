@@ -64,7 +64,7 @@ public sealed partial class QVGame
     {
         if (losses.Count == 0) return change with { Title = "Think of Tomorrow", Question = "Spoil tomorrow?" };
 
-        var placeName = losses.Count == 1 ? losses[0].City.name : NameInSentence();
+        var placeName = losses.Count == 1 ? losses[0].City.name : WorldNameInSentence();
         return change with
         {
             Title = "Too Few Homes",

@@ -40,13 +40,13 @@ public sealed partial class QVMine
         harvestAmountForLevelAndIterationCount(level, iterationCount);
 
     /// <summary>Returns how many minutes the mine will last at the given level, or 0 if there is nothing to extract.</summary>
-    public double MinutesLeft(int level)
+    public double GetMinutesLeft(int level)
     {
         var harvestPerMinute = harvestAmountForLevelAndIterationCount(level, IncrementsPerMinute);
         return harvestPerMinute > 0 ? resourceQuantity / harvestPerMinute : 0;
     }
 
-    public string FormatTimeLeft(int level) => RKConstants.Duration((int)MinutesLeft(level) * 60);
+    public string FormatTimeLeft(int level) => RKConstants.Duration((int)GetMinutesLeft(level) * 60);
 
     /// <summary>
     /// Returns the income over the given number of increments, in thousands of credits. The rate can be up to 30 seconds old, and
@@ -63,7 +63,7 @@ public sealed partial class QVMine
     }
 
     /// <summary>Returns the income per minute at the given level without any mine boost, in thousands of credits.</summary>
-    public double GetReturnWithoutBoost(int level) => CalculateReturn(level, IncrementsPerMinute) / QVGame.Current.MineBoost;
+    public double GetIncomeWithoutBoost(int level) => CalculateReturn(level, IncrementsPerMinute) / QVGame.Current.MineBoost;
 
     /// <summary>Returns the income over the given number of increments, which depends on culture and any mine boost.</summary>
     double CalculateReturn(int level, int iterationCount)

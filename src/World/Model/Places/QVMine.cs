@@ -45,7 +45,7 @@ public sealed partial class QVMine : IRecordHooks
 
     public DateTime established { get; set; } = Time.Now;
 
-    public void OnBeforeSerialize() => establishedTimestamp = FileTime.Of(established);
+    public void OnBeforeSerialize() => establishedTimestamp = FileTime.FromDate(established);
 
     public void OnAfterDeserialize() => established = FileTime.ToUtc(establishedTimestamp);
 }

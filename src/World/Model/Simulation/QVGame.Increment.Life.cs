@@ -51,8 +51,8 @@ public sealed partial class QVGame
     {
         if (!hasAchievedFlora && !record.hasAchievedFlora) DeliverBonus("habitability_bonus_flora", defaultPoints: 10);
 
-        if (HasPlantSpecies) Announce(hasAchievedFlora ? News.PlantsReturned : News.FirstPlants, NameInSentence());
-        else if (!hasAchievedFlora) Announce(News.PlantsPossible, NameInSentence());
+        if (HasPlantSpecies) Announce(hasAchievedFlora ? News.PlantsReturned : News.FirstPlants, WorldNameInSentence());
+        else if (!hasAchievedFlora) Announce(News.PlantsPossible, WorldNameInSentence());
 
         hasAchievedFlora = true;
         record.hasAchievedFlora = true;
@@ -63,7 +63,7 @@ public sealed partial class QVGame
     {
         WithdrawAll(HasPlantSpecies ? News.FirstPlants : News.PlantsPossible, News.PlantsInDanger);
         if (HasPlantSpecies && biosphere.Living.Count == 0)
-            Announce(News.PlantsDied, NameInSentence(), NameInSentence(), DescribeRecoveryStep(isForAnimals: false));
+            Announce(News.PlantsDied, WorldNameInSentence(), WorldNameInSentence(), DescribeRecoveryStep(isForAnimals: false));
         TrackHabitabilityChange();
     }
 
@@ -72,8 +72,8 @@ public sealed partial class QVGame
     {
         if (!hasAchievedFauna && !record.hasAchievedFauna) DeliverBonus("habitability_bonus_fauna", defaultPoints: 20);
 
-        if (hasAchievedFauna) Announce(News.HabitableAgain, NameInSentence());
-        else Announce(News.Habitable, NameInSentence(), hasBeenVictorious ? "" : VictoryGoal());
+        if (hasAchievedFauna) Announce(News.HabitableAgain, WorldNameInSentence());
+        else Announce(News.Habitable, WorldNameInSentence(), hasBeenVictorious ? "" : VictoryGoal());
 
         hasAchievedFauna = true;
         record.hasAchievedFauna = true;
@@ -91,13 +91,13 @@ public sealed partial class QVGame
         if (supportsFauna)
         {
             var hasSurvivors = SumOfPlaces(static city => city.population) >= 1;
-            Announce(hasSurvivors ? News.TemporaryCollapse : News.CollapseWithoutSurvivors, NameInSentence(), deathsText);
+            Announce(hasSurvivors ? News.TemporaryCollapse : News.CollapseWithoutSurvivors, WorldNameInSentence(), deathsText);
         }
         else
         {
             WithdrawAll(News.Habitable, News.PeopleInDanger);
             var nextStep = DescribeRecoveryStep(isForAnimals: true);
-            Announce(News.Collapse, NameInSentence(), NameInSentence(), $"{nextStep}\n{deathsText}".Trim());
+            Announce(News.Collapse, WorldNameInSentence(), WorldNameInSentence(), $"{nextStep}\n{deathsText}".Trim());
         }
         TrackHabitabilityChange();
         GameService.ReportProgress("Ecological Collapse", 100);
@@ -155,7 +155,7 @@ public sealed partial class QVGame
         announcedExtinctions = [.. unreadExtinctions, .. newlyExtinct];
 
         var names = announcedExtinctions.ConvertAll(static species => species.name);
-        Announce(News.SpeciesLost, NameInSentence(), FormatFirstFew(names));
+        Announce(News.SpeciesLost, WorldNameInSentence(), FormatFirstFew(names));
     }
 
     /// <summary>
@@ -172,7 +172,7 @@ public sealed partial class QVGame
         var wasAnnounced = notificationHistory.Exists(entry => entry.ValueForKey("title") == title);
         if (wasAnnounced) return;
 
-        Announce(News.Paradise, NameInSentence(), VictoryTerm(), Numbers.Percent(independence * 100));
+        Announce(News.Paradise, WorldNameInSentence(), VictoryTerm(), Numbers.FormatPercent(independence * 100));
     }
 
     /// <summary>Gives the player premium points.</summary>

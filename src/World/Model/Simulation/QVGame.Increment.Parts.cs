@@ -76,7 +76,7 @@ public sealed partial class QVGame
             || Array.Exists(orbit.ClimateConstructions, WillFinishInOrbit);
 
         bool WillFinishFacility(QVFacility facility) =>
-            facility.PendingLevelChange is { } work && work.Minutes * QVConstants.QVGameIncrementCountPerMin < realIncrements;
+            facility.PendingLevelChange is { } work && work.MinutesLeft * QVConstants.QVGameIncrementCountPerMin < realIncrements;
 
         bool WillFinishInOrbit(RKCountdown construction) =>
             construction.isActive() && construction.SecondsLeft() / QVConstants.QVGameIncrementTimeInterval < realIncrements;

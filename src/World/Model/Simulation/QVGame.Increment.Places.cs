@@ -6,7 +6,7 @@ public sealed partial class QVGame
     /// <summary>
     /// Returns whether anybody lives in a city. Random events (<see cref="QVEris"/>) happen only in inhabited cities.
     /// </summary>
-    static bool IsInhabited(QVCity city) => city.isErisable();
+    static bool IsInhabited(QVCity city) => city.IsInhabited;
 
     /// <summary>Removes the outposts and mines that the sea or lava has reached, and tells the player.</summary>
     void RemoveLostOutposts()
@@ -17,14 +17,14 @@ public sealed partial class QVGame
         {
             if (GetNewsOfLoss(outpost) is { } news)
             {
-                Announce(news, outpost.name, NameInSentence());
+                Announce(news, outpost.name, WorldNameInSentence());
                 lostOutposts.Add(outpost);
                 continue;
             }
             foreach (var mine in outpost.modules)
             {
                 if (GetNewsOfLoss(mine) is not { } newsOfMine) continue;
-                Announce(newsOfMine, mine.fullName(), NameInSentence());
+                Announce(newsOfMine, mine.fullName(), WorldNameInSentence());
                 lostMines.Add((outpost, mine));
             }
         }
@@ -99,7 +99,7 @@ public sealed partial class QVGame
         }
         else if (!city.warnedAboutEvacuation)
         {
-            Announce(News.CityEvacuating, NameInSentence(), city.name);
+            Announce(News.CityEvacuating, WorldNameInSentence(), city.name);
             city.warnedAboutEvacuation = true;
         }
         else
@@ -111,10 +111,10 @@ public sealed partial class QVGame
     /// <param name="news">The news to tell the player.</param>
     void RemoveLostCity(QVCity city, News news)
     {
-        Withdraw(News.CityThreatened, NameInSentence(), city.name);
-        Withdraw(News.CityEvacuating, NameInSentence(), city.name);
+        Withdraw(News.CityThreatened, WorldNameInSentence(), city.name);
+        Withdraw(News.CityEvacuating, WorldNameInSentence(), city.name);
         foreach (var facility in city.facilities) facility.WithdrawNews();
-        Announce(news, city.name, NameInSentence(), QVConstants.QVFormatPopulation(city.Inhabitants));
+        Announce(news, city.name, WorldNameInSentence(), QVConstants.QVFormatPopulation(city.Inhabitants));
 
         city.Remove();
         ClearValueCaches();
@@ -181,6 +181,6 @@ public sealed partial class QVGame
         Ashgrove.Log($"    Current:  {city.population}");
         Announce(News.CityAbandoned, city.name);
         Tracking.Log("City Abandoned", new() { ["Planet Name"] = planetName });
-        UserInterface.Current.ShowRoads();
+        UserInterface.Current.RefreshRoads();
     }
 }

@@ -37,7 +37,7 @@ public sealed partial class QVGame
         SetLastStepToNow();
         RunDownBoosts(iterationCount); // even if the world is paused
         if (isRunning) SaveAfter(() => Advance(new(iterationCount, iterationsWithoutSpeedup)));
-        endingBoosts = default; // boosts that ran out during this step don't affect the next one
+        shareOfStepWithBoost = default; // boosts that ran out during this step don't affect the next one
     }
 
     /// <summary>Updates a world that was last played with another version of the game.</summary>
@@ -71,7 +71,7 @@ public sealed partial class QVGame
         AnnounceHabitability(supportsFlora, supportsFauna, deaths);
         ShowWarnings(hasLostCities);
         AnnounceParadise();
-        if (!hadHiddenOceans && deservesWaterWarning()) Announce(News.HiddenOceans, NameInSentence());
+        if (!hadHiddenOceans && deservesWaterWarning()) Announce(News.HiddenOceans, WorldNameInSentence());
 
         money = Math.Max(0, money);
         WelcomeBack(money - moneyBefore, step.Real);
@@ -211,7 +211,7 @@ public sealed partial class QVGame
         var wasLossAnnounced = currentMissions is [{ missionType: QVMissionType.StartNewGame }];
         if (IsLost && !wasLossAnnounced)
         {
-            Announce(News.WorldLost, NameInSentence());
+            Announce(News.WorldLost, WorldNameInSentence());
             ForgetMissions();
         }
         if (!isLTE || IsLost) UpdateMostImportantMission();

@@ -11,7 +11,7 @@ public sealed class HolidayGiftBag : Component
 
     static HolidayGiftBag? instanc;
 
-    readonly LineFile bonuses = new("Christmas.txt", LineFile.Kind.Flag(true).Times(packs.Length));
+    readonly LineFile bonuses = new("Christmas.txt", LineFile.LineType.Flag(true).Times(packs.Length));
 
     /// <summary>The number of premium points in the last pack for which the promotion applied.</summary>
     public int purchaseValue;

@@ -44,7 +44,7 @@ public class EventTests : EventTest
             Assert.True(notice.No == null || notice.HasNoDefaultAnswer, "Enter decides.");
             Assert.True(notice.Icon == "" || Assets.Has<Sprite>(notice.Icon), $"There is no picture '{notice.Icon}'.");
             var answer = answers.Skip(count++ % 3).Concat(answers).First(IsOpen)!;
-            notice.Show().Give(answer);
+            notice.Show().Choose(answer);
             if (Place.history.Count > before) // the history must not report the opposite answer
                 Assert.DoesNotContain(answer == notice.Yes ? "You refused" : "You accepted", Place.history[^1].ValueForKey("message"));
             Assert.True(isTracked || Place.money == money, "Money has moved unseen.");
@@ -112,7 +112,7 @@ public class EventTests : EventTest
     {
         Place.setFaction(QVFaction.Sons);
         var question = Draw(Eris.chooseGreatArtistFocus);
-        question.Show().Give(question.Yes);
+        question.Show().Choose(question.Yes);
         Assert.EndsWith("You chose Live Shows.", Place.history[^1].ValueForKey("message"));
         Assert.EndsWith("infrastructure of the city.", Draw(Eris.factionSonsBoonExtraHabitations).Text);
     }
@@ -126,7 +126,7 @@ public class EventTests : EventTest
         (Place.cultureSpent, Place.cultureBonus) = (1000, points);
         var notice = Draw(Eris.factionGaianAvoidSilenceAProtestor);
         Assert.EndsWith($"-5% biomass growth, +5% habitations.\n{price}", notice.Text);
-        notice.Show().Give(notice.No!);
+        notice.Show().Choose(notice.No!);
         Assert.Equal(points - 1, Place.cultureBonus + 1000 - Place.cultureSpent);
     }
 
@@ -139,10 +139,10 @@ public class EventTests : EventTest
         var notice = Draw(name);
         Assert.True(notice.Yes.IsPossible);
         (Place.money, Place.cultureSpent) = (1, 1000);
-        notice.Show().Give(notice.Yes);
+        notice.Show().Choose(notice.Yes);
         Assert.Equal((1, 1000, 0), (Place.money, Place.cultureSpent, Place.history.Count));
         Assert.Equal((notice.Text, obstacle, false), (Last.Text, Last.Yes.Title, Last.Yes.IsPossible));
-        Last.Give(Last.No!);
+        Last.Choose(Last.No!);
         Assert.Single(Place.history);
     }
 
@@ -153,12 +153,12 @@ public class EventTests : EventTest
         Notice vote;
         do vote = Draw(Eris.factionUNSAChooseElection);
         while (!vote.Text.Contains("Eco-Policy"));
-        vote.Show().Give(vote.No!);
+        vote.Show().Choose(vote.No!);
         Assert.Equal(("Too Few Homes", 0.0), (Last.Title, Place.environmentalism));
-        Last.Give(Last.No!);
+        Last.Choose(Last.No!);
         Assert.Equal((vote.Text, 0), (Last.Text, Place.history.Count));
-        Last.Give(Last.No!);
-        Last.Give(Last.Yes);
+        Last.Choose(Last.No!);
+        Last.Choose(Last.Yes);
         Assert.Equal((1, 0), (Place.history.Count, Notice.Open.Count));
         Assert.Equal(0.1, Place.environmentalism, 0.001);
     }
@@ -187,7 +187,7 @@ public class EventTests : EventTest
         Place.setFaction(QVFaction.UNSA);
         var notice = Draw(Eris.acceptFacilityUpgradeForIndustrialBonus);
         foreach (var facility in Place.allFacilities()) facility.changeLevelMax(level);
-        notice.Show().Give(notice.Yes);
+        notice.Show().Choose(notice.Yes);
         Assert.Equal(level == 0 ? 1 : 0, Notice.Open.Count);
         Assert.All(Place.allFacilities(), facility => Assert.Equal(level, facility.levelMax));
         Assert.Equal(economy, Place.economy, 0.001);
@@ -207,7 +207,7 @@ public class EventTests : EventTest
             foreach (var city in cities) city.facilities.Clear();
             if (isCity) Place.cities.Clear();
             var before = State();
-            notice.Show().Give(isYes ? notice.Yes : notice.No!);
+            notice.Show().Choose(isYes ? notice.Yes : notice.No!);
             Assert.Equal(before, State());
 
             (double, double, int) State() =>
@@ -220,7 +220,7 @@ public class EventTests : EventTest
     {
         var notice = Draw(Eris.avoidAsteroidDestroyingFacility);
         foreach (var city in Place.cities) city.population = 3;
-        notice.Show().Give(notice.No!);
+        notice.Show().Choose(notice.No!);
         Assert.Contains(" 3 people were still killed", Last.Text);
     }
 
@@ -230,7 +230,7 @@ public class EventTests : EventTest
         Place.setFaction(QVFaction.Gaians);
         for (var type = QVFacilityType.Empty + 2; type < QVFacilityType.Count; type++) Place.research.BeginResearch(type, 100);
         var notice = Draw(Eris.factionGaianChooseSpyReturn);
-        notice.Show().Give(notice.Yes);
+        notice.Show().Choose(notice.Yes);
         Assert.True(Place.hasResearchedType(QVFacilityType.Empty + 1));
     }
 
@@ -240,7 +240,7 @@ public class EventTests : EventTest
         Place.setFaction(QVFaction.UNSA);
         (Place.cultureSpent, Place.cultureBonus) = (1000, 1);
         var notice = Draw(Eris.factionUNSAAvoidGovernmentShutdown);
-        notice.Show().Give(notice.Yes);
+        notice.Show().Choose(notice.Yes);
         Assert.Equal(0, Place.culturePointsAvailable());
     }
 
@@ -250,7 +250,7 @@ public class EventTests : EventTest
         Place.setFaction(QVFaction.UNSA);
         Place.money = -1000;
         var notice = Draw(Eris.factionUNSAAvoidGovernmentShutdown);
-        notice.Show().Give(notice.No!);
+        notice.Show().Choose(notice.No!);
         Assert.InRange(Place.money, -950, -750);
     }
 

@@ -22,7 +22,7 @@ public class PromotionTests : EventTest
             QVArchiver.Save(true, before);
         }
         var (notice, balance) = (Make()!.Show(), QVArchiver.LoadAll().op);
-        notice.Give(notice.Yes);
+        notice.Choose(notice.Yes);
         Assert.Equal((points, "https://example.com/verdanova"), (QVArchiver.LoadAll().op - balance, $"{Device.Platform.OpenedUrl}"));
         Assert.Null(Make());
 

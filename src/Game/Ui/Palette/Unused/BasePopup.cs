@@ -64,7 +64,7 @@ public class BasePopup : Component, ITapHandler, IKeyboardNavigation
         if (tapToDismiss) dismissPopup(true, false);
     }
 
-    bool IKeyboardNavigation.GoOn()
+    bool IKeyboardNavigation.Confirm()
     {
         MainButton.Tap();
         return true;

@@ -4,7 +4,7 @@ namespace Verdanova.Engine;
 /// A component that overrides the sizes that the text, image, or layout of its view asks for. Negative values, which are the
 /// default, don't override anything.
 /// </summary>
-public sealed class LayoutElement : LayoutComponent
+public sealed class LayoutOverride : LayoutComponent
 {
     public float MinWidth { get; set => Set(ref field, value); } = -1;
     public float MinHeight { get; set => Set(ref field, value); } = -1;
