@@ -330,12 +330,12 @@ public class RecyclingList : Component
     void ResizeCell(ListCell cell, int row) =>
         SetPreferredSize(cell.Node.GetOrAdd<LayoutOverride>(), rowSizes[row] - GetSpacingBefore(row));
 
-    void SetPreferredSize(LayoutOverride element, float size)
+    void SetPreferredSize(LayoutOverride layoutOverride, float size)
     {
         if (Axis == Axis.Horizontal)
-            element.PreferredWidth = size;
+            layoutOverride.PreferredWidth = size;
         else
-            element.PreferredHeight = size;
+            layoutOverride.PreferredHeight = size;
     }
 
     /// <summary>Returns the size that the source gives for a row, plus the spacing before the row.</summary>

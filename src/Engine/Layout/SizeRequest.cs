@@ -23,8 +23,8 @@ readonly record struct SizeRequest(float Min, float Preferred, float Flexible)
             if (!component.IsActive) continue;
             if (component is IMeasurable content)
                 request = Max(request, GetRequest(content, axis));
-            else if (component is LayoutOverride layoutElement)
-                overrides = layoutElement;
+            else if (component is LayoutOverride layoutOverride)
+                overrides = layoutOverride;
         }
 
         if (overrides != null)
@@ -47,9 +47,9 @@ readonly record struct SizeRequest(float Min, float Preferred, float Flexible)
         ? new SizeRequest(content.MinWidth, content.PreferredWidth, content.FlexibleWidth)
         : new SizeRequest(content.MinHeight, content.PreferredHeight, content.FlexibleHeight);
 
-    static SizeRequest GetOverrides(LayoutOverride element, Axis axis) => axis == Axis.Horizontal
-        ? new SizeRequest(element.MinWidth, element.PreferredWidth, element.FlexibleWidth)
-        : new SizeRequest(element.MinHeight, element.PreferredHeight, element.FlexibleHeight);
+    static SizeRequest GetOverrides(LayoutOverride overrides, Axis axis) => axis == Axis.Horizontal
+        ? new SizeRequest(overrides.MinWidth, overrides.PreferredWidth, overrides.FlexibleWidth)
+        : new SizeRequest(overrides.MinHeight, overrides.PreferredHeight, overrides.FlexibleHeight);
 
     /// <summary>Returns a copy of the request in which all overrides that aren't negative replace the original sizes.</summary>
     SizeRequest OverrideWith(SizeRequest overrides) => new(

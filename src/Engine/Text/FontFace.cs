@@ -13,8 +13,6 @@ namespace Verdanova.Engine;
 /// </summary>
 sealed class FontFace
 {
-    const int SemiBoldWeight = 600;
-
     /// <summary>The skew that imitates italics in a font that has no italic style.</summary>
     const float SyntheticItalicSkew = -0.2f;
 
@@ -67,7 +65,7 @@ sealed class FontFace
             Subpixel = true,
             LinearMetrics = true,
             Hinting = SKFontHinting.Slight,
-            Embolden = weight >= SemiBoldWeight && typeface.FontWeight < SemiBoldWeight,
+            Embolden = weight >= Fonts.SemiBoldWeight && typeface.FontWeight < Fonts.SemiBoldWeight,
             SkewX = italic && typeface.FontSlant == SKFontStyleSlant.Upright ? SyntheticItalicSkew : 0,
         };
 

@@ -10,8 +10,10 @@ public static class Fonts
     /// <summary>The name of the default font, which always resolves to an installed font.</summary>
     public const string BuiltIn = "Arial.ttf";
 
+    /// <summary>The weight from which on a font counts as bold.</summary>
+    internal const int SemiBoldWeight = 600;
+
     const int RegularWeight = 400;
-    const int SemiBoldWeight = 600;
 
     /// <summary>The amount that bold text adds to the weight in the font name.</summary>
     const int BoldWeightIncrease = 300;

@@ -24,7 +24,7 @@ public sealed partial class AppDelegate
     /// <param name="title">The translation key for the button that confirms, such as "Main Menu".</param>
     public static void ConfirmLeave(string title, Action leave)
     {
-        if (ForecastText.OfAbsence() == "") leave();
+        if (ForecastText.DescribeAbsence() == "") leave();
         else ConfirmLeave(currentGame.localizedPlanetName(), "", new(QVLocalization.stringForKey(title), leave), "Cancel");
     }
 
@@ -48,7 +48,7 @@ public sealed partial class AppDelegate
         {
             if (Time.SinceStart - exitPromptTime > TimeToRead) exitPrompt!.Choose(exitPrompt.Yes);
         }
-        else if (ForecastText.OfAbsence() == "") SaveAndQuit();
+        else if (ForecastText.DescribeAbsence() == "") SaveAndQuit();
         else ConfirmQuit();
         return canQuit;
     }
@@ -75,7 +75,7 @@ public sealed partial class AppDelegate
     /// <param name="stay">The translation key for the button that cancels.</param>
     static Notice ConfirmLeave(string title, string question, Answer leave, string stay)
     {
-        var news = ForecastText.OfAbsence();
+        var news = ForecastText.DescribeAbsence();
         var isGrave = news != "";
         return new Notice(title, $"{question}\n\n{news}".Trim())
         {

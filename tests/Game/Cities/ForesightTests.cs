@@ -123,7 +123,7 @@ public class ForesightTests : GameTest
         world.RefreshValueCaches();
         city.habitations = homes;
         Assert.True(world.canSupportFauna());
-        Assert.Equal(told, string.Concat(ForecastText.OfChange(facility.PlanLevel(0)).Split('\n').Select(Gist)));
+        Assert.Equal(told, string.Concat(ForecastText.DescribeChange(facility.PlanLevel(0)).Split('\n').Select(Gist)));
     }
 
     /// <summary>
@@ -141,7 +141,7 @@ public class ForesightTests : GameTest
         world.effects.addEntryWithEffects("Gas", new("pressure", Numbers.ToInvariantString(-lab.airPressure())));
         world.effects.addEntryWithEffects("Rain", new("water", Numbers.ToInvariantString(-pump.seaLevel())));
         world.RefreshValueCaches();
-        Assert.Equal("a city drowns at 600,226people tolerate up to 150,000", string.Concat(ForecastText.OfChange(pump.PlanLevel(0)).Split('\n').Select(Gist)));
+        Assert.Equal("a city drowns at 600,226people tolerate up to 150,000", string.Concat(ForecastText.DescribeChange(pump.PlanLevel(0)).Split('\n').Select(Gist)));
     }
 
     /// <summary>
@@ -157,7 +157,7 @@ public class ForesightTests : GameTest
         (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 1_610_000);
         city.elevation = 0.5;
         world.cities.Add(new(null, 0.2, 0.2, 0.205));
-        Assert.Equal(told, Gist(ForecastText.OfGoal(goal).Split('\n')[^1]));
+        Assert.Equal(told, Gist(ForecastText.DescribeSolettaGoal(goal).Split('\n')[^1]));
     }
 
     /// <summary>
@@ -184,7 +184,7 @@ public class ForesightTests : GameTest
         world.effects.addEntryWithEffects("Sunspots", new("heat", "80"));
         world.RefreshValueCaches();
         Assert.Equal(canBreathe, world.canSupportFauna());
-        Assert.Equal(told, string.Concat(ForecastText.OfGoal(other).Split('\n').Select(Gist)));
+        Assert.Equal(told, string.Concat(ForecastText.DescribeSolettaGoal(other).Split('\n').Select(Gist)));
     }
 
     [Theory]
@@ -195,7 +195,7 @@ public class ForesightTests : GameTest
         (world.airPressure, world.baseSeaLevel, world.elevationRange, city.elevation) = (100_000, 1_000_000, 2_000_000, 0.45);
         (world.baseHeat, world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (250_000 - world.naturalHeatFromPressure(), true, 250_000);
         world.cities.Add(new(null, 0.2, 0.2, 0.2));
-        Assert.Equal(told, Gist(ForecastText.OfGoal(goal).Split('\n')[^1]));
+        Assert.Equal(told, Gist(ForecastText.DescribeSolettaGoal(goal).Split('\n')[^1]));
     }
 
     /// <summary>
@@ -242,7 +242,7 @@ public class ForesightTests : GameTest
         });
         world.effects.addEntryWithEffects("Rain", new("water", "250"));
         Assert.Equal(told, Gist(new WaterPage().Remark(world).Split('\n')[^1]));
-        Assert.Equal(told, Gist(ForecastText.OfAbsence().Split('\n').FirstOrDefault(static line => line.Contains("Tomorrow"), "")));
+        Assert.Equal(told, Gist(ForecastText.DescribeAbsence().Split('\n').FirstOrDefault(static line => line.Contains("Tomorrow"), "")));
         for (var minute = 0; minute < 3; minute++) world.incrementResources(1, 1);
         var news = Notice.Open.Where(static notice => notice.Title == "Outposts in Danger").ToList();
         Assert.Equal(told != "", news is [{ Text: var text }] && text.Contains("within a day: Iron Ridge (16h 40m)."));
@@ -271,7 +271,7 @@ public class ForesightTests : GameTest
         world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
         world.cities.Add(new(null, 0.1, 0.1, 0.9) { name = "Summit", population = 1000 });
         world.effects.addEntryWithEffects("Rain", new("water", "250"));
-        Assert.Contains("Cities that will drown within a day: Aurora (3h 21m)", ForecastText.OfAbsence());
+        Assert.Contains("Cities that will drown within a day: Aurora (3h 21m)", ForecastText.DescribeAbsence());
     }
 
     /// <summary>
@@ -302,7 +302,7 @@ public class ForesightTests : GameTest
         city.elevation = (world.seaLevel(forceRefresh: true) + 310_000) / world.elevationRange;
         world.effects.addEntryWithEffects("Change", new(figure, Numbers.ToInvariantString(growth)));
         world.incrementResources(1, 1);
-        var news = ForecastText.OfAbsence();
+        var news = ForecastText.DescribeAbsence();
         if (told == "") Assert.DoesNotContain("Come back", news);
         else Assert.Contains(told, news);
     }
@@ -345,7 +345,7 @@ public class ForesightTests : GameTest
 
     [Fact]
     public void Several_name_what_they_bring_beside_what_they_cost() =>
-        Assert.StartsWith("\n+16,000 Credits/min\nMaintenance: 3,000 Credits/min\n", ForecastText.OfAll([Order(WaterIncrease3CometSling), Order(WaterIncrease3CometSling)]));
+        Assert.StartsWith("\n+16,000 Credits/min\nMaintenance: 3,000 Credits/min\n", ForecastText.DescribeWithRevenue([Order(WaterIncrease3CometSling), Order(WaterIncrease3CometSling)]));
 
     [Theory]
     [InlineData(1000, 0, false)] // new homes aren't full by the next day
@@ -455,11 +455,11 @@ public class ForesightTests : GameTest
         mine.clearValueCaches();
         world.RefreshValueCaches();
         world.Start();
-        Assert.Equal(isLoss, ForecastText.OfAbsence().Contains("you will lose"));
+        Assert.Equal(isLoss, ForecastText.DescribeAbsence().Contains("you will lose"));
         world.orbit.StartConstruction(QVSatelliteType.SpaceElevator);
         // The elevator will be finished during the absence.
         world.orbit.constructSpaceElevator.iterations = world.orbit.constructSpaceElevator.iterationThreshold / 2;
-        Assert.DoesNotContain("you will lose", ForecastText.OfAbsence());
+        Assert.DoesNotContain("you will lose", ForecastText.DescribeAbsence());
     }
 
     [Theory]
@@ -484,7 +484,7 @@ public class ForesightTests : GameTest
         (world.baseHeat, world.airPressure, world.oxygenContent) = (295400, 100000, 210000);
         (world.baseSeaLevel, world.biomass, world.hasStarted) = (600000, 300000, true);
         world.effects.addEntryWithEffects("Rust", new("oxygen", "-200"));
-        Assert.Matches("(?s): Oxygen ↓ .2h 31m.*plants will die.*: Oxygen ↓ .9h 11m", ForecastText.OfAbsence());
+        Assert.Matches("(?s): Oxygen ↓ .2h 31m.*plants will die.*: Oxygen ↓ .9h 11m", ForecastText.DescribeAbsence());
     }
 
     /// <summary>

@@ -143,7 +143,7 @@ public class AbsenceTests : GameTest
         world.effects.addEntryWithEffects("Costs", new("money", Numbers.ToInvariantString(-1.5 * mine.GetIncomeWithoutBoost(1))));
         var minutes = world.ForecastMinutesUntilBroke();
         Assert.InRange(minutes, 150, 12 * 60);
-        Assert.EndsWith($"in {RKConstants.Duration(minutes * 60)} nothing will be left.</color>", ForecastText.OfAbsence());
+        Assert.EndsWith($"in {RKConstants.Duration(minutes * 60)} nothing will be left.</color>", ForecastText.DescribeAbsence());
         var saved = Records.Write(world);
         foreach (var later in (int[])[-5, 5])
         {
@@ -301,7 +301,7 @@ public class AbsenceTests : GameTest
         world.incrementResources(1, 1);
         var danger = world.FindFirstDangerWhileAway()!.Value;
         Assert.Equal((QVGame.DangerTarget.People, QVFacilityZone.Biomass), (danger.Target, danger.Zone));
-        Assert.Contains($"Come back within {danger.TimeLeftText}, or people here will die (Biomass ↓)", ForecastText.OfAbsence());
+        Assert.Contains($"Come back within {danger.TimeLeftText}, or people here will die (Biomass ↓)", ForecastText.DescribeAbsence());
         var saved = Records.Write(world);
         foreach (var hours in (int[])[0, 2])
         {

@@ -576,7 +576,7 @@ public class IncrementTests : GameTest
         world.effects.addEntryWithEffects("Drain", new("water", Numbers.ToInvariantString(-world.idealSeaLevel / QVGame.MinutesPerDay)));
         world.orbit.StartConstruction(QVSatelliteType.SkyFarm);
         world.orbit.constructSkyFarm.incrementWithCount((24 - hours) * 1800);
-        Assert.Equal(isTold, Regex.IsMatch(ForecastText.OfAbsence(), @"people here will die \(Water|live outside"));
+        Assert.Equal(isTold, Regex.IsMatch(ForecastText.DescribeAbsence(), @"people here will die \(Water|live outside"));
     }
 
     /// <summary>
@@ -627,7 +627,7 @@ public class IncrementTests : GameTest
         world.baseSeaLevel = 1.1 * world.idealSeaLevel;
         world.effects.addEntryWithEffects("Rain", new("water", "600"));
         Step(1);
-        Assert.DoesNotContain("(Water ↓)", ForecastText.OfAbsence());
+        Assert.DoesNotContain("(Water ↓)", ForecastText.DescribeAbsence());
     }
 
     [Fact]

@@ -255,12 +255,12 @@ public class SpeciesTests : GameTest
             (species.name, species.currentHealth) = (name, 50);
         }
         world.incrementResources(1, 1);
-        Assert.Equal("", ForecastText.OfAbsence());
+        Assert.Equal("", ForecastText.DescribeAbsence());
         const string Told = "within a day: Slime (Pressure ↓, 12h 30m), Crust (Pressure ↓, 13h 45m), Jelly (Pressure ↓, 13h 54m).";
-        Assert.Contains(Told, ForecastText.OfChange(pump.PlanLevel(0)));
+        Assert.Contains(Told, ForecastText.DescribeChange(pump.PlanLevel(0)));
         city.facilities.Remove(pump);
         world.incrementResources(1, 1);
-        Assert.Contains(Told, ForecastText.OfAbsence());
+        Assert.Contains(Told, ForecastText.DescribeAbsence());
         Assert.EndsWith(Told, Notice.Open.Single(static notice => notice.Title == "Species in Danger").Text);
         foreach (var hours in new[] { 13, 24, 24 }) world.incrementResources(hours * 1800, hours * 1800);
         Assert.StartsWith("Species that have died out on Mars: Slime, Jelly, Crust.", Notice.Open.Single(static notice => notice.Title == "Extinction").Text);
@@ -285,8 +285,8 @@ public class SpeciesTests : GameTest
         var species = Add(Micro, PhylumLandMicroFungus);
         (species.name, species.currentHealth) = ("Slime", 50);
         world.incrementResources(1, 1);
-        Assert.Contains("Slime (Pressure ↓", ForecastText.OfAbsence());
-        var change = ForecastText.OfChange(pump.PlanLevel(5));
+        Assert.Contains("Slime (Pressure ↓", ForecastText.DescribeAbsence());
+        var change = ForecastText.DescribeChange(pump.PlanLevel(5));
         if (told == "") Assert.Equal("", change);
         else Assert.Contains(told, change);
     }

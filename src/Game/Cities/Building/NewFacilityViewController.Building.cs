@@ -82,7 +82,7 @@ public sealed partial class NewFacilityViewController
             QVFacility.LocalizedName(type), Numbers.Format(count), QVConstants.QVFormatCurrency(price),
             QVConstants.QVFormatCurrency(Money), FormatBuildTime(type));
         var facilities = Enumerable.Repeat(QVFacility.PlanConstruction(type, city), count);
-        return question + ForecastText.OfAll([.. facilities]);
+        return question + ForecastText.DescribeWithRevenue([.. facilities]);
     }
 
     public void popupNoFacilities(QVFacilityZone zone) =>

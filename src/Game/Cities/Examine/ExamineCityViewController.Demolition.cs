@@ -32,7 +32,7 @@ public sealed partial class ExamineCityViewController
         var offer = new Offer("Demolish Facility", QVFacility.IconOf(facility.type))
         {
             Question = "Demolish this facility?",
-            Forecast = ForecastText.OfChange(facility.PlanLevel(0)),
+            Forecast = ForecastText.DescribeChange(facility.PlanLevel(0)),
             Refusal = "No credits to demolish a facility",
             Price = () => new(Credits: facility.level * facility.typeTier() * DemolitionPricePerLevel),
             Deliver = facility.RemoveFromCity,
@@ -103,6 +103,6 @@ public sealed partial class ExamineCityViewController
     /// <param name="level">The new level, or 0 to turn the facility off.</param>
     static Offer CreateLevelOffer(QVFacility facility, int level) => new("", QVFacility.IconOf(facility.type))
     {
-        Forecast = ForecastText.OfChange(facility.PlanLevel(level)),
+        Forecast = ForecastText.DescribeChange(facility.PlanLevel(level)),
     };
 }

@@ -117,7 +117,7 @@ sealed class SolettaControls
         ShowGoal();
         world.OfferHousingChange(QVGame.UnchangedHousing, new("", SatellitesPanel.OrbitIcon)
         {
-            Forecast = ForecastText.OfGoal(newGoal),
+            Forecast = ForecastText.DescribeSolettaGoal(newGoal),
             Deliver = () => orbit.solettaGoal = newGoal,
             OnDelivered = ShowGoal,
         });

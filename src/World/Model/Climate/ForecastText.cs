@@ -4,198 +4,224 @@ namespace Verdanova.World;
 /// Describes the consequences of accepting an offer or staying away for a while. The text appears below the question to the
 /// player, with warnings in amber.
 /// </summary>
-public static class ForecastText
+public static partial class ForecastText
 {
     /// <summary>
-    /// Returns the lines to show below an offer of construction or upgrades: the maintenance costs, the affected values in a day,
-    /// and warnings.
+    /// Describes the consequences of construction or upgrades: the maintenance costs, the affected values in a day, and warnings.
     /// </summary>
-    /// <param name="works">All construction and upgrades that the player would order at once.</param>
+    /// <param name="works">All construction and upgrades that the player would order at once. At least one.</param>
     public static string Describe(params IReadOnlyCollection<QVFacility.LevelChange> works)
     {
-        var (world, ahead) = (QVGame.Current, QVGame.Current.GetForecast(works));
-        var upkeep = -works.Sum(static work => work.Upkeep);
-        var dangers = FindNewDangers(world, ahead);
-        // Include the causes of new dangers to people, because the construction may bring people who will have no home.
-        var zones = works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(FindWorsenedZones(world, works, ahead)).Union(FindFoodZone(world, works))
-            // Also include the causes of new dangers to people, because newcomers may have no home.
-            .Union(dangers.Where(static danger => danger.Target == QVGame.DangerTarget.People).Select(static danger => danger.Zone)).Order();
-        var loss = works.Sum(static work => work.GetChange(Effect.Money)) < 0 ? -world.ForecastGrowth(Effect.Money, works) : 0;
+        var world = QVGame.Current;
+        var forecast = world.GetForecast(works);
+        var newDangers = FindNewDangers(world, forecast);
+        var zones = FindAffectedZones(world, works, forecast, newDangers);
         return string.Concat(
         [
-            upkeep > 0 ? "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(upkeep)) : "",
-            Loss("In a day, a loss", loss),
-            .. zones.Select(zone => "\n" + DescribeTomorrow(world, zone, ahead).Line).Distinct(),
-            People(works, ahead),
-            Species(world, dangers),
-            Flood(ahead.GetValue(QVGame.MinutesPerDay, QVFacilityZone.Heat), world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat)),
+            DescribeMaintenance(works),
+            WarnAboutLoss(world, works),
+            DescribeZones(world, zones, forecast),
+            DescribePopulation(works, forecast),
+            WarnAboutSpecies(world, newDangers),
+            WarnAboutFlood(world, forecast),
         ]);
     }
 
     /// <summary>
-    /// Returns the same lines as <see cref="Describe"/>, preceded by the total revenue, because questions about several facilities
+    /// Returns the same text as <see cref="Describe"/>, preceded by the total revenue, because questions about several facilities
     /// don't mention it.
     /// </summary>
-    public static string OfAll(IReadOnlyCollection<QVFacility.LevelChange> works)
+    public static string DescribeWithRevenue(IReadOnlyCollection<QVFacility.LevelChange> works)
     {
         var revenue = works.Sum(static work => work.Revenue);
-        return (revenue == 0 ? "" : $"\n{QVConstants.QVFormatCurrencyWithPlus(revenue)}{QVLocalization.stringForKey("/min")}") + Describe(works);
+        if (revenue == 0) return Describe(works);
+
+        var perMinute = QVLocalization.stringForKey("/min");
+        return $"\n{QVConstants.QVFormatCurrencyWithPlus(revenue)}{perMinute}" + Describe(works);
     }
 
     /// <summary>Returns warnings if a change to a facility would cause new problems. Otherwise empty.</summary>
-    public static string OfChange(QVFacility.LevelChange work)
+    public static string DescribeChange(QVFacility.LevelChange work)
     {
         var world = QVGame.Current;
-        return Loss("In a day, a loss", world.ForecastGrowth(Effect.Money) < 0 ? 0 : -world.ForecastGrowth(Effect.Money, work))
-            + DescribeNewDangers(world, world.GetForecast(work));
+        var isMakingLoss = world.ForecastGrowth(Effect.Money) < 0;
+        var newLoss = isMakingLoss ? 0 : -world.ForecastGrowth(Effect.Money, work);
+        return FormatLoss("In a day, a loss", newLoss) + DescribeNewDangers(world, world.GetForecast(work));
     }
 
     /// <summary>
     /// Returns warnings if another target temperature for the soletta would cause new problems. Otherwise empty.
     /// </summary>
-    public static string OfGoal(double goal) => DescribeNewDangers(QVGame.Current, QVGame.Current.GetForecastForSolettaGoal(goal));
-
-    static string DescribeNewDangers(QVGame world, QVGame.WorldForecast ahead)
-    {
-        if (FindNewDangers(world, ahead).Count == 0) return "";
-        // The player is warned anyway, so list all dangers that would remain, not only the new ones.
-        var dangers = ahead.Dangers.FindAll(static danger => danger.Target != QVGame.DangerTarget.Flora);
-        return string.Concat(dangers.Where(static danger => danger.Target != QVGame.DangerTarget.Species).Select(danger => "\n" + DescribeTomorrow(world, danger.Zone, ahead).Line).Distinct())
-            + Species(world, dangers);
-    }
-
-    static string Species(QVGame world, IEnumerable<QVGame.Danger> dangers) =>
-        dangers.Where(static danger => danger.Target == QVGame.DangerTarget.Species).ToList() is { Count: > 0 } species ? Warning(world.DescribeDangers(species)) : "";
-
-    static List<QVGame.Danger> FindNewDangers(QVGame world, QVGame.WorldForecast ahead)
-    {
-        var otherwise = world.GetForecast();
-        var known = otherwise.Dangers.ToDictionary(What, static danger => danger.MinutesLeft);
-        // If the sea or lava would destroy more cities than otherwise, it counts as a new danger.
-        foreach (var cause in (QVFacilityZone[])[QVFacilityZone.Heat, QVFacilityZone.Water])
-        {
-            var destroysMore = CountLostCities(ahead, cause) > CountLostCities(otherwise, cause);
-            if (destroysMore) known.Remove((QVGame.DangerTarget.Cities, cause, true, null));
-        }
-        return ahead.Dangers.FindAll(danger => danger.Target != QVGame.DangerTarget.Flora && danger.MinutesLeft < TimeLeft(danger));
-
-        // Returns the number of minutes within which a danger has to strike to count as new. If it would strike anyway, that is
-        // half of the time that would be left. Other dangers to cities and mines always count. Other dangers to people and
-        // species only count if they strike before all those that would strike anyway.
-        int TimeLeft(QVGame.Danger danger) => known.TryGetValue(What(danger), out var minutes) ? minutes / 2
-            : danger.Target < QVGame.DangerTarget.People ? int.MaxValue
-            : otherwise.Dangers.Where(other => (other.Target, other.Species) == (danger.Target, danger.Species))
-                .Select(static other => other.MinutesLeft).DefaultIfEmpty(int.MaxValue).Min();
-
-        static int CountLostCities(QVGame.WorldForecast forecast, QVFacilityZone cause) =>
-            forecast.LostCities.Count(danger => danger.Zone == cause);
-
-        static (QVGame.DangerTarget, QVFacilityZone, bool, QVOrganism?) What(QVGame.Danger danger) => (danger.Target, danger.Zone, danger.IsRising, danger.Species);
-    }
-
-    /// <summary>
-    /// Returns warnings of what will go wrong in the world while the player is away. Empty if nothing will, or if the world is
-    /// paused, hasn't started, or is still in the tutorial.
-    /// </summary>
-    public static string OfAbsence()
+    public static string DescribeSolettaGoal(double goal)
     {
         var world = QVGame.Current;
-        if (!world.hasStarted || world.paused || !world.HasCompletedTutorial) return "";
-        var (dangers, outside) = (world.GetDangers(), Warning(world.DescribeDangers()));
-        string[] lines =
-        [
-            world.FormatFloodedCities() is not "" and var names ? Warning(QVLocalization.stringForKey("Cities will drown within a day", names)) : "",
-            .. dangers.Select(danger => danger.Target >= QVGame.DangerTarget.People ? outside : "\n" + DescribeTomorrow(world, danger.Zone).Line),
-            !dangers.Any(static danger => danger.Target == QVGame.DangerTarget.People) && world.FindFirstDangerWhileAway() is { } later ? Deadline(later) : "",
-            world.money <= 0 ? "" : world.ForecastMinutesUntilBroke() is var left and < QVGame.MinutesPerDay
-                ? Loss("You will lose all that you have", -world.ForecastAverageIncome(), RKConstants.Duration(left * 60))
-                : Loss("While you are gone, you will lose %@ a minute.", -world.ForecastAverageIncome()),
-        ];
-        return string.Join("\n", lines.Where(static line => line != "").Distinct()).Trim();
+        return DescribeNewDangers(world, world.GetForecastForSolettaGoal(goal));
     }
 
-    /// <summary>Returns a warning that tells the player how soon they have to be back.</summary>
-    static string Deadline(QVGame.Danger danger) => Warning(QVLocalization.stringForKey(
-        danger.Target == QVGame.DangerTarget.Flora ? "Plants will die after more than a day" : "People will die after more than a day",
-        danger.TimeLeftText, QVGame.FormatChange(danger)));
+    static string DescribeNewDangers(QVGame world, QVGame.WorldForecast forecast)
+    {
+        if (FindNewDangers(world, forecast).Count == 0) return "";
 
-    static string Loss(string text, double loss, params ReadOnlySpan<string> more) => Numbers.Round(loss * QVConstants.QVCurrencyModifier) > 0
-        ? Warning(QVLocalization.stringForKey(text, [QVConstants.QVFormatCurrency(loss), .. more])) : "";
+        // The player is warned anyway, so list all dangers that would remain, not only the new ones.
+        var dangers = forecast.Dangers.FindAll(static danger => danger.Target != QVGame.DangerTarget.Flora);
+        var zones = dangers
+            .Where(static danger => danger.Target != QVGame.DangerTarget.Species)
+            .Select(static danger => danger.Zone);
+        return DescribeZones(world, zones, forecast) + WarnAboutSpecies(world, dangers);
+    }
+
+    /// <summary>Returns the dangers that don't exist in the current forecast, or that come much sooner than there.</summary>
+    static List<QVGame.Danger> FindNewDangers(QVGame world, QVGame.WorldForecast forecast)
+    {
+        var currentForecast = world.GetForecast();
+        return forecast.Dangers.FindAll(danger =>
+            danger.Target != QVGame.DangerTarget.Flora && IsNew(danger, forecast, currentForecast));
+    }
+
+    static bool IsNew(QVGame.Danger danger, QVGame.WorldForecast forecast, QVGame.WorldForecast currentForecast)
+    {
+        var currentDangers = currentForecast.Dangers;
+        var sameDanger = currentDangers.FindIndex(other =>
+            other.Target == danger.Target && other.Zone == danger.Zone
+            && other.IsRising == danger.IsRising && other.Species == danger.Species);
+        var destroysMoreCities = danger.Target == QVGame.DangerTarget.Cities
+            && CountLostCities(forecast, danger.Zone) > CountLostCities(currentForecast, danger.Zone);
+
+        // A danger that exists in any case only counts as new if it leaves less than half of the time.
+        if (sameDanger >= 0 && !destroysMoreCities) return danger.MinutesLeft < currentDangers[sameDanger].MinutesLeft / 2;
+
+        // New dangers to people and species only matter if they strike before those that exist in any case.
+        var threatensPlaces = danger.Target is QVGame.DangerTarget.Cities or QVGame.DangerTarget.Mines;
+        return threatensPlaces || currentDangers
+            .Where(other => other.Target == danger.Target && other.Species == danger.Species)
+            .All(other => danger.MinutesLeft < other.MinutesLeft);
+    }
+
+    /// <param name="cause">Heat for lava, or water for the sea.</param>
+    static int CountLostCities(QVGame.WorldForecast forecast, QVFacilityZone cause) =>
+        forecast.LostCities.Count(danger => danger.Zone == cause);
+
+    /// <summary>Returns the climate values that the player should read about before ordering construction, in order.</summary>
+    static IEnumerable<QVFacilityZone> FindAffectedZones(
+        QVGame world,
+        IReadOnlyCollection<QVFacility.LevelChange> works,
+        QVGame.WorldForecast forecast,
+        List<QVGame.Danger> newDangers)
+    {
+        var zones = new SortedSet<QVFacilityZone>();
+        zones.UnionWith(works.Select(static work => work.Zone).OfType<QVFacilityZone>());
+        zones.UnionWith(FindWorsenedZones(world, works, forecast));
+        if (IsAboutToFeedPeople(world, works)) zones.Add(QVFacilityZone.Biomass);
+
+        // Include the causes of new dangers to people, because the construction may bring people who will have no home.
+        var dangersToPeople = newDangers.Where(static danger => danger.Target == QVGame.DangerTarget.People);
+        zones.UnionWith(dangersToPeople.Select(static danger => danger.Zone));
+        return zones;
+    }
 
     /// <summary>
     /// Finds the values that are harmless today but will be harmful in a day, if the proposed work contributes to that. Side
     /// effects count, too: thicker air warms the world, and warmth melts ice.
     /// </summary>
-    static IEnumerable<QVFacilityZone> FindWorsenedZones(QVGame world, IReadOnlyCollection<QVFacility.LevelChange> works, QVGame.WorldForecast ahead)
+    static IEnumerable<QVFacilityZone> FindWorsenedZones(
+        QVGame world, IReadOnlyCollection<QVFacility.LevelChange> works, QVGame.WorldForecast forecast)
     {
-        var otherwise = world.GetForecast();
-        for (var zone = QVFacilityZone.Heat; zone <= (world.NeedsPlants ? QVFacilityZone.Biomass : QVFacilityZone.Water); zone++)
+        var lastZone = world.NeedsPlants ? QVFacilityZone.Biomass : QVFacilityZone.Water;
+        for (var zone = QVFacilityZone.Heat; zone <= lastZone; zone++)
         {
-            var (excess, bearable, today) = (DescribeTomorrow(world, zone, ahead).Excess, world.GetRangeForPeople(zone), world.valueForZone(zone));
-            if (excess == 0 || (excess > 0 ? today > bearable.Max : today < bearable.Min)) continue;
-            if (Math.Sign(excess) == Math.Sign(works.Sum(work => work.GetChange((Effect)zone))) || excess != DescribeTomorrow(world, zone, otherwise).Excess) yield return zone;
+            var tomorrow = DescribeTomorrow(world, zone, forecast);
+            if (tomorrow.Harm == Harm.None || IsAlreadyHarmful(world, zone, tomorrow.Direction)) continue;
+
+            var change = works.Sum(work => work.GetChange((Effect)zone));
+            var isCausedDirectly = Math.Sign(change) == tomorrow.Direction;
+            if (isCausedDirectly || tomorrow.Harm != DescribeTomorrow(world, zone).Harm) yield return zone;
         }
     }
 
+    /// <summary>Returns whether the current value is too high or too low for people.</summary>
+    /// <param name="direction">The limit to check: the maximum if positive, and the minimum if negative.</param>
+    static bool IsAlreadyHarmful(QVGame world, QVFacilityZone zone, int direction)
+    {
+        var range = world.GetRangeForPeople(zone);
+        var value = world.valueForZone(zone);
+        return direction > 0 ? value > range.Max : value < range.Min;
+    }
+
     /// <summary>
-    /// Returns the biomass zone if people are about to starve and the proposed work adds plants, so that the player reads whether
-    /// the plants will be enough. Otherwise empty.
+    /// Returns whether people are about to starve and the proposed work adds plants. The player then reads whether the plants
+    /// will be enough.
     /// </summary>
-    static IEnumerable<QVFacilityZone> FindFoodZone(QVGame world, IReadOnlyCollection<QVFacility.LevelChange> works) =>
-        world.NeedsPlants && works.Any(static work => work.GetChange(Effect.Biomass) > 0)
-            && world.GetDangers().Any(static danger => danger is { Target: QVGame.DangerTarget.People, Zone: QVFacilityZone.Biomass }) ? [QVFacilityZone.Biomass] : [];
+    static bool IsAboutToFeedPeople(QVGame world, IReadOnlyCollection<QVFacility.LevelChange> works)
+    {
+        var addsFood = world.NeedsPlants && works.Any(static work => work.GetChange(Effect.Biomass) > 0);
+        return addsFood && world.GetDangers().Any(static danger =>
+            danger is { Target: QVGame.DangerTarget.People, Zone: QVFacilityZone.Biomass });
+    }
+
+    static string DescribeMaintenance(IReadOnlyCollection<QVFacility.LevelChange> works)
+    {
+        var cost = -works.Sum(static work => work.Upkeep);
+        return cost > 0 ? "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(cost)) : "";
+    }
+
+    static string WarnAboutLoss(QVGame world, IReadOnlyCollection<QVFacility.LevelChange> works)
+    {
+        var costsMoney = works.Sum(static work => work.GetChange(Effect.Money)) < 0;
+        return costsMoney ? FormatLoss("In a day, a loss", -world.ForecastGrowth(Effect.Money, works)) : "";
+    }
 
     /// <summary>
     /// Returns a line with the number of people who will live in the city in a day. Empty unless the proposed work brings people,
     /// or homes that are needed. New homes take time to fill. If nobody will be able to live outside, only people with a home
     /// count.
     /// </summary>
-    static string People(IReadOnlyCollection<QVFacility.LevelChange> works, QVGame.WorldForecast ahead)
+    static string DescribePopulation(IReadOnlyCollection<QVFacility.LevelChange> works, QVGame.WorldForecast forecast)
     {
         if (works.First().City is not { } city) return "";
-        var needsHomes = city.NeedsHomes || ahead.Dangers.Exists(static danger => danger.Target == QVGame.DangerTarget.People);
-        if (!works.Any(work => work.GetChange(Effect.Population) > 0 || needsHomes && work.GetChange(Effect.Habitations) > 0)) return "";
+
+        var needsHomes = city.NeedsHomes
+            || forecast.Dangers.Exists(static danger => danger.Target == QVGame.DangerTarget.People);
+        var bringsPeople = works.Any(static work => work.GetChange(Effect.Population) > 0);
+        var bringsNeededHomes = needsHomes && works.Any(static work => work.GetChange(Effect.Habitations) > 0);
+        if (!bringsPeople && !bringsNeededHomes) return "";
+
         var (people, homes) = city.ForecastPopulation(works)[^1];
         if (needsHomes) people = QVCity.CountHoused(people, homes);
-        var count = QVConstants.QVFormatPopulation(people);
-        var line = needsHomes ? QVLocalization.stringForKey("People here in a day: %@ (room for %@)", count, QVConstants.QVFormatPopulation(homes))
-            : QVLocalization.stringForKey("People here in a day: %@", count);
+        var peopleText = QVConstants.QVFormatPopulation(people);
+        var homesText = QVConstants.QVFormatPopulation(homes);
+        var line = needsHomes
+            ? QVLocalization.stringForKey("People here in a day: %@ (room for %@)", peopleText, homesText)
+            : QVLocalization.stringForKey("People here in a day: %@", peopleText);
+
         // The current population may have been rounded to single precision, so both numbers are compared in single precision.
-        return (float)people < (float)city.population ? Warning(line) : "\n" + line;
+        var willShrink = (float)people < (float)city.population;
+        return willShrink ? FormatWarning(line) : "\n" + line;
+    }
+
+    /// <summary>Returns a warning if any of the dangers is to designed species. Otherwise empty.</summary>
+    static string WarnAboutSpecies(QVGame world, List<QVGame.Danger> dangers)
+    {
+        var dangersToSpecies = dangers.FindAll(static danger => danger.Target == QVGame.DangerTarget.Species);
+        return dangersToSpecies.Count > 0 ? FormatWarning(world.DescribeDangers(dangersToSpecies)) : "";
     }
 
     /// <inheritdoc cref="QVGame.GetFloodWarning"/>
-    static string Flood(double warmth, double otherwise) => QVGame.Current.GetFloodWarning(warmth, otherwise) is not "" and var line ? Warning(line) : "";
-
-    /// <summary>
-    /// Describes the value that a zone will have in a day, including the effects of unfinished construction. Facilities keep
-    /// changing a value even after the player's goal has been reached.
-    /// </summary>
-    /// <returns>
-    /// The line, which is amber if the value will be harmful, and an excess: 2 if the value will be too high for people or for a
-    /// city, 1 if the sea will only reach a mine, 0 if the value is harmless, and -2 if it will be too low for people.
-    /// </returns>
-    public static (string Line, int Excess) DescribeTomorrow(QVGame world, QVFacilityZone zone, QVGame.WorldForecast? ahead = null)
+    static string WarnAboutFlood(QVGame world, QVGame.WorldForecast forecast)
     {
-        ahead ??= world.GetForecast();
-        // If there will be no air left, describe the pressure instead, because more oxygen wouldn't help.
-        if (zone == QVFacilityZone.Oxygen && world.airPressure > 0 && ahead.GetValue(QVGame.MinutesPerDay, QVFacilityZone.Pressure) <= 0) zone = QVFacilityZone.Pressure;
-        var (bearable, isWater) = (world.GetRangeForPeople(zone), zone == QVFacilityZone.Water);
-        var value = zone == QVFacilityZone.Biomass ? ahead.GetFood(QVGame.MinutesPerDay) : ahead.GetValue(QVGame.MinutesPerDay, zone);
-        var highest = isWater ? ahead.GetHighestSeaLevel() : value; // the sea may fall again before the day is over
-        if (highest > bearable.Max) return (Beyond(isWater ? "In a day, higher than a city" : "In a day, more than people bear", zone.Format(highest), bearable.Max), 2);
-        if (isWater && highest > world.LowestMineHeight) return (Beyond("In a day, higher than a mine", zone.Format(highest), world.LowestMineHeight), 1);
-        var shown = zone.Format(value);
-        if (isWater && ahead.IsMostWaterIceOrVapor)
-        {
-            var water = ahead.GetTotalWater(QVGame.MinutesPerDay);
-            var isVapor = ahead.GetValue(QVGame.MinutesPerDay, QVFacilityZone.Heat) > QVConstants.PeakSeaHeat;
-            (value, shown) = (water, QVLocalization.stringForKey(isVapor ? "%@ of vapor" : "%@ of ice", zone.Format(water - value)));
-        }
-        return value < bearable.Min ? (Beyond("In a day, less than people need", shown, bearable.Min), -2) : (QVLocalization.stringForKey("In a day: %@", shown), 0);
-
-        static string Beyond(string text, string shown, double limit) => Label.Colored(QVLocalization.stringForKey(text, shown, Numbers.Format(limit)), QVConstants.WarningColor);
+        var heatIfAccepted = forecast.GetValue(QVGame.MinutesPerDay, QVFacilityZone.Heat);
+        var heatIfDeclined = world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat);
+        var warning = world.GetFloodWarning(heatIfAccepted, heatIfDeclined);
+        return warning == "" ? "" : FormatWarning(warning);
     }
 
-    static string Warning(string line) => "\n" + Label.Colored(line, QVConstants.WarningColor);
+    /// <summary>Returns a warning about a loss per minute. Empty if there is none, or if it is less than a credit.</summary>
+    /// <param name="moreValues">The values for further placeholders in the text, after the loss.</param>
+    static string FormatLoss(string text, double loss, params ReadOnlySpan<string> moreValues)
+    {
+        var credits = Numbers.Round(loss * QVConstants.QVCurrencyModifier);
+        if (credits <= 0) return "";
+        return FormatWarning(QVLocalization.stringForKey(text, [QVConstants.QVFormatCurrency(loss), .. moreValues]));
+    }
+
+    static string FormatWarning(string line) => "\n" + Label.Colored(line, QVConstants.WarningColor);
 }

@@ -67,7 +67,8 @@ public sealed partial class QVGame
                 growthForecast.ChangeRate(-lostCities.Sum(city => GetGrowthCausedBy(city, effect)), minutes);
 
                 // Cancel out unfinished construction from the time when it would have taken effect.
-                foreach (var work in lostWork) growthForecast.ChangeRate(-work.GetChange(effect), Math.Max(minutes, work.MinutesLeft));
+                foreach (var work in lostWork)
+                    growthForecast.ChangeRate(-work.GetChange(effect), Math.Max(minutes, work.MinutesLeft));
             }
             Array.Clear(valuesCached);
         }

@@ -13,13 +13,13 @@ public sealed partial class QVMission
         if (GetClimateValue() is not { } zone) return "";
 
         var world = QVGame.Current;
-        var (forecast, excess) = ForecastText.DescribeTomorrow(world, zone);
-        if (!IsCausedByMission(excess)) return "";
+        var forecast = ForecastText.DescribeTomorrow(world, zone);
+        if (!IsCausedByMission(forecast)) return "";
 
         // The Sons of Hephaestus don't want to live outside, but a rising sea can still flood their cities.
-        var isFloodExpected = zone == QVFacilityZone.Water && excess > 0;
+        var isFloodExpected = zone == QVFacilityZone.Water && forecast.Harm is Harm.FloodsMine or Harm.TooHigh;
         var isHarmful = world.factionID != QVFaction.Sons || isFloodExpected;
-        return isHarmful ? $"\n\n{forecast}" : "";
+        return isHarmful ? $"\n\n{forecast.Line}" : "";
     }
 
     /// <summary>
@@ -34,12 +34,9 @@ public sealed partial class QVMission
     };
 
     /// <summary>Returns whether a value leaves its range in the direction in which the mission has changed it.</summary>
-    /// <param name="excess">
-    /// Positive if the value will be too high, negative if it will be too low, and 0 if it is harmless.
-    /// </param>
-    bool IsCausedByMission(int excess)
+    bool IsCausedByMission(ZoneForecast forecast)
     {
-        if (IsForStability) return excess != 0;
-        return Math.Sign(excess) == Math.Sign(successThreshold - beginningThreshold);
+        if (IsForStability) return forecast.Harm != Harm.None;
+        return forecast.Direction == Math.Sign(successThreshold - beginningThreshold);
     }
 }

@@ -1,0 +1,69 @@
+namespace Verdanova.World;
+
+// Describes the climate values that the world will have in a day.
+public static partial class ForecastText
+{
+    /// <summary>
+    /// Describes the value that a zone will have in a day, including the effects of unfinished construction. Facilities keep
+    /// changing a value even after the player's goal has been reached.
+    /// </summary>
+    public static ZoneForecast DescribeTomorrow(QVGame world, QVFacilityZone zone, QVGame.WorldForecast? forecast = null)
+    {
+        forecast ??= world.GetForecast();
+        if (zone == QVFacilityZone.Water) return DescribeSea(world, forecast);
+
+        // If there will be no air left, describe the pressure instead, because more oxygen wouldn't help.
+        if (zone == QVFacilityZone.Oxygen && WillLoseAir(world, forecast)) zone = QVFacilityZone.Pressure;
+
+        var value = zone == QVFacilityZone.Biomass
+            ? forecast.GetFood(QVGame.MinutesPerDay)
+            : forecast.GetValue(QVGame.MinutesPerDay, zone);
+        var text = zone.Format(value);
+        var range = world.GetRangeForPeople(zone);
+        if (value > range.Max) return CreateWarning("In a day, more than people bear", text, range.Max, Harm.TooHigh);
+        if (value < range.Min) return CreateWarning("In a day, less than people need", text, range.Min, Harm.TooLow);
+        return new(QVLocalization.stringForKey("In a day: %@", text), Harm.None);
+    }
+
+    static bool WillLoseAir(QVGame world, QVGame.WorldForecast forecast) =>
+        world.airPressure > 0 && forecast.GetValue(QVGame.MinutesPerDay, QVFacilityZone.Pressure) <= 0;
+
+    static ZoneForecast DescribeSea(QVGame world, QVGame.WorldForecast forecast)
+    {
+        var range = world.GetRangeForPeople(QVFacilityZone.Water);
+        var highestLevel = forecast.GetHighestSeaLevel(); // the sea may fall again before the day is over
+        var highestText = QVFacilityZone.Water.Format(highestLevel);
+        if (highestLevel > range.Max)
+            return CreateWarning("In a day, higher than a city", highestText, range.Max, Harm.TooHigh);
+        if (highestLevel > world.LowestMineHeight)
+            return CreateWarning("In a day, higher than a mine", highestText, world.LowestMineHeight, Harm.FloodsMine);
+
+        var water = forecast.GetValue(QVGame.MinutesPerDay, QVFacilityZone.Water);
+        var text = QVFacilityZone.Water.Format(water);
+        if (forecast.IsMostWaterIceOrVapor)
+        {
+            var totalWater = forecast.GetTotalWater(QVGame.MinutesPerDay);
+            text = DescribeIceOrVapor(forecast, totalWater - water);
+            water = totalWater;
+        }
+        if (water < range.Min) return CreateWarning("In a day, less than people need", text, range.Min, Harm.TooLow);
+        return new(QVLocalization.stringForKey("In a day: %@", text), Harm.None);
+    }
+
+    static string DescribeIceOrVapor(QVGame.WorldForecast forecast, double amount)
+    {
+        var isVapor = forecast.GetValue(QVGame.MinutesPerDay, QVFacilityZone.Heat) > QVConstants.PeakSeaHeat;
+        return QVLocalization.stringForKey(isVapor ? "%@ of vapor" : "%@ of ice", QVFacilityZone.Water.Format(amount));
+    }
+
+    /// <param name="text">The text of the warning, with placeholders for the value and for the limit that it passes.</param>
+    static ZoneForecast CreateWarning(string text, string value, double limit, Harm harm)
+    {
+        var line = QVLocalization.stringForKey(text, value, Numbers.Format(limit));
+        return new(Label.Colored(line, QVConstants.WarningColor), harm);
+    }
+
+    /// <summary>Returns a line for each zone, without repetitions.</summary>
+    static string DescribeZones(QVGame world, IEnumerable<QVFacilityZone> zones, QVGame.WorldForecast forecast) =>
+        string.Concat(zones.Select(zone => "\n" + DescribeTomorrow(world, zone, forecast).Line).Distinct());
+}
