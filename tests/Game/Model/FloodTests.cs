@@ -22,7 +22,7 @@ public class FloodTests : GameTest
             {
                 var width = Math.Sin(y * Math.PI); // the map stretches areas near the poles
                 all += width;
-                if (world.FindFoundingObstacle(x, y, true) == 0) land += width;
+                if (world.canFoundSiteAtCoordinatesXAndY(x, y, true) == 0) land += width;
             }
         Assert.InRange(land / all, 0.08, 0.13);
     }
@@ -88,7 +88,7 @@ public class FloodTests : GameTest
     {
         var world = Drowned("Mars", sea);
         world.outposts.Add(new(null, 0.126, 0.4)); // on Olympus Mons
-        Assert.Equal((isFree, priority), (world.FindFoundingObstacle(0.126, 0.4, true) == 0, world.NewCurrentMission()!.title));
+        Assert.Equal((isFree, priority), (world.canFoundSiteAtCoordinatesXAndY(0.126, 0.4, true) == 0, world.NewCurrentMission()!.title));
     }
 
     /// <summary>Creates a flooded world without cities.</summary>

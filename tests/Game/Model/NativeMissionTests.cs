@@ -109,7 +109,7 @@ public class NativeMissionTests : GameTest
         Assert.Equal((null, 1), (village.RunningMission, village.missions.Count));
         Assert.Equal(900.3, village.population, 0.01);
         Assert.Equal(0.02f, village.familiarity);
-        Assert.Equal("-100 Ur Pop., +2% Familiarity", mission.DescribeResult());
+        Assert.Equal("-100 Ur Pop., +2% Familiarity", mission.FinalResult());
         var notice = Notice.Open.Single();
         Assert.Equal("Decimation", notice.Title);
         Assert.EndsWith("\n\nMission accomplished.", notice.Text); // their happiness hasn't changed, so it isn't mentioned
@@ -127,7 +127,7 @@ public class NativeMissionTests : GameTest
     public void Only_scouts_who_are_not_seen_make_no_contact(string title, bool succeeds, bool isScouted, bool isContacted)
     {
         var village = Settle(Home());
-        Assert.Equal("Nobody knows how they will answer", Offered(village, "We Come in Peace").DescribeSuccess());
+        Assert.Equal("Nobody knows how they will answer", Offered(village, "We Come in Peace").SuccessResult());
         Begun(village, title, succeeds).finishMission();
         Assert.Equal((isScouted, isContacted), (village.hasBeenScouted, village.hasBeenContacted));
     }
@@ -187,7 +187,7 @@ public class NativeMissionTests : GameTest
         var world = Home();
         var (village, other) = (Friend(world), Friend(world, "Uruk"));
         (village.techLevel, other.techLevel, other.population) = (NativeTechnologyLevel.Industrial, NativeTechnologyLevel.StoneAge, 7);
-        Assert.Contains("-7 Uruk Pop.", Offered(village, "False Flag Operation").DescribeSuccess());
+        Assert.Contains("-7 Uruk Pop.", Offered(village, "False Flag Operation").SuccessResult());
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public class SiteTests : GameTest
     {
         var world = DryWorld();
         world.cities.Add(new QVCity { x = x, y = y });
-        Assert.Equal(verdict, world.FindFoundingObstacle(newX, newY, true));
+        Assert.Equal(verdict, world.canFoundSiteAtCoordinatesXAndY(newX, newY, true));
     }
 
     [Theory]
@@ -42,7 +42,7 @@ public class SiteTests : GameTest
     {
         var world = DryWorld(size);
         world.outposts.Add(new QVOutpost { x = 0.5, y = 0.5 });
-        Assert.Equal(verdict, world.FindFoundingObstacle(0.5 + distance, 0.5, isCity));
+        Assert.Equal(verdict, world.canFoundSiteAtCoordinatesXAndY(0.5 + distance, 0.5, isCity));
     }
 
     [Theory]
@@ -53,7 +53,7 @@ public class SiteTests : GameTest
     {
         var world = DryWorld();
         world.natives.villages.Add(new QVVillage { x = 0.5, y = 0.5 });
-        Assert.Equal(verdict, world.FindFoundingObstacle(x, y, isCity));
+        Assert.Equal(verdict, world.canFoundSiteAtCoordinatesXAndY(x, y, isCity));
     }
 
     [Fact]
@@ -63,11 +63,11 @@ public class SiteTests : GameTest
         var ground = QVSite.elevationForXPositionAndYPosition(0.3, 0.4, world);
         (world.airPressure, world.elevationRange, world.baseSeaLevel) = (1000, 1, ground);
         world.baseHeat = 300000 - world.naturalHeatFromPressure();
-        Assert.Equal(Free, world.FindFoundingObstacle(0.3, 0.4, true)); // the shore is dry
+        Assert.Equal(Free, world.canFoundSiteAtCoordinatesXAndY(0.3, 0.4, true)); // the shore is dry
         world.baseSeaLevel = ground + 0.001;
-        Assert.Equal(UnderWater, world.FindFoundingObstacle(0.3, 0.4, true));
+        Assert.Equal(UnderWater, world.canFoundSiteAtCoordinatesXAndY(0.3, 0.4, true));
         (world.airPressure, world.baseHeat) = (0, 2000000);
-        Assert.Equal(UnderLava, world.FindFoundingObstacle(0.3, 0.4, true));
+        Assert.Equal(UnderLava, world.canFoundSiteAtCoordinatesXAndY(0.3, 0.4, true));
     }
 
     [Theory]
@@ -131,7 +131,7 @@ public class SiteTests : GameTest
         var world = World();
         world.planetSize = QVPlanetSize.Normal;
         for (var x = 0.0; x < 1; x += 0.005) world.outposts.Add(new() { x = x, y = 0.358 });
-        Assert.NotEqual(0, world.FindFoundingObstacle(0.5, 0.517, isCity: true));
+        Assert.NotEqual(0, world.canFoundSiteAtCoordinatesXAndY(0.5, 0.517, isCity: true));
         Assert.Equal([], world.FindEquatorialObstacles());
         world.outposts.ForEach(static outpost => outpost.y += 0.004);
         Assert.NotEqual([], world.FindEquatorialObstacles());

@@ -32,7 +32,7 @@ public sealed partial class NewCityPlacementViewController
     /// <summary>Returns whether the city or outpost can be founded at a location. If not, tells the player why.</summary>
     bool CheckLocation(double x, double y)
     {
-        var error = QVCurrentGame.FindFoundingObstacle(x, y, isCity);
+        var error = QVCurrentGame.canFoundSiteAtCoordinatesXAndY(x, y, isCity);
         if (error == NoError) return true;
         Notice.ShowMessage("Invalid Location", QVLocalization.stringForKey(GetErrorText(error)), QVCurrentGame.factionIcon());
         return false;

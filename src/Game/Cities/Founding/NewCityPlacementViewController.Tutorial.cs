@@ -67,7 +67,7 @@ public sealed partial class NewCityPlacementViewController
     static bool CanFoundAt(Vector2 mapPoint)
     {
         var (x, y) = ToSitePosition(mapPoint);
-        return QVCurrentGame.FindFoundingObstacle(x, y, isCity) == NoError;
+        return QVCurrentGame.canFoundSiteAtCoordinatesXAndY(x, y, isCity) == NoError;
     }
 
     /// <summary>Highlights the equator, and explains that a space elevator needs a city within three degrees of it.</summary>

@@ -31,7 +31,7 @@ public sealed class NewNativeMissionsTableViewController : PanelTableViewControl
     }
 
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>
-        GetHeightForSubtitle(MissionAt(indexPath)?.DescribeSuccess() ?? "", hasIcon: !HasHeaders);
+        GetHeightForSubtitle(MissionAt(indexPath)?.SuccessResult() ?? "", hasIcon: !HasHeaders);
 
     protected override (string Title, string Subtitle, string Icon) HeaderOf(int section) => (NativeMissionType)section switch
     {
@@ -52,7 +52,7 @@ public sealed class NewNativeMissionsTableViewController : PanelTableViewControl
             cell.icon!.Color = QVConstants.QVColorBlueGlow;
         }
         cell.title.Text = Label.Escape(mission.title);
-        cell.subtitle.Text = mission.DescribeSuccess();
+        cell.subtitle.Text = mission.SuccessResult();
         cell.ArrangeTexts();
         ShowChance(cell, mission);
     }

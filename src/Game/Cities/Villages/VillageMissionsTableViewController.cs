@@ -20,7 +20,7 @@ public sealed class VillageMissionsTableViewController : QVBaseTableViewControll
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => village.missions.Count + 1;
 
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>
-        GetHeightForSubtitle(MissionAt(indexPath.row)?.DescribeResult() ?? "", hasIcon: true);
+        GetHeightForSubtitle(MissionAt(indexPath.row)?.FinalResult() ?? "", hasIcon: true);
 
     protected override void OnStart() => AddBackground();
 
@@ -50,7 +50,7 @@ public sealed class VillageMissionsTableViewController : QVBaseTableViewControll
         cell.icon!.Color = QVConstants.QVColorBlueGlow;
         cell.title.Color = Color.White;
         cell.title.Text = Label.Escape(mission.title);
-        cell.subtitle.Text = isUnderWay ? QVLocalization.stringForKey("(Mission Underway)") : mission.DescribeResult();
+        cell.subtitle.Text = isUnderWay ? QVLocalization.stringForKey("(Mission Underway)") : mission.FinalResult();
     }
 
     /// <summary>Fills the first row while no mission is under way. A tap on it begins one.</summary>

@@ -36,8 +36,8 @@ public sealed partial class VillageViewController
     /// <summary>Returns the effect that a mission has had, or those that it may have.</summary>
     static string DescribeEffect(QVNativeMission mission)
     {
-        if (mission.isComplete) return mission.DescribeResult();
-        return mission.IsUncertain ? mission.DescribeSuccess() : mission.DescribeProspects();
+        if (mission.isComplete) return mission.FinalResult();
+        return mission.IsUncertain ? mission.SuccessResult() : mission.DescribeProspects();
     }
 
     void AddMissionProgress(Node panel, QVNativeMission mission)

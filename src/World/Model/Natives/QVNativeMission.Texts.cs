@@ -14,7 +14,7 @@ public sealed partial class QVNativeMission
     public string missionIcon() => $"NativeMission_{type}";
 
     /// <summary>Returns a list of everything that changes if the mission succeeds.</summary>
-    public string DescribeSuccess()
+    public string SuccessResult()
     {
         if (IsUncertain) return QVLocalization.stringForKey("???");
         var results = Listed(
@@ -50,13 +50,13 @@ public sealed partial class QVNativeMission
     public string DescribeProspects()
     {
         if (IsUncertain) return QVLocalization.stringForKey("Scout a village first");
-        var success = QVLocalization.stringForKey("Success: %@", QVLocalization.ToMidSentence(DescribeSuccess()));
+        var success = QVLocalization.stringForKey("Success: %@", QVLocalization.ToMidSentence(SuccessResult()));
         return chanceOfSuccess > 99 || FailureResult() == "" ? success
             : $"{success}\n{QVLocalization.stringForKey("Failure: %@", QVLocalization.ToMidSentence(FailureResult()))}";
     }
 
     /// <summary>Returns a list of everything that the mission has changed. Empty until it has ended.</summary>
-    public string DescribeResult() => !isComplete ? "" : didSucceed ? DescribeSuccess() : FailureResult();
+    public string FinalResult() => !isComplete ? "" : didSucceed ? SuccessResult() : FailureResult();
 
     /// <summary>Returns a description of the mission and, once it has ended, of its outcome.</summary>
     public string FullDescription(bool shouldIncludeDescription)

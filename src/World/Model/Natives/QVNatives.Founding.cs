@@ -47,7 +47,7 @@ public sealed partial class QVNatives
         foreach (var place in places)
         {
             var (x, y) = (place % PlacesAcross / (double)PlacesAcross, place / PlacesAcross / (double)PlacesAcross);
-            if (game.FindFoundingObstacle(x, y, false) != 0) continue;
+            if (game.canFoundSiteAtCoordinatesXAndY(x, y, false) != 0) continue;
             var village = new QVVillage(WordGenerator.NewName(), x, y, QVSite.elevationForXPositionAndYPosition(x, y, game));
             villages.Add(village);
             if (game == QVGame.Current) UserInterface.Current.RefreshCityLights();

@@ -7,6 +7,6 @@ public sealed partial class QVGame
     /// Returns 0 if a city or outpost can be founded at this point of the map. Otherwise, returns the reason, which is the number
     /// of a <see cref="FoundingObstacle"/>.
     /// </summary>
-    public int FindFoundingObstacle(double xPos, double yPos, bool isCity) =>
+    public int canFoundSiteAtCoordinatesXAndY(double xPos, double yPos, bool isCity) =>
         (int)FindFoundingObstacle(new(xPos, yPos), isCity);
 }
