@@ -217,7 +217,7 @@ public sealed class AutomaticPlayer
         for (var i = 0; i < 200; i++)
         {
             var (x, y) = (i * 0.618034 % 1, 0.5 + (i % 13 - 6) * 0.05);
-            if (World.FindFoundingObstacle(x, y, isCity) == 0
+            if (World.canFoundSiteAtCoordinatesXAndY(x, y, isCity) == 0
                 && QVSite.elevationForXPositionAndYPosition(x, y, World) > shore) return (x, y);
         }
         return null;
