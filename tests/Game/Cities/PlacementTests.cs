@@ -76,7 +76,7 @@ public class PlacementTests : GameTest
             {
                 var alpha = shade[x, y].Alpha;
                 if (alpha != 0 && alpha != dark) continue; // the outline of an area
-                var isClosed = world.FindFoundingObstacle((x + 0.5) / shade.Width, 1 - (y + 0.5) / shade.Height, isCity) is 2 or 3;
+                var isClosed = world.canFoundSiteAtCoordinatesXAndY((x + 0.5) / shade.Width, 1 - (y + 0.5) / shade.Height, isCity) is 2 or 3;
                 Assert.Equal(isClosed, alpha == dark);
                 if (isClosed) closed++;
                 else open++;

@@ -203,7 +203,7 @@ public class NativesTests : GameTest
     public void A_world_without_a_free_place_gets_no_village()
     {
         var world = Home();
-        Assert.True(world.FindFoundingObstacle(world.natives.AddVillage(world)!.x, 0.5, false) is 0 or 1 or 3);
+        Assert.True(world.canFoundSiteAtCoordinatesXAndY(world.natives.AddVillage(world)!.x, 0.5, false) is 0 or 1 or 3);
         world.baseSeaLevel = world.elevationRange * 3;
         Assert.Null(world.natives.AddVillage(world));
         Assert.Null(world.natives.villages[0].FoundChildVillage());
