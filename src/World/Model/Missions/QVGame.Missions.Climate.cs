@@ -226,10 +226,10 @@ public sealed partial class QVGame
     /// <summary>
     /// Returns the first value that has to change before life can come back, such as "Increase Pressure → 50,000 Pa".
     /// </summary>
-    string DescribeRecoveryStep(bool isForAnimals)
+    string DescribeRecoveryStep(bool forFauna)
     {
         var climate = Array.ConvertAll(GetHabitableClimateGoals(), WithSurvivalRanges);
-        var nextStep = isForAnimals ? ProposeForFauna(climate) : ProposeForFlora(climate);
+        var nextStep = forFauna ? ProposeForFauna(climate) : ProposeForFlora(climate);
         if (nextStep == null) return "";
 
         var goal = $"{Numbers.Format(nextStep.successThreshold)} {nextStep.GoalTypeKey()}";

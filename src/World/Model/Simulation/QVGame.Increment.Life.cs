@@ -63,7 +63,7 @@ public sealed partial class QVGame
     {
         WithdrawAll(HasPlantSpecies ? News.FirstPlants : News.PlantsPossible, News.PlantsInDanger);
         if (HasPlantSpecies && biosphere.Living.Count == 0)
-            Announce(News.PlantsDied, WorldNameInSentence(), WorldNameInSentence(), DescribeRecoveryStep(isForAnimals: false));
+            Announce(News.PlantsDied, WorldNameInSentence(), WorldNameInSentence(), DescribeRecoveryStep(forFauna: false));
         TrackHabitabilityChange();
     }
 
@@ -96,7 +96,7 @@ public sealed partial class QVGame
         else
         {
             WithdrawAll(News.Habitable, News.PeopleInDanger);
-            var nextStep = DescribeRecoveryStep(isForAnimals: true);
+            var nextStep = DescribeRecoveryStep(forFauna: true);
             Announce(News.Collapse, WorldNameInSentence(), WorldNameInSentence(), $"{nextStep}\n{deathsText}".Trim());
         }
         TrackHabitabilityChange();
