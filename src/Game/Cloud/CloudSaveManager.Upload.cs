@@ -107,7 +107,7 @@ public sealed partial class CloudSaveManager
         string[][] files =
         [
             [.. QVArchiver.PathsWithBackups("")],
-            .. DownloadedCopy.TextFiles.Select(static note => (string[])[QVArchiver.ArchivePath() + note]),
+            .. DownloadedCopy.TextFiles.Select(static name => (string[])[QVArchiver.ArchivePath() + name]),
             .. QVArchiver.LoadAll().gameIDEntries.Select(DownloadedCopy.FilesOf).Select(CreateBlankIfMissing),
         ];
         return ZipMaster.CompressSaveGames(WithBackups(files, ZipMaster.MaxTotalSize), CompressionLevel.SmallestSize);

@@ -4,7 +4,7 @@ namespace Verdanova.World;
 
 /// <summary>
 /// A small text file in the save folder with one value per line. The file is read once. It is written together with everything
-/// else that is saved at the same time, so that a gift and the note that it has been given reach the disk together. A missing or
+/// else that is saved at the same time, so that a gift and the record that it has been given reach the disk together. A missing or
 /// damaged line has its initial value, so that no file can keep the game from starting.
 /// </summary>
 /// <param name="kinds">The type of each line.</param>

@@ -50,7 +50,7 @@ public sealed partial class QVArchiver
         new FileInfo(filePath) is { Exists: true, Length: > minimumValidFileSize };
 
     /// <summary>
-    /// Replaces the files of worlds and notes with files from another device, and the installation record with
+    /// Replaces worlds and text files with files from another device, and the installation record with
     /// <paramref name="record"/>, all at once. The old files become backups. If the system has locked a file, its new content is
     /// written later, like any other save.
     /// </summary>
@@ -112,7 +112,7 @@ public sealed partial class QVArchiver
             .Where(static file => IsTextFile(file.Prefix) || file.Content.Length > minimumValidFileSize)
             .ToList();
 
-    /// <summary>Encrypts a world or the installation record. Notes get a byte order mark instead.</summary>
+    /// <summary>Encrypts a world or the installation record. Text files get a byte order mark instead.</summary>
     static SaveFile EncodeFile(string prefix, ReadOnlySpan<byte> text) =>
         new(prefix, IsTextFile(prefix) ? [.. Encoding.UTF8.Preamble, .. text] : Encrypt(text));
 

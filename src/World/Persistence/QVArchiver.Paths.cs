@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// The paths of all files. The "prefix" identifies a file: it is the ID of a world, the complete file name of a note, or empty for
+// The paths of all files. The "prefix" identifies a file: it is the ID of a world, the complete name of a text file, or empty for
 // the installation record.
 public sealed partial class QVArchiver
 {
@@ -37,7 +37,7 @@ public sealed partial class QVArchiver
     /// <param name="changeId">A random text that is the same for all files of a change.</param>
     static string TempPath(string prefix, string changeId) => CreatePath("data_temp", prefix, "_" + changeId);
 
-    /// <summary>Returns the final path of any file, including notes.</summary>
+    /// <summary>Returns the final path of any file, including text files.</summary>
     static string FinalPath(string prefix) => IsTextFile(prefix) ? SafePath.Combine(ArchivePath(), prefix) : DataPath(prefix);
 
     static string CreatePath(string start, string prefix, string suffix = "")

@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Verdanova.World;
 
-// Notes are small text files in the save folder. They are written in the same way as saves, but have no backups.
+// Reads and writes small text files in the save folder. They are written in the same way as saves, but have no backups.
 public sealed partial class QVArchiver
 {
-    /// <summary>Returns whether a prefix stands for a note.</summary>
+    /// <summary>Returns whether a prefix is the name of a text file.</summary>
     public static bool IsTextFile(string prefix) => prefix.EndsWith(".txt", StringComparison.Ordinal);
 
     internal static void SaveTextFile(string name, string text) =>
@@ -13,7 +13,7 @@ public sealed partial class QVArchiver
 
     internal static bool HasTextFile(string name) => Instance.writeQueue.Find(name) != null || File.Exists(FinalPath(name));
 
-    /// <summary>Loads a note. Null if it doesn't exist or can't be read.</summary>
+    /// <summary>Loads a text file. Returns null if it doesn't exist or can't be read.</summary>
     internal static string? LoadTextFile(string name)
     {
         var waitingText = Instance.writeQueue.Find(name);

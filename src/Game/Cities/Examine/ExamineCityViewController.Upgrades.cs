@@ -28,7 +28,8 @@ public sealed partial class ExamineCityViewController
         Refusal = "No credits to upgrade all facilities",
         FindItems = City!.UpgradableFacilities,
         GetPrice = static facilities => new(Credits: facilities.Sum(facility => facility.upgradePrice())),
-        GetForecast = static facilities => ForecastText.DescribeWithRevenue(facilities.ConvertAll(facility => facility.PlannedUpgrade)),
+        GetForecast = static facilities =>
+            ForecastText.DescribeWithRevenue(facilities.ConvertAll(facility => facility.PlannedUpgrade)),
         Apply = static facility => facility.StartUpgrade(),
     });
 

@@ -8,14 +8,15 @@ public sealed partial class MinePlacementViewController
     /// <summary>The speed of the frame when the player moves it with the arrow keys, in units per second.</summary>
     const float KeySpeed = 70;
 
-    /// <summary>How far the stick can be tilted, as a fraction of the joystick's width.</summary>
+    /// <summary>The distance that the stick can be tilted, as a fraction of the joystick's width.</summary>
     const float LargestTilt = 0.3f;
 
     public Image joystick = null!;
     public SelectionInteractor joystickInteractor = null!, mapViewInteractor = null!;
 
     /// <summary>
-    /// Where the player holds the joystick, as a fraction of the screen's size from its lower-left corner. (0, 0) if they don't.
+    /// The point at which the player holds the joystick, as a fraction of the screen's size from its lower-left corner. (0, 0)
+    /// while the joystick isn't held.
     /// </summary>
     public Vector2 positionPercentsDPad;
     public Node? sourceObjectDPad;

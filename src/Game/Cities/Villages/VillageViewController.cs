@@ -68,7 +68,8 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
         var hasPeople = QVCurrentGame.cities.Count > 0 && QVCurrentGame.population() >= 1;
         if (!hasPeople)
         {
-            var text = QVLocalization.stringForKey("Nobody could meet the natives", QVCurrentGame.WorldNameInSentence(), Village.name);
+            var text = QVLocalization.stringForKey(
+                "Nobody could meet the natives", QVCurrentGame.WorldNameInSentence(), Village.name);
             Notice.ShowMessage("Boots on the Ground", text, QVCurrentGame.factionCharacter());
             return false;
         }

@@ -118,7 +118,8 @@ public sealed partial class QVEris
 
         var infected = RKConstants.RKRandBetween(city.population * 0.1, city.population * 0.7);
         var price = RKConstants.RKRandBetween(2, 12) * 1000;
-        return Ask("Plague Outbreak", [city.name, Numbers.Whole(infected * 0.4), FormatCredits(price), World.WorldNameInSentence()],
+        var texts = new[] { city.name, Numbers.Whole(infected * 0.4), FormatCredits(price), World.WorldNameInSentence() };
+        return Ask("Plague Outbreak", texts,
             new("Quarantine the City", QuarantineCity, city) { Price = price },
             new("Decline", LetPlagueSpread));
 

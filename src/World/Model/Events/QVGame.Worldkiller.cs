@@ -159,6 +159,6 @@ public sealed partial class QVGame
         }.Show();
     }
 
-    /// <summary>What an asteroid has destroyed.</summary>
+    /// <summary>The number of things and people that an asteroid has destroyed.</summary>
     readonly record struct ImpactLosses(int Cities, int Outposts, int Facilities, int Research, double People);
 }

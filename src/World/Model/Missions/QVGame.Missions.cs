@@ -192,7 +192,10 @@ public sealed partial class QVGame
     /// <param name="descriptionName">The name of the description, if it differs from the title.</param>
     static QVMission Propose(
         string title, QVMissionType type, double beginning, double success, string? descriptionName = null) =>
-        new(title, type, beginning, success) { description = LanguageTables.GetEnglishOrThrow($"Mission: {descriptionName ?? title}") };
+        new(title, type, beginning, success)
+        {
+            description = LanguageTables.GetEnglishOrThrow($"Mission: {descriptionName ?? title}"),
+        };
 
     /// <summary>Replaces the standard reward of a mission.</summary>
     static QVMission WithReward(QVMission mission, double credits, int culturePoints = 0)

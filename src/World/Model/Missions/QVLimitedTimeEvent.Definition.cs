@@ -9,8 +9,8 @@ public sealed partial class QVLimitedTimeEvent
 
     const StringSplitOptions TrimmedEntries = StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries;
 
-    // What is allowed on the world of an event in progress. True if the value can't be read, because the configuration may
-    // already describe the next event.
+    // Whether the player may use these on the world of an event in progress. True if the value can't be read, because the
+    // configuration may already describe the next event.
     public static bool IsFastForwardAllowed => IsAllowed("is_fast_forward_allowed");
     public static bool AreSatellitesAllowed => IsAllowed("are_satellites_allowed");
 
