@@ -29,7 +29,7 @@ static unsafe class AudioOutput
         // By default, SDL tries PipeWire first. PulseAudio comes first here, because only with PulseAudio does SDL notice when
         // the sound server ends. PipeWire supports PulseAudio programs, too.
         if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio,pipewire,alsa"u8);
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) Log.Warning($"There is no sound: {SDL_GetError()}");
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) Log.Warning($"Sound isn't available: {SDL_GetError()}");
     }
 
     /// <summary>
@@ -42,7 +42,7 @@ static unsafe class AudioOutput
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Feed, 0);
         if (stream == null)
         {
-            Log.Warning($"There is no sound: {SDL_GetError()}");
+            Log.Warning($"Sound isn't available: {SDL_GetError()}");
             return;
         }
         SDL_ResumeAudioStreamDevice(stream);
@@ -96,7 +96,7 @@ static unsafe class AudioOutput
         }
         catch (Exception error)
         {
-            Log.Error(error, "playing sounds"); // outside this method, nothing could catch the exception
+            Log.Error(error, "Playing sounds"); // outside this method, nothing could catch the exception
         }
     }
 }

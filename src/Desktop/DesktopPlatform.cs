@@ -19,7 +19,7 @@ sealed unsafe class DesktopPlatform : SystemPlatform
     public override bool CopyPicture(byte[] png)
     {
         var isThere = PictureClipboard.Set(png);
-        if (!isThere) Log.Warning($"The clipboard takes no picture: {SDL_GetError()}");
+        if (!isThere) Log.Warning($"The picture could not be copied to the clipboard: {SDL_GetError()}");
         return isThere;
     }
 
@@ -38,7 +38,7 @@ sealed unsafe class DesktopPlatform : SystemPlatform
 
     public override void OpenUrl(Uri address)
     {
-        if (!SDL_OpenURL(address.AbsoluteUri)) Log.Warning($"No browser opens: {SDL_GetError()}");
+        if (!SDL_OpenURL(address.AbsoluteUri)) Log.Warning($"The browser could not be opened: {SDL_GetError()}");
     }
 
     public override void BeginTextInput(Rect place) => Window?.BeginTextInput(place);

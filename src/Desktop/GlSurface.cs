@@ -71,6 +71,6 @@ sealed unsafe class GlSurface : WindowSurface
         SDL_GetWindowSizeInPixels(Window, &width, &height);
         using var framebuffer = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
         return SKSurface.Create(painter, framebuffer, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
-            ?? throw new InvalidOperationException("OpenGL takes no picture of this size.");
+            ?? throw new InvalidOperationException("OpenGL doesn't support pictures of this size.");
     }
 }

@@ -12,7 +12,7 @@ using var calls = new CancellationTokenSource();
 _ = SingleInstance.Listen(() => platform.Window?.RequestActivation(), calls.Token);
 using var log = new LogFile(Path.Combine(platform.DataFolder, "log.txt"));
 Log.Written += (level, text) => (level < LogLevel.Warning ? Console.Out : Console.Error).WriteLine($"{level}: {text}");
-AppDomain.CurrentDomain.UnhandledException += (_, e) => Log.Error($"The program fails: {e.ExceptionObject}");
+AppDomain.CurrentDomain.UnhandledException += (_, e) => Log.Error($"The game has crashed: {e.ExceptionObject}");
 AppDelegate.isWindows = true; // on all systems, because it means that there is a mouse
 
 var firstPicture = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -46,7 +46,7 @@ sealed unsafe partial class Window : IDisposable
         SDL_SetAppMetadata("Verdanova", Device.Version, "verdanova");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
-            Log.Error($"Verdanova needs a display, and there is none: {SDL_GetError()}");
+            Log.Error($"Verdanova needs a display, but none is available: {SDL_GetError()}");
             return false;
         }
         if (SDL_GetCurrentVideoDriver() == "x11")
@@ -133,7 +133,7 @@ sealed unsafe partial class Window : IDisposable
     {
         if (!surface.Show())
         {
-            Log.Warning("The graphics device was lost: the window opens anew.");
+            Log.Warning("The graphics device was lost. The window is created again.");
             KeepPlace();
             surface.Dispose();
             Open(mayUseGl: !lostGl);

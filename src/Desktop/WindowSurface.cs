@@ -22,11 +22,11 @@ abstract unsafe class WindowSurface(SDL_Window* window) : IDisposable
             GlSurface.SetContextAttributes();
             var window = Create(SDL_WindowFlags.SDL_WINDOW_OPENGL);
             if (window != null && GlSurface.TryCreate(window) is { } surface) return surface;
-            Log.Warning($"There is no OpenGL, everything will be slow: {SDL_GetError()}");
+            Log.Warning($"OpenGL isn't available, so drawing will be slow: {SDL_GetError()}");
             SDL_DestroyWindow(window);
         }
         var plain = Create(0);
-        return plain != null ? new BitmapSurface(plain) : throw new InvalidOperationException($"No window opens: {SDL_GetError()}");
+        return plain != null ? new BitmapSurface(plain) : throw new InvalidOperationException($"The window could not be created: {SDL_GetError()}");
 
         SDL_Window* Create(SDL_WindowFlags kind)
         {
@@ -78,7 +78,7 @@ sealed unsafe class BitmapSurface(SDL_Window* window) : WindowSurface(window)
     protected override SKSurface CreateTarget()
     {
         var pixels = SDL_GetWindowSurface(Window);
-        if (pixels == null) throw new InvalidOperationException($"The window takes no pixels: {SDL_GetError()}");
+        if (pixels == null) throw new InvalidOperationException($"The pixels of the window could not be accessed: {SDL_GetError()}");
         return SKSurface.Create(new SKImageInfo(pixels->w, pixels->h, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels->pixels, pixels->pitch);
     }
 }

@@ -148,7 +148,7 @@ public sealed class LoopTests : IDisposable
         owner.StartCoroutine(WaitingForFailure());
         Assert.True(owner.IsRunning(nameof(Forever)));
         Assert.False(owner.IsRunning(nameof(Failing)));
-        Assert.StartsWith("Failing, a routine of Plain on 'owner': ", Log.Recent[^1].Text);
+        Assert.StartsWith("Coroutine 'Failing' of Plain on 'owner': ", Log.Recent[^1].Text);
         owner.StopCoroutine(nameof(Forever));
         Assert.False(owner.IsRunning(nameof(Forever)));
 

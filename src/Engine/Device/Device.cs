@@ -41,6 +41,6 @@ public static class Device
     {
         // The warning doesn't include the address, because addresses may contain secrets.
         if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && schemes.Contains(uri.Scheme)) Platform.OpenUrl(uri);
-        else Log.Warning("An address was not opened: it is not an absolute http, https or mailto address.");
+        else Log.Warning("An address was not opened, because it isn't an absolute http, https, or mailto address.");
     }
 }

@@ -57,7 +57,7 @@ public sealed class LogFile : IDisposable
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             writer = null;
-            Log.Error(error, "The log cannot be kept in a file");
+            Log.Error(error, "The log file could not be opened");
         }
     }
 }

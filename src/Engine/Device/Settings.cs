@@ -42,7 +42,7 @@ public sealed class Settings : IDisposable
 
     public void Set(string key, float value)
     {
-        if (!float.IsFinite(value)) throw new ArgumentException($"'{key}' cannot be {value}.");
+        if (!float.IsFinite(value)) throw new ArgumentException($"Setting '{key}' can't be {value}.");
         // The file doesn't distinguish between 2 and 2.0. Whole numbers are read from it as integers, so they should be integers
         // here, too.
         var wholeNumber = (int)value;
@@ -129,7 +129,7 @@ public sealed class Settings : IDisposable
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
-            Log.Error(error, "The settings could not be read and begin anew");
+            Log.Error(error, "The settings could not be read, so all of them have their default values");
             KeepAside();
             read.Clear();
         }
@@ -154,7 +154,7 @@ public sealed class Settings : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error(error, "The damaged settings could not be kept aside");
+            Log.Error(error, "The file with the damaged settings could not be renamed");
         }
     }
 }

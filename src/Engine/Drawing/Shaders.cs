@@ -129,7 +129,7 @@ public static class Shaders
         }
         var effect = SKRuntimeEffect.CreateShader($"{Common}const bool isNear = {(isNear ? "true" : "false")};{source}{main}", out var errors);
         if (effect != null) return new ShaderProgram(effect, source, layers);
-        Log.Error($"The shader '{name}' does not compile: {errors}");
+        Log.Error($"Shader '{name}' has errors: {errors}");
         return null;
     }
 }

@@ -65,7 +65,7 @@ public sealed class HeadlessHost : IDisposable
     {
         for (var steps = 0; !hasCome(); steps++)
         {
-            if (steps == 20_000) throw new TimeoutException("It does not come.");
+            if (steps == 20_000) throw new TimeoutException("The expected state was never reached.");
             BackgroundTasks.Finish();
             Loop.Step();
         }
@@ -104,7 +104,7 @@ public sealed class HeadlessHost : IDisposable
     }
 
     /// <summary>Taps the center of the active object with the given name or path.</summary>
-    public void Tap(string path) => Tap(CenterOf(Scenes.Find(path) ?? throw new ArgumentException($"There is no active '{path}'.")));
+    public void Tap(string path) => Tap(CenterOf(Scenes.Find(path) ?? throw new ArgumentException($"There is no active node '{path}'.")));
 
     public void Drag(Vector2 from, Vector2 to, int steps = 6)
     {

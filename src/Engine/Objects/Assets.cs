@@ -21,7 +21,7 @@ public static class Assets
         }
         catch (Exception error)
         {
-            Log.Error(error, $"making the {typeof(T).Name} '{name}'");
+            Log.Error(error, $"Creating {typeof(T).Name} '{name}'");
             return null;
         }
     });

@@ -37,7 +37,7 @@ public sealed class Coroutine
             if (step != running) End(step);
     }
 
-    void End(IEnumerator step) => Loop.Guard($"{Name}, a routine of {owner}", () => (step as IDisposable)?.Dispose());
+    void End(IEnumerator step) => Loop.Guard($"Coroutine '{Name}' of {owner}", () => (step as IDisposable)?.Dispose());
 
     /// <summary>Continues the coroutine if it no longer has to wait.</summary>
     internal void Resume(bool endOfFrame)
@@ -48,7 +48,7 @@ public sealed class Coroutine
         }
         catch (Exception error)
         {
-            Log.Error(error, $"{Name}, a routine of {owner}");
+            Log.Error(error, $"Coroutine '{Name}' of {owner}");
             running = null;
             Stop(); // also ends the iterators that were waiting for the failed one
         }
@@ -82,7 +82,7 @@ public sealed class Coroutine
 
     void WaitFor(object? awaited)
     {
-        waitingFor = awaited is null or Wait or Coroutine or Task ? awaited : throw new InvalidOperationException($"cannot wait for {awaited}");
+        waitingFor = awaited is null or Wait or Coroutine or Task ? awaited : throw new InvalidOperationException($"A coroutine can't wait for {awaited}.");
         since = Time.Frame;
         if (awaited is Wait wait) due = Time.SinceStart + wait.Duration;
     }
@@ -101,7 +101,7 @@ public sealed class Coroutine
 
     bool HasEnded(Task task)
     {
-        if (task.Exception is { } error) Log.Error(error, $"a task that {Name} of {owner} waited for");
+        if (task.Exception is { } error) Log.Error(error, $"The task that coroutine '{Name}' of {owner} was waiting for");
         return task.IsCompleted;
     }
 }

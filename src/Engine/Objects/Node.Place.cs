@@ -17,7 +17,7 @@ public sealed partial class Node
     Box? box;
 
     /// <summary>The node's rectangle on a canvas. Throws an exception if <see cref="HasBox"/> is false.</summary>
-    public Box Box => box ?? throw new InvalidOperationException($"'{Name}' has no rectangle.");
+    public Box Box => box ?? throw new InvalidOperationException($"Node '{Name}' has no layout box.");
 
     public bool HasBox => box != null;
 

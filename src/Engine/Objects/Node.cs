@@ -103,7 +103,7 @@ public sealed partial class Node
     {
         if (parent == Parent) return;
         for (var above = parent; above != null; above = above.Parent)
-            if (above == this) throw new InvalidOperationException($"'{Name}' cannot be put under itself.");
+            if (above == this) throw new InvalidOperationException($"Node '{Name}' can't be its own descendant.");
 
         var (position, rotation, scale, size) = keepPlace ? (Position, Rotation, WorldScale, box?.Size ?? default) : default;
         Siblings.Remove(this);

@@ -109,8 +109,8 @@ public static class Scenes
         Active = scene.Name;
         IsReloaded = Active == old;
         Screen.UpdateLayoutSize();
-        if (load.Preparation == null) Loop.Guard($"preparing {Active}", scene.Prepare);
-        else if (load.Preparation.Exception is { } error) Log.Error(error, $"preparing {Active}");
+        if (load.Preparation == null) Loop.Guard($"Preparing scene '{Active}'", scene.Prepare);
+        else if (load.Preparation.Exception is { } error) Log.Error(error, $"Preparing scene '{Active}'");
         Loop.Guard($"building {Active}", scene.Build);
         load.IsDone = true;
         Loop.Guard($"entering {Active}", () => Loaded?.Invoke(Active));

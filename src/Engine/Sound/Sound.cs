@@ -37,7 +37,7 @@ public sealed class Sound(float length, Func<SampleProvider> begin)
         }
         catch (Exception error)
         {
-            Log.Error(error, "A sound could not begin");
+            Log.Error(error, "A sound could not be started");
             return Silence;
         }
     }

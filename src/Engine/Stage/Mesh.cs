@@ -64,7 +64,7 @@ public sealed class Mesh : Prop
     public void SetShape(Vector3[] vertices, int[] triangles, Vector2[]? places = null)
     {
         var count = vertices.Length + triangles.Length * 2;
-        if (count > ushort.MaxValue) throw new ArgumentException($"{triangles.Length / 3} triangles are too many.");
+        if (count > ushort.MaxValue) throw new ArgumentException($"A mesh can't have {triangles.Length / 3} triangles.");
         (this.vertices, this.triangles) = (vertices, triangles);
         (points, this.places, shades, corners) = (new SKPoint[count], new SKPoint[count], new SKColor[count], new ushort[triangles.Length * 7]);
         (depths, distances, order, isSeen) =

@@ -48,7 +48,7 @@ static class ScreenNotifications
     static Reaction Of<T>(string notification, Action<T> answer) where T : Component => new(notification, typeof(T).Name, () =>
     {
         if (On<T>(NSNotificationCenter.GetCurrentSceneController<T>()) is { } screen) answer(screen);
-        else Log.Warning($"{typeof(T).Name} isn't there to answer {notification}.");
+        else Log.Warning($"There is no {typeof(T).Name} to respond to {notification}.");
     });
 
     static T? On<T>(Node? view) where T : Component => view.Exists() ? view.Get<T>() : null;
@@ -56,12 +56,12 @@ static class ScreenNotifications
     static void RefreshPages(StatsPageViewController screen)
     {
         if (On<StatsPageCollectionViewController>(screen.statsCollection) is { } pages) pages.Refresh();
-        else Log.Warning("The statistics have no pages to show a change in.");
+        else Log.Warning("The statistics have no pages to update.");
     }
 
     static void Reload(RecyclingList? list)
     {
         if (list.Exists()) list.Reload();
-        else Log.Warning($"{Scenes.Active} has no list to show a change in.");
+        else Log.Warning($"{Scenes.Active} has no list to update.");
     }
 }

@@ -74,7 +74,7 @@ public sealed class CloudFolder
     /// <summary>Returns the cloud copy, or an empty text if there is none.</summary>
     string Read() => new FileInfo(File) is not { Exists: true } copy ? ""
         : copy.Length <= LargestFile ? Transmit(Encoding.ASCII.GetString(System.IO.File.ReadAllBytes(File)))
-        : throw new IOException($"With {copy.Length} bytes it is no copy of the saves.");
+        : throw new IOException($"A copy of the saves can't have {copy.Length} bytes.");
 
     void Answer(string request, Func<string> work)
     {

@@ -29,7 +29,7 @@ static class DownloadedCopy
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error(error, "There is no place for a cloud copy");
+            Log.Error(error, "The folder for the cloud copy could not be created");
             return false;
         }
         return ZipMaster.ExtractZipContent([.. zip], Folder);

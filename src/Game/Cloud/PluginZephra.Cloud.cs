@@ -68,7 +68,7 @@ public sealed partial class PluginZephra
         var copy = new byte[payload.TrimEnd('=').Length * 3 / 4];
         if (!Convert.TryFromBase64Chars(payload, copy, out var length))
         {
-            Log.Error("The cloud copy has arrived damaged");
+            Log.Error("The downloaded cloud copy is damaged");
             status.completed = true;
         }
         else if (length == 0) status.noSaveFiles = status.success = status.completed = true;

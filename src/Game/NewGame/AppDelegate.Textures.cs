@@ -20,7 +20,7 @@ public sealed partial class AppDelegate
                 }
                 catch (Exception error) when (error is IOException or UnauthorizedAccessException)
                 {
-                    Log.Error(error, $"'{file.Name}' stays");
+                    Log.Error(error, $"'{file.Name}' could not be deleted");
                 }
 
         bool IsNeeded(string name) => name.Split('_') switch

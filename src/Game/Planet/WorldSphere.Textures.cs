@@ -59,7 +59,7 @@ public sealed partial class WorldSphere
     {
         if (finerTextures is not { IsCompleted: true } made) return;
         finerTextures = null;
-        if (made.Exception is { } error) Log.Error(error, $"making the maps of {planetName}");
+        if (made.Exception is { } error) Log.Error(error, $"Creating the maps of {planetName}");
         else if (made.Result is { } textures) Show(textures);
         maps?.Save();
     }

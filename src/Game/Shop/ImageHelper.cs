@@ -51,7 +51,7 @@ public static class ImageHelper
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("https" or "http"))
         {
-            Log.Debug("A picture is not fetched: its address is not an absolute http or https address.");
+            Log.Debug("A picture was not downloaded, because its address isn't an absolute http or https address.");
             return null;
         }
         try

@@ -68,7 +68,7 @@ public sealed partial class QVGame : IRecordHooks
     public List<QVDictionary> transmissionEvents = [];
     public List<QVDictionary> notificationHistory = [];
 
-    /// <summary>The mission that the player has pinned, or <c>null</c> if there is none.</summary>
+    /// <summary>The mission that the player has pinned, or null if there is none.</summary>
     public QVMission? priorityMission;
     public List<QVMission> currentMissions = [];
     public List<QVMission> completedMissions = [];
@@ -173,7 +173,7 @@ public sealed partial class QVGame : IRecordHooks
     }
 
     /// <summary>
-    /// Returns the pinned mission, or <c>null</c> if there is none. A save only contains a copy of the mission, which is
+    /// Returns the pinned mission, or null if there is none. A save only contains a copy of the mission, which is
     /// empty if nothing is pinned.
     /// </summary>
     QVMission? FindPinned() => priorityMission is { missionType: not QVMissionType.Unknown } pinned

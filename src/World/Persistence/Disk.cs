@@ -49,7 +49,7 @@ public static class Disk
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"Left behind: {error.Message}");
+            Log.Warning($"A temporary file could not be deleted: {error.Message}");
         }
     }
 

@@ -63,7 +63,7 @@ public sealed partial class QVArchiver
         List<SaveFile> newFiles = [.. files, new(RecordPrefix, Encrypt(Records.Write(record)))];
         var isDiskReady = RetryAndFinish();
         if (!isDiskReady || !Instance.TryReplaceFiles(newFiles, out var lockedPrefixes))
-            throw new IOException("The disk takes no more.");
+            throw new IOException("The saves could not be written to the disk.");
 
         SaveLater(newFiles.Where(file => lockedPrefixes.Contains(file.Prefix)));
         ReplaceRecord(record);
@@ -121,7 +121,7 @@ public sealed partial class QVArchiver
     static byte[] Encrypt(ReadOnlySpan<byte> json)
     {
         if (PlainTextSaveFile) return json.ToArray();
-        return Encryption.Encrypt(json, JSON_ENCRYPTED_KEY) ?? throw new IOException("It could not be encrypted.");
+        return Encryption.Encrypt(json, JSON_ENCRYPTED_KEY) ?? throw new IOException("The save could not be encrypted.");
     }
 
     static ReadOnlySpan<byte> Decrypt(byte[] content) =>

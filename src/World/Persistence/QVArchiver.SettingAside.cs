@@ -19,7 +19,7 @@ public sealed partial class QVArchiver
     /// <exception cref="IOException">There isn't enough space for the copy. No part of it remains.</exception>
     public static void SetAsideCopy()
     {
-        if (!RetryAndFinish()) throw new IOException("There is no room for what it has yet to take.");
+        if (!RetryAndFinish()) throw new IOException("Earlier saves are still waiting to be written, because the disk is full.");
 
         var files = FindFiles("*");
         if (files.Length == 0) return;

@@ -15,8 +15,8 @@ public static class SafePath
             if (IsInFolder(path, folder)) return path;
         }
 
-        Log.Warning($"'{Uri.EscapeDataString(name)}' was refused: it is no name of a file.");
-        throw new ArgumentException("This is no name of a file.", nameof(name));
+        Log.Warning($"'{Uri.EscapeDataString(name)}' was refused, because it isn't a valid file name.");
+        throw new ArgumentException("This isn't a valid file name.", nameof(name));
     }
 
     static bool IsFileName(string name) => !name.Contains("..") && !name.Any(IsForbidden);

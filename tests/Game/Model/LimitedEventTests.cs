@@ -63,7 +63,7 @@ public class LimitedEventTests : GameTest
     /// <summary>
     /// Tests that an event with a mistake in its configuration isn't offered, and that the log names the mistake.
     /// </summary>
-    /// <param name="word">What the log names, or <c>null</c> if it is the whole value.</param>
+    /// <param name="word">What the log names, or null if it is the whole value.</param>
     [Theory]
     [InlineData("start_date", "2027_03_01_13_00_00+0")]
     [InlineData("end_date", "next week")]

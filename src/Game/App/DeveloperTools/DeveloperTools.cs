@@ -35,7 +35,7 @@ public static class DeveloperTools
                 AppDelegate.isTesterDevice = true;
                 break;
             default:
-                Log.Warning("The tools are 'globes', 'recording 1:30', 'plugin' and 'tester'.");
+                Log.Warning("The tools are 'globes', 'recording 1:30', 'plugin', and 'tester'.");
                 break;
         }
         return null;

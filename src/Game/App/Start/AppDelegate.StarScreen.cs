@@ -31,7 +31,7 @@ public sealed partial class AppDelegate
         }
         catch (JsonException error)
         {
-            Log.Error(error, "The support's answer");
+            Log.Error(error, "Reading the answer from customer support");
         }
     }
 
@@ -45,7 +45,7 @@ public sealed partial class AppDelegate
 
     static void LogObjects()
     {
-        Ashgrove.Log("The start has come to nothing. These are the objects of the scene:");
+        Ashgrove.Log("The game didn't start. The scene contains these objects:");
         foreach (var node in Scenes.FindComponents<Component>().GroupBy(component => component.Node))
             Ashgrove.Log($"    {node.Key.Name} - {string.Join(", ", node.Select(component => component.GetType().Name))}");
     }

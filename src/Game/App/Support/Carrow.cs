@@ -40,7 +40,7 @@ public static partial class Carrow
         byte[]? screenShot, bool includeLogs, Action? successAction, Action? failAction, Action<string>? responseAction,
         List<string> additionalDiagnosticInfo)
     {
-        Log.Warning($"'{thread.subject}' was not reported: there is no support server.");
+        Log.Warning($"'{thread.subject}' was not reported, because there is no support server.");
         failAction?.Invoke();
         yield break;
     }

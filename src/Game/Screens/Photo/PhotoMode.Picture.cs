@@ -86,7 +86,7 @@ public sealed partial class PhotoMode
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                Log.Error(error, "saving a picture");
+                Log.Error(error, "Saving a picture");
                 return false;
             }
         }

@@ -20,4 +20,4 @@ public static class VeltraHelper
     public static Cart CreateCart() => Client.Cart;
 }
 
-public sealed class VeltraAlreadyInitializedException() : InvalidOperationException("The shop's service has been opened already.");
+public sealed class VeltraAlreadyInitializedException() : InvalidOperationException("The shop has already been initialized.");

@@ -46,7 +46,7 @@ public sealed partial class Palette : Component
         }
         catch (Exception error)
         {
-            Log.Error(error, "The theme cannot be read");
+            Log.Error(error, "The theme could not be read");
         }
         return palette;
     }

@@ -30,11 +30,15 @@ public static class WebServer
             {
                 return await httpClient.GetStringAsync(address);
             }
-            catch (Exception error) when (error is HttpRequestException or OperationCanceledException or InvalidOperationException or UriFormatException)
+            catch (Exception error) when (IsConnectionError(error))
             {
                 Log.Info($"{path}: {error.Message}");
                 return null;
             }
         });
     }
+
+    /// <summary>Returns whether an error means that the server can't be reached, or that its address is wrong.</summary>
+    static bool IsConnectionError(Exception error) =>
+        error is HttpRequestException or OperationCanceledException or InvalidOperationException or UriFormatException;
 }

@@ -11,8 +11,11 @@ public sealed class RKVariableCountdown : RKCountdown
 
     public RKVariableCountdown() { }
 
-    public RKVariableCountdown(int timeInterval, int randRadius, Action action, bool repeats) : base(timeInterval, action, repeats) =>
+    public RKVariableCountdown(int timeInterval, int randRadius, Action action, bool repeats)
+        : base(timeInterval, action, repeats)
+    {
         this.randRadius = randRadius;
+    }
 
     public override void startCountdown()
     {

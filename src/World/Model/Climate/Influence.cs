@@ -25,14 +25,14 @@ public enum Cause
 
 /// <summary>An influence that changes a value of the world.</summary>
 /// <param name="Amount">The change per minute.</param>
-/// <param name="Place">The place that causes the change, or <c>null</c> for the world as a whole.</param>
-/// <param name="Facility">The facility that causes the change, or <c>null</c> if there is none.</param>
-/// <param name="Species">The species that causes the change, or <c>null</c> if there is none.</param>
+/// <param name="Place">The place that causes the change, or null for the world as a whole.</param>
+/// <param name="Facility">The facility that causes the change, or null if there is none.</param>
+/// <param name="Species">The species that causes the change, or null if there is none.</param>
 public readonly record struct Influence(Cause Cause, double Amount, QVSite? Place = null, QVFacility? Facility = null,
     QVOrganism? Species = null);
 
 /// <summary>Adds up the influences on a value.</summary>
-/// <param name="list">The list to add each influence to, or <c>null</c> if only the sum is needed.</param>
+/// <param name="list">The list to add each influence to, or null if only the sum is needed.</param>
 sealed class Tally(List<Influence>? list)
 {
     public double Sum { get; private set; }

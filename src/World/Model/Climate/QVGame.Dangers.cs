@@ -19,9 +19,9 @@ public sealed partial class QVGame
     /// <param name="Zone">The climate value that causes the danger. Lava counts as heat, and hunger as biomass.</param>
     /// <param name="IsRising">Whether the value will be too high rather than too low.</param>
     /// <param name="MinutesLeft">The time until something is destroyed or killed.</param>
-    /// <param name="Species">The species that will die out, or <c>null</c> for other targets.</param>
+    /// <param name="Species">The species that will die out, or null for other targets.</param>
     /// <param name="City">
-    /// The city that will be destroyed. <c>null</c> for other targets, and for dangers that are more than 24 hours away.
+    /// The city that will be destroyed. null for other targets, and for dangers that are more than 24 hours away.
     /// </param>
     public readonly record struct Danger(
         DangerTarget Target, QVFacilityZone Zone, bool IsRising, int MinutesLeft, QVOrganism? Species = null, QVCity? City = null)
@@ -39,7 +39,7 @@ public sealed partial class QVGame
     /// </summary>
     internal IReadOnlyList<Danger> GetDangers() => GetForecast().Dangers;
 
-    /// <summary>Returns the danger that a species will die out within 24 hours, or <c>null</c> if there is none.</summary>
+    /// <summary>Returns the danger that a species will die out within 24 hours, or null if there is none.</summary>
     public Danger? FindDangerTo(QVOrganism species)
     {
         foreach (var danger in GetDangers())
@@ -63,7 +63,7 @@ public sealed partial class QVGame
         return [.. dangers.OrderBy(static danger => danger.MinutesLeft)];
     }
 
-    /// <summary>Returns the danger that the sea will flood the lowest mine, or <c>null</c> if all mines will stay dry.</summary>
+    /// <summary>Returns the danger that the sea will flood the lowest mine, or null if all mines will stay dry.</summary>
     Danger? FindDangerToMines(WorldForecast forecast)
     {
         var lowestMine = LowestMineHeight;
@@ -167,7 +167,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns the first minute in which a condition is met, or <c>null</c> if it isn't met before the end. To save time, this
+    /// Returns the first minute in which a condition is met, or null if it isn't met before the end. To save time, this
     /// method checks only the end of each interval, so it can miss a condition that is met for just a few minutes.
     /// </summary>
     static int? FindFirstMinute(Predicate<int> condition, double end = MinutesPerDay)

@@ -4,7 +4,7 @@ namespace Verdanova.World;
 public sealed partial class QVGame
 {
     /// <summary>
-    /// Returns the first danger to cities, people, or plants in the next three days, or <c>null</c> if there is none. Ignores
+    /// Returns the first danger to cities, people, or plants in the next three days, or null if there is none. Ignores
     /// cities if any will be lost within 24 hours, and plants if they will die within 24 hours, because <see cref="GetDangers"/>
     /// already includes those dangers.
     /// </summary>
@@ -65,7 +65,7 @@ public sealed partial class QVGame
         }
 
         /// <summary>
-        /// Returns heat if lava will reach the lowest city, water if the sea will, or <c>null</c> if neither will.
+        /// Returns heat if lava will reach the lowest city, water if the sea will, or null if neither will.
         /// </summary>
         QVFacilityZone? FindCauseOfFlood(int minutes)
         {

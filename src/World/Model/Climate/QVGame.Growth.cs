@@ -47,7 +47,7 @@ public sealed partial class QVGame
     /// Whether to return the growth of <see cref="baseHeat"/> and <see cref="baseSeaLevel"/> instead of the temperature and the
     /// sea level. This excludes the effects of air and soletta on the temperature, and of the temperature on the sea level.
     /// </param>
-    /// <param name="influences">The list to add each contribution to, or <c>null</c> if only the sum is needed.</param>
+    /// <param name="influences">The list to add each contribution to, or null if only the sum is needed.</param>
     double CalculateGrowth(Effect effect, bool isBase = false, List<Influence>? influences = null)
     {
         var growth = new Tally(influences);

@@ -78,7 +78,7 @@ public sealed partial class QVGame
     /// <summary>
     /// Returns whether the climate allows plants or animals to survive. Doesn't check whether animals have enough food.
     /// </summary>
-    /// <param name="forecast">The forecast to take the values from, or <c>null</c> to use the current values.</param>
+    /// <param name="forecast">The forecast to take the values from, or null to use the current values.</param>
     /// <param name="minutes">The time in the forecast, in minutes from now.</param>
     bool IsClimateSuitable(bool forFauna, WorldForecast? forecast = null, double minutes = 0)
     {

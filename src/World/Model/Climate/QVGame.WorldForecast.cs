@@ -35,7 +35,7 @@ public sealed partial class QVGame
         /// <summary>The proposed work and all construction in progress.</summary>
         readonly List<QVFacility.LevelChange> allWork;
 
-        /// <summary>The target temperature of the soletta, or <c>null</c> if there is no soletta or it is off.</summary>
+        /// <summary>The target temperature of the soletta, or null if there is no soletta or it is off.</summary>
         readonly double? solettaTargetHeat;
 
         /// <summary>The growth of each climate value, indexed by <see cref="Effect"/>. Calculated when first needed.</summary>
@@ -45,7 +45,7 @@ public sealed partial class QVGame
         readonly double?[,] valuesCached = new double?[IntervalsPerDay + 1, vitalZones.Length];
 
         /// <param name="proposedWork">Facility changes to include, even though the player hasn't confirmed them yet.</param>
-        /// <param name="solettaGoal">The target temperature of the soletta, or <c>null</c> to keep the current one.</param>
+        /// <param name="solettaGoal">The target temperature of the soletta, or null to keep the current one.</param>
         /// <param name="losesCities">Whether the sea and lava destroy cities, which ends their effects on the climate.</param>
         public WorldForecast(
             QVGame world, IReadOnlyCollection<QVFacility.LevelChange> proposedWork, double? solettaGoal = null,

@@ -27,14 +27,14 @@ public sealed partial class QVEris
     /// </param>
     /// <param name="isExclusive">Whether to add the effect only if the place doesn't have one with the same name yet.</param>
     /// <returns>
-    /// The effect, to be listed at the end of a story that doesn't mention its amount, or <c>null</c> if none was added.
+    /// The effect, to be listed at the end of a story that doesn't mention its amount, or null if none was added.
     /// </returns>
     static LastingChange? AddLastingEffect(QVSite site, string name, Effect effect = default, double amount = 0,
         bool isExclusive = false) =>
         StillExists(site) ? AddLastingEffect(site.effects, name, effect, amount, isExclusive, site) : null;
 
     /// <summary>Adds a lasting effect to a world, a species, or a place.</summary>
-    /// <param name="site">The place to which the effects belong, or <c>null</c> if they don't belong to one.</param>
+    /// <param name="site">The place to which the effects belong, or null if they don't belong to one.</param>
     static LastingChange? AddLastingEffect(QVBackgroundEffects effects, string name, Effect effect, double amount,
         bool isExclusive = false, QVSite? site = null)
     {
@@ -54,7 +54,7 @@ public sealed partial class QVEris
 
     static void CloseMine(QVMine mine) => mine.outpost()?.modules.Remove(mine);
 
-    /// <summary>Returns a random facility that works, in a place where people live, or <c>null</c> if there is none.</summary>
+    /// <summary>Returns a random facility that works, in a place where people live, or null if there is none.</summary>
     static QVFacility? FindWorkingFacility()
     {
         var facility = World.randomFacility(isDisabled: false);

@@ -109,7 +109,7 @@ public sealed partial class QVEris
         return Translate(buildings.RandomObject());
     }
 
-    /// <summary>Adds a legend to a city. Returns <c>null</c> if the city already has it.</summary>
+    /// <summary>Adds a legend to a city. Returns null if the city already has it.</summary>
     /// <param name="name">The name in the city's list of effects.</param>
     /// <param name="title">The key of the title.</param>
     /// <param name="story">In the player's language.</param>

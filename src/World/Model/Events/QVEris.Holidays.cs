@@ -115,13 +115,13 @@ public sealed partial class QVEris
     bool IsToday([CallerMemberName] string eventName = "") =>
         Array.Exists(HolidayOn(Time.Now), holiday => holiday.Method.Name == eventName);
 
-    /// <summary>Tells the player about a holiday event, or returns <c>null</c> if it isn't the day for it.</summary>
+    /// <summary>Tells the player about a holiday event, or returns null if it isn't the day for it.</summary>
     /// <param name="values">The values for the placeholders of the story.</param>
     /// <param name="eventName">The name of the event's method, which the compiler fills in.</param>
     Notice? ReportHoliday(string title, string[] values, [CallerMemberName] string eventName = "") =>
         IsToday(eventName) ? CreateHolidayNotice(Translate(title), GetStory(title, values)) : null;
 
-    /// <summary>Tells the player about a holiday event in a city, or returns <c>null</c> if it isn't the day for it.</summary>
+    /// <summary>Tells the player about a holiday event in a city, or returns null if it isn't the day for it.</summary>
     /// <param name="getValues">Returns the values for the placeholders of the story, given the name of the city.</param>
     /// <param name="giveGift">Delivers a one-time gift.</param>
     /// <param name="addEffect">Adds a lasting effect to the city.</param>
@@ -137,7 +137,7 @@ public sealed partial class QVEris
         return CreateHolidayNotice(TranslateWithPlace(title, city.name), story + DescribeChanges(change), isShort);
     }
 
-    /// <summary>Gives the player premium points, or returns <c>null</c> if it isn't the day for it.</summary>
+    /// <summary>Gives the player premium points, or returns null if it isn't the day for it.</summary>
     /// <param name="luckyPlanet">The planet on which the gift is doubled. "Earth" includes the historical Earths.</param>
     /// <param name="eventName">The name of the event's method, which the compiler fills in.</param>
     Notice? GivePresent(string title, string storyName, string? luckyPlanet = null, [CallerMemberName] string eventName = "")

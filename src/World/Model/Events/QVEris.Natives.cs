@@ -141,7 +141,7 @@ public sealed partial class QVEris
     }
 
     /// <summary>
-    /// Makes a village more peaceful or more aggressive. Returns <c>null</c> if the player hardly knows the village, or by
+    /// Makes a village more peaceful or more aggressive. Returns null if the player hardly knows the village, or by
     /// chance.
     /// </summary>
     /// <param name="chance">From 0 to 1.</param>

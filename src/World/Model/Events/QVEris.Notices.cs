@@ -34,7 +34,7 @@ public sealed partial class QVEris
 
     /// <summary>Creates the notice of an event that has already happened, and records it in the history of the world.</summary>
     /// <param name="title">In the player's language, like the story.</param>
-    /// <param name="whiteIcon">The name of a white icon, or <c>null</c> for the icon of the faction.</param>
+    /// <param name="whiteIcon">The name of a white icon, or null for the icon of the faction.</param>
     static Notice ReportTranslated(string title, string story, string? whiteIcon = null, NoticeKind kind = NoticeKind.Unexpected,
         bool isLarge = false)
     {

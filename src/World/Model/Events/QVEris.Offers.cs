@@ -49,7 +49,7 @@ public sealed partial class QVEris
 
     /// <param name="acceptedKey">The key of the setting that records whether the player has accepted the offer.</param>
     /// <param name="requiredKey">
-    /// The same for another offer that the player must have accepted first, or <c>null</c>. Only the offers of the developer have
+    /// The same for another offer that the player must have accepted first, or null. Only the offers of the developer have
     /// one.
     /// </param>
     static Notice? OfferPointsForFollowing(string community, string platform, string title, string acceptedKey, int rarity,

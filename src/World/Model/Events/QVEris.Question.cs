@@ -6,7 +6,7 @@ public sealed partial class QVEris
     /// <summary>An option that an event offers to the player. Its outcome is recorded in the history of the world.</summary>
     /// <param name="Button">The key of the button's title.</param>
     /// <param name="Outcome">
-    /// Carries out the decision, and returns a text about the outcome. If <c>null</c>, nothing happens and nothing is recorded.
+    /// Carries out the decision, and returns a text about the outcome. If null, nothing happens and nothing is recorded.
     /// </param>
     /// <param name="Subject">
     /// The place, facility, or mine that the decision is about. If it no longer exists when the player answers, nothing is done,
@@ -30,7 +30,7 @@ public sealed partial class QVEris
         /// <summary>The factor by which the option changes how many people facilities can house.</summary>
         public HousingFactor HousingFactor { get; init; } = QVGame.UnchangedHousing;
 
-        /// <summary>The reason why the option can't be chosen now, as the key of a text, or <c>null</c> if it can.</summary>
+        /// <summary>The reason why the option can't be chosen now, as the key of a text, or null if it can.</summary>
         public string? Obstacle
         {
             get

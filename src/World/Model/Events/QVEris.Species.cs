@@ -74,7 +74,7 @@ public sealed partial class QVEris
         return ReportSpeciesEvent(parent, "Mutation", parent.name, name);
     }
 
-    /// <summary>Returns a name that no species has yet, or <c>null</c> if all attempts to find one have failed.</summary>
+    /// <summary>Returns a name that no species has yet, or null if all attempts to find one have failed.</summary>
     static string? PickMutantName(QVOrganism parent)
     {
         for (var attempt = 0; attempt < MaxNameAttempts; attempt++)

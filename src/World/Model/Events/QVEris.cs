@@ -3,11 +3,11 @@ namespace Verdanova.World;
 /// <summary>
 /// The random events of a world. Every few minutes, the next event is drawn from a shuffled deck. An event is a method that
 /// checks whether it fits the world. If it does, it changes the world or asks the player a question, and returns the notice to
-/// show. Otherwise, it changes nothing and returns <c>null</c>.
+/// show. Otherwise, it changes nothing and returns null.
 /// </summary>
 public sealed partial class QVEris : IRecordHooks
 {
-    /// <summary>A random event. Returns the notice to show, or <c>null</c> if the event doesn't fit the world.</summary>
+    /// <summary>A random event. Returns the notice to show, or null if the event doesn't fit the world.</summary>
     public delegate Notice? Event();
 
     /// <summary>How many events in a row are drawn before the world is left alone until the next time.</summary>

@@ -17,7 +17,7 @@ public sealed partial class QVGame
     public void AddEventEntry(string title, string message) => transmissionEvents.Add(CreateEntry(title, message));
 
     /// <summary>Adds a message to the log of notifications, and shows it to the player in a notice.</summary>
-    /// <param name="kind">The kind of notice, or <c>null</c> if it is a response to something that the player did.</param>
+    /// <param name="kind">The kind of notice, or null if it is a response to something that the player did.</param>
     /// <param name="shouldShowPopup">Whether to show the notice. The message is always logged.</param>
     public void AddNotificationPopup(string title, string message, string iconName, NoticeKind? kind,
         bool shouldShowFlare = false, bool shouldTintIcon = true, bool shouldShowPopup = true)

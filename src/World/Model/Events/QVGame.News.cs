@@ -57,7 +57,7 @@ public sealed partial class QVGame
     /// <summary>Something that the player is told about the world.</summary>
     /// <param name="Title">The translation key of the title.</param>
     /// <param name="Text">The translation key of the text.</param>
-    /// <param name="Icon">A white icon that is tinted when it is shown, or <c>null</c> for the icon of the faction.</param>
+    /// <param name="Icon">A white icon that is tinted when it is shown, or null for the icon of the faction.</param>
     /// <param name="IsMajor">Whether to show a large notice with a picture of the ground.</param>
     sealed record News(
         string Title, string Text, string? Icon = null, bool HasFlare = false, bool IsMajor = false,

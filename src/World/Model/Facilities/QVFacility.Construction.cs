@@ -35,7 +35,7 @@ public sealed partial class QVFacility
 
     string ConstructionMessage => QVLocalization.stringForKey("The %@ %@ has finished construction.", city()?.name, name(true));
 
-    /// <summary>Returns the city or moon with this facility, or <c>null</c> if the world in play has no such place.</summary>
+    /// <summary>Returns the city or moon with this facility, or null if the world in play has no such place.</summary>
     public QVCity? city() =>
         cityCached ??= QVGame.Current.allCitiesAndMoons(onlySettledMoons: false).FindLast(city => city.siteID == cityID);
 

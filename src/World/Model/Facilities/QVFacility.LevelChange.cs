@@ -17,7 +17,7 @@ public sealed partial class QVFacility
         /// <summary>The revenue per minute at the new level, in thousands of credits and before maintenance.</summary>
         public double Revenue => CalculateEffect(Effect.Money, Type, NewLevel, City?.Governor());
 
-        /// <summary>The climate value from heat to water that changes the most, or <c>null</c> if none of them changes.</summary>
+        /// <summary>The climate value from heat to water that changes the most, or null if none of them changes.</summary>
         public QVFacilityZone? Zone
         {
             get
@@ -94,7 +94,7 @@ public sealed partial class QVFacility
     public LevelChange PlanLevel(int newLevel) =>
         new(type, newLevel, city(), OldLevel: isDisabled ? 0 : level, HasNoUpkeep: IsWonder);
 
-    /// <summary>What the construction or upgrade in progress will change, or <c>null</c> if there is none.</summary>
+    /// <summary>What the construction or upgrade in progress will change, or null if there is none.</summary>
     internal LevelChange? PendingLevelChange
     {
         get

@@ -5,7 +5,7 @@ public sealed partial class QVGovernor
 {
     static bool isChanging;
 
-    /// <summary>Returns the governor's city or moon on this world, or <c>null</c> if there is none.</summary>
+    /// <summary>Returns the governor's city or moon on this world, or null if there is none.</summary>
     public QVCity? AssignedCity() =>
         QVGame.Current.allCitiesAndMoons(onlySettledMoons: false).Find(city => city.governorID == type);
 

@@ -28,7 +28,7 @@ public sealed partial class QVGovernorRoster
     /// next governor is on sale.
     /// </summary>
     /// <param name="asked">
-    /// The governor that the player was offered, or <c>null</c> for the current one. The player may answer after midnight.
+    /// The governor that the player was offered, or null for the current one. The player may answer after midnight.
     /// </param>
     public void BuyDailyDealCard(QVGovernorType? asked = null)
     {

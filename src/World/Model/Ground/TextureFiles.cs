@@ -46,7 +46,7 @@ public static class TextureFiles
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error(error, $"reading '{name}'");
+            Log.Error(error, $"Reading '{name}'");
         }
         return null;
     }
@@ -62,7 +62,7 @@ public static class TextureFiles
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error(error, $"writing '{name}'"); // the game can do without the file
+            Log.Error(error, $"Writing '{name}'"); // the game can do without the file
         }
         return Remember(path, picture);
     }

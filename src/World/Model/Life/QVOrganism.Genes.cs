@@ -20,7 +20,7 @@ public sealed partial class QVOrganism
     static readonly HashSet<QVOrganismGeneType> missing = [];
 
     /// <summary>
-    /// The traits of the kingdom to which the phylum belongs, or <c>null</c> if the player hasn't chosen a phylum yet.
+    /// The traits of the kingdom to which the phylum belongs, or null if the player hasn't chosen a phylum yet.
     /// </summary>
     Kingdom? KingdomTraits => infoForGeneType(phylum).Kingdoms is [var kingdom] ? kingdoms[(int)kingdom] : null;
 

@@ -156,7 +156,7 @@ public sealed partial class QVGame
 
     /// <summary>
     /// Returns a mission to change the temperature in place of one to add water, if the world has enough ice or vapor for its
-    /// sea. With more water, the sea would later be too high. Returns <c>null</c> if the given mission can stay.
+    /// sea. With more water, the sea would later be too high. Returns null if the given mission can stay.
     /// </summary>
     /// <param name="temperatureRange">The range of temperatures to reach.</param>
     QVMission? ProposeMeltingInsteadOf(QVMission mission, ClimateGoal temperature, Band temperatureRange)
@@ -189,7 +189,7 @@ public sealed partial class QVGame
         IsParadise(GetParadiseRange(goal.Zone), factionID, goal.Value, GetIdealValue(goal.Zone, ofNatives: true));
 
     /// <summary>
-    /// Returns a mission to stabilize a value. Returns <c>null</c> if there already is one and the player has a culture point to
+    /// Returns a mission to stabilize a value. Returns null if there already is one and the player has a culture point to
     /// spend, because a value may never become completely stable.
     /// </summary>
     QVMission? ProposeStabilizingClimate(ClimateGoal[] climate)
@@ -202,7 +202,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns a mission to stabilize a value, or <c>null</c> if it is already stable or outside the range for animals.
+    /// Returns a mission to stabilize a value, or null if it is already stable or outside the range for animals.
     /// </summary>
     static QVMission? ProposeStabilizing(ClimateGoal goal)
     {
@@ -210,9 +210,9 @@ public sealed partial class QVGame
         return WithReward(Propose($"Stabilize {goal.Name}", goal.StabilizingMission, goal.Growth, 0), credits: 0);
     }
 
-    /// <summary>Returns a mission to bring a value into a range, or <c>null</c> if it is already there.</summary>
+    /// <summary>Returns a mission to bring a value into a range, or null if it is already there.</summary>
     /// <param name="startRange">
-    /// A wider range from whose edge progress is measured, or <c>null</c> to start at the current value.
+    /// A wider range from whose edge progress is measured, or null to start at the current value.
     /// </param>
     static QVMission? ProposeReaching(ClimateGoal goal, Band range, Band? startRange = null)
     {

@@ -31,7 +31,7 @@ public sealed partial class QVGame
     public bool IsHidden => isLTE && limitedTimeEvent is { totalRewardCollected: false } challenge && challenge.IsReadyToDelete();
 
     /// <summary>
-    /// Returns the most important mission at the moment, or <c>null</c> if there is nothing left to do. Doesn't add it to the
+    /// Returns the most important mission at the moment, or null if there is nothing left to do. Doesn't add it to the
     /// current missions.
     /// </summary>
     public QVMission? NewCurrentMission()
@@ -154,7 +154,7 @@ public sealed partial class QVGame
         return WithReward(Propose("Complete the Tutorial", ReachTutorialStep, 1, (int)TutorialStep.GoodLuck), credits * 0.5f);
     }
 
-    /// <summary>Returns a mission to bring people to the world, or <c>null</c> if its cities are inhabited.</summary>
+    /// <summary>Returns a mission to bring people to the world, or null if its cities are inhabited.</summary>
     QVMission? ProposeSettling()
     {
         if (cities.Count > 0) return population() < 1 ? Propose("Build a New Hab", ChangePopulation, 0, 1) : null;

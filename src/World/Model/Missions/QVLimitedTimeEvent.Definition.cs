@@ -21,7 +21,7 @@ public sealed partial class QVLimitedTimeEvent
     public static DateTime StartDate() => GetDate("start_date");
     public static DateTime EndDate() => GetDate("end_date");
 
-    /// <param name="eventID">The ID of an event, or <c>null</c> for the one in the configuration.</param>
+    /// <param name="eventID">The ID of an event, or null for the one in the configuration.</param>
     public static bool HasStartedEvent(string? eventID) => IsListed(eventID, QVConstants.StartedLimitedTimeEvents);
 
     /// <inheritdoc cref="HasStartedEvent"/>
@@ -92,7 +92,7 @@ public sealed partial class QVLimitedTimeEvent
 
     static void CheckDates()
     {
-        if (EndDate() < StartDate()) throw new FormatException($"The event ends, '{GetText("end_date")}', before it begins.");
+        if (EndDate() < StartDate()) throw new FormatException($"The event ends at '{GetText("end_date")}', before it begins.");
     }
 
     /// <summary>
@@ -128,7 +128,7 @@ public sealed partial class QVLimitedTimeEvent
         if (host == "-1") return FactionCharacter;
 
         var governor = ParseEnum<QVGovernorType>(host);
-        return governor != QVGovernorType.Unknown ? (int)governor : throw new FormatException($"'{host}' is no governor.");
+        return governor != QVGovernorType.Unknown ? (int)governor : throw new FormatException($"'{host}' isn't a governor.");
     }
 
     /// <summary>Returns a list of rewards without spaces. Throws if one of them can't be delivered.</summary>
@@ -136,12 +136,12 @@ public sealed partial class QVLimitedTimeEvent
     {
         var rewards = text.Replace(" ", "").Split(',', TrimmedEntries);
         var unknownReward = Array.Find(rewards, static reward => Goods.NameOf(reward) == "");
-        if (unknownReward != null) throw new FormatException($"'{unknownReward}' is no reward.");
+        if (unknownReward != null) throw new FormatException($"'{unknownReward}' isn't a reward.");
         return string.Join(',', rewards);
     }
 
     /// <summary>
-    /// Returns the climate that the Sons of Hephaestus consider natural for this world, or <c>null</c> if that is the climate at
+    /// Returns the climate that the Sons of Hephaestus consider natural for this world, or null if that is the climate at
     /// the start of the event.
     /// </summary>
     static NativeClimate? GetNativeClimate()
@@ -150,7 +150,7 @@ public sealed partial class QVLimitedTimeEvent
         var values = Array.ConvertAll(GetText(Key).Split(',', TrimmedEntries), ParseNumber);
         var isSet = Array.Exists(values, static value => value != 0);
         if (!isSet) return null;
-        if (values.Length != 5) throw new FormatException($"'{GetText(Key)}' are not five values.");
+        if (values.Length != 5) throw new FormatException($"'{GetText(Key)}' doesn't consist of five values.");
         return new(values[0], values[1], values[2], values[3], values[4]);
     }
 

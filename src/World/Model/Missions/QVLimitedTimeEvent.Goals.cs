@@ -34,7 +34,7 @@ public sealed partial class QVLimitedTimeEvent
         var parts = text.Split('_');
         var type = ParseEnum<QVMissionType>(parts[0]);
         var hasTypeToBuild = parts.Length == 3 && type is ConstructFacility or ConstructMine;
-        if (parts.Length != 2 && !hasTypeToBuild) throw new FormatException($"'{text}' has too few parts or too many.");
+        if (parts.Length != 2 && !hasTypeToBuild) throw new FormatException($"'{text}' has too few or too many parts.");
         if (type == ConstructSatellite) return ParseSatelliteGoal(parts[1], world);
 
         var amount = ParseNumber(parts[1]);
@@ -55,7 +55,7 @@ public sealed partial class QVLimitedTimeEvent
     }
 
     /// <summary>
-    /// Returns the values that a goal can have, in the units of the configuration, or <c>null</c> if events don't support this
+    /// Returns the values that a goal can have, in the units of the configuration, or null if events don't support this
     /// type of goal.
     /// </summary>
     static Band? GetReachableRange(QVMissionType type, QVGame world) => type switch

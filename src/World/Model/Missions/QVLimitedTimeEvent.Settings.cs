@@ -98,7 +98,7 @@ public sealed partial class QVLimitedTimeEvent
     static double ParseNumber(string text)
     {
         var isNumber = double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number);
-        return isNumber && double.IsFinite(number) ? number : throw new FormatException($"'{text}' is no number.");
+        return isNumber && double.IsFinite(number) ? number : throw new FormatException($"'{text}' isn't a number.");
     }
 
     /// <summary>
@@ -109,6 +109,6 @@ public sealed partial class QVLimitedTimeEvent
     {
         var isMember = Enum.TryParse<T>(text, out var member) && Enum.IsDefined(member);
         var isAllowed = member is QVMineResource || $"{member}" != "Count";
-        return isMember && isAllowed ? member : throw new FormatException($"'{text}' is no {typeof(T).Name}.");
+        return isMember && isAllowed ? member : throw new FormatException($"'{text}' isn't a valid {typeof(T).Name}.");
     }
 }

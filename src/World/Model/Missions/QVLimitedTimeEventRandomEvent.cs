@@ -45,13 +45,13 @@ public sealed partial class QVLimitedTimeEventRandomEvent
     {
         var parts = text.Split('/', StringSplitOptions.TrimEntries);
         var name = parts[0];
-        if (!QVEris.routines.ContainsKey(name)) throw new FormatException($"'{name}' is no random event.");
+        if (!QVEris.routines.ContainsKey(name)) throw new FormatException($"'{name}' isn't a random event.");
 
         var isStatChange = name == nameof(QVEris.lteStatChange);
         var expectedPartCount = isStatChange ? 6 : 5;
-        if (parts.Length != expectedPartCount) throw new FormatException($"'{text}' has too few parts or too many.");
+        if (parts.Length != expectedPartCount) throw new FormatException($"'{text}' has too few or too many parts.");
         if (isStatChange && !changeableValues.Contains(parts[5].ToLowerInvariant()))
-            throw new FormatException($"'{parts[5]}' can't change.");
+            throw new FormatException($"'{parts[5]}' isn't a value that an event can change.");
         return new(string.Join('/', parts));
     }
 
@@ -61,6 +61,6 @@ public sealed partial class QVLimitedTimeEventRandomEvent
         if (text == "") return 0;
 
         var isInteger = int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number);
-        return isInteger ? number : throw new FormatException($"'{text}' is no whole number.");
+        return isInteger ? number : throw new FormatException($"'{text}' isn't a whole number.");
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class QVMission
     }
 
     /// <summary>
-    /// Returns the climate value that the mission changes or stabilizes, or <c>null</c> if it is about something else.
+    /// Returns the climate value that the mission changes or stabilizes, or null if it is about something else.
     /// </summary>
     QVFacilityZone? GetClimateValue() => missionType switch
     {

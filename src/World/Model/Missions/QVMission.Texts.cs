@@ -65,12 +65,10 @@ public sealed partial class QVMission
     /// <summary>Sets the title to the one for this type of mission.</summary>
     internal void UpdateTitle()
     {
-        var isOnePlaceOrIncrease = missionType is ConstructCity or ConstructOutpost or ConstructMine
-            ? successThreshold == 1
-            : successThreshold > beginningThreshold;
-        var template = isOnePlaceOrIncrease
-            ? CurrentAppearance.Title
-            : CurrentAppearance.OtherTitle ?? CurrentAppearance.Title;
+        var countsPlaces = missionType is ConstructCity or ConstructOutpost or ConstructMine;
+        var hasMainTitle = countsPlaces ? successThreshold == 1 : successThreshold > beginningThreshold;
+        var mainTitle = CurrentAppearance.Title;
+        var template = hasMainTitle ? mainTitle : CurrentAppearance.OtherTitle ?? mainTitle;
         title = template.Contains("%@") ? Translate(template) : template; // a title with a name in it can't be translated later
     }
 
@@ -149,6 +147,6 @@ public sealed partial class QVMission
 
     /// <summary>How missions of a certain type are shown. All texts are translation keys.</summary>
     /// <param name="Title">The title for an increase, or for a single place to build.</param>
-    /// <param name="OtherTitle">The title for a decrease, or for several places. If <c>null</c>, there is only one title.</param>
+    /// <param name="OtherTitle">The title for a decrease, or for several places. If null, there is only one title.</param>
     sealed record Appearance(string Icon, string Unit = "", string Title = "", string? OtherTitle = null);
 }

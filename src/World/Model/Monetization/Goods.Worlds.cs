@@ -70,7 +70,7 @@ public static partial class Goods
     }
 
     /// <summary>
-    /// Returns the name of a world with the correct capitalization, or <c>null</c> if there is no such world. Some product IDs
+    /// Returns the name of a world with the correct capitalization, or null if there is no such world. Some product IDs
     /// come from outside the game, so they can contain any name.
     /// </summary>
     static string? FindWorld(string name) =>

@@ -15,7 +15,7 @@ public static partial class Goods
     /// <param name="IsTold">Otherwise whoever gives it says so.</param>
     public readonly record struct Product(string Id, string Kind, string Detail, bool IsPurchase = false, bool IsTold = true)
     {
-        /// <summary>The amount after the kind, or <c>null</c> if there is anything but digits.</summary>
+        /// <summary>The amount after the kind, or null if there is anything but digits.</summary>
         public int? Amount => int.TryParse(Detail, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? amount : null;
     }
 
@@ -138,7 +138,7 @@ public static partial class Goods
     }
 
     /// <summary>
-    /// Returns a product and its kind, or <c>null</c> if the kind is unknown. If several kinds match the beginning of the
+    /// Returns a product and its kind, or null if the kind is unknown. If several kinds match the beginning of the
     /// ID, the longest one counts.
     /// </summary>
     static (Kind Kind, Product Product)? Find(string id)

@@ -128,7 +128,7 @@ public sealed partial class QVNativeMission
     }
 
     /// <summary>Adapts the chance, the price, and the results of the mission to the village.</summary>
-    /// <returns>The second village that the mission involves, or <c>null</c> if there is none.</returns>
+    /// <returns>The second village that the mission involves, or null if there is none.</returns>
     QVVillage? Adapt(Operation operation, QVVillage village)
     {
         var natives = QVGame.Current.natives;

@@ -32,14 +32,14 @@ public sealed partial class QVNatives
     public void BecomeHuman() => (speciesType, speciesName, speciesScientificName) =
         (NativeSpeciesType.Mammalian, "Human", "Homo sapiens");
 
-    /// <summary>Founds a village at a random place. Returns <c>null</c> if no place is free.</summary>
+    /// <summary>Founds a village at a random place. Returns null if no place is free.</summary>
     public QVVillage? AddVillage(QVGame game)
     {
         PopulateNatives(game, false);
         return FoundVillage(game, Places());
     }
 
-    /// <summary>Founds a village at the first of these places that is free. Returns <c>null</c> if none of them is.</summary>
+    /// <summary>Founds a village at the first of these places that is free. Returns null if none of them is.</summary>
     /// <param name="places">The indexes of cells in a grid that covers the map.</param>
     internal QVVillage? FoundVillage(QVGame game, IEnumerable<int> places)
     {

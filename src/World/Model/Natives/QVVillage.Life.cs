@@ -69,7 +69,7 @@ public sealed partial class QVVillage
         Tracking.Log("NATIVES: First Contact");
     }
 
-    /// <summary>Founds another village with the same culture. Returns <c>null</c> if no free place was found.</summary>
+    /// <summary>Founds another village with the same culture. Returns null if no free place was found.</summary>
     public QVVillage? FoundChildVillage()
     {
         var world = QVGame.Current;

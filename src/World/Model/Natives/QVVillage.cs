@@ -57,7 +57,7 @@ public sealed partial class QVVillage : QVSite
         baseHappiness = 0.5f;
     }
 
-    /// <summary>The mission in progress, or <c>null</c> if there is none.</summary>
+    /// <summary>The mission in progress, or null if there is none.</summary>
     public QVNativeMission? RunningMission => currentMission?.title is null or "" ? null : currentMission;
 
     public bool IsInhabited => population >= 1 && QVGame.Current.natives.villages.Contains(this);

@@ -62,7 +62,7 @@ public sealed partial class QVGame
         zorazovodTimer.startCountdown();
     }
 
-    /// <summary>Applies the effect of a module. Returns a text about it, or <c>null</c> if the module had no effect.</summary>
+    /// <summary>Applies the effect of a module. Returns a text about it, or null if the module had no effect.</summary>
     string? UseModule(QVZorazovodModuleType module) => module switch
     {
         QVZorazovodModuleType.Warrior => DelayArtifact(),
@@ -124,7 +124,7 @@ public sealed partial class QVGame
         return QVEris.GetStory("Metuurein");
     }
 
-    /// <summary>Finishes the oldest research project. Returns a text about it, or <c>null</c> if there is none.</summary>
+    /// <summary>Finishes the oldest research project. Returns a text about it, or null if there is none.</summary>
     string? FinishFirstResearch()
     {
         if (research.projects.Count == 0) return null;

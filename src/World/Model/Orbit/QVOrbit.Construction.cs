@@ -13,13 +13,13 @@ public sealed partial class QVOrbit
     internal RKCountdown[] ClimateConstructions => [constructSpaceElevator, constructSoletta, constructSkyFarm];
 
     /// <summary>
-    /// The minutes until the soletta (mirrors in orbit) is finished and holds the temperature of that moment, or <c>null</c> if
+    /// The minutes until the soletta (mirrors in orbit) is finished and holds the temperature of that moment, or null if
     /// it isn't under construction.
     /// </summary>
     internal double? MinutesUntilSoletta => GetMinutesLeft(constructSoletta);
 
     /// <summary>
-    /// The minutes until farms in orbit feed everybody: 0 if they exist already, or <c>null</c> if they
+    /// The minutes until farms in orbit feed everybody: 0 if they exist already, or null if they
     /// aren't under construction.
     /// </summary>
     internal double? MinutesUntilSkyFarm => hasBuiltSkyFarm ? 0 : GetMinutesLeft(constructSkyFarm);
@@ -136,6 +136,6 @@ public sealed partial class QVOrbit
 
     static string GetReminderId(QVSatelliteType type) => $"Satellite_{(int)type}";
 
-    /// <summary>Returns the minutes until construction is finished, or <c>null</c> if there is none.</summary>
+    /// <summary>Returns the minutes until construction is finished, or null if there is none.</summary>
     static double? GetMinutesLeft(RKCountdown construction) => construction.isActive() ? construction.SecondsLeft() / 60 : null;
 }

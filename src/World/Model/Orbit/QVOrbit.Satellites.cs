@@ -108,7 +108,7 @@ public sealed partial class QVOrbit
 
     /// <param name="Price">The price in thousands of credits.</param>
     /// <param name="Seconds">The construction time, before the economy has an effect on it.</param>
-    /// <param name="Patron">The faction that pays only half, or <c>null</c> if there is none.</param>
+    /// <param name="Patron">The faction that pays only half, or null if there is none.</param>
     sealed record Plan(QVSatelliteType Type, int Price, int Seconds, string Name, string Tagline, string Effect,
         QVFaction? Patron = null);
 }

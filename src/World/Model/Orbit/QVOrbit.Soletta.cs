@@ -17,11 +17,11 @@ public sealed partial class QVOrbit
     /// <summary>The input field for the target temperature. It only exists while its panel is open.</summary>
     public InputField? solettaGoalLabel { get; set; }
 
-    /// <summary>The target temperature, or <c>null</c> if the soletta is off or hasn't been built.</summary>
+    /// <summary>The target temperature, or null if the soletta is off or hasn't been built.</summary>
     internal double? SolettaTargetHeat => GetTargetHeat(solettaGoal);
 
     /// <summary>
-    /// Returns the target temperature that a value of <see cref="solettaGoal"/> stands for, or <c>null</c> if the value switches
+    /// Returns the target temperature that a value of <see cref="solettaGoal"/> stands for, or null if the value switches
     /// the soletta off, or if there is no soletta.
     /// </summary>
     internal double? GetTargetHeat(double goal) => hasBuiltSoletta && IsTemperature(goal) ? goal : null;

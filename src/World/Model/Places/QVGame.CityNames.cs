@@ -8,7 +8,7 @@ public sealed partial class QVGame
 
     static readonly Dictionary<string, Theme> cityNames = Table.Read<string, Theme>("CityNames.txt");
 
-    /// <summary>Returns a random name in the player's language that isn't taken yet, or <c>null</c> if all of them are.</summary>
+    /// <summary>Returns a random name in the player's language that isn't taken yet, or null if all of them are.</summary>
     public string? cityNameSuggestion()
     {
         var bundle = StartingWorlds.BundleOf(planetName);

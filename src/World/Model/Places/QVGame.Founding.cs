@@ -58,7 +58,7 @@ public sealed partial class QVGame
 
     /// <summary>
     /// Returns the places that have to be demolished to make room for a city on the equator, at the location where this affects
-    /// the fewest people. The list is empty if there is room already, and <c>null</c> if all of the equator is covered by
+    /// the fewest people. The list is empty if there is room already, and null if all of the equator is covered by
     /// water, lava, or villages.
     /// </summary>
     public List<QVSite>? FindEquatorialObstacles()

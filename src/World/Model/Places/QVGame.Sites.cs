@@ -18,14 +18,14 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Returns a random city in which people live, or <c>null</c> if there is none.</summary>
+    /// <summary>Returns a random city in which people live, or null if there is none.</summary>
     public QVCity? randomCity(bool includeMoons)
     {
         var places = includeMoons ? allCitiesAndMoons(onlySettledMoons: false) : cities;
         return places.shuffledArray().Find(static city => city.IsInhabited);
     }
 
-    /// <summary>Returns a random facility in an inhabited city or moon, or <c>null</c> if there is none.</summary>
+    /// <summary>Returns a random facility in an inhabited city or moon, or null if there is none.</summary>
     /// <param name="isDisabled">Whether to look for a facility that is switched off.</param>
     public QVFacility? randomFacility(bool isDisabled) => allCitiesAndMoons(onlySettledMoons: false).shuffledArray()
         .Where(static city => city.IsInhabited)
@@ -42,12 +42,12 @@ public sealed partial class QVGame
 
     public QVOutpost? randomOutpost() => outposts.RandomObject();
 
-    /// <summary>Returns a random mine that isn't depleted, or <c>null</c> if there is none.</summary>
+    /// <summary>Returns a random mine that isn't depleted, or null if there is none.</summary>
     public QVMine? randomMine() => outposts.shuffledArray()
         .SelectMany(static outpost => outpost.modules.shuffledArray())
         .FirstOrDefault(static mine => !mine.isDepleted);
 
-    /// <summary>Returns the largest city that is close enough to the equator for a space elevator, or <c>null</c>.</summary>
+    /// <summary>Returns the largest city that is close enough to the equator for a space elevator, or null.</summary>
     public QVCity? equatorialCity() => cities.Where(static city => city.isEquatorial()).MaxBy(static city => city.population);
 
     /// <summary>Returns how many facilities of a type work. <see cref="QVFacilityType.Empty"/> includes all types.</summary>

@@ -25,7 +25,7 @@ public partial class QVSite
     /// The name to use if <see cref="RandomPlanetName.notAutomaticCreation"/> is set, because the player has typed it or the
     /// place must have it. Otherwise, the game picks a name.
     /// </param>
-    /// <param name="knownElevation">The elevation, or <c>null</c> to look it up on the height map.</param>
+    /// <param name="knownElevation">The elevation, or null to look it up on the height map.</param>
     protected QVSite(string? inputName, double xPosition, double yPosition, double? knownElevation = null)
     {
         siteID = GraphicExtensions.RandomStringOfLength(32);

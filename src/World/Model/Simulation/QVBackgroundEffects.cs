@@ -38,7 +38,7 @@ public sealed class QVBackgroundEffects
     }
 
     /// <summary>
-    /// Returns the entry with the given name, or <c>null</c> if there is none. In old saves, the name can be a translation
+    /// Returns the entry with the given name, or null if there is none. In old saves, the name can be a translation
     /// instead of the key.
     /// </summary>
     public QVDictionary? entryWithName(string name) =>

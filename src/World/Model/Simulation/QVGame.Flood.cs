@@ -66,7 +66,7 @@ public sealed partial class QVGame
     bool WillFloodPlaces(int worldIncrements) =>
         FindLowestElevation() is { } lowestPlace && WillSeaOrLavaReach(lowestPlace, worldIncrements);
 
-    /// <summary>Returns the elevation of the lowest city, outpost, mine, or village, or <c>null</c> if there are none.</summary>
+    /// <summary>Returns the elevation of the lowest city, outpost, mine, or village, or null if there are none.</summary>
     double? FindLowestElevation()
     {
         var sites = allSites().Concat(natives.villages).Select(static site => site.elevation);

@@ -35,14 +35,14 @@ public sealed partial class QVGame
         foreach (var (outpost, mine) in lostMines) outpost.modules.Remove(mine);
     }
 
-    /// <summary>Returns the news that the sea or lava has destroyed an outpost, or <c>null</c> if the outpost is safe.</summary>
+    /// <summary>Returns the news that the sea or lava has destroyed an outpost, or null if the outpost is safe.</summary>
     News? GetNewsOfLoss(QVOutpost outpost)
     {
         if (outpost.elevation < lavaRatio()) return News.OutpostMelted;
         return outpost.heightAboveSeaLevel() < 0 ? News.OutpostDrowned : null;
     }
 
-    /// <summary>Returns the news that the sea or lava has destroyed a mine, or <c>null</c> if the mine is safe.</summary>
+    /// <summary>Returns the news that the sea or lava has destroyed a mine, or null if the mine is safe.</summary>
     News? GetNewsOfLoss(QVMine mine)
     {
         if (mine.heightAboveSeaLevel() < 0) return News.MineDrowned;

@@ -64,7 +64,7 @@ static class InvalidNumbers
     /// <summary>Logs an invalid number, and returns the initial value of its field.</summary>
     public static T Replace<T>(T value, FieldInfo field, JsonTypeInfo type)
     {
-        Log.Error($"{type.Type.Name}.{field.Name} is {value}; it is saved as in a new record.");
+        Log.Error($"{type.Type.Name}.{field.Name} is {value}. Its initial value is saved instead.");
         return (T)field.GetValue(type.CreateObject!())!;
     }
 }
