@@ -6,7 +6,7 @@ namespace Verdanova.World;
 /// </param>
 public sealed partial class ShieldingThesaurus(string words)
 {
-    public static ShieldingThesaurus Instanc { get; } = new(ReadWordList());
+    public static ShieldingThesaurus Instanc { get; } = new(EmbeddedText.Read<ShieldingThesaurus>("sensitiveword"));
     public static ShieldingThesaurus instanc => Instanc;
 
     /// <summary>The forbidden words.</summary>
@@ -18,12 +18,5 @@ public sealed partial class ShieldingThesaurus(string words)
         var isForbidden = SentiWords.Contains(name);
         if (isForbidden) Log.Error($"{name}包含敏感词:{name}--"); // "contains the forbidden word"
         return isForbidden;
-    }
-
-    static string ReadWordList()
-    {
-        using var file = typeof(ShieldingThesaurus).Assembly.GetManifestResourceStream("sensitiveword")!;
-        using var reader = new StreamReader(file);
-        return reader.ReadToEnd();
     }
 }

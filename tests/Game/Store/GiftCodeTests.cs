@@ -49,7 +49,7 @@ public sealed class GiftCodeTests : GameTest
     [Fact]
     public void All_that_codes_promise_can_be_delivered()
     {
-        foreach (var row in Table.Cells(new StringReader(EmbeddedText.Read("GiftCodes.txt"))))
+        foreach (var row in Table.Cells(new StringReader(EmbeddedText.Read<AppDelegate>("GiftCodes.txt"))))
             Assert.All(row[1].Split(',', StringSplitOptions.TrimEntries), static product => Assert.NotEqual("", Goods.NameOf(product)));
     }
 

@@ -89,10 +89,12 @@ public sealed partial class AppDelegate
         text.Box.Fill();
         (text.Box.OffsetMin, text.Box.OffsetMax) = (new(60, 20), new(-60, -20));
         var label = text.GetInChildren<Label>()!;
-        (label.Text, label.Size, label.Alignment) = ($"{EmbeddedText.Read("PrivacyPolicyOne.txt")}\n", 18, Alignment.UpperLeft);
+        label.Text = EmbeddedText.Read<AppDelegate>("PrivacyPolicyOne.txt") + "\n";
+        label.Size = 18;
+        label.Alignment = Alignment.UpperLeft;
         var top = fromPrivacy ? label.PreferredHeight : 0;
-        label.Text += EmbeddedText.Read("PrivacyPolicyTwo.txt");
-        label.Node.Add<LayoutOverride>().MinHeight = top + text.Box.Height; // the last part, too, can stand at the top
+        label.Text += EmbeddedText.Read<AppDelegate>("PrivacyPolicyTwo.txt");
+        label.Node.Add<LayoutOverride>().MinHeight = top + text.Box.Height; // so that the last part can be scrolled to the top
         LayoutEngine.Rebuild(text);
         text.Get<ScrollView>()!.Offset = new(0, top);
 

@@ -18,7 +18,8 @@ sealed class LocalStorefront : IStorefront
     public LocalStorefront(string domain)
     {
         this.domain = domain;
-        var catalogue = JsonSerializer.Deserialize<Catalogue>(EmbeddedText.Read("ShopCatalogue.json"), format)!;
+        var json = EmbeddedText.Read<LocalStorefront>("ShopCatalogue.json");
+        var catalogue = JsonSerializer.Deserialize<Catalogue>(json, format)!;
         products = catalogue.Products.Select(ToProduct).ToDictionary(static product => product.Id);
         collections =
             [.. catalogue.Collections.Select(one => new ShopCollection(one.Id, one.Handle, one.Title, Find(one.Products)))];

@@ -53,16 +53,9 @@ public sealed partial class Palette
 
         var folder = Path.Combine(AppContext.BaseDirectory, "Assets", "PaletteThemes");
         if (!Directory.Exists(folder))
-            LoadFromString(ReadBuiltInTheme());
+            LoadFromString(EmbeddedText.Read<Palette>("PaletteTheme.json"));
         else if (Directory.GetFiles(folder).PruneMetaFiles() is [var theme])
             LoadFromString(File.ReadAllText(theme));
-    }
-
-    static string ReadBuiltInTheme()
-    {
-        using var file = typeof(Palette).Assembly.GetManifestResourceStream("PaletteTheme.json")!;
-        using var reader = new StreamReader(file);
-        return reader.ReadToEnd();
     }
 
     /// <summary>

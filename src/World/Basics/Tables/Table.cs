@@ -23,19 +23,19 @@ public static partial class Table
     /// <summary>Reads all rows of a table in the order of the file.</summary>
     public static List<TRow> Read<TRow>(string file)
     {
-        var text = Open(file, typeof(TRow).Assembly);
+        var text = EmbeddedText.Open(file, typeof(TRow).Assembly);
         return [.. ReadRecords<TRow>(file, text).Select(static row => row.Record)];
     }
 
     /// <summary>Reads all rows of a table. Their first field is the key, and must be different in each row.</summary>
     public static Dictionary<TKey, TRow> Read<TKey, TRow>(string file) where TKey : notnull =>
-        Read<TKey, TRow>(file, Open(file, typeof(TRow).Assembly));
+        Read<TKey, TRow>(file, EmbeddedText.Open(file, typeof(TRow).Assembly));
 
     /// <summary>
     /// Reads the cells of a table as texts, without the names of the columns. For the thousands of rows of a language, this is
     /// faster than creating records. The file must be in this project.
     /// </summary>
-    public static IEnumerable<string[]> Cells(string file) => Cells(Open(file, typeof(Table).Assembly));
+    public static IEnumerable<string[]> Cells(string file) => Cells(EmbeddedText.Open(file, typeof(Table).Assembly));
 
     /// <inheritdoc cref="Cells(string)"/>
     public static IEnumerable<string[]> Cells(TextReader text) => ReadRows(text).Skip(1).Select(static row => row.Cells);
@@ -53,12 +53,6 @@ public static partial class Table
             if (!isNew) throw new FormatException($"{file}, line {line}: there is a row for '{key}' above.");
         }
         return table;
-    }
-
-    static StreamReader Open(string file, Assembly project)
-    {
-        var stream = project.GetManifestResourceStream(file) ?? throw new ArgumentException($"There is no file '{file}'.");
-        return new(stream);
     }
 
     /// <summary>Creates a record for each row. The key is the value of the first field.</summary>
