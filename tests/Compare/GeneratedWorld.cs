@@ -5,14 +5,16 @@ using Verdanova.Look;
 namespace Verdanova.Compare;
 
 /// <summary>
-/// Makes a world that depends on nothing but a seed. Most of these worlds are close to what people can live with, so that a lot
-/// happens on them: cities drown, species die out, money runs out.
+/// Creates a random world. The same seed always results in the same world. Most of these worlds are habitable or almost so, which
+/// makes a lot happen: cities are flooded, species die out, and money runs out.
 /// </summary>
 sealed class GeneratedWorld(int seed)
 {
+    const int IncrementsPerDay = QVGame.MinutesPerDay * QVMine.IncrementsPerMinute;
+
     static readonly string[] planets = ["Mars", "Mars", "Earth", "Venus", "Ceres", "Mars"];
 
-    /// <summary>The effects that events can leave behind, and their largest amount per minute.</summary>
+    /// <summary>The lasting effects that events can have, and their maximum amounts per minute.</summary>
     static readonly (string Kind, int Maximum)[] effects =
     [
         ("heat", 150), ("pressure", 150), ("oxygen", 150), ("water", 300),
@@ -45,11 +47,14 @@ sealed class GeneratedWorld(int seed)
 
     void SetClimate()
     {
-        if (OneIn(4))
+        var isExtreme = OneIn(4);
+        if (isExtreme)
         {
             world.baseHeat = Between(100_000, 1_000_000);
             return;
         }
+
+        // These ranges are slightly larger than the ranges in which people can live.
         world.airPressure = Between(45_000, 155_000);
         world.oxygenContent = Between(175_000, 245_000);
         world.baseHeat = Between(236_000, 338_000) - world.naturalHeatFromPressure();
@@ -66,7 +71,10 @@ sealed class GeneratedWorld(int seed)
 
     void AddCity(int number)
     {
-        var city = new QVCity($"City {number}", Between(0, 1), Between(0, 1), ChooseElevation()) { population = Math.Pow(10, Between(1, 8)) };
+        var city = new QVCity($"City {number}", Between(0, 1), Between(0, 1), ChooseElevation())
+        {
+            population = Math.Pow(10, Between(1, 8)),
+        };
         world.cities.Add(city);
         for (var count = random.Next(6); count > 0; count--) city.addFacilityOfLevel(ChooseFacility(), random.Next(1, 4));
         for (var count = random.Next(3); count > 0; count--)
@@ -80,7 +88,14 @@ sealed class GeneratedWorld(int seed)
     void AddOutpost(int number)
     {
         var elevation = ChooseElevation();
-        var outpost = new QVOutpost { siteID = $"outpost {number}", name = $"Outpost {number}", x = Between(0, 1), y = 0.5, elevation = elevation };
+        var outpost = new QVOutpost
+        {
+            siteID = $"outpost {number}",
+            name = $"Outpost {number}",
+            x = Between(0, 1),
+            y = 0.5,
+            elevation = elevation,
+        };
         for (var level = 1; level <= 3; level++)
         {
             outpost.modules.Add(new QVMine
@@ -136,14 +151,16 @@ sealed class GeneratedWorld(int seed)
         if (OneIn(3)) Begin(orbit.constructSpaceElevator);
     }
 
-    /// <summary>Starts a construction that ends at some time in the next day.</summary>
+    /// <summary>Starts construction, and skips up to a day of it.</summary>
     void Begin(RKCountdown construction)
     {
         construction.startCountdown();
-        construction.incrementWithCount(random.Next(43_200));
+        construction.incrementWithCount(random.Next(IncrementsPerDay));
     }
 
-    /// <summary>Every third place is just above the sea, where a small change can drown it.</summary>
+    /// <summary>
+    /// Returns a random elevation. A third of all places are so close to the sea that a small change can flood them.
+    /// </summary>
     double ChooseElevation()
     {
         var seaLevel = world.seaLevel(true) / world.elevationRange;

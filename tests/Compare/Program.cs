@@ -1,9 +1,9 @@
 using Verdanova.Compare;
 using Verdanova.Engine;
 
-// Writes down how generated worlds develop and what all situations show, as text files: one for each world and situation.
-// scripts/compare runs this for two versions of the game, and compares the files.
-// Several processes can share the work: the process with the number 2 of 8 takes every eighth file.
+// Describes how generated worlds develop, and what the screen shows in each situation. Each description is a text file.
+// scripts/compare runs this program for two versions of the game, and compares the files.
+// Several processes can share the work. For example, each of eight processes writes every eighth file.
 const int worldCount = 300;
 
 if (args is not [var folder, var processNumberText, var processCountText])

@@ -5,7 +5,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Compare;
 
-/// <summary>Opens the situations of tests/Look, and writes down the position, color, and text of every view.</summary>
+/// <summary>Opens the situations of tests/Look, and describes the position, color, and text of every view.</summary>
 static class ScreenRecorder
 {
     public static IReadOnlyList<string> Situations { get; } = [.. Look.Situations.All.Keys];
@@ -14,24 +14,32 @@ static class ScreenRecorder
     {
         var lines = new List<string>();
         using var host = Look.Situations.Enter(situation);
-        HeadlessHost.StepUntil(static () => Scenes.FindComponents<WorldSphere>().TrueForAll(static globe => globe.IsFinished) && Pictures.ArePortraitsFinished);
-        FinishFades(host);
+        HeadlessHost.StepUntil(IsEverythingDrawn);
+        FinishFades();
         foreach (var root in Scenes.Roots) AddViews(root, 0, lines);
         return lines;
     }
 
+    static bool IsEverythingDrawn() =>
+        Pictures.ArePortraitsFinished && Scenes.FindComponents<WorldSphere>().TrueForAll(static globe => globe.IsFinished);
+
     /// <summary>
-    /// Lets colors get where they are going. Loading takes more frames in some runs than in others, so the game stops at a round
-    /// time: then views that blink have the same color in all runs.
+    /// Waits until all fades have ended. Some runs take a few frames more to load than others. So that blinking views have the
+    /// same color in all runs, the wait ends at a multiple of five seconds.
     /// </summary>
-    static void FinishFades(HeadlessHost host)
+    static void FinishFades()
     {
         const double interval = 5;
-        var roundTime = Math.Ceiling((Time.SinceStart + 1) / interval) * interval;
-        host.Step(roundTime - Time.SinceStart);
+        // Situations usually take a round number of seconds. With a round number here, too, a single frame could decide whether
+        // the wait is five seconds longer.
+        const double minimumWait = 2.1;
+        var end = Math.Ceiling((Time.SinceStart + minimumWait) / interval) * interval;
+        HeadlessHost.StepUntil(() => Time.SinceStart >= end);
     }
 
-    /// <summary>Adds a line for each view that is shown, below a node and all its children. The indentation shows how deep it is.</summary>
+    /// <summary>
+    /// Adds a line for each active view among a node and everything below it. The lines are indented like the tree.
+    /// </summary>
     static void AddViews(Node node, int depth, List<string> lines)
     {
         if (!node.IsActive) return;
@@ -49,8 +57,11 @@ static class ScreenRecorder
         return description;
     }
 
-    /// <summary>Formats a position in pixels. Progress bars vary by less than the digits that are shown.</summary>
-    static string Format(Vector2 position) => string.Create(CultureInfo.InvariantCulture, $"{position.X:0.0} {position.Y:0.0}");
+    /// <summary>
+    /// Formats a position in pixels, with only one decimal. The others differ between runs, because progress bars keep moving.
+    /// </summary>
+    static string Format(Vector2 position) =>
+        string.Create(CultureInfo.InvariantCulture, $"{position.X:0.0} {position.Y:0.0}");
 
     static string Format(Color color) => $"#{ToByte(color.R):X2}{ToByte(color.G):X2}{ToByte(color.B):X2}{ToByte(color.A):X2}";
 

@@ -6,7 +6,7 @@ using Verdanova.Look;
 
 namespace Verdanova.Compare;
 
-/// <summary>Lets a generated world live for an hour, a night, and a week, and writes down how it is after each of them.</summary>
+/// <summary>Simulates a generated world for an hour, a night, and a week, and describes its state after each of them.</summary>
 static class WorldRecorder
 {
     static readonly TimeSpan step = TimeSpan.FromSeconds(2);
@@ -14,39 +14,37 @@ static class WorldRecorder
     static readonly QVFacilityZone[] zones =
         [QVFacilityZone.Heat, QVFacilityZone.Pressure, QVFacilityZone.Oxygen, QVFacilityZone.Water, QVFacilityZone.Biomass];
 
+    static readonly Effect[] effects =
+        [Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass, Effect.Money, Effect.Population];
+
+    /// <summary>The times for which forecasts are compared.</summary>
     static readonly double[] minutesAhead = [15, 100.5, 720, 1440];
 
     public static List<string> Record(int seed)
     {
         using var host = new HeadlessHost();
-        FirstStart.Restore();
-        GameScenes.AddAll();
-        SeededRandom.Shared.Seed(1);
-        VNRemoteResources.Instance.DefineResources();
-        PluginZephra.Plugin = new();
+        FirstStart.Begin();
         var world = new GeneratedWorld(seed).Make();
 
         var lines = new List<string>();
-        AddState("beginning");
-        for (var time = TimeSpan.Zero; time < TimeSpan.FromHours(1); time += step)
-        {
-            host.Clock.Advance(step);
-            world.incrementResourcesFromLast();
-        }
-        AddState("hour");
+        AddState(lines, world, "beginning");
+        PlayForAnHour(host.Clock, world);
+        AddState(lines, world, "hour");
         StayAway(host.Clock, world, TimeSpan.FromHours(9));
-        AddState("night");
+        AddState(lines, world, "night");
         StayAway(host.Clock, world, TimeSpan.FromDays(7));
-        AddState("week");
+        AddState(lines, world, "week");
 
         foreach (var notice in Notice.Open.ToArray()) notice.Close();
         return lines;
+    }
 
-        void AddState(string moment)
+    static void PlayForAnHour(ManualClock clock, QVGame world)
+    {
+        for (var time = TimeSpan.Zero; time < TimeSpan.FromHours(1); time += step)
         {
-            AddSave(lines, moment, JsonNode.Parse(Records.Write(world)));
-            foreach (var notice in Notice.Open) lines.Add($"{moment}: notice {notice.Title}: {notice.Text.ReplaceLineEndings(" ")}");
-            foreach (var line in DescribeForecast(world)) lines.Add($"{moment}: {line}");
+            clock.Advance(step);
+            world.incrementResourcesFromLast();
         }
     }
 
@@ -56,16 +54,27 @@ static class WorldRecorder
         world.incrementResourcesFromLast();
     }
 
+    /// <summary>Adds lines with everything that the world would save, the open notices, and the forecasts.</summary>
+    static void AddState(List<string> lines, QVGame world, string moment)
+    {
+        AddSavedValues(lines, moment, JsonNode.Parse(Records.Write(world)));
+        foreach (var notice in Notice.Open)
+        {
+            lines.Add($"{moment}: notice {notice.Title}: {notice.Text.ReplaceLineEndings(" ")}");
+        }
+        lines.AddRange(DescribeForecast(world).Select(line => $"{moment}: {line}"));
+    }
+
     /// <summary>Adds a line for each value of a save, such as "night.cities[0].population = 1200".</summary>
-    static void AddSave(List<string> lines, string path, JsonNode? node)
+    static void AddSavedValues(List<string> lines, string path, JsonNode? node)
     {
         switch (node)
         {
             case JsonObject record:
-                foreach (var (name, value) in record) AddSave(lines, $"{path}.{name}", value);
+                foreach (var (name, value) in record) AddSavedValues(lines, $"{path}.{name}", value);
                 break;
             case JsonArray list:
-                for (var i = 0; i < list.Count; i++) AddSave(lines, $"{path}[{i}]", list[i]);
+                for (var i = 0; i < list.Count; i++) AddSavedValues(lines, $"{path}[{i}]", list[i]);
                 break;
             default:
                 lines.Add($"{path} = {node?.ToJsonString()}");
@@ -78,7 +87,8 @@ static class WorldRecorder
         var forecast = world.GetForecast();
         foreach (var danger in world.GetDangers())
         {
-            yield return $"danger {danger.Target} {danger.Zone} in {danger.MinutesLeft} minutes {danger.Species?.name} {danger.City?.name}";
+            var target = danger.Species?.name ?? danger.City?.name ?? $"{danger.Target}";
+            yield return $"danger to {target} in {danger.MinutesLeft} minutes: {danger.Zone}";
         }
         foreach (var zone in zones)
         {
@@ -87,10 +97,10 @@ static class WorldRecorder
         yield return $"forecast people without a home: {Join(minutesAhead.Select(forecast.CountHomeless))}";
         yield return $"forecast food: {Join(minutesAhead.Select(minutes => forecast.GetFood(minutes)))}";
 
-        Effect[] effects = [Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass, Effect.Money, Effect.Population];
         foreach (var effect in effects)
         {
-            yield return $"causes of {effect}: {string.Join(", ", world.GetInfluences(effect).Select(static one => $"{one.Cause} {Format(one.Amount)}"))}";
+            var causes = world.GetInfluences(effect).Select(static influence => $"{influence.Cause} {Format(influence.Amount)}");
+            yield return $"causes of {effect}: {string.Join(", ", causes)}";
         }
         yield return $"habitability: {Format(world.habitabilityScore())} {world.habitabilityDesc()}";
     }

@@ -12,11 +12,7 @@ public abstract class GameTest : IDisposable
 {
     protected GameTest()
     {
-        FirstStart.Restore();
-        GameScenes.AddAll();
-        SeededRandom.Shared.Seed(1);
-        VNRemoteResources.Instance.DefineResources();
-        PluginZephra.Plugin = new();
+        FirstStart.Begin();
         AppDelegate.currentGame = new QVGame();
     }
 

@@ -21,6 +21,18 @@ public static class FirstStart
         foreach (var type in types) Remember(type, null);
     }
 
+    /// <summary>
+    /// Starts a newly installed game without opening a screen. Random numbers are the same every time. No game may be running.
+    /// </summary>
+    public static void Begin()
+    {
+        Restore();
+        GameScenes.AddAll();
+        SeededRandom.Shared.Seed(1);
+        VNRemoteResources.Instance.DefineResources();
+        PluginZephra.Plugin = new();
+    }
+
     /// <summary>Resets all fields to their initial values. No game may be running.</summary>
     public static void Restore()
     {
