@@ -26,7 +26,8 @@ abstract unsafe class WindowSurface(SDL_Window* window) : IDisposable
             SDL_DestroyWindow(window);
         }
         var plain = Create(0);
-        return plain != null ? new BitmapSurface(plain) : throw new InvalidOperationException($"The window could not be created: {SDL_GetError()}");
+        if (plain == null) throw new InvalidOperationException($"The window could not be created: {SDL_GetError()}");
+        return new BitmapSurface(plain);
 
         SDL_Window* Create(SDL_WindowFlags kind)
         {
@@ -78,7 +79,7 @@ sealed unsafe class BitmapSurface(SDL_Window* window) : WindowSurface(window)
     protected override SKSurface CreateTarget()
     {
         var pixels = SDL_GetWindowSurface(Window);
-        if (pixels == null) throw new InvalidOperationException($"The pixels of the window could not be accessed: {SDL_GetError()}");
+        if (pixels == null) throw new InvalidOperationException($"The window's pixels could not be accessed: {SDL_GetError()}");
         return SKSurface.Create(new SKImageInfo(pixels->w, pixels->h, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels->pixels, pixels->pitch);
     }
 }

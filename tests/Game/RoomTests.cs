@@ -21,8 +21,8 @@ public partial class RoomTests
     static readonly HashSet<string> exceptions =
     [
         "World/Text/QVLocalization.cs: QVArchiver", // the player's language is a setting
-        "World/Text/QVLocalization.cs: QVLimitedTimeEvent", // events bring texts of their own
-        "Game/Ui/UIKit.Builders.cs: AppDelegate", // a touch ends a lesson
+        "World/Text/QVLocalization.cs: QVLimitedTimeEvent", // limited-time events have their own texts
+        "Game/Ui/UIKit.Builders.cs: AppDelegate", // tapping a control removes the tutorial's message
     ];
 
     [Fact]

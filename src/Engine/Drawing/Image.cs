@@ -25,7 +25,7 @@ public enum ImageStyle
 /// <summary>The direction in which a filled image grows: along a line, or around its center, starting at the top.</summary>
 public enum FillDirection { Right, Left, Up, Down, Clockwise, Counterclockwise }
 
-/// <summary>A sprite, or a plain rectangle where there is none, in the colour of the image.</summary>
+/// <summary>Shows a sprite, tinted with the color of the image. Without a sprite, shows a rectangle in that color.</summary>
 public partial class Image : Graphic, IMeasurable
 {
     Sprite? sprite;

@@ -18,18 +18,18 @@ public static class Shaders
 
     const string Common = """
         struct Surface {
-            float2 uv;      // the place on the textures, from 0 to 1, y upwards
-            float3 point;   // the place on a ball of radius 1 that turns with the surface
-            float3 normal;  // away from the surface, as the viewer sees it: x to the right, y up, z towards him
-            float2 slant;   // how far the way to the light leans to the east and north; less and less towards the poles
-            float facing;   // 1 where the viewer looks at the surface straight, 0 at the edge of a ball
-            float edge;     // how far from the middle of a ball it is seen: 1 at its edge, more outside
+            float2 uv;      // the texture coordinates, from 0 to 1, with y pointing up
+            float3 point;   // the point on a sphere of radius 1 that rotates with the surface
+            float3 normal;  // points away from the surface: x to the right, y up, z toward the viewer
+            float2 slant;   // the direction of the light along the surface: x to the east, y to the north
+            float facing;   // how much the surface faces the viewer: 1 in the middle of a sphere, 0 at its edge
+            float edge;     // the distance from the middle of a sphere in the picture: 1 at its edge, more outside
         };
         uniform float3 toLight;
         uniform float3 lightColor;
-        uniform float3 toGlint; // half way between light and viewer: what faces there reflects the light
+        uniform float3 toGlint; // halfway between light and viewer. Surfaces that face this way reflect the light.
 
-        // In turns. Wrong by less than anybody can see, and twice as fast as the exact one.
+        // Returns atan(y, x) in full turns. The error is too small to be seen, and this is twice as fast.
         float angle(float y, float x) {
             float2 a = abs(float2(x, y));
             float t = min(a.x, a.y) / max(max(a.x, a.y), 1e-6);

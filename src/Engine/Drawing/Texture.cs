@@ -127,12 +127,14 @@ public sealed class Texture
     /// Returns the gray levels of a row, counted from the bottom, without copying them. They may only be changed before the
     /// texture is first shown.
     /// </summary>
-    public Span<byte> GetGrayRow(int row) => IsGray ? Bytes(RowStart(row), Width) : throw new InvalidOperationException("The texture isn't gray.");
+    public Span<byte> GetGrayRow(int row) =>
+        IsGray ? Bytes(RowStart(row), Width) : throw new InvalidOperationException("The texture isn't gray.");
 
     /// <summary>Returns a copy of a part of the texture. A part that would extend beyond an edge is moved inside.</summary>
     public Texture Crop(int x, int y, int width, int height)
     {
-        if (width > Width || height > Height) throw new ArgumentException($"An area of {width} x {height} pixels doesn't fit in a texture of {Width} x {Height}.");
+        if (width > Width || height > Height)
+            throw new ArgumentException($"An area of {width} x {height} pixels doesn't fit in a texture of {Width} x {Height}.");
         x = Math.Clamp(x, 0, Width - width);
         y = Math.Clamp(y, 0, Height - height);
         var block = new Texture(width, height, IsGray);
@@ -277,7 +279,8 @@ public sealed class Texture
 
     void CheckCount(int count)
     {
-        if (count != Width * Height) throw new ArgumentException($"A texture of {Width} x {Height} pixels can't be filled with {count} values.");
+        if (count != Width * Height)
+            throw new ArgumentException($"A texture of {Width} x {Height} pixels can't be filled with {count} values.");
     }
 
     static SKColor Gray(byte level) => new(level, level, level);

@@ -104,7 +104,11 @@ public sealed class HeadlessHost : IDisposable
     }
 
     /// <summary>Taps the center of the active object with the given name or path.</summary>
-    public void Tap(string path) => Tap(CenterOf(Scenes.Find(path) ?? throw new ArgumentException($"There is no active node '{path}'.")));
+    public void Tap(string path)
+    {
+        var node = Scenes.Find(path) ?? throw new ArgumentException($"There is no active node '{path}'.");
+        Tap(CenterOf(node));
+    }
 
     public void Drag(Vector2 from, Vector2 to, int steps = 6)
     {

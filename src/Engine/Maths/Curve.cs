@@ -13,7 +13,10 @@ public sealed class Curve
     {
         if (points.Length == 0) throw new ArgumentException("A curve needs at least one point.");
         for (var i = 1; i < points.Length; i++)
-            if (!(points[i].X > points[i - 1].X)) throw new ArgumentException("The points of a curve must be sorted from left to right.");
+        {
+            var isSorted = points[i].X > points[i - 1].X;
+            if (!isSorted) throw new ArgumentException("The points of a curve must be sorted from left to right.");
+        }
         this.points = points;
         slopes = new float[points.Length];
         // The slope at a point is the harmonic mean of the slopes on both sides, or 0 if the point is a peak or a valley. This

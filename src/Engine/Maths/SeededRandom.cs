@@ -24,7 +24,7 @@ public sealed class SeededRandom
     public (uint A, uint B, uint C, uint D) State
     {
         get => state;
-        set => state = value != default ? value : throw new ArgumentException("The state of a random sequence can't be all zeros.");
+        set => state = value != default ? value : throw new ArgumentException("The state can't be all zeros.");
     }
 
     public void Seed(int seed)

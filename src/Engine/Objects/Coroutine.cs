@@ -82,7 +82,8 @@ public sealed class Coroutine
 
     void WaitFor(object? awaited)
     {
-        waitingFor = awaited is null or Wait or Coroutine or Task ? awaited : throw new InvalidOperationException($"A coroutine can't wait for {awaited}.");
+        var canWait = awaited is null or Wait or Coroutine or Task;
+        waitingFor = canWait ? awaited : throw new InvalidOperationException($"A coroutine can't wait for {awaited}.");
         since = Time.Frame;
         if (awaited is Wait wait) due = Time.SinceStart + wait.Duration;
     }

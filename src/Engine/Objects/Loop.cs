@@ -18,15 +18,15 @@ public static class Loop
         Time.Frame++;
         Input.BeginStep();
         StartNew();
-        Guard("input", Pointer.Step);
-        Guard("input", Keyboard.Step);
+        Guard("Handling the mouse and touches", Pointer.Step);
+        Guard("Handling the keyboard", Keyboard.Step);
         Frames.Run(static c => c.Frame());
         Resume(endOfFrame: false);
         LateFrames.Run(static c => c.LateFrame());
         StartNew(); // components that were added during this tick have to start before they are drawn
         DestroyPending();
-        Guard("layout", LayoutEngine.Update);
-        if (draw != null) Guard("drawing", draw);
+        Guard("Updating the layout", LayoutEngine.Update);
+        if (draw != null) Guard("Drawing a frame", draw);
         Resume(endOfFrame: true);
         DestroyPending();
         Scenes.EndStep();

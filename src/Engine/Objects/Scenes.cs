@@ -105,16 +105,16 @@ public static class Scenes
         var (old, scene) = (Active, load.Scene);
         foreach (var root in RootList.ToArray())
             if (!root.SurvivesSceneChanges) root.DestroyNow();
-        if (old != "") Loop.Guard($"leaving {old}", () => Unloaded?.Invoke(old));
+        if (old != "") Loop.Guard($"Leaving scene '{old}'", () => Unloaded?.Invoke(old));
         Active = scene.Name;
         IsReloaded = Active == old;
         Screen.UpdateLayoutSize();
         if (load.Preparation == null) Loop.Guard($"Preparing scene '{Active}'", scene.Prepare);
         else if (load.Preparation.Exception is { } error) Log.Error(error, $"Preparing scene '{Active}'");
-        Loop.Guard($"building {Active}", scene.Build);
+        Loop.Guard($"Building scene '{Active}'", scene.Build);
         load.IsDone = true;
-        Loop.Guard($"entering {Active}", () => Loaded?.Invoke(Active));
-        Loop.Guard($"going from {old} to {Active}", () => ActiveChanged?.Invoke(old, Active));
+        Loop.Guard($"Entering scene '{Active}'", () => Loaded?.Invoke(Active));
+        Loop.Guard($"Changing from scene '{old}' to '{Active}'", () => ActiveChanged?.Invoke(old, Active));
     }
 
     internal static void Reset()

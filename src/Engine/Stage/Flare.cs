@@ -12,7 +12,7 @@ public sealed class Flare : Prop
     const string Shader = """
         uniform half4 Tint;
 
-        // Light along a line through the middle.
+        // Returns the brightness of a ray through the middle.
         float ray(float2 p, float2 way, float fine) {
             float beside = dot(p, float2(-way.y, way.x));
             return 1 / (1 + beside * beside * fine);
@@ -27,7 +27,7 @@ public sealed class Flare : Prop
             float rays = ray(p, float2(0.966, 0.259), 9000) + ray(p, float2(0.259, 0.966), 9000) * 0.7 + ray(p, float2(0.707, -0.707), 9000) * 0.7;
             rays *= 0.022 / (r2 * 4 + 0.04);
             float light = (glow + rays) * fade * Tint.a;
-            // The hottest part is white, whatever the colour.
+            // The brightest part is white, regardless of the tint.
             return half4(half3(mix(float3(Tint.rgb), float3(1), clamp(light * 0.7, 0, 1)) * light), 0);
         }
         """;

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>Shows on the screens and the globe what the simulation asks for.</summary>
+/// <summary>Updates the screens and the globe for the simulation.</summary>
 sealed class GameUserInterface : UserInterface
 {
     public override void RefreshCityLights() => CityLightsRenderer.Refresh();

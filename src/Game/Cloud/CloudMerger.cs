@@ -33,7 +33,8 @@ public static partial class CloudMerger
         QVArchiver.MergeReturnedRecord(); // must come first, because the merged record replaces the file
         // Work on a copy of the record in memory. This record is newer than the file, and must not change if the merge fails.
         var local = Records.Read<QVData>(Records.Write(QVArchiver.LoadAll()));
-        var cloud = DownloadedCopy.Record() ?? throw new InvalidDataException("The cloud copy has no readable installation record.");
+        var cloud = DownloadedCopy.Record()
+            ?? throw new InvalidDataException("The cloud copy has no readable installation record.");
 
         RecordMerger.MergeBalance(local, cloud);
         RecordMerger.Merge(local, cloud);
@@ -74,7 +75,8 @@ public static partial class CloudMerger
     /// </summary>
     static Dictionary<string, string> AddCloudWorlds(List<GameInfo> worlds, QVData cloud)
     {
-        if (!DownloadedCopy.HasAll(cloud.gameIDEntries)) throw new InvalidDataException("A world in the cloud copy's list has no file.");
+        if (!DownloadedCopy.HasAll(cloud.gameIDEntries))
+            throw new InvalidDataException("A world in the cloud copy's list has no file.");
         var files = new Dictionary<string, string>();
         foreach (var id in cloud.gameIDEntries)
             if (DownloadedCopy.Find(id) is var (world, file))

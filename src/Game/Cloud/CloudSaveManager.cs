@@ -16,7 +16,7 @@ public sealed partial class CloudSaveManager : Component
 
     static CloudSaveManager? _instance;
 
-    // The account of the cloud copy.
+    // The state of the account to which the cloud copy belongs.
     public bool facebookInitialized;
     public bool firebaseInitialized;
     public string? firebaseUserId;

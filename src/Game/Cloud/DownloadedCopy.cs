@@ -9,8 +9,8 @@ namespace Verdanova.Game;
 static class DownloadedCopy
 {
     /// <summary>
-    /// The notes that are part of the cloud copy. They contain, for example, which gifts the player has already received, so that
-    /// other devices don't give them again.
+    /// The text files that are part of the cloud copy. They contain, for example, which gifts the player has already received, so
+    /// that other devices don't give them again.
     /// </summary>
     public static readonly string[] TextFiles =
     [

@@ -110,7 +110,8 @@ public static class ZipMaster
     static string PathOf(ZipArchiveEntry entry, string folder)
     {
         var name = entry.FullName;
-        if (name.StartsWith('/') || name.Contains(':')) throw new InvalidDataException("A file name in the archive points outside the folder.");
+        if (name.StartsWith('/') || name.Contains(':'))
+            throw new InvalidDataException("A file name in the archive points outside the folder.");
         return name.Split('/').Aggregate(folder, SafePath.Combine);
     }
 

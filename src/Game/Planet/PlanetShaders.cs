@@ -61,7 +61,7 @@ static class PlanetShaders
         uniform half4 _WaterColor, _ShallowsColor;
         uniform float WaterLevel, BioOpacity, BioSpread, IceLevel, LavaLevel;
 
-        // The map has 256 levels only: from several pixels together one gets those between, and coasts without steps.
+        // The height map has only 256 levels. Averaging several pixels smooths the steps between them, which coasts would show.
         float heightAt(float2 uv) {
             float2 a = float2(1.2, 0.4) / float2(2048, 1024), b = float2(-0.4, 1.2) / float2(2048, 1024);
             return (_HeightMap.eval(uv + a).r + _HeightMap.eval(uv - a).r + _HeightMap.eval(uv + b).r + _HeightMap.eval(uv - b).r) / 4;
@@ -72,7 +72,7 @@ static class PlanetShaders
             float fine = small.z;
             float4 bump = _BumpMap.eval(s.uv);
             float2 lean = (bump.rg - 0.5) * bump.a / float2(narrow(s), 1);
-            // Where the ground is rough on the map it is so from near by, too.
+            // Ground that is rough on the map also has a rougher grain.
             lean += small.xy * (0.25 + min(0.75, length(lean) * 5));
             float height = heightAt(s.uv) + fine * 0.02;
             float3 color = Texture.eval(s.uv).rgb;
@@ -85,7 +85,7 @@ static class PlanetShaders
             float rise = max(0, shore) / max(0.05, 1 - WaterLevel);
             float wet = WaterLevel > 0 ? smoothstep(0.003, -0.003, shore) : 0;
 
-            // Plants come first where it is low, wet and warm.
+            // Plants grow first where the ground is low, humid, and warm.
             float comfort = humid * 1.1 - rise * 0.9 - max(0, pole - 0.35 * BioSpread) * 0.9 + fine * 0.4;
             float life = min(1, BioOpacity);
             float green = smoothstep(0.75 - life * 0.75, 1.0 - life * 0.62, comfort + 0.25) * min(1, life * 2.5);
@@ -164,10 +164,10 @@ static class PlanetShaders
         uniform shader _Highways;
         uniform half4 _CitiesColor;
 
-        // On the map roads are black.
+        // Roads are black on the map.
         float roadAt(float2 uv) { half4 road = _Highways.eval(uv); return road.a - road.r; }
 
-        // They wind.
+        // Returns the brightness of the roads. They are distorted, so that they wind.
         float road(float2 uv) {
             float2 turn = uv * float2(6.2831853, 3.1415927);
             uv += float2(sin(turn.y * 31 + 2 * sin(turn.x * 17)), sin(turn.x * 29 + 2 * sin(turn.y * 19))) * float2(0.0013, 0.0026);
@@ -176,7 +176,7 @@ static class PlanetShaders
             return near * near;
         }
 
-        // The maps say where there is light, chance where the lamps are. The brighter one is, the whiter it looks.
+        // The maps define the brightness of an area, and the lamps in it are random. Bright lamps look white.
         half4 paint(Surface s) {
             float chance = fract(sin(dot(floor(s.uv * float2(4096, 2048)), float2(12.9898, 78.233))) * 43758.547);
             float lamp = 0.6 + 1.6 * chance * chance * chance;
@@ -213,20 +213,20 @@ static class PlanetShaders
             float glow = max(0, 1 - ground.a * 5);
             glow *= glow;
             float slope = (ground.a > 0.5 ? min(0.28, ground.a * 2 - 1) * smoothstep(0.67, 0.64, ground.a) : max(-0.28, ground.a - 0.5)) * -1.8;
-            slope *= min(1, s.facing * 5); // at the edge a pixel has so many slopes that none is seen
+            slope *= min(1, s.facing * 5); // near the edge, a pixel covers so many slopes that none of them is visible
 
             float air = min(1, CloudLevel);
             float sun = dot(s.normal, toLight);
             float day = smoothstep(-0.05 - 0.08 * air, 0.10 + 0.15 * air, sun);
             float light = sqrt(max(0, sun * 0.95 + 0.05) * day);
 
-            // What leans towards the sun is brighter, most of all where the sun is low.
+            // Slopes that face the sun are brighter, especially where the sun is low.
             float lean = slope * s.slant.x;
             float3 color = ground.rgb * clamp(light * (1 + lean * 1.2) + lean * (2.4 - 1.4 * light) * day, 0.0, 1.5);
-            float3 stars = float3(0.10, 0.14, 0.23) * (1 - day) + _Ambient; // the night isn't black
+            float3 stars = float3(0.10, 0.14, 0.23) * (1 - day) + _Ambient; // keeps the night side from being black
             color += ground.rgb * stars * (1 - slope * 3);
 
-            // Clouds lie between the ground and the sun. In thin air only the thickest are left.
+            // Clouds cast shadows on the ground. Thin air only has the thickest clouds.
             float less = 0.7 * (1 - air) * (1 - air);
             float3 sky = _CloudMap.eval(s.uv).rgb;
             float puff = dot(sky.rg - 0.5, s.slant);
@@ -246,11 +246,11 @@ static class PlanetShaders
             float blue = clamp(OxygenLevel * 5, 0, 1);
             color = mix(color, dusk * (light * (1.04 + puff * 0.7)) + stars * (0.8 + puff), cloud);
 
-            // Lamps are lit at dusk, on land, and shine through all but the thickest clouds. At the edge there is much air before them.
+            // Lamps on land light up at dusk. Clouds dim them, and so does the air near the edge of the globe.
             float3 lamps = sun < 0.06 ? float3(Lights.eval(s.uv).rgb) : float3(0);
             if (lamps.r > 0) {
                 float coast = ground.a;
-                if (isNear) { // only then coasts would have steps
+                if (isNear) { // otherwise, the steps along coasts are too small to be seen
                     float2 a = float2(0.9, 0.3) / float2(4096, 2048), b = float2(-0.3, 0.9) / float2(4096, 2048);
                     coast = (Ground.eval(s.uv + a).a + Ground.eval(s.uv - a).a + Ground.eval(s.uv + b).a + Ground.eval(s.uv - b).a) / 4;
                 }
@@ -260,7 +260,7 @@ static class PlanetShaders
             float3 veil = _Veil > 0 ? float3(_MaxTex.eval(s.uv).rgb) : float3(0);
             color = mix(color, veil * dusk * light, _Veil);
 
-            // Where one looks through much air, it is the air that one sees.
+            // Near the edge of the globe, the air hides the ground.
             float far = 1 - s.facing;
             float haze = sqrt(air) * (0.06 * air + 0.8 * far * far) * smoothstep(-0.2, 0.5, sun);
             float3 horizon = mix(mix(float3(0.62, 0.36, 0.22), float3(0.86, 0.68, 0.50), day), mix(float3(0.45, 0.36, 0.62), float3(0.40, 0.66, 1.0), day), blue);

@@ -3,12 +3,12 @@ namespace Verdanova.Game;
 /// <summary>Shows a world on a map or a globe.</summary>
 public static class QVGameExtensions
 {
-    /// <summary>Fills a picture with the whole world as it is now.</summary>
+    /// <summary>Fills an image with a map of the whole world in its current state.</summary>
     public static Image map(this QVGame world, Image imageView) => WorldSphere.CreateMap(world.planetName, world.biomassOpacity(),
         world.biomassSpread(), world.oceanTotalRatio(), 1 - world.iceLevel(), world.airPressureRatio(), world.oxygenRatio(),
         world.scienceLevel(), world.lavaRatio(), world.gameID, world.allSites(), imageView, world.allVillages());
 
-    /// <summary>The application's globe if it shows this planet, or else a new one.</summary>
+    /// <summary>Returns the globe that all screens share. Creates a new one if the old one shows another planet.</summary>
     public static WorldSphere planetNodeInScene(this QVGame world)
     {
         if (WorldSphere.Shown is { } shown && shown.Exists() && shown.planetName == world.planetName)

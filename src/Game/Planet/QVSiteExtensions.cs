@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>Shows a place on a map.</summary>
 public static class QVSiteExtensions
 {
-    /// <summary>Fills a picture with this place as it is seen from above, with its sea, ice and plants.</summary>
+    /// <summary>Fills an image with a map of the area around a place in its current state.</summary>
     public static Image map(this QVSite site, Image imageView)
     {
         var world = QVGame.Current;

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// What achievements bring. And what players had achieved before there were any.
+// Delivers the rewards of achievements, and finds achievements that players have reached before the game recorded them.
 public static class AchievementExtensions
 {
-    /// <summary>By their pictures: the kinds of products that they are.</summary>
+    /// <summary>The kinds of products that the icons of rewards stand for.</summary>
     static readonly Dictionary<string, string> products = new()
     {
         ["Currency_Credits"] = "credits",
@@ -15,7 +15,7 @@ public static class AchievementExtensions
 
     extension(Achievement)
     {
-        /// <summary>At the start.</summary>
+        /// <summary>Loads the achievements when the game starts.</summary>
         public static void IninAchievementState()
         {
             if (Achievement.ReloadOrCreate()) GlobalCoroutines.Start(Achievement.OnLinePlayerAchievementInit());
@@ -26,7 +26,7 @@ public static class AchievementExtensions
             if (Achievement.StatusOf(i) != Achievement.ClaimStatus.Available) return;
             QVGame.Current.SaveAfter(() =>
             {
-                // Points come first, as the player is only told of them there.
+                // Premium points come first, because the message about them only appears if no other one is open.
                 foreach (var (kind, amount) in Achievement.table[i].Rewards.OrderByDescending(static reward => reward.Kind == "Currency_OP"))
                     Achievement.AchievementAwardCollection(kind, amount);
                 Achievement.StorageStatus(i);
@@ -41,13 +41,16 @@ public static class AchievementExtensions
                     ? MonthlySignIn.RewardOptions.GovernorsRandomOnce : MonthlySignIn.RewardOptions.GiftBagOneRandomQuadratic, 0);
         }
 
-        /// <summary>Looks once at what the player has, and at the first world that he opens.</summary>
+        /// <summary>
+        /// Checks which achievements the player has already reached: first those that apply to all worlds, and then those of the
+        /// world that they open first.
+        /// </summary>
         public static IEnumerator OnLinePlayerAchievementInit()
         {
             yield return Wait.Seconds(2);
             if (AppDelegate.HasSignalTower) Achievement.StorageStatu(Achievement.MonthlyCard);
             if (AppDelegate.hasBoughtAllPlanets()) Achievement.StorageStatu(Achievement.AllWorlds);
-            if (QVArchiver.CountGames() == 0) yield break; // the first world is still to come
+            if (QVArchiver.CountGames() == 0) yield break; // the player has no world yet
             yield return Wait.Until(static () => QVGame.Current.hasStarted);
             var world = QVGame.Current;
             if (world.resourceLog.Contains(QVMineResource.Rhodium)) Achievement.StorageStatu(Achievement.Rhodium);

@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
-// How the reward for a video gets to the player.
+// Delivers the rewards for videos.
 public static partial class AdManagerExtensions
 {
-    /// <summary>Delivers what it was for.</summary>
+    /// <summary>Delivers a reward after its video, or in place of the video.</summary>
     public static void ShowRewardedVideo(this AdManager ads, AdReward rewardType, double rewardAmount, AdLocation location)
     {
         (ads.rewardType, ads.rewardAmount) = (rewardType, rewardAmount);
@@ -11,7 +11,7 @@ public static partial class AdManagerExtensions
         ads.rewardedVideoReward();
     }
 
-    /// <summary>What the video has brought and that it was watched is saved together.</summary>
+    /// <summary>Delivers the current reward, and counts the video as watched. Both are saved together.</summary>
     public static void rewardedVideoReward(this AdManager ads)
     {
         Ashgrove.Log("REWARDED VIDEO WATCHED");
@@ -49,7 +49,8 @@ public static partial class AdManagerExtensions
                 AppDelegate.deliverCredits(ads.rewardAmount, tips == "true");
                 break;
             case AdReward.CreditBoostMines or AdReward.CreditBoostCulture or AdReward.CreditBoostBoth or AdReward.BirthrateBoost:
-                var isNews = !AppDelegate.HasSignalTower || world.BoostLeft(ads.rewardType) == 0; // the tower prolongs it every 90 seconds
+                // The signal tower extends boosts every few minutes, so its owner is only told about new ones.
+                var isNews = !AppDelegate.HasSignalTower || world.BoostLeft(ads.rewardType) == 0;
                 world.Boost(ads.rewardType);
                 if (isNews && tips != "false") ShowRewardMessage("Boost Received", DescribeBoost(world, ads.rewardType));
                 break;

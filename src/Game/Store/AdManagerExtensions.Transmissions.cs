@@ -1,10 +1,11 @@
 namespace Verdanova.Game;
 
-// Somebody sends a film, and with it a reward. Who has the signal tower receives that alone.
+// Transmissions offer a reward for watching a film. Owners of the signal tower get the reward without the film.
 public static partial class AdManagerExtensions
 {
-    /// <param name="Text">The translation key of the message, with placeholders for the sender, the amount, and, for
-    /// boosts, a remark.</param>
+    /// <param name="Text">
+    /// The translation key of the message, with placeholders for the sender, the amount, and, for boosts, a remark.
+    /// </param>
     sealed record Transmission(string Icon, string Text, string Yes, bool IsTinted = false);
 
     static readonly Dictionary<AdReward, Transmission> transmissions = new()
@@ -21,7 +22,7 @@ public static partial class AdManagerExtensions
 
     static bool IsBoost(AdReward reward) => reward is >= AdReward.CreditBoostMines and <= AdReward.BirthrateBoost;
 
-    /// <summary>The player chooses whether to watch.</summary>
+    /// <summary>Offers a reward to the player, who can decline it.</summary>
     public static void ShowRewardPopup(this AdManager ads, AdLocation location, AdReward reward)
     {
         reward = PickReward(ads, location, reward);
@@ -40,7 +41,7 @@ public static partial class AdManagerExtensions
         popup.showAnimated(true, 0.1f);
     }
 
-    /// <summary>The reward comes at once, and a line about it stands with the other transmissions.</summary>
+    /// <summary>Delivers a reward at once, and adds an entry to the log of transmissions.</summary>
     public static void AddShowRewardPopup(this AdManager ads, AdLocation location, AdReward reward)
     {
         reward = PickReward(ads, location, reward);
@@ -79,7 +80,10 @@ public static partial class AdManagerExtensions
         countdown.LetterSpacing = longest.LetterSpacing = 0.5f;
     }
 
-    /// <summary>The next one is waited for from now on. Without a mine there is nothing to boost there.</summary>
+    /// <summary>
+    /// Chooses the reward of a transmission, and starts the countdown to the next one. Without a mine, a boost of the mines is
+    /// replaced with premium points.
+    /// </summary>
     static AdReward PickReward(AdManager ads, AdLocation location, AdReward reward)
     {
         if (location == AdLocation.IncomingTransmission) ads.startRewardTimer();

@@ -1,13 +1,13 @@
 namespace Verdanova.Game;
 
-// What the player finds on something that floats past the world.
+// Lets the player explore objects that float past the world.
 public static partial class AdManagerExtensions
 {
-    /// <summary>In thousands.</summary>
+    /// <summary>The credits that the player can find, in thousands.</summary>
     public const int CreditsFound = 500;
 
-    /// <summary>Whether to go there.</summary>
-    /// <param name="name">Of what floats by, and of its picture.</param>
+    /// <summary>Asks the player whether to explore an object.</summary>
+    /// <param name="name">The kind of object, which is also the name of its picture.</param>
     public static void AddStellarDomainShowRewardPopup(this AdManager ads, AdLocation location, string name, AdReward reward)
     {
         if (location == AdLocation.IncomingTransmission) ads.startRewardTimer();
@@ -26,8 +26,10 @@ public static partial class AdManagerExtensions
         popup.showAnimated(true, 0.1f);
     }
 
-    /// <summary>Whether to take what is there, or to watch a video for several times as much.</summary>
-    /// <param name="reward">1: credits, 0: premium points.</param>
+    /// <summary>
+    /// Shows what the player has found. They can take it, or first watch a video that multiplies it.
+    /// </summary>
+    /// <param name="reward">0 for premium points, or 1 for credits.</param>
     public static void AddStellarDomainObtainRewardPopup(this AdManager ads, int reward)
     {
         const float CaptionHeight = 15;

@@ -51,7 +51,10 @@ public sealed partial class QVGame
         isBeingSetUp = false;
     }
 
-    /// <summary>What natives are used to, and what some factions want to keep.</summary>
+    /// <summary>
+    /// Records the current climate as the original one. Natives are adapted to the original climate, and some factions want to
+    /// preserve it.
+    /// </summary>
     public void NoteNativeValues()
     {
         airPressureNative = airPressure;

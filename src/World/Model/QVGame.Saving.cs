@@ -48,7 +48,7 @@ public sealed partial class QVGame
             }
             if (shouldSaveThen) saveGame(false);
         });
-        forecastCached.Clear(); // it has been foretold without the change
+        forecastCached.Clear(); // the cached forecast doesn't include the change
     }
 
     QVSavedGame CreateSavedGame() => new()

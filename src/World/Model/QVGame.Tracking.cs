@@ -31,7 +31,7 @@ public sealed partial class QVGame
         statsDict["completed_planet_count"] = QVArchiver.VictoryHistory().Count();
     }
 
-    /// <summary>Per minute.</summary>
+    /// <summary>Adds the growth of each value, per minute.</summary>
     public void AddGrowthStats(Attributes statsDict)
     {
         statsDict["temp_growth"] = Numbers.Round(heatGrowthStatus());
@@ -43,7 +43,7 @@ public sealed partial class QVGame
         statsDict["economy_growth"] = Numbers.Round(moneyGrowthStatus());
     }
 
-    /// <summary>How much more life of each kind the biosphere could feed.</summary>
+    /// <summary>Adds the support that species offer, by terrain and kind.</summary>
     public void AddBiosphereStats(Attributes statsDict)
     {
         statsDict["aqua_micro_support"] = Numbers.Round(biosphere.microSupportOfferedForTerrain(QVOrganismTerrainType.Sea));

@@ -1,8 +1,8 @@
 namespace Verdanova.World;
 
 /// <summary>
-/// The simulation calls these methods for what only screens and the globe can do. They do nothing until the game sets
-/// <see cref="Current"/> at the start, so a world can also run without any screens.
+/// Lets the simulation update the screens and the globe. These methods do nothing until the game sets <see cref="Current"/> when
+/// it starts, so a world can also run without any screens.
 /// </summary>
 public class UserInterface
 {
@@ -15,24 +15,24 @@ public class UserInterface
     public virtual void RefreshRoads() { }
 
     /// <summary>Updates the lava on the globe.</summary>
-    /// <param name="level">How high it stands, as a share of the elevation range.</param>
+    /// <param name="level">The height of the lava, as a fraction of the elevation range.</param>
     public virtual void RefreshLava(QVGame world, float level) { }
 
-    /// <summary>Returns the name of a picture of the world as somebody standing on it sees it, or "" for none.</summary>
+    /// <summary>Returns the name of a picture that shows the view from the ground. Empty if there is none.</summary>
     public virtual string GetPictureOfGround(QVGame world) => "";
 
-    /// <summary>Shows the governor cards that have come since the player was last told.</summary>
+    /// <summary>Shows the governor cards that the player has received but not seen yet.</summary>
     public virtual void ShowGovernorCards(QVGovernorRoster roster) { }
 
     /// <summary>Shows the milestones of a limited-time event.</summary>
-    /// <param name="onlyIfOpen">Only updates the list if the player is looking at it.</param>
+    /// <param name="onlyIfOpen">Whether to update the list only if it is open, instead of opening it.</param>
     public virtual void ShowMilestones(QVLimitedTimeEvent limitedTimeEvent, bool onlyIfOpen) { }
 
-    /// <summary>Ends a limited-time event and takes the player from its world to another.</summary>
+    /// <summary>Ends a limited-time event, and opens another world.</summary>
     public virtual void LeaveEventWorld(QVLimitedTimeEvent limitedTimeEvent) { }
 
     public virtual void ShowStore(StorePage page) { }
 
-    /// <summary>Plays a video, and then delivers the reward that <see cref="AdManager"/> has noted.</summary>
+    /// <summary>Plays a video, and then delivers the reward that is stored in <see cref="AdManager"/>.</summary>
     public virtual void PlayRewardedVideo() { }
 }

@@ -4,8 +4,8 @@ namespace Verdanova.World;
 
 /// <summary>
 /// A small text file in the save folder with one value per line. The file is read once. It is written together with everything
-/// else that is saved at the same time, so that a gift and the record that it has been given reach the disk together. A missing or
-/// damaged line has its initial value, so that no file can keep the game from starting.
+/// else that is saved at the same time, so that a gift and the record that it has been given reach the disk together. A missing
+/// or damaged line has its initial value, so that no file can keep the game from starting.
 /// </summary>
 /// <param name="kinds">The type of each line.</param>
 public sealed class LineFile(string name, params LineFile.LineType[] kinds)

@@ -55,7 +55,7 @@ public sealed partial class QVArchiver
     /// written later, like any other save.
     /// </summary>
     /// <exception cref="IOException">
-    /// None of the files could be written. Earlier saves that couldn't be written, either, keep waiting.
+    /// None of the files could be written. If earlier saves are still waiting to be written, they keep waiting.
     /// </exception>
     public static void ReplaceSaves(IEnumerable<SaveFile> files, QVData record)
     {
@@ -70,7 +70,9 @@ public sealed partial class QVArchiver
         LineFile.MarkDirty();
     }
 
-    /// <summary>Adds files that the system has locked to the queue, so that they are written together as soon as possible.</summary>
+    /// <summary>
+    /// Adds files that the system has locked to the queue, so that they are written together as soon as possible.
+    /// </summary>
     static void SaveLater(IEnumerable<SaveFile> files) => WriteAfter(() =>
     {
         foreach (var file in files) Instance.writeQueue.Add(file.Prefix, buffer => buffer.Write(GetText(file)));

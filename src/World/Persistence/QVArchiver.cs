@@ -63,8 +63,8 @@ public sealed partial class QVArchiver : Component
     public static QVData? GetDataDatCached() => _instance.Exists() ? _instance.infoData : null;
 
     /// <summary>
-    /// Causes the installation record and all text files to be read again when they are next used. Call this method after replacing
-    /// files in the save folder.
+    /// Causes the installation record and all text files to be read again when they are next used. Call this method after
+    /// replacing files in the save folder.
     /// </summary>
     public static void MarkDataCacheDirty()
     {

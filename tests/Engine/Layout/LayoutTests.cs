@@ -11,7 +11,7 @@ public sealed class LayoutTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    /// <summary>A text that is this long in one line and breaks into lines 10 high.</summary>
+    /// <summary>A text with a given length on a single line. When it wraps, each line is 10 units high.</summary>
     sealed class Words(float length) : Component, IMeasurable
     {
         public float Length { get; set; } = length;

@@ -145,19 +145,19 @@ public class ForesightTests : GameTest
     }
 
     /// <summary>
-    /// Tests that the player reads of a second city that lava will reach, even though it will reach another one in any case.
-    /// Between 1,500 and 2,000 K, the lava rises from the lowest to the highest ground.
+    /// Tests that the player is warned if a change lets lava reach a second city, even though it will reach the first one in any
+    /// case. Between 1,500 and 2,000 K, the lava rises from the lowest to the highest ground.
     /// </summary>
     [Theory]
     [InlineData(1_620_000, "")]
     [InlineData(1_800_000, "people tolerate up to 337,000")]
-    public void That_one_city_will_melt_anyway_hides_no_other(double goal, string told)
+    public void The_player_is_warned_of_each_city_that_a_change_will_melt(double goal, string warning)
     {
         (world.airPressure, world.baseHeat) = (0, 1_600_000);
         (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 1_610_000);
         city.elevation = 0.5;
         world.cities.Add(new(null, 0.2, 0.2, 0.205));
-        Assert.Equal(told, Gist(ForecastText.DescribeSolettaGoal(goal).Split('\n')[^1]));
+        Assert.Equal(warning, Gist(ForecastText.DescribeSolettaGoal(goal).Split('\n')[^1]));
     }
 
     /// <summary>

@@ -156,7 +156,7 @@ public class CloudSignInTests : CloudTest
 
     /// <summary>Replaces the sign-in services, which don't exist yet, with ones that answer at once.</summary>
     /// <param name="isKnown">Whether the social network accepts the player.</param>
-    /// <param name="hasAccount">Whether the player can sign in to the account. null if there is no answer.</param>
+    /// <param name="hasAccount">Whether the player can sign in to the account. Null if there is no answer.</param>
     static void Ready(bool isKnown, bool? hasAccount)
     {
         Cloud.facebookInitialized = Cloud.firebaseInitialized = true;

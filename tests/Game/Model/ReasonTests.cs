@@ -59,7 +59,7 @@ public class ReasonTests : GameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_step_brings_what_the_pages_say(bool hasCultureBoost)
+    public void A_step_changes_the_climate_and_the_money_as_the_statistics_say(bool hasCultureBoost)
     {
         foreach (var world in CreateWorldsWithoutDesignedSpecies(hasCultureBoost))
         {
@@ -69,11 +69,13 @@ public class ReasonTests : GameTest
         }
     }
 
-    /// <summary>Tests the same for the population of worlds on which nobody has to flee or dies.</summary>
+    /// <summary>
+    /// Tests that a step changes the population as the statistics say, on worlds where nobody has to flee or dies.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_step_brings_as_many_people_as_the_page_says(bool hasCultureBoost)
+    public void A_step_changes_the_population_as_the_statistics_say(bool hasCultureBoost)
     {
         foreach (var world in CreateWorldsWithoutDesignedSpecies(hasCultureBoost))
         {

@@ -34,10 +34,13 @@ public class SavedFilesTests : GameTest
         foreach (var (name, members) in savedEnums)
         {
             if (currentEnums.Find(type => type.Name == name) is { } type) CompareEnum(members!.AsObject(), type, problems);
-            else problems.Add($"No saved field is a {name} any more. If the enum has a new name, rename it in enums.json, too.");
+            else problems.Add($"No saved field is a {name} anymore. If the enum has a new name, rename it in enums.json, too.");
         }
         foreach (var type in currentEnums)
-            if (!savedEnums.ContainsKey(type.Name)) problems.Add($"{type.Name} is saved, but missing in enums.json. Add it there.");
+        {
+            var isMissing = !savedEnums.ContainsKey(type.Name);
+            if (isMissing) problems.Add($"{type.Name} is saved, but missing in enums.json. Add it there.");
+        }
         AssertNone(problems);
     }
 
@@ -54,8 +57,8 @@ public class SavedFilesTests : GameTest
 
         var newKeys = GetSettingKeys(QVArchiver.LoadAll()).Except(savedKeys);
         AssertNone([.. newKeys.Select(static key =>
-            $"The setting \"{key}\" is missing in player.json. If it is new, add it there. If it had another key before, keep that key: " +
-            "players would lose what they have set.")]);
+            $"The setting \"{key}\" is missing in player.json. If it is new, add it there. If it had another key before, keep that " +
+            "key, because players would lose their setting.")]);
     }
 
     [Fact]
@@ -105,13 +108,17 @@ public class SavedFilesTests : GameTest
         }
         catch (JsonException error)
         {
-            problems.Add($"{file} can't be read any more, and neither can players' saves: {error.Message} A saved field keeps its type. " +
+            problems.Add(
+                $"{file} can't be read anymore, and neither can players' saves: {error.Message} A saved field must keep its type. " +
                 "For another type, add a new field, and fill it from the old one in OnAfterDeserialize.");
         }
         AssertNone(problems);
     }
 
-    /// <summary>An empty object in the file stands for a record that another file shows in full.</summary>
+    /// <summary>
+    /// Compares a value in the file with the rewritten one, including everything in it. An empty object in the file isn't
+    /// compared, because another file contains all of its fields.
+    /// </summary>
     static void CompareNodes(JsonNode? saved, JsonNode? rewritten, string path, string file, List<string> problems)
     {
         if (saved is JsonObject { Count: 0 } && rewritten is JsonObject) return;
@@ -122,11 +129,15 @@ public class SavedFilesTests : GameTest
         else if (saved is JsonArray savedList && rewritten is JsonArray rewrittenList && savedList.Count <= rewrittenList.Count)
         {
             // Loading completes some lists, so that they may be longer now.
-            for (var i = 0; i < savedList.Count; i++) CompareNodes(savedList[i], rewrittenList[i], $"{path}[{i}]", file, problems);
+            for (var i = 0; i < savedList.Count; i++)
+            {
+                CompareNodes(savedList[i], rewrittenList[i], $"{path}[{i}]", file, problems);
+            }
         }
         else if (!JsonNode.DeepEquals(saved, rewritten))
         {
-            problems.Add($"{file}: {path} was {saved?.ToJsonString()}. After loading and saving, it is {rewritten?.ToJsonString()}.");
+            problems.Add(
+                $"{file}: {path} was {saved?.ToJsonString()}. After loading and saving, it is {rewritten?.ToJsonString()}.");
         }
     }
 
@@ -135,19 +146,28 @@ public class SavedFilesTests : GameTest
         foreach (var (field, value) in saved)
         {
             var fieldPath = path == "" ? field : $"{path}.{field}";
-            if (rewritten.TryGetPropertyValue(field, out var newValue)) CompareNodes(value, newValue, fieldPath, file, problems);
-            else problems.Add($"{file}: {fieldPath} is lost. Players' saves have this field, so its name must stay. For a better name, add a " +
+            if (rewritten.TryGetPropertyValue(field, out var newValue))
+            {
+                CompareNodes(value, newValue, fieldPath, file, problems);
+                continue;
+            }
+            problems.Add(
+                $"{file}: {fieldPath} is lost. Players' saves have this field, so its name must stay. For a better name, add a " +
                 "property that reads and writes the field.");
         }
         foreach (var (field, _) in rewritten)
         {
             if (saved.ContainsKey(field)) continue;
-            problems.Add($"{file}: {path} has the new field {field}. Add it to the file, with a value that a new record doesn't have, so that " +
-                "nobody removes or renames it by mistake.");
+            problems.Add(
+                $"{file}: {path} has the new field {field}. Add it to the file, with a value that a new record doesn't have, so " +
+                "that nobody removes or renames it by mistake.");
         }
     }
 
-    /// <summary>"Count" isn't saved: it tells how many members there are, and grows with them.</summary>
+    /// <summary>
+    /// Compares the numbers of an enum's members. Ignores the member "Count", which isn't saved. It stands for the number of the
+    /// other members, so it may change.
+    /// </summary>
     static void CompareEnum(JsonObject savedMembers, Type type, List<string> problems)
     {
         foreach (var (name, number) in savedMembers)
@@ -155,17 +175,22 @@ public class SavedFilesTests : GameTest
             var savedNumber = number!.GetValue<long>();
             if (!Enum.TryParse(type, name, out var member))
             {
-                problems.Add($"{type.Name}.{name} is gone, but players' saves hold its number, {savedNumber}. If it has a new name, rename it in " +
-                    "enums.json, too.");
+                problems.Add(
+                    $"{type.Name}.{name} is gone, but players' saves contain its number, {savedNumber}. If it has a new name, " +
+                    "rename it in enums.json, too.");
             }
             else if (Convert.ToInt64(member) != savedNumber)
             {
-                problems.Add($"{type.Name}.{name} was {savedNumber} and is {Convert.ToInt64(member)} now. Players' saves hold the number: put new " +
-                    "members at the end, and leave the others where they are.");
+                problems.Add(
+                    $"{type.Name}.{name} was {savedNumber}, and is {Convert.ToInt64(member)} now. Players' saves contain the old " +
+                    "number. Add new members at the end, and leave the others where they are.");
             }
         }
         foreach (var name in Enum.GetNames(type))
-            if (name != "Count" && !savedMembers.ContainsKey(name)) problems.Add($"{type.Name}.{name} is missing in enums.json. Add it there.");
+        {
+            var isMissing = name != "Count" && !savedMembers.ContainsKey(name);
+            if (isMissing) problems.Add($"{type.Name}.{name} is missing in enums.json. Add it there.");
+        }
     }
 
     static List<Type> FindSavedEnums()
@@ -175,7 +200,7 @@ public class SavedFilesTests : GameTest
         return [.. seen.Where(static type => type.IsEnum)];
     }
 
-    /// <summary>Adds a type, and those of all its fields.</summary>
+    /// <summary>Adds a type of the game to the set, and then the types of all its fields.</summary>
     static void AddSavedTypes(Type type, HashSet<Type> seen)
     {
         foreach (var argument in type.GenericTypeArguments) AddSavedTypes(argument, seen);

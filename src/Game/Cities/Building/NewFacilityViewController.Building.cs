@@ -116,7 +116,7 @@ public sealed partial class NewFacilityViewController
 
     void StartConstruction(QVFacilityType type)
     {
-        orvexPointsSpent = 0; // the slot is used now, so its price isn't refunded any more
+        orvexPointsSpent = 0; // the slot is used now, so its price isn't refunded anymore
         var facility = new QVFacility(city);
         city.facilities.Add(facility);
         facility.StartConstruction(type);

@@ -70,7 +70,7 @@ public sealed class NewNativeMissionViewController : Component, IBackNavigation,
         details.AddButton(0, 1, QVLocalization.stringForKey("Begin Mission"), () => ConfirmBeginMission(entry));
     }
 
-    /// <summary>Begins a mission if the player can afford it. Returns to the village if no mission can begin any more.</summary>
+    /// <summary>Begins a mission if the player can afford it. Returns to the village if no mission can begin anymore.</summary>
     public void ConfirmBeginMission(QVNativeMission mission)
     {
         if (!CanBeginMission)

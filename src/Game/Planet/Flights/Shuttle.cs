@@ -29,7 +29,7 @@ static class Shuttle
     const string Shader = """
         uniform float Fine;
 
-        // A dark joint beside each whole number.
+        // Returns how dark the joint at the nearest whole number makes a point.
         float joint(float x, float wide) {
             float away = abs(fract(x + 0.5) - 0.5);
             return 1 - smoothstep(wide * 0.5, wide, away);
@@ -42,23 +42,23 @@ static class Shuttle
             float3 blue = float3(0.30, 0.62, 0.95);
             float3 color = white;
             if (part == 0) {
-                // Around from the belly; along from tail to nose.
+                // x goes around the hull from the bottom, and y from the tail to the nose.
                 float side = abs(p.x - 0.5) * 2;
                 float joints = max(joint(p.y * 15, 0.022), joint(p.x * 12, 0.016)) * Fine;
                 float tiles = fract(sin(dot(floor(float2(p.x * 12, p.y * 15)), float2(12.99, 78.23))) * 43758.5);
                 color = white * (0.94 + 0.06 * tiles * Fine) * (1 - 0.20 * joints);
-                // Long doors of the hold on its back.
+                // The long doors of the cargo bay are on top.
                 float hold = step(0.14, p.y) * step(p.y, 0.62) * step(side, 0.30);
                 color = mix(color, color * float3(0.80, 0.84, 0.90), hold);
                 color = mix(color, float3(0.25), hold * smoothstep(0.012, 0.004, side) * Fine);
                 color = mix(color, blue, smoothstep(0.006, 0.002, abs(side - 0.46 - max(0, p.y - 0.7) * 0.35)) * step(p.y, 0.93) * 0.9);
                 color = mix(color, black * (1 + 0.5 * tiles * Fine), smoothstep(0.63, 0.645, side + max(0, p.y - 0.84) * 1.5));
-                // Panes before and beside the pilots.
+                // The cockpit has windows in front of the pilots and beside them.
                 float pane = smoothstep(0.735, 0.742, p.y) * smoothstep(0.80, 0.793, p.y - side * 0.05) * smoothstep(0.37, 0.36, side);
                 pane *= 1 - joint(side * 7.6, 0.10);
                 color = mix(color, mix(float3(0.03, 0.06, 0.11), float3(0.38, 0.58, 0.80), smoothstep(0.75, 0.80, p.y) * 0.7), pane);
             } else if (part == 1) {
-                // From the hull to the tip; from the front back. Below, it starts at 1.
+                // x goes from the hull to the tip, and y from front to back: 0 to 1 on the upper side, 1 to 2 on the lower side.
                 float below = step(1, p.y);
                 float chord = p.y - below;
                 float joints = max(joint(p.x * 7, 0.016), joint(chord * 4, 0.016)) * Fine;

@@ -81,7 +81,7 @@ static class GasGiants
             float day = smoothstep(-0.10, 0.55, sun);
             float edge = 1 - s.facing;
             float3 color = Texture.eval(s.uv).rgb;
-            // Where light has come a long way through the clouds, it has more of their colour.
+            // Colors are more saturated where the light has passed through more of the clouds.
             color = pow(color, float3(1 + 0.6 * smoothstep(0.5, 0, sun) + 0.35 * edge)) * (day * mix(1.0, 0.72, edge * edge));
             return half4(half3(color * lightColor + float3(0.006, 0.008, 0.014)), 1);
         }

@@ -25,7 +25,7 @@ sealed class Rings : Component
 
     const string Shader = """
         uniform shader Texture;
-        uniform float3 Sun; // as the rings see it
+        uniform float3 Sun; // the direction of the sun, in the coordinates of the rings
 
         half4 paint(Surface s) {
             float2 way = float2(cos(s.uv.y), sin(s.uv.y));

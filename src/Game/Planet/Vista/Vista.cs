@@ -33,7 +33,7 @@ sealed class Vista : Prop
 
         half4 paint(Surface s) {
             float tide = Tides.eval(s.uv).r;
-            // In true perspective waves would soon be finer than pixels: they grow a little with the distance, and fade.
+            // With correct perspective, distant waves would be smaller than pixels. So they are drawn larger, and fade out.
             float down = max(0.0015, Horizon - s.uv.y);
             float2 place = float2(s.uv.x - 0.5, 2) / sqrt(down + 0.08);
             float3 a = Waves.eval(place + float2(Clock * 0.010, Clock * 0.045)).rgb;

@@ -3,7 +3,8 @@ namespace Verdanova.Game;
 static class GovernorCardsPopup
 {
     /// <summary>
-    /// Shows the governors whose cards have come, the most cards first. If no screen can show them now, they appear with the next ones.
+    /// Shows the governor cards that the player has received but not seen yet, starting with the governor who has the most. If no
+    /// screen can show them now, they appear together with the next ones.
     /// </summary>
     public static void Show(QVGovernorRoster roster)
     {

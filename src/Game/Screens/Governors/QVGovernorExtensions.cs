@@ -2,9 +2,9 @@ namespace Verdanova.Game;
 
 public static class QVGovernorExtensions
 {
-    /// <summary>All about the governor, and what the player can decide.</summary>
+    /// <summary>Opens the popup with the governor's details.</summary>
     public static void ShowDetailPopup(this QVGovernor governor) => GovernorPopup.Open(governor);
 
-    /// <summary>Which one is to be governed?</summary>
+    /// <summary>Asks the player to choose a city for the governor.</summary>
     public static void ShowCityAssignmentList(this QVGovernor governor) => GovernorCitiesListTableViewController.Ask(governor);
 }

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Support as a number in a ring: blue from microorganisms, green from plants, red from animals.
+// Shows support as a number in a ring, which is blue for microorganisms, green for plants, and red for animals.
 public static partial class QVBiosphereExtensions
 {
     extension(QVBiosphere)
@@ -8,7 +8,7 @@ public static partial class QVBiosphereExtensions
         public static void addSupportLabel(float x, float y, float width, float height, QVOrganismTier tier, double value, Node parent) =>
             AddBadge(new(x, y, width, height), tier, value, parent);
 
-        /// <summary>All three kinds side by side. What isn't there is hardly to be seen.</summary>
+        /// <summary>Adds the amounts of all three kinds of support side by side. Kinds without any support are dimmed.</summary>
         public static Node addSupportTrio(float x, float y, float width, float height, double microValue, double plantValue, double animalValue, Node parent)
         {
             const float Gap = 5, Nothing = 0.01f;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-// Genes as they are in a cell: rungs of a twisted ladder, each in the color of its letter.
+// Shows genes as a strand of DNA: a twisted ladder whose rungs have the colors of their letters.
 public static partial class QVBiosphereExtensions
 {
     const float Step = 0.05f, Twist = -14;
@@ -55,7 +55,9 @@ public static partial class QVBiosphereExtensions
             return strand;
         }
 
-        /// <summary>Its neighbours continue the turn.</summary>
+        /// <summary>
+        /// Returns the strand of one of several genes, which is placed so that it continues that of the previous gene.
+        /// </summary>
         public static Node geneStrandForGeneAtIndex(string code, int index)
         {
             var strand = QVBiosphere.geneStrandForGene(code);
@@ -76,7 +78,9 @@ public static partial class QVBiosphereExtensions
         }
     }
 
-    /// <summary>Two units high and one thick. Its ends are open: something is always there.</summary>
+    /// <summary>
+    /// Gives a mesh the shape of a tube that is two units long and one unit wide. Its ends are open, because spheres cover them.
+    /// </summary>
     static void Round(Mesh mesh)
     {
         const int Sides = 12;

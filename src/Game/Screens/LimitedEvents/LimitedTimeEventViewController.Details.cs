@@ -38,7 +38,7 @@ public sealed partial class LimitedTimeEventViewController
         popup.setNoBlock(() =>
         {
             collect.OnChosen!();
-            Scenes.Find(MilestonesPopup.Name)?.Destroy(); // it shows what was
+            Scenes.Find(MilestonesPopup.Name)?.Destroy(); // it still shows the reward as available
             Scenes.FindComponent<GameViewController>()?.CheckForCompletedLTE(false);
         });
         popup.show();

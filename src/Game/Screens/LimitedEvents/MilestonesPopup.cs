@@ -5,7 +5,7 @@ public static class MilestonesPopup
 {
     public const string Name = "MilestoneListPopup";
 
-    /// <summary>It isn't shown yet.</summary>
+    /// <summary>Creates the popup with the milestones of an event, without showing it.</summary>
     public static QVPermissionPopup CreateMilestonesPopup(this QVLimitedTimeEvent limitedTimeEvent)
     {
         var popup = CreatePopup(Name, limitedTimeEvent.title, limitedTimeEvent.description, 14, roomBelow: 201);
@@ -47,7 +47,7 @@ public static class MilestonesPopup
         return popup;
     }
 
-    /// <param name="onlyIfOpen">Only updates the list if the player is looking at it.</param>
+    /// <param name="onlyIfOpen">Whether to update the popup only if it is open, instead of opening it.</param>
     public static void Show(QVLimitedTimeEvent limitedTimeEvent, bool onlyIfOpen)
     {
         var open = Scenes.Find(Name);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-/// <summary>Paints a world as somebody standing on it sees it.</summary>
+/// <summary>Paints pictures of the view from the ground of a world.</summary>
 static class GroundPicture
 {
     const string GroundSpriteName = nameof(GroundSpriteName);
@@ -15,7 +15,7 @@ static class GroundPicture
         return GroundSpriteName;
     }
 
-    /// <summary>The sky is the one that the world has from the hub.</summary>
+    /// <summary>Returns a scenery with the same sunlight and the same giant planet in the sky as in the hub.</summary>
     public static Scenery WithCurrentSky(this QVGame world, Scenery scenery)
     {
         var (brightness, tint) = GameViewController.GetSunlight(world.planetName);
@@ -25,13 +25,13 @@ static class GroundPicture
             : scenery;
     }
 
-    /// <summary>The middle of the view. It appears as soon as it is painted.</summary>
+    /// <summary>Returns a sprite of the middle of the view. It is empty until a background task has painted the view.</summary>
     static Sprite PaintGround(QVGame world)
     {
         const int Side = 400;
         var town = world.cities.Count == 0 ? 0 : world.canSupportFauna() ? 3 : 2;
         var scenery = world.WithCurrentSky(Scenery.Of(world, town));
-        // The first plants are there to be seen, and the last ones are going.
+        // The first plants must be visible, and none may be left if they can no longer survive.
         scenery = scenery with { Green = world.canSupportFlora() && world.HasPlantSpecies ? MathF.Max(scenery.Green, 0.35f) : 0 };
         Texture? picture = null;
         var sprite = new Sprite(Side, Side, canvas =>

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Views are found by their names. Names of digits are called tags, and are names like any other.
+// Finds views by their names. Names that consist of digits are also called tags.
 public static partial class ViewExtensions
 {
     /// <summary>

@@ -62,7 +62,7 @@ public static partial class QVConstants
     /// <summary>The color of values that are bad news.</summary>
     public static readonly Color WarningColor = Color.FromBytes(255, 190, 92);
 
-    /// <summary>Seconds that one premium point buys when work is hurried.</summary>
+    /// <summary>The number of seconds by which a premium point shortens work.</summary>
     public static float QVHurryTimeInterval() =>
         NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, "normal_time_interval", 1200);
 

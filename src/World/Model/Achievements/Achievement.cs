@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>What players can be proud of, and what each of it brings, once.</summary>
+/// <summary>The achievements, their rewards, and which of the rewards the player has collected.</summary>
 public static class Achievement
 {
     // The positions of achievements in the table.

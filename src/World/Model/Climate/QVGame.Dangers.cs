@@ -21,7 +21,7 @@ public sealed partial class QVGame
     /// <param name="MinutesLeft">The time until something is destroyed or killed.</param>
     /// <param name="Species">The species that will die out, or null for other targets.</param>
     /// <param name="City">
-    /// The city that will be destroyed. null for other targets, and for dangers that are more than 24 hours away.
+    /// The city that will be destroyed. Null for other targets, and for dangers that are more than 24 hours away.
     /// </param>
     public readonly record struct Danger(
         DangerTarget Target, QVFacilityZone Zone, bool IsRising, int MinutesLeft, QVOrganism? Species = null, QVCity? City = null)

@@ -118,8 +118,8 @@ public sealed partial class QVEris
 
         var infected = RKConstants.RKRandBetween(city.population * 0.1, city.population * 0.7);
         var price = RKConstants.RKRandBetween(2, 12) * 1000;
-        var texts = new[] { city.name, Numbers.Whole(infected * 0.4), FormatCredits(price), World.WorldNameInSentence() };
-        return Ask("Plague Outbreak", texts,
+        var values = new[] { city.name, Numbers.Whole(infected * 0.4), FormatCredits(price), World.WorldNameInSentence() };
+        return Ask("Plague Outbreak", values,
             new("Quarantine the City", QuarantineCity, city) { Price = price },
             new("Decline", LetPlagueSpread));
 

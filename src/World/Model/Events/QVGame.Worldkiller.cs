@@ -143,7 +143,7 @@ public sealed partial class QVGame
     /// <param name="title">The key of the title.</param>
     /// <param name="summary">In the player's language.</param>
     /// <param name="completionBlock">
-    /// Called when the player closes the notice. null unless the player has paid to finish the mission early.
+    /// Called when the player closes the notice. Null unless the player has paid to finish the mission early.
     /// </param>
     void AnnounceRescueResult(string title, string summary, NoticeKind kind, Action? completionBlock)
     {

@@ -41,7 +41,7 @@ public sealed partial class QVFacility
     /// <summary>
     /// Creates the entry of a facility for the world in play. It contains the English "name" and "summary",
     /// "researchPrice" and "buildPrice" in thousands of credits, "researchTime" and "buildTime" in seconds, and the amount
-    /// of each effect under its key. null if there is no such facility.
+    /// of each effect under its key. Null if there is no such facility.
     /// </summary>
     public static Dictionary<string, string>? lookupInfoForType(QVFacilityType type)
     {

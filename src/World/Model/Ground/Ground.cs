@@ -1,6 +1,9 @@
 namespace Verdanova.World;
 
-/// <summary>What the ground of a planet is made of, and what colours it: all of its maps follow from that, on any thread.</summary>
+/// <summary>
+/// Describes the landforms and the colors of a planet's ground. All maps of the planet are calculated from this description, on
+/// any thread.
+/// </summary>
 public sealed record Ground(string PlanetName, Landscape Landscape, SurfaceLayers Colors, SurfaceLayers? Humidity, SurfaceLayers? Glow)
 {
     public sealed record Figures(string World, float Lowest, float Wander, float Rocks, float Craters, string? Like = null);

@@ -3,7 +3,8 @@ using Points = Verdanova.Engine.SphereNoise.Points;
 
 namespace Verdanova.World;
 
-// What colours the ground: how much of it each coat covers, from 0 to 1. Here the ground is what a map of heights says.
+// The kinds of coats, which color the ground. Each returns how much of the ground it covers, from 0 to 1. The height of the
+// ground is also given as a number from 0 to 1, as on the height map.
 public sealed partial record Landform
 {
     public static readonly IReadOnlyDictionary<string, Kind> Coats = new Dictionary<string, Kind>

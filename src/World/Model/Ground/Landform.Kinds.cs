@@ -3,7 +3,7 @@ using Points = Verdanova.Engine.SphereNoise.Points;
 
 namespace Verdanova.World;
 
-// What landforms look like.
+// The kinds of landforms, and their shapes.
 public sealed partial record Landform
 {
     /// <summary>

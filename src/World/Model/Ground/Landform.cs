@@ -3,10 +3,16 @@ using System.Runtime.CompilerServices;
 
 namespace Verdanova.World;
 
-/// <summary>Something great in the ground of a world: a continent, a range of mountains, a crater.</summary>
-/// <param name="Size">How far it reaches beyond its place, or how long its waves are; the ball's radius is 1.</param>
-/// <param name="Height">In kilometres, negative for a depth.</param>
-/// <param name="Place">None: everywhere.</param>
+/// <summary>
+/// A large feature of the ground, such as a continent, a mountain range, or a crater. Also describes the <see cref="Coats"/>,
+/// which color the ground.
+/// </summary>
+/// <param name="Size">
+/// The distance that the landform extends beyond its outline or, for a pattern, the length of its waves. The globe has a radius
+/// of 1.
+/// </param>
+/// <param name="Height">In kilometers, and negative for a depth. Coats use this value in other ways.</param>
+/// <param name="Place">The outline of the landform, or null if it is everywhere.</param>
 public sealed partial record Landform(Landform.Kind Of, float Size, float Height, Outline? Place, SphereNoise Noise)
 {
     const float MaxWander = 1.5f * MathF.PI / 180;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Verdanova.World;
 
-/// <summary>All that the ground of a world is made of, in the order in which it came about.</summary>
-/// <param name="Lowest">In kilometres: what is 0 on the map.</param>
-/// <param name="Range">From there to what is 1.</param>
-/// <param name="Wander">How far chance may move the edges of areas.</param>
+/// <summary>The landforms of a world, in the order in which they were formed.</summary>
+/// <param name="Lowest">The height that is 0 on the height map, in kilometers.</param>
+/// <param name="Range">The difference between the heights that are 0 and 1 on the height map, in kilometers.</param>
+/// <param name="Wander">How far the edges of areas are randomly displaced. The globe has a radius of 1.</param>
 public sealed record Landscape(List<Landform> Landforms, float Lowest, float Range, float Wander)
 {
     public const float Degree = MathF.PI / 180;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Verdanova.World;
 
-/// <summary>How the ground slopes, so that light can fall on it.</summary>
+/// <summary>Creates normal maps, which describe the slopes of the ground for shaders.</summary>
 public static class NormalMaps
 {
     const float Steepness = 6, FullWidth = 2048;

@@ -4,7 +4,9 @@ using Points = Verdanova.Engine.SphereNoise.Points;
 
 namespace Verdanova.World;
 
-/// <summary>Places on a ball of radius 1, joined by the shortest ways. The smaller side of a closed outline is its inside.</summary>
+/// <summary>
+/// Points on a sphere of radius 1, connected by the shortest lines. The inside of a closed outline is its smaller side.
+/// </summary>
 public sealed class Outline
 {
     readonly Corner[] corners;

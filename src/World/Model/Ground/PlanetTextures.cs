@@ -5,7 +5,7 @@ using Points = Verdanova.Engine.SphereNoise.Points;
 
 namespace Verdanova.World;
 
-/// <summary>The pictures that all planets share: clouds, ice, moisture, the grain of the ground.</summary>
+/// <summary>Textures that don't depend on the ground of a planet, such as clouds, ice, humidity, and fine grain.</summary>
 public static class PlanetTextures
 {
     public const int SketchWidth = 512;

@@ -27,7 +27,7 @@ public static partial class Relief
         return Vector.ConditionalSelect(Vector.LessThan(height, low), low * low / (low * 2 - height), height);
     }
 
-    /// <summary>As levels of grey.</summary>
+    /// <summary>Returns a height map, where lighter gray is higher.</summary>
     public static Texture Map(Landscape landscape, int width = MapWidth)
     {
         var map = new Texture(width, width / 2, gray: true);

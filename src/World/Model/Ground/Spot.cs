@@ -4,7 +4,10 @@ using Points = Verdanova.Engine.SphereNoise.Points;
 
 namespace Verdanova.World;
 
-/// <summary>Some neighbouring points of the ground. Chance leads them a little astray, so that nothing is drawn with a ruler.</summary>
+/// <summary>
+/// A group of neighboring points on the ground. They are randomly displaced by a small distance, so that landforms have irregular
+/// edges.
+/// </summary>
 public readonly struct Spot
 {
     static readonly SphereNoise noise = new(1);

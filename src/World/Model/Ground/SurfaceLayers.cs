@@ -3,9 +3,9 @@ using SkiaSharp;
 
 namespace Verdanova.World;
 
-/// <summary>The colours of a world's ground as it was before anybody came: coats one over the other, from a table.</summary>
-/// <param name="Rocks">How rugged it is from near by.</param>
-/// <param name="Craters">How many small ones there are.</param>
+/// <summary>The colors of a world's ground, its humidity, or its glow. Each layer is painted over the previous ones.</summary>
+/// <param name="Rocks">The strength of the fine grain, which makes the ground look rugged up close.</param>
+/// <param name="Craters">The density of small craters. If it is high, they are part of the fine grain.</param>
 public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Craters)
 {
     sealed record Row(string World, Landform.Kind Coat, float Size, float Level, SKColor Color, Placement? Where = null,

@@ -7,7 +7,10 @@ public sealed partial class QVGame
     public double aquaticSpeciesSlots() => allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.aquaticSpecies()));
     public double terrestrialSpeciesSlots() => allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.terrestrialSpecies()));
 
-    /// <summary>What all species together did in the last step; in a list each by itself.</summary>
+    /// <summary>
+    /// Adds the growth that all species caused in the last step. If the tally lists its influences, each species is listed
+    /// separately.
+    /// </summary>
     void AddGrowthFromSpecies(Tally growth, Effect effect)
     {
         if (!growth.IsItemized) growth.Add(Cause.Biosphere, biosphere.Growth(effect));

@@ -12,7 +12,7 @@ public enum AdReward
 
 public enum AdLocation { IncomingTransmission, RadioButton, WelcomeBackPopup, FastForward }
 
-/// <summary>Rewards for watching a video: when the next one is offered, and what it is.</summary>
+/// <summary>Decides when the player is offered a reward for watching a video, and which one.</summary>
 public sealed class AdManager
 {
     /// <summary>The weights of the rewards in the draw, and those for the radio button. The settings can override them.</summary>
@@ -38,19 +38,19 @@ public sealed class AdManager
     /// <summary>Whether a transmission with a reward is waiting for the player.</summary>
     public bool isRewardReady;
 
-    // What the video that was begun last is for.
+    // The reward for the current video.
     public AdReward m_rewardType;
     public double m_rewardAmount;
     public AdLocation m_location;
 
-    // What is being delivered.
+    // The reward that is being delivered.
     public AdReward rewardType;
     public double rewardAmount;
 
-    /// <summary>There always is a video.</summary>
+    /// <summary>Always true, because the game has its own videos.</summary>
     public bool CanOfferReward() => true;
 
-    /// <summary>Begins a video.</summary>
+    /// <summary>Plays a video for a reward.</summary>
     public void showRewardedVideo(AdReward rewardType, double rewardAmount, AdLocation location)
     {
         (m_rewardType, m_rewardAmount, m_location) = (rewardType, rewardAmount, location);

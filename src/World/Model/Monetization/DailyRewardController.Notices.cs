@@ -7,7 +7,7 @@ public sealed partial class DailyRewardController
 
     public void ShowDailyRewardPopup(int amount, int daysLeft)
     {
-        if (Scenes.Active == "StorePageViewController") // it says how many days are left
+        if (Scenes.Active == "StorePageViewController") // the store shows how many days are left
             NSNotificationCenter.postNotification(QVConstants.QVNotificationPurchaseComplete);
         var (points, days) = (Numbers.Format(amount), Numbers.Format(Setting("daily_reward_number_of_days", 0)));
         var (bonus, product) = (Numbers.Format(Setting("daily_on_purchase_bonus", 0)), Setting("daily_op_sku", ""));

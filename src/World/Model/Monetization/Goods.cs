@@ -10,16 +10,19 @@ public static partial class Goods
 {
     const string ProductPrefix = "com.corvane.verdanova.";
 
-    /// <param name="Detail">What the id says behind its kind.</param>
-    /// <param name="IsPurchase">It comes from the store, which remembers it.</param>
-    /// <param name="IsTold">Otherwise whoever gives it says so.</param>
+    /// <param name="Detail">The part of the ID after the kind.</param>
+    /// <param name="IsPurchase">Whether the product comes from the store, which records it.</param>
+    /// <param name="IsTold">Whether to tell the player about the product. False if the caller does this.</param>
     public readonly record struct Product(string Id, string Kind, string Detail, bool IsPurchase = false, bool IsTold = true)
     {
         /// <summary>The amount after the kind, or null if there is anything but digits.</summary>
         public int? Amount => int.TryParse(Detail, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? amount : null;
     }
 
-    /// <summary>What a product is called, the name of its picture, and how it gets to the player. One without a name can't be had.</summary>
+    /// <summary>
+    /// A kind of product, with functions for its name and its icon, and a method that delivers it. Products with an empty name
+    /// can't be delivered.
+    /// </summary>
     public sealed record Kind(Func<Product, string> Name, Func<Product, string> Icon, Action<Product> Deliver)
     {
         public Kind(string name, string icon, Action<Product> deliver) : this(_ => QVLocalization.stringForKey(name), _ => icon, deliver) { }

@@ -48,7 +48,10 @@ public sealed partial class QVGame
 
     static Notice? MoneyOffer => SuspendedWelcomeBack.Notice ?? Notice.Open.FirstOrDefault(static notice => notice.Name == WelcomeBackPopup);
 
-    /// <summary>It would give something else now than it says, or belongs to a world that is left. The next one says it all.</summary>
+    /// <summary>
+    /// Closes the notice about the money, and removes it from the log. Called when the amount has changed, or when the player
+    /// leaves the world. The next notice includes all of the money.
+    /// </summary>
     public void WithdrawOffer()
     {
         if (MoneyOffer is not { } offer) return;

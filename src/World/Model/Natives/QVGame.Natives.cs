@@ -6,7 +6,7 @@ public sealed partial class QVGame
     internal void AnnounceFirstContact(QVVillage contacted) => Announce(News.FirstContact, contacted.name);
 
     /// <summary>
-    /// Removes a village if nobody can live there any more, or warns the player if the sea threatens it. A dome only protects a
+    /// Removes a village if nobody can live there anymore, or warns the player if the sea threatens it. A dome only protects a
     /// village from the climate, not from lava and the sea.
     /// </summary>
     internal void CheckVillage(QVVillage village)

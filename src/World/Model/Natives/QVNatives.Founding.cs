@@ -56,7 +56,9 @@ public sealed partial class QVNatives
         return null;
     }
 
-    /// <summary>Draws, and when a thousand have led to nothing, every place once.</summary>
+    /// <summary>
+    /// Returns a thousand random places. After that, returns every place once, because the random ones may not have been free.
+    /// </summary>
     public static IEnumerable<int> Places()
     {
         const int All = PlacesAcross * PlacesAcross;

@@ -11,7 +11,7 @@ public partial class QVCity
 
     /// <summary>
     /// The number of people born so far in a step that is split into parts. They neither eat nor have children until it is over,
-    /// just as if it weren't split. null if newborn people count like everybody else.
+    /// just as if it weren't split. Null if newborn people count like everybody else.
     /// </summary>
     internal double? Newborns { get; set; }
 

@@ -8,7 +8,10 @@ public sealed partial class QVGame
     /// <summary>The number of facilities and resources that can be researched.</summary>
     internal const int TechnologyCount = (int)Count - 1 + (int)QVMineResource.Count;
 
-    /// <summary>What the course on Mars teaches, and by what the titles of its missions are recognised.</summary>
+    /// <summary>
+    /// The facilities that the tutorial missions on Mars ask the player to research, each with a text from the title of its
+    /// mission.
+    /// </summary>
     public static readonly Dictionary<QVFacilityType, string> CourseMissions = new()
     {
         [PressureIncrease1ThermalDust] = "RESEARCHHotDust",
@@ -39,7 +42,7 @@ public sealed partial class QVGame
             * NXUtils.GetValue(VNRemoteResources.Instance.GamePlay, pace, 0f);
     }
 
-    /// <summary>It has been paid for.</summary>
+    /// <summary>Starts the research of a facility. The player must already have paid for it.</summary>
     public void StartResearch(QVFacilityType type)
     {
         var seconds = researchTimeForType(type);
@@ -81,7 +84,7 @@ public sealed partial class QVGame
         if (researchAchievements.TryGetValue(type, out var achievement)) Achievement.StorageStatu(achievement);
     }
 
-    /// <summary>It has been paid for, and is known at once.</summary>
+    /// <summary>Completes the research of a resource at once. The player must already have paid for it.</summary>
     public void UnlockResource(QVMineResource type)
     {
         Epoch.Validate();

@@ -3,10 +3,10 @@ namespace Verdanova.World;
 // Tells the player when the world becomes habitable or uninhabitable for plants (flora) or for animals and people (fauna).
 public sealed partial class QVGame
 {
-    /// <summary>Whether the world was a paradise after the last step. null until the first step after loading.</summary>
+    /// <summary>Whether the world was a paradise after the last step. Null until the first step after loading.</summary>
     bool? wasParadise;
 
-    /// <summary>The species that were alive after the last step. null until the first step after loading.</summary>
+    /// <summary>The species that were alive after the last step. Null until the first step after loading.</summary>
     List<QVOrganism>? livingSpecies;
 
     /// <summary>

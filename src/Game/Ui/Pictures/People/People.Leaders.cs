@@ -155,7 +155,7 @@ static partial class People
                 Line(Gold, 2.4f, "M0 90 V90.1"),
             ],
         },
-        // The leader of the Institute, whose name nobody knows
+        // The unknown leader of the Institute
         new()
         {
             Skin = Porcelain, BrowColor = Ink, Turn = 8, Nod = 5, Temples = 16.8f, Cheeks = 16, Jaw = 12.4f, Chin = 5.2f,
