@@ -17,11 +17,13 @@ static partial class Benchmarks
         GameScenes.AddAll();
         var times = new[] { "Earth", "Mars", "Callisto", "Kepler" }.Select(world =>
         {
-            var (start, worked) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
+            var start = Stopwatch.GetTimestamp();
+            var worked = Environment.CpuUsage.TotalTime;
             var globe = new Node("WorldSphere").Add<WorldSphere>();
             globe.PopulateWithDefaultValues(world);
             var seen = Stopwatch.GetElapsedTime(start);
-            for (; !globe.IsFinished; Thread.Sleep(1)) host.Step();
+            for (; !globe.IsFinished; Thread.Sleep(1))
+                host.Step();
             worked = Environment.CpuUsage.TotalTime - worked;
             return $"{world} {seen.TotalMilliseconds:0} ms, fine after {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms " +
                 $"({worked.TotalMilliseconds:0} ms of processor time)";

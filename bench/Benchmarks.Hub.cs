@@ -22,7 +22,8 @@ static partial class Benchmarks
             screen.Paint();
         }, static () => Scenes.Load(nameof(GameViewController)));
         var hub = Scenes.FindComponent<GameViewController>()!;
-        var (header, menu) = (Middle(hub.updateHeaderStats, Pass), Middle(hub.updateMenuStats, Pass));
+        var header = Middle(hub.updateHeaderStats, Pass);
+        var menu = Middle(hub.updateMenuStats, Pass);
         return $"open after {opening:0} ms, header refreshed in {header:0.000} ms, the rest in {menu:0.000} ms";
 
         void Pass() => host.Step(2); // until cached values have expired

@@ -29,8 +29,12 @@ static partial class Benchmarks
         void Prepare()
         {
             host.Clock.Advance(TimeSpan.FromSeconds(31));
-            (world.baseHeat, world.airPressure, world.oxygenContent) = (282400, 100000, 210000);
-            (world.baseSeaLevel, world.biomass, world.money) = (690000, 500000, 100000);
+            world.baseHeat = 282400;
+            world.airPressure = 100000;
+            world.oxygenContent = 210000;
+            world.baseSeaLevel = 690000;
+            world.biomass = 500000;
+            world.money = 100000;
         }
     }
 
@@ -44,10 +48,14 @@ static partial class Benchmarks
         var clock = new EarlyClock();
         Time.Clock = clock;
         var world = AppDelegate.currentGame = LateWorld.Make();
-        (world.hasStarted, world.isUsingBiospheres) = (false, true);
-        var (life, none) = (world.biosphere, new QVBiosphere());
-        for (var i = 0; i < 20_000; i++) Step(life); // lets the runtime optimize the code, as it does within minutes of play
-        var (usual, full) = (Added(2), Added(121));
+        world.hasStarted = false;
+        world.isUsingBiospheres = true;
+        var life = world.biosphere;
+        var none = new QVBiosphere();
+        for (var i = 0; i < 20_000; i++)
+            Step(life); // lets the runtime optimize the code, as it does within minutes of play
+        var usual = Added(2);
+        var full = Added(121);
         var garbage = GC.GetAllocatedBytesForCurrentThread();
         life.incrementWithCount(1, false);
         garbage = GC.GetAllocatedBytesForCurrentThread() - garbage;
@@ -60,7 +68,10 @@ static partial class Benchmarks
         void Prepare(int seconds)
         {
             clock.Ahead += TimeSpan.FromSeconds(seconds);
-            (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel) = (282400, 100000, 210000, 690000);
+            world.baseHeat = 282400;
+            world.airPressure = 100000;
+            world.oxygenContent = 210000;
+            world.baseSeaLevel = 690000;
         }
     }
 

@@ -20,11 +20,13 @@ static partial class Benchmarks
         var alone = Environment.WorkingSet;
         var screens = AllScreens.Prepare();
         for (var i = 0; i < 3; i++)
+        {
             foreach (var name in screens)
             {
                 host.Open(name);
                 Play(20);
             }
+        }
         host.Open(nameof(GameViewController));
         Play(500);
         return $"{alone >> 20} MB in the hub, {Environment.WorkingSet >> 20} MB after all screens";

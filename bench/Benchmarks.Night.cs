@@ -20,19 +20,23 @@ static partial class Benchmarks
         do Frame();
         while (!Painter.HasFullDetail || !WorldSphere.Shown.IsFinished);
         var quiet = new List<double>();
-        for (var i = 0; i < 500; i++) quiet.Add(Frame());
+        for (var i = 0; i < 500; i++)
+            quiet.Add(Frame());
         return $"frames take {Spread(quiet)}; {Await("cities", "_CityStaticMap", CityLightsRenderer.Refresh)}; " +
             Await("roads", "_Highways", static () => GlobalCoroutines.Start(WorldSphere.RefreshHighwayLights()));
 
         string Await(string what, string map, Action refresh)
         {
             const int Count = 20;
-            var (times, frames) = (new double[Count], new List<double>());
+            var times = new double[Count];
+            var frames = new List<double>();
             for (var i = 0; i < Count; i++)
             {
-                var (old, start) = (surface.GetTexture(map), Stopwatch.GetTimestamp());
+                var old = surface.GetTexture(map);
+                var start = Stopwatch.GetTimestamp();
                 refresh();
-                while (surface.GetTexture(map) == old) frames.Add(Frame());
+                while (surface.GetTexture(map) == old)
+                    frames.Add(Frame());
                 times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
                 do frames.Add(Frame());
                 while (!Painter.HasFullDetail);

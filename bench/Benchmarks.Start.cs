@@ -13,7 +13,9 @@ static partial class Benchmarks
     {
         const int Count = 9;
         if (!OperatingSystem.IsLinux()) return "measured on Linux only, where there are virtual screens";
-        var (times, worked, onMain) = (new double[Count], new double[Count], new double[Count]);
+        var times = new double[Count];
+        var worked = new double[Count];
+        var onMain = new double[Count];
         var memory = 0L;
         using var screen = new VirtualScreen(1280, 720);
         for (var i = -1; i < Count; i++) // the first start isn't counted, because it may have to build the program
@@ -21,7 +23,9 @@ static partial class Benchmarks
             var start = Stopwatch.GetTimestamp();
             var program = screen.Start(new("./play") { RedirectStandardOutput = true });
             while (program.StandardOutput.ReadLine() is var line && line?.Contains("Open after") != true)
+            {
                 if (line == null) return "the program ended before its first picture";
+            }
             var time = Stopwatch.GetElapsedTime(start).TotalSeconds;
             program.Refresh();
             if (i >= 0)
@@ -39,7 +43,8 @@ static partial class Benchmarks
             program.Kill();
             program.WaitForExit();
         }
-        foreach (var all in (double[][])[times, worked, onMain]) Array.Sort(all);
+        foreach (var all in (double[][])[times, worked, onMain])
+            Array.Sort(all);
         return $"first picture after {times[Count / 2]:0.00} s, at best {times[0]:0.00} s; {worked[Count / 2]:0.00} s of processor time, " +
             $"{onMain[Count / 2]:0.00} s of it on the main thread; {memory >> 20} MB of memory";
     }

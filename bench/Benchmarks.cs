@@ -30,7 +30,8 @@ static partial class Benchmarks
         }),
         ["film"] = () => Frames("film-sea", static host =>
         {
-            if (Scenes.FindComponent<RewardVideo>() == null) RewardVideo.Play("A sea without a shore");
+            if (Scenes.FindComponent<RewardVideo>() == null)
+                RewardVideo.Play("A sea without a shore");
             host.Step();
         }),
         ["living"] = Living,
@@ -52,13 +53,20 @@ static partial class Benchmarks
         using var screen = new OffscreenRenderer(1280, 720);
         using var host = Situations.Enter(situation);
         var times = new double[Count];
-        var (allocated, worked) = (0L, TimeSpan.Zero);
+        var allocated = 0L;
+        var worked = TimeSpan.Zero;
         for (var i = -Count; i < Count; i++) // the first half is only a warm-up
         {
-            if (i == 0) (allocated, worked) = (GC.GetTotalAllocatedBytes(precise: true), Environment.CpuUsage.TotalTime);
+            if (i == 0)
+            {
+                allocated = GC.GetTotalAllocatedBytes(precise: true);
+                worked = Environment.CpuUsage.TotalTime;
+            }
             var start = Stopwatch.GetTimestamp();
-            if (hands == null) host.Step();
-            else hands(host);
+            if (hands == null)
+                host.Step();
+            else
+                hands(host);
             screen.Paint();
             times[Math.Max(i, 0)] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }

@@ -29,7 +29,8 @@ public sealed class Order : ITestCollectionOrderer, ITestCaseOrderer
     static T[] Sort<T>(IEnumerable<T> all, Func<T, string> name)
     {
         var sorted = all.OrderBy(name, StringComparer.Ordinal).ToArray();
-        if (int.TryParse(seed, out var order)) new Random(order).Shuffle(sorted);
+        if (int.TryParse(seed, out var order))
+            new Random(order).Shuffle(sorted);
         return sorted;
     }
 }

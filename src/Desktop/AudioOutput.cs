@@ -28,8 +28,10 @@ static unsafe class AudioOutput
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, OperatingSystem.IsLinux() ? "3072"u8 : "2048"u8);
         // By default, SDL tries PipeWire first. PulseAudio comes first here, because only with PulseAudio does SDL notice when
         // the sound server ends. PipeWire supports PulseAudio programs, too.
-        if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio,pipewire,alsa"u8);
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) Log.Warning($"Sound isn't available: {SDL_GetError()}");
+        if (OperatingSystem.IsLinux())
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio,pipewire,alsa"u8);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            Log.Warning($"Sound isn't available: {SDL_GetError()}");
     }
 
     /// <summary>
@@ -63,7 +65,8 @@ static unsafe class AudioOutput
         nextLook = now + pause;
         if (devices > 0) return;
         // The same driver has to be used again. Any other would find a device of the lost server, which stays silent.
-        if (SDL_GetCurrentAudioDriver() is { } driver) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
+        if (SDL_GetCurrentAudioDriver() is { } driver)
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
         SDL_DestroyAudioStream(stream);
         stream = null;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
@@ -76,7 +79,8 @@ static unsafe class AudioOutput
     public static void End()
     {
         isEnding = true;
-        if (stream != null) SDL_Delay(100);
+        if (stream != null)
+            SDL_Delay(100);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -90,7 +94,8 @@ static unsafe class AudioOutput
             {
                 var count = Math.Min(left, Most);
                 Mixer.Read(new Span<float>(samples, count));
-                for (var i = 0; isEnding && i < count; i++) samples[i] *= level = Math.Max(level - 5e-4f, 0);
+                for (var i = 0; isEnding && i < count; i++)
+                    samples[i] *= level = Math.Max(level - 5e-4f, 0);
                 SDL_PutAudioStreamData(stream, (nint)samples, count * sizeof(float));
             }
         }

@@ -19,7 +19,8 @@ sealed unsafe class DesktopPlatform : SystemPlatform
     public override bool CopyPicture(byte[] png)
     {
         var isThere = PictureClipboard.Set(png);
-        if (!isThere) Log.Warning($"The picture could not be copied to the clipboard: {SDL_GetError()}");
+        if (!isThere)
+            Log.Warning($"The picture could not be copied to the clipboard: {SDL_GetError()}");
         return isThere;
     }
 
@@ -29,7 +30,8 @@ sealed unsafe class DesktopPlatform : SystemPlatform
         {
             using var wanted = SDL_GetPreferredLocales();
             if (wanted is not { Count: > 0 }) return "en";
-            var (language, country) = (Text(wanted[0].language), Text(wanted[0].country));
+            var language = Text(wanted[0].language);
+            var country = Text(wanted[0].country);
             return country == null ? language ?? "en" : $"{language}-{country}";
 
             static string? Text(byte* utf8) => Marshal.PtrToStringUTF8((nint)utf8);
@@ -38,7 +40,8 @@ sealed unsafe class DesktopPlatform : SystemPlatform
 
     public override void OpenUrl(Uri address)
     {
-        if (!SDL_OpenURL(address.AbsoluteUri)) Log.Warning($"The browser could not be opened: {SDL_GetError()}");
+        if (!SDL_OpenURL(address.AbsoluteUri))
+            Log.Warning($"The browser could not be opened: {SDL_GetError()}");
     }
 
     public override void BeginTextInput(Rect place) => Window?.BeginTextInput(place);

@@ -16,12 +16,14 @@ sealed unsafe class GlSurface : WindowSurface
     {
         this.context = context;
         this.painter = painter;
-        if (SDL_GL_ExtensionSupported("GL_KHR_robustness"u8)) resetStatus = (delegate* unmanaged<int>)SDL_GL_GetProcAddress("glGetGraphicsResetStatus"u8);
+        if (SDL_GL_ExtensionSupported("GL_KHR_robustness"u8))
+            resetStatus = (delegate* unmanaged<int>)SDL_GL_GetProcAddress("glGetGraphicsResetStatus"u8);
         // The game has no more than 60 frames per second to show. So it uses every second refresh of a 120 Hz display, and every
         // fourth at 240 Hz.
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         var interval = mode == null ? 1 : Math.Max(1, (int)(mode->refresh_rate + 1) / 60);
-        if (!SDL_GL_SetSwapInterval(interval)) SDL_GL_SetSwapInterval(1);
+        if (!SDL_GL_SetSwapInterval(interval))
+            SDL_GL_SetSwapInterval(1);
     }
 
     /// <summary>Sets the version and the features of OpenGL for the next window.</summary>

@@ -39,7 +39,8 @@ static unsafe class PictureClipboard
     {
         const int Header = 54;
         using var pixels = SKBitmap.Decode(picture, SKBitmap.DecodeBounds(picture) with { ColorType = SKColorType.Bgra8888 });
-        var (row, file) = (pixels.RowBytes, Pin(Header + pixels.ByteCount));
+        var row = pixels.RowBytes;
+        var file = Pin(Header + pixels.ByteCount);
         "BM"u8.CopyTo(file);
         foreach (var (place, number) in new[] { (2, file.Length), (10, Header), (14, 40), (18, pixels.Width), (22, pixels.Height), (26, 1 | 32 << 16) })
             BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(place), number);

@@ -39,7 +39,8 @@ using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
 // The player may have to confirm closing the game. The window comes to the front for this, because it may have been closed while
 // it was hidden.
-for (window.Run(); !isOrdered && !AppDelegate.TryQuit(); window.Run()) window.RequestActivation();
+for (window.Run(); !isOrdered && !AppDelegate.TryQuit(); window.Run())
+    window.RequestActivation();
 calls.Cancel(); // from now on, a new copy of the program waits until everything is saved
 Loop.Quit();
 AudioOutput.End();

@@ -60,7 +60,10 @@ sealed unsafe partial class Window
             SDL_GetWindowPosition(Handle, &place.x, &place.y);
             SDL_GetWindowSize(Handle, &place.w, &place.h);
         }
-        else place = PlaceOn(SDL_GetDisplayForWindow(Handle), place); // the window will return to its last size on this display
+        else
+        {
+            place = PlaceOn(SDL_GetDisplayForWindow(Handle), place); // the window will return to its last size on this display
+        }
         LastPlace = place;
     }
 }
@@ -84,10 +87,15 @@ public static class WindowPlace
         if (last.w <= 0 || last.h <= 0 || last.w > display.w || last.h > display.h - Title)
         {
             Screen.Resize(display.w * 4 / 5, display.h * 4 / 5);
-            (place.w, place.h) = (Screen.Width, Screen.Height);
-            (place.x, place.y) = (display.x + (display.w - place.w) / 2, display.y + (display.h - place.h) / 2);
+            place.w = Screen.Width;
+            place.h = Screen.Height;
+            place.x = display.x + (display.w - place.w) / 2;
+            place.y = display.y + (display.h - place.h) / 2;
         }
-        else if (last.y <= display.y) place.y = display.y + Title;
+        else if (last.y <= display.y)
+        {
+            place.y = display.y + Title;
+        }
         place.x = Math.Max(display.x, Math.Min(place.x, display.x + display.w - place.w));
         place.y = Math.Min(place.y, display.y + display.h - place.h);
         return place;

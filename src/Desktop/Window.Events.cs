@@ -39,7 +39,8 @@ sealed unsafe partial class Window
             h = (int)(place.Height / density),
         };
         SDL_SetTextInputArea(Handle, &area, 0);
-        if (!SDL_TextInputActive(Handle)) SDL_StartTextInput(Handle);
+        if (!SDL_TextInputActive(Handle))
+            SDL_StartTextInput(Handle);
     }
 
     public void EndTextInput() => SDL_StopTextInput(Handle);
@@ -47,7 +48,8 @@ sealed unsafe partial class Window
     void PollEvents()
     {
         SDL_Event e;
-        while (SDL_PollEvent(&e)) HandleEvent(e);
+        while (SDL_PollEvent(&e))
+            HandleEvent(e);
     }
 
     void HandleEvent(in SDL_Event e)
@@ -104,8 +106,10 @@ sealed unsafe partial class Window
     {
         var key = KeyMap.FromSdl(e.key);
         var isForWindow = e.down && (key == Key.F11 || key == Key.Enter && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
-        if (!isForWindow) Input.PostKey(key, e.down);
-        else if (!e.repeat) ToggleFullScreen();
+        if (!isForWindow)
+            Input.PostKey(key, e.down);
+        else if (!e.repeat)
+            ToggleFullScreen();
     }
 
     /// <summary>Converts window coordinates, with y pointing down, to pixels of the game's picture, with y pointing up.</summary>

@@ -62,7 +62,8 @@ sealed unsafe partial class Window : IDisposable
         while (!ended)
         {
             PollEvents();
-            if (called) Activate();
+            if (called)
+                Activate();
             AudioOutput.ReconnectIfLost();
             Advance();
         }
@@ -96,7 +97,8 @@ sealed unsafe partial class Window : IDisposable
     void Activate()
     {
         called = false;
-        if ((SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0) SDL_RestoreWindow(Handle);
+        if ((SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
+            SDL_RestoreWindow(Handle);
         SDL_RaiseWindow(Handle);
     }
 
@@ -111,16 +113,20 @@ sealed unsafe partial class Window : IDisposable
         {
             // While the window can't be seen, the next tick isn't urgent. Several ticks are then run in a row, so that the
             // processor can sleep in between.
-            if (isSeen) SDL_DelayPrecise((ulong)(pace.Left * Time.Step * 1e9));
-            else SDL_WaitEventTimeout(null, 100);
+            if (isSeen)
+                SDL_DelayPrecise((ulong)(pace.Left * Time.Step * 1e9));
+            else
+                SDL_WaitEventTimeout(null, 100);
             return;
         }
-        for (; due > 1; due--) Loop.Step();
+        for (; due > 1; due--)
+            Loop.Step();
         // While the player works in another window, only every second frame is drawn.
         isInTurn = !isInTurn || (state & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
         var isPainted = isSeen && isInTurn;
         Loop.Step(isPainted ? paint : null);
-        if (isPainted) Show();
+        if (isPainted)
+            Show();
     }
 
     void Paint()

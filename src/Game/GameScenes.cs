@@ -43,7 +43,8 @@ public static class GameScenes
         Scenes.Add("VisualizationEarlyStage", () => new VistaScene<Visualization>(town: 1));
         Scenes.Add("VisualizationMetaphase", () => new VistaScene<Visualization>(town: 2));
         Scenes.Add("VisualizationLaterStage", () => new VistaScene<Visualization>(town: 3));
-        foreach (var end in Scenery.GameOverScenery) Scenes.Add(end.Key, () => new VistaScene<WaterLavaAdnIce>(end.Value));
+        foreach (var end in Scenery.GameOverScenery)
+            Scenes.Add(end.Key, () => new VistaScene<WaterLavaAdnIce>(end.Value));
         Scenes.Add(nameof(ExamineCityViewController), () => new CityScene<ExamineCityViewController>(GlobePlace.BesideList));
         Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>(GlobePlace.AtEdge, Framing.Centered));
         Scenes.Add(nameof(NewCityPlacementViewController), () => new MapScene<NewCityPlacementViewController>());

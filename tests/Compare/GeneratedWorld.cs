@@ -34,14 +34,20 @@ sealed class GeneratedWorld(int seed)
             money = Between(0, 20_000),
         };
         SetClimate();
-        if (OneIn(4)) AddDesignedSpecies();
-        for (var count = random.Next(6); count > 0; count--) AddCity(count);
-        for (var count = random.Next(4); count > 0; count--) AddOutpost(count);
-        if (OneIn(3)) AddVillage();
+        if (OneIn(4))
+            AddDesignedSpecies();
+        for (var count = random.Next(6); count > 0; count--)
+            AddCity(count);
+        for (var count = random.Next(4); count > 0; count--)
+            AddOutpost(count);
+        if (OneIn(3))
+            AddVillage();
         AddEffects();
         AddSatellites();
-        if (OneIn(3)) world.mineBoostSecondsRemaining = random.Next(7200);
-        if (OneIn(3)) world.cultureBoostSecondsRemaining = random.Next(7200);
+        if (OneIn(3))
+            world.mineBoostSecondsRemaining = random.Next(7200);
+        if (OneIn(3))
+            world.cultureBoostSecondsRemaining = random.Next(7200);
         return world;
     }
 
@@ -66,7 +72,8 @@ sealed class GeneratedWorld(int seed)
     {
         world.isUsingBiospheres = true;
         world.biosphere = LateWorld.Make().biosphere;
-        foreach (var species in world.biosphere.allOrganisms()) species.currentHealth = Between(0, 140);
+        foreach (var species in world.biosphere.allOrganisms())
+            species.currentHealth = Between(0, 140);
     }
 
     void AddCity(int number)
@@ -76,7 +83,8 @@ sealed class GeneratedWorld(int seed)
             population = Math.Pow(10, Between(1, 8)),
         };
         world.cities.Add(city);
-        for (var count = random.Next(6); count > 0; count--) city.addFacilityOfLevel(ChooseFacility(), random.Next(1, 4));
+        for (var count = random.Next(6); count > 0; count--)
+            city.addFacilityOfLevel(ChooseFacility(), random.Next(1, 4));
         for (var count = random.Next(3); count > 0; count--)
         {
             var facility = new QVFacility(city);
@@ -146,9 +154,12 @@ sealed class GeneratedWorld(int seed)
         {
             Begin(orbit.constructSoletta);
         }
-        if (OneIn(6)) orbit.hasBuiltSkyFarm = true;
-        else if (OneIn(3)) Begin(orbit.constructSkyFarm);
-        if (OneIn(3)) Begin(orbit.constructSpaceElevator);
+        if (OneIn(6))
+            orbit.hasBuiltSkyFarm = true;
+        else if (OneIn(3))
+            Begin(orbit.constructSkyFarm);
+        if (OneIn(3))
+            Begin(orbit.constructSpaceElevator);
     }
 
     /// <summary>Starts construction, and skips up to a day of it.</summary>

@@ -16,7 +16,8 @@ static class ScreenRecorder
         using var host = Look.Situations.Enter(situation);
         HeadlessHost.StepUntil(IsEverythingDrawn);
         FinishFades();
-        foreach (var root in Scenes.Roots) AddViews(root, 0, lines);
+        foreach (var root in Scenes.Roots)
+            AddViews(root, 0, lines);
         return lines;
     }
 
@@ -43,8 +44,10 @@ static class ScreenRecorder
     static void AddViews(Node node, int depth, List<string> lines)
     {
         if (!node.IsActive) return;
-        if (node.HasBox) lines.Add(new string(' ', depth) + Describe(node));
-        foreach (var child in node.Children) AddViews(child, depth + 1, lines);
+        if (node.HasBox)
+            lines.Add(new string(' ', depth) + Describe(node));
+        foreach (var child in node.Children)
+            AddViews(child, depth + 1, lines);
     }
 
     static string Describe(Node view)
@@ -52,8 +55,10 @@ static class ScreenRecorder
         var corner = Format(view.Box.ToScreen(Vector2.Zero));
         var oppositeCorner = Format(view.Box.ToScreen(view.Box.Size));
         var description = $"{view.Name}: {corner} to {oppositeCorner}";
-        if (view.Get<Graphic>() is { } graphic) description += ", " + Format(graphic.Color * graphic.Tint);
-        if (view.Get<Label>() is { } label) description += $", \"{label.Text.ReplaceLineEndings("\\n")}\"";
+        if (view.Get<Graphic>() is { } graphic)
+            description += ", " + Format(graphic.Color * graphic.Tint);
+        if (view.Get<Label>() is { } label)
+            description += $", \"{label.Text.ReplaceLineEndings("\\n")}\"";
         return description;
     }
 

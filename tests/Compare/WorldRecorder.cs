@@ -35,7 +35,8 @@ static class WorldRecorder
         StayAway(host.Clock, world, TimeSpan.FromDays(7));
         AddState(lines, world, "week");
 
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        foreach (var notice in Notice.Open.ToArray())
+            notice.Close();
         return lines;
     }
 
@@ -71,10 +72,12 @@ static class WorldRecorder
         switch (node)
         {
             case JsonObject record:
-                foreach (var (name, value) in record) AddSavedValues(lines, $"{path}.{name}", value);
+                foreach (var (name, value) in record)
+                    AddSavedValues(lines, $"{path}.{name}", value);
                 break;
             case JsonArray list:
-                for (var i = 0; i < list.Count; i++) AddSavedValues(lines, $"{path}[{i}]", list[i]);
+                for (var i = 0; i < list.Count; i++)
+                    AddSavedValues(lines, $"{path}[{i}]", list[i]);
                 break;
             default:
                 lines.Add($"{path} = {node?.ToJsonString()}");

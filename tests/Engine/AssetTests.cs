@@ -10,7 +10,8 @@ public sealed class AssetTests : IDisposable
 
     void Listen(LogLevel level, string text)
     {
-        if (level == LogLevel.Error) errors.Add(text);
+        if (level == LogLevel.Error)
+            errors.Add(text);
     }
 
     [Fact]
@@ -29,7 +30,8 @@ public sealed class AssetTests : IDisposable
     public void What_is_missing_or_broken_is_none_and_an_error()
     {
         Assets.Add<Texture>("Test_Broken", static () => throw new InvalidDataException("torn"));
-        foreach (var name in new[] { "Test_Broken", "Test_Missing" }) Assert.Null(Assets.Get<Texture>(name));
+        foreach (var name in new[] { "Test_Broken", "Test_Missing" })
+            Assert.Null(Assets.Get<Texture>(name));
         Assert.Equal(2, errors.Count);
     }
 

@@ -67,7 +67,8 @@ public sealed class LoopTests : IDisposable
     {
         protected override void OnFrame()
         {
-            if (Node.Children.Count == 0) new Node("made", Node).Add<Witness>();
+            if (Node.Children.Count == 0)
+                new Node("made", Node).Add<Witness>();
         }
     }
 
@@ -107,8 +108,10 @@ public sealed class LoopTests : IDisposable
         for (var frame = 1; frame <= 12; frame++)
         {
             seen.Add(frame.ToString());
-            if (frame == 9) open = true;
-            if (frame == 11) work.SetResult();
+            if (frame == 9)
+                open = true;
+            if (frame == 11)
+                work.SetResult();
             host.Step();
         }
         Assert.Equal(["begun", "1", "next frame", "2", "3", "4", "5", "6", "0.1 s", "inner", "7", "after inner", "end of frame", "8", "9", "open", "10", "11", "worked", "12"],
@@ -171,7 +174,8 @@ public sealed class LoopTests : IDisposable
 
         IEnumerator Forever()
         {
-            while (true) yield return null;
+            while (true)
+                yield return null;
         }
 
         IEnumerator WaitingForFailure()
@@ -411,7 +415,8 @@ public sealed class LoopTests : IDisposable
     public void What_turns_for_hours_keeps_its_shape(bool aboutWorldAxes)
     {
         var node = new Node("globe");
-        for (var i = 0; i < 500_000; i++) node.Rotate(new Vector3(0, -1 / 30f, 0), aboutWorldAxes);
+        for (var i = 0; i < 500_000; i++)
+            node.Rotate(new Vector3(0, -1 / 30f, 0), aboutWorldAxes);
         Assert.Equal(1, Vector3.TransformNormal(Vector3.UnitX, node.WorldMatrix).Length(), 1e-5f);
     }
 

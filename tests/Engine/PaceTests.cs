@@ -14,7 +14,8 @@ public sealed class PaceTests
     {
         var pace = new FixedTimestep();
         var steps = 0;
-        for (var picture = 0; picture < rate * 100; picture++) steps += pace.Advance(60 / rate);
+        for (var picture = 0; picture < rate * 100; picture++)
+            steps += pace.Advance(60 / rate);
         Assert.InRange(steps, 6000 * 0.99, 6000 * 1.01);
     }
 

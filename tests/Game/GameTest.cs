@@ -30,7 +30,8 @@ public abstract class GameTest : IDisposable
 
     protected static void CloseNotices()
     {
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        foreach (var notice in Notice.Open.ToArray())
+            notice.Close();
     }
 
     /// <summary>Marks the one-time messages of the hub as seen.</summary>
@@ -76,8 +77,10 @@ public abstract class GameTest : IDisposable
         foreach (var files in disks)
         {
             Restart();
-            foreach (var file in Directory.GetFiles(folder)) File.Delete(file);
-            foreach (var (file, content) in files) File.WriteAllBytes(file, content);
+            foreach (var file in Directory.GetFiles(folder))
+                File.Delete(file);
+            foreach (var (file, content) in files)
+                File.WriteAllBytes(file, content);
             look();
         }
     }

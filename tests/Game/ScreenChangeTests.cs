@@ -58,7 +58,8 @@ public class ScreenChangeTests : GameTest
     {
         Screen.Resize(320, 180); // a small screen, because the ground is painted pixel by pixel
         var world = World();
-        (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
         world.cities.Add(new("Kasei", 0.6, 0.4));
         world.outposts.Add(new("Iron Ridge", 0.3, 0.6));
         return AllScreens.Prepare();
@@ -66,7 +67,8 @@ public class ScreenChangeTests : GameTest
 
     static List<WeakReference> ReadAgain()
     {
-        var (world, parts) = (QVGame.Current, new HashSet<object>(ReferenceEqualityComparer.Instance));
+        var world = QVGame.Current;
+        var parts = new HashSet<object>(ReferenceEqualityComparer.Instance);
         Add(world);
         world.saveGame(false);
         AppDelegate.LoadNextScene(softRefresh: true, savePreviousGame: true);
@@ -77,9 +79,18 @@ public class ScreenChangeTests : GameTest
         {
             if (part is null or string or ValueType || !parts.Add(part)) return;
             if (part is IEnumerable items)
-                foreach (var item in items) Add(item);
-            else foreach (var field in part.GetType().GetFields())
-                if (!field.IsStatic) Add(field.GetValue(part));
+            {
+                foreach (var item in items)
+                    Add(item);
+            }
+            else
+            {
+                foreach (var field in part.GetType().GetFields())
+                {
+                    if (!field.IsStatic)
+                        Add(field.GetValue(part));
+                }
+            }
         }
     }
 }

@@ -116,14 +116,17 @@ public sealed class AutomaticPlayer
     /// <param name="minutesLeft">How long the player will stay.</param>
     static void LookAfterWorld(double minutesAlone, double minutesLeft)
     {
-        foreach (var notice in Notice.Open.ToArray()) notice.Choose(notice.Yes);
+        foreach (var notice in Notice.Open.ToArray())
+            notice.Choose(notice.Yes);
         Learn();
         Mine();
         Found();
-        foreach (var city in World.cities) Build(city, minutesLeft * 60);
+        foreach (var city in World.cities)
+            Build(city, minutesLeft * 60);
         Launch();
         Steer(minutesAlone);
-        while (World.culturePointsAvailable() > 0 && World.independence < 1) World.changeCultureIndependence(0.05);
+        while (World.culturePointsAvailable() > 0 && World.independence < 1)
+            World.changeCultureIndependence(0.05);
     }
 
     static bool Pay(double price)
@@ -144,14 +147,16 @@ public sealed class AutomaticPlayer
 
     static void Learn()
     {
-        if (Next(new MiningMethod(QVMineResource.Rhodium)) is { } method && method.Price * 1.5 < Purse) World.Buy(new(method.Price), method.Begin);
+        if (Next(new MiningMethod(QVMineResource.Rhodium)) is { } method && method.Price * 1.5 < Purse)
+            World.Buy(new(method.Price), method.Begin);
         if (World.research.AvailableLabs() == 0) return;
         // The Far-Future Institute wants to know everything.
         var types = World.factionID == QVFaction.FFI && World.orbit.hasBuiltSoletta
             ? curriculum.Concat(Enum.GetValues<QVFacilityType>()[1..^1])
             : curriculum;
         if (types.Select(type => Next(new Technology(type))).FirstOrDefault(subject => subject is { IsUnderWay: false }) is { } found
-            && found.Price <= Purse) World.Buy(new(found.Price), found.Begin);
+            && found.Price <= Purse)
+            World.Buy(new(found.Price), found.Begin);
     }
 
     /// <summary>
@@ -165,14 +170,19 @@ public sealed class AutomaticPlayer
         var resource = World.resourceLog.Max();
         if (World.outposts.Count < Outposts && World.outposts.All(outpost => outpost.modules.Count >= MinesOfOutpost)
             && World.newOutpostPrice() < (World.moneyGrowthStatus() > 0 ? Purse / 2 : Purse) && FindSite(isCity: false) is var (x, y) && Pay(World.newOutpostPrice()))
+        {
             // The ID determines which resources are in the ground.
             World.outposts.Add(new(null, x, y) { siteID = $"Outpost {(char)('A' + World.outposts.Count)}" });
+        }
         foreach (var outpost in World.outposts)
         {
             while (outpost.modules.Count < MinesOfOutpost && Pay(outpost.newModulePrice() * ((int)resource + 1)))
                 outpost.modules.Add(Dig(outpost, resource));
             foreach (var mine in outpost.UpgradableMines())
-                if (!mine.isDepleted && Pay(mine.upgradePrice())) mine.upgrade();
+            {
+                if (!mine.isDepleted && Pay(mine.upgradePrice()))
+                    mine.upgrade();
+            }
         }
     }
 
@@ -203,11 +213,14 @@ public sealed class AutomaticPlayer
     static void Found()
     {
         if (World.cities.Count >= Cities || World.newCityPrice() > Purse / 2
-            || FindSite(isCity: true) is not var (x, y) || !Pay(World.newCityPrice())) return;
+            || FindSite(isCity: true) is not var (x, y) || !Pay(World.newCityPrice()))
+            return;
         var city = new QVCity(null, x, y);
         World.cities.Add(city);
-        if (World.canSupportFauna()) city.population = 100;
-        else city.facilities.Add(QVFacility.facilityOfTypeAndLevelInCity(Habitations1HabUnit, 1, city));
+        if (World.canSupportFauna())
+            city.population = 100;
+        else
+            city.facilities.Add(QVFacility.facilityOfTypeAndLevelInCity(Habitations1HabUnit, 1, city));
     }
 
     /// <summary>Finds a place above the future sea level. Null if there is none.</summary>
@@ -218,7 +231,8 @@ public sealed class AutomaticPlayer
         {
             var (x, y) = (i * 0.618034 % 1, 0.5 + (i % 13 - 6) * 0.05);
             if (World.canFoundSiteAtCoordinatesXAndY(x, y, isCity) == 0
-                && QVSite.elevationForXPositionAndYPosition(x, y, World) > shore) return (x, y);
+                && QVSite.elevationForXPositionAndYPosition(x, y, World) > shore)
+                return (x, y);
         }
         return null;
     }
@@ -239,8 +253,11 @@ public sealed class AutomaticPlayer
             facility.beginConstructionOfType(type);
         }
         foreach (var facility in city.UpgradableFacilities())
+        {
             if (facility.upgradePrice() < Purse / 2 && World.moneyGrowthStatus() > 10
-                && (IsHarmless(facility.type) || facility.upgradeTime() < secondsLeft)) facility.beginUpgrade();
+                && (IsHarmless(facility.type) || facility.upgradeTime() < secondsLeft))
+                facility.beginUpgrade();
+        }
     }
 
     static bool IsHarmless(QVFacilityType type) => QVFacility.zoneIDForType(type) == QVFacilityZone.Population;
@@ -276,7 +293,8 @@ public sealed class AutomaticPlayer
             {
                 var first = effect(facility) / facility.levelModifier();
                 var level = Enumerable.Range(0, facility.levelMax + 1).MinBy(level => Math.Abs(rate - At(level)));
-                (facility.isDisabled, facility.level) = (level == 0, Math.Max(1, level));
+                facility.isDisabled = level == 0;
+                facility.level = Math.Max(1, level);
                 facility.clearValueCaches();
                 rate -= At(level);
 

@@ -15,7 +15,8 @@ public static class ExampleEvent
         VNRemoteResources.Instance.DefineResources();
         var group = VNRemoteResources.Instance.LimitedTimeEvents!;
         group.Clear();
-        foreach (var (key, value) in VNRemoteResources.CreateGroup(Table.Cells(new StringReader(Text())))) group[key] = value;
+        foreach (var (key, value) in VNRemoteResources.CreateGroup(Table.Cells(new StringReader(Text()))))
+            group[key] = value;
     }
 
     /// <summary>Sets up the example and moves the clock to its third day. The player is then invited to the event.</summary>
@@ -50,8 +51,10 @@ public static class ExampleEvent
         for (var i = 0; i < 3; i++)
             city.facilities.Add(new() { cityID = city.siteID, type = QVFacilityType.Habitations1HabUnit, level = 1, levelMax = 1 });
         world.cities.Add(city);
-        if (count > 1) world.airPressure = 12000;
-        if (count > 2) world.baseHeat = 290000;
+        if (count > 1)
+            world.airPressure = 12000;
+        if (count > 2)
+            world.baseHeat = 290000;
     }
 
     static string Text([CallerFilePath] string file = "") =>

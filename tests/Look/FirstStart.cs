@@ -17,8 +17,10 @@ public static class FirstStart
     {
         Type[] all = [.. typeof(QVGame).Assembly.GetTypes(), .. typeof(AppDelegate).Assembly.GetTypes()];
         var types = Array.FindAll(all, static type => !type.ContainsGenericParameters && !type.IsDefined(typeof(CompilerGeneratedAttribute)));
-        foreach (var type in types) RuntimeHelpers.RunClassConstructor(type.TypeHandle);
-        foreach (var type in types) Remember(type, null);
+        foreach (var type in types)
+            RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+        foreach (var type in types)
+            Remember(type, null);
     }
 
     /// <summary>
@@ -36,8 +38,10 @@ public static class FirstStart
     /// <summary>Resets all fields to their initial values. No game may be running.</summary>
     public static void Restore()
     {
-        foreach (var (owner, field, value) in values) field.SetValue(owner, value);
-        foreach (var clear in clearings) clear();
+        foreach (var (owner, field, value) in values)
+            field.SetValue(owner, value);
+        foreach (var clear in clearings)
+            clear();
     }
 
     /// <param name="owner">
@@ -50,8 +54,10 @@ public static class FirstStart
         foreach (var field in type.GetFields(kind | BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic))
         {
             var value = field.GetValue(owner);
-            if (Clearing(value) is { } clear) clearings.Add(clear);
-            if (owner == null && value?.GetType() == type && type.IsClass) Remember(type, value);
+            if (Clearing(value) is { } clear)
+                clearings.Add(clear);
+            if (owner == null && value?.GetType() == type && type.IsClass)
+                Remember(type, value);
             if (field.IsInitOnly || field.IsLiteral || field.FieldType == typeof(Texture)) continue; // textures can be reused
             values.Add((owner, field, value));
         }

@@ -34,7 +34,10 @@ sealed class Gallery : Scene
         canvas = new Node("Canvas").Add<Canvas>().Node;
         canvas.Get<Canvas>()!.Resolution = 405 * Screen.Width / Screen.StageHeight; // keeps the panels beside the globe
         var title = Text(canvas, "Verdanova", 24, 16, 300, 30);
-        (title.Node.Name, title.Size, title.Font, title.LetterSpacing) = ("Title", 22, "Montserrat-Light", 4);
+        title.Node.Name = "Title";
+        title.Size = 22;
+        title.Font = "Montserrat-Light";
+        title.LetterSpacing = 4;
         BuildGreetings();
         BuildControls(title);
         BuildList();
@@ -45,7 +48,8 @@ sealed class Gallery : Scene
         new Node("Camera").Add<Camera>().Size = 0.8f;
         Situations.AddSky();
         var sun = new Node("Sun") { LocalPosition = new Vector3(-0.27f, 0.64f, 10) }.Add<Flare>();
-        (sun.Tint, sun.Brightness) = (new Color(1, 0.95f, 0.87f), 0.6f);
+        sun.Tint = new Color(1, 0.95f, 0.87f);
+        sun.Brightness = 0.6f;
         new Node("Light").Add<Light>().Node.LocalAngles = new Vector3(12, 42, 0);
         globe = new Node("Globe").Add<WorldSphere>();
         globe.PopulateWithDefaultValues("Earth");
@@ -57,7 +61,8 @@ sealed class Gallery : Scene
     {
         var panel = Panel("Greetings", 24, 58, 246, 216);
         var column = panel.Add<VerticalLayout>();
-        (column.Padding, column.ControlsChildHeight) = (new Thickness(0, 0, 6, 6), true);
+        column.Padding = new Thickness(0, 0, 6, 6);
+        column.ControlsChildHeight = true;
         foreach (var (language, text) in greetings)
         {
             var row = Node.View(language, panel);
@@ -112,7 +117,8 @@ sealed class Gallery : Scene
     {
         var label = GlassTheme.Label(parent, text);
         label.Node.Box.PlaceFromTopLeft(x, y, width, height);
-        (label.Size, label.Alignment) = (11, Alignment.MiddleLeft);
+        label.Size = 11;
+        label.Alignment = Alignment.MiddleLeft;
         return label;
     }
 
@@ -145,7 +151,9 @@ sealed class Gallery : Scene
             Node.Add<Image>().Color = Color.Clear;
             name = Text(Node, "", 12, 3, 110, 14);
             place = Text(Node, "", 12, 15, 110, 12);
-            (name.Color, place.Size, place.Color) = (Color.White, 8, GlassTheme.LineColor.WithAlpha(0.7f));
+            name.Color = Color.White;
+            place.Size = 8;
+            place.Color = GlassTheme.LineColor.WithAlpha(0.7f);
         }
     }
 }

@@ -17,15 +17,21 @@ public sealed class Gardener
         this.clock = clock;
         var world = AppDelegate.currentGame = new QVGame("Mars");
         world.SetupPlanetSpecifics();
-        (world.hasStarted, world.isUsingBiospheres, world.tutorialStep) = (true, true, TutorialStep.Infinity);
-        (world.airPressure, world.oxygenContent) = (100000, 210000);
+        world.hasStarted = true;
+        world.isUsingBiospheres = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
         world.baseHeat = 287000 - world.naturalHeatFromPressure();
         world.baseSeaLevel = world.idealSeaLevel / world.seaLevelHeatModifier();
         var city = new QVCity("Garden City", 0.5, 0.5, 0.9) { siteID = "Garden City", population = 1_000_000 };
         world.cities.Add(city);
         city.addFacilityOfLevel(Habitations1HabUnit, 5);
         for (var i = 0; i < 6; i++) // the facilities don't affect the world in any other way
-            foreach (var type in new[] { BiomassDecrease1AlgaeColony, BiomassIncrease1SoilFarm }) city.addFacilityOfLevel(type, 5);
+        {
+            foreach (var type in new[] { BiomassDecrease1AlgaeColony, BiomassIncrease1SoilFarm })
+                city.addFacilityOfLevel(type, 5);
+        }
     }
 
     /// <summary>The health of each tier and the food that it has for the next one, recorded every three hours.</summary>
@@ -38,11 +44,14 @@ public sealed class Gardener
     {
         for (var end = minutes + hours * 60; minutes < end;)
         {
-            foreach (var notice in Notice.Open.ToArray()) notice.Choose(notice.Yes);
-            foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>()) Design(terrain);
+            foreach (var notice in Notice.Open.ToArray())
+                notice.Choose(notice.Yes);
+            foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>())
+                Design(terrain);
             clock.Advance(TimeSpan.FromMinutes(1));
             World.incrementResourcesFromLast();
-            if (++minutes % 180 == 0) WriteDiary();
+            if (++minutes % 180 == 0)
+                WriteDiary();
         }
     }
 
@@ -55,10 +64,12 @@ public sealed class Gardener
         if (Life.slotsAvailableForTerrain(terrain) == 0) return;
         var tier = Enum.GetValues<QVOrganismTier>().MinBy(tier => Count(tier) / (4.0 - (int)tier));
         var kingdom = QVOrganism.KingdomOf(terrain, tier);
-        var (phyla, attributes) = (QVOrganism.PhylaOf(kingdom), QVOrganism.AttributesOf(kingdom));
+        var phyla = QVOrganism.PhylaOf(kingdom);
+        var attributes = QVOrganism.AttributesOf(kingdom);
         var species = new QVOrganism { tier = tier, kingdom = kingdom };
         species.ChooseGene(1, phyla[++designs % phyla.Count]);
-        for (var i = 2; i <= 4; i++) species.ChooseGene(i, attributes[(designs + 7 * i) % attributes.Count]);
+        for (var i = 2; i <= 4; i++)
+            species.ChooseGene(i, attributes[(designs + 7 * i) % attributes.Count]);
         if (Life.organismExists(species) || species.totalProjectedHealth() <= 0) return;
         species.name = $"{terrain} {tier} {designs}";
         Life.addOrganism(species);
@@ -77,7 +88,8 @@ public sealed class Gardener
         var species = Life.arrayForTerrainAtIndex(terrain, tier);
         var health = $"{species.Count} {tier}s {species.Select(species => species.currentHealth).DefaultIfEmpty().Average():0}%";
         if (tier == QVOrganismTier.Carnivore) return health;
-        var (offered, required) = (Life.SupportOffered(terrain, (Support)tier), Life.SupportRequired(terrain, (Support)tier));
+        var offered = Life.SupportOffered(terrain, (Support)tier);
+        var required = Life.SupportRequired(terrain, (Support)tier);
         return $"{health} feeding {offered:0.0} of {required:0.0}";
     }
 }

@@ -12,8 +12,10 @@ public static class LateWorld
     public static QVGame Make()
     {
         var world = new QVGame("Mars") { hasStarted = true, increments = 3_000_000 };
-        for (var i = 0; i < 20; i++) world.cities.Add(City($"City {i}"));
+        for (var i = 0; i < 20; i++)
+            world.cities.Add(City($"City {i}"));
         for (var i = 0; i < 10; i++)
+        {
             world.outposts.Add(new()
             {
                 siteID = Id(),
@@ -23,6 +25,7 @@ public static class LateWorld
                 elevation = 0.62,
                 modules = Many(4, Mine),
             });
+        }
         world.biosphere = Life();
         world.history = Many(2000, Entry);
         world.transmissionEvents = Many(2000, Entry);
@@ -40,7 +43,8 @@ public static class LateWorld
         {
             var tier = chain[i % chain.Length];
             var kingdom = QVOrganism.KingdomOf((QVOrganismTerrainType)(i / chain.Length % 2), tier);
-            var (phyla, attributes) = (QVOrganism.PhylaOf(kingdom), QVOrganism.AttributesOf(kingdom));
+            var phyla = QVOrganism.PhylaOf(kingdom);
+            var attributes = QVOrganism.AttributesOf(kingdom);
             var species = new QVOrganism($"Species {i}", tier, kingdom, phyla[i % phyla.Count],
                 [attributes[i % attributes.Count], attributes[(i + 8) % attributes.Count], QVOrganismGeneType.AttributeLarge]);
             biosphere.addOrganism(species);

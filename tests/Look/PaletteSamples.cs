@@ -17,7 +17,8 @@ abstract class PaletteViewController : Component
         if (!Palette.instance.isDebug) return;
         Palette.GetSafeArea().MoveToFront();
         var name = Palette.AddText(0, 0, Palette.safeAreaWidth, 14, null, GetType().Name, Alignment.LowerRight);
-        (name.Color, name.Shadow) = (Color.White, new Shadow(1, -1));
+        name.Color = Color.White;
+        name.Shadow = new Shadow(1, -1);
     }
 }
 
@@ -64,7 +65,8 @@ sealed class PopupsViewController : PaletteViewController
     protected override void Build()
     {
         var popup = Palette.AddPopup(Palette.GetCanvas().Node, "Permission", "its happening?", "Faction_3");
-        for (var i = 0; i < 2; i++) popup.AddButton("Ok", static () => { }, changeButtonSize: false);
+        for (var i = 0; i < 2; i++)
+            popup.AddButton("Ok", static () => { }, changeButtonSize: false);
         popup.AddButton(Assets.Get<Sprite>("Faction_3"), static () => { });
     }
 }
@@ -97,7 +99,8 @@ sealed class ScrollViewViewController : PaletteViewController
     {
         var content = Palette.AddDialogueScrollView(0, 0, 200, 600, null, Color.White).Content!;
         content.Get<VerticalLayout>()!.Spacing = 2;
-        for (var i = 0; i < 12; i++) Palette.AddImage(0, 0, 100, 100, content).Color = new(SeededRandom.Shared.Unit(), SeededRandom.Shared.Unit(), SeededRandom.Shared.Unit());
+        for (var i = 0; i < 12; i++)
+            Palette.AddImage(0, 0, 100, 100, content).Color = new(SeededRandom.Shared.Unit(), SeededRandom.Shared.Unit(), SeededRandom.Shared.Unit());
     }
 }
 
@@ -112,7 +115,8 @@ sealed class EnumPosotioningViewController : PaletteViewController
         })
         {
             var image = Palette.AddImage(position);
-            (image.Node.Name, image.Color) = (name, color);
+            image.Node.Name = name;
+            image.Color = color;
         }
     }
 }
@@ -203,10 +207,12 @@ sealed class ViewController : PaletteViewController
     protected override void Build()
     {
         var ship = Assets.Instantiate("Ship_SpaceShuttle");
-        (ship.Position, ship.WorldAngles) = (new(0, 0, 5), new(0, 180, 0));
+        ship.Position = new(0, 0, 5);
+        ship.WorldAngles = new(0, 180, 0);
         var wayPoints = new Node("waypoints").Add<PathScript>();
         wayPoints.SetPoints(new(0, 0, 5), new(1.2f, 0.4f, 3), new(3, 1, 8), new(-4, 0, 30));
         var flight = ship.Add<MoveAlongPath>();
-        (flight.pathToFollow, flight.endpoint) = (wayPoints, wayPoints.path_objects.Count);
+        flight.pathToFollow = wayPoints;
+        flight.endpoint = wayPoints.path_objects.Count;
     }
 }

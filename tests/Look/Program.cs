@@ -6,8 +6,12 @@ using Verdanova.Look;
 
 Culture.UseInvariant();
 var names = new List<string>();
-var (width, height, language, units) = (1280, 720, "English", 720);
+var width = 1280;
+var height = 720;
+var language = "English";
+var units = 720;
 for (var i = 0; i < args.Length; i++)
+{
     switch (args[i])
     {
         case "--size" when ++i < args.Length && args[i].Split('x') is [var w, var h] && int.TryParse(w, out width) && int.TryParse(h, out height):
@@ -25,16 +29,19 @@ for (var i = 0; i < args.Length; i++)
             names.AddRange(found);
             break;
     }
+}
 
 if (names.Count == 0)
 {
-    foreach (var name in Situations.All.Keys) Console.WriteLine(name);
+    foreach (var name in Situations.All.Keys)
+        Console.WriteLine(name);
     return 0;
 }
 
 Log.Written += static (level, text) =>
 {
-    if (level >= LogLevel.Warning) Console.Error.WriteLine($"{level}: {text}");
+    if (level >= LogLevel.Warning)
+        Console.Error.WriteLine($"{level}: {text}");
 };
 Directory.CreateDirectory("out");
 using var screen = new OffscreenRenderer(width, height);
@@ -49,7 +56,8 @@ foreach (var name in names.Distinct())
     using var picture = screen.TakeScreenshot();
     using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
     var path = $"out/{name}{((width, height) == (1280, 720) ? "" : $"-{width}x{height}")}{(language == "English" ? "" : $"-{language}")}{(units == 720 ? "" : $"-{units}")}.png";
-    using (var file = File.Create(path)) png.SaveTo(file);
+    using (var file = File.Create(path))
+        png.SaveTo(file);
     Console.WriteLine(path);
 }
 return 0;

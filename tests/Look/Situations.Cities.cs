@@ -26,7 +26,9 @@ public static partial class Situations
     public static void CityFacilityMissed(HeadlessHost host)
     {
         var world = Settlement();
-        (world.airPressure, world.oxygenContent, world.orbit.hasBuiltSkyFarm) = (100000, 210000, true);
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
+        world.orbit.hasBuiltSkyFarm = true;
         world.baseHeat = 287000 - world.naturalHeatFromPressure();
         world.cities[0].population = 1_248_000;
         world.effects.addEntryWithEffects("Leak", new("oxygen", "-240"));
@@ -65,7 +67,8 @@ public static partial class Situations
     public static void CityEvacuating(HeadlessHost host)
     {
         var world = Settlement();
-        (world.baseHeat, world.airPressure) = (285000, 90000);
+        world.baseHeat = 285000;
+        world.airPressure = 90000;
         world.cities[1].addFacilityOfLevel(WaterIncrease3CometSling, 3);
         Notice.Open[0].Close();
         world.baseSeaLevel = 1;
@@ -142,7 +145,10 @@ public static partial class Situations
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         var world = AppDelegate.currentGame = new("Mars") { hasStarted = true, tutorialStep = TutorialStep.Infinity, money = 48200, increments = 400_000 };
         for (var type = HeatDecrease1CoolingPlant; type < Count; type++)
-            if (((int)type - 1) % 3 < 2) world.researchLog.Add(type);
+        {
+            if (((int)type - 1) % 3 < 2)
+                world.researchLog.Add(type);
+        }
 
         var city = Found("Port Meridian", 0.42, 0.38, 12480);
         foreach (var (type, level) in new[]
@@ -163,6 +169,7 @@ public static partial class Situations
         var outpost = new QVOutpost("Iron Ridge", 0.3, 0.6) { siteID = "Ridge" }; // the resources in its ground depend on the ID
         world.outposts.Add(outpost);
         foreach (var (resource, level, x) in new[] { (QVMineResource.Iron, 2, 0.2), (QVMineResource.Silver, 1, 0.6), (QVMineResource.Carbon, 5, 0.8) })
+        {
             outpost.modules.Add(new(outpost, x, -0.4)
             {
                 resourceID = resource,
@@ -171,8 +178,11 @@ public static partial class Situations
                 resourceQuantity = 610_000,
                 resourceScarcity = 0.7,
             });
-        foreach (var settled in world.cities) settled.IncrementPopulationValues(1);
-        foreach (var notice in Notice.Open.ToArray()) notice.Close(); // they report everything that has been built
+        }
+        foreach (var settled in world.cities)
+            settled.IncrementPopulationValues(1);
+        foreach (var notice in Notice.Open.ToArray())
+            notice.Close(); // they report everything that has been built
         return world;
 
         QVCity Found(string name, double x, double y, double population)

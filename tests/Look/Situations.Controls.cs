@@ -15,7 +15,8 @@ public static partial class Situations
             host.Step();
             for (var i = 0; i < controls.Count && column == 1; i++)
                 host.Touch(i, TouchPhase.Began, HeadlessHost.CenterOf(controls[i].Node));
-            if (column == 2) controls.ForEach(static c => c.Interactable = false);
+            if (column == 2)
+                controls.ForEach(static c => c.Interactable = false);
         }
         host.Step(0.2);
     }
@@ -44,7 +45,8 @@ public static partial class Situations
         host.Step();
         host.Tap("InputField");
         host.PressKey(Key.End, Key.Control);
-        for (var i = 0; i < 4; i++) host.PressKey(Key.Up, Key.Shift);
+        for (var i = 0; i < 4; i++)
+            host.PressKey(Key.Up, Key.Shift);
         host.Step(0.2);
     }
 
@@ -75,7 +77,8 @@ public static partial class Situations
             GlassTheme.Button(canvas, "Found a city"), GlassTheme.Toggle(canvas, "Clouds"), GlassTheme.Toggle(canvas, "Sounds"), GlassTheme.Slider(canvas),
             GlassTheme.InputField(canvas, "Name of the city"), GlassTheme.InputField(canvas), GlassTheme.Dropdown(canvas, "Gentle", "Normal", "Hard", "Hostile"),
         ];
-        for (var i = 0; i < controls.Count; i++) controls[i].Node.Box.PlaceFromTopLeft(x, 24 + i * 42, 200, 30);
+        for (var i = 0; i < controls.Count; i++)
+            controls[i].Node.Box.PlaceFromTopLeft(x, 24 + i * 42, 200, 30);
         ((Toggle)controls[2]).IsOn = true;
         ((Slider)controls[3]).Value = 0.5f;
         ((InputField)controls[5]).Text = "Port Meridian";

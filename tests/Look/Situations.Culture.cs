@@ -86,7 +86,9 @@ public static partial class Situations
     {
         var world = FirstWorld();
         world.cities.Add(new(null, 0.25, 0.5, 0.9) { name = "Arcadia", population = 1_234_567 });
-        (world.independence, world.politics, world.values) = (0.35, 0.2, -0.1);
+        world.independence = 0.35;
+        world.politics = 0.2;
+        world.values = -0.1;
         world.cultureSpent = 13 - points; // the world has earned 13 points
         world.orbit.hasBuiltAcademy = hasAcademy;
         OpenHub(host, world);

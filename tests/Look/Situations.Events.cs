@@ -27,7 +27,8 @@ public static partial class Situations
         ExampleEvent.Reach(world, 2);
         world.limitedTimeEvent!.milestones[0].rewardCollected = true;
         OpenHub(host, world);
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        foreach (var notice in Notice.Open.ToArray())
+            notice.Close();
         Ask(host, static hub => hub.OnLimitedTimeEventIconClicked());
     }
 

@@ -15,7 +15,8 @@ public static partial class Situations
         Collect((Common1, 40, 4), (Common2, 7, 1), (Common4, 3, 1), (Common9, 1, 0), (Common13, 17, 3), (Rare2, 60, 5), (Rare9, 1, 1), (Epic6, 7, 2));
         var cities = AppDelegate.currentGame.cities;
         QVGovernor.GovernorForType(Common1).AssignToCity(cities[0]);
-        if (cities.Count > 1) QVGovernor.GovernorForType(Epic6).AssignToCity(cities[1]);
+        if (cities.Count > 1)
+            QVGovernor.GovernorForType(Epic6).AssignToCity(cities[1]);
         OpenPanel(host, "bottomFarRightButton");
     }
 
@@ -127,7 +128,8 @@ public static partial class Situations
         foreach (var (type, shards, level) in cards)
         {
             var governor = QVGovernor.GovernorForType(type);
-            (governor.shards, governor.level) = (shards, level);
+            governor.shards = shards;
+            governor.level = level;
         }
     }
 }

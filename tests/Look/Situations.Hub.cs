@@ -44,7 +44,8 @@ public static partial class Situations
         var world = LivingMars();
         world.money = 999_999_999.999;
         QVArchiver.LoadAll().op = 1_000_000;
-        foreach (var city in world.cities) city.population = 12_345_678_901;
+        foreach (var city in world.cities)
+            city.population = 12_345_678_901;
         OpenHub(host, world);
     }
 
@@ -77,7 +78,10 @@ public static partial class Situations
     public static void HubLost(HeadlessHost host)
     {
         var world = FirstWorld();
-        (world.airPressure, world.baseHeat, world.baseSeaLevel, world.difficulty) = (100000, 295400, world.elevationRange, QVGameDifficulty.Normal);
+        world.airPressure = 100000;
+        world.baseHeat = 295400;
+        world.baseSeaLevel = world.elevationRange;
+        world.difficulty = QVGameDifficulty.Normal;
         OpenHub(host, world);
         world.incrementResources(1, 1);
         host.Step(2);
@@ -86,8 +90,12 @@ public static partial class Situations
     static QVGame LivingMars()
     {
         var world = LateWorld.Make();
-        (world.baseHeat, world.airPressure, world.oxygenContent) = (282400, 100000, 210000);
-        (world.baseSeaLevel, world.biomass, world.money) = (690000, 500000, 12_345_678.9);
+        world.baseHeat = 282400;
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
+        world.baseSeaLevel = 690000;
+        world.biomass = 500000;
+        world.money = 12_345_678.9;
         return world;
     }
 
@@ -97,17 +105,25 @@ public static partial class Situations
         var world = LivingMars();
         var heights = WorldSphere.HeightMap(world.planetName, world.gameID);
         var chance = new SeededRandom(5);
-        for (var i = 0; i < 4; i++) world.natives.villages.Add(new("", 0, 0, 0) { population = 20_000 });
+        for (var i = 0; i < 4; i++)
+            world.natives.villages.Add(new("", 0, 0, 0) { population = 20_000 });
         foreach (var site in world.allSites().Concat(world.allVillages()))
         {
-            do (site.x, site.y) = (chance.Unit(), chance.Float(0.2f, 0.8f));
+            do
+            {
+                site.x = chance.Unit();
+                site.y = chance.Float(0.2f, 0.8f);
+            }
             while (heights[(int)(site.x * heights.Width), (int)((1 - site.y) * heights.Height)].Red / 255f < world.oceanTotalRatio() + 0.02);
             site.name = WordGenerator.NewName();
-            if (site is QVCity city) city.population = Math.Pow(10, chance.Float(3, 8));
+            if (site is QVCity city)
+                city.population = Math.Pow(10, chance.Float(3, 8));
         }
         foreach (var city in world.cities) // each city trades with its two nearest neighbors
+        {
             city.tradeRoutes = [.. world.cities.Where(other => other != city).OrderBy(other => Math.Pow(2 * (other.x - city.x), 2) + Math.Pow(other.y - city.y, 2))
                 .Take(2).Select(static other => other.siteID)];
+        }
         return world;
     }
 
@@ -123,7 +139,8 @@ public static partial class Situations
     static void OpenHub(HeadlessHost host, QVGame world, TutorialStep step = TutorialStep.Infinity)
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
-        (world.tutorialStep, world.firstTimeInGame) = (step, false);
+        world.tutorialStep = step;
+        world.firstTimeInGame = false;
         AppDelegate.currentGame = world;
         host.Open(nameof(GameViewController));
         host.Step(3);

@@ -24,7 +24,8 @@ public static partial class Situations
     public static void HubByKeys(HeadlessHost host)
     {
         Hub(host);
-        for (var i = 0; i < 6; i++) host.PressKey(Key.Tab);
+        for (var i = 0; i < 6; i++)
+            host.PressKey(Key.Tab);
     }
 
     /// <summary>Shows the planet view: the globe alone, with a few buttons at the edges.</summary>
@@ -47,7 +48,8 @@ public static partial class Situations
     public static void FastForwardLoss(HeadlessHost host)
     {
         FastForward(host);
-        (QVGame.Current.outposts[0].elevation, QVArchiver.LoadAll().op) = (-0.1, 100);
+        QVGame.Current.outposts[0].elevation = -0.1;
+        QVArchiver.LoadAll().op = 100;
         host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<QVPermissionPopup>()!.yesButton.Node));
         host.Step(0.6);
     }
@@ -90,13 +92,18 @@ public static partial class Situations
     public static void MissionsInDanger(HeadlessHost host)
     {
         var world = FirstWorld();
-        (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass) = (282400, 100000, 210000, 690000, 181000);
+        world.baseHeat = 282400;
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
+        world.baseSeaLevel = 690000;
+        world.biomass = 181000;
         world.cities.Add(new("Aurora", 0.5, 0.5, 0.9) { population = 409_000_000 });
         world.effects.addEntryWithEffects("Weather", new("oxygen", "-30"));
         OpenHub(host, world);
         world.currentMissions.Clear();
         world.incrementResources(1, 1);
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        foreach (var notice in Notice.Open.ToArray())
+            notice.Close();
         host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<GameViewController>()!.priorityDesc!.Node));
         host.Step(2.5);
     }
@@ -105,7 +112,8 @@ public static partial class Situations
     static GameViewController EnterSettledHub(HeadlessHost host)
     {
         new AutomaticPlayer(host.Clock, "Mars", QVFaction.Gaians).Play(24);
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        foreach (var notice in Notice.Open.ToArray())
+            notice.Close();
         var world = AppDelegate.currentGame;
         world.tutorialStep = TutorialStep.Infinity;
         OpenHub(host, world);

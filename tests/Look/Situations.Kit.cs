@@ -13,7 +13,8 @@ public static partial class Situations
     {
         var area = SafeArea();
         List<Node> buttons = [.. Enumerable.Range(0, 3).Select(i => UIKit.addQVButton(20 + i * 110, 20, 100, 30, area))];
-        foreach (var button in buttons) Caption(button, "Cancel");
+        foreach (var button in buttons)
+            Caption(button, "Cancel");
         buttons[2].Get<RKButton>()!.setEnabled(false);
         UIKit.setLabelSize(Caption(UIKit.addButton(350, 20, 100, 30, area), "Confirm"), 20);
         Caption(UIKit.AddFacebookLoginButton(Icon(UIKit.addImage(0, 0, 20, 20, area), "Zone_5"), 20, 62, 150, 34, area), "Confirm");
@@ -22,7 +23,8 @@ public static partial class Situations
             Icon(UIKit.addIconButton(350 + i * 36, 65, 28, 28, area).Get<Image>()!, new[] { "Icon_Science", "Icon_Satellites", "Icon_Outpost" }[i]);
 
         var segments = UIKit.addSegmentControl(20, 110, 430, 30, area);
-        foreach (var (title, sublabel) in new[] { ("Mars", "Yes"), ("Venus", "No"), ("Lethe", "") }) segments.AddButton(title, sublabel);
+        foreach (var (title, sublabel) in new[] { ("Mars", "Yes"), ("Venus", "No"), ("Lethe", "") })
+            segments.AddButton(title, sublabel);
         segments.SetIndex(1);
         for (var i = 0; i < 2; i++)
         {
@@ -42,7 +44,8 @@ public static partial class Situations
         left.setBaseTextAndTargetDateWithStyle(QVLocalization.stringForKey("Complete in @time"), Time.Now.AddHours(30), RKDurationStringStyle.Abbreviated);
         UIKit.setLabelSize(left, 18);
 
-        for (var i = 0; i < 5; i++) Hex(UIKit.addHexButton(79 + i * 78, -318, area), $"Zone_{i}");
+        for (var i = 0; i < 5; i++)
+            Hex(UIKit.addHexButton(79 + i * 78, -318, area), $"Zone_{i}");
         Hex(UIKit.addLargeHexButton(585, -314, area), "Zone_5");
         foreach (var (x, y, text) in new[] { (225f, 117.5f, "MARS"), (173, 27, "VENUS"), (277, 27, "LETHE") })
             Caption(UIKit.addHexMenuButton(x, y, area), text);
@@ -61,7 +64,8 @@ public static partial class Situations
 
     static Image Icon(Image icon, string sprite)
     {
-        (icon.Sprite, icon.Color) = (Assets.Get<Sprite>(sprite), QVConstants.QVColorBlueGlow);
+        icon.Sprite = Assets.Get<Sprite>(sprite);
+        icon.Color = QVConstants.QVColorBlueGlow;
         return icon;
     }
 
@@ -80,7 +84,8 @@ public static partial class Situations
         var canvas = screen.Node;
         var sky = Node.View("Background", canvas).Add<Image>();
         sky.Node.Box.Fill();
-        (sky.Sprite, sky.Style) = (Assets.Get<Sprite>("starfield"), ImageStyle.Tiled);
+        sky.Sprite = Assets.Get<Sprite>("starfield");
+        sky.Style = ImageStyle.Tiled;
         var area = Node.View("SafeArea", canvas);
         AppDelegate.setSafeArea(area);
         return area.Add<Canvas>().Node;

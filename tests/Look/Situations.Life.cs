@@ -19,7 +19,8 @@ public static partial class Situations
     {
         var world = RichLife();
         world.baseHeat -= 38000;
-        foreach (var species in world.biosphere.allOrganisms()) species.currentHealth *= species.totalToleranceScore() > 0 ? 0.4 : 0;
+        foreach (var species in world.biosphere.allOrganisms())
+            species.currentHealth *= species.totalToleranceScore() > 0 ? 0.4 : 0;
         OpenBiosphere(host, world);
     }
 
@@ -64,7 +65,8 @@ public static partial class Situations
     public static void SpeciesDesignerTutorial(HeadlessHost host)
     {
         OpenDesigner(host, RichLife(), TutorialStep.OrganismCreation);
-        for (var i = 1; i < 10; i++) host.Tap("SafeArea"); // one tap completes a text and the next leads on
+        for (var i = 1; i < 10; i++)
+            host.Tap("SafeArea"); // one tap completes a text and the next leads on
     }
 
     public static void SpeciesDesignerHalfDone(HeadlessHost host) =>
@@ -90,8 +92,11 @@ public static partial class Situations
     static QVGame YoungLife()
     {
         var world = FirstWorld();
-        (world.isUsingBiospheres, world.baseHeat, world.airPressure) = (true, 268000, 70000);
-        (world.oxygenContent, world.baseSeaLevel) = (170000, world.idealSeaLevel * 0.8);
+        world.isUsingBiospheres = true;
+        world.baseHeat = 268000;
+        world.airPressure = 70000;
+        world.oxygenContent = 170000;
+        world.baseSeaLevel = world.idealSeaLevel * 0.8;
         GivePlaces(world, 1);
         Settle(world, "Frankia alpina", QVOrganismTier.Micro, PhylumLandMicroActinobacteria, 34, AttributeLowTempTolerance, AttributeAirborne, AttributeSmall);
         Settle(world, "Anabaena", QVOrganismTier.Micro, PhylumSeaMicroCyanobacteria, 71, AttributeLowTempTolerance, AttributeLowPressureTolerance, AttributeExtremophile);
@@ -101,7 +106,8 @@ public static partial class Situations
     static QVGame RichLife()
     {
         var world = AppDelegate.currentGame = LivingMars(); // species read their conditions from the current world
-        (world.isUsingBiospheres, world.difficulty) = (true, QVGameDifficulty.Normal);
+        world.isUsingBiospheres = true;
+        world.difficulty = QVGameDifficulty.Normal;
         world.baseSeaLevel = world.idealSeaLevel;
         world.biosphere.removeAllOrganisms();
         GivePlaces(world, 4);
@@ -127,9 +133,13 @@ public static partial class Situations
     /// </summary>
     static void GivePlaces(QVGame world, int count)
     {
-        if (world.cities.Count == 0) world.cities.Add(new(null, 0.3, 0.5) { name = "Arcadia", population = 12000 });
+        if (world.cities.Count == 0)
+            world.cities.Add(new(null, 0.3, 0.5) { name = "Arcadia", population = 12000 });
         foreach (var type in new[] { QVFacilityType.BiomassDecrease3CoralReef, QVFacilityType.BiomassIncrease3ForestStand })
-            for (var i = 0; i < count; i++) world.cities[0].facilities.Add(new(world.cities[0]) { type = type, level = 2 });
+        {
+            for (var i = 0; i < count; i++)
+                world.cities[0].facilities.Add(new(world.cities[0]) { type = type, level = 2 });
+        }
     }
 
     static void Settle(QVGame world, string name, QVOrganismTier tier, QVOrganismGeneType phylum, double health, params QVOrganismGeneType[] attributes)
@@ -167,7 +177,8 @@ public static partial class Situations
 
     static void OpenDesigner(HeadlessHost host, QVGame world, TutorialStep step, params QVOrganismGeneType[] genes)
     {
-        (world.tutorialStep, AppDelegate.currentGame) = (step, world);
+        world.tutorialStep = step;
+        AppDelegate.currentGame = world;
         AppDelegate.segueObjectValues[OrganismCreationViewController.OrganismKey] =
             new QVOrganism { tier = QVOrganismTier.Plant, kingdom = KingdomLandPlants };
         host.Open(nameof(OrganismCreationViewController));

@@ -18,12 +18,17 @@ public static partial class Situations
         var grid = Scroll(Panel(canvas, 340, 20, 360, 200), Axis.Vertical);
         grid.Content!.Get<StackLayout>()!.DestroyNow();
         var cells = grid.Content.Add<GridLayout>();
-        (cells.CellSize, cells.Spacing, cells.Padding, cells.Alignment) = (new(60), new(8), 8, Alignment.UpperCenter);
-        for (var i = 0; i < 23; i++) Node.View("cell", grid.Content).Add<Image>().Color = GlassTheme.LineColor.WithAlpha(0.2f + i * 0.02f);
+        cells.CellSize = new(60);
+        cells.Spacing = new(8);
+        cells.Padding = 8;
+        cells.Alignment = Alignment.UpperCenter;
+        for (var i = 0; i < 23; i++)
+            Node.View("cell", grid.Content).Add<Image>().Color = GlassTheme.LineColor.WithAlpha(0.2f + i * 0.02f);
 
         var cards = Scroll(Panel(canvas, 340, 240, 360, 100), Axis.Horizontal);
         var row = cards.Content!.Get<StackLayout>()!;
-        (row.Spacing, row.Padding) = (8, new Thickness(8, 8, 8, 14));
+        row.Spacing = 8;
+        row.Padding = new Thickness(8, 8, 8, 14);
         for (var i = 0; i < 9; i++)
         {
             var card = Node.View("card", cards.Content);
@@ -32,18 +37,23 @@ public static partial class Situations
         }
 
         var group = Panel(canvas, 340, 350, 360, 35).Add<HorizontalLayout>();
-        (group.ControlsChildHeight, group.ExpandsChildWidth, group.Spacing, group.Alignment) = (false, false, 10, Alignment.MiddleCenter);
+        group.ControlsChildHeight = false;
+        group.ExpandsChildWidth = false;
+        group.Spacing = 10;
+        group.Alignment = Alignment.MiddleCenter;
         foreach (var text in new[] { "Credits", "1,250,000", "a month" })
         {
             var label = GlassTheme.Label(group.Node, text);
-            (label.Wraps, label.Alignment) = (false, Alignment.MiddleLeft);
+            label.Wraps = false;
+            label.Alignment = Alignment.MiddleLeft;
         }
 
         host.Step();
         outposts.Offset = 100_010;
         cards.Offset = new Vector2(120, 0);
         host.PressMouse(new Vector2(900, 600));
-        for (var y = 600; y > 450; y -= 30) host.MoveTo(new Vector2(900, y));
+        for (var y = 600; y > 450; y -= 30)
+            host.MoveTo(new Vector2(900, y));
     }
 
     static ScrollView Scroll(Node panel, Axis along)

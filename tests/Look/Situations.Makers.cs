@@ -13,7 +13,8 @@ public static partial class Situations
     {
         OpenTool(host, "plugin");
         var panel = Scenes.FindComponent<DemoButtonClick>()!;
-        for (var i = 0; i < 12; i++) panel.BtnShowBannerClick();
+        for (var i = 0; i < 12; i++)
+            panel.BtnShowBannerClick();
         panel.Data_Event();
     }
 

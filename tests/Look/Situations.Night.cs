@@ -25,7 +25,8 @@ public static partial class Situations
     {
         var world = FirstWorld();
         (double X, double Y, double People)[] towns = [(0.2, 0.45, 90_000), (0.26, 0.55, 4_000), (0.13, 0.38, 300)];
-        foreach (var (x, y, people) in towns) world.cities.Add(new() { siteID = $"{x}", name = "Town", x = x, y = y, population = people });
+        foreach (var (x, y, people) in towns)
+            world.cities.Add(new() { siteID = $"{x}", name = "Town", x = x, y = y, population = people });
         ShowNight(host, world, 1.6f);
     }
 

@@ -48,14 +48,19 @@ public static partial class Situations
     static void Moment(HeadlessHost host, string title, (double Oxygen, double Biomass) now)
     {
         var world = LivingMars();
-        (world.couldSupportFlora, world.couldSupportFauna) = (true, true);
+        world.couldSupportFlora = true;
+        world.couldSupportFauna = true;
         OpenHub(host, world);
         world.incrementResources(1, 1);
-        (world.oxygenContent, world.biomass, world.baseSeaLevel) = (now.Oxygen, now.Biomass, world.baseSeaLevel * world.idealSeaLevel / world.seaLevel());
+        world.oxygenContent = now.Oxygen;
+        world.biomass = now.Biomass;
+        world.baseSeaLevel = world.baseSeaLevel * world.idealSeaLevel / world.seaLevel();
         world.biosphere.removeAllOrganisms();
         world.isUsingBiospheres = title == "A PLACE FOR LIFE";
-        (world.couldSupportFlora, world.couldSupportFauna) = (title is not ("LIFE TAKES ROOT" or "A PLACE FOR LIFE"), title == "ECOLOGICAL COLLAPSE");
-        (world.hasAchievedFlora, world.hasAchievedFauna) = (world.couldSupportFlora, false);
+        world.couldSupportFlora = title is not ("LIFE TAKES ROOT" or "A PLACE FOR LIFE");
+        world.couldSupportFauna = title == "ECOLOGICAL COLLAPSE";
+        world.hasAchievedFlora = world.couldSupportFlora;
+        world.hasAchievedFauna = false;
         world.incrementResources(1, 1);
         ReadAlone(host, title);
     }
@@ -65,7 +70,8 @@ public static partial class Situations
     {
         var world = LivingMars();
         world.biosphere.removeAllOrganisms();
-        (world.isUsingBiospheres, world.couldSupportFlora) = (false, true);
+        world.isUsingBiospheres = false;
+        world.couldSupportFlora = true;
         OpenHub(host, world);
         world.effects.addEntryWithEffects("Leak", new("pressure", "-1000000"));
         world.incrementResources(1800, 1800);
@@ -76,8 +82,13 @@ public static partial class Situations
     public static void MomentCollapseOver(HeadlessHost host)
     {
         var world = FirstWorld();
-        (world.baseHeat, world.airPressure, world.oxygenContent) = (282400, 100000, 210000);
-        (world.baseSeaLevel, world.biomass, world.couldSupportFlora, world.couldSupportFauna) = (world.idealSeaLevel, 250_000, true, true);
+        world.baseHeat = 282400;
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
+        world.baseSeaLevel = world.idealSeaLevel;
+        world.biomass = 250_000;
+        world.couldSupportFlora = true;
+        world.couldSupportFauna = true;
         world.cities.Add(new("Arcadia", 0.3, 0.5, 0.9) { population = 400_000_000 });
         world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 5);
         OpenHub(host, world);
@@ -88,7 +99,8 @@ public static partial class Situations
 
     static void ReadAlone(HeadlessHost host, string title)
     {
-        foreach (var other in Notice.Open.Where(notice => notice.Title != QVLocalization.stringForKey(title)).ToList()) other.Close();
+        foreach (var other in Notice.Open.Where(notice => notice.Title != QVLocalization.stringForKey(title)).ToList())
+            other.Close();
         host.Step(1);
         BackgroundTasks.Finish(); // the notice may contain a picture that is still being drawn
         host.Step(0.2);
@@ -113,7 +125,8 @@ public static partial class Situations
         world.effects.addEntryWithEffects("Forests", new("oxygen", "40"));
         OpenHub(host, world);
         world.incrementResources(1, 1);
-        foreach (var other in Notice.Open.SkipLast(1).ToList()) other.Close();
+        foreach (var other in Notice.Open.SkipLast(1).ToList())
+            other.Close();
         host.Step(1);
     }
 
@@ -137,7 +150,9 @@ public static partial class Situations
     public static void OutpostsInDanger(HeadlessHost host)
     {
         var world = Settlement();
-        (world.airPressure, world.baseSeaLevel, world.outposts[0].elevation) = (100000, 250000, 0.1);
+        world.airPressure = 100000;
+        world.baseSeaLevel = 250000;
+        world.outposts[0].elevation = 0.1;
         world.baseHeat = QVConstants.IdealHeat - world.naturalHeatFromPressure();
         world.effects.addEntryWithEffects("Monsoon", new("water", "1200"));
         OpenHub(host, world);

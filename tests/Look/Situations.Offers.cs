@@ -14,7 +14,8 @@ public static partial class Situations
 
     public static void Achievements(HeadlessHost host)
     {
-        foreach (var reached in new[] { Achievement.SevenDays, Achievement.Tutorial, Achievement.Meteor }) Achievement.StorageStatu(reached);
+        foreach (var reached in new[] { Achievement.SevenDays, Achievement.Tutorial, Achievement.Meteor })
+            Achievement.StorageStatu(reached);
         Achievement.StorageStatus(Achievement.FifteenDays);
         OpenHub(host, FirstWorld());
         Ask(host, static hub => hub.AchievementInit());

@@ -13,14 +13,17 @@ public static partial class Situations
     public static void PaletteControls(HeadlessHost host)
     {
         SafeArea();
-        var (confirm, cancel) = (QVLocalization.stringForKey("Confirm"), QVLocalization.stringForKey("Cancel"));
+        var confirm = QVLocalization.stringForKey("Confirm");
+        var cancel = QVLocalization.stringForKey("Cancel");
         List<Button> buttons = [.. Enumerable.Range(0, 3).Select(i => Palette.AddButton(20 + i * 110, 355, 100, 30, null, cancel))];
         buttons[2].Interactable = false;
         Palette.AddButton(350, 355, 100, 30, null, confirm, includeBackground: false);
-        for (var i = 0; i < 3; i++) Palette.AddButton(20 + i * 50, 310, 40, 34, null, Assets.Get<Sprite>($"Zone_{i}"));
+        for (var i = 0; i < 3; i++)
+            Palette.AddButton(20 + i * 50, 310, 40, 34, null, Assets.Get<Sprite>($"Zone_{i}"));
 
         var segments = Palette.AddSegmentedControl(180, 312, 270, 30, null);
-        foreach (var title in new[] { "Mars", "Venus", "Lethe" }) segments.AddButton(QVLocalization.stringForKey(title));
+        foreach (var title in new[] { "Mars", "Venus", "Lethe" })
+            segments.AddButton(QVLocalization.stringForKey(title));
         segments.SetIndex(1);
         Palette.AddToggle(20, 265, 100, 30).IsOn = true;
         Palette.AddToggle(130, 265, 100, 30);
@@ -31,13 +34,16 @@ public static partial class Situations
         Palette.AddCountDownProgressBar(240, 200, 210, 8, Time.Now.AddSeconds(-30), 90);
         Palette.AddCountdownLabel(20, 165, 210, 24, null, 108000);
         var count = Palette.AddCountingLabel(240, 165, 210, 24, null, 108000, "@value");
-        (count.Alignment, count.currentValue) = (Alignment.MiddleCenter, 64800);
+        count.Alignment = Alignment.MiddleCenter;
+        count.currentValue = 64800;
         count.SetToBestFit();
         for (var i = 0; i < 3; i++)
         {
             var ring = Palette.AddProgressBar(20 + i * 80, 80, 70, 70, 0.3f * (i + 1), fillMethod: FillDirection.Clockwise);
-            if (i == 1) ring.AddIcon("Zone_4");
-            else ring.AddLabel($"{30 * (i + 1)} %");
+            if (i == 1)
+                ring.AddIcon("Zone_4");
+            else
+                ring.AddLabel($"{30 * (i + 1)} %");
         }
         var panel = GlassTheme.Panel("Panel", Palette.GetSafeArea());
         Palette.SetToRect(new(470, 225, 230, 160), panel);
@@ -55,7 +61,8 @@ public static partial class Situations
         SafeArea();
         var text = QVLocalization.stringForKey("Are you sure you want to change the in-game language?");
         var question = Palette.AddPopup(20, 200, 330, 180, null, QVLocalization.stringForKey("Connect"), text, "Faction_2");
-        foreach (var answer in new[] { "Cancel", "Confirm" }) question.AddButton(QVLocalization.stringForKey(answer));
+        foreach (var answer in new[] { "Cancel", "Confirm" })
+            question.AddButton(QVLocalization.stringForKey(answer));
         var name = Palette.AddPopup(370, 200, 330, 180, null, QVLocalization.stringForKey("Mars"), text);
         name.AddInputField("Port Meridian");
         name.AddButton(QVLocalization.stringForKey("Confirm"), changeButtonSize: false);

@@ -52,7 +52,8 @@ public static partial class Situations
     public static void SwitchGameLarge(HeadlessHost host)
     {
         HubLarge(host);
-        foreach (var name in new[] { "Europa", "Venus", "Mercury" }) new QVGame(name) { hasStarted = true }.saveGame(false);
+        foreach (var name in new[] { "Europa", "Venus", "Mercury" })
+            new QVGame(name) { hasStarted = true }.saveGame(false);
         AppDelegate.SwitchGameTapped();
         host.Step(0.6);
     }

@@ -9,9 +9,11 @@ public static partial class Situations
     public static void Portraits(HeadlessHost host)
     {
         var area = SafeArea();
-        for (var i = 0; i < (int)QVFaction.Count; i++) ShowPerson($"FactionCharacter_{i}_cropped", 8 + i * 90, 4, 86, 86);
+        for (var i = 0; i < (int)QVFaction.Count; i++)
+            ShowPerson($"FactionCharacter_{i}_cropped", 8 + i * 90, 4, 86, 86);
         ShowPerson("FactionCharacter_1_cropped_Silhouette", 458, 4, 86, 86);
-        for (var i = 0; i < (int)QVGovernorType.Count; i++) ShowPerson($"Governor_{i}_Hex", 8 + i % 11 * 64, 94 + i / 11 * 76, 62, 72);
+        for (var i = 0; i < (int)QVGovernorType.Count; i++)
+            ShowPerson($"Governor_{i}_Hex", 8 + i % 11 * 64, 94 + i / 11 * 76, 62, 72);
         host.Step();
 
         void ShowPerson(string name, float x, float y, float width, float height) =>
@@ -36,16 +38,20 @@ public static partial class Situations
             var place = UIKit.addImage(8 + i % 11 * 64, 4 + i / 11 * 96, 62, 72, area);
             place.Sprite = Assets.Get<Sprite>("GovernorHex_Common");
             var face = UIKit.addImage(0, 0, 62, 72, place.Node);
-            (face.Sprite, face.Color) = (Assets.Get<Sprite>($"Governor_{i}_Face"), Color.Black);
+            face.Sprite = Assets.Get<Sprite>($"Governor_{i}_Face");
+            face.Color = Color.Black;
         }
         host.Step();
     }
 
     static void ShowGovernors(QVGovernorType first, int count, int columns)
     {
-        var (area, width) = (SafeArea(), 704f / columns);
+        var area = SafeArea();
+        var width = 704f / columns;
         for (var i = 0; i < count; i++)
+        {
             UIKit.addImage(8 + i % columns * width, 8 + i / columns * width * 1.25f, width, width * 1.25f, area).Sprite =
                 Assets.Get<Sprite>($"Governor_{(int)first + i}");
+        }
     }
 }

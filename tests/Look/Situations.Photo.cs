@@ -40,7 +40,8 @@ public static partial class Situations
     static void EnterPhotoMode(HeadlessHost host, QVGame world)
     {
         OpenHub(host, world);
-        if (world.cities.Count > 0) WaitForNight();
+        if (world.cities.Count > 0)
+            WaitForNight();
         host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<GameViewController>()!.headerRightButtonObject!));
         host.Step(4);
         host.Tap("923");

@@ -30,20 +30,31 @@ public static partial class Situations
         var canvas = new Node("Canvas").Add<Canvas>().Node;
         Show(canvas, 0, 0, 720, 405, sky).Style = ImageStyle.Tiled;
 
-        for (var i = 0; i < 5; i++) Show(canvas, 20 + i * 40, 24 - i * 3, 24 + i * 6, 24 + i * 6, star).Color = i % 2 == 0 ? GlassTheme.LineColor : Color.White;
-        for (var i = 0; i < 3; i++) Show(canvas, 20 + i * 84, 70, 78 - i * 13, 90 - i * 15, hexagon);
-        for (var i = 0; i < 4; i++) Frame(Show(canvas, 20 + i * 61.3f, 180 + i * 0.7f, 50, 30));
-        for (var i = 0; i < 3; i++) Show(canvas, 20, 230 + i * 30, 60 + i * 70, 24, steel).Style = ImageStyle.Sliced;
+        for (var i = 0; i < 5; i++)
+            Show(canvas, 20 + i * 40, 24 - i * 3, 24 + i * 6, 24 + i * 6, star).Color = i % 2 == 0 ? GlassTheme.LineColor : Color.White;
+        for (var i = 0; i < 3; i++)
+            Show(canvas, 20 + i * 84, 70, 78 - i * 13, 90 - i * 15, hexagon);
+        for (var i = 0; i < 4; i++)
+            Frame(Show(canvas, 20 + i * 61.3f, 180 + i * 0.7f, 50, 30));
+        for (var i = 0; i < 3; i++)
+            Show(canvas, 20, 230 + i * 30, 60 + i * 70, 24, steel).Style = ImageStyle.Sliced;
 
         for (var i = 0; i < 6; i++)
         {
             var part = Show(canvas, 290 + i % 3 * 70, 16 + i / 3 * 70, 60, 60, ring);
-            (part.Style, part.FillDirection, part.FillAmount, part.Color) = (ImageStyle.Filled, (FillDirection)i, 0.7f, GlassTheme.LineColor);
+            part.Style = ImageStyle.Filled;
+            part.FillDirection = (FillDirection)i;
+            part.FillAmount = 0.7f;
+            part.Color = GlassTheme.LineColor;
         }
         var pill = Show(canvas, 290, 170, 200, 15);
-        (pill.Color, pill.CornerRadius) = (new Color(0.1f, 0.2f, 0.3f), new CornerRadius(0, 0, 10, 10));
+        pill.Color = new Color(0.1f, 0.2f, 0.3f);
+        pill.CornerRadius = new CornerRadius(0, 0, 10, 10);
         var bar = Show(canvas, 290, 196, 200, 6);
-        (bar.Color, bar.Style, bar.FillAmount, bar.CornerRadius) = (GlassTheme.LineColor, ImageStyle.Filled, 0.42f, 3);
+        bar.Color = GlassTheme.LineColor;
+        bar.Style = ImageStyle.Filled;
+        bar.FillAmount = 0.42f;
+        bar.CornerRadius = 3;
 
         var portrait = Show(canvas, 290, 220, 78, 90, hexagon);
         portrait.Node.Add<ClipShape>();
@@ -65,7 +76,8 @@ public static partial class Situations
     {
         Pictures(host);
         var cover = Show(Scenes.Find("Canvas")!, 0, 0, 720, 405);
-        (cover.Material, cover.Color) = (new Material("Blur"), Color.Black.WithAlpha(0.6f));
+        cover.Material = new Material("Blur");
+        cover.Color = Color.Black.WithAlpha(0.6f);
         var panel = GlassTheme.Panel("Popup", cover.Node);
         panel.Box.PlaceFromTopLeft(172, 127, 375, 150);
         GlassTheme.Label(panel, "The ice is melting").Alignment = Alignment.MiddleCenter;
@@ -83,7 +95,8 @@ public static partial class Situations
     static void Frame(Image cell)
     {
         cell.Color = GlassTheme.LineColor.WithAlpha(0.15f);
-        var (width, height) = (cell.Node.Box.Width, cell.Node.Box.Height);
+        var width = cell.Node.Box.Width;
+        var height = cell.Node.Box.Height;
         foreach (var (x, y, w, h) in new[] { (0f, 0f, width, 1f), (width - 1, 0, 1, height), (0, height - 1, width, 1), (0, 0, 1, height) })
             Show(cell.Node, x, y, w, h).Color = GlassTheme.LineColor;
     }

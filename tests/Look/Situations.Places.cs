@@ -34,7 +34,8 @@ public static partial class Situations
     public static void PlaceOutpostHeights(HeadlessHost host)
     {
         OpenPlacement(host, isCity: false);
-        (AppDelegate.currentGame.baseHeat, AppDelegate.currentGame.baseSeaLevel) = (300000, AppDelegate.currentGame.idealSeaLevel);
+        AppDelegate.currentGame.baseHeat = 300000;
+        AppDelegate.currentGame.baseSeaLevel = AppDelegate.currentGame.idealSeaLevel;
         host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<NewCityPlacementViewController>()!.segmentedControl[1].Node));
         host.Step(1);
     }
@@ -45,7 +46,8 @@ public static partial class Situations
         OpenPlacement(host, isCity: true);
         var map = Scenes.FindComponent<NewCityPlacementViewController>()!.mapView.Node;
         host.MoveTo(map.Box.ToScreen(map.Box.Size * new System.Numerics.Vector2(0.3f, 0.55f)));
-        for (var i = 0; i < 10; i++) host.TurnWheel(1);
+        for (var i = 0; i < 10; i++)
+            host.TurnWheel(1);
         host.Step(1);
     }
 

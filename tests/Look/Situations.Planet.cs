@@ -21,8 +21,10 @@ public static partial class Situations
         string[] worlds = ["Mars", "Moon", "Venus", "Lethe"];
         BeginShow(worlds.Length * 0.55f);
         for (var row = 0; row < worlds.Length; row++)
+        {
             for (var column = 0; column < stages.Length; column++)
                 AddGlobe(worlds[row], stages[column], new((column - 3) * 1.1f, (1.5f - row) * 1.1f, 0));
+        }
     }
 
     public static void PlanetNear(HeadlessHost host) => ShowLarge("Mars", barren);
@@ -44,7 +46,8 @@ public static partial class Situations
         for (var i = 0; i < names.Count; i++)
         {
             var globe = new Node("WorldSphere").Add<WorldSphere>();
-            (globe.isSmall, globe.RotationSpeed) = (true, 0);
+            globe.isSmall = true;
+            globe.RotationSpeed = 0;
             globe.PopulateWithDefaultValues(names[i]);
             globe.planetSphere!.Position = new((i % 9 - 4) * 1.09f, (2 - i / 9) * 1.1f, 0);
         }
@@ -59,7 +62,8 @@ public static partial class Situations
     static WorldSphere AddGlobe(string world, Stage stage, Vector3 place, float size = 1)
     {
         var globe = new Node("WorldSphere").Add<WorldSphere>();
-        (globe.isSmall, globe.RotationSpeed) = (size <= 1, 0);
+        globe.isSmall = size <= 1;
+        globe.RotationSpeed = 0;
         globe.Populate(world, stage.Bio, stage.Spread, stage.Water, stage.Ice, stage.Clouds, stage.Oxygen, 0, stage.Lava, [], [], false, false, "");
         globe.Resize(size);
         globe.planetSphere!.Position = place;

@@ -13,7 +13,8 @@ public static partial class Situations
         world.planetNodeInScene();
         CityLightsRenderer.Refresh();
         WaitForLights();
-        var (all, part) = (UIKit.addImage(20, 20, 560, 280, area), UIKit.addImage(590, 20, 120, 120, area));
+        var all = UIKit.addImage(20, 20, 560, 280, area);
+        var part = UIKit.addImage(590, 20, 120, 120, area);
         WorldSphere.CreateMap("Mars", 0.8, 1, world.oceanTotalRatio(), 0.85, 0, 0, 0, 0, "", [], all, []);
         WorldSphere.CreateMiniMap("Mars", "", [], part, 0.8, 1, 0.35, 0.85, 0, 0, 0, 0, new(600, 400, 250, 250));
     }

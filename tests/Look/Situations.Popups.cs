@@ -71,7 +71,8 @@ public static partial class Situations
     static QVPermissionPopup Question(bool scrolls = false)
     {
         var popup = new Node("QVPermissionPopup").Add<QVPermissionPopup>();
-        if (scrolls) popup.OverrideScrollView();
+        if (scrolls)
+            popup.OverrideScrollView();
         popup.init();
         popup.setTitle(QVLocalization.stringForKey("Language"));
         popup.setSummary(QVLocalization.stringForKey("Are you sure you want to change the in-game language?"));

@@ -30,7 +30,8 @@ public static partial class Situations
         OpenHub(host, PeopledMars());
         for (var i = 0; i < 6; i++)
         {
-            foreach (var notice in Notice.Open.ToArray()) notice.Close();
+            foreach (var notice in Notice.Open.ToArray())
+                notice.Close();
             QVGame.Current.eris.eventOccurence();
         }
         host.Step(0.6);
@@ -44,7 +45,8 @@ public static partial class Situations
         world.cities[0].facilities = [.. Enumerable.Repeat(0, 6).Select(_ => new QVFacility(world.cities[0]) { type = QVFacilityType.Population3Spaceport, level = 3 })];
         world.limitedTimeEvent!.randomEvents = [new("lteFacilityDestroyed/100/6/6/The ground has given way below the northern wall. Nobody was there that night.")];
         OpenHub(host, world);
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        foreach (var notice in Notice.Open.ToArray())
+            notice.Close();
         world.eris.refreshEventsList();
         world.eris.events.RemoveAll(static card => card.Method.Name != "lteRootEvent");
         world.eris.eventOccurence();

@@ -10,7 +10,8 @@ public static partial class Situations
     {
         EnterSettledHub(host);
         var world = AppDelegate.currentGame;
-        (world.researchLog, world.resourceLog) = ([QVFacilityType.HeatDecrease1CoolingPlant, QVFacilityType.HeatIncrease1HeatingCluster], [QVMineResource.Carbon]);
+        world.researchLog = [QVFacilityType.HeatDecrease1CoolingPlant, QVFacilityType.HeatIncrease1HeatingCluster];
+        world.resourceLog = [QVMineResource.Carbon];
         world.research.projects.Clear();
         world.research.AddSlot();
         foreach (var type in new[] { QVFacilityType.HeatIncrease2Borehole, QVFacilityType.Population3Spaceport })

@@ -35,7 +35,8 @@ public static partial class Situations
     {
         Satellites(host);
         var world = AppDelegate.currentGame;
-        (world.planetSize, world.airPressure) = (QVPlanetSize.Tiny, 0);
+        world.planetSize = QVPlanetSize.Tiny;
+        world.airPressure = 0;
         world.cities.RemoveAll(static city => city.isEquatorial());
         world.outposts = [.. new[] { 0, 0.25, 0.5, 0.75 }.Select(static x => new QVOutpost { name = "Bright Hollow", x = x, y = 0.55 })];
         Ask(host, hub => hub.beginSatelliteConstruction(QVSatelliteType.SpaceElevator));
@@ -44,22 +45,29 @@ public static partial class Situations
     static void OpenSatellites(HeadlessHost host, int section, int row, string planet = "Mars")
     {
         var world = LateWorld.Make();
-        if (planet != world.planetName) world = new(planet) { cities = world.cities, hasStarted = true, isZorazovodReady = true };
+        if (planet != world.planetName)
+            world = new(planet) { cities = world.cities, hasStarted = true, isZorazovodReady = true };
         AppDelegate.currentGame = world;
         var port = world.cities[0].facilities[0];
         port.type = QVFacilityType.Population3Spaceport;
         var orbit = world.orbit;
-        (world.baseHeat, world.money) = (251000, 212_345_678.9);
+        world.baseHeat = 251000;
+        world.money = 212_345_678.9;
         orbit.hasBuiltSoletta = orbit.hasBuiltAcademy = true;
         orbit.solettaGoal = 287000;
-        if (orbit.moons.Count > 0) (orbit.moons[0].population, orbit.moons[0].habitations) = (34567, 60000);
+        if (orbit.moons.Count > 0)
+        {
+            orbit.moons[0].population = 34567;
+            orbit.moons[0].habitations = 60000;
+        }
         orbit.beginSatelliteConstructionOfType(QVSatelliteType.SkyFarm);
         orbit.constructSkyFarm.iterations = 17000;
         world.saveGame(false);
         OpenHub(host, world);
         OpenPanel(host, "bottomLeftButton");
         var list = Scenes.FindComponent<SatellitesListTableViewController>()!;
-        var (table, place) = (list.tableView, list.GetRowInTableViewForIndexPath(list.tableView, new(section, 1 + row)));
+        var table = list.tableView;
+        var place = list.GetRowInTableViewForIndexPath(list.tableView, new(section, 1 + row));
         table.scrollY = table.GetScrollYForRow(place, above: false) - table.Node.height();
         host.Step(0.2);
         host.Tap(HeadlessHost.CenterOf(table.GetCellAtRow(place)!.Node));

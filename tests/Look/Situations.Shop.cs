@@ -27,7 +27,8 @@ public static partial class Situations
         {
             OpenArticle(host, article);
             Scenes.FindComponent<ProductPanel>()!.AddToCartButton.Tap();
-            if (article != "Olympus Mug") Scenes.FindComponent<CartPanel>()!.BackToProductsButton.Tap();
+            if (article != "Olympus Mug")
+                Scenes.FindComponent<CartPanel>()!.BackToProductsButton.Tap();
             host.Step();
         }
         LetPicturesCome(host);
@@ -58,7 +59,8 @@ public static partial class Situations
     public static void ShopClosed(HeadlessHost host)
     {
         Shop(host);
-        foreach (var row in Scenes.FindComponents<ProductsPanelCell>()) row.Node.Active = false;
+        foreach (var row in Scenes.FindComponents<ProductsPanelCell>())
+            row.Node.Active = false;
         Scenes.FindComponent<VerdanovaShopPopup>()!.RenderError("Could not find products.");
     }
 
@@ -67,12 +69,14 @@ public static partial class Situations
     {
         host.Open("VeltraStore");
         var area = Scenes.Find("SafeArea")!;
-        foreach (var child in area.Children) child.Active = false;
+        foreach (var child in area.Children)
+            child.Active = false;
         var place = 0;
         foreach (var motif in ProductImageHandler.Motifs)
         {
             var image = UIKit.addImage(12 + place % 6 * 117, 16 + place / 6 * 126, 110, 110, area);
-            (image.Sprite, image.CornerRadius) = (new(ProductImageHandler.Take(motif, 360)), 4);
+            image.Sprite = new(ProductImageHandler.Take(motif, 360));
+            image.CornerRadius = 4;
             place++;
         }
     }

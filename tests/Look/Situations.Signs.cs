@@ -17,7 +17,8 @@ public static partial class Situations
         {
             var (x, y) = (8 + i % Columns * 59, 8 + i / Columns * 56);
             var image = UIKit.addImage(x + 8, y, 36, 36, area);
-            (image.Sprite, image.Color) = (signs[i], signs[i].Size.X == 24 && i % 2 == 0 ? QVConstants.QVColorBlueGlow : Color.White);
+            image.Sprite = signs[i];
+            image.Color = signs[i].Size.X == 24 && i % 2 == 0 ? QVConstants.QVColorBlueGlow : Color.White;
             var name = UIKit.addLabel(x - 3, y + 38, 58, 10, area);
             name.Text = signs[i].Name.Replace("Icon_", "").Replace("Button_", "");
             UIKit.setLabelSize(name, 7);
@@ -37,7 +38,8 @@ public static partial class Situations
             foreach (var (left, top, size, color) in new[] { (x, y, 60, Color.White), (x - 3, y + 66, 34, Color.White), (x + 33, y + 66, 34, new Color(1, 0, 1)) })
             {
                 var image = UIKit.addImage(left, top, size, size, area);
-                (image.Sprite, image.Color) = (signs[i], color);
+                image.Sprite = signs[i];
+                image.Color = color;
             }
             var name = UIKit.addLabel(x - 5, y + 103, 70, 10, area);
             name.Text = signs[i].Name["Bio_".Length..];

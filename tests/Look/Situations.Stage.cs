@@ -57,7 +57,9 @@ public static partial class Situations
     static void SetRing(Mesh mesh, float inner, float outer, float from)
     {
         const int Parts = 48;
-        var (vertices, places, triangles) = (new List<Vector3>(), new List<Vector2>(), new List<int>());
+        var vertices = new List<Vector3>();
+        var places = new List<Vector2>();
+        var triangles = new List<int>();
         for (var i = 0; i <= Parts; i++)
         {
             var (sin, cos) = MathF.SinCos(from + MathF.PI * i / Parts);
@@ -65,7 +67,8 @@ public static partial class Situations
             vertices.AddRange([way * inner, way * outer]);
             places.AddRange([new Vector2(0, 0.5f), new Vector2(1, 0.5f)]);
             var corner = i * 2;
-            if (i < Parts) triangles.AddRange([corner, corner + 1, corner + 2, corner + 2, corner + 1, corner + 3]);
+            if (i < Parts)
+                triangles.AddRange([corner, corner + 1, corner + 2, corner + 2, corner + 1, corner + 3]);
         }
         mesh.SetShape([.. vertices], [.. triangles], [.. places]);
     }

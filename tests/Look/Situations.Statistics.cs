@@ -29,7 +29,8 @@ public static partial class Situations
         city.IncrementPopulationValues(0);
         city.population = city.habitations;
         world.ClearPopulationCaches();
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        foreach (var notice in Notice.Open.ToArray())
+            notice.Close();
         OpenStatistics(host, world, 6);
     }
 
@@ -37,10 +38,12 @@ public static partial class Situations
     public static void StatisticsWaterRising(HeadlessHost host)
     {
         var world = Settlement();
-        (world.airPressure, world.baseSeaLevel) = (100000, 100000);
+        world.airPressure = 100000;
+        world.baseSeaLevel = 100000;
         world.baseHeat = QVConstants.IdealHeat - world.naturalHeatFromPressure();
         world.effects.addEntryWithEffects("Monsoon", new("water", "1200"));
-        foreach (var city in world.cities) city.elevation = 0.8;
+        foreach (var city in world.cities)
+            city.elevation = 0.8;
         world.outposts[0].elevation = 0.1;
         OpenStatistics(host, world, 4);
     }
@@ -59,7 +62,8 @@ public static partial class Situations
     {
         new Gardener(host.Clock).Play(2);
         var life = AppDelegate.currentGame.biosphere;
-        foreach (var (i, hunter) in life.landCarnivores.Concat(life.seaCarnivores).Index()) hunter.conservation = i % 2 - 0.4;
+        foreach (var (i, hunter) in life.landCarnivores.Concat(life.seaCarnivores).Index())
+            hunter.conservation = i % 2 - 0.4;
         OpenStatistics(host, AppDelegate.currentGame, 7);
     }
 
@@ -77,7 +81,8 @@ public static partial class Situations
     static void OpenStatistics(HeadlessHost host, QVGame world, int page)
     {
         new Node(nameof(DataStorage)).Add<DataStorage>();
-        (AppDelegate.currentGame, world.tutorialStep) = (world, TutorialStep.Infinity);
+        AppDelegate.currentGame = world;
+        world.tutorialStep = TutorialStep.Infinity;
         StatsPageViewController.statsSheetNumber = page;
         host.Open(nameof(StatsPageViewController));
         host.Step(1);
@@ -91,9 +96,11 @@ public static partial class Situations
         world.cities.RemoveRange(names.Length, world.cities.Count - names.Length);
         foreach (var (i, city) in world.cities.Index())
         {
-            (city.name, city.population) = (names[i], 31_415_926 / (i + 1));
+            city.name = names[i];
+            city.population = 31_415_926 / (i + 1);
             city.facilities.Clear();
             for (var slot = 0; slot < 12; slot++)
+            {
                 city.facilities.Add(new()
                 {
                     facilityID = GraphicExtensions.RandomStringOfLength(32),
@@ -102,6 +109,7 @@ public static partial class Situations
                     level = 1 + (i + slot) % 5,
                     levelMax = 1 + (i + slot) % 5,
                 });
+            }
         }
         return world;
     }
@@ -114,10 +122,16 @@ public static partial class Situations
     {
         var world = BusyMars();
         world.difficulty = QVGameDifficulty.Expert;
-        (world.baseHeat, world.baseSeaLevel) = (296_000, 2_500_000);
-        (world.birthrateBoostSecondsRemaining, world.cultureBoostSecondsRemaining, world.mineBoostSecondsRemaining) = (7 * 3600, 3 * 3600, 50 * 60);
-        var (capital, colony) = (world.cities[0], world.orbit.moons[0]);
-        (world.orbit.hasBuiltSoletta, world.orbit.hasBuiltSpaceElevator, world.orbit.elevatorBase) = (true, true, capital.siteID);
+        world.baseHeat = 296_000;
+        world.baseSeaLevel = 2_500_000;
+        world.birthrateBoostSecondsRemaining = 7 * 3600;
+        world.cultureBoostSecondsRemaining = 3 * 3600;
+        world.mineBoostSecondsRemaining = 50 * 60;
+        var capital = world.cities[0];
+        var colony = world.orbit.moons[0];
+        world.orbit.hasBuiltSoletta = true;
+        world.orbit.hasBuiltSpaceElevator = true;
+        world.orbit.elevatorBase = capital.siteID;
         colony.population = 4200;
         colony.addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 2);
         capital.facilities[0].isDisabled = true;
@@ -125,14 +139,17 @@ public static partial class Situations
         AddEvent(world.effects, "Fissure Vents", "heat 3, pressure 12, oxygen -2, water 5, biomass -8");
         AddEvent(capital.effects, "Local Music Festival", "money 15, population 25, habitations -500");
         AddEvent(world.cities[1].effects, "Killer Algae", "oxygen -30, water -4, biomass -60, money -4");
-        foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false)) city.IncrementPopulationValues(0);
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false))
+            city.IncrementPopulationValues(0);
+        foreach (var notice in Notice.Open.ToArray())
+            notice.Close();
         return world;
 
         static void AddEvent(QVBackgroundEffects to, string name, string changes)
         {
             var entry = new QVDictionary();
-            foreach (var change in changes.Split(", ").Select(static change => change.Split(' '))) entry.Add(change[0], change[1]);
+            foreach (var change in changes.Split(", ").Select(static change => change.Split(' ')))
+                entry.Add(change[0], change[1]);
             to.addEntryWithEffects(name, entry);
         }
     }

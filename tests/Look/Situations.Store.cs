@@ -22,7 +22,8 @@ public static partial class Situations
             var offers = Scenes.FindComponent<StorePageViewController>()!.contentView;
             offers.didSelectRowInCollectionViewAtIndexPath(offers.collectionView, new(0, row));
         }
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        foreach (var notice in Notice.Open.ToArray())
+            notice.Close();
         host.Step(1);
     }
 

@@ -44,7 +44,8 @@ public static partial class Situations
         {
             var mark = Node.View("Page", marks);
             UIKit.setToRect(new(i * 24, 0, 24, 16), mark);
-            for (var line = 0; line < 2; line++) UIKit.addImage(4, 7, 16, 2, mark).Color = QVConstants.QVColorBlueGlow.WithAlpha(line);
+            for (var line = 0; line < 2; line++)
+                UIKit.addImage(4, 7, 16, 2, mark).Color = QVConstants.QVColorBlueGlow.WithAlpha(line);
         }
 
         host.Step();
@@ -80,7 +81,8 @@ public static partial class Situations
             Icon(UIKit.addImage(x + i * step + step / 2 - 16, y, 32, 32, parent), $"Zone_{i}");
             var figure = UIKit.addLabel(x + i * step, y + 40, step, 20, parent);
             UIKit.setLabelSize(figure, 15);
-            (figure.Text, figure.Color) = (Numbers.Format(figures[i], 0), Color.White);
+            figure.Text = Numbers.Format(figures[i], 0);
+            figure.Color = Color.White;
         }
     }
 
@@ -104,14 +106,16 @@ public static partial class Situations
                 row.icon!.Color = QVConstants.QVColorBlueGlow;
                 row.title.Text = QVLocalization.stringForKey(world.Name);
                 row.subtitle.Text = Numbers.Format(world.Heat / 1000, 0) + " K";
-                if (HasOutlines) addOutline(row, indexPath, 1);
+                if (HasOutlines)
+                    addOutline(row, indexPath, 1);
                 return cell;
             }
             if (!cell.Node.HasChildWithTag("titleLabel"))
             {
                 var label = UIKit.addLabel(10, 0, tableView.Node.width() - 20, 44, cell.Node);
                 UIKit.setLabelSize(label, 20);
-                (label.Node.Name, label.Alignment) = ("titleLabel", Alignment.MiddleLeft);
+                label.Node.Name = "titleLabel";
+                label.Alignment = Alignment.MiddleLeft;
                 UIKit.addImage(10, 43, tableView.Node.width() - 20, 1, cell.Node).Color = QVConstants.QVColorBlueGlow;
             }
             cell.Node.GetChildWithTag("titleLabel")!.Get<Label>()!.Text = QVLocalization.stringForKey(systems[indexPath.section].Name);

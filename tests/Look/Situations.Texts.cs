@@ -32,12 +32,18 @@ public static partial class Situations
         {
             var panel = Panel(canvas, 10 + i % 3 * 236, 8 + i / 3 * 99, 228, 92);
             var name = Write(panel, 6, 4, 60, 16, sayings[i][0]);
-            (name.Size, name.Color, name.Alignment) = (10, Color.White, Alignment.MiddleLeft);
+            name.Size = 10;
+            name.Color = Color.White;
+            name.Alignment = Alignment.MiddleLeft;
             var title = Write(panel, 66, 2, 156, 20, sayings[i][1]);
-            (title.BestFit, title.BestFitMin, title.BestFitMax, title.LetterSpacing) = (true, 0, 16, 10);
+            title.BestFit = true;
+            title.BestFitMin = 0;
+            title.BestFitMax = 16;
+            title.LetterSpacing = 10;
             title.Alignment = Alignment.MiddleRight;
             var text = Write(panel, 6, 24, 216, 64, sayings[i][2]);
-            (text.Size, text.Alignment) = (11, (Alignment)(i % 9));
+            text.Size = 11;
+            text.Alignment = (Alignment)(i % 9);
         }
     }
 
@@ -52,7 +58,8 @@ public static partial class Situations
             for (var i = 0; i < fonts.Length; i++)
             {
                 var sample = Write(Panel(canvas, 10 + i * 176, y, 172, size * 1.2f), 4, 0, 168, size * 1.2f, "Égypte 12,345");
-                (sample.Font, sample.Size) = (fonts[i], size);
+                sample.Font = fonts[i];
+                sample.Size = size;
             }
             y += size * 1.2f + 4;
         }
@@ -61,7 +68,10 @@ public static partial class Situations
         for (var i = 0; i < buttons.Length; i++)
         {
             var button = Write(Panel(canvas, 10 + i * 176, 110, 172, 30), 10, 0, 152, 30, buttons[i]);
-            (button.BestFit, button.BestFitMin, button.BestFitMax, button.Alignment) = (true, 0, 20, Alignment.MiddleCenter);
+            button.BestFit = true;
+            button.BestFitMin = 0;
+            button.BestFitMax = 20;
+            button.Alignment = Alignment.MiddleCenter;
             button.Shadow = new Shadow(0.5f, -0.5f);
         }
 
@@ -72,9 +82,12 @@ public static partial class Situations
         Write(Panel(canvas, 534, 150, 176, 90), 6, 4, 164, 82, "Lines\nfurther\napart").LineSpacing = 1.5f;
 
         var logo = Write(Panel(canvas, 10, 250, 700, 90), 0, 0, 700, 90, "翠<size=45>岚</size>境");
-        (logo.Size, logo.LetterSpacing, logo.Alignment) = (60, 25, Alignment.MiddleCenter);
+        logo.Size = 60;
+        logo.LetterSpacing = 25;
+        logo.Alignment = Alignment.MiddleCenter;
         var line = Write(Panel(canvas, 10, 350, 700, 24), 0, 0, 700, 24, "TAP TO START");
-        (line.LetterSpacing, line.Alignment) = (40, Alignment.MiddleCenter);
+        line.LetterSpacing = 40;
+        line.Alignment = Alignment.MiddleCenter;
     }
 
     /// <summary>
@@ -93,7 +106,10 @@ public static partial class Situations
         for (var i = 0; i < buttons.Length; i++)
         {
             var label = Write(Panel(canvas, 10 + i % 5 * 141, 10 + i / 5 * 38, 136, 30), 8, 0, 120, 30, Text(buttons[i]));
-            (label.BestFit, label.BestFitMin, label.BestFitMax, label.Alignment) = (true, 0, 16, Alignment.MiddleCenter);
+            label.BestFit = true;
+            label.BestFitMin = 0;
+            label.BestFitMax = 16;
+            label.Alignment = Alignment.MiddleCenter;
         }
 
         string[] figures =
@@ -119,7 +135,9 @@ public static partial class Situations
         var view = Node.View("text", parent);
         view.Box.PlaceFromTopLeft(x, y, width, height);
         var label = view.Add<Label>();
-        (label.Text, label.Font, label.Color) = (text, "Montserrat-Light", GlassTheme.LineColor);
+        label.Text = text;
+        label.Font = "Montserrat-Light";
+        label.Color = GlassTheme.LineColor;
         return label;
     }
 }

@@ -25,7 +25,8 @@ public static partial class Situations
     /// <summary>Taps until the guide has said everything.</summary>
     static void HearOut(HeadlessHost host)
     {
-        while (!Scenes.FindComponents<QVMultipleMessagePopup>()[0].HasSaidAll) host.Tap("SafeArea");
+        while (!Scenes.FindComponents<QVMultipleMessagePopup>()[0].HasSaidAll)
+            host.Tap("SafeArea");
         host.Step(0.6);
     }
 

@@ -73,7 +73,8 @@ public static partial class Situations
             = InhabitedWorld().natives.villages[index];
         host.Open(nameof(NewNativeMissionViewController));
         host.Step(1);
-        if (row is { } chosen) TapRow(host, chosen);
+        if (row is { } chosen)
+            TapRow(host, chosen);
     }
 
     /// <summary>
@@ -85,29 +86,38 @@ public static partial class Situations
         world.SetupPlanetSpecifics();
         RandomPlanetName.Instanc.notAutomaticCreation = true;
         world.cities.Add(new("Port Meridian", 0.42, 0.38) { population = 12480 });
-        var (friends, enemies) = (world.natives.villages[1], world.natives.villages[2]);
+        var friends = world.natives.villages[1];
+        var enemies = world.natives.villages[2];
         foreach (var village in new[] { friends, enemies })
         {
             village.FirstContact();
             village.familiarity = 0.62f;
         }
-        (friends.techLevel, friends.population, friends.baseHappiness) = (NativeTechnologyLevel.PreIndustrial, 184_200, 0.75f);
-        (enemies.techLevel, enemies.population, enemies.baseHappiness) = (NativeTechnologyLevel.BronzeAge, 1630, 0.4f);
+        friends.techLevel = NativeTechnologyLevel.PreIndustrial;
+        friends.population = 184_200;
+        friends.baseHappiness = 0.75f;
+        enemies.techLevel = NativeTechnologyLevel.BronzeAge;
+        enemies.population = 1630;
+        enemies.baseHappiness = 0.4f;
         enemies.aggressionLevel = NativeAggressionLevel.Hyperaggressive;
         Undertake(friends, "A Longer Table", "Trade Treaty", "The Grand Tour");
         Undertake(enemies, "Decimation", "Bombardment", "Bio-Weapon");
-        (friends.hasTradeTreaty, friends.hasPeaceTreaty, enemies.hasPlague) = (true, true, true);
+        friends.hasTradeTreaty = true;
+        friends.hasPeaceTreaty = true;
+        enemies.hasPlague = true;
         var next = QVNativeMission.GetMissionsFor(enemies).Find(mission => mission.titleKey == "Occupation")!;
         next.Start();
         next.missionTimer.iterations = 320;
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        foreach (var notice in Notice.Open.ToArray())
+            notice.Close();
         return world;
 
         void Undertake(QVVillage village, params string[] titles)
         {
             foreach (var title in titles)
             {
-                (village.hasTradeTreaty, village.hasPlague) = (false, false);
+                village.hasTradeTreaty = false;
+                village.hasPlague = false;
                 var mission = QVNativeMission.GetMissionsFor(village).Find(mission => mission.titleKey == title)!;
                 mission.Start();
                 mission.finishMission();

@@ -37,7 +37,10 @@ public static partial class Situations
     static QVGame HalfwayMars()
     {
         var world = LivingMars();
-        (world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass) = (55000, 100000, 260000, 200000);
+        world.airPressure = 55000;
+        world.oxygenContent = 100000;
+        world.baseSeaLevel = 260000;
+        world.biomass = 200000;
         return world;
     }
 
@@ -46,7 +49,8 @@ public static partial class Situations
         AppDelegate.currentGame = world;
         host.Open(scene);
         host.Step(7);
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        foreach (var notice in Notice.Open.ToArray())
+            notice.Close();
         host.Step(1);
     }
 }

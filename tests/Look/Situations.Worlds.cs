@@ -17,6 +17,7 @@ public static partial class Situations
     public static void WorldsEnd(HeadlessHost host)
     {
         foreach (var (name, heat, air) in new[] { ("Themis", 290000, 90000), ("Quaoria", 90000, 0), ("Vulcan", 410000, 700000) })
+        {
             QVArchiver.Save(new QVGeneratedWorld
             {
                 planetName = name,
@@ -29,7 +30,9 @@ public static partial class Situations
                 oxygenContent = air / 3,
                 natives = new() { originalVillageCount = name == "Themis" ? 3 : 0 },
             }, name);
-        foreach (var won in new[] { "Themis", "Boreas" }) QVArchiver.Save(new QVVictory(new(won)));
+        }
+        foreach (var won in new[] { "Themis", "Boreas" })
+            QVArchiver.Save(new QVVictory(new(won)));
         Worlds(host);
         Scenes.FindComponent<TableView>()!.scrollY = 10000;
         host.Step(1);
@@ -41,7 +44,8 @@ public static partial class Situations
     public static void Orbit(HeadlessHost host)
     {
         var world = Play("Mars", QVFaction.Gaians);
-        (world.independence, world.increments) = (0.34, 9000);
+        world.independence = 0.34;
+        world.increments = 9000;
         world.saveGame(false);
         ShowOrbit(host, "Mars");
     }
@@ -70,7 +74,8 @@ public static partial class Situations
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         QVArchiver.Save(["Earth"], "QVAvailablePlanets");
         ShowOrbit(host, "Earth");
-        for (var screen = 0; screen < 3; screen++) GoOn(host);
+        for (var screen = 0; screen < 3; screen++)
+            GoOn(host);
         host.Step(2);
     }
 
@@ -103,8 +108,14 @@ public static partial class Situations
     public static void Victory(HeadlessHost host)
     {
         var world = Play("Mars", QVFaction.Gaians);
-        (world.baseHeat, world.airPressure, world.oxygenContent, world.independence) = (283000, 100000, 210000, 1);
-        (world.baseSeaLevel, world.biomass, world.money, world.increments) = (world.idealSeaLevel * 1.05, 600000, 4200, 44000);
+        world.baseHeat = 283000;
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
+        world.independence = 1;
+        world.baseSeaLevel = world.idealSeaLevel * 1.05;
+        world.biomass = 600000;
+        world.money = 4200;
+        world.increments = 44000;
         world.cities.Add(new QVCity("Kasei", 0.4, 0.5) { population = 84_000_000 });
         host.Step(2.1); // until the population is calculated again
         host.Open(nameof(VictoryViewController));
@@ -117,7 +128,9 @@ public static partial class Situations
     public static void VictoryOfDuvu(HeadlessHost host)
     {
         var world = Play("Chibania", QVFaction.Sons);
-        (world.independence, world.money, world.increments) = (1, 498_548, 94_600);
+        world.independence = 1;
+        world.money = 498_548;
+        world.increments = 94_600;
         world.cities.Add(new QVCity("Bellows", 0.4, 0.5) { population = 105_000_000 });
         host.Step(2.1);
         host.Open(nameof(VictoryViewController));

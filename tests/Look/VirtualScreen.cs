@@ -53,7 +53,8 @@ public sealed class VirtualScreen : IDisposable
 
     Process Launch(ProcessStartInfo program)
     {
-        foreach (var (name, value) in surroundings) program.Environment[name] = value;
+        foreach (var (name, value) in surroundings)
+            program.Environment[name] = value;
         return Process.Start(program)!;
     }
 
@@ -64,7 +65,8 @@ public sealed class VirtualScreen : IDisposable
     {
         foreach (var process in running)
         {
-            if (!process.HasExited) process.Kill();
+            if (!process.HasExited)
+                process.Kill();
             process.WaitForExit();
         }
         folder.Delete(recursive: true);

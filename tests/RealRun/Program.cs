@@ -84,7 +84,8 @@ static void Run()
     void UntilSeen(string what, Node view)
     {
         using var expected = twin.TakeScreenshot();
-        var (corner, size) = (view.Box.ToScreen(new(0, view.Box.Height)), view.Box.ToScreen(view.Box.Size) - view.Box.ToScreen(default));
+        var corner = view.Box.ToScreen(new(0, view.Box.Height));
+        var size = view.Box.ToScreen(view.Box.Size) - view.Box.ToScreen(default);
         Until(what, () =>
         {
             using var picture = screen.Picture();
@@ -100,12 +101,15 @@ static void Run()
     void Until(string what, Func<bool> isTrue)
     {
         for (var start = Stopwatch.GetTimestamp(); !isTrue(); Thread.Sleep(50))
+        {
             if (Stopwatch.GetElapsedTime(start).TotalMinutes > 3)
             {
                 Directory.CreateDirectory("out");
                 using (var picture = screen.Picture())
-                using (var file = File.Create("out/real-run.png")) picture.Encode(file, SKEncodedImageFormat.Png, 100);
+                using (var file = File.Create("out/real-run.png"))
+                    picture.Encode(file, SKEncodedImageFormat.Png, 100);
                 throw new TimeoutException($"waited in vain until {what}; out/real-run.png shows the screen.");
             }
+        }
     }
 }

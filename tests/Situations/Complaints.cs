@@ -17,6 +17,7 @@ sealed class Complaints : IDisposable
 
     void Listen(LogLevel level, string text)
     {
-        if (level == LogLevel.Error) All.Add(text);
+        if (level == LogLevel.Error)
+            All.Add(text);
     }
 }

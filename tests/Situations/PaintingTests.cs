@@ -76,7 +76,8 @@ public sealed class PaintingTests
         static SKBitmap Open()
         {
             using var screen = new OffscreenRenderer(640, 360);
-            for (var i = 0; i < 4; i++) screen.Paint(); // until the background counts as static and is cached
+            for (var i = 0; i < 4; i++)
+                screen.Paint(); // until the background counts as static and is cached
             return Finished(screen);
         }
     }

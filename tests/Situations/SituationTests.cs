@@ -20,7 +20,8 @@ public sealed class SituationTests
         // The screens are small to save time. What can go wrong doesn't depend on the number of pixels.
         using var host = Situations.Enter(name, width, 90, language);
         if (language != "English" && Scenes.FindComponents<Label>().Count == 0) return; // without texts, one language is enough
-        if (language == "English") host.TakeScreenshot().Dispose();
+        if (language == "English")
+            host.TakeScreenshot().Dispose();
         // Samples that aren't screens of the game may be larger than the screen. During the opening,
         // the controls are still outside the screen.
         if (Scenes.Active != "" && !name.StartsWith("opening", StringComparison.Ordinal))
@@ -44,7 +45,9 @@ public sealed class SituationTests
     static bool IsOutOfReach(Control control)
     {
         for (var node = control.Node; node != null; node = node.Parent)
+        {
             if (node.Get<ScrollView>() != null || node.Get<CanvasGroup>() is { IsHitTestVisible: false }) return false;
+        }
         var place = HeadlessHost.CenterOf(control.Node) / Screen.Size;
         return control.CanInteract && (place.X is < 0 or > 1 || place.Y is < 0 or > 1);
     }

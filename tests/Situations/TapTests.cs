@@ -32,9 +32,11 @@ public sealed class TapTests
         {
             complaints.All.AddRange(Buttons("").Select(static button => $"A tap on {NameOf(button)} is only heard."));
             foreach (var (answer, shown) in Buttons().DistinctBy(AnswerOf).Select(static button => (AnswerOf(button), NameOf(button))).ToArray())
+            {
                 // Tries up to three buttons with the same action, because one of them may be selected already, and do nothing.
                 if (answer != "" && tried.Add(answer) && !Enumerable.Range(0, 3).Any(which => DoesSomething(answer, which)))
                     complaints.All.Add($"A tap on {shown} does nothing: {answer}");
+            }
             host.Step(0.5);
         }
         finally
@@ -65,14 +67,16 @@ public sealed class TapTests
             host.Step(0.2);
             // Some buttons move away or disappear while the mouse is over them.
             if (ButtonAt(Input.MousePosition) is not Button button || AnswerOf(button) != answer) return true;
-            var (before, others) = (Look(), (Device.Clipboard, Device.Platform.OpenedUrl));
+            var before = Look();
+            var others = (Device.Clipboard, Device.Platform.OpenedUrl);
             var still = before.Where(seen => earlier.TryGetValue(seen.Key, out var look) && look == seen.Value).ToList();
             host.Tap(Input.MousePosition);
             for (var i = 0; i < 12; i++)
             {
                 var now = Look();
                 if (others != (Device.Clipboard, Device.Platform.OpenedUrl) || now.Keys.Any(node => !before.ContainsKey(node))
-                    || still.Exists(seen => !now.TryGetValue(seen.Key, out var look) || look != seen.Value)) return true;
+                    || still.Exists(seen => !now.TryGetValue(seen.Key, out var look) || look != seen.Value))
+                    return true;
                 host.Step();
             }
             return false;
@@ -86,7 +90,8 @@ public sealed class TapTests
             {
                 if (Buttons(answer) is not { Count: > 0 } buttons) return false;
                 host.MoveTo(PointOn(buttons[which % buttons.Count])!.Value);
-                if (i == 0) host.Step(0.5);
+                if (i == 0)
+                    host.Step(0.5);
             }
             return true;
         }
@@ -114,9 +119,14 @@ public sealed class TapTests
         var look = new HashCode();
         look.Add((node.LocalPosition, node.LocalRotation, node.LocalScale));
         foreach (var component in node.Components)
-            if (component is Graphic { IsActive: true } graphic) look.Add(((graphic as Label)?.Text, (graphic as Image)?.Sprite, graphic.Color, graphic.Alpha));
-            else if (component is CanvasGroup group) look.Add(group.Alpha);
-            else if (component is Control control) look.Add(control.CanInteract);
+        {
+            if (component is Graphic { IsActive: true } graphic)
+                look.Add(((graphic as Label)?.Text, (graphic as Image)?.Sprite, graphic.Color, graphic.Alpha));
+            else if (component is CanvasGroup group)
+                look.Add(group.Alpha);
+            else if (component is Control control)
+                look.Add(control.CanInteract);
+        }
         return look.ToHashCode();
     }
 
@@ -132,9 +142,14 @@ public sealed class TapTests
         float[] places = [0.5f, 0.1f, 0.9f];
         var box = button.Node.Box;
         foreach (var y in places)
+        {
             foreach (var x in places)
+            {
                 if (box.ToScreen(box.Size * new Vector2(x, y)) is var point && new Rect(0, 0, Screen.Width, Screen.Height).Contains(point)
-                    && ButtonAt(point) == button) return point;
+                    && ButtonAt(point) == button)
+                    return point;
+            }
+        }
         return null;
     }
 

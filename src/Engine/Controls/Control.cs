@@ -69,7 +69,8 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
         set
         {
             interactable = value;
-            if (IsActive) ShowState();
+            if (IsActive)
+                ShowState();
         }
     }
 
@@ -82,8 +83,10 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
         set
         {
             // Undo the effect of the previous transition.
-            if (target.Exists()) target.Tint = Color.White;
-            if (target is Image image) image.StateSprite = null;
+            if (target.Exists())
+                target.Tint = Color.White;
+            if (target is Image image)
+                image.StateSprite = null;
             Set(ref transition, value);
         }
     }
@@ -121,7 +124,8 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
     protected override void OnDisable()
     {
         isOver = isDown = false;
-        if (HasFocus) Keyboard.Focus = null;
+        if (HasFocus)
+            Keyboard.Focus = null;
     }
 
     /// <summary>
@@ -130,7 +134,8 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
     /// </summary>
     public void Tap()
     {
-        if (CanInteract) OnTap();
+        if (CanInteract)
+            OnTap();
     }
 
     protected virtual void OnTap() { }
@@ -145,7 +150,8 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
     protected internal virtual bool OnKeyStroke(in KeyStroke stroke)
     {
         if (stroke.Key is not (Key.Enter or Key.Space)) return false;
-        if (Input.WasPressed(stroke.Key)) Tap(); // only once, even if the key is held
+        if (Input.WasPressed(stroke.Key))
+            Tap(); // only once, even if the key is held
         return true;
     }
 
@@ -187,11 +193,15 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
         if (state == State && !atOnce) return;
         var changes = state != State;
         State = state;
-        if (changes) Raise(StateChanged, state);
-        if (state == ControlState.Disabled && HasFocus) Keyboard.Focus = null;
+        if (changes)
+            Raise(StateChanged, state);
+        if (state == ControlState.Disabled && HasFocus)
+            Keyboard.Focus = null;
         if (!target.Exists()) return;
-        if (transition == Transition.Tint) target.TintTo(tints.Of(state), atOnce ? 0 : tints.FadeTime);
-        else if (transition == Transition.Sprites && target is Image image) image.StateSprite = sprites.Of(state);
+        if (transition == Transition.Tint)
+            target.TintTo(tints.Of(state), atOnce ? 0 : tints.FadeTime);
+        else if (transition == Transition.Sprites && target is Image image)
+            image.StateSprite = sprites.Of(state);
     }
 
     /// <summary>
@@ -200,7 +210,8 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
     /// </summary>
     protected void Raise(Action? listeners)
     {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Guard(static (_, listener) => listener(), listener);
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            Guard(static (_, listener) => listener(), listener);
     }
 
     protected void Raise<T>(Action<T>? listeners, T value)
@@ -212,6 +223,7 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
     void Set<T>(ref T field, T value)
     {
         field = value;
-        if (IsActive) ShowState(atOnce: true);
+        if (IsActive)
+            ShowState(atOnce: true);
     }
 }

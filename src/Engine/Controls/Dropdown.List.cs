@@ -25,7 +25,8 @@ public partial class Dropdown
     Node MakeList()
     {
         var canvas = Node;
-        while (canvas.Parent != null) canvas = canvas.Parent;
+        while (canvas.Parent != null)
+            canvas = canvas.Parent;
         var screen = Node.View("DropdownList", canvas);
         screen.Box.Fill();
         screen.Add<Image>().Color = Color.Clear;
@@ -34,9 +35,12 @@ public partial class Dropdown
         outside.Tapped += Close;
 
         // The list opens below the button if it fits there. Otherwise, it opens on the side that has more room.
-        var (low, high) = (canvas.Box.FromScreen(Node.Box.ToScreen(Vector2.Zero)), canvas.Box.FromScreen(Node.Box.ToScreen(Node.Box.Size)));
+        var low = canvas.Box.FromScreen(Node.Box.ToScreen(Vector2.Zero));
+        var high = canvas.Box.FromScreen(Node.Box.ToScreen(Node.Box.Size));
         var row = high.Y - low.Y;
-        var (below, above, wanted) = (low.Y - 2 * Gap, canvas.Box.Height - high.Y - 2 * Gap, options.Count * row + 2 * Padding);
+        var below = low.Y - 2 * Gap;
+        var above = canvas.Box.Height - high.Y - 2 * Gap;
+        var wanted = options.Count * row + 2 * Padding;
         var isBelow = wanted <= below || below >= above;
         var height = Math.Min(wanted, isBelow ? below : above);
         var panel = GlassTheme.Panel("List", screen, isOpaque: true);
@@ -45,7 +49,8 @@ public partial class Dropdown
         var scroll = ScrollView.AddTo(panel, Axis.Vertical);
         scroll.Viewport.Box.OffsetMin = new Vector2(Padding);
         scroll.Viewport.Box.OffsetMax = new Vector2(-Padding);
-        for (var i = 0; i < options.Count; i++) AddRow(scroll.Content!, i, row);
+        for (var i = 0; i < options.Count; i++)
+            AddRow(scroll.Content!, i, row);
         LayoutEngine.Rebuild(screen);
         var window = height - 2 * Padding;
         scroll.Offset = new Vector2(0, Math.Clamp(selected * row - (window - row) / 2, 0, Math.Max(0, options.Count * row - window)));
@@ -73,7 +78,11 @@ public partial class Dropdown
         };
         var label = GlassTheme.Label(view, options[index]);
         label.Alignment = Alignment.MiddleLeft;
-        if (caption.Exists()) (label.Font, label.Size) = (caption.Font, caption.FittedSize * height / Node.Box.Height);
+        if (caption.Exists())
+        {
+            label.Font = caption.Font;
+            label.Size = caption.FittedSize * height / Node.Box.Height;
+        }
         label.Node.Box.OffsetMin = new Vector2(GlassTheme.Inset - Padding, 0);
     }
 }

@@ -69,14 +69,17 @@ public partial class Dropdown : Button
         if (!list.Exists()) return;
         list.Destroy();
         list = null;
-        if (IsActive) Keyboard.Focus = this;
+        if (IsActive)
+            Keyboard.Focus = this;
     }
 
     protected override void OnTap()
     {
         base.OnTap();
-        if (IsOpen) Close();
-        else Open();
+        if (IsOpen)
+            Close();
+        else
+            Open();
     }
 
     protected override void OnDisable()
@@ -113,6 +116,7 @@ public partial class Dropdown : Button
 
     void ShowCaption()
     {
-        if (caption.Exists()) caption.Text = selected < options.Count ? options[selected] : "";
+        if (caption.Exists())
+            caption.Text = selected < options.Count ? options[selected] : "";
     }
 }

@@ -148,7 +148,8 @@ public static class GlassTheme
     static T Lit<T>(T control, Node part, Sprite shape) where T : Control
     {
         var image = Picture("Light", part, shape);
-        if (shape.Borders != default) image.Style = ImageStyle.Sliced;
+        if (shape.Borders != default)
+            image.Style = ImageStyle.Sliced;
         control.Target = image;
         control.Tints = lights;
         var group = control.Node.GetOrAdd<CanvasGroup>();

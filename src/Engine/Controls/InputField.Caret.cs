@@ -19,7 +19,8 @@ public partial class InputField
         if (!HasFocus || composition == Input.Composition) return;
         composition = Input.Composition;
         // Composed text replaces the selection.
-        if (composition.Text != "") Change(static editor => editor.DeleteTo(editor.Caret));
+        if (composition.Text != "")
+            Change(static editor => editor.DeleteTo(editor.Caret));
         Show();
     }
 
@@ -60,13 +61,15 @@ public partial class InputField
 
     void Show()
     {
-        if (!HasFocus) composition = ("", 0);
+        if (!HasFocus)
+            composition = ("", 0);
         if (label.Exists())
         {
             label.Text = Text.Insert(editor.Caret, composition.Text);
             label.CutsOffOverflow = !HasFocus && !IsMultiLine;
         }
-        if (placeholder.Exists()) placeholder.Enabled = Text == "" && composition.Text == "";
+        if (placeholder.Exists())
+            placeholder.Enabled = Text == "" && composition.Text == "";
         ShowCaret();
     }
 
@@ -85,7 +88,8 @@ public partial class InputField
             // Text that scrolls must not be visible outside the field.
             label.Node.Parent!.GetOrAdd<ClipRect>();
         }
-        if (caret != null) caret.Since = Time.SinceStart;
+        if (caret != null)
+            caret.Since = Time.SinceStart;
     }
 
     /// <summary>
@@ -95,7 +99,9 @@ public partial class InputField
     /// </summary>
     Vector2 Fit(Vector2 wanted, Rect? seen)
     {
-        var (size, first, last) = (label!.Node.Box.Size, label.GetCaretRect(0), label.GetCaretRect(label.Text.Length));
+        var size = label!.Node.Box.Size;
+        var first = label.GetCaretRect(0);
+        var last = label.GetCaretRect(label.Text.Length);
         return IsMultiLine
             ? new Vector2(0, Along(wanted.Y, size.Y, last.Y, first.Top, seen?.Y, seen?.Top))
             : new Vector2(Along(wanted.X, size.X, first.X, last.Right, seen?.X, seen?.Right), 0);
@@ -103,7 +109,8 @@ public partial class InputField
         static float Along(float scroll, float room, float from, float to, float? seenFrom, float? seenTo)
         {
             if (to - from <= room) return 0;
-            if (seenFrom != null) scroll = Math.Max(Math.Min(scroll, room - seenTo!.Value), -seenFrom.Value);
+            if (seenFrom != null)
+                scroll = Math.Max(Math.Min(scroll, room - seenTo!.Value), -seenFrom.Value);
             return Math.Clamp(scroll, room - to, -from);
         }
     }
@@ -117,7 +124,8 @@ public partial class InputField
 
     static Rect ToScreen(Node view, Rect rect)
     {
-        var (low, high) = (view.Box.ToScreen(new(rect.X, rect.Y)), view.Box.ToScreen(new(rect.Right, rect.Top)));
+        var low = view.Box.ToScreen(new(rect.X, rect.Y));
+        var high = view.Box.ToScreen(new(rect.Right, rect.Top));
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 
@@ -133,17 +141,21 @@ public partial class InputField
         public override void Paint(SKCanvas canvas, Vector2 size, float opacity)
         {
             if (!Field.HasFocus) return;
-            var (label, editor, composed) = (Field.label!, Field.editor, Field.composition.Text.Length);
+            var label = Field.label!;
+            var editor = Field.editor;
+            var composed = Field.composition.Text.Length;
             paint.ColorF = selectionColor.WithAlpha(selectionColor.A * opacity);
             if (composed > 0)
             {
                 label.GetSelectionRects(editor.Caret, editor.Caret + composed, selection);
-                foreach (var line in selection) canvas.DrawRect(line.X, size.Y - line.Y, line.Width, 1, paint);
+                foreach (var line in selection)
+                    canvas.DrawRect(line.X, size.Y - line.Y, line.Width, 1, paint);
             }
             else if (editor.SelectionStart < editor.SelectionEnd)
             {
                 label.GetSelectionRects(editor.SelectionStart, editor.SelectionEnd, selection);
-                foreach (var line in selection) canvas.DrawRect(line.X, size.Y - line.Top, line.Width, line.Height, paint);
+                foreach (var line in selection)
+                    canvas.DrawRect(line.X, size.Y - line.Top, line.Width, line.Height, paint);
             }
             if ((Time.SinceStart - Since) % BlinkTime > BlinkTime / 2) return;
             var caret = Field.CaretOn(label);

@@ -12,9 +12,12 @@ public partial class InputField
         base.PointerDown(e);
         if (!HasFocus) return;
         var index = IndexAt(e);
-        if (e.Taps == 1) Move(index, extend: Input.IsHeld(Key.Shift));
-        else if (e.Taps == 2) editor.SelectWordAt(index);
-        else SelectAll();
+        if (e.Taps == 1)
+            Move(index, extend: Input.IsHeld(Key.Shift));
+        else if (e.Taps == 2)
+            editor.SelectWordAt(index);
+        else
+            SelectAll();
     }
 
     /// <summary>
@@ -27,7 +30,8 @@ public partial class InputField
 
     public void Dragged(PointerEvent e)
     {
-        if (HasFocus && e.Taps == 1) Move(IndexAt(e), extend: true);
+        if (HasFocus && e.Taps == 1)
+            Move(IndexAt(e), extend: true);
     }
 
     public void DragEnded(PointerEvent e) { }
@@ -42,7 +46,8 @@ public partial class InputField
         }
         // An input method that is composing text handles all keys itself.
         if (Input.Composition.Text != "") return true;
-        var (word, extend) = (stroke.Control || stroke.Alt, stroke.Shift);
+        var word = stroke.Control || stroke.Alt;
+        var extend = stroke.Shift;
         switch (stroke.Key)
         {
             case Key.Tab or >= Key.Shift and <= Key.Command or >= Key.F1: return false;
@@ -59,7 +64,8 @@ public partial class InputField
             case Key.Down: MoveLine(-1, extend); break;
             default:
                 // Control+Alt isn't a shortcut, because some keyboards use it to type special characters.
-                if (stroke is { Control: true, Alt: false }) Command(stroke.Key, stroke.Shift);
+                if (stroke is { Control: true, Alt: false })
+                    Command(stroke.Key, stroke.Shift);
                 break;
         }
         return true;
@@ -72,7 +78,8 @@ public partial class InputField
             case Key.A: SelectAll(); break;
             case Key.C or Key.X when editor.SelectionStart < editor.SelectionEnd:
                 Device.Clipboard = editor.Selected;
-                if (key == Key.X) Change(static editor => editor.DeleteTo(editor.Caret));
+                if (key == Key.X)
+                    Change(static editor => editor.DeleteTo(editor.Caret));
                 break;
             case Key.V: Change(static editor => editor.Insert(Device.Clipboard)); break;
             case Key.Y or Key.Z when key == Key.Y || shift: Change(static editor => editor.Redo()); break;

@@ -45,7 +45,8 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
         set
         {
             editor.IsMultiLine = value;
-            if (label != null) label.Wraps = value;
+            if (label != null)
+                label.Wraps = value;
         }
     }
 
@@ -129,7 +130,8 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
     bool Submit()
     {
         Raise(Submitted, Text);
-        if (HasFocus) Keyboard.Focus = null;
+        if (HasFocus)
+            Keyboard.Focus = null;
         return Submitted != null;
     }
 

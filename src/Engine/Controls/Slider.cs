@@ -65,8 +65,10 @@ public class Slider : Control, IDragHandler
     {
         base.PointerUp(e);
         var isScrollingList = e.IsDrag && !isDragged;
-        if (isScrollingList) Value = valueBeforePress; // the press has moved the handle, but wasn't meant for the slider
-        else if (CanInteract) Raise(Committed, value);
+        if (isScrollingList)
+            Value = valueBeforePress; // the press has moved the handle, but wasn't meant for the slider
+        else if (CanInteract)
+            Raise(Committed, value);
     }
 
     /// <summary>
@@ -103,7 +105,8 @@ public class Slider : Control, IDragHandler
 
     void Follow(PointerEvent e)
     {
-        if (CanInteract) Value = min + (Along(e) - grip) * (max - min);
+        if (CanInteract)
+            Value = min + (Along(e) - grip) * (max - min);
     }
 
     /// <summary>Returns the position of the pointer along the track: 0 at the start, and 1 at the end.</summary>
@@ -116,7 +119,8 @@ public class Slider : Control, IDragHandler
 
     void Place()
     {
-        if (fill.Exists()) fill.Box.AnchorMax = At(fill.Box.AnchorMax);
+        if (fill.Exists())
+            fill.Box.AnchorMax = At(fill.Box.AnchorMax);
         if (!handle.Exists()) return;
         handle.Box.AnchorMin = At(handle.Box.AnchorMin);
         handle.Box.AnchorMax = At(handle.Box.AnchorMax);

@@ -41,7 +41,8 @@ sealed class TextEditor
 
     public void Select(int anchor, int caret)
     {
-        (Anchor, Caret) = (anchor, caret);
+        Anchor = anchor;
+        Caret = caret;
         last = Edit.None;
     }
 
@@ -87,21 +88,26 @@ sealed class TextEditor
     public int Previous(int index)
     {
         var before = 0;
-        for (var next = Next(0); next < index; next = Next(next)) before = next;
+        for (var next = Next(0); next < index; next = Next(next))
+            before = next;
         return before;
     }
 
     public int NextWord(int index)
     {
-        while (index < Text.Length && IsWord(index)) index++;
-        while (index < Text.Length && !IsWord(index)) index++;
+        while (index < Text.Length && IsWord(index))
+            index++;
+        while (index < Text.Length && !IsWord(index))
+            index++;
         return index;
     }
 
     public int PreviousWord(int index)
     {
-        while (index > 0 && !IsWord(index - 1)) index--;
-        while (index > 0 && IsWord(index - 1)) index--;
+        while (index > 0 && !IsWord(index - 1))
+            index--;
+        while (index > 0 && IsWord(index - 1))
+            index--;
         return index;
     }
 
@@ -109,9 +115,12 @@ sealed class TextEditor
     {
         if (Text == "") return;
         var inside = IsWord(Math.Min(index, Text.Length - 1));
-        var (from, to) = (index, index);
-        while (from > 0 && IsWord(from - 1) == inside) from--;
-        while (to < Text.Length && IsWord(to) == inside) to++;
+        var from = index;
+        var to = index;
+        while (from > 0 && IsWord(from - 1) == inside)
+            from--;
+        while (to < Text.Length && IsWord(to) == inside)
+            to++;
         Select(from, to);
     }
 
@@ -122,13 +131,15 @@ sealed class TextEditor
         var room = Limit > 0 ? Math.Max(0, Limit - (Text.Length - (SelectionEnd - SelectionStart))) : int.MaxValue;
         if (typed.Length <= room) return typed;
         var length = 0;
-        while (length + StringInfo.GetNextTextElementLength(typed, length) is var next && next <= room) length = next;
+        while (length + StringInfo.GetNextTextElementLength(typed, length) is var next && next <= room)
+            length = next;
         return typed[..length];
     }
 
     void PushUndoState(Edit edit)
     {
-        if (edit == Edit.None || edit != last) done.Push((Text, Caret));
+        if (edit == Edit.None || edit != last)
+            done.Push((Text, Caret));
         undone.Clear();
         last = edit;
     }

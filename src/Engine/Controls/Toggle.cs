@@ -26,7 +26,8 @@ public class Toggle : Button
         set
         {
             mark = value;
-            if (mark != null) mark.Alpha = IsOn ? 1 : 0;
+            if (mark != null)
+                mark.Alpha = IsOn ? 1 : 0;
         }
     }
 

@@ -24,7 +24,8 @@ public static class Culture
         try
         {
             var culture = CultureInfo.GetCultureInfo(tag);
-            while (!culture.IsNeutralCulture && culture.Name != "") culture = culture.Parent;
+            while (!culture.IsNeutralCulture && culture.Name != "")
+                culture = culture.Parent;
             return culture.Name switch { "" => "en", "zh" => "zh-Hans", var name => name };
         }
         catch (CultureNotFoundException)

@@ -40,7 +40,9 @@ public static class Device
     public static void OpenUrl(string address)
     {
         // The warning doesn't include the address, because addresses may contain secrets.
-        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && schemes.Contains(uri.Scheme)) Platform.OpenUrl(uri);
-        else Log.Warning("An address was not opened, because it isn't an absolute http, https, or mailto address.");
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && schemes.Contains(uri.Scheme))
+            Platform.OpenUrl(uri);
+        else
+            Log.Warning("An address was not opened, because it isn't an absolute http, https, or mailto address.");
     }
 }

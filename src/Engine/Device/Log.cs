@@ -26,7 +26,8 @@ public static class Log
     {
         get
         {
-            lock (recent) return [.. recent];
+            lock (recent)
+                return [.. recent];
         }
     }
 
@@ -45,22 +46,26 @@ public static class Log
         int times;
         lock (failures)
         {
-            if (failures.Count == Kept) failures.Clear();
+            if (failures.Count == Kept)
+                failures.Clear();
             times = failures[text] = failures.GetValueOrDefault(text) + 1;
         }
-        if (BitOperations.IsPow2(times)) Error(times == 1 ? text : $"{text}\n({times} times)");
+        if (BitOperations.IsPow2(times))
+            Error(times == 1 ? text : $"{text}\n({times} times)");
     }
 
     internal static void Reset()
     {
-        lock (failures) failures.Clear();
+        lock (failures)
+            failures.Clear();
     }
 
     static void Write(LogLevel level, string text)
     {
         lock (recent)
         {
-            if (recent.Count == Kept) recent.Dequeue();
+            if (recent.Count == Kept)
+                recent.Dequeue();
             recent.Enqueue(new LogLine(Time.UtcNow, level, text));
         }
         if (isTelling) return; // this line was written by a listener

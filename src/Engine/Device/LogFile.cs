@@ -13,7 +13,8 @@ public sealed class LogFile : IDisposable
 
     public LogFile(string path, long limit = 1 << 20)
     {
-        (this.path, this.limit) = (path, limit);
+        this.path = path;
+        this.limit = limit;
         Open(FileMode.Append);
         Log.Written += Write;
     }
@@ -31,6 +32,7 @@ public sealed class LogFile : IDisposable
     void Write(LogLevel level, string text)
     {
         lock (writing)
+        {
             try
             {
                 if (writer?.BaseStream.Length >= limit)
@@ -45,6 +47,7 @@ public sealed class LogFile : IDisposable
             {
                 writer = null; // the game continues without a log file
             }
+        }
     }
 
     void Open(FileMode mode)

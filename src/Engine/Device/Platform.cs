@@ -79,7 +79,9 @@ public class Platform : IDisposable
     public virtual void Dispose()
     {
         GC.SuppressFinalize(this);
-        if (settings.IsValueCreated) settings.Value.Dispose();
-        if (Directory.Exists(ownFolder)) Directory.Delete(ownFolder, recursive: true);
+        if (settings.IsValueCreated)
+            settings.Value.Dispose();
+        if (Directory.Exists(ownFolder))
+            Directory.Delete(ownFolder, recursive: true);
     }
 }

@@ -33,6 +33,7 @@ public static class SafeFile
     public static void Move(string from, string to)
     {
         for (var tries = 1; ; tries++)
+        {
             try
             {
                 File.Move(from, to, overwrite: true);
@@ -42,6 +43,7 @@ public static class SafeFile
             {
                 Thread.Sleep(25);
             }
+        }
     }
 
     static bool IsShut(Exception error)

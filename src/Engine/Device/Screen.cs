@@ -52,8 +52,10 @@ public static class Screen
     public static void Resize(int windowWidth, int windowHeight)
     {
         window = (windowWidth, windowHeight);
-        if (Scenes.Active == "") UpdateLayoutSize();
-        else Fit();
+        if (Scenes.Active == "")
+            UpdateLayoutSize();
+        else
+            Fit();
     }
 
     /// <summary>Fits <see cref="LayoutSize"/> to the window, for the scene that is about to be laid out.</summary>
@@ -69,7 +71,8 @@ public static class Screen
         var size = (Width, Height);
         try
         {
-            (Width, Height) = ((int)MathF.Round(Width * times), (int)MathF.Round(Height * times));
+            Width = (int)MathF.Round(Width * times);
+            Height = (int)MathF.Round(Height * times);
             FitCanvases();
             draw();
         }
@@ -84,13 +87,15 @@ public static class Screen
     {
         var shape = LayoutSize.X / LayoutSize.Y;
         (Width, Height) = (FillWithinSlack(Largest.X, window.Height * shape), FillWithinSlack(Largest.Y, window.Width / shape));
-        (Left, Top) = ((window.Width - Width) / 2, (window.Height - Height) / 2);
+        Left = (window.Width - Width) / 2;
+        Top = (window.Height - Height) / 2;
         FitCanvases();
     }
 
     static void FitCanvases()
     {
-        foreach (var canvas in Scenes.FindComponents<Canvas>(includeInactive: true)) canvas.FitToScreen();
+        foreach (var canvas in Scenes.FindComponents<Canvas>(includeInactive: true))
+            canvas.FitToScreen();
     }
 
     static int FillWithinSlack(float all, float needed) => (int)(all <= needed * (1 + Slack) ? all : MathF.Round(needed));

@@ -27,7 +27,8 @@ public sealed class Settings : IDisposable
 
     public bool Has(string key)
     {
-        lock (values) return values.ContainsKey(key);
+        lock (values)
+            return values.ContainsKey(key);
     }
 
     /// <summary>Returns a value, or <paramref name="otherwise"/> if the value is missing or has another type.</summary>
@@ -46,14 +47,19 @@ public sealed class Settings : IDisposable
         // The file doesn't distinguish between 2 and 2.0. Whole numbers are read from it as integers, so they should be integers
         // here, too.
         var wholeNumber = (int)value;
-        if (value == wholeNumber) Put(key, wholeNumber);
-        else Put(key, value);
+        if (value == wholeNumber)
+            Put(key, wholeNumber);
+        else
+            Put(key, value);
     }
 
     public void Remove(string key)
     {
         lock (values)
-            if (values.Remove(key)) SaveSoon(delay);
+        {
+            if (values.Remove(key))
+                SaveSoon(delay);
+        }
     }
 
     public void Clear()
@@ -84,7 +90,8 @@ public sealed class Settings : IDisposable
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
                 Log.Error(error, "The settings could not be written");
-                lock (values) SaveSoon(delayAfterFailure);
+                lock (values)
+                    SaveSoon(delayAfterFailure);
             }
         }
     }
@@ -97,7 +104,8 @@ public sealed class Settings : IDisposable
 
     object? Find(string key)
     {
-        lock (values) return values.GetValueOrDefault(key);
+        lock (values)
+            return values.GetValueOrDefault(key);
     }
 
     void Put(string key, object value)
@@ -125,7 +133,10 @@ public sealed class Settings : IDisposable
             if (!File.Exists(path)) return read;
             using var file = JsonDocument.Parse(File.ReadAllBytes(path));
             foreach (var entry in file.RootElement.EnumerateObject())
-                if (ValueOf(entry.Value) is { } value) read[entry.Name] = value;
+            {
+                if (ValueOf(entry.Value) is { } value)
+                    read[entry.Name] = value;
+            }
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {

@@ -35,13 +35,19 @@ sealed class BackdropBlur
             var isRenewed = blurred != null && area == place && opacity == this.opacity;
             last?.Dispose();
             last = isRenewed ? blurred : null;
-            if (!isRenewed) blurred?.Dispose();
+            if (!isRenewed)
+                blurred?.Dispose();
             blurred = Take(surface, area);
-            (place, this.opacity, taken) = (area, opacity, Time.Frame);
+            place = area;
+            this.opacity = opacity;
+            taken = Time.Frame;
             due = taken + (isRenewed ? Pause : FirstPause);
             Cover(color);
         }
-        else if (color != cover || (last != null && Time.Frame >= shown + Step)) Cover(color);
+        else if (color != cover || (last != null && Time.Frame >= shown + Step))
+        {
+            Cover(color);
+        }
         paint.ColorF = Color.White.WithAlpha(opacity);
         paint.BlendMode = opacity < 1 ? SKBlendMode.SrcOver : SKBlendMode.Src;
         canvas.DrawImage(covered, area, smooth, paint);
@@ -53,7 +59,8 @@ sealed class BackdropBlur
 
     void Cover(Color color)
     {
-        (cover, shown) = (color, Time.Frame);
+        cover = color;
+        shown = Time.Frame;
         covered?.Dispose();
         using var surface = SKSurface.Create(blurred!.Info);
         surface.Canvas.DrawImage(blurred, 0, 0, smooth);
@@ -72,14 +79,16 @@ sealed class BackdropBlur
         // pixels wide.
         var halvings = Math.Max(0, (int)MathF.Round(MathF.Log2(Screen.Width / 320f)));
         var image = surface.Snapshot(area);
-        for (var i = 0; i < halvings; i++) image = Copy(image, surface, 0.5f, null);
+        for (var i = 0; i < halvings; i++)
+            image = Copy(image, surface, 0.5f, null);
         var radius = Screen.Width / 80f / (1 << halvings);
         using var filter = SKImageFilter.CreateBlur(radius, radius, SKShaderTileMode.Clamp);
         using var blur = new SKPaint { ImageFilter = filter };
         var blurred = Copy(image, surface, 1, blur);
         // A copy in main memory survives the loss of the GPU context, and doesn't have to be disposed when the view is gone.
         var kept = blurred.ToRasterImage();
-        if (kept != blurred) blurred.Dispose();
+        if (kept != blurred)
+            blurred.Dispose();
         return kept;
     }
 

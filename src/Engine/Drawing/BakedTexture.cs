@@ -61,10 +61,14 @@ sealed class TextureBaker(BakedTexture layer, Material material)
         var finest = here == null ? Math.Min(SketchWidth, layer.Width) : layer.Width;
         var size = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)(width * Enough * layer.Detail)), Math.Min(256, finest), finest);
         var state = HashCode.Combine(material.StateFor(program), size);
-        if (shown == null) (size, state) = size > SketchWidth ? (SketchWidth, Sketch) : (size, state);
-        if (brush == null && state != shownState) Begin(program, size, state);
-        if (brush != null) Continue();
-        if (brush != null || shownState == Sketch) Painter.HasFullDetail = false;
+        if (shown == null)
+            (size, state) = size > SketchWidth ? (SketchWidth, Sketch) : (size, state);
+        if (brush == null && state != shownState)
+            Begin(program, size, state);
+        if (brush != null)
+            Continue();
+        if (brush != null || shownState == Sketch)
+            Painter.HasFullDetail = false;
         return reader.Read(shown!, Vector2.Zero, Vector2.One);
     }
 
@@ -81,7 +85,8 @@ sealed class TextureBaker(BakedTexture layer, Material material)
     void Continue()
     {
         var canvas = next!.Canvas;
-        var (width, height) = (canvas.DeviceClipBounds.Width, canvas.DeviceClipBounds.Height);
+        var width = canvas.DeviceClipBounds.Width;
+        var height = canvas.DeviceClipBounds.Height;
         var end = shown == null || Painter.IsFullQuality ? height : Math.Min(height, rows + PixelsInAFrame * (shownState == Sketch ? 4 : 1) / width);
         using var paint = new SKPaint { Shader = brush, BlendMode = SKBlendMode.Src };
         canvas.SetMatrix(new SKMatrix(width, 0, 0, 0, -height, height, 0, 0, 1));
@@ -105,6 +110,9 @@ sealed class TextureBaker(BakedTexture layer, Material material)
         shown?.Dispose();
         next?.Dispose();
         brush?.Dispose();
-        (shown, next, brush, shownState) = (null, null, null, 0);
+        shown = null;
+        next = null;
+        brush = null;
+        shownState = 0;
     }
 }

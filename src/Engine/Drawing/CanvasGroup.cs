@@ -28,7 +28,9 @@ public sealed class CanvasGroup : Component
     internal static bool IsSeen(Node? node)
     {
         for (; node != null; node = node.Parent)
+        {
             if (node.Get<CanvasGroup>() is { IsActive: true, Alpha: < 0.5f }) return false;
+        }
         return true;
     }
 
@@ -36,23 +38,28 @@ public sealed class CanvasGroup : Component
     internal static bool AllowsInteraction(Node? node)
     {
         for (; node != null; node = node.Parent)
+        {
             if (node.Get<CanvasGroup>() is { IsActive: true, Interactable: false }) return false;
+        }
         return true;
     }
 
     protected override void OnEnable()
     {
-        if (!Interactable) ShowStates();
+        if (!Interactable)
+            ShowStates();
     }
 
     protected override void OnDisable()
     {
-        if (!Interactable) ShowStates();
+        if (!Interactable)
+            ShowStates();
     }
 
     void ShowStates()
     {
         if (Node == null) return; // not added to a node yet
-        foreach (var control in Node.GetAllInChildren<Control>()) control.ShowState();
+        foreach (var control in Node.GetAllInChildren<Control>())
+            control.ShowState();
     }
 }

@@ -41,8 +41,10 @@ public abstract class Clip : Component
             canvas.ResetMatrix();
             area = grid.Snap(area, Node);
         }
-        if (corners == default) canvas.ClipRect(area, antialias: !grid.IsAxisAligned);
-        else canvas.ClipRoundRect(corners.Cut(area, grid.Unit), antialias: true);
+        if (corners == default)
+            canvas.ClipRect(area, antialias: !grid.IsAxisAligned);
+        else
+            canvas.ClipRoundRect(corners.Cut(area, grid.Unit), antialias: true);
     }
 }
 
@@ -63,7 +65,8 @@ public sealed class ClipRect : Clip
     internal override void Begin(SKCanvas canvas)
     {
         base.Begin(canvas);
-        if (Fade > 0) canvas.SaveLayer(null);
+        if (Fade > 0)
+            canvas.SaveLayer(null);
     }
 
     internal override void End(SKCanvas canvas, in SKMatrix matrix)
@@ -88,7 +91,8 @@ public sealed class ClipShape : Clip
     {
         if (Node.Get<Image>() is not { } image) return;
         ClipTo(canvas, image.AreaOn(Node.Box.Size), image.CornerRadius);
-        if (image.ShownSprite != null) canvas.SaveLayer(null);
+        if (image.ShownSprite != null)
+            canvas.SaveLayer(null);
     }
 
     internal override void End(SKCanvas canvas, in SKMatrix matrix)

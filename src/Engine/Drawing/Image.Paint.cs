@@ -15,8 +15,10 @@ public partial class Image
 
     public override void Paint(SKCanvas canvas, Vector2 size, float opacity)
     {
-        if (Material?.Shader == BackdropBlur.Shader) PaintBackdrop(canvas, size, opacity);
-        else Paint(canvas, size, Shade(opacity));
+        if (Material?.Shader == BackdropBlur.Shader)
+            PaintBackdrop(canvas, size, opacity);
+        else
+            Paint(canvas, size, Shade(opacity));
     }
 
     /// <summary>Erases everything on the canvas that the sprite doesn't cover.</summary>
@@ -39,7 +41,9 @@ public partial class Image
         var shown = Material == null ? ShownSprite : null;
         var matrix = canvas.TotalMatrix;
         var grid = new PixelGrid(matrix);
-        var (area, unit, scale) = (AreaOn(size), grid.Unit, grid.Scale);
+        var area = AreaOn(size);
+        var unit = grid.Unit;
+        var scale = grid.Scale;
         var pixels = new Vector2(area.Width, area.Height) * scale;
         var isStretched = shown != null && Style is ImageStyle.Simple or ImageStyle.Filled;
         // While a stretched image grows or shrinks, it isn't aligned to whole pixels, so that it changes smoothly.
@@ -48,27 +52,36 @@ public partial class Image
         {
             canvas.ResetMatrix();
             area = isResizing ? grid.Map(area) : isStretched ? grid.SnapKeepingSize(area) : grid.Snap(area, Node, shown?.Rim ?? 0);
-            if (!isResizing) pixels = new Vector2(area.Width, area.Height);
+            if (!isResizing)
+                pixels = new Vector2(area.Width, area.Height);
         }
         paint.IsAntialias = isResizing || !grid.IsAxisAligned || CornerRadius != default;
-        if (Style == ImageStyle.Filled) ClipFilled(canvas, area);
+        if (Style == ImageStyle.Filled)
+            ClipFilled(canvas, area);
 
         if (shown == null && Material == null)
         {
             paint.ColorF = shade;
             paint.ColorFilter = null;
-            if (CornerRadius == default) canvas.DrawRect(area, paint);
-            else canvas.DrawRoundRect(CornerRadius.Cut(area, unit), paint);
+            if (CornerRadius == default)
+                canvas.DrawRect(area, paint);
+            else
+                canvas.DrawRoundRect(CornerRadius.Cut(area, unit), paint);
             return;
         }
 
-        if (CornerRadius != default) canvas.ClipRoundRect(CornerRadius.Cut(area, unit), antialias: true);
+        if (CornerRadius != default)
+            canvas.ClipRoundRect(CornerRadius.Cut(area, unit), antialias: true);
         paint.ColorF = Color.White.WithAlpha(shade.A);
         paint.ColorFilter = TintFilters.Get(shade);
-        if (shown == null) PaintMaterial(canvas, Material!, matrix, size);
-        else if (Style == ImageStyle.Sliced) PaintSliced(canvas, shown, area, grid.LineWidth, scale.X);
-        else if (Style == ImageStyle.Tiled) PaintTiled(canvas, shown, area, unit, scale.X);
-        else PaintStretched(canvas, shown, area, isResizing ? Above(pixels, shown.Size) : pixels);
+        if (shown == null)
+            PaintMaterial(canvas, Material!, matrix, size);
+        else if (Style == ImageStyle.Sliced)
+            PaintSliced(canvas, shown, area, grid.LineWidth, scale.X);
+        else if (Style == ImageStyle.Tiled)
+            PaintTiled(canvas, shown, area, unit, scale.X);
+        else
+            PaintStretched(canvas, shown, area, isResizing ? Above(pixels, shown.Size) : pixels);
     }
 
     void PaintBackdrop(SKCanvas canvas, Vector2 size, float opacity)
@@ -77,7 +90,8 @@ public partial class Image
         if (!grid.IsAxisAligned) return;
         var area = grid.Snap(new SKRect(0, 0, size.X, size.Y), Node);
         canvas.ResetMatrix();
-        if (CornerRadius != default) canvas.ClipRoundRect(CornerRadius.Cut(area, grid.Unit), antialias: true);
+        if (CornerRadius != default)
+            canvas.ClipRoundRect(CornerRadius.Cut(area, grid.Unit), antialias: true);
         var seen = SKRectI.Intersect(SKRectI.Round(area), canvas.DeviceClipBounds);
         // IsEmpty isn't enough: at the edge of the clip, only the width or only the height may be 0.
         if (seen.Width <= 0 || seen.Height <= 0) return;
@@ -170,11 +184,16 @@ public partial class Image
             canvas.ClipPath(path, antialias: true);
             return;
         }
-        var (width, height) = (area.Width * amount, area.Height * amount);
-        if (FillDirection == FillDirection.Right) area.Right = area.Left + width;
-        else if (FillDirection == FillDirection.Left) area.Left = area.Right - width;
-        else if (FillDirection == FillDirection.Down) area.Bottom = area.Top + height;
-        else area.Top = area.Bottom - height;
+        var width = area.Width * amount;
+        var height = area.Height * amount;
+        if (FillDirection == FillDirection.Right)
+            area.Right = area.Left + width;
+        else if (FillDirection == FillDirection.Left)
+            area.Left = area.Right - width;
+        else if (FillDirection == FillDirection.Down)
+            area.Bottom = area.Top + height;
+        else
+            area.Top = area.Bottom - height;
         canvas.ClipRect(area);
     }
 

@@ -73,7 +73,8 @@ public partial class Image : Graphic, IMeasurable
         get;
         set
         {
-            if (value != field) field?.ReleaseResources();
+            if (value != field)
+                field?.ReleaseResources();
             field = value;
         }
     }

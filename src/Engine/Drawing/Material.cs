@@ -100,7 +100,8 @@ public sealed class Material(string shader)
         // Baked textures are painted a little further with every call to Fill, so the last result can't be used again.
         var isChanging = canvas != null && program.HasBakedTextures;
         if (onRectangle != null && size == rectangle && state == rectangleState && !isChanging) return onRectangle;
-        (rectangle, rectangleState) = (size, state);
+        rectangle = size;
+        rectangleState = state;
         program.Set("toLight", Vector3.UnitZ);
         program.Set("toGlint", Vector3.UnitZ);
         program.Set("lightColor", Vector3.One);
@@ -117,13 +118,17 @@ public sealed class Material(string shader)
         foreach (var (name, size) in program.Numbers)
             program.Set(name, values.TryGetValue(name, out var value) ? value.Number : Vector4.Zero, size);
         foreach (var name in program.Textures)
+        {
             if (program.GetBakedTexture(name) is { } layer)
             {
                 var painter = At(name).Layer ??= new TextureBaker(layer, this);
                 program.Set(name, painter.Read(width, canvas));
             }
             else if (values.TryGetValue(name, out var value) && value.Texture != null)
+            {
                 program.Set(name, (value.Reader ??= new TextureSampler()).Read(value.Texture.ImageFor(width * value.Scale.X), value.Offset, value.Scale));
+            }
+        }
         return program;
     }
 
@@ -133,9 +138,12 @@ public sealed class Material(string shader)
     internal bool HasNoTexturesFor(ShaderProgram program)
     {
         foreach (var name in program.Textures)
+        {
             if (program.GetBakedTexture(name) is { } layer
                 ? Shaders.ForRectangle(layer.Shader) is { } painter && !HasNoTexturesFor(painter)
-                : GetTexture(name) != null) return false;
+                : GetTexture(name) != null)
+                return false;
+        }
         return program.Textures.Length > 0;
     }
 
@@ -144,16 +152,24 @@ public sealed class Material(string shader)
     {
         var state = new HashCode();
         foreach (var (name, _) in program.Numbers)
-            if (values.TryGetValue(name, out var value)) state.Add(value.Number);
+        {
+            if (values.TryGetValue(name, out var value))
+                state.Add(value.Number);
+        }
         foreach (var name in program.Textures)
-            if (program.GetBakedTexture(name) is { } layer) state.Add(Shaders.ForRectangle(layer.Shader) is { } painter ? StateFor(painter) : 0);
-            else if (values.TryGetValue(name, out var value)) state.Add((value.Texture, value.Texture?.Version, value.Offset, value.Scale));
+        {
+            if (program.GetBakedTexture(name) is { } layer)
+                state.Add(Shaders.ForRectangle(layer.Shader) is { } painter ? StateFor(painter) : 0);
+            else if (values.TryGetValue(name, out var value))
+                state.Add((value.Texture, value.Texture?.Version, value.Offset, value.Scale));
+        }
         return state.ToHashCode();
     }
 
     Value At(string name)
     {
-        if (!values.TryGetValue(name, out var value)) values[name] = value = new Value();
+        if (!values.TryGetValue(name, out var value))
+            values[name] = value = new Value();
         return value;
     }
 }

@@ -40,17 +40,23 @@ public static class Painter
     {
         context = canvas.Context;
         // The GPU keeps copies of the images that it draws. Copies that haven't been drawn for three seconds are released.
-        if (++pictures % 60 == 0) (GpuContext as GRContext)?.PurgeUnusedResources(milliseconds: 3000);
+        if (++pictures % 60 == 0)
+            (GpuContext as GRContext)?.PurgeUnusedResources(milliseconds: 3000);
         HasFullDetail = true;
         RasterCache.BeginPicture();
         var corner = canvas.TotalMatrix;
         canvas.Clear(SKColors.Black);
         var all = new Surroundings(canvas, corner, canvas.DeviceClipBounds, 1);
         occluder = only == null && LastBlur is { IsActive: true } blur && IsUnobstructed(blur) && blur.HidesAll(ToCanvas(blur.Node, all), all.Visible) ? blur : null;
-        if (occluder == null) Stage.Paint(canvas);
+        if (occluder == null)
+            Stage.Paint(canvas);
         foreach (var root in Scenes.RootList)
-            if (root.Get<Canvas>() is { } view && (only ?? view) == view) Paint(root, all);
-        if (only == null && Keyboard.FocusFrameTarget is { } focus) PaintFocus(focus, all);
+        {
+            if (root.Get<Canvas>() is { } view && (only ?? view) == view)
+                Paint(root, all);
+        }
+        if (only == null && Keyboard.FocusFrameTarget is { } focus)
+            PaintFocus(focus, all);
         canvas.SetMatrix(corner);
     }
 
@@ -73,8 +79,10 @@ public static class Painter
     /// <param name="only">The only <see cref="Canvas"/> to show, or null for all of them. The stage is shown in any case.</param>
     public static Texture TakeScreenshot(float detail = 1, Canvas? only = null)
     {
-        if (GpuContext == null) detail = 1;
-        var (width, height) = ((int)MathF.Round(Screen.Width * detail), (int)MathF.Round(Screen.Height * detail));
+        if (GpuContext == null)
+            detail = 1;
+        var width = (int)MathF.Round(Screen.Width * detail);
+        var height = (int)MathF.Round(Screen.Height * detail);
         // If the GPU has enough memory, each pixel is the average of four. Otherwise, surfaces would look jagged near the edge of
         // a globe, where they are seen at a shallow angle.
         using var fine = GpuContext == null ? null : SKSurface.Create(GpuContext, true, InfoOf(width * 2, height * 2));
@@ -122,11 +130,16 @@ public static class Painter
         var clip = node.Get<Clip>() is { IsActive: true } working ? working : null;
 
         for (var i = 0; i < node.Components.Count; i++)
+        {
             if (node.Components[i] is Graphic { IsActive: true } graphic && clip is not ClipShape { ShowsImage: false })
                 Paint(graphic, matrix, here);
+        }
 
         if (node.ChildList.Count == 0 || (clip != null && occluder != null)) return;
-        if (clip == null) PaintChildren(node, here);
+        if (clip == null)
+        {
+            PaintChildren(node, here);
+        }
         else
         {
             var canvas = around.Canvas;
@@ -134,7 +147,8 @@ public static class Painter
             canvas.SetMatrix(matrix);
             clip.Begin(canvas);
             var visible = canvas.DeviceClipBounds;
-            if (!visible.IsEmpty) PaintChildren(node, here with { Visible = visible });
+            if (!visible.IsEmpty)
+                PaintChildren(node, here with { Visible = visible });
             clip.End(canvas, matrix);
             canvas.RestoreToCount(state);
         }
@@ -142,7 +156,8 @@ public static class Painter
 
     static void PaintChildren(Node node, in Surroundings around)
     {
-        foreach (var child in node.ChildList) Paint(child, around);
+        foreach (var child in node.ChildList)
+            Paint(child, around);
     }
 
     static void Paint(Graphic graphic, in SKMatrix matrix, in Surroundings around)

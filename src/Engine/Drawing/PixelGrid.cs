@@ -62,14 +62,18 @@ readonly struct PixelGrid(SKMatrix matrix)
         if (exact.Width < Thin)
         {
             var width = Math.Max(1, Round(exact.Width));
-            if (IsBeyondMiddle(view).Right) aligned.Left = aligned.Right - width;
-            else aligned.Right = aligned.Left + width;
+            if (IsBeyondMiddle(view).Right)
+                aligned.Left = aligned.Right - width;
+            else
+                aligned.Right = aligned.Left + width;
         }
         if (exact.Height < Thin)
         {
             var height = Math.Max(1, Round(exact.Height));
-            if (IsBeyondMiddle(view).Down) aligned.Top = aligned.Bottom - height;
-            else aligned.Bottom = aligned.Top + height;
+            if (IsBeyondMiddle(view).Down)
+                aligned.Top = aligned.Bottom - height;
+            else
+                aligned.Bottom = aligned.Top + height;
         }
         return aligned;
     }

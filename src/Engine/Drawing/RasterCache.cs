@@ -56,17 +56,20 @@ static class RasterCache
     {
         var most = Screen.Width * Screen.Height * MaxPictures;
         if (pixels > most)
+        {
             foreach (var (key, raster) in kept.OrderBy(static pair => pair.Value.LastShown).ToList())
             {
                 if (pixels <= most / 2 || raster.LastShown == picture) break;
                 Forget(key);
             }
+        }
         picture++;
     }
 
     public static void Forget(Sprite sprite)
     {
-        foreach (var key in kept.Keys.Where(key => key.Sprite == sprite).ToList()) Forget(key);
+        foreach (var key in kept.Keys.Where(key => key.Sprite == sprite).ToList())
+            Forget(key);
     }
 
     static void Forget((Sprite Sprite, int Width, int Height) key)

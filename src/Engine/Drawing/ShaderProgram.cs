@@ -24,7 +24,9 @@ sealed partial class ShaderProgram(SKRuntimeEffect effect, string source, BakedT
     public BakedTexture? GetBakedTexture(string texture)
     {
         foreach (var layer in layers)
+        {
             if (layer.Name == texture) return layer;
+        }
         return null;
     }
 
@@ -34,8 +36,10 @@ sealed partial class ShaderProgram(SKRuntimeEffect effect, string source, BakedT
 
     public void Set(string name, Vector4 value, int size)
     {
-        if (size == 1) Set(name, value.X);
-        else uniforms[name] = MemoryMarshal.CreateReadOnlySpan(ref value.X, size);
+        if (size == 1)
+            Set(name, value.X);
+        else
+            uniforms[name] = MemoryMarshal.CreateReadOnlySpan(ref value.X, size);
     }
 
     /// <summary>Sets a matrix, which is given by its columns.</summary>

@@ -85,7 +85,8 @@ public sealed class Sprite
         if (Texture == null) return RasterCache.Get(this, width, height);
         if (cut != null && cutFrom == Texture.Image) return cut;
         cutFrom = Texture.Image;
-        var (left, top) = ((int)part.X, Texture.Height - (int)part.Top);
+        var left = (int)part.X;
+        var top = Texture.Height - (int)part.Top;
         return cut = new Raster(part.Size == new Vector2(Texture.Width, Texture.Height)
             ? cutFrom
             : cutFrom.Subset(SKRectI.Create(left, top, (int)part.Width, (int)part.Height)));

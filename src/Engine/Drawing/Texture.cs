@@ -49,8 +49,10 @@ public sealed class Texture
         get => IsGray ? Gray(memory[Index(x, y)]) : Colors[Index(x, y)];
         set
         {
-            if (IsGray) memory[Index(x, y)] = value.Red;
-            else Colors[Index(x, y)] = value;
+            if (IsGray)
+                memory[Index(x, y)] = value.Red;
+            else
+                Colors[Index(x, y)] = value;
             Change();
         }
     }
@@ -64,9 +66,15 @@ public sealed class Texture
         for (var y = 0; y < Height; y++)
         {
             var row = pixels.AsSpan(y * Width, Width);
-            if (!IsGray) Colors.Slice(RowStart(y), Width).CopyTo(row);
+            if (!IsGray)
+            {
+                Colors.Slice(RowStart(y), Width).CopyTo(row);
+            }
             else
-                for (var x = 0; x < Width; x++) row[x] = Gray(memory[RowStart(y) + x]);
+            {
+                for (var x = 0; x < Width; x++)
+                    row[x] = Gray(memory[RowStart(y) + x]);
+            }
         }
         return pixels;
     }
@@ -77,9 +85,15 @@ public sealed class Texture
         for (var y = 0; y < Height; y++)
         {
             var row = pixels.Slice(y * Width, Width);
-            if (!IsGray) row.CopyTo(Colors.Slice(RowStart(y), Width));
+            if (!IsGray)
+            {
+                row.CopyTo(Colors.Slice(RowStart(y), Width));
+            }
             else
-                for (var x = 0; x < Width; x++) memory[RowStart(y) + x] = row[x].Red;
+            {
+                for (var x = 0; x < Width; x++)
+                    memory[RowStart(y) + x] = row[x].Red;
+            }
         }
         Change();
     }
@@ -103,9 +117,15 @@ public sealed class Texture
         for (var y = 0; y < Height; y++)
         {
             var row = levels.AsSpan(y * Width, Width);
-            if (IsGray) memory.AsSpan(RowStart(y), Width).CopyTo(row);
+            if (IsGray)
+            {
+                memory.AsSpan(RowStart(y), Width).CopyTo(row);
+            }
             else
-                for (var x = 0; x < Width; x++) row[x] = Colors[RowStart(y) + x].Red;
+            {
+                for (var x = 0; x < Width; x++)
+                    row[x] = Colors[RowStart(y) + x].Red;
+            }
         }
         return levels;
     }
@@ -116,9 +136,15 @@ public sealed class Texture
         for (var y = 0; y < Height; y++)
         {
             var row = levels.Slice(y * Width, Width);
-            if (IsGray) row.CopyTo(memory.AsSpan(RowStart(y), Width));
+            if (IsGray)
+            {
+                row.CopyTo(memory.AsSpan(RowStart(y), Width));
+            }
             else
-                for (var x = 0; x < Width; x++) Colors[RowStart(y) + x] = Gray(row[x]);
+            {
+                for (var x = 0; x < Width; x++)
+                    Colors[RowStart(y) + x] = Gray(row[x]);
+            }
         }
         Change();
     }
@@ -150,6 +176,7 @@ public sealed class Texture
         // precision, and in this order.
         float red = 0, green = 0, blue = 0, alpha = 0;
         for (var y = 0; y < Height; y++)
+        {
             for (var x = 0; x < Width; x++)
             {
                 var pixel = this[x, y];
@@ -158,6 +185,7 @@ public sealed class Texture
                 blue += pixel.Blue;
                 alpha += pixel.Alpha;
             }
+        }
         float count = Width * Height;
         return new SKColor((byte)(red / count), (byte)(green / count), (byte)(blue / count), (byte)(alpha / count));
     }
@@ -171,7 +199,8 @@ public sealed class Texture
         using var data = SKData.CreateCopy(png);
         using var codec = SKCodec.Create(data);
         if (codec == null) return Refuse("it is damaged or none");
-        var (width, height) = (codec.Info.Width, codec.Info.Height);
+        var width = codec.Info.Width;
+        var height = codec.Info.Height;
         if (width > MaxFileWidth || height > MaxFileHeight) return Refuse($"{width} x {height} pixels are too many");
         var texture = new Texture(width, height, codec.Info.ColorType == SKColorType.Gray8);
         return codec.GetPixels(texture.info, texture.Address) == SKCodecResult.Success ? texture : Refuse("it is incomplete");
@@ -206,14 +235,17 @@ public sealed class Texture
     /// </summary>
     internal SKImage ImageFor(float width)
     {
-        var (depth, size) = (0, info.Size);
-        for (; size.Width * 0.7f > width && size.Width > 1 && size.Height > 1; depth++) size = new(size.Width / 2, size.Height / 2);
+        var depth = 0;
+        var size = info.Size;
+        for (; size.Width * 0.7f > width && size.Width > 1 && size.Height > 1; depth++)
+            size = new(size.Width / 2, size.Height / 2);
         return GetMipmap(depth);
     }
 
     SKImage GetMipmap(int depth)
     {
-        while (mipmaps.Count <= depth) mipmaps.Add(new(null!));
+        while (mipmaps.Count <= depth)
+            mipmaps.Add(new(null!));
         if (mipmaps[depth].TryGetTarget(out var level)) return level;
         level = depth == 0 ? Share(info) : Halve(GetMipmap(depth - 1));
         mipmaps[depth].SetTarget(level);
@@ -235,8 +267,10 @@ public sealed class Texture
             var lower = from.GetPixelSpan<byte>(0, 2 * y + 1);
             var mean = to.GetPixelSpan<byte>(0, y)[..(half.Width * step)];
             for (int i = 0, left = 0; i < mean.Length; left += step)
+            {
                 for (var next = i + step; i < next; i++, left++)
                     mean[i] = (byte)((upper[left] + upper[left + step] + lower[left] + lower[left + step] + 2) / 4);
+            }
         });
         return half;
     }

@@ -16,7 +16,9 @@ sealed class TextureSampler
     public SKShader Read(SKImage source, Vector2 newOffset, Vector2 newScale)
     {
         if (reader != null && source == image && newOffset == offset && newScale == scale) return reader;
-        (image, offset, scale) = (source, newOffset, newScale);
+        image = source;
+        offset = newOffset;
+        scale = newScale;
         var shift = new Vector2(offset.X - MathF.Floor(offset.X), offset.Y - MathF.Floor(offset.Y));
         var place = new SKMatrix(
             1 / (source.Width * scale.X), 0, -shift.X / scale.X,
@@ -31,6 +33,7 @@ sealed class TextureSampler
     public void ReleaseResources()
     {
         reader?.Dispose();
-        (reader, image) = (null, null);
+        reader = null;
+        image = null;
     }
 }

@@ -22,7 +22,8 @@ static class TintFilters
         if (kept.TryGetValue(key, out var filter)) return filter;
         if (kept.Count == MaxCount)
         {
-            foreach (var old in kept.Values) old.Dispose();
+            foreach (var old in kept.Values)
+                old.Dispose();
             kept.Clear();
         }
         return kept[key] = color is { R: <= 1, G: <= 1, B: <= 1 }

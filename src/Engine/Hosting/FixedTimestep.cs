@@ -25,7 +25,8 @@ public struct FixedTimestep
         // would sometimes cause a tick to be skipped or shown twice.
         var due = (int)(owed + 0.25);
         owed -= due;
-        if (Math.Abs(elapsed - 1) < 0.25) owed *= 0.98;
+        if (Math.Abs(elapsed - 1) < 0.25)
+            owed *= 0.98;
         return due;
     }
 }

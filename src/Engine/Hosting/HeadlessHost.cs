@@ -113,7 +113,8 @@ public sealed class HeadlessHost : IDisposable
     public void Drag(Vector2 from, Vector2 to, int steps = 6)
     {
         PressMouse(from);
-        for (var i = 1; i <= steps; i++) MoveTo(Vector2.Lerp(from, to, i / (float)steps));
+        for (var i = 1; i <= steps; i++)
+            MoveTo(Vector2.Lerp(from, to, i / (float)steps));
         ReleaseMouse();
     }
 
@@ -127,11 +128,13 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>Presses and releases a key while other keys, such as Shift, are held down.</summary>
     public void PressKey(Key key, params ReadOnlySpan<Key> with)
     {
-        foreach (var held in with) Input.PostKey(held, down: true);
+        foreach (var held in with)
+            Input.PostKey(held, down: true);
         Input.PostKey(key, down: true);
         Step();
         Input.PostKey(key, down: false);
-        foreach (var held in with) Input.PostKey(held, down: false);
+        foreach (var held in with)
+            Input.PostKey(held, down: false);
         Step();
     }
 

@@ -21,7 +21,8 @@ public static class MemoryTrimmer
         var screen = ++screens;
         Task.Delay(quiet).ContinueWith(_ =>
         {
-            if (screen == screens) Trim();
+            if (screen == screens)
+                Trim();
         });
     }
 

@@ -47,7 +47,8 @@ public static partial class Input
 
         // An event that would hide an earlier one in this tick, such as a release right after a press, has to wait for the next
         // tick. So do all events after it.
-        while (events.TryPeek(out var next) && TryApply(next)) events.Dequeue();
+        while (events.TryPeek(out var next) && TryApply(next))
+            events.Dequeue();
     }
 
     internal static void Reset()
@@ -85,7 +86,8 @@ public static partial class Input
                 return true;
             case Kind.Key:
                 if (!keys.TrySet(e.Id, e.State != 0)) return false;
-                if (e.State != 0) AddStroke((Key)e.Id, "");
+                if (e.State != 0)
+                    AddStroke((Key)e.Id, "");
                 return true;
             case Kind.Text:
                 AddStroke(Key.None, e.Text);
@@ -108,7 +110,8 @@ public static partial class Input
     static bool TryTouch(int id, TouchPhase phase, Vector2 position)
     {
         var i = 0;
-        while (i < touches.Count && touches[i].Id != id) i++;
+        while (i < touches.Count && touches[i].Id != id)
+            i++;
         if (i == touches.Count)
         {
             if (phase != TouchPhase.Began) return true;
@@ -121,7 +124,8 @@ public static partial class Input
             if (last.Phase != TouchPhase.Stationary && (last.Phase, phase) != (TouchPhase.Moved, TouchPhase.Moved)) return false;
             touches[i] = new(id, phase, position, last.Delta + position - last.Position);
         }
-        if (i == 0) MousePosition = position;
+        if (i == 0)
+            MousePosition = position;
         IsHovering = false;
         return true;
     }

@@ -111,7 +111,8 @@ public static partial class Input
             if (changed[i]) return false;
             on[i] = value;
             changed[i] = HaveChanged = true;
-            if (value) muted[i] = false;
+            if (value)
+                muted[i] = false;
             return true;
         }
 
@@ -119,7 +120,8 @@ public static partial class Input
 
         public void BeginStep()
         {
-            if (HaveChanged) Array.Clear(changed);
+            if (HaveChanged)
+                Array.Clear(changed);
             HaveChanged = false;
         }
 

@@ -44,10 +44,16 @@ public static class Keyboard
     internal static void Step()
     {
         foreach (ref readonly var stroke in Input.KeyStrokes)
-            if (Scenes.IsEnding) return;
-            else if (focus?.OnKeyStroke(stroke) == true) Input.Consume(stroke.Key);
-            else if (stroke.Key == Key.Tab) Move(stroke.Shift ? -1 : 1);
-            else if (stroke is { Control: false, Alt: false } && Input.WasPressed(stroke.Key) && Ask(stroke.Key)) Input.Consume(stroke.Key);
+        {
+            if (Scenes.IsEnding)
+                return;
+            else if (focus?.OnKeyStroke(stroke) == true)
+                Input.Consume(stroke.Key);
+            else if (stroke.Key == Key.Tab)
+                Move(stroke.Shift ? -1 : 1);
+            else if (stroke is { Control: false, Alt: false } && Input.WasPressed(stroke.Key) && Ask(stroke.Key))
+                Input.Consume(stroke.Key);
+        }
     }
 
     /// <summary>

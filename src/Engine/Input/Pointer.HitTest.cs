@@ -25,7 +25,9 @@ public static partial class Pointer
     static void Find(Vector2 point, List<Graphic> found, bool all)
     {
         for (var i = Scenes.RootList.Count - 1; i >= 0; i--)
+        {
             if (Scenes.RootList[i].Get<Canvas>() != null && Find(Scenes.RootList[i], point, found, all)) return;
+        }
     }
 
     /// <summary>
@@ -37,17 +39,25 @@ public static partial class Pointer
         if (!node.IsActive || !node.HasBox) return false;
         var isClipped = false;
         foreach (var component in node.ComponentList)
-            if (component is CanvasGroup { IsActive: true, IsHitTestVisible: false }) return false;
-            else if (component is Clip { IsActive: true } clip) isClipped |= !clip.Shows(point);
+        {
+            if (component is CanvasGroup { IsActive: true, IsHitTestVisible: false })
+                return false;
+            else if (component is Clip { IsActive: true } clip)
+                isClipped |= !clip.Shows(point);
+        }
 
         for (var i = node.ChildList.Count - 1; i >= 0 && !isClipped; i--)
+        {
             if (Find(node.ChildList[i], point, found, all)) return true;
+        }
         for (var i = node.ComponentList.Count - 1; i >= 0; i--)
+        {
             if (node.ComponentList[i] is Graphic { IsActive: true, IsHitTestVisible: true } graphic && IsHit(graphic, point))
             {
                 found.Add(graphic);
                 if (!all) return true;
             }
+        }
         return false;
     }
 

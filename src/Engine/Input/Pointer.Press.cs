@@ -32,7 +32,10 @@ public static partial class Pointer
             Event.Position = position;
             if (!IsDown) return;
             for (var i = dragged.Count - 1; i >= 0; i--)
-                if (!dragged[i].IsActive) StopDrag(i);
+            {
+                if (!dragged[i].IsActive)
+                    StopDrag(i);
+            }
 
             var begins = !Event.IsDrag && dragged.Count > 0 && HasMoved(Event.IsFinger ? FingerSlack : MouseSlack);
             if (begins)
@@ -40,7 +43,8 @@ public static partial class Pointer
                 var nearest = dragged[0].Node;
                 begins = Find<IDragHandler>(nearest, dragged, Event, static (t, e) => t.WantsDrag(e));
                 // If no component wants this drag, the press continues. It can still become a drag in another direction.
-                if (!begins) Gather<IDragHandler>(nearest, dragged);
+                if (!begins)
+                    Gather<IDragHandler>(nearest, dragged);
             }
             if (begins)
             {
@@ -50,9 +54,14 @@ public static partial class Pointer
             // The press ends for components that have become inactive. When a drag begins, the press also ends for all objects
             // except the dragged one.
             for (var i = pressed.Count - 1; i >= 0; i--)
-                if (!pressed[i].IsActive || begins && pressed[i].Node != dragged[0].Node) StopPress(i);
-            if (begins) Tell(dragged, Event, static (c, e) => ((IDragHandler)c).DragBegan(e));
-            if (Event.IsDrag && Event.Delta != Vector2.Zero) Tell(dragged, Event, static (c, e) => ((IDragHandler)c).Dragged(e));
+            {
+                if (!pressed[i].IsActive || begins && pressed[i].Node != dragged[0].Node)
+                    StopPress(i);
+            }
+            if (begins)
+                Tell(dragged, Event, static (c, e) => ((IDragHandler)c).DragBegan(e));
+            if (Event.IsDrag && Event.Delta != Vector2.Zero)
+                Tell(dragged, Event, static (c, e) => ((IDragHandler)c).Dragged(e));
         }
 
         public void Begin(Graphic? target)
@@ -74,7 +83,8 @@ public static partial class Pointer
             Event.PressPosition = Event.Position;
             Event.Target = target;
             Gather<IDragHandler>(target?.Node, dragged);
-            foreach (var component in dragged) Event.IsDrag |= ((IDragHandler)component).StartsDragOnPress(Event);
+            foreach (var component in dragged)
+                Event.IsDrag |= ((IDragHandler)component).StartsDragOnPress(Event);
             if (Event.IsDrag)
             {
                 Tell(dragged, Event, static (c, e) => ((IDragHandler)c).DragBegan(e));
@@ -90,14 +100,19 @@ public static partial class Pointer
         {
             if (!IsDown) return;
             IsDown = false;
-            while (pressed.Count > 0) StopPress(pressed.Count - 1);
-            while (dragged.Count > 0) StopDrag(dragged.Count - 1);
+            while (pressed.Count > 0)
+                StopPress(pressed.Count - 1);
+            while (dragged.Count > 0)
+                StopDrag(dragged.Count - 1);
             if (!mayTap || Event.IsDrag || tapped.Count == 0 || Scenes.IsEnding) return;
 
             // A tap only counts if it ends on the object on which it began, and nothing has covered that object in the meantime.
             var end = Gather<ITapHandler>(HitTest(Event.Position)?.Node, released);
             foreach (var component in tapped)
-                if (component.IsActive && component.Node == end) Tell(component, Event, static (c, e) => ((ITapHandler)c).Tapped(e));
+            {
+                if (component.IsActive && component.Node == end)
+                    Tell(component, Event, static (c, e) => ((ITapHandler)c).Tapped(e));
+            }
         }
 
         public void Forget()
@@ -132,7 +147,8 @@ public static partial class Pointer
         {
             var component = dragged[i];
             dragged.RemoveAt(i);
-            if (Event.IsDrag) Tell(component, Event, static (c, e) => ((IDragHandler)c).DragEnded(e));
+            if (Event.IsDrag)
+                Tell(component, Event, static (c, e) => ((IDragHandler)c).DragEnded(e));
         }
 
         bool HasMoved(float inches) => Vector2.Distance(Event.Position, Event.PressPosition) > inches * Screen.Dpi;

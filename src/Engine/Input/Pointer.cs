@@ -119,7 +119,8 @@ public static partial class Pointer
     internal static void Step()
     {
         StepMouse();
-        foreach (var touch in Input.Touches) StepFinger(touch);
+        foreach (var touch in Input.Touches)
+            StepFinger(touch);
     }
 
     internal static void Reset()
@@ -134,27 +135,33 @@ public static partial class Pointer
         var top = Input.IsHovering ? HitTest(Input.MousePosition) : null;
         mouse.MoveTo(Input.MousePosition);
         Hover(top);
-        if (Input.WasPressed(MouseButton.Left)) mouse.Begin(top);
-        if (Input.WasReleased(MouseButton.Left)) mouse.End();
+        if (Input.WasPressed(MouseButton.Left))
+            mouse.Begin(top);
+        if (Input.WasReleased(MouseButton.Left))
+            mouse.End();
         if (Input.Wheel == Vector2.Zero) return;
         mouse.Event.Wheel = Input.Wheel;
-        if (!Find<IWheelHandler>(top?.Node, wheeled, mouse.Event, static (t, e) => t.WantsWheel(e))) Gather<IWheelHandler>(top?.Node, wheeled);
+        if (!Find<IWheelHandler>(top?.Node, wheeled, mouse.Event, static (t, e) => t.WantsWheel(e)))
+            Gather<IWheelHandler>(top?.Node, wheeled);
         Tell(wheeled, mouse.Event, static (c, e) => ((IWheelHandler)c).WheelTurned(e));
     }
 
     static void StepFinger(in Touch touch)
     {
         var i = 0;
-        while (i < fingers.Count && fingers[i].Finger != touch.Id) i++;
+        while (i < fingers.Count && fingers[i].Finger != touch.Id)
+            i++;
         if (i == fingers.Count)
         {
             fingers.Add(idle.Count > 0 ? idle[^1] : new Press());
-            if (idle.Count > 0) idle.RemoveAt(idle.Count - 1);
+            if (idle.Count > 0)
+                idle.RemoveAt(idle.Count - 1);
         }
         var press = fingers[i];
         press.Finger = touch.Id;
         press.MoveTo(touch.Position);
-        if (touch.Phase == TouchPhase.Began) press.Begin(HitTest(touch.Position));
+        if (touch.Phase == TouchPhase.Began)
+            press.Begin(HitTest(touch.Position));
         if (touch.IsDown) return;
         press.End(mayTap: touch.Phase == TouchPhase.Ended);
         fingers.RemoveAt(i);
@@ -175,18 +182,21 @@ public static partial class Pointer
             // While the mouse button is held, only the pressed object and its parents can be entered.
             if (mouse.IsDown && !IsWithin(mouse.Event.Target, node)) continue;
             for (var i = 0; i < node.ComponentList.Count; i++)
+            {
                 if (node.ComponentList[i] is { IsActive: true } component and IHoverHandler && !hovered.Contains(component))
                 {
                     hovered.Add(component);
                     Tell(component, mouse.Event, static (c, e) => ((IHoverHandler)c).PointerEntered(e));
                 }
+            }
         }
     }
 
     static bool IsWithin(Graphic? graphic, Node node)
     {
         var above = graphic?.Node;
-        while (above != null && above != node) above = above.Parent;
+        while (above != null && above != node)
+            above = above.Parent;
         return above != null;
     }
 
@@ -200,7 +210,10 @@ public static partial class Pointer
         for (var node = from; node != null; node = node.Parent)
         {
             for (var i = 0; i < node.ComponentList.Count; i++)
-                if (node.ComponentList[i] is { IsActive: true } component and T) takers.Add(component);
+            {
+                if (node.ComponentList[i] is { IsActive: true } component and T)
+                    takers.Add(component);
+            }
             if (takers.Count > 0) return node;
         }
         return null;
@@ -215,7 +228,8 @@ public static partial class Pointer
         for (var node = Gather<T>(from, takers); node != null; node = Gather<T>(node.Parent, takers))
         {
             var all = true;
-            foreach (var taker in takers) all &= wants((T)(object)taker, e);
+            foreach (var taker in takers)
+                all &= wants((T)(object)taker, e);
             if (all) return true;
         }
         return false;
@@ -223,11 +237,13 @@ public static partial class Pointer
 
     static void Tell(List<Component> takers, PointerEvent e, Action<Component, PointerEvent> call)
     {
-        for (var i = 0; i < takers.Count; i++) Tell(takers[i], e, call);
+        for (var i = 0; i < takers.Count; i++)
+            Tell(takers[i], e, call);
     }
 
     static void Tell(Component taker, PointerEvent e, Action<Component, PointerEvent> call)
     {
-        if (taker.Exists()) taker.Guard(call, e);
+        if (taker.Exists())
+            taker.Guard(call, e);
     }
 }

@@ -22,7 +22,10 @@ public sealed class Curve
         // The slope at a point is the harmonic mean of the slopes on both sides, or 0 if the point is a peak or a valley. This
         // prevents the curve from overshooting.
         for (var i = 1; i < points.Length - 1; i++)
-            if (Rise(i - 1) * Rise(i) is var product and > 0) slopes[i] = 2 * product / (Rise(i - 1) + Rise(i));
+        {
+            if (Rise(i - 1) * Rise(i) is var product and > 0)
+                slopes[i] = 2 * product / (Rise(i - 1) + Rise(i));
+        }
     }
 
     /// <summary>Converts linear progress from 0 to 1 into progress that starts and ends slowly.</summary>
@@ -32,10 +35,12 @@ public sealed class Curve
     {
         if (!(x > points[0].X)) return points[0].Y;
         var right = 1;
-        while (right < points.Length && points[right].X < x) right++;
+        while (right < points.Length && points[right].X < x)
+            right++;
         if (right == points.Length) return points[^1].Y;
 
-        var (a, b) = (points[right - 1], points[right]);
+        var a = points[right - 1];
+        var b = points[right];
         var width = b.X - a.X;
         var t = (x - a.X) / width;
         var bend = (1 - t) * slopes[right - 1] - t * slopes[right];

@@ -13,8 +13,10 @@ public static class Noise
 
     public static float At(double x, double y)
     {
-        var (left, bottom) = (Math.Floor(x), Math.Floor(y));
-        var (column, row) = (double.ConvertToIntegerNative<int>(left), double.ConvertToIntegerNative<int>(bottom));
+        var left = Math.Floor(x);
+        var bottom = Math.Floor(y);
+        var column = double.ConvertToIntegerNative<int>(left);
+        var row = double.ConvertToIntegerNative<int>(bottom);
         // The calculation uses doubles up to this point, because floats aren't precise enough for small steps far from the
         // origin.
         var (dx, dy) = ((float)(x - left), (float)(y - bottom));

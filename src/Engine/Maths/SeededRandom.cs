@@ -31,7 +31,8 @@ public sealed class SeededRandom
     {
         // SplitMix64 turns similar seeds into completely different states.
         var counter = (ulong)(uint)seed;
-        var (low, high) = (Next(), Next());
+        var low = Next();
+        var high = Next();
         state = ((uint)low, (uint)(low >> 32), (uint)high, (uint)(high >> 32));
 
         ulong Next()

@@ -24,10 +24,13 @@ public readonly struct SphereNoise(int seed)
     /// </summary>
     public static byte[] Map(int width, Func<Points, Vector<float>> level)
     {
-        var (height, step) = (width / 2, Vector<float>.Count);
+        var height = width / 2;
+        var step = Vector<float>.Count;
         var map = new byte[width * height];
-        var (cosines, sines) = (new float[width + step], new float[width + step]);
-        for (var x = 0; x < width; x++) (sines[x], cosines[x]) = MathF.SinCos((x + 0.5f) / width * MathF.Tau - MathF.PI);
+        var cosines = new float[width + step];
+        var sines = new float[width + step];
+        for (var x = 0; x < width; x++)
+            (sines[x], cosines[x]) = MathF.SinCos((x + 0.5f) / width * MathF.Tau - MathF.PI);
         Parallel.For(0, height, Row);
         return map;
 
@@ -41,7 +44,8 @@ public readonly struct SphereNoise(int seed)
                 var answer = level(new Points(new Vector<float>(cosines, x) * around, new Vector<float>(up), new Vector<float>(sines, x) * around));
                 answer = Vector.Min(new Vector<float>(255), Vector.Max(Vector<float>.Zero, answer * 255 + new Vector<float>(0.5f)));
                 answer.CopyTo(levels);
-                for (var i = 0; i < step && x + i < width; i++) map[y * width + x + i] = (byte)levels[i];
+                for (var i = 0; i < step && x + i < width; i++)
+                    map[y * width + x + i] = (byte)levels[i];
             }
         }
     }
@@ -50,12 +54,24 @@ public readonly struct SphereNoise(int seed)
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector<float> At(Points p)
     {
-        var (x, y, z) = (Vector.Floor(p.X), Vector.Floor(p.Y), Vector.Floor(p.Z));
-        var (dx, dy, dz) = (p.X - x, p.Y - y, p.Z - z);
-        var (ix, iy, iz) = (Vector.ConvertToInt32Native(x) * 0x1B873593, Vector.ConvertToInt32Native(y) * 0x19D699A5, Vector.ConvertToInt32Native(z) * 0x2C1B3C6D);
-        var (jx, jy, jz) = (ix + new Vector<int>(0x1B873593), iy + new Vector<int>(0x19D699A5), iz + new Vector<int>(0x2C1B3C6D));
-        var (ex, ey, ez) = (dx - Vector<float>.One, dy - Vector<float>.One, dz - Vector<float>.One);
-        var (sx, sy, sz) = (Ease(dx), Ease(dy), Ease(dz));
+        var x = Vector.Floor(p.X);
+        var y = Vector.Floor(p.Y);
+        var z = Vector.Floor(p.Z);
+        var dx = p.X - x;
+        var dy = p.Y - y;
+        var dz = p.Z - z;
+        var ix = Vector.ConvertToInt32Native(x) * 0x1B873593;
+        var iy = Vector.ConvertToInt32Native(y) * 0x19D699A5;
+        var iz = Vector.ConvertToInt32Native(z) * 0x2C1B3C6D;
+        var jx = ix + new Vector<int>(0x1B873593);
+        var jy = iy + new Vector<int>(0x19D699A5);
+        var jz = iz + new Vector<int>(0x2C1B3C6D);
+        var ex = dx - Vector<float>.One;
+        var ey = dy - Vector<float>.One;
+        var ez = dz - Vector<float>.One;
+        var sx = Ease(dx);
+        var sy = Ease(dy);
+        var sz = Ease(dz);
         var near = Mix(
             Mix(Slope(ix ^ iy ^ iz, dx, dy, dz), Slope(jx ^ iy ^ iz, ex, dy, dz), sx),
             Mix(Slope(ix ^ jy ^ iz, dx, ey, dz), Slope(jx ^ jy ^ iz, ex, ey, dz), sx), sy);
@@ -72,7 +88,8 @@ public readonly struct SphereNoise(int seed)
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector<float> Fractal(Points p, int octaves, float roughness = 0.5f)
     {
-        var (sum, strength) = (Vector<float>.Zero, 1f);
+        var sum = Vector<float>.Zero;
+        var strength = 1f;
         for (var i = 0; i < octaves; i++, strength *= roughness)
         {
             sum += At(p) * strength;
@@ -88,7 +105,9 @@ public readonly struct SphereNoise(int seed)
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector<float> Ridges(Points p, int octaves)
     {
-        var (sum, weight, strength) = (Vector<float>.Zero, Vector<float>.One, 0.5f);
+        var sum = Vector<float>.Zero;
+        var weight = Vector<float>.One;
+        var strength = 0.5f;
         for (var i = 0; i < octaves; i++, strength *= 0.5f)
         {
             var crest = Vector<float>.One - Vector.Abs(At(p)) * 1.6f;

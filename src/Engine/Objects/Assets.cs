@@ -16,7 +16,8 @@ public static class Assets
         try
         {
             var made = make();
-            if (made is Sprite { Name: "" } sprite) sprite.Name = name;
+            if (made is Sprite { Name: "" } sprite)
+                sprite.Name = name;
             return made;
         }
         catch (Exception error)

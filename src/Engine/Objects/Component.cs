@@ -59,10 +59,13 @@ public abstract partial class Component
     internal void Attach(Node node)
     {
         Node = node;
-        if (this is Graphic or Canvas) node.AddBox();
+        if (this is Graphic or Canvas)
+            node.AddBox();
         Guard(static c => c.OnCreate());
-        if (hooks.Start) Loop.Starting.Add(this);
-        else started = true;
+        if (hooks.Start)
+            Loop.Starting.Add(this);
+        else
+            started = true;
         UpdateActivity();
     }
 
@@ -71,10 +74,14 @@ public abstract partial class Component
         var now = enabled && Node.IsActive && !IsDestroyed;
         if (working == now) return;
         working = now;
-        if (hooks.Frame) Loop.Frames.Set(this, now);
-        if (hooks.LateFrame) Loop.LateFrames.Set(this, now);
-        if (now) Guard(static c => c.OnEnable());
-        else Guard(static c => c.OnDisable());
+        if (hooks.Frame)
+            Loop.Frames.Set(this, now);
+        if (hooks.LateFrame)
+            Loop.LateFrames.Set(this, now);
+        if (now)
+            Guard(static c => c.OnEnable());
+        else
+            Guard(static c => c.OnDisable());
     }
 
     internal void Start()
@@ -87,12 +94,14 @@ public abstract partial class Component
     // OnFrame follows in the next tick.
     internal void Frame()
     {
-        if (started) Guard(static c => c.OnFrame());
+        if (started)
+            Guard(static c => c.OnFrame());
     }
 
     internal void LateFrame()
     {
-        if (started) Guard(static c => c.OnLateFrame());
+        if (started)
+            Guard(static c => c.OnLateFrame());
     }
 
     internal void Focus(bool focused) => Guard(focused ? static c => c.OnWindowFocusChanged(true) : static c => c.OnWindowFocusChanged(false));

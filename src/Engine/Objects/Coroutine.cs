@@ -34,7 +34,10 @@ public sealed class Coroutine
     public void Stop()
     {
         while (steps.TryPop(out var step))
-            if (step != running) End(step);
+        {
+            if (step != running)
+                End(step);
+        }
     }
 
     void End(IEnumerator step) => Loop.Guard($"Coroutine '{Name}' of {owner}", () => (step as IDisposable)?.Dispose());
@@ -44,7 +47,8 @@ public sealed class Coroutine
     {
         try
         {
-            if (IsRunning && IsReady(endOfFrame)) Advance();
+            if (IsRunning && IsReady(endOfFrame))
+                Advance();
         }
         catch (Exception error)
         {
@@ -76,7 +80,10 @@ public sealed class Coroutine
                 }
                 steps.Push(inner);
             }
-            else if (steps.TryPeek(out var top) && top == current) steps.Pop();
+            else if (steps.TryPeek(out var top) && top == current)
+            {
+                steps.Pop();
+            }
         }
     }
 
@@ -85,7 +92,8 @@ public sealed class Coroutine
         var canWait = awaited is null or Wait or Coroutine or Task;
         waitingFor = canWait ? awaited : throw new InvalidOperationException($"A coroutine can't wait for {awaited}.");
         since = Time.Frame;
-        if (awaited is Wait wait) due = Time.SinceStart + wait.Duration;
+        if (awaited is Wait wait)
+            due = Time.SinceStart + wait.Duration;
     }
 
     bool IsReady(bool endOfFrame) => waitingFor switch
@@ -102,7 +110,8 @@ public sealed class Coroutine
 
     bool HasEnded(Task task)
     {
-        if (task.Exception is { } error) Log.Error(error, $"The task that coroutine '{Name}' of {owner} was waiting for");
+        if (task.Exception is { } error)
+            Log.Error(error, $"The task that coroutine '{Name}' of {owner} was waiting for");
         return task.IsCompleted;
     }
 }
@@ -137,11 +146,13 @@ public abstract partial class Component
     public Coroutine StartCoroutine(IEnumerator steps, [CallerArgumentExpression(nameof(steps))] string call = "")
     {
         var routine = new Coroutine(this, MethodName(call), steps);
-        if (IsDestroyed) routine.Stop();
+        if (IsDestroyed)
+            routine.Stop();
         (routines ??= []).RemoveAll(static r => !r.IsRunning);
         routines.Add(routine);
         routine.Resume(endOfFrame: false);
-        if (routine.IsRunning) Loop.Routines.Add(routine);
+        if (routine.IsRunning)
+            Loop.Routines.Add(routine);
         return routine;
     }
 

@@ -26,7 +26,8 @@ public static class Loop
         StartNew(); // components that were added during this tick have to start before they are drawn
         DestroyPending();
         Guard("Updating the layout", LayoutEngine.Update);
-        if (draw != null) Guard("Drawing a frame", draw);
+        if (draw != null)
+            Guard("Drawing a frame", draw);
         Resume(endOfFrame: true);
         DestroyPending();
         Scenes.EndStep();
@@ -45,7 +46,8 @@ public static class Loop
     /// <summary>Ends the running game, so that another one can begin in the same process.</summary>
     public static void Reset()
     {
-        while (Scenes.RootList.Count > 0) Scenes.RootList[^1].DestroyNow();
+        while (Scenes.RootList.Count > 0)
+            Scenes.RootList[^1].DestroyNow();
         BackgroundTasks.Finish();
         Starting.Clear();
         Routines.Clear();
@@ -77,34 +79,46 @@ public static class Loop
     {
         // Starting a component may add others to the list. This loop starts them, too.
         for (var i = 0; i < Starting.Count; i++)
+        {
             if (Starting[i] is { IsDestroyed: false, IsActive: true } component)
             {
                 component.Start();
                 Starting[i] = null!;
             }
+        }
         Starting.RemoveAll(static c => c is null or { IsDestroyed: true });
     }
 
     static void Resume(bool endOfFrame)
     {
         var count = Routines.Count; // coroutines that are added during this loop have already run their first step
-        for (var i = 0; i < count; i++) Routines[i].Resume(endOfFrame);
+        for (var i = 0; i < count; i++)
+            Routines[i].Resume(endOfFrame);
         Routines.RemoveAll(static r => !r.IsRunning);
     }
 
     static void DestroyPending()
     {
         for (var i = 0; i < doomed.Count; i++)
-            if (doomed[i] is Node node) node.DestroyNow();
-            else ((Component)doomed[i]).DestroyNow();
+        {
+            if (doomed[i] is Node node)
+                node.DestroyNow();
+            else
+                ((Component)doomed[i]).DestroyNow();
+        }
         doomed.Clear();
     }
 
     static void Tell(Action<Component> call)
     {
         foreach (var root in Scenes.RootList.ToArray())
+        {
             foreach (var component in root.GetAllInChildren<Component>())
-                if (component.IsActive) call(component);
+            {
+                if (component.IsActive)
+                    call(component);
+            }
+        }
     }
 }
 
@@ -132,7 +146,10 @@ sealed class CallList
     {
         var count = members.Count;
         for (var i = 0; i < count; i++)
-            if (members[i] is { } component) call(component);
+        {
+            if (members[i] is { } component)
+                call(component);
+        }
         if (!hasHoles) return;
         members.RemoveAll(static c => c is null);
         hasHoles = false;

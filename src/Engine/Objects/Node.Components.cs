@@ -26,7 +26,9 @@ public sealed partial class Node
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
+        {
             if (component is T found) return found;
+        }
         return null;
     }
 
@@ -38,7 +40,9 @@ public sealed partial class Node
     public T? GetInParents<T>() where T : class
     {
         for (var node = this; node != null; node = node.Parent)
+        {
             if (node.Get<T>() is { } found) return found;
+        }
         return null;
     }
 
@@ -50,7 +54,9 @@ public sealed partial class Node
         if (!includeInactive && !IsActive) return null;
         if (Get<T>() is { } own) return own;
         foreach (var child in children)
+        {
             if (child.GetInChildren<T>(includeInactive) is { } found) return found;
+        }
         return null;
     }
 
@@ -66,8 +72,12 @@ public sealed partial class Node
     {
         if (!includeInactive && !IsActive) return;
         foreach (var component in components)
-            if (component is T match) found.Add(match);
-        foreach (var child in children) child.Collect(found, includeInactive);
+        {
+            if (component is T match)
+                found.Add(match);
+        }
+        foreach (var child in children)
+            child.Collect(found, includeInactive);
     }
 
     /// <summary>
@@ -78,7 +88,9 @@ public sealed partial class Node
         if (!includeInactive && !IsActive) return null;
         if (Name == name) return this;
         foreach (var child in children)
+        {
             if (child.Find(name, includeInactive) is { } found) return found;
+        }
         return null;
     }
 
@@ -91,11 +103,13 @@ public sealed partial class Node
         var slash = path.IndexOf('/');
         var name = slash < 0 ? path : path[..slash];
         foreach (var child in children)
+        {
             if (child.IsActive && name.SequenceEqual(child.Name))
             {
                 var found = slash < 0 ? child : child.FindPath(path[(slash + 1)..]);
                 if (found != null) return found;
             }
+        }
         return null;
     }
 
@@ -110,7 +124,8 @@ public sealed partial class Node
         {
             if (!includeInactive && !node.IsActive) return;
             found.Add(node);
-            foreach (var child in node.children) Collect(child);
+            foreach (var child in node.children)
+                Collect(child);
         }
     }
 }

@@ -40,7 +40,8 @@ public sealed partial class Node
         set
         {
             position = value;
-            if (box != null) box.Position = new Vector2(value.X, value.Y) - box.AnchorPoint;
+            if (box != null)
+                box.Position = new Vector2(value.X, value.Y) - box.AnchorPoint;
             MarkMoved();
         }
     }
@@ -78,7 +79,8 @@ public sealed partial class Node
             if (stale)
             {
                 toWorld = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(LocalPosition);
-                if (Parent != null) toWorld *= Parent.WorldMatrix;
+                if (Parent != null)
+                    toWorld *= Parent.WorldMatrix;
                 stale = false;
             }
             return toWorld;
@@ -122,8 +124,10 @@ public sealed partial class Node
     public void Rotate(Vector3 angles, bool aboutWorldAxes = false)
     {
         var turn = Angles.ToRotation(angles);
-        if (aboutWorldAxes) Rotation = turn * Rotation;
-        else LocalRotation = rotation * turn;
+        if (aboutWorldAxes)
+            Rotation = turn * Rotation;
+        else
+            LocalRotation = rotation * turn;
         // Without this, rounding errors would distort a node that rotates for hours.
         rotation = Quaternion.Normalize(rotation);
     }
@@ -133,7 +137,8 @@ public sealed partial class Node
     {
         var matrix = WorldMatrix;
         // A z scale of 0, which some views have, can't be inverted. Views are flat, so any other z scale gives the same result.
-        if (matrix is { M31: 0, M32: 0, M33: 0 }) matrix.M33 = 1;
+        if (matrix is { M31: 0, M32: 0, M33: 0 })
+            matrix.M33 = 1;
         return Matrix4x4.Invert(matrix, out var inverse) ? Vector3.Transform(point, inverse) : Vector3.Zero;
     }
 
@@ -141,7 +146,8 @@ public sealed partial class Node
     {
         if (stale) return;
         stale = true;
-        foreach (var child in children) child.MarkMoved();
+        foreach (var child in children)
+            child.MarkMoved();
     }
 
     /// <summary>
@@ -153,7 +159,11 @@ public sealed partial class Node
         stale = true;
         InvalidateLayout();
         foreach (var child in children)
-            if (child.box is { IsStretched: true }) child.MarkResized();
-            else child.MarkMoved();
+        {
+            if (child.box is { IsStretched: true })
+                child.MarkResized();
+            else
+                child.MarkMoved();
+        }
     }
 }

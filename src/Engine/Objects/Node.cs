@@ -79,7 +79,8 @@ public sealed partial class Node
         set
         {
             var siblings = Siblings;
-            var (now, wanted) = (siblings.IndexOf(this), Math.Clamp(value, 0, siblings.Count - 1));
+            var now = siblings.IndexOf(this);
+            var wanted = Math.Clamp(value, 0, siblings.Count - 1);
             // Some nodes are moved to the front in every tick, which must not cause a new layout each time.
             if (now == wanted) return;
             siblings.RemoveAt(now);
@@ -103,7 +104,9 @@ public sealed partial class Node
     {
         if (parent == Parent) return;
         for (var above = parent; above != null; above = above.Parent)
+        {
             if (above == this) throw new InvalidOperationException($"Node '{Name}' can't be its own descendant.");
+        }
 
         var (position, rotation, scale, size) = keepPlace ? (Position, Rotation, WorldScale, box?.Size ?? default) : default;
         Siblings.Remove(this);
@@ -137,8 +140,10 @@ public sealed partial class Node
         // While the node is being destroyed, the OnDisable or OnDestroy of a component may call this method again.
         if (!Siblings.Remove(this)) return;
         // Children are destroyed first, so that none of them ever has a destroyed parent.
-        while (children.Count > 0) children[^1].DestroyNow();
-        while (components.Count > 0) components[^1].DestroyNow();
+        while (children.Count > 0)
+            children[^1].DestroyNow();
+        while (components.Count > 0)
+            components[^1].DestroyNow();
         IsDestroyed = true;
         Parent?.InvalidateLayout();
         Parent = null;
@@ -150,8 +155,10 @@ public sealed partial class Node
         var now = active && (Parent?.IsActive ?? true);
         if (IsActive == now) return;
         IsActive = now;
-        for (var i = 0; i < components.Count; i++) components[i].UpdateActivity();
-        for (var i = 0; i < children.Count; i++) children[i].UpdateActivity();
+        for (var i = 0; i < components.Count; i++)
+            components[i].UpdateActivity();
+        for (var i = 0; i < children.Count; i++)
+            children[i].UpdateActivity();
     }
 
     public override string ToString() => Name;

@@ -69,7 +69,9 @@ public static class Scenes
         var slash = path.IndexOf('/');
         var name = slash < 0 ? path : path[..slash];
         foreach (var root in RootList)
+        {
             if (Search(root) is { } found) return found;
+        }
         return null;
 
         Node? Search(Node node)
@@ -77,7 +79,9 @@ public static class Scenes
             if (!node.IsActive) return null;
             if (node.Name == name && (slash < 0 ? node : node.FindPath(path.AsSpan(slash + 1))) is { } found) return found;
             foreach (var child in node.Children)
+            {
                 if (Search(child) is { } below) return below;
+            }
             return null;
         }
     }
@@ -86,14 +90,17 @@ public static class Scenes
     public static T? FindComponent<T>() where T : class
     {
         foreach (var root in RootList)
+        {
             if (root.GetInChildren<T>() is { } found) return found;
+        }
         return null;
     }
 
     public static List<T> FindComponents<T>(bool includeInactive = false) where T : class
     {
         var found = new List<T>();
-        foreach (var root in RootList) root.Collect(found, includeInactive);
+        foreach (var root in RootList)
+            root.Collect(found, includeInactive);
         return found;
     }
 
@@ -102,15 +109,22 @@ public static class Scenes
         if (!IsEnding) return;
         var load = next!;
         next = null;
-        var (old, scene) = (Active, load.Scene);
+        var old = Active;
+        var scene = load.Scene;
         foreach (var root in RootList.ToArray())
-            if (!root.SurvivesSceneChanges) root.DestroyNow();
-        if (old != "") Loop.Guard($"Leaving scene '{old}'", () => Unloaded?.Invoke(old));
+        {
+            if (!root.SurvivesSceneChanges)
+                root.DestroyNow();
+        }
+        if (old != "")
+            Loop.Guard($"Leaving scene '{old}'", () => Unloaded?.Invoke(old));
         Active = scene.Name;
         IsReloaded = Active == old;
         Screen.UpdateLayoutSize();
-        if (load.Preparation == null) Loop.Guard($"Preparing scene '{Active}'", scene.Prepare);
-        else if (load.Preparation.Exception is { } error) Log.Error(error, $"Preparing scene '{Active}'");
+        if (load.Preparation == null)
+            Loop.Guard($"Preparing scene '{Active}'", scene.Prepare);
+        else if (load.Preparation.Exception is { } error)
+            Log.Error(error, $"Preparing scene '{Active}'");
         Loop.Guard($"Building scene '{Active}'", scene.Build);
         load.IsDone = true;
         Loop.Guard($"Entering scene '{Active}'", () => Loaded?.Invoke(Active));

@@ -19,8 +19,10 @@ public static class Mixer
         for (var rest = stereo; rest.Length > 0; rest = rest[Math.Min(rest.Length, scratch.Length)..])
         {
             var block = rest[..Math.Min(rest.Length, scratch.Length)];
-            for (var i = 0; i < voices.Length; i++) Volatile.Read(ref voices[i])?.AddTo(block, scratch);
-            foreach (ref var sample in block) sample = Limit(sample);
+            for (var i = 0; i < voices.Length; i++)
+                Volatile.Read(ref voices[i])?.AddTo(block, scratch);
+            foreach (ref var sample in block)
+                sample = Limit(sample);
         }
     }
 
@@ -28,8 +30,10 @@ public static class Mixer
     {
         var free = Array.FindIndex(voices, static v => v is null or { IsOver: true });
         // Without a sound device, sounds never end. If they have filled the array, the new sound replaces a stopped one.
-        if (free < 0) free = Array.FindIndex(voices, static v => v!.IsStopped);
-        if (free >= 0) Volatile.Write(ref voices[free], voice);
+        if (free < 0)
+            free = Array.FindIndex(voices, static v => v!.IsStopped);
+        if (free >= 0)
+            Volatile.Write(ref voices[free], voice);
     }
 
     internal static void Reset() => Array.Clear(voices);

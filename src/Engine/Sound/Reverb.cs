@@ -15,7 +15,8 @@ public sealed class DelayLine(float seconds)
     public void Push(float sample)
     {
         line[place] = sample;
-        if (++place == line.Length) place = 0;
+        if (++place == line.Length)
+            place = 0;
     }
 }
 
@@ -49,7 +50,8 @@ public sealed class Reverb
         // Each line receives the echoes of all lines. Subtracting a quarter of their sum from each keeps the total energy
         // constant.
         var fed = heard - Vector256.Create(Vector256.Sum(heard) / 4) + Vector256.Create(left, right, left, right, left, right, left, right);
-        for (var i = 0; i < lines.Length; i++) lines[i].Push(fed[i]);
+        for (var i = 0; i < lines.Length; i++)
+            lines[i].Push(fed[i]);
         return (Vector256.Dot(heard, toLeft), Vector256.Dot(heard, toRight));
     }
 }

@@ -85,10 +85,13 @@ public sealed class SoundPlayer : Component
 
     public void Stop()
     {
-        if (voice != null) voice.IsStopped = true;
+        if (voice != null)
+            voice.IsStopped = true;
         voice = null;
         IsPlaying = false;
-        (elapsed, heard, waited) = (0, 0, 0);
+        elapsed = 0;
+        heard = 0;
+        waited = 0;
     }
 
     protected override void OnFrame()
@@ -97,12 +100,14 @@ public sealed class SoundPlayer : Component
         elapsed += Time.Step;
         waited = voice!.Played > heard ? 0 : waited + Time.Step;
         heard = voice.Played;
-        if (Loop) voice.PrepareLoop();
+        if (Loop)
+            voice.PrepareLoop();
         if (Loop || Position < voice.Length) return;
         // A device that started late or was interrupted can be far behind. The sound isn't cut off in that case.
         var isNearEnd = heard > Math.Max(voice.Length - Lag, 0);
         if (!isNearEnd && waited < Patience) return;
-        if (isNearEnd) voice = null; // lets the device play the rest
+        if (isNearEnd)
+            voice = null; // lets the device play the rest
         Stop();
         Finished?.Invoke();
     }

@@ -35,7 +35,8 @@ sealed class Voice(Sound sound)
     /// </summary>
     public void PrepareLoop()
     {
-        if (Volatile.Read(ref again) == null) Volatile.Write(ref again, sound.Begin());
+        if (Volatile.Read(ref again) == null)
+            Volatile.Write(ref again, sound.Begin());
     }
 
     /// <summary>Adds the next samples of this sound to those that are already in the buffer.</summary>
@@ -46,14 +47,17 @@ sealed class Voice(Sound sound)
             var isSilent = IsPaused || IsStopped;
             if (isSilent && gain == 0)
             {
-                if (IsStopped) End();
+                if (IsStopped)
+                    End();
                 return;
             }
             if (place == length)
             {
-                if (!IsLooping) End();
+                if (!IsLooping)
+                    End();
                 if (!IsLooping || Interlocked.Exchange(ref again, null) is not { } next) return;
-                (samples, place) = (next, 0);
+                samples = next;
+                place = 0;
             }
 
             // A block ends where the final fade-out begins, or where the sound has become silent because it was paused or
@@ -61,7 +65,8 @@ sealed class Voice(Sound sound)
             var lastMoments = Math.Max(length - fadeFrames, 0);
             var isEnding = place >= lastMoments;
             var frames = (int)Math.Min(stereo.Length / 2, (isEnding ? length : lastMoments) - place);
-            if (isSilent) frames = Math.Min(frames, (int)MathF.Ceiling(gain * fadeFrames));
+            if (isSilent)
+                frames = Math.Min(frames, (int)MathF.Ceiling(gain * fadeFrames));
             var block = scratch[..(frames * 2)];
             Fill(block);
             Mix(block, stereo, isSilent || isEnding ? 0 : Volume);
@@ -91,7 +96,8 @@ sealed class Voice(Sound sound)
         for (var i = 0; i < block.Length; i += 2)
         {
             gain = gain < goal ? Math.Min(gain + step, goal) : Math.Max(gain - step, goal);
-            var (left, right) = (block[i], block[i + 1]);
+            var left = block[i];
+            var right = block[i + 1];
             // Invalid samples are skipped, because a single NaN would silence all sounds.
             if (!float.IsFinite(left + right)) continue;
             stereo[i] += left * gain;

@@ -24,15 +24,20 @@ sealed class BackgroundCache
         var count = 0;
         var now = new HashCode();
         now.Add((camera.PictureSize, camera.ScaleAt(1), camera.Background, Painter.GpuContext));
-        for (; count < props.Count && props[count].StateFor(camera) is { } own; count++) now.Add(own);
+        for (; count < props.Count && props[count].StateFor(camera) is { } own; count++)
+            now.Add(own);
         var last = state;
         state = now.ToHashCode();
-        if (state != last || count == 0) Forget();
+        if (state != last || count == 0)
+            Forget();
         if (count == 0 || ++rested < Rest) return 0;
 
         var all = new SKRect(0, 0, camera.PictureSize.X, camera.PictureSize.Y);
         image ??= Take(camera, props, count);
-        if (hidden.IsEmpty) Show(all);
+        if (hidden.IsEmpty)
+        {
+            Show(all);
+        }
         else
         {
             Show(all with { Bottom = hidden.Top });
@@ -44,14 +49,16 @@ sealed class BackgroundCache
 
         void Show(SKRect part)
         {
-            if (part.Width > 0 && part.Height > 0) canvas.DrawImage(image, part, part, SKSamplingOptions.Default);
+            if (part.Width > 0 && part.Height > 0)
+                canvas.DrawImage(image, part, part, SKSamplingOptions.Default);
         }
     }
 
     public void Forget()
     {
         image?.Dispose();
-        (image, rested) = (null, 0);
+        image = null;
+        rested = 0;
     }
 
     static SKImage Take(Camera camera, List<Prop> props, int count)
@@ -59,7 +66,8 @@ sealed class BackgroundCache
         using var surface = Painter.NewSurface((int)camera.PictureSize.X, (int)camera.PictureSize.Y);
         var canvas = surface.Canvas;
         canvas.Clear(camera.Background ?? default);
-        for (var i = 0; i < count; i++) Stage.Paint(props[i], canvas, camera);
+        for (var i = 0; i < count; i++)
+            Stage.Paint(props[i], canvas, camera);
         return surface.Snapshot();
     }
 }

@@ -90,7 +90,8 @@ public sealed class Camera : Component
     /// </summary>
     public Ray RayAt(Vector2 pixel)
     {
-        var (x, y) = ((pixel.X - Screen.Width / 2f) / Scale, (pixel.Y - Screen.Height / 2f) / Scale);
+        var x = (pixel.X - Screen.Width / 2f) / Scale;
+        var y = (pixel.Y - Screen.Height / 2f) / Scale;
         return HasPerspective
             ? new Ray(Node.Position, Vector3.Normalize(Vector3.Transform(new Vector3(x, y, 1), Node.Rotation)))
             : new Ray(Node.Position + Vector3.Transform(new Vector3(x, y, 0), Node.Rotation), Node.Forward);
@@ -108,7 +109,8 @@ public sealed class Camera : Component
 
     protected override void OnCreate()
     {
-        if (Node.LocalPosition == Vector3.Zero) Node.LocalPosition = new Vector3(0, 0, -10);
+        if (Node.LocalPosition == Vector3.Zero)
+            Node.LocalPosition = new Vector3(0, 0, -10);
     }
 
     protected override void OnEnable() => Stage.Cameras.Add(this);
@@ -148,8 +150,10 @@ public sealed class Camera : Component
     SKImage TakeStill(Vector2 size)
     {
         using var surface = Painter.NewSurface((int)size.X, (int)size.Y);
-        if (CacheScale == 1) Stage.Paint(surface.Canvas, this); // the background cache has the right size for this
-        else PaintPhotograph(surface.Canvas, size, Screen.StageHeight * CacheScale);
+        if (CacheScale == 1)
+            Stage.Paint(surface.Canvas, this); // the background cache has the right size for this
+        else
+            PaintPhotograph(surface.Canvas, size, Screen.StageHeight * CacheScale);
         return surface.Snapshot();
     }
 
@@ -169,8 +173,10 @@ public sealed class Camera : Component
     internal void Begin(SKCanvas canvas)
     {
         Aim();
-        if (Background is { } color) canvas.Clear(color);
-        if (sky != null) PaintSky(canvas, sky);
+        if (Background is { } color)
+            canvas.Clear(color);
+        if (sky != null)
+            PaintSky(canvas, sky);
     }
 
     /// <summary>

@@ -60,7 +60,8 @@ public sealed class Flare : Prop
         if (canvas.QuickReject(area)) return;
         material.Set("Tint", Tint.WithAlpha(light));
         paint.Shader = material.ToShader(new Vector2(reach * 2));
-        if (paint.Shader != null) canvas.DrawCircle(reach, reach, reach * Seen, paint);
+        if (paint.Shader != null)
+            canvas.DrawCircle(reach, reach, reach * Seen, paint);
         paint.Shader = null;
     }
 

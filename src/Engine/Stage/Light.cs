@@ -22,7 +22,10 @@ public sealed class Light : Component
     {
         Light? found = null;
         foreach (var light in Stage.Lights)
-            if (light.Layers.Contains(node.Layer) || (found == null && light.Layers.Count == 0)) found = light;
+        {
+            if (light.Layers.Contains(node.Layer) || (found == null && light.Layers.Count == 0))
+                found = light;
+        }
         return found == null
             ? (-camera.Node.Forward, Vector3.One)
             : (-found.Node.Forward, new Vector3(found.Color.R, found.Color.G, found.Color.B) * found.Strength);

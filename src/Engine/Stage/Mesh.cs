@@ -65,11 +65,18 @@ public sealed class Mesh : Prop
     {
         var count = vertices.Length + triangles.Length * 2;
         if (count > ushort.MaxValue) throw new ArgumentException($"A mesh can't have {triangles.Length / 3} triangles.");
-        (this.vertices, this.triangles) = (vertices, triangles);
-        (points, this.places, shades, corners) = (new SKPoint[count], new SKPoint[count], new SKColor[count], new ushort[triangles.Length * 7]);
-        (depths, distances, order, isSeen) =
-            (new float[vertices.Length], new float[triangles.Length / 3], new int[triangles.Length / 3], new bool[triangles.Length / 3]);
-        for (var i = 0; i < places?.Length; i++) this.places[i] = new SKPoint(places[i].X, places[i].Y);
+        this.vertices = vertices;
+        this.triangles = triangles;
+        points = new SKPoint[count];
+        this.places = new SKPoint[count];
+        shades = new SKColor[count];
+        corners = new ushort[triangles.Length * 7];
+        depths = new float[vertices.Length];
+        distances = new float[triangles.Length / 3];
+        order = new int[triangles.Length / 3];
+        isSeen = new bool[triangles.Length / 3];
+        for (var i = 0; i < places?.Length; i++)
+            this.places[i] = new SKPoint(places[i].X, places[i].Y);
         FindNormals();
         FindNeighbours();
     }
@@ -89,8 +96,10 @@ public sealed class Mesh : Prop
         }
         var picture = camera.PictureSize;
         var room = Room(picture);
-        if (HasHardEdges || room.Width * room.Height > picture.X * picture.Y * Far) Draw(canvas);
-        else DrawFinely(canvas, room);
+        if (HasHardEdges || room.Width * room.Height > picture.X * picture.Y * Far)
+            Draw(canvas);
+        else
+            DrawFinely(canvas, room);
         paint.Shader?.Dispose();
         paint.Shader = null;
     }
@@ -117,9 +126,17 @@ public sealed class Mesh : Prop
     /// <summary>Returns the area of the picture that the body covers, including its soft rims.</summary>
     SKRectI Room(Vector2 picture)
     {
-        var (left, top, right, bottom) = (float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
+        var left = float.MaxValue;
+        var top = float.MaxValue;
+        var right = float.MinValue;
+        var bottom = float.MinValue;
         foreach (var point in points.AsSpan(0, vertices.Length))
-            (left, top, right, bottom) = (MathF.Min(left, point.X), MathF.Min(top, point.Y), MathF.Max(right, point.X), MathF.Max(bottom, point.Y));
+        {
+            left = MathF.Min(left, point.X);
+            top = MathF.Min(top, point.Y);
+            right = MathF.Max(right, point.X);
+            bottom = MathF.Max(bottom, point.Y);
+        }
         return SKRectI.Intersect(SKRectI.Ceiling(new SKRect(left - 2, top - 2, right + 2, bottom + 2), true), new(0, 0, (int)picture.X, (int)picture.Y));
     }
 
@@ -128,23 +145,32 @@ public sealed class Mesh : Prop
         normals = new Vector3[vertices.Length];
         for (var i = 0; i < triangles.Length; i += 3)
         {
-            var (a, b, c) = (triangles[i], triangles[i + 1], triangles[i + 2]);
+            var a = triangles[i];
+            var b = triangles[i + 1];
+            var c = triangles[i + 2];
             var normal = Vector3.Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]);
             normals[a] += normal;
             normals[b] += normal;
             normals[c] += normal;
         }
-        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        foreach (var vertex in vertices) (low, high) = (Vector3.Min(low, vertex), Vector3.Max(high, vertex));
+        var low = new Vector3(float.MaxValue);
+        var high = new Vector3(float.MinValue);
+        foreach (var vertex in vertices)
+        {
+            low = Vector3.Min(low, vertex);
+            high = Vector3.Max(high, vertex);
+        }
         middle = (low + high) / 2;
     }
 
     void FindNeighbours()
     {
         var sides = new Dictionary<(int, int), int>();
-        for (var i = 0; i < triangles.Length; i++) sides[(triangles[i], triangles[Next(i)])] = i / 3;
+        for (var i = 0; i < triangles.Length; i++)
+            sides[(triangles[i], triangles[Next(i)])] = i / 3;
         neighbours = new int[triangles.Length];
-        for (var i = 0; i < triangles.Length; i++) neighbours[i] = sides.GetValueOrDefault((triangles[Next(i)], triangles[i]), -1);
+        for (var i = 0; i < triangles.Length; i++)
+            neighbours[i] = sides.GetValueOrDefault((triangles[Next(i)], triangles[i]), -1);
     }
 
     /// <summary>Returns the index of the next corner of the same triangle.</summary>
@@ -191,8 +217,11 @@ public sealed class Mesh : Prop
         var seen = 0;
         for (var i = 0; i < isSeen.Length; i++)
         {
-            var (a, b, c) = (triangles[i * 3], triangles[i * 3 + 1], triangles[i * 3 + 2]);
-            var (one, other) = (points[b] - points[a], points[c] - points[a]);
+            var a = triangles[i * 3];
+            var b = triangles[i * 3 + 1];
+            var c = triangles[i * 3 + 2];
+            var one = points[b] - points[a];
+            var other = points[c] - points[a];
             isSeen[i] = IsTwoSided || one.X * other.Y > one.Y * other.X;
             if (!isSeen[i]) continue;
             distances[seen] = -(depths[a] + depths[b] + depths[c]);
@@ -204,9 +233,13 @@ public sealed class Mesh : Prop
         foreach (var triangle in order.AsSpan(0, seen))
         {
             var first = triangle * 3;
-            for (var i = first; i < first + 3; i++) corners[count++] = (ushort)triangles[i];
+            for (var i = first; i < first + 3; i++)
+                corners[count++] = (ushort)triangles[i];
             for (var i = first; i < first + 3 && !HasHardEdges; i++)
-                if (neighbours[i] < 0 || !isSeen[neighbours[i]]) AddRim(i, ref count);
+            {
+                if (neighbours[i] < 0 || !isSeen[neighbours[i]])
+                    AddRim(i, ref count);
+            }
         }
         Array.Clear(corners, count, corners.Length - count);
     }
@@ -217,18 +250,22 @@ public sealed class Mesh : Prop
     /// </summary>
     void AddRim(int side, ref int count)
     {
-        var (a, b, inner) = (triangles[side], triangles[Next(side)], triangles[Next(Next(side))]);
+        var a = triangles[side];
+        var b = triangles[Next(side)];
+        var inner = triangles[Next(Next(side))];
         var along = points[b] - points[a];
         var length = MathF.Max(0.01f, along.Length);
         var across = new SKPoint(along.Y / length, -along.X / length);
         var inwards = points[inner] - points[a];
-        if (across.X * inwards.X + across.Y * inwards.Y > 0) across = new SKPoint(-across.X, -across.Y);
+        if (across.X * inwards.X + across.Y * inwards.Y > 0)
+            across = new SKPoint(-across.X, -across.Y);
 
         var rim = vertices.Length + side * 2;
         (points[rim], points[rim + 1]) = (points[a] + across, points[b] + across);
         (places[rim], places[rim + 1]) = (places[a], places[b]);
         (shades[rim], shades[rim + 1]) = (shades[a].WithAlpha(0), shades[b].WithAlpha(0));
         ReadOnlySpan<int> quad = [a, b, rim, rim, b, rim + 1];
-        foreach (var corner in quad) corners[count++] = (ushort)corner;
+        foreach (var corner in quad)
+            corners[count++] = (ushort)corner;
     }
 }

@@ -35,7 +35,8 @@ public sealed class Particles : Prop
         {
             var random = new Random(value);
             homes = new Vector3[value];
-            foreach (ref var home in homes.AsSpan()) home = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle());
+            foreach (ref var home in homes.AsSpan())
+                home = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle());
         }
     }
 
@@ -71,7 +72,8 @@ public sealed class Particles : Prop
             var depth = seen.Z / side;
             colors[count] = Color.WithAlpha(Color.A * Math.Clamp(Math.Min(depth * 12, (1 - depth) * 4), 0, 1)).ToSKColor();
             places[count] = new SKRotationScaleMatrix(radius / 16, 0, place.X - radius, place.Y - radius);
-            if (++count == InOneCall) Draw(canvas, ref count);
+            if (++count == InOneCall)
+                Draw(canvas, ref count);
         }
         Draw(canvas, ref count);
     }

@@ -34,7 +34,8 @@ public sealed class Sphere : Prop
     public Vector2? Intersect(Ray ray)
     {
         if (!Matrix4x4.Invert(ToUnitBall(Node.WorldMatrix), out var toBall)) return null;
-        var (origin, way) = (Vector3.Transform(ray.Origin, toBall), Vector3.TransformNormal(ray.Direction, toBall));
+        var origin = Vector3.Transform(ray.Origin, toBall);
+        var way = Vector3.TransformNormal(ray.Direction, toBall);
         way = Vector3.Normalize(way);
         var passed = -Vector3.Dot(origin, way);
         var nearest = origin + way * passed;
@@ -56,7 +57,8 @@ public sealed class Sphere : Prop
         var scale = Node.WorldScale;
         var hidden = SKRect.Empty;
         if (material == null || Halo > 0 || camera.HasPerspective || Vector3.Distance(scale, new(scale.X)) > scale.X * 1e-3f) return hidden;
-        var (size, middle) = (camera.PictureSize, camera.ToCanvas(camera.ToViewSpace(Node.Position)));
+        var size = camera.PictureSize;
+        var middle = camera.ToCanvas(camera.ToViewSpace(Node.Position));
         var radius = scale.X / 2 * camera.ScaleAt(1) - 2; // without the soft edge
         for (var slope = 1; slope < 32; slope++)
         {
@@ -65,7 +67,8 @@ public sealed class Sphere : Prop
             var top = MathF.Ceiling(Math.Max(0, middle.Y - y * radius));
             var width = MathF.Floor(Math.Min(size.X, middle.X + x * radius)) - left;
             var height = MathF.Floor(Math.Min(size.Y, middle.Y + y * radius)) - top;
-            if (width > 0 && height > 0 && width * height > hidden.Width * hidden.Height) hidden = SKRect.Create(left, top, width, height);
+            if (width > 0 && height > 0 && width * height > hidden.Width * hidden.Height)
+                hidden = SKRect.Create(left, top, width, height);
         }
         return hidden;
     }
@@ -77,7 +80,8 @@ public sealed class Sphere : Prop
     internal float ReachTowards(Vector2 way, Camera camera)
     {
         var view = ToUnitBall(camera.GetModelViewMatrix(Node));
-        var (x, y) = (new Vector3(view.M11, view.M21, view.M31), new Vector3(view.M12, view.M22, view.M32));
+        var x = new Vector3(view.M11, view.M21, view.M31);
+        var y = new Vector3(view.M12, view.M22, view.M32);
         var across = (x * way.Y - y * way.X).Length();
         return across == 0 ? 0 : Vector3.Cross(x, y).Length() / across * way.Length() * camera.ScaleAt(view.M43);
     }
@@ -126,7 +130,10 @@ public sealed class Sphere : Prop
             canvas.ClipRoundRect(disc, antialias: true);
             canvas.DrawRect(seen, paint);
         }
-        else canvas.DrawCircle(0, 0, 1 + Halo / 2, paint);
+        else
+        {
+            canvas.DrawCircle(0, 0, 1 + Halo / 2, paint);
+        }
         paint.Shader.Dispose();
         paint.Shader = null;
     }

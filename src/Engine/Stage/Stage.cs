@@ -20,8 +20,12 @@ public static class Stage
         Sort(Cameras, static c => c.Order);
         // An opaque background covers everything that was painted before, so painting starts with the last camera that has one.
         for (var i = Math.Max(0, Cameras.FindLastIndex(static c => c.Background is { A: >= 1 })); i < Cameras.Count; i++)
-            if (Cameras[i].CacheScale > 0) Cameras[i].PaintCached(target);
-            else Paint(target, Cameras[i]);
+        {
+            if (Cameras[i].CacheScale > 0)
+                Cameras[i].PaintCached(target);
+            else
+                Paint(target, Cameras[i]);
+        }
     }
 
     internal static void Paint(SKCanvas target, Camera eye)
@@ -39,27 +43,35 @@ public static class Stage
 
     static void PaintSeen(SKCanvas target, Camera eye)
     {
-        (canvas, camera) = (target, eye);
+        canvas = target;
+        camera = eye;
         eye.Guard(static c => ((Camera)c).Begin(canvas!));
         PaintProps();
-        (canvas, camera) = (null, null);
+        canvas = null;
+        camera = null;
     }
 
     static void PaintProps()
     {
         seen.Clear();
         foreach (var prop in Props)
+        {
             if (camera!.Sees(prop.Node) && prop.DistanceFrom(camera) is > 0 and var distance)
             {
                 prop.Distance = distance;
                 seen.Add(prop);
             }
+        }
         // From far to near, so that near props cover distant ones.
         Sort(seen, static p => -p.Distance);
         var hidden = SKRect.Empty;
         for (var i = seen.Count - 1; i >= 0 && hidden.IsEmpty; i--)
-            if (seen[i] is Sphere ball) hidden = ball.Hidden(camera!);
-        for (var i = camera!.PaintBackgroundCache(canvas!, seen, hidden); i < seen.Count; i++) Paint(seen[i], canvas!, camera!);
+        {
+            if (seen[i] is Sphere ball)
+                hidden = ball.Hidden(camera!);
+        }
+        for (var i = camera!.PaintBackgroundCache(canvas!, seen, hidden); i < seen.Count; i++)
+            Paint(seen[i], canvas!, camera!);
     }
 
     internal static void Paint(Prop prop, SKCanvas canvas, Camera camera)
@@ -76,8 +88,10 @@ public static class Stage
     internal static void Sort<T>(List<T> list, Func<T, float> key)
     {
         for (var i = 1; i < list.Count; i++)
+        {
             for (var j = i; j > 0 && key(list[j - 1]) > key(list[j]); j--)
                 (list[j - 1], list[j]) = (list[j], list[j - 1]);
+        }
     }
 }
 

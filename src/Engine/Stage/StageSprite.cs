@@ -61,9 +61,11 @@ public sealed class StageSprite : Prop
     {
         using var tint = new SKPaint { ColorF = Color.White.WithAlpha(Color.A), ColorFilter = TintFilters.Get(Color) };
         var isTinted = Color != Color.White;
-        if (isTinted) canvas.SaveLayer(area, tint);
+        if (isTinted)
+            canvas.SaveLayer(area, tint);
         canvas.Translate(area.Left, area.Top);
         Sprite!.Draw(canvas);
-        if (isTinted) canvas.Restore();
+        if (isTinted)
+            canvas.Restore();
     }
 }

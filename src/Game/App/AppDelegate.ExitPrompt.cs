@@ -24,16 +24,20 @@ public sealed partial class AppDelegate
     /// <param name="title">The translation key for the button that confirms, such as "Main Menu".</param>
     public static void ConfirmLeave(string title, Action leave)
     {
-        if (ForecastText.DescribeAbsence() == "") leave();
-        else ConfirmLeave(currentGame.localizedPlanetName(), "", new(QVLocalization.stringForKey(title), leave), "Cancel");
+        if (ForecastText.DescribeAbsence() == "")
+            leave();
+        else
+            ConfirmLeave(currentGame.localizedPlanetName(), "", new(QVLocalization.stringForKey(title), leave), "Cancel");
     }
 
     /// <summary>Asks whether the player wants to quit the game, unless an exit prompt is already open.</summary>
     public static void ConfirmQuit()
     {
         if (!IsExitPromptOpen)
+        {
             SetExitPrompt(ConfirmLeave(QVLocalization.stringForKey("Verdanova"), QVLocalization.stringForKey("Are you sure you want to exit Verdanova?"),
                 new(QVLocalization.stringForKey("Yes"), SaveAndQuit), "No"));
+        }
     }
 
     /// <summary>
@@ -46,17 +50,25 @@ public sealed partial class AppDelegate
         if (!startFinished || canQuit) return true;
         if (IsExitPromptOpen)
         {
-            if (Time.SinceStart - exitPromptTime > TimeToRead) exitPrompt!.Choose(exitPrompt.Yes);
+            if (Time.SinceStart - exitPromptTime > TimeToRead)
+                exitPrompt!.Choose(exitPrompt.Yes);
         }
-        else if (ForecastText.DescribeAbsence() == "") SaveAndQuit();
-        else ConfirmQuit();
+        else if (ForecastText.DescribeAbsence() == "")
+        {
+            SaveAndQuit();
+        }
+        else
+        {
+            ConfirmQuit();
+        }
         return canQuit;
     }
 
     /// <summary>Closes all questions and news, because they are about the world that the player is leaving.</summary>
     static void CloseWorldNotices()
     {
-        foreach (var notice in Notice.Open.Where(static notice => notice.No != null || notice.IsUnprompted).ToList()) notice.Close();
+        foreach (var notice in Notice.Open.Where(static notice => notice.No != null || notice.IsUnprompted).ToList())
+            notice.Close();
     }
 
     /// <summary>Saves everything that has happened so far, even if the world is paused.</summary>
@@ -105,8 +117,12 @@ public sealed partial class AppDelegate
     static void SaveAndQuit()
     {
         SaveAll();
-        if (QVArchiver.RetryAndFinish()) Quit();
+        if (QVArchiver.RetryAndFinish())
+        {
+            Quit();
+        }
         else
+        {
             SetExitPrompt(new Notice(QVLocalization.stringForKey("Verdanova"), QVLocalization.stringForKey("Exit without saving?"))
             {
                 Icon = "Warning",
@@ -118,6 +134,7 @@ public sealed partial class AppDelegate
                 Yes = new(QVLocalization.stringForKey("Yes"), Quit),
                 No = new(QVLocalization.stringForKey("No")),
             }.Show());
+        }
     }
 
     static void Quit()
@@ -128,7 +145,8 @@ public sealed partial class AppDelegate
 
     static void SetExitPrompt(Notice question)
     {
-        (exitPrompt, exitPromptTime) = (question, Time.SinceStart);
+        exitPrompt = question;
+        exitPromptTime = Time.SinceStart;
         // A film, a dream, and the fade between space and the ground would all hide the prompt, so they end now.
         FadeOverlay.Remove();
         Scenes.FindComponent<RewardVideo>()?.End(false);

@@ -14,8 +14,10 @@ public sealed partial class AppDelegate
 
     protected override void OnWindowFocusChanged(bool focused)
     {
-        if (focused) OnFocusGained();
-        else OnFocusLost();
+        if (focused)
+            OnFocusGained();
+        else
+            OnFocusLost();
     }
 
     static void OnFocusGained()
@@ -40,8 +42,10 @@ public sealed partial class AppDelegate
         void Remind(string identifier, int secondsLeft, string message)
         {
             if (secondsLeft > BoostReminder)
+            {
                 ClearAndScheduleLocalNotification(identifier, QVLocalization.stringForKey("Boost Ending Soon"),
                     QVLocalization.stringForKey(message, world.WorldNameInSentence()), secondsLeft - BoostReminder);
+            }
         }
     }
 }

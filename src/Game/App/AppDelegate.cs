@@ -121,7 +121,8 @@ public sealed partial class AppDelegate : BRAppDelegate
         }
         instance = this;
         base.OnCreate();
-        (Carrow.OnPromoCodeValidated, Carrow.OnPromoCodeValidationFailed) = (PromoCodeValidated, PromoCodeValidationFailed);
+        Carrow.OnPromoCodeValidated = PromoCodeValidated;
+        Carrow.OnPromoCodeValidationFailed = PromoCodeValidationFailed;
         Carrow.OnNewSupportMessageReceived = ShowMessages;
         StartCoroutine(StarScreenDetectionCoroutine());
         StartCoroutine(ReloadAfterResize());
@@ -133,7 +134,8 @@ public sealed partial class AppDelegate : BRAppDelegate
     /// </summary>
     protected override void OnStart()
     {
-        if (instance == this && Scenes.Active == nameof(AppDelegate)) StartCoroutine(StartUp());
+        if (instance == this && Scenes.Active == nameof(AppDelegate))
+            StartCoroutine(StartUp());
     }
 
     /// <summary>Advances the current world. Called every two seconds, no matter which screen is open.</summary>

@@ -32,7 +32,9 @@ public abstract class BRAppDelegate : Component
     /// <summary>Opens a new message in the player's email program.</summary>
     public static void Email(string address, string subject, string body)
     {
-        if (address.Any(char.IsControl)) Log.Warning("An email was not created, because its address has more than one line.");
-        else Device.OpenUrl($"mailto:{address.EscapeURL().Replace("%40", "@")}?subject={subject.EscapeURL()}&body={body.EscapeURL()}");
+        if (address.Any(char.IsControl))
+            Log.Warning("An email was not created, because its address has more than one line.");
+        else
+            Device.OpenUrl($"mailto:{address.EscapeURL().Replace("%40", "@")}?subject={subject.EscapeURL()}&body={body.EscapeURL()}");
     }
 }

@@ -47,21 +47,27 @@ static class ScreenNotifications
 
     static Reaction Of<T>(string notification, Action<T> answer) where T : Component => new(notification, typeof(T).Name, () =>
     {
-        if (On<T>(NSNotificationCenter.GetCurrentSceneController<T>()) is { } screen) answer(screen);
-        else Log.Warning($"There is no {typeof(T).Name} to respond to {notification}.");
+        if (On<T>(NSNotificationCenter.GetCurrentSceneController<T>()) is { } screen)
+            answer(screen);
+        else
+            Log.Warning($"There is no {typeof(T).Name} to respond to {notification}.");
     });
 
     static T? On<T>(Node? view) where T : Component => view.Exists() ? view.Get<T>() : null;
 
     static void RefreshPages(StatsPageViewController screen)
     {
-        if (On<StatsPageCollectionViewController>(screen.statsCollection) is { } pages) pages.Refresh();
-        else Log.Warning("The statistics have no pages to update.");
+        if (On<StatsPageCollectionViewController>(screen.statsCollection) is { } pages)
+            pages.Refresh();
+        else
+            Log.Warning("The statistics have no pages to update.");
     }
 
     static void Reload(RecyclingList? list)
     {
-        if (list.Exists()) list.Reload();
-        else Log.Warning($"{Scenes.Active} has no list to update.");
+        if (list.Exists())
+            list.Reload();
+        else
+            Log.Warning($"{Scenes.Active} has no list to update.");
     }
 }

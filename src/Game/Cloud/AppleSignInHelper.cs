@@ -65,7 +65,9 @@ public sealed class AppleSignInHelper
     /// <summary>Stores the credential. The log must not contain anything that identifies the player.</summary>
     void SetupAppleData(string user, Credential credential)
     {
-        (appleUserId, appleIdCredential, passwordCredential) = (user, credential as AppleIdCredential, credential as PasswordCredential);
+        appleUserId = user;
+        appleIdCredential = credential as AppleIdCredential;
+        passwordCredential = credential as PasswordCredential;
         Log.Info(appleIdCredential is { } id
             ? $"Apple ID credential: token {id.IdentityToken.Length} bytes, code {id.AuthorizationCode.Length} bytes"
             : credential.GetType().Name);

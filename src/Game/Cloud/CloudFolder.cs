@@ -68,7 +68,8 @@ public sealed class CloudFolder
         var kept = Path.ChangeExtension(File, $"{Time.UtcNow:yyyy-MM-dd}.txt");
         if (!System.IO.File.Exists(File) || System.IO.File.Exists(kept)) return;
         Disk.Copy(File, kept);
-        foreach (var old in Directory.GetFiles(Folder, $"{Name}.????-??-??.txt").Order().SkipLast(10)) System.IO.File.Delete(old);
+        foreach (var old in Directory.GetFiles(Folder, $"{Name}.????-??-??.txt").Order().SkipLast(10))
+            System.IO.File.Delete(old);
     }
 
     /// <summary>Returns the cloud copy, or an empty text if there is none.</summary>
@@ -85,7 +86,8 @@ public sealed class CloudFolder
             yield return Wait.Seconds(Delay);
             var answer = BackgroundTasks.Run(Try);
             yield return answer;
-            if (!IsSilent) PluginZephra.onFunctionCallBack($"{request}:{answer.Result}");
+            if (!IsSilent)
+                PluginZephra.onFunctionCallBack($"{request}:{answer.Result}");
         }
 
         string Try()

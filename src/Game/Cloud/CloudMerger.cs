@@ -47,7 +47,8 @@ public static partial class CloudMerger
         local.gameIDEntries = [.. local.gameIDEntries.Union(chosen.Select(world => world.gameId))];
 
         Ashgrove.Log("All game id's after merge: ");
-        foreach (var id in local.gameIDEntries) Ashgrove.Log(id);
+        foreach (var id in local.gameIDEntries)
+            Ashgrove.Log(id);
         try
         {
             Ashgrove.Log("Saving merged data.dat");
@@ -67,7 +68,10 @@ public static partial class CloudMerger
     static void AddNewWorlds(List<GameInfo> worlds, QVData local)
     {
         foreach (var id in local.gameIDEntries.Except(worlds.Select(world => world.gameId)).ToList())
-            if (QVArchiver.LoadGame(id) is { planetName: not "" } world) worlds.Add(Info(world, id, isLocal: true));
+        {
+            if (QVArchiver.LoadGame(id) is { planetName: not "" } world)
+                worlds.Add(Info(world, id, isLocal: true));
+        }
     }
 
     /// <summary>
@@ -79,12 +83,17 @@ public static partial class CloudMerger
             throw new InvalidDataException("A world in the cloud copy's list has no file.");
         var files = new Dictionary<string, string>();
         foreach (var id in cloud.gameIDEntries)
+        {
             if (DownloadedCopy.Find(id) is var (world, file))
             {
                 worlds.Add(Info(world, id, isLocal: false));
                 files[id] = file;
             }
-            else Ashgrove.Log($"Failed to load cloud game file: {id}");
+            else
+            {
+                Ashgrove.Log($"Failed to load cloud game file: {id}");
+            }
+        }
         return files;
     }
 

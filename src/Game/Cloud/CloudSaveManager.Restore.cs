@@ -10,7 +10,8 @@ public sealed partial class CloudSaveManager
     /// </summary>
     public void ResyncIfIdle()
     {
-        if (firebaseUserSignedIn == true && autoSyncEnabled && !loginInProcess && !gameSyncRunning && !uploading) Resync();
+        if (firebaseUserSignedIn == true && autoSyncEnabled && !loginInProcess && !gameSyncRunning && !uploading)
+            Resync();
     }
 
     /// <summary>
@@ -28,11 +29,21 @@ public sealed partial class CloudSaveManager
         try
         {
             Ashgrove.Log($"Checking local timestamp. It's {ToLocalTime(lastResyncDate)}. Resync instance {run}.");
-            var (copy, status) = (new List<byte>(), new ReferenceValue<bool>());
+            var copy = new List<byte>();
+            var status = new ReferenceValue<bool>();
             yield return Download(copy, status, false);
-            if (!status.completed) Ashgrove.Log("Firebase Timed Out");
-            else if (!status.success || status.noSaveFiles) Log.Warning("Cloud save file not found");
-            else if (!DownloadedCopy.Unpack(copy)) Log.Error("Failed to unzip save games");
+            if (!status.completed)
+            {
+                Ashgrove.Log("Firebase Timed Out");
+            }
+            else if (!status.success || status.noSaveFiles)
+            {
+                Log.Warning("Cloud save file not found");
+            }
+            else if (!DownloadedCopy.Unpack(copy))
+            {
+                Log.Error("Failed to unzip save games");
+            }
             else
             {
                 var (refreshNeeded, currentGameDeleted) = Merge(worlds) ?? default;
@@ -60,15 +71,18 @@ public sealed partial class CloudSaveManager
         loginInProcess = true;
         try
         {
-            var (copy, status) = (new List<byte>(), new ReferenceValue<bool>());
+            var copy = new List<byte>();
+            var status = new ReferenceValue<bool>();
             yield return Download(copy, status, true);
             AppDelegate.currentGame.saveGame(false); // the saves on the disk are compared with the copy, and may be replaced
-            if (!status.success) end = static () => ErrorManager.ShowErrorPopup("Download failed for the network", 104, null);
+            if (!status.success)
+                end = static () => ErrorManager.ShowErrorPopup("Download failed for the network", 104, null);
             else if (status.noSaveFiles)
                 end = static () => Notice.ShowMessage("Restore Cloud Data", QVLocalization.stringForKey("Nothing in the cloud yet"), "Zone_1", isTinted: true);
             else if (Device.Settings.GetInt(SettledKey) == 0 && !DownloadedCopy.IsBehind(copy))
                 yield return WaitUntilClosed(AskWhetherToRestore(isWanted => end = () => Settle(isWanted, copy)));
-            else yield return WaitUntilClosed(AskHowToRestore(() => end = () => CombineWith(copy), () => end = () => ReplaceWith(copy)));
+            else
+                yield return WaitUntilClosed(AskHowToRestore(() => end = () => CombineWith(copy), () => end = () => ReplaceWith(copy)));
         }
         finally
         {
@@ -85,7 +99,8 @@ public sealed partial class CloudSaveManager
                 return;
             }
             Device.Settings.Set(SettledKey, 1);
-            if (isWanted) OpenRestoredGames();
+            if (isWanted)
+                OpenRestoredGames();
         }
     }
 

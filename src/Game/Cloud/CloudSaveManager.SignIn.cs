@@ -44,11 +44,13 @@ public sealed partial class CloudSaveManager
             yield return LogIn(provider, login);
             if (!login.success) yield break;
 
-            var (copy, download) = (new List<byte>(), new ReferenceValue<bool>());
+            var copy = new List<byte>();
+            var download = new ReferenceValue<bool>();
             yield return Download(copy, download, true);
             if (!download.success)
             {
-                if (!download.completed) Log.Error("Download save games timout");
+                if (!download.completed)
+                    Log.Error("Download save games timout");
                 yield return download.completed
                     ? ShowErrorAndWait(109, "Cloud error")
                     : ShowErrorAndWait(104, "Download failed for the network");
@@ -57,7 +59,8 @@ public sealed partial class CloudSaveManager
             }
             if (download.noSaveFiles) yield break;
             // Now that there is another copy, the one of the previous account can be deleted.
-            if (former != null && former != firebaseUserId) yield return DeleteCloudData(former, new(), null);
+            if (former != null && former != firebaseUserId)
+                yield return DeleteCloudData(former, new(), null);
 
             Action? use = null;
             var isWanted = false;
@@ -65,10 +68,13 @@ public sealed partial class CloudSaveManager
             if (isWanted)
             {
                 yield return WaitUntilClosed(AskHowToRestore(() => use = () => CombineWith(copy), () => use = () => ReplaceWith(copy)));
-                if (use == null) end = null; // keeps the menu open for another choice
+                if (use == null)
+                    end = null; // keeps the menu open for another choice
             }
-            if (use == null) Log.Info(isWanted ? "Cloud Restore Cancelled" : "Cloud Save Restoration Cancelled");
-            else end += use;
+            if (use == null)
+                Log.Info(isWanted ? "Cloud Restore Cancelled" : "Cloud Save Restoration Cancelled");
+            else
+                end += use;
         }
         finally
         {
@@ -104,9 +110,12 @@ public sealed partial class CloudSaveManager
         Ashgrove.Log($"Trying to login to {provider.ToString().ToLowerInvariant()}");
         bool? isKnown = facebookAuthState = null;
         var apple = AppDelegate.appleSignInHelper;
-        if (provider == SignInProvider.Facebook) SocialLogin?.Invoke(["public_profile", "email"]);
-        else if (apple == null) isKnown = false;
-        else apple.SignInWithApple(() => isKnown = true, () => isKnown = false);
+        if (provider == SignInProvider.Facebook)
+            SocialLogin?.Invoke(["public_profile", "email"]);
+        else if (apple == null)
+            isKnown = false;
+        else
+            apple.SignInWithApple(() => isKnown = true, () => isKnown = false);
         yield return Wait.Until(() => (isKnown ??= facebookAuthState) != null);
         Ashgrove.Log($"{provider} login process finished");
         if (isKnown == false)
@@ -115,12 +124,14 @@ public sealed partial class CloudSaveManager
             yield return ShowErrorAndWait(110, "Authentication failed.");
             yield break;
         }
-        if (provider == SignInProvider.Facebook) AppDelegate.LogCustom("Cloud Save FB Login", new() { ["Result"] = "Success" });
+        if (provider == SignInProvider.Facebook)
+            AppDelegate.LogCustom("Cloud Save FB Login", new() { ["Result"] = "Success" });
 
         AccountLogin?.Invoke(provider == SignInProvider.Apple ? apple?.IdentityToken : null, login);
         yield return Answer(login);
         if (login.success) yield break;
-        if (!login.completed) Log.Error("Firebase login timeout");
+        if (!login.completed)
+            Log.Error("Firebase login timeout");
         yield return ShowErrorAndWait(103, "Sign-in failed");
     }
 
@@ -159,8 +170,10 @@ public sealed partial class CloudSaveManager
 
     static void ReplaceWith(List<byte> copy)
     {
-        if (DownloadedCopy.Restore(copy)) OpenRestoredGames();
-        else ShowRestoreError();
+        if (DownloadedCopy.Restore(copy))
+            OpenRestoredGames();
+        else
+            ShowRestoreError();
     }
 
     /// <summary>

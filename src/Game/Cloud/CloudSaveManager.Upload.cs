@@ -16,7 +16,8 @@ public sealed partial class CloudSaveManager
     public IEnumerator UploadSaveGames(Action? successAction = null, Action? failureAction = null)
     {
         var run = uploadCount++;
-        if (EnabledInLeanplum()) Ashgrove.Log($"Upload save games instance {run}");
+        if (EnabledInLeanplum())
+            Ashgrove.Log($"Upload save games instance {run}");
         if (!EnabledInLeanplum() || AppDelegate.disableCloudSave || uploading)
         {
             failureAction?.Invoke();
@@ -26,7 +27,8 @@ public sealed partial class CloudSaveManager
         uploading = true;
         try
         {
-            var (begun, date) = (Stamp.Now, Time.UtcNow);
+            var begun = Stamp.Now;
+            var date = Time.UtcNow;
             var packing = PackSaves();
             yield return packing;
             var zip = packing.Result;
@@ -80,7 +82,8 @@ public sealed partial class CloudSaveManager
         }.Show();
         try
         {
-            var (copy, status) = (new List<byte>(), new ReferenceValue<bool>());
+            var copy = new List<byte>();
+            var status = new ReferenceValue<bool>();
             yield return Download(copy, status, false);
             if (!status.success || status.noSaveFiles)
             {
@@ -88,8 +91,14 @@ public sealed partial class CloudSaveManager
                 QVArchiver.Save(autoSyncEnabled = false, QVConstants.AutoSyncEnabledKey);
                 end = failureAction;
             }
-            else if (DownloadedCopy.Restore(copy)) end = OpenRestoredGames;
-            else ShowError("An error occured when restoring your data.", StartNewGameIfSavesUnusable);
+            else if (DownloadedCopy.Restore(copy))
+            {
+                end = OpenRestoredGames;
+            }
+            else
+            {
+                ShowError("An error occured when restoring your data.", StartNewGameIfSavesUnusable);
+            }
         }
         finally
         {
@@ -101,7 +110,8 @@ public sealed partial class CloudSaveManager
 
     static Task<byte[]?> PackSaves()
     {
-        if (AppDelegate.currentGame is { planetName: not "" } world) world.saveGame(false);
+        if (AppDelegate.currentGame is { planetName: not "" } world)
+            world.saveGame(false);
         // Only files are packed, so all changes must be on the disk.
         if (!QVArchiver.RetryAndFinish()) return Task.FromResult<byte[]?>(null);
         string[][] files =
@@ -124,7 +134,8 @@ public sealed partial class CloudSaveManager
         foreach (var (age, file) in files.SelectMany(static copies => copies.Where(File.Exists).Index()).OrderBy(static file => file.Index))
         {
             room -= new FileInfo(file).Length;
-            if (age == 0 || room >= 0) yield return file;
+            if (age == 0 || room >= 0)
+                yield return file;
         }
     }
 
@@ -149,7 +160,8 @@ public sealed partial class CloudSaveManager
         var cloud = CloudSave.result;
         Ashgrove.Log($"Checking cloud data before upload. Cloud data size is: {Numbers.Format(cloud.Length / 1024.0)} KB. " +
             $"Local data size is: {Numbers.ToInvariantString(zip.Length / 1024.0)} KB");
-        if (cloud.Length == 0) PluginZephra.HasStored = false;
+        if (cloud.Length == 0)
+            PluginZephra.HasStored = false;
         if (!PluginZephra.HasStored || zip.Length >= cloud.Length * MinShareOfCloudCopy) return false;
         Log.Warning("本地文件小于云端存档 不上传");
         return true;

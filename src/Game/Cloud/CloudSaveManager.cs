@@ -81,7 +81,8 @@ public sealed partial class CloudSaveManager : Component
         if (!EnabledInLeanplum()) return;
         Ashgrove.Log("Downloading save games from cloud");
         // Set these first, because the response may come immediately.
-        (PluginZephra.saveFile, PluginZephra.statusRef) = (saveFile, statusRef);
+        PluginZephra.saveFile = saveFile;
+        PluginZephra.statusRef = statusRef;
         try
         {
             PluginZephra.DownloadGameData();
@@ -91,7 +92,8 @@ public sealed partial class CloudSaveManager : Component
             Log.Error(error, "Failed to download saved games");
             statusRef.completed = true;
         }
-        if (updateResyncTimestamp) KeepResyncDate(Time.UtcNow);
+        if (updateResyncTimestamp)
+            KeepResyncDate(Time.UtcNow);
     }
 
     /// <summary>Called when the plugin has downloaded the cloud copy.</summary>
@@ -117,7 +119,9 @@ public sealed partial class CloudSaveManager : Component
     /// <summary>Signs the player out on this device.</summary>
     public void CompleteLogout()
     {
-        (firebaseUserSignedIn, firebaseUserId, isAnonymous) = (null, null, false);
+        firebaseUserSignedIn = null;
+        firebaseUserId = null;
+        isAnonymous = false;
         firebaseLabel = ErrorManager.NotSignedIn;
     }
 
@@ -169,7 +173,11 @@ public sealed partial class CloudSaveManager : Component
 
     void HandleUploadResult(bool isStored, string text)
     {
-        if (uploadStatus is { cancelRequested: false } status) (status.completed, status.success) = (true, isStored);
+        if (uploadStatus is { cancelRequested: false } status)
+        {
+            status.completed = true;
+            status.success = isStored;
+        }
         new Notice(QVLocalization.stringForKey("reminder"), text) { Name = "payment", IsDismissable = false }.Show();
     }
 

@@ -24,7 +24,8 @@ static class DownloadedCopy
     {
         try
         {
-            if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
+            if (Directory.Exists(Folder))
+                Directory.Delete(Folder, recursive: true);
             Directory.CreateDirectory(Folder);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -63,7 +64,9 @@ static class DownloadedCopy
     public static (QVSavedGame World, string File)? Find(string id)
     {
         foreach (var file in FilesOf(id).Select(Here).Where(File.Exists))
+        {
             if (QVArchiver.Read<QVSavedGame>(file) is { } world && world.HasId(id)) return (world, file);
+        }
         return null;
     }
 

@@ -47,17 +47,22 @@ public sealed partial class PluginZephra
     {
         // Long responses aren't logged, because they may contain all saves.
         Log.Info($"[Android]->onFunctionCallBack:{(msg.Length > 200 ? $"{msg.Length} characters" : msg)}");
-        if (msg.Contains(nameof(UploadGameData))) HandleUploadResult(msg);
-        else if (msg.Contains(nameof(DownloadGameData))) TakeCopy(msg.AsSpan(Math.Min(msg.Length, nameof(DownloadGameData).Length + 1)));
-        else if (msg.Contains("TapTapID") && msg.Split(':') is [_, var id, ..]) taptapID = id;
+        if (msg.Contains(nameof(UploadGameData)))
+            HandleUploadResult(msg);
+        else if (msg.Contains(nameof(DownloadGameData)))
+            TakeCopy(msg.AsSpan(Math.Min(msg.Length, nameof(DownloadGameData).Length + 1)));
+        else if (msg.Contains("TapTapID") && msg.Split(':') is [_, var id, ..])
+            taptapID = id;
     }
 
     static void HandleUploadResult(string msg)
     {
         HasStored = true;
         var isStored = msg.Contains("upload data success");
-        if (isStored) CloudSaveManager.instance.UploadSuccess();
-        else CloudSaveManager.instance.UploadFail(msg.Split(':') is [_, var reason, ..] ? reason : msg);
+        if (isStored)
+            CloudSaveManager.instance.UploadSuccess();
+        else
+            CloudSaveManager.instance.UploadFail(msg.Split(':') is [_, var reason, ..] ? reason : msg);
         Log.Info($"{(isStored ? "云存成功" : "云存失败")}:{msg} FirstCloudStorage:1");
     }
 
@@ -71,7 +76,10 @@ public sealed partial class PluginZephra
             Log.Error("The downloaded cloud copy is damaged");
             status.completed = true;
         }
-        else if (length == 0) status.noSaveFiles = status.success = status.completed = true;
+        else if (length == 0)
+        {
+            status.noSaveFiles = status.success = status.completed = true;
+        }
         else
         {
             Array.Resize(ref copy, length);

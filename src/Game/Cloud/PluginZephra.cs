@@ -25,7 +25,8 @@ public sealed partial class PluginZephra : Component
 
     protected override void OnFrame()
     {
-        if (Input.WasPressed(Key.Escape)) ExitGame(); // nothing else has used the key
+        if (Input.WasPressed(Key.Escape))
+            ExitGame(); // nothing else has used the key
     }
 
     /// <summary>Asks the player whether to leave the game.</summary>

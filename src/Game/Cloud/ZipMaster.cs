@@ -97,6 +97,7 @@ public static class ZipMaster
     {
         var path = Path.Combine(Directory.CreateDirectory(Device.CacheFolder).FullName, "Saves.zip");
         using (var zip = new ZipArchive(File.Create(path), ZipArchiveMode.Create))
+        {
             foreach (var (name, content) in files)
             {
                 var entry = zip.CreateEntry(name, level);
@@ -104,6 +105,7 @@ public static class ZipMaster
                 using var packed = entry.Open();
                 packed.Write(content);
             }
+        }
         return File.ReadAllBytes(path);
     }
 

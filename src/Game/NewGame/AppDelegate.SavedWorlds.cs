@@ -27,8 +27,10 @@ public sealed partial class AppDelegate
     /// </summary>
     public static void Open(string gameID) => ConfirmLeave("Load Game", () =>
     {
-        if (QVArchiver.LoadAll().gameIDEntries.Contains(gameID) && QVArchiver.LoadGame(gameID) is { planetName: not "" } saved) Open(saved.game);
-        else Scenes.Load(Scenes.Active);
+        if (QVArchiver.LoadAll().gameIDEntries.Contains(gameID) && QVArchiver.LoadGame(gameID) is { planetName: not "" } saved)
+            Open(saved.game);
+        else
+            Scenes.Load(Scenes.Active);
     });
 
     public static bool hasAchievedVictoryOnWorld(string planetName) => QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName);

@@ -13,7 +13,9 @@ public sealed partial class AppDelegate
         var games = QVArchiver.LoadAll().gameIDEntries.ConvertAll(TextureFiles.Encode);
         var planets = QVConstants.allPlanets.Concat(QVArchiver.AllGeneratedWorldNames()).Select(TextureFiles.Encode).ToHashSet();
         foreach (var file in folder.EnumerateFiles("*.png"))
+        {
             if (!IsNeeded(Path.GetFileNameWithoutExtension(file.Name)))
+            {
                 try
                 {
                     file.Delete();
@@ -22,6 +24,8 @@ public sealed partial class AppDelegate
                 {
                     Log.Error(error, $"'{file.Name}' could not be deleted");
                 }
+            }
+        }
 
         bool IsNeeded(string name) => name.Split('_') switch
         {

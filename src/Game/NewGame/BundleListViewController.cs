@@ -68,11 +68,15 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
         cell.Hovered += static (world, isOver) => Screen.Describe(isOver ? world.PlanetName : "");
         var drawnRow = indexPath.row - (int)QVWorldBundle.Count;
         if (drawnRow < 0)
+        {
             cell.Show(QVLocalization.stringForKey(AppDelegate.BundleDisplayNames()[indexPath.row]),
                 [.. AppDelegate.planetsInBundleAtIndex((QVWorldBundle)indexPath.row).Select(Entry)]);
+        }
         else
+        {
             cell.Show(drawnRow == 0 ? QVLocalization.stringForKey("Random Planet Generator") : "",
                 [.. generatedWorlds.AsEnumerable().Reverse().Select(Entry).Prepend(Generator()).Skip(drawnRow * GeneratedPerRow).Take(GeneratedPerRow)]);
+        }
         return cell;
     }
 

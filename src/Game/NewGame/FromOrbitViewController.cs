@@ -15,7 +15,10 @@ public sealed class FromOrbitViewController : WorldScreen
         globe = ShowWorldInPlay(GlobeX, 0, GlobeScale);
         globe.RotationSpeed = 0;
         var site = AppDelegate.segueObjectValues.GetValueOrDefault("FromOrbitViewController.site") as QVSite;
-        if (site is null or QVMoon) AddTitle(world.localizedPlanetName(), Label.Escape(site?.name ?? ""), world.currentDate());
+        if (site is null or QVMoon)
+        {
+            AddTitle(world.localizedPlanetName(), Label.Escape(site?.name ?? ""), world.currentDate());
+        }
         else
         {
             AddTitle(world.localizedPlanetName(), Label.Escape(site.name), SiteViewController.FormatCoordinates(site));
@@ -29,7 +32,8 @@ public sealed class FromOrbitViewController : WorldScreen
     /// <summary>Resets the rotation of the globe, because other screens use the same globe.</summary>
     protected override void OnDestroy()
     {
-        if (globe.Exists() && globe.planetSphere.Exists()) globe.planetSphere.Rotation = Quaternion.Identity;
+        if (globe.Exists() && globe.planetSphere.Exists())
+            globe.planetSphere.Rotation = Quaternion.Identity;
     }
 
     /// <summary>Rotates the globe so that a place is in the middle, and adds a ring around the place.</summary>
@@ -42,6 +46,7 @@ public sealed class FromOrbitViewController : WorldScreen
 
         var middle = Camera.Main!.ToScreen(planet.Position) * (Width / Screen.Width);
         var ring = UIKit.addImage(middle.X - 22, Height - middle.Y - 22, 44, 44, Area);
-        (ring.Sprite, ring.IsHitTestVisible) = (Assets.Get<Sprite>("PlaceOnGlobe"), false);
+        ring.Sprite = Assets.Get<Sprite>("PlaceOnGlobe");
+        ring.IsHitTestVisible = false;
     }
 }

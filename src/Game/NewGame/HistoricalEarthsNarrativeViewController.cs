@@ -13,7 +13,10 @@ public sealed class HistoricalEarthsNarrativeViewController : WorldScreen
         story = Node.View("Story", Area).Add<QVTypingText>();
         UIKit.setToRect(new(Margin, 118, TextWidth, 210), story.Node);
         UIKit.setLabelFont(story, "Montserrat-Light");
-        (story.Size, story.LineSpacing, story.Color, story.Alignment) = (14, 1.15f, Color.White, Alignment.UpperLeft);
+        story.Size = 14;
+        story.LineSpacing = 1.15f;
+        story.Color = Color.White;
+        story.Alignment = Alignment.UpperLeft;
         story.fullString = WorldGuide.Arrival(world.planetName);
         AddButton(QVLocalization.stringForKey("Begin Game"), new(Margin, Height - 58, 140, 34), GoOn);
         UIKit.AddCloseButton(Area, GoBack);

@@ -14,15 +14,18 @@ static class NewGame
     public static QVGame Make(string planetName)
     {
         var world = new QVGame(planetName);
-        if (QVArchiver.LoadWorld(planetName) is { } drawn) RandomWorld.Apply(drawn, world);
+        if (QVArchiver.LoadWorld(planetName) is { } drawn)
+            RandomWorld.Apply(drawn, world);
         return world;
     }
 
     /// <summary>Makes a globe show a world in its original state.</summary>
     public static void Populate(WorldSphere globe, string planetName)
     {
-        if (StartingWorlds.Find(planetName) != null) globe.PopulateWithDefaultValues(planetName);
-        else Populate(globe, Make(planetName));
+        if (StartingWorlds.Find(planetName) != null)
+            globe.PopulateWithDefaultValues(planetName);
+        else
+            Populate(globe, Make(planetName));
     }
 
     public static void Populate(WorldSphere globe, QVGame world) => globe.Populate(
@@ -60,9 +63,11 @@ static class NewGame
     public static string Begin(QVGameDifficulty difficulty, bool isUsingBiospheres = false)
     {
         var world = AppDelegate.currentGame;
-        (world.difficulty, world.isUsingBiospheres) = (difficulty, isUsingBiospheres);
+        world.difficulty = difficulty;
+        world.isUsingBiospheres = isUsingBiospheres;
         QVFacility.facilities.Clear(); // they are cached, and depend on the difficulty and the kind of life
-        if (isUsingBiospheres) QVBiosphere.setupBiosphereOnWorld(world);
+        if (isUsingBiospheres)
+            QVBiosphere.setupBiosphereOnWorld(world);
         if (world.IsInBundle(QVWorldBundle.HistoricalEarths)) return nameof(HistoricalEarthsNarrativeViewController);
         ShowIntroNotice(world);
         return nameof(GameViewController);
@@ -80,12 +85,18 @@ static class NewGame
     internal static void ShowIntroNotice(QVGame world)
     {
         if (world.planetName == "Earth")
+        {
             Tell(world.planetName, QVLocalization.stringForKey("Earth, left alone", Numbers.Format(HoursLeft(world))), world.factionCharacter());
+        }
         else if (world.IsInBundle(QVWorldBundle.HistoricalEarths))
+        {
             Tell("Project Zevize", QVLocalization.stringForKey(world.KnowsDuvuAsRed ? "Red or Rozor?" : "Duvu or Rozor?"), "Icon_Zevize", isSign: true);
+        }
         else if (world.natives.villages.Count > 0)
+        {
             Tell("Natives", QVLocalization.stringForKey("Somebody lives here already", world.WorldNameInSentence(),
                 QVConstants.QVFormatPopulation(world.natives.totalPopulation())), "Icon_Natives", isSign: true);
+        }
 
         static void Tell(string title, string text, string icon, bool isSign = false) => new Notice(QVLocalization.stringForKey(title), text)
         {

@@ -64,7 +64,8 @@ public sealed class NewGameDetailsViewController : WorldScreen
         void Take(int place)
         {
             cards[place].Take();
-            for (var i = 0; i < buttons.Length; i++) buttons[i].Node.Find("Chosen")!.Active = i == place;
+            for (var i = 0; i < buttons.Length; i++)
+                buttons[i].Node.Find("Chosen")!.Active = i == place;
         }
     }
 
@@ -74,7 +75,10 @@ public sealed class NewGameDetailsViewController : WorldScreen
         button.Node.Name = card.Name;
         UIKit.setToRect(card.Frame, button.Node);
         var mark = UIKit.addImage(0, 0, card.Frame.Width, card.Frame.Height, button.Node);
-        (mark.Node.Name, mark.Sprite, mark.Style, mark.KeepsAspect) = ("Chosen", Assets.Get<Sprite>("StarterPack_WindowSingIn"), ImageStyle.Sliced, false);
+        mark.Node.Name = "Chosen";
+        mark.Sprite = Assets.Get<Sprite>("StarterPack_WindowSingIn");
+        mark.Style = ImageStyle.Sliced;
+        mark.KeepsAspect = false;
         mark.IsHitTestVisible = false;
         var width = card.Frame.Width - 24;
         AddText(QVLocalization.stringForKey(card.Name), new(12, 4, width, 16), 12, parent: button.Node);

@@ -25,7 +25,8 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
         Scenes.Find("Main light")!.LocalAngles = new(158, 0, 0); // lights the world from behind, like a sunrise
         AddGlobe(0, -3.3f, 7, globe => NewGame.PopulateAsIdeal(globe, NewGame.planetName));
         AddHeadline(QVLocalization.stringForKey("SELECT FACTION"), AppDelegate.showFactionBackButton);
-        for (var i = QVFaction.Gaians; i < QVFaction.Count; i++) AddFigure(i);
+        for (var i = QVFaction.Gaians; i < QVFaction.Count; i++)
+            AddFigure(i);
         var pane = GlassTheme.Panel("About", Area, isOpaque: true);
         UIKit.setToRect(new(Margin, FiguresTop + FigureHeight - 1, Width - Margin * 2, PaneHeight), pane);
         var column = pane.width() / 2 - 21;
@@ -56,12 +57,14 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
     void Show(QVFaction who)
     {
         NewGame.faction = who;
-        for (var i = 0; i < figures.Count; i++) figures[i].Color = i == (int)who ? Color.White : inShade;
+        for (var i = 0; i < figures.Count; i++)
+            figures[i].Color = i == (int)who ? Color.White : inShade;
         factionName.Text = QVLocalization.stringForKey(QVGame.factionNames()[(int)who]);
         var text = QVGame.factionDescriptions(who, NewGame.planetName);
         // The text consists of the story, an empty line, a heading, and one line for each detail about the faction.
         var lines = text.Split('\n');
-        (story.Text, details.Text) = (lines[0], string.Join('\n', lines[3..].Select(HighlightHeading)));
+        story.Text = lines[0];
+        details.Text = string.Join('\n', lines[3..].Select(HighlightHeading));
         story.BestFitMax = details.BestFitMax = TextSize;
         story.BestFitMax = details.BestFitMax = Math.Min(story.FittedSize, details.FittedSize);
         choose.Node.GetInChildren<Label>()!.Text = QVLocalization.stringForKey(choices[(int)who]);

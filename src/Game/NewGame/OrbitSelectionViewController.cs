@@ -39,7 +39,8 @@ public sealed class OrbitSelectionViewController : WorldScreen
 
     void BeginNewGame()
     {
-        (NewGame.planetName, AppDelegate.fromRandomPlanet) = (planetName, false);
+        NewGame.planetName = planetName;
+        AppDelegate.fromRandomPlanet = false;
         Scenes.Load(nameof(NewGameFactionSelectionViewController));
     }
 
@@ -49,10 +50,15 @@ public sealed class OrbitSelectionViewController : WorldScreen
     /// </summary>
     void ShowGlobe(QVSavedGame? saved) => AddGlobe(0.78f, 0, 1.5f, globe =>
     {
-        if (saved == null) NewGame.Populate(globe, planetName);
+        if (saved == null)
+        {
+            NewGame.Populate(globe, planetName);
+        }
         else
+        {
             globe.Populate(planetName, saved.biosphereLevel, 1, saved.oceanLevel, 1 - saved.heatLevel, saved.atmosphereLevel,
                 saved.atmosphereColor, saved.scienceLevel, saved.lavaLevel, [], [], saved.retrogradeRotation, false, saved.gameID);
+        }
     });
 
     /// <summary>Adds a scrolling list of the saved games.</summary>
@@ -62,7 +68,8 @@ public sealed class OrbitSelectionViewController : WorldScreen
         UIKit.setToRect(new(Margin, 212, TextWidth + 8, Height - 212 - 72), list);
         var content = ScrollView.AddTo(list, Axis.Vertical).Content!;
         content.Get<StackLayout>()!.Spacing = 6;
-        foreach (var saved in games) AddGame(saved, content);
+        foreach (var saved in games)
+            AddGame(saved, content);
     }
 
     void AddGame(QVSavedGame saved, Node list)
@@ -70,7 +77,8 @@ public sealed class OrbitSelectionViewController : WorldScreen
         var row = GlassTheme.Button(list, "");
         row.Node.Name = saved.gameID;
         var size = row.Node.Add<LayoutOverride>();
-        (size.PreferredWidth, size.PreferredHeight) = (TextWidth, GameRowHeight);
+        size.PreferredWidth = TextWidth;
+        size.PreferredHeight = GameRowHeight;
         row.Tapped += () =>
         {
             AppDelegate.audioBlip(true);
@@ -84,7 +92,9 @@ public sealed class OrbitSelectionViewController : WorldScreen
         var delete = UIKit.addButton(TextWidth - 36, 5, 36, 36, row.Node);
         delete.Name = "Delete";
         var sign = UIKit.addImage(11, 11, 14, 14, delete);
-        (sign.Sprite, sign.Color, sign.IsHitTestVisible) = (Assets.Get<Sprite>("Icon_Delete"), QVConstants.QVColorBlueGlow.WithAlpha(0.8f), false);
+        sign.Sprite = Assets.Get<Sprite>("Icon_Delete");
+        sign.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.8f);
+        sign.IsHitTestVisible = false;
         delete.Get<RKButton>()!.Tapped += () => AskToDelete(saved);
     }
 

@@ -30,7 +30,8 @@ public static partial class Pictures
     public static Sprite PortraitOf(string planetName)
     {
         var name = $"Planet_{planetName}_Icon";
-        if (!Assets.Has<Sprite>(name)) AddPortrait(planetName);
+        if (!Assets.Has<Sprite>(name))
+            AddPortrait(planetName);
         return Assets.Get<Sprite>(name)!;
     }
 
@@ -38,7 +39,8 @@ public static partial class Pictures
     {
         unpainted.Clear();
         renderingPlanet = null;
-        foreach (var world in StartingWorlds.All) AddPortrait(world.Name);
+        foreach (var world in StartingWorlds.All)
+            AddPortrait(world.Name);
         AddPacks();
     }
 
@@ -84,7 +86,8 @@ public static partial class Pictures
         finally
         {
             unpainted.Remove(planetName);
-            if (renderingPlanet == planetName) renderingPlanet = null;
+            if (renderingPlanet == planetName)
+                renderingPlanet = null;
         }
     }
 
@@ -92,12 +95,14 @@ public static partial class Pictures
     {
         var studio = new Node(Studio);
         var eye = new Node("Eye", studio).Add<Camera>();
-        (eye.Size, eye.Background) = (0.5f / WorldInPortrait, Color.Clear);
+        eye.Size = 0.5f / WorldInPortrait;
+        eye.Background = Color.Clear;
         eye.Layers.Add(Studio);
         new Node("Light", studio) { LocalAngles = new(14, 40, 0) }.Add<Light>().Layers.Add(Studio);
 
         var globe = studio.Add<WorldSphere>();
-        (globe.isSmall, globe.flatPlanetEnabled) = (true, false);
+        globe.isSmall = true;
+        globe.flatPlanetEnabled = false;
         NewGame.Populate(globe, planetName);
         globe.planetSphere!.Layer = globe.outerGlow!.Layer = Studio;
         try

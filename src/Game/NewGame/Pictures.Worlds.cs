@@ -21,13 +21,17 @@ public static partial class Pictures
     static void AddPacks()
     {
         foreach (var (picture, worlds) in BundlePictures())
+        {
             AddPicture(picture, worlds, (canvas, portraits) =>
             {
                 var (places, width) = ArrangeInHoneycomb(worlds.Length);
                 for (var i = 0; i < worlds.Length; i++)
+                {
                     Draw(canvas, portraits[i], places[i].X * 90, places[i].Y * 90,
                         90 * width * MathF.Min(1, MathF.Pow(WorldSphere.ScaleForPlanet(worlds[i]), 0.4f)));
+                }
             });
+        }
         AddPicture("Bundle_Starter", ["Pluto"], static (canvas, portraits) =>
         {
             Draw(canvas, portraits[0], 45, 36, 66);
@@ -52,7 +56,8 @@ public static partial class Pictures
     {
         var portraits = Array.ConvertAll(worlds, static world => PortraitOf(world).Texture!);
         var picture = new Sprite(90, 90, canvas => draw(canvas, Array.ConvertAll(portraits, static portrait => portrait.Image)));
-        if (worlds.Any(unpainted.Contains)) GlobalCoroutines.Start(RedrawWhenPainted());
+        if (worlds.Any(unpainted.Contains))
+            GlobalCoroutines.Start(RedrawWhenPainted());
         return picture;
 
         IEnumerator RedrawWhenPainted()

@@ -20,7 +20,8 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
     {
         base.SetupCollectionView(x, y, width, height);
         var row = collectionView.Node.GetInChildren<StackLayout>()!;
-        (row.Padding, row.Spacing) = (new(Margin, Margin, 0, 0), Spacing);
+        row.Padding = new(Margin, Margin, 0, 0);
+        row.Spacing = Spacing;
     }
 
     public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => worlds.Count;

@@ -24,7 +24,8 @@ public sealed class RandomPlanetViewController : WorldScreen
     protected override void Build()
     {
         generatedWorlds.RemoveAll(static world => AppDelegate.GameIDsOnPlanet(world.planetName).Count > 0);
-        if (place >= generatedWorlds.Count) generatedWorlds.Add(RandomWorld.Generate());
+        if (place >= generatedWorlds.Count)
+            generatedWorlds.Add(RandomWorld.Generate());
         place = Math.Min(place, generatedWorlds.Count - 1);
         var world = generatedWorlds[place];
         var game = new QVGame(world.planetName);
@@ -37,8 +38,10 @@ public sealed class RandomPlanetViewController : WorldScreen
         AddText(DescribeWorld(world), new(Margin, 212, TextWidth, 70), 12, Color.White.WithAlpha(0.85f));
         AddButton(QVLocalization.stringForKey("Another Planet"), new(Margin, Height - 100, 140, 34), () => Show(generatedWorlds.Count));
         startButton = AddStartButton("Random", Product, UnlockHint(), () => Begin(world));
-        if (place > 0) AddArrow(isNext: false, () => Show(place - 1));
-        if (place < generatedWorlds.Count - 1) AddArrow(isNext: true, () => Show(place + 1));
+        if (place > 0)
+            AddArrow(isNext: false, () => Show(place - 1));
+        if (place < generatedWorlds.Count - 1)
+            AddArrow(isNext: true, () => Show(place + 1));
         UIKit.AddCloseButton(Area, GoBack);
     }
 
@@ -71,7 +74,8 @@ public sealed class RandomPlanetViewController : WorldScreen
         RandomWorld.AddNatives(world);
         QVArchiver.Save(world, world.planetName);
         AppDelegate.LogCustom("Generated Random World", new() { ["Planet"] = world.planetName });
-        (NewGame.planetName, AppDelegate.fromRandomPlanet) = (world.planetName, true);
+        NewGame.planetName = world.planetName;
+        AppDelegate.fromRandomPlanet = true;
         Scenes.Load(nameof(NewGameFactionSelectionViewController));
     }
 }

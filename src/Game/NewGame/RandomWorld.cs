@@ -24,7 +24,8 @@ static class RandomWorld
             oxygenContent = air > 0 && RKConstants.RKRandPercent(40) ? RKConstants.RKRand(400000) : 0,
             baseSeaLevel = RKConstants.RKRandPercent(70) ? ideal * (RKConstants.RKRandBetween(10, 160) / 100f) : 0,
         };
-        if (RKConstants.RKRandPercent(15)) Enliven(world);
+        if (RKConstants.RKRandPercent(15))
+            Enliven(world);
         for (var count = RKConstants.RKRand(3); count > 0; count--)
             world.moons.Add(Moon(GenerateName(), (QVPlanetSize)RKConstants.RKRandBetween(1, (int)size)));
 
@@ -66,11 +67,17 @@ static class RandomWorld
 
     public static void Apply(QVGeneratedWorld world, QVGame game)
     {
-        (game.planetSize, game.retrogradeRotation) = (world.planetSize, world.retrogradeRotation);
-        (game.elevationRange, game.idealSeaLevel) = (world.elevationRange, world.idealSeaLevel);
-        (game.baseHeat, game.airPressure, game.oxygenContent) = (world.baseHeat, world.airPressure, world.oxygenContent);
-        (game.baseSeaLevel, game.biomass) = (world.baseSeaLevel, world.biomass);
-        (game.couldSupportFlora, game.couldSupportFauna) = (game.canSupportFlora(), game.canSupportFauna());
+        game.planetSize = world.planetSize;
+        game.retrogradeRotation = world.retrogradeRotation;
+        game.elevationRange = world.elevationRange;
+        game.idealSeaLevel = world.idealSeaLevel;
+        game.baseHeat = world.baseHeat;
+        game.airPressure = world.airPressure;
+        game.oxygenContent = world.oxygenContent;
+        game.baseSeaLevel = world.baseSeaLevel;
+        game.biomass = world.biomass;
+        game.couldSupportFlora = game.canSupportFlora();
+        game.couldSupportFauna = game.canSupportFauna();
         (game.natives, game.startedWithNatives) = (world.natives.FreshCopy(), world.natives.originalVillageCount > 0);
         game.orbit.moons = world.moons.ConvertAll(moon => Moon(moon.name, moon.size)); // each game has its own moons
         game.addResearch(QVFacilityType.Habitations1HabUnit);

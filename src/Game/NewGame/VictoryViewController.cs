@@ -20,7 +20,8 @@ public sealed class VictoryViewController : WorldScreen
         var opened = RecordVictory(world);
         ShowWorldInPlay(0.78f, 0, 1.5f);
         SendShip();
-        if (Scenes.Find("parentPlane") is { } sky) PlaceSkyBody(sky);
+        if (Scenes.Find("parentPlane") is { } sky)
+            PlaceSkyBody(sky);
 
         AddText(QVLocalization.stringForKey("VICTORY"), new(Margin, 34, TextWidth, 16), 11, QVConstants.QVColorBlueGlow).LetterSpacing = 32;
         AddText(world.VictoryTerm(), new(Margin - 2, 48, TextWidth, 50), 38, font: "Montserrat-ExtraLight");
@@ -36,7 +37,8 @@ public sealed class VictoryViewController : WorldScreen
             AddFact(2, "Mission Years", world.missionYear()),
         ]);
         var end = Height - 68; // just above the buttons
-        if (opened != null) ShowUnlockedWorld(opened, end -= OpenedHeight);
+        if (opened != null)
+            ShowUnlockedWorld(opened, end -= OpenedHeight);
         AddText(GetEnding(world), new(Margin, FactsEnd + 14, TextWidth, end - FactsEnd - 22), 11, Color.White.WithAlpha(0.85f));
 
         AddButton(QVLocalization.stringForKey("Keep Playing"), new(Margin, Height - 58, 142, 34), GoBack);
@@ -53,9 +55,11 @@ public sealed class VictoryViewController : WorldScreen
     {
         const float Left = -0.06f, Middle = 0.5f, LargestWithRings = 0.2f;
         sky.SurvivesSceneChanges = false;
-        var (body, hasRings) = (sky.Children[0], sky.GetInChildren<Rings>() != null);
+        var body = sky.Children[0];
+        var hasRings = sky.GetInChildren<Rings>() != null;
         // Make large rings smaller, because the world would hide all but their edge.
-        if (hasRings) body.LocalScale = Vector3.Min(body.LocalScale, new(LargestWithRings));
+        if (hasRings)
+            body.LocalScale = Vector3.Min(body.LocalScale, new(LargestWithRings));
         var radius = body.WorldScale.X / 2 * (hasRings ? Rings.Outer : 1);
         sky.Position += new Vector3(Left + radius - body.Position.X, Middle - body.Position.Y, 0);
     }
@@ -82,7 +86,8 @@ public sealed class VictoryViewController : WorldScreen
         {
             world.hasBeenVictorious = true;
             QVArchiver.Save(new QVVictory(world));
-            if (isNew) AppDelegate.addPlanetAndShowPopup(opened!, false, false);
+            if (isNew)
+                AppDelegate.addPlanetAndShowPopup(opened!, false, false);
             world.saveGame(false);
             AppDelegate.LogCustom(AppDelegate.bundleForPlanet(world.planetName) switch
             {
@@ -127,7 +132,8 @@ public sealed class VictoryViewController : WorldScreen
     static void GoOn(string? opened)
     {
         AppDelegate.LeaveWorld();
-        if (opened != null) OrbitSelectionViewController.planetName = opened;
+        if (opened != null)
+            OrbitSelectionViewController.planetName = opened;
         Scenes.Load(opened == null ? nameof(BundleListViewController) : nameof(OrbitSelectionViewController));
     }
 }

@@ -27,9 +27,11 @@ public sealed class WorldRow : TableViewCell
         var headline = UIKit.addLabel(0, 2, width, 16, Node);
         headline.Text = title;
         UIKit.setLabelSize(headline, 11);
-        (headline.LetterSpacing, headline.Color) = (12, QVConstants.QVColorBlueGlow.WithAlpha(0.8f));
+        headline.LetterSpacing = 12;
+        headline.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.8f);
         var room = Math.Min((width - 20) / worlds.Count, Room);
-        for (var i = 0; i < worlds.Count; i++) Add(worlds[i], width / 2 + (i - worlds.Count / 2f) * room, room);
+        for (var i = 0; i < worlds.Count; i++)
+            Add(worlds[i], width / 2 + (i - worlds.Count / 2f) * room, room);
     }
 
     void Add(Entry world, float x, float room)
@@ -44,26 +46,34 @@ public sealed class WorldRow : TableViewCell
         {
             var orbit = UIKit.addImage(0, 0, 0, 0, view);
             Place(orbit, 1.2f);
-            (orbit.Sprite, orbit.IsHitTestVisible) = (Assets.Get<Sprite>("WorldInPlay"), false);
+            orbit.Sprite = Assets.Get<Sprite>("WorldInPlay");
+            orbit.IsHitTestVisible = false;
         }
         var portrait = UIKit.addImage(0, 0, 0, 0, view);
         Place(portrait, 1);
         view.Add<HoverButton>().AddHoverListener(() => Hover(true), () => Hover(false));
-        (portrait.Sprite, portrait.Color, portrait.IsHitTestVisible) = (world.Portrait, world.IsOwned ? Color.White : inShade, false);
+        portrait.Sprite = world.Portrait;
+        portrait.Color = world.IsOwned ? Color.White : inShade;
+        portrait.IsHitTestVisible = false;
 
         var name = UIKit.addLabel(2, 98, room - 4, 16, view);
         name.Text = world.Title;
         UIKit.setLabelSize(name, 13);
-        (name.LetterSpacing, name.IsHitTestVisible) = (4, false);
+        name.LetterSpacing = 4;
+        name.IsHitTestVisible = false;
         name.Color = world.IsOwned ? Color.White : QVConstants.QVColorBlueGlow.WithAlpha(0.6f);
         var side = MathF.Min(room / 2 - SignSize, name.PreferredWidth / 2 + 3);
-        if (world.HasNatives) AddSign("Icon_Natives", room / 2 - side - SignSize);
-        if (world.IsWon) AddSign("Icon_Flag", room / 2 + side);
+        if (world.HasNatives)
+            AddSign("Icon_Natives", room / 2 - side - SignSize);
+        if (world.IsWon)
+            AddSign("Icon_Flag", room / 2 + side);
 
         void AddSign(string sprite, float left)
         {
             var sign = UIKit.addImage(left, 98 + (16 - SignSize) / 2, SignSize, SignSize, view);
-            (sign.Sprite, sign.Color, sign.IsHitTestVisible) = (Assets.Get<Sprite>(sprite), name.Color, false);
+            sign.Sprite = Assets.Get<Sprite>(sprite);
+            sign.Color = name.Color;
+            sign.IsHitTestVisible = false;
         }
 
         // The picture of a large world starts above the view, so its y is negative. UIKit.setToRect would ignore the sign.

@@ -25,7 +25,8 @@ public abstract partial class WorldScreen
         {
             var x = Margin + (int)zone * width;
             var icon = UIKit.addImage(x, 158, 12, 12, Area);
-            (icon.Sprite, icon.Color) = (Assets.Get<Sprite>($"Zone_{(int)zone}"), QVConstants.QVColorBlueGlow);
+            icon.Sprite = Assets.Get<Sprite>($"Zone_{(int)zone}");
+            icon.Color = QVConstants.QVColorBlueGlow;
             AddText(QVLocalization.stringForKey(names[(int)zone]), new(x + 15, 158, width - 21, 12), 9, QVConstants.QVColorBlueGlow);
             AddText(zone.Format(world.valueForZone(zone)), new(x, 173, width - 6, 14), 10.5f);
             var goal = Numbers.Format(world.factionGoalStats(zone, world.factionID));
@@ -42,8 +43,10 @@ public abstract partial class WorldScreen
     {
         var button = AddButton("", new(Margin, Height - 58, 140, 34), () =>
         {
-            if (AppDelegate.HasPurchasedPlanet(world)) begin();
-            else Goods.DeliverIfAvailable(product);
+            if (AppDelegate.HasPurchasedPlanet(world))
+                begin();
+            else
+                Goods.DeliverIfAvailable(product);
         });
         var condition = AddText("", new(Margin + 152, Height - 62, TextWidth - 152, 42), 11, QVConstants.QVColorBlueGlow);
         condition.Alignment = Alignment.MiddleLeft;

@@ -71,8 +71,10 @@ public abstract partial class WorldScreen : Component, IKeyboardNavigation
     protected void AddHeadline(string title, bool hasWayBack = true)
     {
         var headline = AddText(title.InCapitals(), new(50, 0, Width - 100, 50), 17, QVConstants.QVColorBlueGlow);
-        (headline.LetterSpacing, headline.Alignment) = (32, Alignment.MiddleCenter);
-        if (hasWayBack) UIKit.AddCloseButton(Area, GoBack);
+        headline.LetterSpacing = 32;
+        headline.Alignment = Alignment.MiddleCenter;
+        if (hasWayBack)
+            UIKit.AddCloseButton(Area, GoBack);
     }
 
     /// <summary>Adds a text that is shrunk if it doesn't fit.</summary>
@@ -81,7 +83,10 @@ public abstract partial class WorldScreen : Component, IKeyboardNavigation
         var label = UIKit.addLabel(frame.X, frame.Y, frame.Width, frame.Height, parent ?? Area);
         UIKit.setLabelFont(label, font);
         UIKit.setLabelSize(label, size);
-        (label.Text, label.Color, label.Alignment, label.LetterSpacing) = (text, color ?? Color.White, Alignment.UpperLeft, 2);
+        label.Text = text;
+        label.Color = color ?? Color.White;
+        label.Alignment = Alignment.UpperLeft;
+        label.LetterSpacing = 2;
         label.IsHitTestVisible = false;
         return label;
     }

@@ -36,7 +36,8 @@ static class Highways
         foreach (var (from, to) in routes)
         {
             var path = Dijkstra(elevations, CellOf(PixelOf(from)), CellOf(PixelOf(to)));
-            if (path[0] == CellOf(PixelOf(from))) DrawPath(levels, [PixelOf(from), .. path.Select(MiddleOf), PixelOf(to)]);
+            if (path[0] == CellOf(PixelOf(from)))
+                DrawPath(levels, [PixelOf(from), .. path.Select(MiddleOf), PixelOf(to)]);
         }
         var map = new Texture(Width, Height, gray: true);
         map.SetGrayValues(levels);
@@ -50,12 +51,16 @@ static class Highways
     {
         var routes = new List<(Stop From, Stop To)>();
         foreach (var from in stops)
+        {
             foreach (var id in from.Routes)
             {
                 var to = stops.Find(stop => stop.Id == id);
-                if (to.Id == null) forget(id);
-                else if (Begins(from) ? !routes.Contains((from, to)) : !Begins(to)) routes.Add((from, to));
+                if (to.Id == null)
+                    forget(id);
+                else if (Begins(from) ? !routes.Contains((from, to)) : !Begins(to))
+                    routes.Add((from, to));
             }
+        }
         return routes;
 
         bool Begins(Stop stop) => routes.Exists(route => route.From == stop);
@@ -71,17 +76,23 @@ static class Highways
     /// <summary>Returns the average elevation of each cell, from 0 to 1.</summary>
     static float[] Elevations(Texture heights)
     {
-        var (levels, width, height) = (heights.GetGrayValues(), heights.Width, heights.Height);
+        var levels = heights.GetGrayValues();
+        var width = heights.Width;
+        var height = heights.Height;
         var sums = new int[Rows * Columns];
         for (var y = 0; y < Height; y++)
-            for (var x = 0; x < Width; x++) sums[y / CellSize * Columns + x / CellSize] += Level(x * width / Width, y * height / Height);
+        {
+            for (var x = 0; x < Width; x++)
+                sums[y / CellSize * Columns + x / CellSize] += Level(x * width / Width, y * height / Height);
+        }
         return Array.ConvertAll(sums, static sum => sum / (255f * CellSize * CellSize));
 
         // Averages a pixel with its neighbors, so that a single peak has little effect.
         int Level(int x, int y)
         {
             var place = y * width + x;
-            var (sum, count) = (5 * levels[place], 5);
+            var sum = 5 * levels[place];
+            var count = 5;
             Add(x + 1 < width, 1);
             Add(x > 0, -1);
             Add(y + 1 < height, width);
@@ -119,21 +130,26 @@ static class Highways
     /// </summary>
     internal static List<int> Dijkstra(float[] elevations, int source, int target)
     {
-        var (distances, before) = (new float[elevations.Length], new int[elevations.Length]);
+        var distances = new float[elevations.Length];
+        var before = new int[elevations.Length];
         Array.Fill(distances, Unreached);
         Array.Fill(before, -1);
         distances[source] = 0;
         var open = new PriorityQueue<int, (float, int)>([(source, (0, source))]);
         while (open.TryDequeue(out var cell, out _) && cell != target)
+        {
             foreach (var next in adjacent[cell])
             {
                 var distance = distances[cell] + MathF.Abs(elevations[cell] - elevations[next]) * 5;
                 if (distance >= distances[next]) continue;
-                (distances[next], before[next]) = (distance, cell);
+                distances[next] = distance;
+                before[next] = cell;
                 open.Enqueue(next, (distance, next));
             }
+        }
         var path = new List<int>();
-        for (var cell = target; cell >= 0; cell = before[cell]) path.Insert(0, cell);
+        for (var cell = target; cell >= 0; cell = before[cell])
+            path.Insert(0, cell);
         return path;
     }
 
@@ -141,7 +157,8 @@ static class Highways
     {
         for (var i = 1; i < path.Count; i++)
         {
-            var (from, to) = (path[i - 1], path[i]);
+            var from = path[i - 1];
+            var to = path[i];
             if (Math.Abs(to.X - from.X) <= Width / 2)
             {
                 DrawLine(levels, from, to);
@@ -157,22 +174,26 @@ static class Highways
     /// <summary>Draws a straight section of a road without its last point, and with houses on both sides.</summary>
     static void DrawLine(byte[] levels, (int X, int Y) from, (int X, int Y) to)
     {
-        var (east, north) = (to.X - from.X, to.Y - from.Y);
+        var east = to.X - from.X;
+        var north = to.Y - from.Y;
         var length = Math.Max(Math.Abs(east), Math.Abs(north));
         for (var step = 0; step < length; step++)
         {
             var (x, y) = (from.X + east * step / length, from.Y + north * step / length);
             Set(x, y);
             if (step % 3 < 2) continue;
-            if (east == 0) Set((int)(x + Beside(y / MathF.Abs(north))), y);
-            else Set(x, y + (int)Beside(x / (east + 1f)));
+            if (east == 0)
+                Set((int)(x + Beside(y / MathF.Abs(north))), y);
+            else
+                Set(x, y + (int)Beside(x / (east + 1f)));
         }
 
         static float Beside(float part) => 10 * MathF.Sin(part * 20);
 
         void Set(int column, int row)
         {
-            if (column is >= 0 and < Width && row is >= 0 and < Height) levels[row * Width + column] = 0;
+            if (column is >= 0 and < Width && row is >= 0 and < Height)
+                levels[row * Width + column] = 0;
         }
     }
 }

@@ -13,7 +13,8 @@ public static class QVGameExtensions
     {
         if (WorldSphere.Shown is { } shown && shown.Exists() && shown.planetName == world.planetName)
         {
-            if (shown.gameID != world.gameID) shown.ShowOtherWorld(world);
+            if (shown.gameID != world.gameID)
+                shown.ShowOtherWorld(world);
             return shown;
         }
         var sphere = new Node("WorldSphere").Add<WorldSphere>();

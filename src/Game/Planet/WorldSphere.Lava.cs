@@ -29,7 +29,8 @@ public sealed partial class WorldSphere
             var luck = (RKConstants.RKRand(99999), RKConstants.RKRand(99999), RKConstants.RKRand(99999), RKConstants.RKRand(99999));
             var work = BackgroundTasks.Run(() => Melt(before, lavaRatio, luck));
             yield return work;
-            if (work.IsCompletedSuccessfully) Store(work.Result);
+            if (work.IsCompletedSuccessfully)
+                Store(work.Result);
         }
         finally
         {
@@ -42,9 +43,13 @@ public sealed partial class WorldSphere
             Save("Height", ground.Height, ground.Files[0]);
             Save("Diffuse", ground.Diffuse, ground.Files[1]);
             Save("Normal", ground.Normal, ground.Files[2]);
-            if (QVGame.Current.gameID == gameID) QVGame.Current.highestLavaPercentage = lavaRatio;
+            if (QVGame.Current.gameID == gameID)
+                QVGame.Current.highestLavaPercentage = lavaRatio;
             foreach (var globe in Scenes.FindComponents<WorldSphere>(includeInactive: true))
-                if (globe.gameID == gameID && globe.planetSphere.Exists()) globe.AddTextures();
+            {
+                if (globe.gameID == gameID && globe.planetSphere.Exists())
+                    globe.AddTextures();
+            }
         }
 
         void Save(string map, Texture picture, byte[] file)
@@ -56,12 +61,17 @@ public sealed partial class WorldSphere
 
     static MoltenGround Melt(GroundMaps before, float lava, (int X1, int Y1, int X2, int Y2) luck)
     {
-        var (oldHeight, oldDiffuse) = (before.Height, before.Diffuse);
-        var (width, height) = (oldHeight.Width, oldHeight.Height);
+        var oldHeight = before.Height;
+        var oldDiffuse = before.Diffuse;
+        var width = oldHeight.Width;
+        var height = oldHeight.Height;
         var waves = RKConstants.wrappedPerlinMapOfSizeAndContrast(width, height, 1, luck.X1, luck.Y1, luck.X2, luck.Y2).GetGrayValues();
         var levels = lava >= 1 ? waves : oldHeight.GetGrayValues();
         if (lava < 1)
-            for (var i = 0; i < levels.Length; i++) levels[i] = (byte)MathF.Round(Melt(levels[i] / 255f, waves[i] / 255f, lava) * 255);
+        {
+            for (var i = 0; i < levels.Length; i++)
+                levels[i] = (byte)MathF.Round(Melt(levels[i] / 255f, waves[i] / 255f, lava) * 255);
+        }
         var newHeight = new Texture(width, height, gray: true);
         newHeight.SetGrayValues(levels);
 
@@ -69,9 +79,11 @@ public sealed partial class WorldSphere
         for (var i = 0; i < pixels.Length; i++)
         {
             // The height map and the color map may differ in size.
-            var (column, row) = (i % oldDiffuse.Width * width / oldDiffuse.Width, i / oldDiffuse.Width * height / oldDiffuse.Height);
+            var column = i % oldDiffuse.Width * width / oldDiffuse.Width;
+            var row = i / oldDiffuse.Width * height / oldDiffuse.Height;
             var level = levels[row * width + column] / 255f;
-            if (level < lava) pixels[i] = colorAtPositionBetweenColorAndColor(level / lava, darkLava, lightLava).ToSKColor();
+            if (level < lava)
+                pixels[i] = colorAtPositionBetweenColorAndColor(level / lava, darkLava, lightLava).ToSKColor();
         }
         var newDiffuse = new Texture(oldDiffuse.Width, oldDiffuse.Height);
         newDiffuse.SetPixels(pixels);

@@ -20,7 +20,8 @@ public sealed partial class WorldSphere
     /// </summary>
     public static IEnumerator RefreshHighwayLights()
     {
-        var (request, world) = (++latestRoads, QVGame.Current);
+        var request = ++latestRoads;
+        var world = QVGame.Current;
         var stops = world.allSites().ConvertAll(static site => new Highways.Stop(site.siteID, site.x, 1 - site.y, [.. site.tradeRoutes]));
         var ground = new GroundMaps(Ground.Of(world.planetName), ""); // the original ground, because roads are older than lava
         Trace($"Highway pathfinding thread started for game {world.gameID}");
@@ -71,7 +72,8 @@ public static class CityLightsRenderer
         var work = Task.WhenAll(Start(world.allSites(), "_CityStaticMap"), Start(world.allVillages(), "_VillageStaticMap"));
         yield return work;
         if (request != latestRequestID || !work.IsCompletedSuccessfully || !WorldSphere.Shown.Exists()) yield break;
-        foreach (var (name, map) in work.Result) WorldSphere.Shown.surfaceMaterial.Set(name, map);
+        foreach (var (name, map) in work.Result)
+            WorldSphere.Shown.surfaceMaterial.Set(name, map);
 
         Task<(string, Texture?)> Start(List<QVSite> sites, string textureName)
         {
@@ -99,14 +101,17 @@ public static class CityLightsRenderer
         if (lights.TrueForAll(static light => light.Reach == 0)) return null;
         var watch = Stopwatch.StartNew();
         var towns = PlanetTextures.Get("CityLights");
-        var (width, height) = (towns.Width, towns.Height);
+        var width = towns.Width;
+        var height = towns.Height;
         var map = new Texture(width, height, gray: true);
         foreach (var (x, y, reach) in lights)
         {
             // Only visits pixels within reach. A light that crosses the left or right edge of the map continues at the opposite
             // edge.
-            var (left, right) = ((int)MathF.Floor((x - reach / 2) * width), (int)MathF.Ceiling((x + reach / 2) * width));
-            var (bottom, top) = (Math.Max(0, (int)((y - reach) * height)), Math.Min(height - 1, (int)MathF.Ceiling((y + reach) * height)));
+            var left = (int)MathF.Floor((x - reach / 2) * width);
+            var right = (int)MathF.Ceiling((x + reach / 2) * width);
+            var bottom = Math.Max(0, (int)((y - reach) * height));
+            var top = Math.Min(height - 1, (int)MathF.Ceiling((y + reach) * height));
             for (var row = bottom; row <= top; row++)
             {
                 if (request != latestRequestID) return null;

@@ -13,8 +13,10 @@ public sealed partial class WorldSphere
         var globe = QVGame.Current.planetNodeInScene().surfaceMaterial;
         var map = Map("Unlit/PlanetMapShader", DiffuseMap(planetName, gameID), BioLevel, BioSpread, WaterLevel, IceLevel, LavaLevel);
         AddGrain(map, Ground.Of(planetName), GrainSize);
-        foreach (var light in lights) map.Set(light, globe.GetTexture(light));
-        foreach (var (name, layer) in Layers(planetName, gameID)) map.Set(name, layer);
+        foreach (var light in lights)
+            map.Set(light, globe.GetTexture(light));
+        foreach (var (name, layer) in Layers(planetName, gameID))
+            map.Set(name, layer);
         SetLamps(map, ScienceLevel);
         map.Set("_CityLocationMask", globe.GetTexture("_CityStaticMap"));
         return Show(map, planetName, inputImage);
@@ -36,7 +38,8 @@ public sealed partial class WorldSphere
         var whole = DiffuseMap(planetName, gameID);
         var map = Map("Unlit/PlanetMiniMapShader", whole.cropAtRect(mapArea), BioLevel, BioSpread, WaterLevel, IceLevel, LavaLevel);
         AddGrain(map, Ground.Of(planetName), 1);
-        foreach (var (name, layer) in Layers(planetName, gameID)) map.Set(name, Part(layer));
+        foreach (var (name, layer) in Layers(planetName, gameID))
+            map.Set(name, Part(layer));
         return Show(map, planetName, inputImage);
 
         Texture? Part(Texture? layer)
@@ -62,7 +65,8 @@ public sealed partial class WorldSphere
 
     static Image Show(Material map, string planetName, Image image)
     {
-        (image.Sprite, image.Material) = (new Sprite(map.Texture!) { Name = planetName }, map);
+        image.Sprite = new Sprite(map.Texture!) { Name = planetName };
+        image.Material = map;
         return image;
     }
 

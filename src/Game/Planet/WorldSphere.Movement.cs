@@ -24,7 +24,8 @@ public sealed partial class WorldSphere
     public void Resize(float scale)
     {
         scaleAnimation?.Stop();
-        if (planetSphere.Exists()) planetSphere.LocalScale = new(scale, scale, flatPlanetEnabled ? FlatDepth : scale);
+        if (planetSphere.Exists())
+            planetSphere.LocalScale = new(scale, scale, flatPlanetEnabled ? FlatDepth : scale);
     }
 
     public void activateFlatPlanet(bool isActive) => setFlatPlanet(isActive);
@@ -33,7 +34,8 @@ public sealed partial class WorldSphere
     public void setFlatPlanet(bool isOn)
     {
         flatPlanetEnabled = isOn;
-        if (planetSphere.Exists()) Resize(planetSphere.LocalScale.Y);
+        if (planetSphere.Exists())
+            Resize(planetSphere.LocalScale.Y);
     }
 
     /// <summary>Resizes the globe to <see cref="backupScale"/>, and clears that value so that further calls do nothing.</summary>
@@ -48,7 +50,8 @@ public sealed partial class WorldSphere
     public void Move(float x, float y, float z)
     {
         moveAnimation?.Stop();
-        if (planetSphere.Exists()) planetSphere.Position = new(x, y, z);
+        if (planetSphere.Exists())
+            planetSphere.Position = new(x, y, z);
     }
 
     public void Put(GlobePlace place)
@@ -72,20 +75,23 @@ public sealed partial class WorldSphere
     public IEnumerator animatePosition(float x, float y, float z, float duration)
     {
         moveAnimation?.Stop();
-        if (planetSphere.Exists()) moveAnimation = StartCoroutine(planetSphere.animatePosition(new(x, y, z), duration));
+        if (planetSphere.Exists())
+            moveAnimation = StartCoroutine(planetSphere.animatePosition(new(x, y, z), duration));
         yield break;
     }
 
     public IEnumerator animateRotation(float x, float y, float z, float duration)
     {
-        if (planetSphere.Exists()) StartCoroutine(planetSphere.animateRotation(new(x, y, z), duration));
+        if (planetSphere.Exists())
+            StartCoroutine(planetSphere.animateRotation(new(x, y, z), duration));
         yield break;
     }
 
     public IEnumerator animateScale(float newScale, float duration)
     {
         scaleAnimation?.Stop();
-        if (planetSphere.Exists()) scaleAnimation = StartCoroutine(planetSphere.animateScale(newScale, duration, flatPlanetEnabled));
+        if (planetSphere.Exists())
+            scaleAnimation = StartCoroutine(planetSphere.animateScale(newScale, duration, flatPlanetEnabled));
         yield break;
     }
 }

@@ -15,10 +15,15 @@ public sealed partial class WorldSphere
     public void PopulateWithDefaultValues(string planetName)
     {
         var look = looks.GetValueOrDefault(planetName) ?? looks["any other"];
-        (WaterLevel, BioLevel, BioSpread, IceLevel) = (look.Water, look.Bio, look.Spread, look.Ice);
-        (CloudLevel, CloudColorLevel) = (look.Clouds, look.Oxygen);
+        WaterLevel = look.Water;
+        BioLevel = look.Bio;
+        BioSpread = look.Spread;
+        IceLevel = look.Ice;
+        CloudLevel = look.Clouds;
+        CloudColorLevel = look.Oxygen;
         PopulateUnsettled(planetName, look.IsRetrograde);
-        if (look.Glow is { } glow) outerGlowMaterial.Set("_GlowGrow", glow);
+        if (look.Glow is { } glow)
+            outerGlowMaterial.Set("_GlowGrow", glow);
     }
 
     /// <summary>Creates the globe of a planet or moon on its way to its ideal state.</summary>
@@ -26,8 +31,11 @@ public sealed partial class WorldSphere
     public void PopulateWithPercentOfIdeal(string planetName, float percentIdeal)
     {
         WaterLevel = ideals[planetName].Water * percentIdeal;
-        (BioLevel, BioSpread, IceLevel) = (percentIdeal, 1, 1 - 0.13f * percentIdeal);
-        (CloudLevel, CloudColorLevel) = (percentIdeal, 0.2f * percentIdeal);
+        BioLevel = percentIdeal;
+        BioSpread = 1;
+        IceLevel = 1 - 0.13f * percentIdeal;
+        CloudLevel = percentIdeal;
+        CloudColorLevel = 0.2f * percentIdeal;
         PopulateUnsettled(planetName, planetName is "Venus" or "Triton" or "Huanca");
     }
 
@@ -39,7 +47,11 @@ public sealed partial class WorldSphere
 
     void PopulateUnsettled(string name, bool isRetrograde)
     {
-        (planetName, gameID, sites, villages, retrogradeRotation) = (name, null, [], [], isRetrograde);
+        planetName = name;
+        gameID = null;
+        sites = [];
+        villages = [];
+        retrogradeRotation = isRetrograde;
         LavaLevel = ScienceLevel = 0;
         CreateWorld(false);
         planetSphere!.LocalAngles = new(0, 90 + (ideals.GetValueOrDefault(name)?.Face ?? 0), 0);

@@ -59,8 +59,10 @@ public sealed partial class WorldSphere
     {
         if (finerTextures is not { IsCompleted: true } made) return;
         finerTextures = null;
-        if (made.Exception is { } error) Log.Error(error, $"Creating the maps of {planetName}");
-        else if (made.Result is { } textures) Show(textures);
+        if (made.Exception is { } error)
+            Log.Error(error, $"Creating the maps of {planetName}");
+        else if (made.Result is { } textures)
+            Show(textures);
         maps?.Save();
     }
 
@@ -68,7 +70,8 @@ public sealed partial class WorldSphere
     {
         surfaceMaterial.Texture = textures.Diffuse;
         surfaceMaterial.Set("_HeightMap", textures.Height);
-        if (shouldAddNormal) surfaceMaterial.Set("_BumpMap", textures.Normal);
+        if (shouldAddNormal)
+            surfaceMaterial.Set("_BumpMap", textures.Normal);
         surfaceMaterial.Set("_EmissionMap", textures.Glow);
         surfaceMaterial.Set("_HumidityMap", textures.Humidity);
         surfaceMaterial.Set("_IcePolesMap", textures.Ice);

@@ -78,9 +78,19 @@ public sealed partial class WorldSphere : Component
         double aCloudColorLevel, double aScienceLevel, double aLavaLevel, List<QVSite> aSites, List<QVSite> aVillages,
         bool aRetrogradeRotation, bool useCaching, string? aGameID)
     {
-        (planetName, gameID, sites, villages, retrogradeRotation) = (aPlanetName, aGameID, aSites, aVillages, aRetrogradeRotation);
-        (BioLevel, BioSpread, WaterLevel, IceLevel) = (aBioLevel, aBioSpread, aWaterLevel, aIceLevel);
-        (CloudLevel, CloudColorLevel, ScienceLevel, LavaLevel) = (aCloudLevel, aCloudColorLevel, aScienceLevel, aLavaLevel);
+        planetName = aPlanetName;
+        gameID = aGameID;
+        sites = aSites;
+        villages = aVillages;
+        retrogradeRotation = aRetrogradeRotation;
+        BioLevel = aBioLevel;
+        BioSpread = aBioSpread;
+        WaterLevel = aWaterLevel;
+        IceLevel = aIceLevel;
+        CloudLevel = aCloudLevel;
+        CloudColorLevel = aCloudColorLevel;
+        ScienceLevel = aScienceLevel;
+        LavaLevel = aLavaLevel;
         CreateWorld(useCaching);
     }
 
@@ -89,7 +99,10 @@ public sealed partial class WorldSphere : Component
     /// </summary>
     internal void ShowOtherWorld(QVGame world)
     {
-        (gameID, sites, villages, retrogradeRotation) = (world.gameID, world.allSites(), world.allVillages(), world.retrogradeRotation);
+        gameID = world.gameID;
+        sites = world.allSites();
+        villages = world.allVillages();
+        retrogradeRotation = world.retrogradeRotation;
         AddTextures();
         CityLightsRenderer.Refresh();
         highwayGameID = "";
@@ -118,7 +131,8 @@ public sealed partial class WorldSphere : Component
         AddTextures();
         SetLevels(WaterLevel, BioLevel, BioSpread, IceLevel, LavaLevel, CloudLevel, CloudColorLevel);
         colliderRadius = 0.5f;
-        if (useCaching) BecomeCached();
+        if (useCaching)
+            BecomeCached();
     }
 
     /// <summary>Updates the globe to match the current state of the world in play.</summary>
@@ -163,7 +177,8 @@ public sealed partial class WorldSphere : Component
         if (Shown is { } last && last.Exists() && last.planetName != planetName)
         {
             last.Node.Destroy();
-            if (ShownPlanet.Exists()) ShownPlanet.Destroy();
+            if (ShownPlanet.Exists())
+                ShownPlanet.Destroy();
         }
         isCached = true;
         highwayGameID = "";
@@ -201,8 +216,10 @@ public sealed partial class WorldSphere : Component
         var way = retrogradeRotation ? 1 : -1;
         planetSphere.Rotate(new Vector3(0, way * RotationSpeed * Time.Step, 0));
         surfaceMaterial.SetOffset("_CloudMap", new Vector2((float)(way * Time.SinceStart / 250 % 1), 0));
-        if (shouldAnimate) Animate();
-        if (shouldUpdatePlanet && QVGame.Current.planetName != "") SetPlanetLevels();
+        if (shouldAnimate)
+            Animate();
+        if (shouldUpdatePlanet && QVGame.Current.planetName != "")
+            SetPlanetLevels();
     }
 
     void Animate()

@@ -33,15 +33,20 @@ public sealed class CartPanel : ShopPanel
     /// <summary>Shows the items that are still in the cart from an earlier visit to the shop.</summary>
     public void ShowCart()
     {
-        foreach (var line in _cart.Lines) AddRow(line);
-        if (CartHasItems()) DispatchCartQuantityChanged();
+        foreach (var line in _cart.Lines)
+            AddRow(line);
+        if (CartHasItems())
+            DispatchCartQuantityChanged();
     }
 
     public bool CartHasItems() => _lineItems.Count > 0;
 
     public void AddToCart(ShopProduct product, ShopVariant variant)
     {
-        if (_cart.LineOf(variant) != null) HandleVariantLineItemQuantityAdjustment(variant, 1);
+        if (_cart.LineOf(variant) != null)
+        {
+            HandleVariantLineItemQuantityAdjustment(variant, 1);
+        }
         else
         {
             AddRow(_cart.Add(product, variant));
@@ -54,7 +59,10 @@ public sealed class CartPanel : ShopPanel
         if (_cart.LineOf(variant) is not { } line) return; // two fingers may have removed the last item at once
         var row = _idCartPanelLineItemMapping[variant.Id];
         line.Quantity += adjustment;
-        if (line.Quantity > 0) row.ShowQuantity(line.Quantity);
+        if (line.Quantity > 0)
+        {
+            row.ShowQuantity(line.Quantity);
+        }
         else
         {
             _cart.Delete(line);
@@ -75,7 +83,8 @@ public sealed class CartPanel : ShopPanel
     public void EmptyCart()
     {
         _cart.Reset();
-        foreach (var row in _lineItems) row.Node.Destroy();
+        foreach (var row in _lineItems)
+            row.Node.Destroy();
         _lineItems.Clear();
         _idCartPanelLineItemMapping.Clear();
         DispatchCartQuantityChanged();

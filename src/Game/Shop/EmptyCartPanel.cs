@@ -12,9 +12,11 @@ public sealed class EmptyCartPanel : ShopPanel
     {
         BackToProductsButton = AddHeader("CART");
         BackToProductsButton.Tapped += ReturnToProducts;
-        var (center, middle) = (Width / 2, Height / 2);
+        var center = Width / 2;
+        var middle = Height / 2;
         var sign = UIKit.addImage(center - 28, middle - 84, 56, 56, Node);
-        (sign.Sprite, sign.Color) = (Assets.Get<Sprite>("Icon_Cart"), QVConstants.QVColorBlueGlow.WithAlpha(0.35f));
+        sign.Sprite = Assets.Get<Sprite>("Icon_Cart");
+        sign.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
         var text = AddText(new(center - 200, middle - 14, 400, 24), 16, Color.White, Alignment.MiddleCenter);
         text.Text = "There is nothing in your cart yet.";
         ContinueButton = UIKit.AddTextButton(Node, new(center - 110, middle + 28, 220, 36), "Continue Shopping", ReturnToProducts);

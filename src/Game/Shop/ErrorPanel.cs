@@ -11,7 +11,8 @@ public sealed class ErrorPanel : ShopView
 
     public void Show(string error, bool isAlone)
     {
-        (ErrorMessage.Text, ErrorMessage.Alignment) = (error, isAlone ? Alignment.MiddleCenter : Alignment.MiddleLeft);
+        ErrorMessage.Text = error;
+        ErrorMessage.Alignment = isAlone ? Alignment.MiddleCenter : Alignment.MiddleLeft;
         ErrorMessage.Node.Box.Position = isAlone
             ? new((Width - ErrorMessage.Node.width()) / 2, (TextHeight - Height) / 2)
             : new(Side, TextHeight + 14 - Height);

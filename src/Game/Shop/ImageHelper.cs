@@ -19,7 +19,8 @@ public static class ImageHelper
     public static void Show(string? url, Image image, Image? brokenImageIcon = null)
     {
         image.StopCoroutines();
-        if (url != null) image.StartCoroutine(AssignImage(url, image, brokenImageIcon));
+        if (url != null)
+            image.StartCoroutine(AssignImage(url, image, brokenImageIcon));
     }
 
     public static IEnumerator AssignImage(string url, Image image, Image? brokenImageIcon)
@@ -30,7 +31,8 @@ public static class ImageHelper
             yield return download;
             if (download.Result == null)
             {
-                if (brokenImageIcon != null) brokenImageIcon.Node.Active = true;
+                if (brokenImageIcon != null)
+                    brokenImageIcon.Node.Active = true;
                 yield break;
             }
             TextureCache[url] = download.Result;
@@ -44,7 +46,8 @@ public static class ImageHelper
         image.Sprite = new Sprite(TextureCache[url]);
         image.KeepsAspect = true;
         image.Node.Active = true;
-        if (brokenImageIcon != null) brokenImageIcon.Node.Active = false;
+        if (brokenImageIcon != null)
+            brokenImageIcon.Node.Active = false;
     }
 
     static async Task<Texture?> Download(string url)

@@ -25,8 +25,10 @@ public sealed class ImageHolder : ShopView
 
     public void Mark(bool isInView)
     {
-        if (isInView) Node.addOutline();
-        else Node.removeOutline();
+        if (isInView)
+            Node.addOutline();
+        else
+            Node.removeOutline();
     }
 
     protected override void OnCreate()

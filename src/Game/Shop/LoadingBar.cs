@@ -14,7 +14,8 @@ sealed class LoadingBar : ShopView
     protected override void OnCreate()
     {
         light = UIKit.addImage(0, 44, Length, 1.5f, Node);
-        (light.Color, light.IsHitTestVisible) = (QVConstants.QVColorBlueGlow, false);
+        light.Color = QVConstants.QVColorBlueGlow;
+        light.IsHitTestVisible = false;
     }
 
     protected override void OnEnable() => since = Time.SinceStart;

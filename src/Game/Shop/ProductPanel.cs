@@ -49,7 +49,8 @@ public sealed class ProductPanel : ShopPanel
     public void SetCurrentProduct(ShopProduct product)
     {
         Log.Debug("Set current product to " + product.Title);
-        (CurrentProduct, CurrentVariant) = (product, product.Variants[0]);
+        CurrentProduct = product;
+        CurrentVariant = product.Variants[0];
         ProductTitle.Text = product.Title;
         VariantsDropdown.Options = [.. product.Variants.Select(static variant => variant.Title)];
         var hasVariants = product.Variants.Count > 1;
@@ -71,7 +72,8 @@ public sealed class ProductPanel : ShopPanel
 
     public void RenderVariantImages(IReadOnlyList<ShopPhoto> images)
     {
-        foreach (var holder in _imageHolders) holder.Node.Destroy();
+        foreach (var holder in _imageHolders)
+            holder.Node.Destroy();
         _imageHolders.Clear();
         var row = variantHorizontalLayoutGroup;
         var side = Math.Min(row.height(), (row.width() + Gap) / MaxImages - Gap);
@@ -110,7 +112,8 @@ public sealed class ProductPanel : ShopPanel
         ProductScrollRect = ScrollView.AddTo(details, Axis.Vertical);
         var content = ProductScrollRect.Content!;
         var layout = content.Get<VerticalLayout>()!;
-        (layout.Spacing, layout.Padding) = (12, new(0, ScrollBar, 0, 0));
+        layout.Spacing = 12;
+        layout.Padding = new(0, ScrollBar, 0, 0);
         VariantsDropdown = GlassTheme.Dropdown(content);
         VariantsDropdown.Node.Add<LayoutOverride>().PreferredHeight = 28;
         VariantsDropdown.Caption!.Size = 13;
@@ -130,7 +133,8 @@ public sealed class ProductPanel : ShopPanel
     void Show(ShopPhoto? photo)
     {
         ImageHelper.Show(photo?.Url, ProductImage);
-        foreach (var holder in _imageHolders) holder.Mark(holder.Photo == photo);
+        foreach (var holder in _imageHolders)
+            holder.Mark(holder.Photo == photo);
     }
 
     void ShowPrice() => ProductPrice.Text = StringHelper.Price(CurrentVariant.Price);
@@ -138,7 +142,10 @@ public sealed class ProductPanel : ShopPanel
     static Label AddDescription(Node content)
     {
         var label = Node.View("Description", content).Add<Label>();
-        (label.Size, label.Color, label.LineSpacing, label.IsHitTestVisible) = (13, UIKit.SecondaryTextColor, 1.15f, false);
+        label.Size = 13;
+        label.Color = UIKit.SecondaryTextColor;
+        label.LineSpacing = 1.15f;
+        label.IsHitTestVisible = false;
         UIKit.setLabelFont(label, "Montserrat-Regular");
         return label;
     }

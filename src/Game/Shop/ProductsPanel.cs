@@ -65,7 +65,8 @@ public sealed partial class ProductsPanel : ShopPanel
             collectionStructs.AddRange(collections.Select(static one => new CollectionStruct(one.Title, one.Handle, one.Id)));
             List<string> titles = [.. collections.Select(static one => one.Title)];
             titles.Remove("All Gear");
-            if (titles.Remove("Featured")) titles.Insert(0, "Featured");
+            if (titles.Remove("Featured"))
+                titles.Insert(0, "Featured");
             collectionDropdownMenu.Options = titles;
         }, "Failed to download list of collections");
     }
@@ -80,7 +81,8 @@ public sealed partial class ProductsPanel : ShopPanel
             Log.Debug("Not downloading products since a download is already in progress");
             return;
         }
-        foreach (var row in _lineItems) row.Node.Destroy();
+        foreach (var row in _lineItems)
+            row.Node.Destroy();
         _lineItems.Clear();
         _addedProductIds.Clear();
         ScrollView.Offset = default;
@@ -94,7 +96,8 @@ public sealed partial class ProductsPanel : ShopPanel
             List<string> ids = [.. collections[0].Products.Select(static one => one.Id)];
             Ask<ShopProduct>(answer => VeltraHelper.Client.GetProducts(ids, answer), products =>
             {
-                foreach (var product in products) AddProduct(product);
+                foreach (var product in products)
+                    AddProduct(product);
             });
         });
     }
@@ -105,8 +108,10 @@ public sealed partial class ProductsPanel : ShopPanel
     {
         var title = dropdown.Options[dropdown.Selected];
         Log.Debug("Dropdown menu selected: " + title);
-        if (shopPopup.busy) Log.Debug("Not downloading products since we are already in process");
-        else FetchProducts(CollectionIdForTitle(title));
+        if (shopPopup.busy)
+            Log.Debug("Not downloading products since we are already in process");
+        else
+            FetchProducts(CollectionIdForTitle(title));
     }
 
     /// <summary>Loads the pictures of all rows that have come into view.</summary>
@@ -115,7 +120,10 @@ public sealed partial class ProductsPanel : ShopPanel
         var top = ScrollView.Offset.Y;
         var bottom = top + ScrollView.Node.height();
         for (var i = 0; i < _lineItems.Count; i++)
-            if (!_lineItems[i].IsLoaded && (i + 1) * RowHeight > top && i * RowHeight < bottom) _lineItems[i].Load();
+        {
+            if (!_lineItems[i].IsLoaded && (i + 1) * RowHeight > top && i * RowHeight < bottom)
+                _lineItems[i].Load();
+        }
     }
 
     /// <summary>Adds a product to the list, unless it is already there or has no variants to buy.</summary>
@@ -145,7 +153,8 @@ public sealed partial class ProductsPanel : ShopPanel
                 use(found);
                 return;
             }
-            if (complaint != null) Log.Error(complaint);
+            if (complaint != null)
+                Log.Error(complaint);
             Fail(answer.Error ?? "");
         });
     }

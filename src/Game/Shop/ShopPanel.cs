@@ -40,6 +40,8 @@ public abstract class ShopPanel : ShopView
     void AddTitle(string title, float left)
     {
         var label = AddText(new(left, 0, Width * 0.45f - left - 12, 44), 17);
-        (label.Text, label.LetterSpacing, label.Wraps) = (title, 32, false);
+        label.Text = title;
+        label.LetterSpacing = 32;
+        label.Wraps = false;
     }
 }

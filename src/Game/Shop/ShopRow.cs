@@ -22,7 +22,8 @@ public abstract class ShopRow : ShopView
 
     public static void UpdateSeparators(IReadOnlyList<ShopRow> rows)
     {
-        foreach (var row in rows) row.SeparatorLine.Node.Active = row != rows[^1];
+        foreach (var row in rows)
+            row.SeparatorLine.Node.Active = row != rows[^1];
     }
 
     protected override void OnCreate()

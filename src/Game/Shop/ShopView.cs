@@ -19,7 +19,8 @@ public abstract class ShopView : Component
     protected Label AddText(Rect frame, float size, Color? color = null, Alignment alignment = Alignment.MiddleLeft)
     {
         var label = UIKit.AddText(Node, frame, "", size, 2, color);
-        (label.Alignment, label.IsHitTestVisible) = (alignment, false);
+        label.Alignment = alignment;
+        label.IsHitTestVisible = false;
         return label;
     }
 
@@ -27,19 +28,26 @@ public abstract class ShopView : Component
     protected static Image AddPhoto(Node parent, Rect frame)
     {
         var pane = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, parent);
-        (pane.Color, pane.CornerRadius, pane.IsHitTestVisible) = (UIKit.PanelColor, 4, false);
+        pane.Color = UIKit.PanelColor;
+        pane.CornerRadius = 4;
+        pane.IsHitTestVisible = false;
         var photo = UIKit.addImage(0, 0, frame.Width, frame.Height, pane.Node);
-        (photo.CornerRadius, photo.IsHitTestVisible, photo.Node.Active) = (4, false, false);
+        photo.CornerRadius = 4;
+        photo.IsHitTestVisible = false;
+        photo.Node.Active = false;
         return photo;
     }
 
     /// <summary>Adds an icon to a picture's frame. The icon is hidden unless the picture can't be downloaded.</summary>
     protected static Image AddBrokenImageIcon(Image photo)
     {
-        var (frame, size) = (photo.Node.Parent!, photo.Node.width() / 3);
+        var frame = photo.Node.Parent!;
+        var size = photo.Node.width() / 3;
         var icon = UIKit.addImage(size, size, size, size, frame);
-        (icon.Sprite, icon.Color) = (Assets.Get<Sprite>("Icon_BrokenImage"), QVConstants.QVColorBlueGlow.WithAlpha(0.5f));
-        (icon.IsHitTestVisible, icon.Node.Active) = (false, false);
+        icon.Sprite = Assets.Get<Sprite>("Icon_BrokenImage");
+        icon.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.5f);
+        icon.IsHitTestVisible = false;
+        icon.Node.Active = false;
         return icon;
     }
 }

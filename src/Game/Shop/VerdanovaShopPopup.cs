@@ -36,7 +36,8 @@ public sealed partial class VerdanovaShopPopup : Component, IKeyboardNavigation
     protected override void OnStart()
     {
         area = Scenes.Find("SafeArea")!;
-        if (!VeltraHelper.Initialized) VeltraHelper.Init(AccessToken, ShopDomain);
+        if (!VeltraHelper.Initialized)
+            VeltraHelper.Init(AccessToken, ShopDomain);
         Build();
         ProductsPanel.StartCoroutine(ProductsPanel.Init());
         Listen();
@@ -62,7 +63,8 @@ public sealed partial class VerdanovaShopPopup : Component, IKeyboardNavigation
     public void ShowPanel(ShopPanel panel)
     {
         if (panel.Node.Active) return;
-        foreach (var other in Panels) other.Node.Active = false;
+        foreach (var other in Panels)
+            other.Node.Active = false;
         panel.Node.Active = true;
         HideError();
     }
@@ -75,7 +77,8 @@ public sealed partial class VerdanovaShopPopup : Component, IKeyboardNavigation
     public void UpdateCartQuantity(int total)
     {
         ViewCartButton.UpdateCartQuantity(total);
-        if (total < 1) ShowPanel(EmptyCartPanel);
+        if (total < 1)
+            ShowPanel(EmptyCartPanel);
     }
 
     public void UpdateCartButtonVisibility()
@@ -97,7 +100,8 @@ public sealed partial class VerdanovaShopPopup : Component, IKeyboardNavigation
         ProductPanel = Add<ProductPanel>();
         CartPanel = Add<CartPanel>();
         EmptyCartPanel = Add<EmptyCartPanel>();
-        foreach (var panel in Panels) panel.Node.Active = false;
+        foreach (var panel in Panels)
+            panel.Node.Active = false;
         var place = area.width() - 88;
         EmptyViewCartButton = ViewCartButton.AddCart(area, place);
         ViewCartButton = ViewCartButton.AddCart(area, place).Node.Add<ViewCartButton>();

@@ -14,7 +14,9 @@ public sealed class ViewCartButton : Component
         var view = UIKit.addButton(x, 0, 44, 44, parent);
         view.Get<Label>()!.Text = "";
         var icon = UIKit.addImage(10, 11, 23, 23, view);
-        (icon.Sprite, icon.Color, icon.IsHitTestVisible) = (Assets.Get<Sprite>("Icon_Cart"), QVConstants.QVColorBlueGlow, false);
+        icon.Sprite = Assets.Get<Sprite>("Icon_Cart");
+        icon.Color = QVConstants.QVColorBlueGlow;
+        icon.IsHitTestVisible = false;
         return view.Get<RKButton>()!;
     }
 
@@ -32,13 +34,16 @@ public sealed class ViewCartButton : Component
         SingleDigitBadge = AddBadge(15);
         DoubleDigitBadge = AddBadge(23);
         Quantity = UIKit.AddText(Node, new(20, 4, 23, 15), "", 10.5f, color: Color.Black);
-        (Quantity.Bold, Quantity.IsHitTestVisible) = (true, false);
+        Quantity.Bold = true;
+        Quantity.IsHitTestVisible = false;
     }
 
     Image AddBadge(float width)
     {
         var badge = UIKit.addImage(31.5f - width / 2, 4, width, 15, Node);
-        (badge.Color, badge.CornerRadius, badge.IsHitTestVisible) = (QVConstants.QVColorBlueGlow, 7.5f, false);
+        badge.Color = QVConstants.QVColorBlueGlow;
+        badge.CornerRadius = 7.5f;
+        badge.IsHitTestVisible = false;
         return badge;
     }
 }

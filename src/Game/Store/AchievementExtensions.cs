@@ -18,7 +18,8 @@ public static class AchievementExtensions
         /// <summary>Loads the achievements when the game starts.</summary>
         public static void IninAchievementState()
         {
-            if (Achievement.ReloadOrCreate()) GlobalCoroutines.Start(Achievement.OnLinePlayerAchievementInit());
+            if (Achievement.ReloadOrCreate())
+                GlobalCoroutines.Start(Achievement.OnLinePlayerAchievementInit());
         }
 
         public static void Collect(int i)
@@ -35,10 +36,15 @@ public static class AchievementExtensions
 
         public static void AchievementAwardCollection(string content, int number)
         {
-            if (products.TryGetValue(content, out var kind)) AppDelegate.deliverProduct($"{kind}.{number}", false);
+            if (products.TryGetValue(content, out var kind))
+            {
+                AppDelegate.deliverProduct($"{kind}.{number}", false);
+            }
             else if (content == "GovernorPack_1")
+            {
                 MonthlySignIn.Instanc!.SignInReward(number == 1
                     ? MonthlySignIn.RewardOptions.GovernorsRandomOnce : MonthlySignIn.RewardOptions.GiftBagOneRandomQuadratic, 0);
+            }
         }
 
         /// <summary>
@@ -48,15 +54,22 @@ public static class AchievementExtensions
         public static IEnumerator OnLinePlayerAchievementInit()
         {
             yield return Wait.Seconds(2);
-            if (AppDelegate.HasSignalTower) Achievement.StorageStatu(Achievement.MonthlyCard);
-            if (AppDelegate.hasBoughtAllPlanets()) Achievement.StorageStatu(Achievement.AllWorlds);
+            if (AppDelegate.HasSignalTower)
+                Achievement.StorageStatu(Achievement.MonthlyCard);
+            if (AppDelegate.hasBoughtAllPlanets())
+                Achievement.StorageStatu(Achievement.AllWorlds);
             if (QVArchiver.CountGames() == 0) yield break; // the player has no world yet
             yield return Wait.Until(static () => QVGame.Current.hasStarted);
             var world = QVGame.Current;
-            if (world.resourceLog.Contains(QVMineResource.Rhodium)) Achievement.StorageStatu(Achievement.Rhodium);
+            if (world.resourceLog.Contains(QVMineResource.Rhodium))
+                Achievement.StorageStatu(Achievement.Rhodium);
             foreach (var (type, achievement) in QVGame.researchAchievements)
-                if (world.hasResearchedType(type)) Achievement.StorageStatu(achievement);
-            if (world.HasCompletedTutorial) Achievement.StorageStatu(Achievement.Tutorial);
+            {
+                if (world.hasResearchedType(type))
+                    Achievement.StorageStatu(achievement);
+            }
+            if (world.HasCompletedTutorial)
+                Achievement.StorageStatu(Achievement.Tutorial);
         }
     }
 }

@@ -6,7 +6,8 @@ public static partial class AdManagerExtensions
     /// <summary>Delivers a reward after its video, or in place of the video.</summary>
     public static void ShowRewardedVideo(this AdManager ads, AdReward rewardType, double rewardAmount, AdLocation location)
     {
-        (ads.rewardType, ads.rewardAmount) = (rewardType, rewardAmount);
+        ads.rewardType = rewardType;
+        ads.rewardAmount = rewardAmount;
         AppDelegate.shouldHideWelcomePopup = true;
         ads.rewardedVideoReward();
     }
@@ -29,7 +30,8 @@ public static partial class AdManagerExtensions
             ["reward_type"] = ads.rewardType.ToString(),
             ["reward_amount"] = Numbers.ToInvariantString(ads.rewardAmount),
         }, null);
-        if (ads.rewardType == AdReward.FastForward && Scenes.FindComponent<GameViewController>() != null) FastForwardPopup.Open();
+        if (ads.rewardType == AdReward.FastForward && Scenes.FindComponent<GameViewController>() != null)
+            FastForwardPopup.Open();
     }
 
     static void Deliver(AdManager ads, QVGame world)
@@ -39,20 +41,23 @@ public static partial class AdManagerExtensions
         switch (ads.rewardType)
         {
             case AdReward.AdOPs:
-                if (ads.rewardAmount < 1) ads.rewardAmount = 1;
+                if (ads.rewardAmount < 1)
+                    ads.rewardAmount = 1;
                 AppDelegate.deliverOrvexPointsWasPurchase((int)ads.rewardAmount, true, false, true, false);
                 if (tips == "true" && Notice.Open.Count == 0)
                     ShowRewardMessage("Orvex Points Obtained", QVLocalization.stringForKey("Orvex Points have arrived", Numbers.Format((int)ads.rewardAmount)));
                 break;
             case AdReward.Credits:
-                if (ads.rewardAmount < 1) ads.rewardAmount = 5;
+                if (ads.rewardAmount < 1)
+                    ads.rewardAmount = 5;
                 AppDelegate.deliverCredits(ads.rewardAmount, tips == "true");
                 break;
             case AdReward.CreditBoostMines or AdReward.CreditBoostCulture or AdReward.CreditBoostBoth or AdReward.BirthrateBoost:
                 // The signal tower extends boosts every few minutes, so its owner is only told about new ones.
                 var isNews = !AppDelegate.HasSignalTower || world.BoostLeft(ads.rewardType) == 0;
                 world.Boost(ads.rewardType);
-                if (isNews && tips != "false") ShowRewardMessage("Boost Received", DescribeBoost(world, ads.rewardType));
+                if (isNews && tips != "false")
+                    ShowRewardMessage("Boost Received", DescribeBoost(world, ads.rewardType));
                 break;
             case AdReward.FastForward:
                 CountUp(QVConstants.QVFastForwardVideosWatchedToday, ads.fastForwardAdsWatchedToday());

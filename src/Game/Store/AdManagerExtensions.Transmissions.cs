@@ -26,18 +26,22 @@ public static partial class AdManagerExtensions
     public static void ShowRewardPopup(this AdManager ads, AdLocation location, AdReward reward)
     {
         reward = PickReward(ads, location, reward);
-        var (transmission, isBoost) = (transmissions[reward], IsBoost(reward));
+        var transmission = transmissions[reward];
+        var isBoost = IsBoost(reward);
         var amount = reward == AdReward.FreeOPs ? FreePoints(mayBeMany: true) : Amount(reward);
         var popup = AddQuestion("Incoming Transmission", transmission.Icon, transmission.IsTinted);
         popup.setNoTitle(QVLocalization.stringForKey("Decline"));
         popup.setYesTitle(QVLocalization.stringForKey(transmission.Yes));
         popup.setYesBlock(() =>
         {
-            if (reward == AdReward.FreeOPs) QVGame.Current.changeOrvexPoints(amount, true, fromAds: true);
-            else ads.showRewardedVideo(reward, isBoost ? amount / 100f : amount, location);
+            if (reward == AdReward.FreeOPs)
+                QVGame.Current.changeOrvexPoints(amount, true, fromAds: true);
+            else
+                ads.showRewardedVideo(reward, isBoost ? amount / 100f : amount, location);
         });
         var text = popup.Count(DescribeTransmission(transmission, location, isBoost, ""), amount, seconds: 1);
-        if (isBoost) AddCountdownBarToPopup(popup, text, Time.Now.AddSeconds(QVGame.Current.BoostLeft(reward)));
+        if (isBoost)
+            AddCountdownBarToPopup(popup, text, Time.Now.AddSeconds(QVGame.Current.BoostLeft(reward)));
         popup.showAnimated(true, 0.1f);
     }
 
@@ -45,15 +49,18 @@ public static partial class AdManagerExtensions
     public static void AddShowRewardPopup(this AdManager ads, AdLocation location, AdReward reward)
     {
         reward = PickReward(ads, location, reward);
-        var (world, isBoost) = (QVGame.Current, IsBoost(reward));
+        var world = QVGame.Current;
+        var isBoost = IsBoost(reward);
         var amount = reward == AdReward.FreeOPs ? FreePoints(mayBeMany: false) : Amount(reward);
         var secondsLeft = reward == AdReward.CreditBoostBoth ? world.mineBoostSecondsRemaining : world.BoostLeft(reward);
         var remark = secondsLeft < 1 ? "" : QVLocalization.stringForKey("Boost is added to the last one", RKConstants.Duration(secondsLeft));
         var text = DescribeTransmission(transmissions[reward], location, isBoost, remark).Replace(Notice.NumberPlaceholder, Numbers.ToInvariantString(amount));
         world.SaveAfter(() =>
         {
-            if (reward == AdReward.FreeOPs) world.changeOrvexPoints(amount, true, fromAds: true);
-            else ads.ShowRewardedVideo(reward, isBoost ? amount / 100f : amount, location);
+            if (reward == AdReward.FreeOPs)
+                world.changeOrvexPoints(amount, true, fromAds: true);
+            else
+                ads.ShowRewardedVideo(reward, isBoost ? amount / 100f : amount, location);
             world.AddEventEntry(
                 QVLocalization.stringForKey(reward == AdReward.FreeOPs ? "Incoming Transmission" : transmissions[reward].Yes), "\n" + text);
         });
@@ -66,7 +73,9 @@ public static partial class AdManagerExtensions
     {
         const float Height = 5, TextHeight = 15;
         label.Node.setHeight(label.Node.height() - Height - TextHeight);
-        var (left, top, width) = (label.Node.left(), label.Node.bottom(), label.Node.width());
+        var left = label.Node.left();
+        var top = label.Node.bottom();
+        var width = label.Node.width();
         var bar = UIKit.addProgressBar(left, top, width, Height, popup.popupView);
         bar.setProgress((float)(endDate.TimeIntervalSinceNow() / QVGame.LongestBoost));
         var countdown = UIKit.AddCountdown(popup.popupView, new(left, top - Height, width / 2, TextHeight),
@@ -86,8 +95,10 @@ public static partial class AdManagerExtensions
     /// </summary>
     static AdReward PickReward(AdManager ads, AdLocation location, AdReward reward)
     {
-        if (location == AdLocation.IncomingTransmission) ads.startRewardTimer();
-        if (reward == AdReward.None) reward = ads.RandomAdReward(location);
+        if (location == AdLocation.IncomingTransmission)
+            ads.startRewardTimer();
+        if (reward == AdReward.None)
+            reward = ads.RandomAdReward(location);
         return !transmissions.ContainsKey(reward) || (reward == AdReward.CreditBoostMines && QVGame.Current.randomMine() == null)
             ? AdReward.AdOPs : reward;
     }
@@ -116,7 +127,8 @@ public static partial class AdManagerExtensions
         popup.setTitle(QVLocalization.stringForKey(title));
         popup.setDismissable(false);
         popup.setImage(Assets.Get<Sprite>(icon));
-        if (isTinted) popup.imageView.Color = QVConstants.QVColorBlueGlow;
+        if (isTinted)
+            popup.imageView.Color = QVConstants.QVColorBlueGlow;
         return popup;
     }
 }

@@ -10,8 +10,10 @@ public static partial class AdManagerExtensions
     /// <param name="name">The kind of object, which is also the name of its picture.</param>
     public static void AddStellarDomainShowRewardPopup(this AdManager ads, AdLocation location, string name, AdReward reward)
     {
-        if (location == AdLocation.IncomingTransmission) ads.startRewardTimer();
-        if (reward == AdReward.None) reward = ads.RandomAdReward(location);
+        if (location == AdLocation.IncomingTransmission)
+            ads.startRewardTimer();
+        if (reward == AdReward.None)
+            reward = ads.RandomAdReward(location);
         var popup = AddQuestion("Wonderful experience", name, isTinted: true);
         popup.setSummary(name switch
         {
@@ -35,7 +37,8 @@ public static partial class AdManagerExtensions
         const float CaptionHeight = 15;
         if (SpecialAdvertisement.Instanc is not { IsDestroyed: false } visitor) return;
         var points = reward == 0 ? RKConstants.RKRandBetween(5, 11) : 0;
-        (visitor.rewardType, visitor.rewardAmountNumber) = (reward, points);
+        visitor.rewardType = reward;
+        visitor.rewardAmountNumber = points;
         var popup = AddQuestion("Survey results", reward == 0 ? "OPTier_4" : "CreditTier_3");
         popup.setSummary(reward == 0
             ? QVLocalization.stringForKey("Points have been found", Numbers.Format(points))

@@ -11,7 +11,10 @@ public sealed partial class AppDelegate
     public static void StarterPackCleanUp()
     {
         foreach (var popup in new[] { starterPackPopup, limitedTimeEventPackPopup })
-            if (popup.Exists()) popup.dismissPopupAnimated(true);
+        {
+            if (popup.Exists())
+                popup.dismissPopupAnimated(true);
+        }
         starterPackPopup = limitedTimeEventPackPopup = null;
     }
 }

@@ -13,7 +13,10 @@ public sealed partial class AppDelegate
     /// <summary>Opens the store on a page. If the store is already open, it only changes the page.</summary>
     public static void showStore(StorePage page)
     {
-        if (Scenes.FindComponent<StorePageViewController>() is { } store) store.setIndexForSegmentControl(page, store.segmentedControl);
+        if (Scenes.FindComponent<StorePageViewController>() is { } store)
+        {
+            store.setIndexForSegmentControl(page, store.segmentedControl);
+        }
         else
         {
             presetButtonTag = (int)page;

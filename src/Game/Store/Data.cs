@@ -49,7 +49,8 @@ public sealed class Data : Component
         if (!file.Exists) return;
         var lines = file.Lines;
         var isToday = (lines[Month].intValue(), lines[Day].intValue()) == (Time.Now.Month, Time.Now.Day);
-        (researchVideoRewardSecond, IntervalDuration) = (isToday ? lines[Count].intValue() : 0, RemainingTime(lines));
+        researchVideoRewardSecond = isToday ? lines[Count].intValue() : 0;
+        IntervalDuration = RemainingTime(lines);
     }
 
     /// <summary>Saves the number of videos, and starts the waiting time.</summary>

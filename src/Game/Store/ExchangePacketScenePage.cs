@@ -24,7 +24,8 @@ public sealed class ExchangePacketScenePage : Component, IBackNavigation
         UIKit.AddCloseButton(view, goBack);
 
         var panel = UIKit.addImage((view.width() - 420) / 2, (view.height() - 168) / 2 + 10, 420, 168, view);
-        (panel.Color, panel.KeepsAspect) = (UIKit.PanelColor, false);
+        panel.Color = UIKit.PanelColor;
+        panel.KeepsAspect = false;
         panel.Node.AddOutline(QVConstants.QVColorBlueGlow);
         text = UIKit.AddText(panel.Node, new(20, 12, 380, 44), QVLocalization.stringForKey("Type the code as it is written"), 14, color: Color.White);
         field = UIKit.AddField(panel.Node, new(60, 62, 300, 42), QVLocalization.stringForKey("Enter Text..."));

@@ -22,7 +22,8 @@ public sealed partial class PluginZephra
     {
         DailyCheck.signInReward = reward;
         ActiveRewardVideo();
-        if (trackedAs != "") Data_Event(trackedAs);
+        if (trackedAs != "")
+            Data_Event(trackedAs);
     }
 
     public static void ActiveRewardVideo()
@@ -34,7 +35,8 @@ public sealed partial class PluginZephra
     public static void AdShowSuccessCallBack(string msg)
     {
         Log.Info("观看视频成功");
-        if (TakeReward() is { } reward) reward.Watched();
+        if (TakeReward() is { } reward)
+            reward.Watched();
         Log.Info("观看视频成功奖励处理完成");
     }
 
@@ -59,7 +61,8 @@ public sealed partial class PluginZephra
     /// <summary>Delivers a reward, unless the player has left the screen on which the video was offered.</summary>
     static void With<T>(T? offer, Action<T> deliver) where T : Component
     {
-        if (offer.Exists()) deliver(offer);
+        if (offer.Exists())
+            deliver(offer);
     }
 
     static void DeliverTransmission(AdManager ads) => ads.ShowRewardedVideo(ads.m_rewardType, ads.m_rewardAmount, ads.m_location);

@@ -40,16 +40,19 @@ public sealed class SpecialAdvertisement : Component
     public void Advertisement()
     {
         if (rewardButtonObject.Exists() || AppDelegate.isInPhotoMode) return;
-        if (!mainCanvas.Exists()) mainCanvas = UIKit.GetCanvas("SafeArea");
+        if (!mainCanvas.Exists())
+            mainCanvas = UIKit.GetCanvas("SafeArea");
         if (mainCanvas == null) return;
-        if (clickLast == "") clickLast = kinds[SeededRandom.Shared.Integer(0, kinds.Length)].Name;
+        if (clickLast == "")
+            clickLast = kinds[SeededRandom.Shared.Integer(0, kinds.Length)].Name;
         var size = Array.Find(kinds, kind => kind.Name == clickLast).Size;
         // In front of the edge of the globe, and clear of the hex buttons.
         var left = MathF.Max(306, mainCanvas.Node.width() / 2 - 54);
         var view = UIKit.addIconButton(left, 177, size, size, mainCanvas.Node);
         view.Name = "Advertisement";
         var image = view.Get<Image>()!;
-        (image.Sprite, image.Color) = (Assets.Get<Sprite>(clickLast), QVConstants.QVColorBlueGlow);
+        image.Sprite = Assets.Get<Sprite>(clickLast);
+        image.Color = QVConstants.QVColorBlueGlow;
         view.Get<RKButton>()!.Tapped += Visit;
         UIKit.addImage(size - 20, 0, 20, 20, view).Sprite = Assets.Get<Sprite>("ExclamatoryMark");
         rewardButtonObject = view;
@@ -60,8 +63,10 @@ public sealed class SpecialAdvertisement : Component
     public static void Show(bool isOn)
     {
         if (Instanc is not { IsDestroyed: false } visitor) return;
-        if (isOn && visitor.ready) visitor.Advertisement();
-        if (visitor.rewardButtonObject.Exists()) visitor.rewardButtonObject.Active = isOn;
+        if (isOn && visitor.ready)
+            visitor.Advertisement();
+        if (visitor.rewardButtonObject.Exists())
+            visitor.rewardButtonObject.Active = isOn;
     }
 
     /// <summary>Moves the object gently up and down.</summary>
@@ -88,8 +93,10 @@ public sealed class SpecialAdvertisement : Component
     /// <summary>Delivers the reward, multiplied by a factor.</summary>
     public void Deliver(int times)
     {
-        if (rewardType != 0) AppDelegate.deliverCredits(AdManagerExtensions.CreditsFound * times, true);
-        else AppDelegate.deliverOrvexPointsWasPurchase(rewardAmountNumber * times, false, false, true, true);
+        if (rewardType != 0)
+            AppDelegate.deliverCredits(AdManagerExtensions.CreditsFound * times, true);
+        else
+            AppDelegate.deliverOrvexPointsWasPurchase(rewardAmountNumber * times, false, false, true, true);
     }
 
     void Visit()

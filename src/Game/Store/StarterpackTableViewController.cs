@@ -39,7 +39,8 @@ public sealed class StarterpackTableViewController : QVBaseTableViewController
         table.SetParent(parent, keepPlace: false);
         UIKit.setToRect(new(720 * ratio, 190 * ratio, width * ratio, 390 * ratio), table);
         table.GetInChildren<StackLayout>()!.Spacing = 3;
-        if (limitedTimeEventHost != -2) ShowHost();
+        if (limitedTimeEventHost != -2)
+            ShowHost();
     }
 
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => items.Count;
@@ -48,11 +49,15 @@ public sealed class StarterpackTableViewController : QVBaseTableViewController
     public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         var cell = GetHeaderCell(tableView, indexPath);
-        var (item, height, room) = (items[indexPath.row], RowHeight * ratio, width * ratio);
+        var item = items[indexPath.row];
+        var height = RowHeight * ratio;
+        var room = width * ratio;
         if (cell.Node.Find("titleLabel") is not { } title)
         {
             var pane = UIKit.addImage(0, (height - PaneHeight * ratio) / 2, room, PaneHeight * ratio, cell.Node);
-            (pane.Sprite, pane.Style, pane.KeepsAspect) = (Assets.Get<Sprite>("StarterPack_Row"), ImageStyle.Sliced, false);
+            pane.Sprite = Assets.Get<Sprite>("StarterPack_Row");
+            pane.Style = ImageStyle.Sliced;
+            pane.KeepsAspect = false;
             UIKit.addImage(0, 0, height, height, cell.Node).Node.Name = "Icon";
             var text = UIKit.AddText(cell.Node, new(120 * ratio, 20 * ratio, room - 130 * ratio, 70 * ratio), "", 16, color: Color.White);
             text.Alignment = Alignment.MiddleLeft;
@@ -72,6 +77,7 @@ public sealed class StarterpackTableViewController : QVBaseTableViewController
         if (sprite == null) return;
         var size = sprite.Size * ratio * MathF.Min(670 / sprite.Size.X, 570 / sprite.Size.Y);
         var host = UIKit.addImage(415 * ratio - size.X / 2, (DesignHeight - 31) * ratio - size.Y, size.X, size.Y, parent);
-        (host.Sprite, host.Node.Name) = (sprite, "Host");
+        host.Sprite = sprite;
+        host.Node.Name = "Host";
     }
 }

@@ -34,13 +34,16 @@ public sealed partial class StorePageCollectionViewController
         var pane = Node.View("Card", cell.Node);
         UIKit.setToRect(new(Gap / 2, 0, PaneWidth, height), pane);
         var glass = pane.Add<Image>();
-        (glass.Sprite, glass.Style) = (Assets.Get<Sprite>("Button_SquareBlue"), ImageStyle.Sliced);
+        glass.Sprite = Assets.Get<Sprite>("Button_SquareBlue");
+        glass.Style = ImageStyle.Sliced;
 
         var title = Shown(offer, "title");
         Write(5, 22, sectionIndex == StorePage.Credits ? title : title.InCapitals(), 20, Color.White);
-        var (end, badge) = (offer.ValueForKey("countdown"), offer.ValueForKey("badge"));
+        var end = offer.ValueForKey("countdown");
+        var badge = offer.ValueForKey("badge");
         var isReceived = offer.ValueForKey("button") == Received;
-        if (isReceived || (IsFree(offer) && badge?.Contains('%') == true)) badge = null; // no discounts on free offers
+        if (isReceived || (IsFree(offer) && badge?.Contains('%') == true))
+            badge = null; // no discounts on free offers
         var hasRibbon = (end ?? badge) != null; // leaves less space for the subtitle
         var subtitle = Write(SubtitleTop, (SubtitleEnd - SubtitleTop) * (hasRibbon ? 0.6f : 1), Shown(offer, "subtitle"), 12, Color.White);
         subtitle.Alignment = Alignment.UpperCenter;
@@ -55,9 +58,12 @@ public sealed partial class StorePageCollectionViewController
             .setEnabled(!isReceived);
 
         AddPictures(offer, pane, hasRibbon, noteTop);
-        if (end != null) AddCountdownToCell(cell, CardWidth, end.longValue());
-        else if (badge != null) AddBadgeToCell(cell, CardWidth, badge);
-        if (offer.ValueForKey("info") is { } info) AddInfo(offer, info, pane);
+        if (end != null)
+            AddCountdownToCell(cell, CardWidth, end.longValue());
+        else if (badge != null)
+            AddBadgeToCell(cell, CardWidth, badge);
+        if (offer.ValueForKey("info") is { } info)
+            AddInfo(offer, info, pane);
         return cell;
 
         Label Write(float y, float height, string text, float size, Color color) =>
@@ -65,8 +71,10 @@ public sealed partial class StorePageCollectionViewController
 
         void Taken()
         {
-            if (offer.ValueForKey("action") == "governorPack" && IsFree(offer)) DailyRewardGovernor();
-            else didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath);
+            if (offer.ValueForKey("action") == "governorPack" && IsFree(offer))
+                DailyRewardGovernor();
+            else
+                didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath);
         }
     }
 
@@ -75,7 +83,8 @@ public sealed partial class StorePageCollectionViewController
     /// <summary>Adds a ribbon to the corner of a card, which shows how much longer the offer is available.</summary>
     public static void AddCountdownToCell(CollectionViewCell cell, float cellWidth, long fileTime)
     {
-        var (ribbon, end) = (AddRibbon(cell, cellWidth), FileTime.ToUtc(fileTime));
+        var ribbon = AddRibbon(cell, cellWidth);
+        var end = FileTime.ToUtc(fileTime);
         var label = UIKit.AddCountdown(ribbon, new(12, 32, 64, 16), "@time", end, 17, RKDurationStringStyle.Clock);
         label.shouldWorkWhenPaused = true;
         StyleLabel(label);
@@ -88,7 +97,8 @@ public sealed partial class StorePageCollectionViewController
     static Node AddRibbon(CollectionViewCell cell, float cellWidth)
     {
         var ribbon = UIKit.addImage(cellWidth - RibbonSize, 24, RibbonSize, RibbonSize, cell.Node);
-        (ribbon.Sprite, ribbon.IsHitTestVisible) = (Assets.Get<Sprite>("Store_Badge"), false);
+        ribbon.Sprite = Assets.Get<Sprite>("Store_Badge");
+        ribbon.IsHitTestVisible = false;
         return ribbon.Node;
     }
 
@@ -109,7 +119,8 @@ public sealed partial class StorePageCollectionViewController
         // Without a note, the picture can use its space.
         var size = MathF.Min(room + (offer.ContainsKey("note") ? 0 : noteTop - ButtonTop - Margin), PaneWidth - 32);
         var top = SubtitleEnd + start + MathF.Max(0, room - size) / 2;
-        if (offer.ValueForKey("governorTier") is { } tier) Add().Sprite = Assets.Get<Sprite>($"GovernorHex_{tier}");
+        if (offer.ValueForKey("governorTier") is { } tier)
+            Add().Sprite = Assets.Get<Sprite>($"GovernorHex_{tier}");
         Add().Sprite = Assets.Get<Sprite>(offer.ValueForKey("icon")!);
 
         Image Add() => UIKit.addImage(Margin, top, width, size, pane);
@@ -120,7 +131,9 @@ public sealed partial class StorePageCollectionViewController
         var button = UIKit.addButton(5, SubtitleEnd - 5, 15, 15, pane);
         button.Get<Label>()!.Text = "i";
         var circle = UIKit.addImage(0, 0, 15, 15, button);
-        (circle.Sprite, circle.Color, circle.IsHitTestVisible) = (Assets.Get<Sprite>("Bio_SupportCircle"), QVConstants.QVColorBlueGlow, false);
+        circle.Sprite = Assets.Get<Sprite>("Bio_SupportCircle");
+        circle.Color = QVConstants.QVColorBlueGlow;
+        circle.IsHitTestVisible = false;
         button.Get<RKButton>()!.Tapped += () => new Notice(Shown(offer, "title"), info)
         {
             Icon = offer.ValueForKey("icon")!,

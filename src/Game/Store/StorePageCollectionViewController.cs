@@ -102,8 +102,10 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
             Deliver = deliver,
             OnDelivered = RefreshAll,
         };
-        if (price == 0) offer.SellTo(QVCurrentGame);
-        else offer.ShowTo(QVCurrentGame);
+        if (price == 0)
+            offer.SellTo(QVCurrentGame);
+        else
+            offer.ShowTo(QVCurrentGame);
     }
 
     static void Track(string action, int points, string gain, int amount) => AppDelegate.AdjustTrackCustomEvent(
@@ -112,7 +114,9 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
     /// <summary>Updates the store or, on other screens, only the offers.</summary>
     void RefreshAll()
     {
-        if (Scenes.FindComponent<StorePageViewController>() is { } store) store.Refresh();
-        else Refresh();
+        if (Scenes.FindComponent<StorePageViewController>() is { } store)
+            store.Refresh();
+        else
+            Refresh();
     }
 }

@@ -9,7 +9,10 @@ public sealed partial class StorePageViewController
     {
         var roster = QVArchiver.LoadAll().governorRoster;
         for (var i = 0; i < cardPacks.Length; i++)
-            if (new CardPack(i + 1) is var pack && pack.IsAvailable(roster)) yield return CardPackOffer(pack, cardPacks[i]);
+        {
+            if (new CardPack(i + 1) is var pack && pack.IsAvailable(roster))
+                yield return CardPackOffer(pack, cardPacks[i]);
+        }
 
         if (Governors("daily_enabled", false))
         {
@@ -20,9 +23,11 @@ public sealed partial class StorePageViewController
         }
 
         if (Governors("usd_pack_enabled", false))
+        {
             yield return CreateGovernorOffer("product", roster.USDDealGovernor(), Governors("usd_pack_card_count", 0),
                 Governors("usd_governor_override", 0) == -1 ? FileTime.FromDate(roster.usdNextRotation.value) : null,
                 ProductFields(roster.USDDealSku()));
+        }
 
         static T Governors<T>(string key, T missing) => NXUtils.GetValue(VNRemoteResources.Instance.Governors, key, missing);
     }
@@ -30,8 +35,10 @@ public sealed partial class StorePageViewController
     static QVDictionary CardPackOffer(CardPack pack, string title)
     {
         List<string> sure = [];
-        if (pack.GuaranteedRare > 0) sure.Add(QVLocalization.stringForKey("%@ Rare", Numbers.Format(pack.GuaranteedRare)));
-        if (pack.GuaranteedEpic > 0) sure.Add(QVLocalization.stringForKey("%@ Epic", Numbers.Format(pack.GuaranteedEpic)));
+        if (pack.GuaranteedRare > 0)
+            sure.Add(QVLocalization.stringForKey("%@ Rare", Numbers.Format(pack.GuaranteedRare)));
+        if (pack.GuaranteedEpic > 0)
+            sure.Add(QVLocalization.stringForKey("%@ Epic", Numbers.Format(pack.GuaranteedEpic)));
         return Record("governorPack", title, QVLocalization.stringForKey("%@ Governor Cards", Numbers.Format(pack.Cards)), $"GovernorPack_{pack.Number}",
             ("button", pack is { Number: 1, Price: 0 } ? "FREE" : QVConstants.QVFormatOrvexPoints(pack.Price)),
             ("OPCost", Numbers.ToInvariantString(pack.Price)),

@@ -45,24 +45,30 @@ public sealed partial class StorePageViewController
     static IEnumerable<QVDictionary> Featured()
     {
         if (!AppDelegate.HasPurchasedPlanet(Goods.SignalTower) || Device.Settings.GetString(Goods.SignalTower) == "false")
+        {
             yield return Product("com.corvane.verdanova.Planets.SignalTower", "Signal tower", "Reward description", "Signal tower unlocked",
                 ("note", "Monthly card"));
+        }
 
         var hours = Setting("starter_pack_window", 0);
         var end = QVArchiver.firstInstalled().AddHours(hours);
         if (end.TimeLeft(3600 * hours) > 0)
             yield return Pack("starter_pack_sku", "Starter Pack", "Bundle_Starter", ("countdown", Numbers.ToInvariantString(FileTime.FromDate(end))));
 
-        if (Setting("daily_op_enabled", false)) yield return DailyPoints();
+        if (Setting("daily_op_enabled", false))
+            yield return DailyPoints();
 
-        if (!AppDelegate.hasBoughtAllPlanets()) yield return AllWorlds(AppDelegate.nameForProductID("Planets.All"));
+        if (!AppDelegate.hasBoughtAllPlanets())
+            yield return AllWorlds(AppDelegate.nameForProductID("Planets.All"));
 
         yield return Pack("conspiracy_pack_sku", "Conspiracy Pack", "Bundle_FlatPlanet");
     }
 
     static QVDictionary DailyPoints()
     {
-        var (daily, bonus, days) = (Setting("daily_op_amount", 0), Setting("daily_on_purchase_bonus", 0), Setting("daily_reward_number_of_days", 0));
+        var daily = Setting("daily_op_amount", 0);
+        var bonus = Setting("daily_on_purchase_bonus", 0);
+        var days = Setting("daily_reward_number_of_days", 0);
         var left = QVArchiver.DailyRewards().upcomingDeliveries.Count;
         return Product(Setting("daily_op_sku", ""),
             QVLocalization.stringForKey("%@ OP PER DAY", Numbers.Format(daily)),
@@ -143,7 +149,10 @@ public sealed partial class StorePageViewController
         offer.Add("icon", icon);
         offer.Add("action", action);
         foreach (var (key, value) in more)
-            if (value != null) offer.Add(key, value);
+        {
+            if (value != null)
+                offer.Add(key, value);
+        }
         return offer;
     }
 

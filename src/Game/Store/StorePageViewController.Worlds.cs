@@ -6,11 +6,14 @@ public sealed partial class StorePageViewController
     static IEnumerable<QVDictionary> Worlds()
     {
         if (AppDelegate.hasBoughtAllPlanets()) yield break;
-        if (!QVArchiver.LoadBool(Goods.QVHasBoughtAllPlanetsUDKey)) yield return AllWorlds("All-Access Pass");
-        foreach (var bundle in AppDelegate.UnpurchasedBundles()) yield return Bundle(bundle);
+        if (!QVArchiver.LoadBool(Goods.QVHasBoughtAllPlanetsUDKey))
+            yield return AllWorlds("All-Access Pass");
+        foreach (var bundle in AppDelegate.UnpurchasedBundles())
+            yield return Bundle(bundle);
         if (!AppDelegate.HasPurchasedPlanet("Random"))
             yield return Product(RandomPlanetViewController.Product, "Random Planet Generator", "Infinite Playable Worlds", "Bundle_Random");
         foreach (var world in AppDelegate.UnpurchasedWorlds())
+        {
             yield return Product($"com.corvane.verdanova.Planets.{world}", world, TitleOf(AppDelegate.bundleForPlanet(world)), $"Planet_{world}_Icon",
                 ("note", world switch
                 {
@@ -18,6 +21,7 @@ public sealed partial class StorePageViewController
                     "Earth" => "To unlock for free,\nachieve victory on Venus",
                     _ => WorldGuide.About(world),
                 }));
+        }
     }
 
     static QVDictionary AllWorlds(string title) => Product("com.corvane.verdanova.Planets.All", title, "All Current & Future Worlds", "Bundle_All",

@@ -47,7 +47,8 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         get
         {
             const float CardWidth = StorePageCollectionViewController.CardWidth, Highest = 320;
-            var (top, length) = (HeaderHeight + ButtonHeight + Margin + (HasNote ? NoteHeight : 0), contentView.contentArray.Count * CardWidth);
+            var top = HeaderHeight + ButtonHeight + Margin + (HasNote ? NoteHeight : 0);
+            var length = contentView.contentArray.Count * CardWidth;
             var height = MathF.Min(area.height() - top, Highest);
             top += (area.height() - top - height) / 3;
             return length > area.width() ? new(4, top, area.width() - 4, height) : new((area.width() - length) / 2, top, length, height);
@@ -59,7 +60,8 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
     protected override void OnStart()
     {
         area = Scenes.Find("SafeArea")!;
-        if (Scenes.IsReloaded) selectedIndex = lastInView;
+        if (Scenes.IsReloaded)
+            selectedIndex = lastInView;
         AppDelegate.LogCustom("OP Store Visited",
             new() { ["Has Visited Store"] = $"{QVArchiver.LoadBool(QVConstants.QVHasVisitedStoreUDKey)}" });
         QVArchiver.Save(true, QVConstants.QVHasVisitedStoreUDKey);
@@ -91,7 +93,8 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         {
             var name = QVLocalization.stringForKey(getSegmentButtonName(page));
             var button = UIKit.AddTextToggle(area, new(Margin + place * width, HeaderHeight, width, ButtonHeight), name);
-            (button.intTag, button.textLabel.LetterSpacing) = ((int)page, 0);
+            button.intTag = (int)page;
+            button.textLabel.LetterSpacing = 0;
             button.Tapped += () => controlChanged(page);
             return button;
         })];
@@ -110,11 +113,16 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
     public void setIndexForSegmentControl(StorePage page, List<QVToggleButton> segmentControl)
     {
         var isThere = page != StorePage.Merchandise;
-        if (isThere) selectedIndex = page;
-        foreach (var button in segmentControl) button.setIsToggled(button.intTag == (int)selectedIndex);
-        if (isThere) ShowPage();
-        else if (AppDelegate.HasInternetConnection()) Scenes.Load("VeltraStore");
-        else AppDelegate.NoInternetPopup();
+        if (isThere)
+            selectedIndex = page;
+        foreach (var button in segmentControl)
+            button.setIsToggled(button.intTag == (int)selectedIndex);
+        if (isThere)
+            ShowPage();
+        else if (AppDelegate.HasInternetConnection())
+            Scenes.Load("VeltraStore");
+        else
+            AppDelegate.NoInternetPopup();
     }
 
     public void controlChanged(StorePage page) => setIndexForSegmentControl(page, segmentedControl);
@@ -133,7 +141,8 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         UIKit.setToRect(new(Margin, OffersFrame.Y - NoteHeight - Margin / 2, area.width() - 2 * Margin, NoteHeight), note.Node);
         UIKit.setToRect(OffersFrame, contentView.collectionView.Node); // the cards are as high as this view
         contentView.collectionView.ReloadData();
-        if (emptyLabel.Exists()) emptyLabel.Node.DestroyNow();
+        if (emptyLabel.Exists())
+            emptyLabel.Node.DestroyNow();
         emptyLabel = contentView.contentArray.Count > 0 ? null
             : UIKit.AddText(area, OffersFrame with { X = 0, Width = area.width() }, QVLocalization.stringForKey("No Offers Available"), 20);
     }
@@ -156,8 +165,10 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         UIKit.setLabelSize(back.Get<Label>()!, 20);
         back.Get<RKButton>()!.Tapped += goBack;
         if (Setting("shopify_enabled", true))
+        {
             UIKit.AddTextButton(area, new(48, 9, 84, 26), QVLocalization.stringForKey(getSegmentButtonName(StorePage.Merchandise)),
                 () => controlChanged(StorePage.Merchandise), 13);
+        }
         creditLabel = AddCounter(HeaderHeight / 2 - 22, "Currency_Credits");
         opLabel = AddCounter(HeaderHeight / 2 + 2, "Currency_OP");
 

@@ -25,7 +25,9 @@ public static class NSNotificationCenter
     public static Node? GetCurrentSceneController<T>() where T : Component
     {
         foreach (var root in Scenes.Roots)
+        {
             if (root.Get<T>() != null) return root;
+        }
         return null;
     }
 }

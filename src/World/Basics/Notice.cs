@@ -114,7 +114,8 @@ public sealed class Notice(string title, string text)
     public static void CloseOutdated()
     {
         var outdatedNotices = open.FindAll(static notice => !notice.IsStillRelevant());
-        foreach (var notice in outdatedNotices) notice.Close();
+        foreach (var notice in outdatedNotices)
+            notice.Close();
     }
 
     public Notice Show()

@@ -100,8 +100,10 @@ public sealed record Offer(string Title = "", string Icon = "")
         if (!TryGetPrice(buyer, out var price)) return;
 
         buyer.Buy(price, Deliver);
-        if (Forecast != "") buyer.MarkDangersAsKnown();
-        if (TrackedAction != null) buyer.Track(TrackedAction);
+        if (Forecast != "")
+            buyer.MarkDangersAsKnown();
+        if (TrackedAction != null)
+            buyer.Track(TrackedAction);
         OnDelivered?.Invoke();
     }
 

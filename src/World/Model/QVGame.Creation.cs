@@ -18,7 +18,8 @@ public sealed partial class QVGame
         difficulty = QVGameDifficulty.Normal;
         lastIndependenceIncrement = -7200;
         money = NXUtils.GetValue(VNRemoteResources.Instance.NewGame, "starting_credits", 0f);
-        if (StartingWorlds.Find(planetName) is { } start) Apply(start);
+        if (StartingWorlds.Find(planetName) is { } start)
+            Apply(start);
     }
 
     /// <summary>
@@ -77,9 +78,11 @@ public sealed partial class QVGame
         couldSupportFlora = start.HasFlora;
         couldSupportFauna = start.HasFauna;
         retrogradeRotation = start.IsRetrograde;
-        if (planetName == "Earth") cultureSpent = 30; // leaves only a few of the points that its billions of people earn
+        if (planetName == "Earth")
+            cultureSpent = 30; // leaves only a few of the points that its billions of people earn
         addResearch(QVFacilityType.Habitations1HabUnit);
-        if (start.Research != QVFacilityType.Empty) addResearch(start.Research);
+        if (start.Research != QVFacilityType.Empty)
+            addResearch(start.Research);
     }
 
     /// <summary>
@@ -88,7 +91,8 @@ public sealed partial class QVGame
     /// </summary>
     void GenerateMissingHeights()
     {
-        if (planetSize == 0) planetSize = QVPlanetSize.Normal;
+        if (planetSize == 0)
+            planetSize = QVPlanetSize.Normal;
         if (elevationRange >= 1 && idealSeaLevel >= 1) return;
         SeededRandom.Shared.Seed(planetName[..Math.Min(planetName.Length, 7)].ConvertToSeed());
         elevationRange = RKConstants.RKRandBetween(500000, 2000000) * (int)planetSize;

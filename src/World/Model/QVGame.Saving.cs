@@ -33,21 +33,28 @@ public sealed partial class QVGame
     /// </summary>
     public void SaveAfter(Action change)
     {
-        if (isChanging) change(); // part of a larger change, which saves at its end
-        else QVArchiver.WriteAfter(() =>
+        if (isChanging)
         {
-            isChanging = true;
-            shouldSaveThen = false;
-            try
+            change(); // part of a larger change, which saves at its end
+        }
+        else
+        {
+            QVArchiver.WriteAfter(() =>
             {
-                change();
-            }
-            finally
-            {
-                isChanging = false;
-            }
-            if (shouldSaveThen) saveGame(false);
-        });
+                isChanging = true;
+                shouldSaveThen = false;
+                try
+                {
+                    change();
+                }
+                finally
+                {
+                    isChanging = false;
+                }
+                if (shouldSaveThen)
+                    saveGame(false);
+            });
+        }
         forecastCached.Clear(); // the cached forecast doesn't include the change
     }
 

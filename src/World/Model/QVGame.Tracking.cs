@@ -12,7 +12,8 @@ public sealed partial class QVGame
         if (planetName != "")
         {
             AddGrowthStats(parameters);
-            if (isUsingBiospheres) AddBiosphereStats(parameters);
+            if (isUsingBiospheres)
+                AddBiosphereStats(parameters);
         }
         Tracking.RaiseTracked(title, parameters);
     }
@@ -21,7 +22,8 @@ public sealed partial class QVGame
     {
         var parameters = deed.More ?? [];
         parameters["action"] = deed.Action;
-        if (deed.Item != null) parameters["item_name"] = $"{deed.Item}";
+        if (deed.Item != null)
+            parameters["item_name"] = $"{deed.Item}";
         Track("kestrin.update", parameters);
     }
 

@@ -169,7 +169,8 @@ public sealed partial class QVGame : IRecordHooks
         worldkillerRescueTimer.targetAction = () => WorldkillerRescueMission(null);
         researchType = QVFacilityType.Empty;
         priorityMission = FindPinned();
-        if (StartingWorlds.Find(planetName) is { IsRetrograde: true }) retrogradeRotation = true;
+        if (StartingWorlds.Find(planetName) is { IsRetrograde: true })
+            retrogradeRotation = true;
     }
 
     /// <summary>

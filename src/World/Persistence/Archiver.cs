@@ -58,7 +58,8 @@ public static partial class Archiver
             var content = string.IsNullOrWhiteSpace(encryptionKey)
                 ? [.. Encoding.UTF8.Preamble, .. Encoding.UTF8.GetBytes(json)]
                 : Encryption.Encrypt(json, encryptionKey);
-            if (content != null) SafeFile.Write(filePath, content);
+            if (content != null)
+                SafeFile.Write(filePath, content);
         }
         catch (Exception error)
         {

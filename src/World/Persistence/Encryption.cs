@@ -74,7 +74,8 @@ public static class Encryption
     {
         ArgumentException.ThrowIfNullOrEmpty(key);
         var longKey = key;
-        while (longKey.Length < KeyLength) longKey += longKey;
+        while (longKey.Length < KeyLength)
+            longKey += longKey;
         return Encoding.ASCII.GetBytes(longKey[..KeyLength]);
     }
 }

@@ -62,7 +62,8 @@ public sealed class LineFile(string name, params LineFile.LineType[] kinds)
         set
         {
             var isSaved = Lines[line] == value && Exists;
-            if (!isSaved) Write((line, value));
+            if (!isSaved)
+                Write((line, value));
         }
     }
 
@@ -89,7 +90,8 @@ public sealed class LineFile(string name, params LineFile.LineType[] kinds)
     public void Write(params ReadOnlySpan<(int Line, string Value)> changes)
     {
         var values = LoadLines();
-        foreach (var (line, value) in changes) values[line] = value;
+        foreach (var (line, value) in changes)
+            values[line] = value;
         Save(values);
     }
 

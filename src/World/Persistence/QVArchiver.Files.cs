@@ -43,7 +43,8 @@ public sealed partial class QVArchiver
     /// <summary>Creates an empty file, unless the file already exists.</summary>
     public static void CreateFile(string path)
     {
-        if (!File.Exists(path)) File.Create(path).Dispose();
+        if (!File.Exists(path))
+            File.Create(path).Dispose();
     }
 
     public static bool IsFileValid(string filePath) =>
@@ -75,7 +76,8 @@ public sealed partial class QVArchiver
     /// </summary>
     static void SaveLater(IEnumerable<SaveFile> files) => WriteAfter(() =>
     {
-        foreach (var file in files) Instance.writeQueue.Add(file.Prefix, buffer => buffer.Write(GetText(file)));
+        foreach (var file in files)
+            Instance.writeQueue.Add(file.Prefix, buffer => buffer.Write(GetText(file)));
     });
 
     /// <summary>
@@ -95,15 +97,18 @@ public sealed partial class QVArchiver
                 files.RemoveAt(files.Count - 1);
             }
 
-            if (TryReplaceFiles(files, out var lockedPrefixes)) unwrittenPrefixes = lockedPrefixes;
-            if (EndsWithRecord(files)) recordWriteTime = File.GetLastWriteTimeUtc(DataPath(RecordPrefix));
+            if (TryReplaceFiles(files, out var lockedPrefixes))
+                unwrittenPrefixes = lockedPrefixes;
+            if (EndsWithRecord(files))
+                recordWriteTime = File.GetLastWriteTimeUtc(DataPath(RecordPrefix));
         }
         catch (Exception error)
         {
             LogError(nameof(SaveToFile), error);
         }
 
-        foreach (var prefix in change.Keys) HandleSaveResult(prefix, isSaved: !unwrittenPrefixes.Contains(prefix));
+        foreach (var prefix in change.Keys)
+            HandleSaveResult(prefix, isSaved: !unwrittenPrefixes.Contains(prefix));
         return unwrittenPrefixes;
     }
 
@@ -163,7 +168,8 @@ public sealed partial class QVArchiver
             }
             foreach (var file in files)
             {
-                if (!IsTextFile(file.Prefix)) RotateBackups(file.Prefix);
+                if (!IsTextFile(file.Prefix))
+                    RotateBackups(file.Prefix);
             }
             lockedPrefixes = MoveTempFiles(files, changeId);
 
@@ -176,21 +182,25 @@ public sealed partial class QVArchiver
         finally
         {
             // If the game is closed before the locked files can be replaced, the next start finishes the change.
-            if (isUnfinished) unfinishedTempPaths = tempPaths;
-            else DeleteFiles(tempPaths);
+            if (isUnfinished)
+                unfinishedTempPaths = tempPaths;
+            else
+                DeleteFiles(tempPaths);
         }
     }
 
     static void DeleteFiles(List<string> paths)
     {
-        foreach (var path in paths) Disk.TryDelete(path);
+        foreach (var path in paths)
+            Disk.TryDelete(path);
     }
 
     /// <summary>Writes a temporary file, and returns whether all of its content has reached the disk.</summary>
     bool TryWriteTempFile(SaveFile file, string changeId)
     {
         // The date of the newest backup decides when the next one is made. For a new file, an empty backup provides that date.
-        if (!IsTextFile(file.Prefix)) CreateFile(BackupPath(file.Prefix, generation: 0));
+        if (!IsTextFile(file.Prefix))
+            CreateFile(BackupPath(file.Prefix, generation: 0));
 
         var path = TempPath(file.Prefix, changeId);
         Disk.Write(path, file.Content);
@@ -212,7 +222,8 @@ public sealed partial class QVArchiver
         {
             var mustWait = file.Prefix == RecordPrefix && unmovedPrefixes.Count > 0;
             var wasMoved = !mustWait && TryMoveTempFile(file.Prefix, changeId);
-            if (!wasMoved) unmovedPrefixes.Add(file.Prefix);
+            if (!wasMoved)
+                unmovedPrefixes.Add(file.Prefix);
         }
         return unmovedPrefixes;
     }
@@ -246,7 +257,8 @@ public sealed partial class QVArchiver
 
         try
         {
-            for (var generation = backupCount; generation >= 0; generation--) MakeBackupOlder(prefix, generation);
+            for (var generation = backupCount; generation >= 0; generation--)
+                MakeBackupOlder(prefix, generation);
             Disk.Copy(DataPath(prefix), BackupPath(prefix, generation: 0));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -100,7 +100,8 @@ public sealed partial class QVArchiver
         // Settings that are in both records keep their original values. Most of the new ones are only defaults.
         replacement.stringEntries.RemoveAll(entry => original.ContainsKey(entry.key));
         RecordMerger.Merge(original, replacement);
-        if (replacement.op > original.op) original.ChangeBalance(replacement.op - original.op);
+        if (replacement.op > original.op)
+            original.ChangeBalance(replacement.op - original.op);
         original.gameIDEntries = [.. original.gameIDEntries.Union(replacement.gameIDEntries)];
         return original;
     }
@@ -146,7 +147,8 @@ public sealed partial class QVArchiver
             // The files of a listed world may only be unavailable for now. When they come back, there must not be a blank file in
             // their place.
             var isListedWorld = GetDataDatCached()?.gameIDEntries.Contains(prefix) == true;
-            if (!isListedWorld) CreateBlankArchive(prefix);
+            if (!isListedWorld)
+                CreateBlankArchive(prefix);
         }
         catch (Exception error)
         {
@@ -159,7 +161,8 @@ public sealed partial class QVArchiver
         var wasBlank = File.Exists(DataPath(prefix));
         SetInitialArchiveContent(prefix);
         FinishWriting();
-        if (wasBlank) TrackBlankFile(new() { ["Attempt"] = "Failed", ["Prefix"] = prefix, ["Failure Version"] = Device.Version });
+        if (wasBlank)
+            TrackBlankFile(new() { ["Attempt"] = "Failed", ["Prefix"] = prefix, ["Failure Version"] = Device.Version });
     }
 
     static void TrackBlankFile(Dictionary<string, object> attributes) => Tracking.Log("ERROR: Blank Save File", attributes);
@@ -171,8 +174,10 @@ public sealed partial class QVArchiver
     static IEnumerable<T> ReadWithBackups<T>(string prefix) where T : class, new()
     {
         var operation = prefix == RecordPrefix ? "LoadFileAsJson" : "LoadGameFile";
-        if (ReadWaitingFile<T>(prefix, operation) is { } waitingVersion) yield return waitingVersion;
-        if (Read<T>(DataPath(prefix), operation) is { } currentVersion) yield return currentVersion;
+        if (ReadWaitingFile<T>(prefix, operation) is { } waitingVersion)
+            yield return waitingVersion;
+        if (Read<T>(DataPath(prefix), operation) is { } currentVersion)
+            yield return currentVersion;
 
         foreach (var path in BackupPaths(prefix))
         {
@@ -224,7 +229,8 @@ public sealed partial class QVArchiver
         try
         {
             var path = DataPath(RecordPrefix);
-            if (File.Exists(path)) Disk.Move(path, path + ".damaged");
+            if (File.Exists(path))
+                Disk.Move(path, path + ".damaged");
         }
         catch (Exception error)
         {
@@ -250,7 +256,8 @@ public sealed partial class QVArchiver
             }
 
             var remainingFiles = FindFiles("data_temp_*.dat").Concat(FindFiles("data*.new"));
-            foreach (var file in remainingFiles) file.Delete();
+            foreach (var file in remainingFiles)
+                file.Delete();
         }
         catch (Exception error)
         {

@@ -27,7 +27,8 @@ public sealed partial class QVArchiver
         var folder = CreateSetAsideFolder();
         try
         {
-            foreach (var file in files) file.CopyTo(Path.Combine(folder, file.Name));
+            foreach (var file in files)
+                file.CopyTo(Path.Combine(folder, file.Name));
         }
         catch
         {
@@ -44,7 +45,8 @@ public sealed partial class QVArchiver
     {
         var readableIds = AllGames().ConvertAll(static world => world.gameID); // only worlds of past limited-time events are left
         var hadUnreadableWorlds = LoadAll().gameIDEntries.Count > readableIds.Count;
-        if (hadUnreadableWorlds) Change(nameof(SetAsideUnreadable), record => record.gameIDEntries = readableIds);
+        if (hadUnreadableWorlds)
+            Change(nameof(SetAsideUnreadable), record => record.gameIDEntries = readableIds);
 
         FinishWriting();
         var unreadableFiles = Array.FindAll(FindFiles("data*"), IsUnreadable);

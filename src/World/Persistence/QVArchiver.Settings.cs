@@ -88,7 +88,8 @@ public sealed partial class QVArchiver
         try
         {
             var wasDelivered = DailyRewards().DeliverReward(forceDeliver: false, showPopup: true);
-            if (wasDelivered) LoadAll().Save(prettyPrint);
+            if (wasDelivered)
+                LoadAll().Save(prettyPrint);
         }
         catch (Exception error)
         {
@@ -98,6 +99,7 @@ public sealed partial class QVArchiver
 
     static void SaveIfNew(string identifier, Action<QVData> add)
     {
-        if (!Exists(identifier)) Change(nameof(SaveDefault), add);
+        if (!Exists(identifier))
+            Change(nameof(SaveDefault), add);
     }
 }

@@ -34,7 +34,8 @@ public sealed partial class QVArchiver
             foreach (var world in ReadWithBackups<QVSavedGame>(identifier))
             {
                 if (world.HasId(identifier)) return world;
-                if (world.planetName == "") emptyWorld = world;
+                if (world.planetName == "")
+                    emptyWorld = world;
             }
             return emptyWorld;
         }

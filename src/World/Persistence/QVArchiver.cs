@@ -68,7 +68,8 @@ public sealed partial class QVArchiver : Component
     /// </summary>
     public static void MarkDataCacheDirty()
     {
-        if (_instance.Exists()) _instance.infoData = null;
+        if (_instance.Exists())
+            _instance.infoData = null;
         LineFile.MarkDirty();
     }
 
@@ -111,7 +112,8 @@ public sealed partial class QVArchiver : Component
 
     protected override void OnFrame()
     {
-        while (mainThreadActions.TryDequeue(out var action)) action();
+        while (mainThreadActions.TryDequeue(out var action))
+            action();
     }
 
     protected override void OnDestroy() => writeQueue.Finish();
@@ -150,7 +152,8 @@ public sealed partial class QVArchiver : Component
 
             var couldSaveEverything = failingKinds.Count == 0;
             failingKinds.Add(kind);
-            if (couldSaveEverything) mainThreadActions.Enqueue(ShowSaveError);
+            if (couldSaveEverything)
+                mainThreadActions.Enqueue(ShowSaveError);
         }
     }
 }

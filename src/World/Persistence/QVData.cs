@@ -90,7 +90,8 @@ public sealed partial class QVData : IRecordHooks
         InitializeBalance();
         SetDateAfter(this);
         var deviceId = Archiver.DeviceID();
-        if (deviceId != null) deviceIDs.AddIfAbsent(deviceId);
+        if (deviceId != null)
+            deviceIDs.AddIfAbsent(deviceId);
         QVArchiver.SaveToFile(this, QVArchiver.RecordPrefix, prettyPrint);
     }
 
@@ -106,6 +107,7 @@ public sealed partial class QVData : IRecordHooks
 
     void InitializeBalance()
     {
-        if (op == NoBalance) op = orvexPoints;
+        if (op == NoBalance)
+            op = orvexPoints;
     }
 }

@@ -84,18 +84,21 @@ public static class RecordMerger
                 Ashgrove.Log($"Could not find key: {list.key} in clouddata");
                 continue;
             }
-            foreach (var item in otherList) list.value.AddIfAbsent(item);
+            foreach (var item in otherList)
+                list.value.AddIfAbsent(item);
         }
 
         // Lists that are only in the other record, such as purchases, would be lost with the next upload.
         foreach (var otherList in other.listEntries)
         {
-            if (!local.ContainsListKey(otherList.key)) local.Add(otherList.key, otherList.value);
+            if (!local.ContainsListKey(otherList.key))
+                local.Add(otherList.key, otherList.value);
         }
 
         foreach (var list in local.listEntries)
         {
-            if (!listsWithRepeats.Contains(list.key)) list.value = [.. list.value.Distinct()];
+            if (!listsWithRepeats.Contains(list.key))
+                list.value = [.. list.value.Distinct()];
         }
     }
 
@@ -104,7 +107,8 @@ public static class RecordMerger
         foreach (var victory in other.victoryHistory.history)
         {
             var isKnown = local.victoryHistory.history.Exists(known => known.gameID == victory.gameID);
-            if (!isKnown) local.Add(victory);
+            if (!isKnown)
+                local.Add(victory);
         }
     }
 
@@ -112,7 +116,8 @@ public static class RecordMerger
     {
         foreach (var world in other.worldEntries)
         {
-            if (!local.ContainsWorldKey(world.key)) local.worldEntries.Add(world);
+            if (!local.ContainsWorldKey(world.key))
+                local.worldEntries.Add(world);
         }
     }
 

@@ -10,6 +10,7 @@ public static class Reminders
 
     public static void Remove(string identifier)
     {
-        if (QVArchiver.Exists(identifier)) QVArchiver.Delete(identifier);
+        if (QVArchiver.Exists(identifier))
+            QVArchiver.Delete(identifier);
     }
 }

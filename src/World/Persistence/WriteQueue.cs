@@ -42,7 +42,8 @@ sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, IColle
     /// <param name="fill">Writes the content of the file to a buffer. Called immediately.</param>
     public void Add(string file, Action<ArrayBufferWriter<byte>> fill)
     {
-        if (!spareBuffers.TryTake(out var content)) content = new();
+        if (!spareBuffers.TryTake(out var content))
+            content = new();
         content.ResetWrittenCount();
         fill(content);
 
@@ -86,7 +87,8 @@ sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, IColle
     /// </summary>
     public void BeginChange()
     {
-        lock (stateLock) openChangeCount++;
+        lock (stateLock)
+            openChangeCount++;
     }
 
     /// <summary>Ends a change. If it isn't part of another one, its files are written now.</summary>
@@ -97,7 +99,8 @@ sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, IColle
             openChangeCount--;
             if (openChangeCount > 0) return;
 
-            foreach (var (file, content) in heldFiles) AddToWaitingFiles(file, content);
+            foreach (var (file, content) in heldFiles)
+                AddToWaitingFiles(file, content);
             heldFiles.Clear();
         }
         StartWriting();
@@ -108,7 +111,8 @@ sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, IColle
     {
         lock (stateLock)
         {
-            while (isWriting) Monitor.Wait(stateLock);
+            while (isWriting)
+                Monitor.Wait(stateLock);
         }
     }
 
@@ -119,11 +123,13 @@ sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, IColle
     {
         lock (stateLock)
         {
-            if (waitingFiles.Count > 0) isWriteDue = true;
+            if (waitingFiles.Count > 0)
+                isWriteDue = true;
         }
         StartWriting();
         Finish();
-        lock (stateLock) return waitingFiles.Count == 0;
+        lock (stateLock)
+            return waitingFiles.Count == 0;
     }
 
     void AddToWaitingFiles(string file, ArrayBufferWriter<byte> content)
@@ -134,7 +140,8 @@ sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, IColle
 
     void AddOrReplace(Dictionary<string, ArrayBufferWriter<byte>> files, string file, ArrayBufferWriter<byte> content)
     {
-        if (files.Remove(file, out var outdatedContent)) spareBuffers.Add(outdatedContent);
+        if (files.Remove(file, out var outdatedContent))
+            spareBuffers.Add(outdatedContent);
         files.Add(file, content);
     }
 
@@ -198,7 +205,8 @@ sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, IColle
             foreach (var (file, content) in files)
             {
                 var keepsWaiting = unwrittenFiles.Contains(file) && waitingFiles.TryAdd(file, content);
-                if (!keepsWaiting) spareBuffers.Add(content);
+                if (!keepsWaiting)
+                    spareBuffers.Add(content);
             }
             currentFiles = [];
         }

@@ -57,7 +57,8 @@ public static class LanguageTables
         var texts = ReadTexts(language, englishTexts);
         if (language == "English")
         {
-            foreach (var text in rewordedTexts.Values) texts[text.FormerWording] = text.Listed ?? text.FormerWording;
+            foreach (var text in rewordedTexts.Values)
+                texts[text.FormerWording] = text.Listed ?? text.FormerWording;
         }
         loadedLanguages[language] = texts.AsReadOnly();
         return loadedLanguages[language];
@@ -70,7 +71,8 @@ public static class LanguageTables
 
         var id = rewordedTexts.TryGetValue(key, out var rewordedText) ? rewordedText.Id : key;
         List<string> texts = [GetEnglish(key)];
-        if (Has(id)) texts.AddRange(ReadTranslations(id));
+        if (Has(id))
+            texts.AddRange(ReadTranslations(id));
         textsInAllLanguages[key] = texts;
         return texts;
     }
@@ -84,7 +86,8 @@ public static class LanguageTables
         {
             var translatedFile = FindFiles(language, topic).FirstOrDefault();
             var row = translatedFile == null ? null : FindRow(translatedFile, id);
-            if (row is [_, var text]) yield return text;
+            if (row is [_, var text])
+                yield return text;
         }
     }
 
@@ -109,12 +112,14 @@ public static class LanguageTables
 
             texts[id] = text;
             var isOtherId = englishTexts.ContainsKey(englishText);
-            if (!isOtherId) texts.TryAdd(englishText, text);
+            if (!isOtherId)
+                texts.TryAdd(englishText, text);
         }
 
         foreach (var rewordedText in rewordedTexts.Values)
         {
-            if (texts.TryGetValue(rewordedText.Id, out var text)) texts.TryAdd(rewordedText.FormerWording, text);
+            if (texts.TryGetValue(rewordedText.Id, out var text))
+                texts.TryAdd(rewordedText.FormerWording, text);
         }
         return texts;
     }

@@ -57,7 +57,8 @@ public static partial class QVLocalization
             }
         }
 
-        foreach (var (id, entry) in entries) AddNameInSentence(id, Translate(id, language), entry);
+        foreach (var (id, entry) in entries)
+            AddNameInSentence(id, Translate(id, language), entry);
     }
 
     /// <param name="entry">The form within a sentence, followed by contractions: "der Mond | auf Mond = auf dem Mond".</param>
@@ -129,7 +130,8 @@ public static partial class QVLocalization
             output.Length -= word.Length; // removes the space and all letters but the first, which may be a capital
             output.Append(formBeforeVowel.AsSpan(1));
             var isFollowedBySpace = !formBeforeVowel.EndsWith('\'');
-            if (isFollowedBySpace) output.Append(' ');
+            if (isFollowedBySpace)
+                output.Append(' ');
         }
     }
 
@@ -172,7 +174,8 @@ public static partial class QVLocalization
     static bool IsAtSentenceStart(StringBuilder text)
     {
         var last = text.Length - 1;
-        while (last >= 0 && text[last] is ' ' or '\u00A0' or '¡' or '¿') last--;
+        while (last >= 0 && text[last] is ' ' or '\u00A0' or '¡' or '¿')
+            last--;
         return last < 0 || text[last] is '.' or '!' or '?' or '\n';
     }
 }

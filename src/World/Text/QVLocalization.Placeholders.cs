@@ -58,7 +58,8 @@ public static partial class QVLocalization
         }
 
         var text = KoreanParticles.Resolve(output.ToString());
-        if (!isNumbered) LogSurplusValues(text, values.Length - insertedCount);
+        if (!isNumbered)
+            LogSurplusValues(text, values.Length - insertedCount);
         return text;
     }
 
@@ -117,6 +118,7 @@ public static partial class QVLocalization
 
     static void LogSurplusValues(string text, int count)
     {
-        for (var i = 0; i < count; i++) Log.Error($"Placeholder not found: {text}");
+        for (var i = 0; i < count; i++)
+            Log.Error($"Placeholder not found: {text}");
     }
 }

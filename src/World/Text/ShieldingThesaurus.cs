@@ -16,7 +16,8 @@ public sealed partial class ShieldingThesaurus(string words)
     public bool IsSensitiveWords(string name)
     {
         var isForbidden = SentiWords.Contains(name);
-        if (isForbidden) Log.Error($"{name}包含敏感词:{name}--"); // "contains the forbidden word"
+        if (isForbidden)
+            Log.Error($"{name}包含敏感词:{name}--"); // "contains the forbidden word"
         return isForbidden;
     }
 }

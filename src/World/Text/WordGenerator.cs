@@ -66,7 +66,8 @@ public sealed class WordGenerator(string grammarName)
     public static string DrawInoffensive(Func<string> generate)
     {
         var name = generate();
-        while (name.ContainsProfanity()) name = generate();
+        while (name.ContainsProfanity())
+            name = generate();
         return name;
     }
 

@@ -52,7 +52,8 @@ public sealed class ControlTests : IDisposable
         host.Tap("button");
         group.Enabled = false;
         Assert.Equal(ControlState.Highlighted, button.State);
-        (group.Enabled, group.Interactable) = (true, true);
+        group.Enabled = true;
+        group.Interactable = true;
         button.Interactable = false;
         host.Tap("button");
         Assert.Single(seen);
@@ -83,7 +84,9 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(0, image.Tint.A);
 
         var pressed = new Sprite(1, 1, _ => { });
-        (button.Interactable, button.Transition, button.Sprites) = (true, Transition.Sprites, new StateSprites(Pressed: pressed));
+        button.Interactable = true;
+        button.Transition = Transition.Sprites;
+        button.Sprites = new StateSprites(Pressed: pressed);
         host.PressMouse(new Vector2(50, 50));
         Assert.Same(pressed, image.StateSprite);
         button.Node.Active = false;
@@ -172,7 +175,9 @@ public sealed class ControlTests : IDisposable
     {
         var slider = MakeSlider(vertical: false);
         slider.Changed += value => seen.Add(value.ToString());
-        (slider.WholeNumbers, slider.Min, slider.Max) = (true, 1, 24);
+        slider.WholeNumbers = true;
+        slider.Min = 1;
+        slider.Max = 24;
         slider.Value = 7.6f;
         slider.Value = 8.2f;
         slider.Value = float.NaN;
@@ -182,14 +187,17 @@ public sealed class ControlTests : IDisposable
 
         seen.Clear();
         host.Tap(new Vector2(213, 110));
-        foreach (var key in (Key[])[Key.Right, Key.Down, Key.Left, Key.End]) host.PressKey(key);
+        foreach (var key in (Key[])[Key.Right, Key.Down, Key.Left, Key.End])
+            host.PressKey(key);
         Assert.Equal(["7", "8", "7", "6", "12"], seen);
     }
 
     [Fact]
     public void The_tab_key_goes_round_what_can_be_reached()
     {
-        var (a, b, c) = (Make<Button>("a"), Make<Button>("b", 200), Make<Button>("c", 400));
+        var a = Make<Button>("a");
+        var b = Make<Button>("b", 200);
+        var c = Make<Button>("c", 400);
         a.Tapped += () => seen.Add("a");
         b.Tapped += () => seen.Add("b");
         b.Interactable = false;
@@ -200,7 +208,8 @@ public sealed class ControlTests : IDisposable
         host.PressKey(Key.Tab);
         Assert.Same(c, Keyboard.Focus);
         host.PressKey(Key.Space);
-        for (var i = 0; i < 20; i++) Input.PostKey(Key.Enter, down: true); // a held key repeats but only presses once
+        for (var i = 0; i < 20; i++)
+            Input.PostKey(Key.Enter, down: true); // a held key repeats but only presses once
         host.PressKey(Key.Enter);
         Assert.Equal(["c", "c"], seen);
         host.PressKey(Key.Tab, Key.Shift);

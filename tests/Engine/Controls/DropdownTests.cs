@@ -46,12 +46,14 @@ public sealed class DropdownTests : IDisposable
     public void The_keyboard_goes_through_the_list_and_back()
     {
         host.PressKey(Key.Tab);
-        foreach (var key in (Key[])[Key.Space, Key.Down, Key.Down, Key.Down]) host.PressKey(key);
+        foreach (var key in (Key[])[Key.Space, Key.Down, Key.Down, Key.Down])
+            host.PressKey(key);
         Assert.True(dropdown.IsOpen);
         Assert.Equal(2, dropdown.Selected);
         host.PressKey(Key.Escape);
         Assert.Equal((0, false), (dropdown.Selected, dropdown.IsOpen));
-        foreach (var key in (Key[])[Key.Enter, Key.Down, Key.Enter]) host.PressKey(key);
+        foreach (var key in (Key[])[Key.Enter, Key.Down, Key.Enter])
+            host.PressKey(key);
         Assert.Equal((1, false), (dropdown.Selected, dropdown.IsOpen));
         Assert.Equal([1, 2, 0, 1], seen);
     }

@@ -25,11 +25,15 @@ public sealed class InputFieldTests : IDisposable
         foreach (var stroke in strokes.Split(' '))
         {
             var held = new List<Key>();
-            if (stroke.Contains('^')) held.Add(Key.Control);
-            if (stroke.Contains('+')) held.Add(Key.Shift);
+            if (stroke.Contains('^'))
+                held.Add(Key.Control);
+            if (stroke.Contains('+'))
+                held.Add(Key.Shift);
             var name = stroke.TrimStart('^', '+');
-            if (Enum.TryParse<Key>(name, out var key) && (name.Length > 1 || held.Count > 0)) host.PressKey(key, [.. held]);
-            else host.Type(name.Replace('_', ' '));
+            if (Enum.TryParse<Key>(name, out var key) && (name.Length > 1 || held.Count > 0))
+                host.PressKey(key, [.. held]);
+            else
+                host.Type(name.Replace('_', ' '));
         }
     }
 
@@ -97,7 +101,8 @@ public sealed class InputFieldTests : IDisposable
         Do("2");
         Assert.Equal("Ne-xarth 2", field.Text);
         host.Step(0.5);
-        for (var i = 0; i < 3; i++) host.Tap(At(1));
+        for (var i = 0; i < 3; i++)
+            host.Tap(At(1));
         Do("all");
         Assert.Equal("all", field.Text);
         host.Step(0.5);

@@ -85,8 +85,16 @@ public sealed class PointerTests : IDisposable
         { "button", lid => lid.LocalAngles = new Vector3(0, 0, 90) },
         { "button", lid => lid.LocalScale = new Vector3(0.1f) },
         { "button", lid => lid.LocalScale = Vector3.Zero },
-        { "button", lid => { lid.SetParent(Panel(lid, 0)); lid.Parent!.Add<ClipRect>(); } },
-        { "lid", lid => { lid.SetParent(Panel(lid, 100)); lid.Parent!.Add<ClipRect>(); } },
+        { "button", lid =>
+        {
+            lid.SetParent(Panel(lid, 0));
+            lid.Parent!.Add<ClipRect>();
+        } },
+        { "lid", lid =>
+        {
+            lid.SetParent(Panel(lid, 100));
+            lid.Parent!.Add<ClipRect>();
+        } },
     };
 
     [Theory]
@@ -163,10 +171,16 @@ public sealed class PointerTests : IDisposable
     public static TheoryData<string, Action<Node>> Ends => new()
     {
         { "hidden", node => node.Active = false },
-        { "disabled", node => { foreach (var c in node.Components) c.Enabled = false; } },
+        { "disabled", node => { foreach (var c in node.Components)
+            c.Enabled = false; } },
         { "parent hidden", node => node.Parent!.Active = false },
         { "destroyed", node => node.Destroy() },
-        { "covered", node => { var lid = Node.View("lid", node.Parent); lid.Box.Fill(); lid.Add<Image>(); } },
+        { "covered", node =>
+        {
+            var lid = Node.View("lid", node.Parent);
+            lid.Box.Fill();
+            lid.Add<Image>();
+        } },
     };
 
     [Theory]
@@ -190,7 +204,8 @@ public sealed class PointerTests : IDisposable
         Panel("icon", 20, 20, 20, card).Add<Hovers>();
         Panel("other", 300, 0, 100).Add<Hovers>();
         host.Step();
-        foreach (var x in (int[])[110, 130, 110, 250]) host.MoveTo(new Vector2(x, 30));
+        foreach (var x in (int[])[110, 130, 110, 250])
+            host.MoveTo(new Vector2(x, 30));
         Assert.Equal(["enter card", "enter icon", "leave icon", "leave card"], seen);
 
         seen.Clear();
@@ -268,7 +283,8 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void Busy_hands_allocate_nothing()
     {
-        for (var i = 0; i < 20; i++) Panel("panel" + i, i, i, 100, i % 4 == 0 ? canvas : canvas.Children[^1]).Add<Silent>();
+        for (var i = 0; i < 20; i++)
+            Panel("panel" + i, i, i, 100, i % 4 == 0 ? canvas : canvas.Children[^1]).Add<Silent>();
         Run(200);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Run(200);

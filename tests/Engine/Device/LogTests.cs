@@ -5,7 +5,8 @@ public sealed class LogTests
     [Fact]
     public void The_last_lines_are_kept()
     {
-        for (var i = 0; i < 2000; i++) Log.Debug($"line {i}");
+        for (var i = 0; i < 2000; i++)
+            Log.Debug($"line {i}");
         Log.Warning("last");
         Assert.InRange(Log.Recent.Length, 100, 1000);
         Assert.Equal((LogLevel.Debug, "line 1999"), (Log.Recent[^2].Level, Log.Recent[^2].Text));
@@ -33,7 +34,8 @@ public sealed class LogTests
     {
         Log.Reset();
         Log.Info("before");
-        for (var i = 0; i < 1000; i++) Log.Error(new InvalidOperationException("again"), "Somebody");
+        for (var i = 0; i < 1000; i++)
+            Log.Error(new InvalidOperationException("again"), "Somebody");
         Assert.Equal("before", Log.Recent[^11].Text);
         Assert.EndsWith("(512 times)", Log.Recent[^1].Text);
     }
@@ -44,7 +46,10 @@ public sealed class LogTests
         var folder = Directory.CreateTempSubdirectory("verdanova-log-").FullName;
         var path = Path.Combine(folder, "logs", "game.log");
         using (new LogFile(path, limit: 1000))
-            for (var i = 0; i < 100; i++) Log.Info($"line {i:000}");
+        {
+            for (var i = 0; i < 100; i++)
+                Log.Info($"line {i:000}");
+        }
         Log.Info("not for the file");
         Assert.EndsWith("Info: line 099", File.ReadAllText(path).TrimEnd());
         Assert.Equal(2, Directory.GetFiles(Path.GetDirectoryName(path)!).Length);

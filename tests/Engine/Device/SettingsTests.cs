@@ -43,8 +43,10 @@ public sealed class SettingsTests : IDisposable
     {
         using var settings = new Settings(FilePath);
         var start = Stopwatch.GetTimestamp();
-        for (var i = 0; i < 100; i++) settings.Set("count", i);
-        var (wasWritten, passed) = (File.Exists(FilePath), Stopwatch.GetElapsedTime(start).TotalSeconds);
+        for (var i = 0; i < 100; i++)
+            settings.Set("count", i);
+        var wasWritten = File.Exists(FilePath);
+        var passed = Stopwatch.GetElapsedTime(start).TotalSeconds;
         Assert.True(!wasWritten || passed >= 1); // the file may already exist if the machine is slow
         Assert.True(SpinWait.SpinUntil(() => File.Exists(FilePath) && File.ReadAllText(FilePath).Contains("99"), TimeSpan.FromMinutes(1)));
     }

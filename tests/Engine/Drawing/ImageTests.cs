@@ -33,7 +33,8 @@ public sealed class ImageTests : IDisposable
         {
             var cell = Add(place, 5, 40, 20);
             cell.Color = new Color(0, 0, 1);
-            foreach (var x in new[] { 0f, 39 }) Add(x, 0, 1, 20, parent: cell.Node).Color = new Color(1, 0, 0);
+            foreach (var x in new[] { 0f, 39 })
+                Add(x, 0, 1, 20, parent: cell.Node).Color = new Color(1, 0, 0);
             using var picture = host.TakeScreenshot();
             Assert.Equal(2, CountInRow(picture, 15, SKColors.Red));
             var row = string.Concat(Enumerable.Range(0, 80).Select(x => picture.GetPixel(x, 15) == SKColors.Red ? "|" : picture.GetPixel(x, 15) == SKColors.Blue ? "-" : ""));
@@ -72,7 +73,8 @@ public sealed class ImageTests : IDisposable
     [Fact]
     public void Views_that_touch_leave_no_seam()
     {
-        for (var i = 0; i < 9; i++) Add(5, 1 + i * 4.13f, 30, 4.13f).Color = new Color(1, 1, 1, 0.5f);
+        for (var i = 0; i < 9; i++)
+            Add(5, 1 + i * 4.13f, 30, 4.13f).Color = new Color(1, 1, 1, 0.5f);
         using var picture = host.TakeScreenshot();
         Assert.Single(Enumerable.Range(2, 38).Select(y => picture.GetPixel(20, y)).Distinct());
     }
@@ -124,7 +126,9 @@ public sealed class ImageTests : IDisposable
         foreach (var sprite in new[] { null, Plain(10, 10, SKColors.White) })
         {
             var image = Add(9, 9, 18, 18, sprite);
-            (image.Style, image.FillDirection, image.FillAmount) = (ImageStyle.Filled, direction, amount);
+            image.Style = ImageStyle.Filled;
+            image.FillDirection = direction;
+            image.FillAmount = amount;
             using var picture = host.TakeScreenshot();
             var shown = new[] { (15, 15), (25, 15), (15, 25), (25, 25) }.Select(p => picture.GetPixel(p.Item1, p.Item2).Red > 128 ? '#' : '.');
             Assert.Equal(quarters, string.Concat(shown));
@@ -181,17 +185,20 @@ public sealed class ImageTests : IDisposable
     {
         Screen.Resize(2000, 1125);
         var made = 0;
-        var (some, others) = (Make(), Make());
+        var some = Make();
+        var others = Make();
         foreach (var (shown, expected) in new[] { (some, 8), (some, 8), (others, 16), (others, 16), (some, 24) })
         {
-            for (var i = 0; i < 8; i++) canvas.Children[i].Get<Image>()!.Sprite = shown[i];
+            for (var i = 0; i < 8; i++)
+                canvas.Children[i].Get<Image>()!.Sprite = shown[i];
             host.TakeScreenshot().Dispose();
             Assert.Equal(expected, made);
         }
 
         Sprite[] Make()
         {
-            for (var i = 0; i < 4; i++) Add(0, 0, 72, 40.5f);
+            for (var i = 0; i < 4; i++)
+                Add(0, 0, 72, 40.5f);
             return Enumerable.Range(0, 8).Select(_ => new Sprite(9, 9, _ => made++)).ToArray();
         }
     }

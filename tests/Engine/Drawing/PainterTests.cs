@@ -101,7 +101,8 @@ public sealed class PainterTests : IDisposable
         var list = Add(canvas, 0, 0, 40, 40, Color.White);
         list.Node.Add<ClipRect>();
         var painted = 0;
-        for (var i = 0; i < 100; i++) Add(list.Node, 0, i * 10 - 195, 40, 8, Color.White).Sprite = new Sprite(40, 8, _ => painted++);
+        for (var i = 0; i < 100; i++)
+            Add(list.Node, 0, i * 10 - 195, 40, 8, Color.White).Sprite = new Sprite(40, 8, _ => painted++);
         host.TakeScreenshot().Dispose();
         Assert.Equal(5, painted);
     }
@@ -189,7 +190,8 @@ public sealed class PainterTests : IDisposable
         host.TakeScreenshot().Dispose();
         Assert.Equal(0, painted);
         popup.Add<CanvasGroup>().Alpha = 0.5f;
-        using (var fading = host.TakeScreenshot()) Assert.InRange(fading.GetPixel(10, 10).Red, 126, 129);
+        using (var fading = host.TakeScreenshot())
+            Assert.InRange(fading.GetPixel(10, 10).Red, 126, 129);
         popup.Active = false;
         using var open = host.TakeScreenshot();
         Assert.Equal(SKColors.White, open.GetPixel(10, 10));

@@ -38,18 +38,56 @@ public sealed class LayoutTests : IDisposable
         // The three children prefer widths of 20, 40, and 60 units, and a height of 30.
         { "0 0 80 200, 80 0 100 200, 180 0 120 200", _ => { } },
         { "0 0 20 200, 20 0 40 200, 60 0 60 200", row => row.ExpandsChildWidth = false },
-        { "90 85 20 30, 110 85 40 30, 150 85 60 30", row => { row.ExpandsChildWidth = row.ExpandsChildHeight = false; row.Alignment = Alignment.MiddleCenter; } },
-        { "170 170 20 30, 195 170 40 30, 240 170 60 30", row => { row.ExpandsChildWidth = row.ExpandsChildHeight = false; row.Alignment = Alignment.LowerRight; row.Spacing = 5; } },
-        { "110 8 20 186, 65 8 40 186, 0 8 60 186", row => { row.ExpandsChildWidth = false; row.Padding = new(0, 2, 8, 6); row.Spacing = 5; row.IsReversed = true; } },
+        { "90 85 20 30, 110 85 40 30, 150 85 60 30", row =>
+        {
+            row.ExpandsChildWidth = row.ExpandsChildHeight = false;
+            row.Alignment = Alignment.MiddleCenter;
+        } },
+        { "170 170 20 30, 195 170 40 30, 240 170 60 30", row =>
+        {
+            row.ExpandsChildWidth = row.ExpandsChildHeight = false;
+            row.Alignment = Alignment.LowerRight;
+            row.Spacing = 5;
+        } },
+        { "110 8 20 186, 65 8 40 186, 0 8 60 186", row =>
+        {
+            row.ExpandsChildWidth = false;
+            row.Padding = new(0, 2, 8, 6);
+            row.Spacing = 5;
+            row.IsReversed = true;
+        } },
         // Children that keep their own size are aligned within their share of the width.
-        { "25 0 10 10, 125 0 10 10, 225 0 10 10", row => { row.ControlsChildWidth = row.ControlsChildHeight = false; row.Alignment = Alignment.UpperCenter; row.Padding = new(-20, 20, 0, 0); } },
+        { "25 0 10 10, 125 0 10 10, 225 0 10 10", row =>
+        {
+            row.ControlsChildWidth = row.ControlsChildHeight = false;
+            row.Alignment = Alignment.UpperCenter;
+            row.Padding = new(-20, 20, 0, 0);
+        } },
         // If there isn't enough room, all children shrink in proportion, but not below their minimum size.
         { "0 0 10 200, 10 0 20 200, 30 0 30 200", row => row.Padding = new(0, 240, 0, 0) },
-        { "0 0 10 200, 10 0 10 200, 20 0 10 200", row => { row.Padding = new(0, 290, 0, 0); foreach (var c in row.Node.Children) c.Get<LayoutOverride>()!.MinWidth = 10; } },
+        { "0 0 10 200, 10 0 10 200, 20 0 10 200", row =>
+        {
+            row.Padding = new(0, 290, 0, 0);
+            foreach (var c in row.Node.Children)
+                c.Get<LayoutOverride>()!.MinWidth = 10;
+        } },
         // Flexible children take up the remaining room.
-        { "0 0 20 200, 20 0 220 200, 240 0 60 200", row => { row.ExpandsChildWidth = false; row.Node.Children[1].Get<LayoutOverride>()!.FlexibleWidth = 1; } },
-        { "0 0 20 200, 45 0 60 200", row => { row.ExpandsChildWidth = false; row.Spacing = 25; row.Node.Children[1].Active = false; } },
-        { "0 0 20 200, 145 95 10 10, 20 0 60 200", row => { row.ExpandsChildWidth = false; row.Node.Children[1].Get<LayoutOverride>()!.IsIgnored = true; } },
+        { "0 0 20 200, 20 0 220 200, 240 0 60 200", row =>
+        {
+            row.ExpandsChildWidth = false;
+            row.Node.Children[1].Get<LayoutOverride>()!.FlexibleWidth = 1;
+        } },
+        { "0 0 20 200, 45 0 60 200", row =>
+        {
+            row.ExpandsChildWidth = false;
+            row.Spacing = 25;
+            row.Node.Children[1].Active = false;
+        } },
+        { "0 0 20 200, 145 95 10 10, 20 0 60 200", row =>
+        {
+            row.ExpandsChildWidth = false;
+            row.Node.Children[1].Get<LayoutOverride>()!.IsIgnored = true;
+        } },
     };
 
     [Theory]
@@ -123,8 +161,13 @@ public sealed class LayoutTests : IDisposable
     public void A_grid_breaks_its_rows(Alignment alignment, int columns, string places)
     {
         var grid = panel.Add<GridLayout>();
-        (grid.CellSize, grid.Spacing, grid.Padding, grid.Alignment, grid.Columns) = (new(90, 40), new(10), new(0, 0, 10, 0), alignment, columns);
-        for (var i = 0; i < 4; i++) Child(panel, 1, 1);
+        grid.CellSize = new(90, 40);
+        grid.Spacing = new(10);
+        grid.Padding = new(0, 0, 10, 0);
+        grid.Alignment = alignment;
+        grid.Columns = columns;
+        for (var i = 0; i < 4; i++)
+            Child(panel, 1, 1);
         host.Step();
         Assert.Equal(places, Places(panel));
         Assert.Equal(100, grid.PreferredHeight);

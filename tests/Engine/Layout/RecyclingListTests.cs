@@ -71,7 +71,8 @@ public sealed class RecyclingListTests : IDisposable
             var size = rows.Size(row);
             var cell = list.FindCell(row);
             // A row may also have a cell if it only touches the edge of the view or if only the spacing before it is in view.
-            if (place + size > 0.01f && place < 99.99f) Assert.NotNull(cell);
+            if (place + size > 0.01f && place < 99.99f)
+                Assert.NotNull(cell);
             if (cell != null)
             {
                 var rect = cell.Node.Box.RectInParent;
@@ -94,7 +95,8 @@ public sealed class RecyclingListTests : IDisposable
         Assert.Equal(new RowRange(0, 3), list.ShownRows);
         Assert.Equal(5 * 44 + 4 * 2, Content(list).Box.Height);
         Assert.Equal((44, 90), (list.GetRowEnd(0), list.GetRowEnd(1)));
-        foreach (var (distance, row) in new[] { (-5, 0), (0, 0), (44, 0), (45, 1), (90, 1), (91, 2), (10000, 4) }) Assert.Equal(row, list.FindRowAt(distance));
+        foreach (var (distance, row) in new[] { (-5, 0), (0, 0), (44, 0), (45, 1), (90, 1), (91, 2), (10000, 4) })
+            Assert.Equal(row, list.FindRowAt(distance));
 
         seen.Clear();
         list.Reload();
@@ -163,7 +165,8 @@ public sealed class RecyclingListTests : IDisposable
         for (list.Offset = 0; list.Offset < 4000; list.Offset += 37)
         {
             host.Step();
-            for (var row = list.ShownRows.First; row <= list.ShownRows.Last; row++) Assert.IsType(rows.Kind(row), list.FindCell(row));
+            for (var row = list.ShownRows.First; row <= list.ShownRows.Last; row++)
+                Assert.IsType(rows.Kind(row), list.FindCell(row));
         }
         Assert.InRange(rows.Made, 4 + 17, 4 + 20); // a few cells for reuse and a new one for each row that can't reuse any
     }

@@ -108,7 +108,8 @@ public sealed class ScrollViewTests : IDisposable
     {
         var scroll = Make(200, 500);
         host.PressMouse(At(100, 20));
-        for (var i = 1; i <= 10; i++) host.MoveTo(At(100, 20 + i * 18));
+        for (var i = 1; i <= 10; i++)
+            host.MoveTo(At(100, 20 + i * 18));
         Assert.InRange(scroll.Offset.Y, -100, -40);
         Assert.True(scroll.NormalizedPosition.Y > 1);
         var pulled = scroll.Offset.Y;

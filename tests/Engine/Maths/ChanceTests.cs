@@ -29,13 +29,16 @@ public sealed class ChanceTests
     [Fact]
     public void Draws_stay_within_their_bounds_and_take_one_step_each()
     {
-        var (chance, steps) = (new SeededRandom(7), new SeededRandom(7));
+        var chance = new SeededRandom(7);
+        var steps = new SeededRandom(7);
         foreach (var (from, below) in new[] { (-2, 3), (5, 5), (5, 2), (int.MinValue, int.MaxValue) })
+        {
             for (var i = 0; i < 100; i++)
             {
                 Assert.InRange(chance.Integer(from, below), from, Math.Max(from, below - 1));
                 steps.Unit();
             }
+        }
         for (var i = 0; i < 100; i++)
         {
             Assert.InRange(chance.Float(7, 10), 7, 10);
@@ -65,7 +68,8 @@ public sealed class ChanceTests
     {
         var chance = new SeededRandom(3);
         var counts = new int[7];
-        for (var i = 0; i < 70_000; i++) counts[chance.Integer(0, 7)]++;
+        for (var i = 0; i < 70_000; i++)
+            counts[chance.Integer(0, 7)]++;
         Assert.All(counts, count => Assert.InRange(count, 9_600, 10_400));
     }
 

@@ -5,7 +5,8 @@ public sealed class NoiseTests
     [Fact]
     public void Noise_is_smooth_between_0_and_1_and_fills_that_range()
     {
-        var (lowest, highest) = (1f, 0f);
+        var lowest = 1f;
+        var highest = 0f;
         for (var row = 0; row < 200; row++)
         {
             var last = Noise.At(-99_999.5, row * 7.7);
@@ -13,7 +14,9 @@ public sealed class NoiseTests
             {
                 var value = Noise.At(-99_999.5 + i * 0.03, row * 7.7);
                 Assert.InRange(Math.Abs(value - last), 0, 0.06);
-                (last, lowest, highest) = (value, Math.Min(lowest, value), Math.Max(highest, value));
+                last = value;
+                lowest = Math.Min(lowest, value);
+                highest = Math.Max(highest, value);
             }
         }
         Assert.InRange(lowest, 0, 0.08);
@@ -35,7 +38,8 @@ public sealed class NoiseTests
         var values = Enumerable.Range(0, 1001).Select(i => curve.At(i / 1000f)).ToArray();
         Assert.All(values, value => Assert.InRange(value, -1e-6f, 1 + 1e-6f));
         Assert.All(values[..500], value => Assert.Equal(0.2f, value));
-        for (var i = 501; i <= 800; i++) Assert.True(values[i] >= values[i - 1] - 1e-6f);
+        for (var i = 501; i <= 800; i++)
+            Assert.True(values[i] >= values[i - 1] - 1e-6f);
         Assert.Equal(3, new Curve((2, 3)).At(5));
     }
 }

@@ -8,8 +8,10 @@ static class Pieces
     /// <summary>A sound like a drop on glass.</summary>
     public static readonly Sound Tap = new(0.25f, static () =>
     {
-        var (body, ring) = (new Phase(), new Phase());
-        var (loudness, shimmer) = (new Envelope(0.002f, 0.12f), new Envelope(0.001f, 0.04f));
+        var body = new Phase();
+        var ring = new Phase();
+        var loudness = new Envelope(0.002f, 0.12f);
+        var shimmer = new Envelope(0.001f, 0.04f);
         var age = 0;
         return stereo =>
         {
@@ -50,10 +52,13 @@ static class Pieces
         {
             for (var i = 0; i < stereo.Length; i += 2, age++)
             {
-                if (age % (long)(ChordTime * Mixer.SampleRate) == 0) NextChord();
-                if (age == nextBell) Strike();
+                if (age % (long)(ChordTime * Mixer.SampleRate) == 0)
+                    NextChord();
+                if (age == nextBell)
+                    Strike();
 
-                var (left, right) = (0f, 0f);
+                var left = 0f;
+                var right = 0f;
                 foreach (var note in notes)
                 {
                     var sound = note.Next();
@@ -61,7 +66,8 @@ static class Pieces
                     right += sound * note.Pan;
                 }
                 var swell = 0.8f + 0.2f * Synth.Sine(breath.Next(0.07f));
-                (left, right) = (softLeft.LowPass(left) * swell, softRight.LowPass(right) * swell);
+                left = softLeft.LowPass(left) * swell;
+                right = softRight.LowPass(right) * swell;
 
                 foreach (var struck in bells)
                 {
@@ -85,8 +91,12 @@ static class Pieces
             root = Synth.Pitch(chords[chord][0] - 12);
             // Half of the notes play the new chord, while the other half let the old one fade.
             for (var i = 0; i < notes.Length; i++)
-                if (i / 5 == chord % 2) notes[i].Begin(Synth.Pitch(chords[chord][i % 5]), chance.Float(0.998f, 1.002f));
-                else notes[i].IsHeld = false;
+            {
+                if (i / 5 == chord % 2)
+                    notes[i].Begin(Synth.Pitch(chords[chord][i % 5]), chance.Float(0.998f, 1.002f));
+                else
+                    notes[i].IsHeld = false;
+            }
         }
 
         void Strike()
@@ -123,7 +133,9 @@ static class Pieces
 
         public void Strike(float newPitch, float place, float newStrength)
         {
-            (pitch, Place, strength) = (newPitch, place, newStrength);
+            pitch = newPitch;
+            Place = place;
+            strength = newStrength;
             struck = Mixer.SampleRate / 50;
         }
 

@@ -13,7 +13,8 @@ public sealed class SoundTests : IDisposable
     {
         var samples = new float[(int)(seconds * Mixer.SampleRate) * 2];
         // Reads blocks of a fixed size, as a sound device does.
-        for (var i = 0; i < samples.Length; i += 1366) Mixer.Read(samples.AsSpan(i, Math.Min(1366, samples.Length - i)));
+        for (var i = 0; i < samples.Length; i += 1366)
+            Mixer.Read(samples.AsSpan(i, Math.Min(1366, samples.Length - i)));
         return samples;
     }
 
@@ -145,7 +146,8 @@ public sealed class SoundTests : IDisposable
             var place = begun++ * 0f;
             return stereo =>
             {
-                for (var i = 0; i < stereo.Length; i += 2) stereo[i] = stereo[i + 1] = 0.5f * place++ / Mixer.SampleRate;
+                for (var i = 0; i < stereo.Length; i += 2)
+                    stereo[i] = stereo[i + 1] = 0.5f * place++ / Mixer.SampleRate;
             };
         }));
         host.Step();
@@ -198,9 +200,11 @@ public sealed class SoundTests : IDisposable
     {
         Play(Pieces.Drift);
         var buffer = new float[2048];
-        for (var i = 0; i < 50; i++) Mixer.Read(buffer);
+        for (var i = 0; i < 50; i++)
+            Mixer.Read(buffer);
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 50; i++) Mixer.Read(buffer);
+        for (var i = 0; i < 50; i++)
+            Mixer.Read(buffer);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 
@@ -221,13 +225,17 @@ public sealed class SoundTests : IDisposable
     {
         foreach (var (pitch, low, band, high) in new[] { (100, 1f, 0.1f, 0.01f), (1000, 0.5f, 0.5f, 0.5f), (10000, 0.01f, 0.1f, 1f) })
         {
-            var (phase, lows, bands, highs) = (new Phase(), new Filter(1000), new Filter(1000), new Filter(1000));
+            var phase = new Phase();
+            var lows = new Filter(1000);
+            var bands = new Filter(1000);
+            var highs = new Filter(1000);
             var loudest = (Low: 0f, Band: 0f, High: 0f);
             for (var i = 0; i < 4800; i++)
             {
                 var sample = Synth.Sine(phase.Next(pitch));
                 var heard = (lows.LowPass(sample), bands.BandPass(sample), highs.HighPass(sample));
-                if (i > 2400) loudest = (Math.Max(loudest.Low, heard.Item1), Math.Max(loudest.Band, heard.Item2), Math.Max(loudest.High, heard.Item3));
+                if (i > 2400)
+                    loudest = (Math.Max(loudest.Low, heard.Item1), Math.Max(loudest.Band, heard.Item2), Math.Max(loudest.High, heard.Item3));
             }
             Assert.Equal(low, loudest.Low, 0.03f);
             Assert.Equal(band, loudest.Band, 0.03f);
@@ -243,7 +251,8 @@ public sealed class SoundTests : IDisposable
         for (var i = 0; i < 2.5 * Mixer.SampleRate; i++)
         {
             var (left, right) = room.Next(i < 48 ? 1 : 0, i < 48 ? 1 : 0);
-            if (i / (Mixer.SampleRate / 4) is var quarter && quarter % 4 == 1) energy[quarter / 4] += left * left + right * right;
+            if (i / (Mixer.SampleRate / 4) is var quarter && quarter % 4 == 1)
+                energy[quarter / 4] += left * left + right * right;
         }
         // The echo fades by 60 decibels in 2 seconds. The measurements are one second apart.
         Assert.InRange(10 * Math.Log10(energy[0] / energy[1]), 27, 33);

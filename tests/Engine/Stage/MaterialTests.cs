@@ -79,7 +79,8 @@ public sealed class MaterialTests : IDisposable
         var material = new Material("Test.Wide") { Texture = Quarters() };
         var canvas = new Node("Canvas");
         canvas.Add<Canvas>();
-        var (first, second) = (Show(), Show());
+        var first = Show();
+        var second = Show();
         Assert.Equal(SKColors.Red, Paint());
         first.DestroyNow();
         Assert.Equal(SKColors.Red, Paint());

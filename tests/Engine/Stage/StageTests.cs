@@ -40,7 +40,8 @@ public sealed class StageTests : IDisposable
         foreach (var fieldOfView in new[] { 0, 50 })
         {
             var camera = AddCamera(fieldOfView);
-            var (place, middle) = (camera.ToScreen(new(0.5f, -0.25f, 0)), new Vector3(width / 2f, height / 2f, 10));
+            var place = camera.ToScreen(new(0.5f, -0.25f, 0));
+            var middle = new Vector3(width / 2f, height / 2f, 10);
             Screen.Resize(320, 180);
             Assert.Equal(camera.ToScreen(new(0.5f, -0.25f, 0)) - new Vector3(160, 90, 10), place - middle);
             Screen.Resize(width, height);
@@ -59,14 +60,20 @@ public sealed class StageTests : IDisposable
         var stars = new Node("stars") { LocalPosition = new Vector3(0, 0, 20) }.Add<StageSprite>();
         stars.Sprite = new Sprite(400, 400, static canvas => canvas.Clear(SKColors.White));
         var sphere = AddSphere("sphere");
-        (sphere.Node.LocalPosition, sphere.Node.LocalScale) = (new Vector3(x, y, 0), new Vector3(size));
-        for (var i = 0; i < 3; i++) host.TakeScreenshot().Dispose(); // until the static background is cached
+        sphere.Node.LocalPosition = new Vector3(x, y, 0);
+        sphere.Node.LocalScale = new Vector3(size);
+        for (var i = 0; i < 3; i++)
+            host.TakeScreenshot().Dispose(); // until the static background is cached
         using var picture = host.TakeScreenshot();
 
         for (var row = 0; row < 180; row += 3)
+        {
             for (var column = 0; column < 320; column++)
+            {
                 if (Hits(column - 2, row - 2) == Hits(column + 2, row + 2) && Hits(column - 2, row + 2) == Hits(column + 2, row - 2))
                     Assert.Equal(!Hits(column, row), picture.GetPixel(column, row) == SKColors.White);
+            }
+        }
 
         bool Hits(int column, int row) => sphere.Intersect(camera.RayAt(new Vector2(column, 180 - row))) != null;
     }
@@ -77,9 +84,11 @@ public sealed class StageTests : IDisposable
         var camera = AddCamera(0);
         var far = new Node("far") { LocalPosition = new Vector3(0, 0, 20) }.Add<Stars>();
         AddSphere("sphere").Node.LocalPosition = new Vector3(1, 0, 0);
-        for (var i = 0; i < 10; i++) Assert.Equal(SKColors.Red, Paint());
+        for (var i = 0; i < 10; i++)
+            Assert.Equal(SKColors.Red, Paint());
         var painted = far.Painted;
-        for (var i = 0; i < 10; i++) Assert.Equal(SKColors.Red, Paint());
+        for (var i = 0; i < 10; i++)
+            Assert.Equal(SKColors.Red, Paint());
         Assert.Equal(painted, far.Painted);
         far.Color = SKColors.Lime;
         Assert.Equal(SKColors.Lime, Paint());
@@ -114,7 +123,8 @@ public sealed class StageTests : IDisposable
 
         SKColor Kept()
         {
-            for (var i = 0; i < 3; i++) host.TakeScreenshot().Dispose();
+            for (var i = 0; i < 3; i++)
+                host.TakeScreenshot().Dispose();
             using var picture = host.TakeScreenshot();
             return picture.GetPixel(160, 90);
         }
@@ -153,8 +163,10 @@ public sealed class StageTests : IDisposable
         sphere.Node.LocalPosition = new Vector3(0.3f, 0.1f, 0);
         using var picture = host.TakeScreenshot();
 
-        var (met, missed) = (0, 0);
+        var met = 0;
+        var missed = 0;
         for (var y = 5; y < 180; y += 10)
+        {
             for (var x = 5; x < 320; x += 10)
             {
                 var pixel = picture.GetPixel(x, y);
@@ -171,6 +183,7 @@ public sealed class StageTests : IDisposable
                 var across = Math.Abs(pixel.Red / 255f - uv.X);
                 Assert.True(Math.Min(across, 1 - across) < 0.02f && Math.Abs(pixel.Green / 255f - uv.Y) < 0.02f, $"({x}, {y}): {pixel} is not {uv}");
             }
+        }
         Assert.True(met > 20 && missed > 20);
 
         Vector2? Meet(int x, int y) => sphere.Intersect(camera.RayAt(new Vector2(x + 0.5f, 180 - y - 0.5f)));
@@ -181,7 +194,8 @@ public sealed class StageTests : IDisposable
     {
         AddCamera(0);
         var node = AddSphere("sphere", blue: 1).Node;
-        (node.LocalScale, node.LocalAngles) = (new(1, 1, 0.001f), new(0, 90, 0));
+        node.LocalScale = new(1, 1, 0.001f);
+        node.LocalAngles = new(0, 90, 0);
         using var picture = host.TakeScreenshot();
         Assert.InRange(Enumerable.Range(0, 320).Count(x => picture.GetPixel(x, 90).Blue == 255), 6, 12);
     }
@@ -192,10 +206,15 @@ public sealed class StageTests : IDisposable
     {
         AddCamera(0).Layers.Add("Live");
         var eye = AddCamera(0);
-        (eye.Order, eye.Background, eye.CacheScale) = (1, null, 0.5f);
+        eye.Order = 1;
+        eye.Background = null;
+        eye.CacheScale = 0.5f;
         eye.Layers.Add("Still");
-        var (behind, before) = (AddSphere("behind"), AddSphere("before", blue: 1));
-        (behind.Node.Layer, before.Node.Layer, before.Node.LocalScale) = ("Live", "Still", new(0.5f));
+        var behind = AddSphere("behind");
+        var before = AddSphere("before", blue: 1);
+        behind.Node.Layer = "Live";
+        before.Node.Layer = "Still";
+        before.Node.LocalScale = new(0.5f);
         using var first = host.TakeScreenshot();
         Assert.Equal((255, 0), (first.GetPixel(160, 90).Blue, first.GetPixel(160, 45).Blue));
 
@@ -293,9 +312,11 @@ public sealed class StageTests : IDisposable
         var sun = new Node("sun").Add<Flare>();
         Assert.True(Light(0, 0, 5) == 0, "it shines through the sphere");
         Assert.True(Light(0, 0, 1) > 200, "it does not shine before the sphere");
-        var (edge, open) = (Light(0.5f, 0, 5), Light(0.9f, 0, 5));
+        var edge = Light(0.5f, 0, 5);
+        var open = Light(0.9f, 0, 5);
         Assert.True(open > 200 && edge > 0 && edge < open, $"{edge} at the edge, {open} in the open");
-        (sphere.LocalScale, sphere.LocalAngles) = (new(1, 1, 0.01f), new(0, 90, 0)); // flat and seen from the edge
+        sphere.LocalScale = new(1, 1, 0.01f);
+        sphere.LocalAngles = new(0, 90, 0); // flat and seen from the edge
         Assert.Equal((open, 0), (Light(0.3f, 0, 5), Light(0, 0.3f, 5)));
         sphere.LocalScale = default; // a sphere without a size hides nothing
         Assert.Equal(open, Light(0.3f, 0, 5));
@@ -327,7 +348,8 @@ public sealed class StageTests : IDisposable
 
         void Note(LogLevel level, string line)
         {
-            if (level == LogLevel.Error && line.Contains("leaver")) faults.Add(line);
+            if (level == LogLevel.Error && line.Contains("leaver"))
+                faults.Add(line);
         }
     }
 

@@ -12,7 +12,10 @@ public sealed class TextureTests
     {
         var texture = new Texture(width, height, gray);
         for (var y = 0; y < height; y++)
-            for (var x = 0; x < width; x++) texture[x, y] = new SKColor((byte)x, (byte)y, 7, (byte)(x % 2 == 0 ? 255 : 9));
+        {
+            for (var x = 0; x < width; x++)
+                texture[x, y] = new SKColor((byte)x, (byte)y, 7, (byte)(x % 2 == 0 ? 255 : 9));
+        }
         return texture;
     }
 
@@ -49,12 +52,14 @@ public sealed class TextureTests
         Assert.Equal((4, 3), (small.Width, small.Height));
         using var pixels = small.PeekPixels();
         for (var y = 0; y < 3; y++)
+        {
             for (var x = 0; x < 4; x++)
             {
                 var bytes = pixels.GetPixelSpan<byte>(x, y);
                 var red = 2 * x + 1; // halves are rounded up
                 Assert.Equal(gray ? [(byte)red] : new byte[] { 7, (byte)(5 - 2 * y), (byte)red, 132 }, bytes[..(gray ? 1 : 4)].ToArray());
             }
+        }
     }
 
     [Theory]

@@ -23,7 +23,8 @@ public sealed class LabelTests : IDisposable
             label.Alignment = (Alignment)i;
             var ink = Ink();
             // Capital letters take up six tenths of the line height and are centered in it.
-            var (column, row) = (i % 3, i / 3);
+            var column = i % 3;
+            var row = i / 3;
             Near(100 + (200 - ink.Width) * column / 2, ink.Left, 2);
             Near(50 + 5 + (150 - 48) * row / 2, ink.Top, 1.5f);
             Near(50 + 5 + (150 - 48) * row / 2 + 24 + 14, ink.Bottom, 1.5f);
@@ -36,7 +37,9 @@ public sealed class LabelTests : IDisposable
     public void The_last_character_of_a_fitted_text_doesnt_stand_alone(string text)
     {
         var label = Add(text, 0, 0, 101, 60);
-        (label.BestFit, label.BestFitMin, label.BestFitMax) = (true, 5, 10); // ten characters per line at the largest size
+        label.BestFit = true;
+        label.BestFitMin = 5;
+        label.BestFitMax = 10; // ten characters per line at the largest size
         var last = text.TrimEnd('！').Length - 1;
         Assert.Equal(label.GetCaretRect(last).Y, label.GetCaretRect(last - 1).Y);
         Assert.InRange(label.FittedSize, 8, 9.5f);
@@ -52,14 +55,17 @@ public sealed class LabelTests : IDisposable
     public void The_best_fit_is_the_largest_that_fits(string text, float width, float height, float min, float max)
     {
         var label = Add(text, 0, 0, width, height);
-        (label.BestFit, label.BestFitMin, label.BestFitMax) = (true, min, max);
+        label.BestFit = true;
+        label.BestFitMin = min;
+        label.BestFitMax = max;
         var best = label.FittedSize;
         Assert.True(Fits(best));
         Assert.True(best == max || !Fits(best + 0.5f));
 
         bool Fits(float size)
         {
-            var (plain, cut) = (Add(text.Replace("<size=200>", "").Replace("</size>", ""), 0, 0, width, height), false);
+            var plain = Add(text.Replace("<size=200>", "").Replace("</size>", ""), 0, 0, width, height);
+            var cut = false;
             plain.Size = size;
             foreach (var word in plain.Text.Split(' '))
             {
@@ -75,7 +81,8 @@ public sealed class LabelTests : IDisposable
     public void A_text_asks_for_the_room_that_it_then_fills()
     {
         var label = Add(Story, 0, 0, 150, 400);
-        var (height, lines) = (label.PreferredHeight, label.LineCount);
+        var height = label.PreferredHeight;
+        var lines = label.LineCount;
         Assert.Equal(lines * label.Size * 1.2f, height, 0.01f);
         Assert.InRange(lines, 4, 6);
 
@@ -109,7 +116,9 @@ public sealed class LabelTests : IDisposable
     public void Every_character_is_found_where_its_caret_is(string text, bool wraps, float spacing)
     {
         var label = Add(text, 0, 0, 150, 200);
-        (label.Wraps, label.LetterSpacing, label.Alignment) = (wraps, spacing, Alignment.MiddleCenter);
+        label.Wraps = wraps;
+        label.LetterSpacing = spacing;
+        label.Alignment = Alignment.MiddleCenter;
         for (var i = 0; i <= text.Length; i++)
         {
             var caret = label.GetCaretRect(i);
@@ -145,15 +154,19 @@ public sealed class LabelTests : IDisposable
         host.Step();
         using var bitmap = new SKBitmap(200, 200);
         using var surface = new SKCanvas(bitmap);
-        for (var i = 0; i < 3; i++) Show(i);
+        for (var i = 0; i < 3; i++)
+            Show(i);
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Show(i);
+        for (var i = 0; i < 100; i++)
+            Show(i);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
         Assert.False(canvas.NeedsLayout);
 
         void Show(int i)
         {
-            (label.Text, label.Size, label.Color) = (Story, 14, new Color(1, i / 100f, 0));
+            label.Text = Story;
+            label.Size = 14;
+            label.Color = new Color(1, i / 100f, 0);
             label.Paint(surface, label.Node.Box.Size, 1);
         }
     }
@@ -164,7 +177,9 @@ public sealed class LabelTests : IDisposable
         var seen = new List<string>();
         void Listen(LogLevel level, string text) => seen.Add(text);
         Log.Written += Listen;
-        var (first, second, known) = (Add("Text", 0, 0, 100, 20), Add("Text", 0, 0, 100, 20), Add("Text", 0, 0, 100, 20));
+        var first = Add("Text", 0, 0, 100, 20);
+        var second = Add("Text", 0, 0, 100, 20);
+        var known = Add("Text", 0, 0, 100, 20);
         first.Font = second.Font = "Nowhere-Light";
         Assert.Equal(known.PreferredWidth, first.PreferredWidth);
         Assert.Equal(known.PreferredWidth, second.PreferredWidth);
@@ -215,8 +230,13 @@ public sealed class LabelTests : IDisposable
         using var picture = host.TakeScreenshot();
         var ink = SKRectI.Empty;
         for (var y = 0; y < picture.Height; y++)
+        {
             for (var x = 0; x < picture.Width; x++)
-                if (picture.GetPixel(x, y).Red > 100) ink = ink.IsEmpty ? SKRectI.Create(x, y, 1, 1) : SKRectI.Union(ink, SKRectI.Create(x, y, 1, 1));
+            {
+                if (picture.GetPixel(x, y).Red > 100)
+                    ink = ink.IsEmpty ? SKRectI.Create(x, y, 1, 1) : SKRectI.Union(ink, SKRectI.Create(x, y, 1, 1));
+            }
+        }
         return ink;
     }
 

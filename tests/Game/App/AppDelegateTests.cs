@@ -14,7 +14,9 @@ public sealed class AppDelegateTests : GameTest
     public void Who_leaves_is_reminded_of_boosts_that_end_later(string planet, int culture, int mines, int births, params string[] reminders)
     {
         var world = World(planet);
-        (world.cultureBoostSecondsRemaining, world.mineBoostSecondsRemaining, world.birthrateBoostSecondsRemaining) = (culture, mines, births);
+        world.cultureBoostSecondsRemaining = culture;
+        world.mineBoostSecondsRemaining = mines;
+        world.birthrateBoostSecondsRemaining = births;
         AppDelegate.shouldHideWelcomePopup = true;
         _ = AppDelegate.Instance;
         Loop.Focus(false);
@@ -145,7 +147,8 @@ public sealed class AppDelegateTests : GameTest
     public void What_is_damaged_in_the_list_of_prompts_is_said_again(string? file, params string[] content)
     {
         var path = Archiver.ArchivePath() + "PromptRecord.txt";
-        if (file != null) Archiver.SyncSaveFile(path, file);
+        if (file != null)
+            Archiver.SyncSaveFile(path, file);
         var record = new Node("record").Add<PromptRecord>();
         record.Init();
         Assert.Equal(content, record.content);

@@ -81,7 +81,8 @@ public sealed class ApplicationTests : GameTest
         var world = InPlay;
         world.tutorialStep = TutorialStep.Infinity;
         world.paused = isPaused;
-        (world.money, QVArchiver.LoadAll().op) = (4321, 77); // unsaved changes
+        world.money = 4321;
+        QVArchiver.LoadAll().op = 77; // unsaved changes
         CloseAndStart();
         Assert.Equal((world.gameID, 4321, isPaused), (InPlay.gameID, InPlay.money, InPlay.paused));
         Assert.Equal((77, "GameViewController"), (QVArchiver.LoadAll().op, Scenes.Active));
@@ -139,7 +140,9 @@ public sealed class ApplicationTests : GameTest
     public void There_is_one_application_whose_settings_stay()
     {
         StartFirstGame();
-        var (app, music, world) = (AppDelegate.Instance, AppDelegate.audioSource, InPlay);
+        var app = AppDelegate.Instance;
+        var music = AppDelegate.audioSource;
+        var world = InPlay;
         QVArchiver.Save(false, QVConstants.QVMusicPreferenceUDKey);
         Scenes.Load(nameof(AppDelegate));
         Step(10);
@@ -159,7 +162,8 @@ public sealed class ApplicationTests : GameTest
         Loop.Quit();
         Restart();
         var files = Directory.GetFiles(QVArchiver.ArchivePath(), damaged).Where(file => new FileInfo(file).Length > 0).ToArray();
-        foreach (var file in files) File.WriteAllText(file, "This is something else.");
+        foreach (var file in files)
+            File.WriteAllText(file, "This is something else.");
         Start();
         Assert.Contains("126", Notice.Open.Single().Text);
         Assert.Equal(0, QVArchiver.CountGames());
@@ -186,8 +190,10 @@ public sealed class ApplicationTests : GameTest
         QVArchiver.FinishWriting();
         var file = File.ReadAllBytes(QVArchiver.DataPath(saved.gameID));
         saved.game.tutorialStep = TutorialStep.Infinity;
-        if (isFirstSeenByHub) saved.game.currentMissions.Add(null!);
-        else saved.game.cities.Add(null!);
+        if (isFirstSeenByHub)
+            saved.game.currentMissions.Add(null!);
+        else
+            saved.game.cities.Add(null!);
         AppDelegate.Open(saved.game);
         Step(4);
         Assert.Contains("127", Notice.Open.Single().Text);
@@ -196,7 +202,8 @@ public sealed class ApplicationTests : GameTest
         Loop.Quit();
         Assert.Equal((nameof(MainMenu), ""), (Scenes.Active, InPlay.planetName));
         Assert.Equal([saved.gameID], QVArchiver.LoadAll().gameIDEntries);
-        if (!isFirstSeenByHub) Assert.Equal(file, File.ReadAllBytes(QVArchiver.DataPath(saved.gameID)));
+        if (!isFirstSeenByHub)
+            Assert.Equal(file, File.ReadAllBytes(QVArchiver.DataPath(saved.gameID)));
     }
 
     [Fact]

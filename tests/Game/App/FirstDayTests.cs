@@ -48,7 +48,8 @@ public class FirstDayTests : GameTest
             player.PlayTo(step);
             Assert.True(AppDelegate.tutorialCurrentStep() >= step, string.Join('\n', player.Diary));
             if ((int)step % interval != first) continue;
-            if (!isKilled) Loop.Quit();
+            if (!isKilled)
+                Loop.Quit();
             Restart();
             Clock.Advance(TimeSpan.FromMinutes(minutes));
             Start();
@@ -162,13 +163,16 @@ public class FirstDayTests : GameTest
     /// </summary>
     (int Heard, int Seen) Hear(int most = int.MaxValue)
     {
-        var (heard, seen) = (0, 0);
+        var heard = 0;
+        var seen = 0;
         while (heard < most && AppDelegate.tutorialPopup.Exists())
         {
             Step(1.5);
             var panel = AppDelegate.tutorialPopup.Get<QVMultipleMessagePopup>()!.popupView;
-            if (panel.Parent!.Find("subject") is { } subject && !panel.Box.Contains(panel.Box.FromScreen(HeadlessHost.CenterOf(subject)))) seen++;
-            if (++heard < most) Host.Tap(HeadlessHost.CenterOf(panel));
+            if (panel.Parent!.Find("subject") is { } subject && !panel.Box.Contains(panel.Box.FromScreen(HeadlessHost.CenterOf(subject))))
+                seen++;
+            if (++heard < most)
+                Host.Tap(HeadlessHost.CenterOf(panel));
             Step(0.3);
         }
         return (heard, seen);
@@ -185,8 +189,10 @@ public class FirstDayTests : GameTest
         world.SetupPlanetSpecifics();
         world.setFaction(QVFaction.Gaians);
         world.activateTutorial();
-        if (hasCity) world.cities.Add(new("Kasei", 0.6, 0.4));
-        (world.hasStarted, world.tutorialStep) = (true, step);
+        if (hasCity)
+            world.cities.Add(new("Kasei", 0.6, 0.4));
+        world.hasStarted = true;
+        world.tutorialStep = step;
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         world.saveGame(false);
         Restart();
@@ -205,10 +211,13 @@ public class FirstDayTests : GameTest
     {
         AppDelegate.SaveDefaultValues();
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
-        var (young, old) = (new QVGame("Mars"), new QVGame("Venus"));
-        foreach (var world in new[] { young, old }) world.hasStarted = true;
+        var young = new QVGame("Mars");
+        var old = new QVGame("Venus");
+        foreach (var world in new[] { young, old })
+            world.hasStarted = true;
         young.tutorialStep = TutorialStep.NewCityPlacement;
-        foreach (var world in new[] { young, old }) world.saveGame(false);
+        foreach (var world in new[] { young, old })
+            world.saveGame(false);
 
         AppDelegate.Open(young.gameID);
         Step(0.1);
@@ -221,7 +230,8 @@ public class FirstDayTests : GameTest
     void Start()
     {
         GameScenes.AddAll();
-        (AppDelegate.currentGame, AppDelegate.hexButtonLastTapped) = (new(), null);
+        AppDelegate.currentGame = new();
+        AppDelegate.hexButtonLastTapped = null;
         Host.Open(nameof(AppDelegate));
         Step(1);
     }

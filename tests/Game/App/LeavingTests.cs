@@ -13,15 +13,20 @@ public sealed class LeavingTests : GameTest
     {
         new Node("Canvas").Add<Canvas>();
         world = World();
-        (world.hasStarted, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 100);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        world.money = 100;
         AppDelegate.startFinished = true;
     }
 
     [Fact]
     public void The_question_says_what_will_have_happened_by_the_morning()
     {
-        (world.baseHeat, world.airPressure, world.oxygenContent) = (295400, 100000, 210000);
-        (world.baseSeaLevel, world.biomass) = (600000, 300000);
+        world.baseHeat = 295400;
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
+        world.baseSeaLevel = 600000;
+        world.biomass = 300000;
         world.cities.Add(new(null, 0.5, 0.5, 0.6) { population = 10_000_000 });
         var usual = Question();
         Assert.Equal("Are you sure you want to exit Verdanova?", usual);
@@ -49,12 +54,15 @@ public sealed class LeavingTests : GameTest
     public void The_answer_can_pause_the_world(bool usesWindow, string answer, bool isOver, bool isPaused)
     {
         LoseMoney();
-        if (!usesWindow) PluginZephra.ExitGame();
-        else Assert.False(AppDelegate.TryQuit());
+        if (!usesWindow)
+            PluginZephra.ExitGame();
+        else
+            Assert.False(AppDelegate.TryQuit());
         Step(1);
         Host.Tap($"ExitPopup/popupView/{answer}");
         Assert.Equal(isOver, Device.Platform.HasQuit);
-        if (isOver) Assert.True(AppDelegate.TryQuit()); // doesn't ask again
+        if (isOver)
+            Assert.True(AppDelegate.TryQuit()); // doesn't ask again
         Restart();
         Assert.Equal(isPaused, QVArchiver.AllGames().Any(static saved => saved.isPaused));
     }
@@ -70,7 +78,8 @@ public sealed class LeavingTests : GameTest
     {
         LoseMoney();
         new Notice("News", "") { StaysOnTop = true, Kind = NoticeKind.Unexpected }.Show();
-        if (usedKey) PluginZephra.ExitGame();
+        if (usedKey)
+            PluginZephra.ExitGame();
         Assert.False(AppDelegate.TryQuit());
         Clock.Advance(TimeSpan.FromSeconds(2)); // as on a slow machine that hasn't drawn the question yet
         Assert.False(AppDelegate.TryQuit());

@@ -29,7 +29,9 @@ public sealed class MakersTests : GameTest
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         var world = World();
-        (world.tutorialStep, world.firstTimeInGame, world.paused) = (TutorialStep.Infinity, false, true);
+        world.tutorialStep = TutorialStep.Infinity;
+        world.firstTimeInGame = false;
+        world.paused = true;
         DeveloperTools.Open(["recording", "0:08"]);
         Step(1);
         Assert.Equal(610, world.airPressure); // the recording only starts in the hub
@@ -118,7 +120,8 @@ public sealed class MakersTests : GameTest
 
         void Note(LogLevel level, string line)
         {
-            if (level == LogLevel.Error) errors.Add(line);
+            if (level == LogLevel.Error)
+                errors.Add(line);
         }
     }
 
@@ -136,7 +139,9 @@ public sealed class MakersTests : GameTest
     QVGame OpenEditor(bool isLate)
     {
         var world = AppDelegate.currentGame = isLate ? LateWorld.Make() : new("Mars");
-        (world.hasStarted, world.tutorialStep, world.oxygenContent) = (true, TutorialStep.Infinity, 210_000);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        world.oxygenContent = 210_000;
         world.saveGame(false);
         Host.Open(nameof(PropertyEditorViewController));
         return world;

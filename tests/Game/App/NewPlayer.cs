@@ -22,20 +22,23 @@ sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false, bool hesitat
     /// <summary>Plays until the tutorial reaches a step, or gives up after too many actions without progress.</summary>
     public void PlayTo(TutorialStep end)
     {
-        var (step, idle) = (AppDelegate.tutorialCurrentStep(), 0);
+        var step = AppDelegate.tutorialCurrentStep();
+        var idle = 0;
         while (AppDelegate.tutorialCurrentStep() < end && idle++ < Patience)
         {
             Act();
             host.Step(1.2);
             if (AppDelegate.tutorialCurrentStep() == step) continue;
-            (step, idle) = (AppDelegate.tutorialCurrentStep(), 0);
+            step = AppDelegate.tutorialCurrentStep();
+            idle = 0;
         }
     }
 
     /// <summary>Does everything that the tutorial asks for at the moment.</summary>
     public void Obey()
     {
-        for (var i = 0; i < Patience && Act(); i++) host.Step(1.2);
+        for (var i = 0; i < Patience && Act(); i++)
+            host.Step(1.2);
     }
 
     /// <summary>Does the next thing that the tutorial asks for. Returns whether there was one.</summary>
@@ -61,10 +64,17 @@ sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false, bool hesitat
         {
             host.PressKey(Key.Escape);
             host.Step(1);
-            if (Scenes.Find("ExitPopup") != null) host.Tap("ExitPopup/popupView/noButton");
+            if (Scenes.Find("ExitPopup") != null)
+                host.Tap("ExitPopup/popupView/noButton");
         }
-        else if (prefersKeys) host.PressKey(Key.Enter);
-        else host.Tap(view.Box.ToScreen(view.Box.Size * (place ?? new(0.5f))));
+        else if (prefersKeys)
+        {
+            host.PressKey(Key.Enter);
+        }
+        else
+        {
+            host.Tap(view.Box.ToScreen(view.Box.Size * (place ?? new(0.5f))));
+        }
         return true;
     }
 }

@@ -35,7 +35,8 @@ public class OpeningTests : GameTest
         new Node("Canvas").Add<Canvas>();
         var manager = new SplashScreenManager { splashes = [.. Enumerable.Repeat(picture, pictures)], nextSceneName = "Next" };
         new Node("Manager").Add(manager);
-        if (before > 0) Step(before);
+        if (before > 0)
+            Step(before);
         Assert.Equal("Splash", Scenes.Active);
         BackgroundTasks.Finish();
         Step(after - before);
@@ -94,8 +95,10 @@ public class OpeningTests : GameTest
         foreach (var time in new[] { 1, 2 })
         {
             Host.Open("Opening");
-            if (usesKey) Host.PressKey(Key.Escape);
-            else Host.Tap(new Vector2(5, 5));
+            if (usesKey)
+                Host.PressKey(Key.Escape);
+            else
+                Host.Tap(new Vector2(5, 5));
             BackgroundTasks.Finish();
             Step();
             Assert.Equal(time == 1 ? "Opening" : nameof(AppDelegate), Scenes.Active);

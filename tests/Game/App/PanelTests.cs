@@ -13,7 +13,8 @@ public sealed class PanelTests : GameTest
         AppDelegate.SaveDefaultValues();
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         world = World();
-        (world.tutorialStep, world.hasStarted) = (TutorialStep.GoodLuck + 1, true);
+        world.tutorialStep = TutorialStep.GoodLuck + 1;
+        world.hasStarted = true;
         world.saveGame(false);
         Scenes.Load(nameof(GameViewController));
         Step(0.1);
@@ -43,7 +44,8 @@ public sealed class PanelTests : GameTest
     public void Four_hidden_places_open_the_diagnostics_in_their_order_only()
     {
         OpenPanel();
-        foreach (var place in new[] { 4, 3, 2, 1, 1, 2, 3 }) Tap($"SecretButton{place}");
+        foreach (var place in new[] { 4, 3, 2, 1, 1, 2, 3 })
+            Tap($"SecretButton{place}");
         Assert.Empty(Scenes.FindComponents<QVPermissionPopup>());
         Tap("SecretButton4");
         Assert.Equal("Diagnostics", Scenes.FindComponents<QVPermissionPopup>().Single().titleLabel.Text);
@@ -60,7 +62,8 @@ public sealed class PanelTests : GameTest
         Device.Settings.Set("Close ads", "true");
         OpenPanel();
         Tap(AppDelegate.segmentedControl[1].Node);
-        foreach (var control in AppDelegate.currentMenuObjects.Where((_, i) => i is 1 or 2 or 5).ToList()) Tap(control);
+        foreach (var control in AppDelegate.currentMenuObjects.Where((_, i) => i is 1 or 2 or 5).ToList())
+            Tap(control);
         string[] expected = ["Interface Size", "Music: OFF", "Beeps: OFF", "Clear Cache", "Language", "Tower Messages: OFF"];
         Assert.Equal(expected, Titles);
         Assert.Equal("false", Device.Settings.GetString("Close ads"));
@@ -195,7 +198,8 @@ public sealed class PanelTests : GameTest
     [InlineData("yesButton", nameof(MainMenu), false)]
     public void Whoever_leaves_a_world_that_loses_money_can_pause_it(string answer, string screen, bool isPaused)
     {
-        (world.money, world.effects) = (4321, new());
+        world.money = 4321;
+        world.effects = new();
         world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
         OpenPanel();
         Tap(AppDelegate.currentMenuObjects[^3]);
@@ -215,7 +219,8 @@ public sealed class PanelTests : GameTest
     [Fact]
     public void Only_one_alert_tells_of_new_messages()
     {
-        for (var i = 0; i < 2; i++) AppDelegate.ShowMessages();
+        for (var i = 0; i < 2; i++)
+            AppDelegate.ShowMessages();
         Step(0.6);
         Assert.Single(Notice.Open);
         Host.Tap(new System.Numerics.Vector2(5, 5)); // beside the popup

@@ -20,13 +20,16 @@ public sealed class PluginTests : GameTest
         world.beginResearchOfType((QVFacilityType)1);
         var videos = new Node("videos").Add<Data>();
         Step();
-        (videos.project, videos.reduceSeconds) = (world.research.projects[0], 600);
+        videos.project = world.research.projects[0];
+        videos.reduceSeconds = 600;
         var before = videos.project.SecondsRemaining();
         DailyCheck.signInReward = Pending.research;
         PluginZephra.ActiveRewardVideo();
         Until(static () => Scenes.FindComponent<FilmStage>() != null);
-        if (interruption == "Stop") Host.Tap("RewardVideo/Stop");
-        else if (interruption != "") Host.PressKey(Enum.Parse<Key>(interruption));
+        if (interruption == "Stop")
+            Host.Tap("RewardVideo/Stop");
+        else if (interruption != "")
+            Host.PressKey(Enum.Parse<Key>(interruption));
         Step(30);
         Assert.Equal(before - seconds, videos.project.SecondsRemaining());
         Assert.Equal(Pending.none, DailyCheck.signInReward);

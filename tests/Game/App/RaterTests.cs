@@ -49,7 +49,8 @@ public class RaterTests : GameTest
         List<IReadOnlyDictionary<string, object>> events = [];
         void Listen(string title, IReadOnlyDictionary<string, object> attributes)
         {
-            if (title == "RKRater") events.Add(attributes);
+            if (title == "RKRater")
+                events.Add(attributes);
         }
 
         Quillon.Variables["RKRater_days_required"] = "0";
@@ -86,7 +87,8 @@ public class RaterTests : GameTest
             Button[] buttons = [rater.noButton, rater.yesButton];
             foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended })
             {
-                for (var i = 0; i < 2; i++) Input.PostTouch(i, phase, HeadlessHost.CenterOf(buttons[i].Node));
+                for (var i = 0; i < 2; i++)
+                    Input.PostTouch(i, phase, HeadlessHost.CenterOf(buttons[i].Node));
                 Step();
             }
             Step(2);

@@ -29,7 +29,8 @@ sealed class Server : IDisposable
         using var reader = new StreamReader(client.GetStream());
         var request = await reader.ReadLineAsync();
         while (await reader.ReadLineAsync() is { Length: > 0 }) { }
-        if (request != $"GET {page} HTTP/1.1") status = 404;
+        if (request != $"GET {page} HTTP/1.1")
+            status = 404;
         var head = $"HTTP/1.1 {status} Answer\r\nContent-Length: {answer.Length}\r\nConnection: close\r\n\r\n";
         await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes(head + answer));
     }

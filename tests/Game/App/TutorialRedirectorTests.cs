@@ -32,18 +32,25 @@ public class TutorialRedirectorTests : GameTest
     [InlineData(TutorialStep.GoodLuck, "cbom", Hub, null)]
     public void Each_step_goes_on_where_it_can(TutorialStep step, string founded, string scene, string? panel, TutorialStep? said = null)
     {
-        foreach (var name in new[] { Hub, City, Place, Mine }) Scenes.Add(name, () => new Empty());
+        foreach (var name in new[] { Hub, City, Place, Mine })
+            Scenes.Add(name, () => new Empty());
         var world = World();
         world.tutorialStep = step;
-        if (founded.Contains('c')) world.cities.Add(new() { facilities = [new()] });
-        if (founded.Contains('b')) world.cities[0].facilities.Add(new());
-        if (founded.Contains('o')) world.outposts.Add(new());
-        if (founded.Contains('m')) world.outposts[0].modules.Add(new());
+        if (founded.Contains('c'))
+            world.cities.Add(new() { facilities = [new()] });
+        if (founded.Contains('b'))
+            world.cities[0].facilities.Add(new());
+        if (founded.Contains('o'))
+            world.outposts.Add(new());
+        if (founded.Contains('m'))
+            world.outposts[0].modules.Add(new());
         TutorialRedirector.LoadIntoCurrentTutorialStep(step);
         Step(0.1);
         Assert.Equal((scene, panel, said ?? step), (Scenes.Active, AppDelegate.hexButtonLastTapped, world.tutorialStep));
-        if (scene == Place) Assert.Equal(founded == "", NewCityPlacementViewController.isCity);
-        if (scene == City) Assert.Same(step < TutorialStep.BuildFirstMine ? world.cities[0] : world.outposts[0], Site);
+        if (scene == Place)
+            Assert.Equal(founded == "", NewCityPlacementViewController.isCity);
+        if (scene == City)
+            Assert.Same(step < TutorialStep.BuildFirstMine ? world.cities[0] : world.outposts[0], Site);
     }
 
     static object? Site => AppDelegate.segueObjectValues["ExamineCityViewController.site"];

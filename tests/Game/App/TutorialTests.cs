@@ -182,7 +182,8 @@ public class TutorialTests : GameTest
         List<IReadOnlyDictionary<string, object>> events = [];
         void Listen(string title, IReadOnlyDictionary<string, object> attributes)
         {
-            if (title == "Tutorial Step") events.Add(attributes);
+            if (title == "Tutorial Step")
+                events.Add(attributes);
         }
 
         Tracking.Tracked += Listen;
@@ -203,7 +204,8 @@ public class TutorialTests : GameTest
     [InlineData(false, TutorialStep.Infinity)]
     public void Worlds_without_life_hear_nothing_about_it(bool hasBiosphere, TutorialStep next)
     {
-        (AppDelegate.currentGame.tutorialStep, AppDelegate.currentGame.isUsingBiospheres) = (TutorialStep.GovernorUse, hasBiosphere);
+        AppDelegate.currentGame.tutorialStep = TutorialStep.GovernorUse;
+        AppDelegate.currentGame.isUsingBiospheres = hasBiosphere;
         AppDelegate.logTutorialStep(null, TutorialStep.GovernorUse);
         Assert.Equal(next, AppDelegate.tutorialCurrentStep());
     }
@@ -211,7 +213,8 @@ public class TutorialTests : GameTest
     [Fact]
     public void Only_the_marked_control_can_be_used()
     {
-        var (marked, other) = (Button(100), Button(300));
+        var marked = Button(100);
+        var other = Button(300);
         var taps = "";
         marked.Tapped += () => taps += "marked";
         other.Tapped += () => taps += "other";
@@ -243,7 +246,8 @@ public class TutorialTests : GameTest
     [Fact]
     public void A_box_leaves_everything_in_use()
     {
-        var (marked, other) = (Button(100), Button(300));
+        var marked = Button(100);
+        var other = Button(300);
         var taps = 0;
         marked.Tapped += () => taps++;
         other.Tapped += () => taps++;
@@ -265,7 +269,8 @@ public class TutorialTests : GameTest
     {
         AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(new(10, 10, 100, height)));
         Step(0.1);
-        var (upper, lower) = (Scenes.Find("bracket21")!, Scenes.Find("bracket41")!);
+        var upper = Scenes.Find("bracket21")!;
+        var lower = Scenes.Find("bracket41")!;
         Assert.Equal(new(96, -4, 4, length), upper.frame());
         Assert.Equal(Scenes.Find("bracket42")!.top(), lower.bottom());
     }

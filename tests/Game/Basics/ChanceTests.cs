@@ -24,7 +24,9 @@ public class ChanceTests : GameTest
         var counts = Enumerable.Range(0, Times).Select(_ => draw()).CountBy(v => v).OrderBy(p => p.Key).ToList();
         Assert.Equal(values, counts.Select(p => p.Key));
         foreach (var (count, share) in counts.Zip(shares))
+        {
             // The limit is about four standard deviations.
             Assert.True(Math.Abs(count.Value / (double)Times - share) < 0.006, $"{what}: {count}");
+        }
     }
 }

@@ -80,7 +80,8 @@ public class HelperTests : GameTest
             marks.Add(new Node("mark", page).Add<Image>());
         }
         var storage = new Node("storage").Add<DataStorage>();
-        foreach (var page in (int[])[0, 2, 2]) storage.ChangImageFade(page);
+        foreach (var page in (int[])[0, 2, 2])
+            storage.ChangImageFade(page);
         Assert.Equal([1, 1, 0.5f], marks.Select(mark => mark.Color.A));
 
         var copy = new Node("copy");

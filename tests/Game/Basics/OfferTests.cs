@@ -14,7 +14,9 @@ public sealed class OfferTests : GameTest
     public OfferTests()
     {
         world = World();
-        (world.hasStarted, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 150);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        world.money = 150;
         QVArchiver.LoadAll().op = 5;
         offer = new("Buy It")
         {
@@ -42,10 +44,14 @@ public sealed class OfferTests : GameTest
     public void What_has_come_in_the_way_before_the_answer_is_told_and_nothing_is_paid(string change, string? refusal)
     {
         offer.ShowTo(world);
-        if (change == "it is gone") isThere = false;
-        if (change == "a pause") world.paused = true;
-        if (change == "a loss") world.money = 99;
-        if (change == "a newer copy from the cloud") World().gameID = world.gameID;
+        if (change == "it is gone")
+            isThere = false;
+        if (change == "a pause")
+            world.paused = true;
+        if (change == "a loss")
+            world.money = 99;
+        if (change == "a newer copy from the cloud")
+            World().gameID = world.gameID;
         Assert.Equal(refusal, Answer());
         Assert.Equal(change switch { "nothing" => (1, 50), "a loss" => (0, 99), _ => (0, 150) }, (delivered, world.money));
     }
@@ -74,7 +80,8 @@ public sealed class OfferTests : GameTest
 
         void Listen(string name, IReadOnlyDictionary<string, object> attributes)
         {
-            if (name == "kestrin.update") deeds.Add(attributes["action"]);
+            if (name == "kestrin.update")
+                deeds.Add(attributes["action"]);
         }
     }
 

@@ -32,7 +32,8 @@ public class TableTests
             Calm      -        0         Small  -  Nothing\s
             """);
         Assert.Equal(["Zephyr", "Red Wall", "Calm"], storms.Keys);
-        var (plain, full) = (storms["Zephyr"], storms["Red Wall"]);
+        var plain = storms["Zephyr"];
+        var full = storms["Red Wall"];
         Assert.Equal((QVPlanetSize.Tiny, 0.5f, 0, false, ""), (plain.Size, plain.Strength, plain.Effects.Length, plain.IsRare, plain.Text));
         Assert.Equal((QVPlanetSize.Huge, -12, true, "It comes.\n\nIt stays."), (full.Size, full.Strength, full.IsRare, full.Text));
         Assert.Equal([new Change(Effect.Heat, -4), new(Effect.AquaticSpecies, 2)], full.Effects);

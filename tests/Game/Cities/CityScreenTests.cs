@@ -14,7 +14,9 @@ public class CityScreenTests : GameTest
     public CityScreenTests()
     {
         world = World();
-        (world.hasStarted, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 100_000);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        world.money = 100_000;
         world.researchLog = [HeatIncrease1HeatingCluster, HeatIncrease2Borehole, Habitations1HabUnit];
         city = Found("Aurora", 0.4, 0.4);
         city.addFacilityOfLevel(Habitations1HabUnit, 1);
@@ -38,6 +40,7 @@ public class CityScreenTests : GameTest
         var outpost = new QVOutpost("Ridge", 0.2, 0.6);
         world.outposts.Add(outpost);
         foreach (var resource in resources)
+        {
             outpost.modules.Add(new(outpost, 0.5, -0.5)
             {
                 resourceID = resource,
@@ -45,6 +48,7 @@ public class CityScreenTests : GameTest
                 initialResourceQuantity = 1000,
                 resourceScarcity = 1,
             });
+        }
         return outpost;
     }
 
@@ -81,7 +85,9 @@ public class CityScreenTests : GameTest
         CloseNotices();
         Step(0.5);
 
-        var (founded, rate, money) = (world.cities[1], world.heatGrowthStatus(), world.money);
+        var founded = world.cities[1];
+        var rate = world.heatGrowthStatus();
+        var money = world.money;
         TapRow(1);
         TapText("Temperature");
         TapText("Heating Cluster");
@@ -114,7 +120,9 @@ public class CityScreenTests : GameTest
     [InlineData(0.6, 0.4, -350, "18°N 36°E, -350 cm above sea level")]
     public void The_header_says_where_the_place_is(double x, double y, double height, string text)
     {
-        (city.x, city.y, city.elevation) = (x, y, (height + world.seaLevel()) / world.elevationRange);
+        city.x = x;
+        city.y = y;
+        city.elevation = (height + world.seaLevel()) / world.elevationRange;
         Open(city);
         Assert.Equal(text, Screen.thirdSubLabel.Text);
     }
@@ -216,9 +224,11 @@ public class CityScreenTests : GameTest
         TapRow(0);
         TapText(button);
         facility.finishConstruction();
-        foreach (var notice in Notice.Open.Skip(1).ToArray()) notice.Close();
+        foreach (var notice in Notice.Open.Skip(1).ToArray())
+            notice.Close();
         Step(0.5);
-        var (money, points) = (world.money, QVArchiver.LoadAll().op);
+        var money = world.money;
+        var points = QVArchiver.LoadAll().op;
         TapText("Confirm");
         Assert.Equal((money, points), (world.money, QVArchiver.LoadAll().op));
         Assert.Contains(facility, city.facilities);
@@ -344,8 +354,10 @@ public class CityScreenTests : GameTest
         Open(city);
         TapRow(0);
         var money = world.money;
-        if (through == "the sea") city.Remove();
-        else AppDelegate.Open(QVArchiver.LoadGame(world.gameID)!.game);
+        if (through == "the sea")
+            city.Remove();
+        else
+            AppDelegate.Open(QVArchiver.LoadGame(world.gameID)!.game);
         TapText("Upgrade");
         Assert.Equal((nameof(GameViewController), money, 0), (Scenes.Active, AppDelegate.currentGame.money, Notice.Open.Count));
     }
@@ -403,7 +415,8 @@ public class CityScreenTests : GameTest
         TapText("Heating Cluster");
         TapText("Build Multiple");
         Scenes.FindComponent<Slider>()!.Value = 3;
-        (city.population, var money) = (1, world.money); // enough for one facility
+        city.population = 1;
+        var money = world.money; // enough for one facility
         TapText("Build 3");
         Assert.Equal((1, money - 250), (city.HurryableFacilities().Count, world.money));
     }
@@ -417,7 +430,8 @@ public class CityScreenTests : GameTest
     {
         AppDelegate.segueObjectValues["NewFacilityViewController.city"] = city;
         Host.Open(nameof(NewFacilityViewController));
-        var (screen, zone) = (Scenes.FindComponent<NewFacilityViewController>()!, Scenes.Find("SafeArea/5")!);
+        var screen = Scenes.FindComponent<NewFacilityViewController>()!;
+        var zone = Scenes.Find("SafeArea/5")!;
         screen.zoneTapped(zone);
         Step(1);
         Assert.Equal((screen.centerButton.frame(), 1, 1), (zone.frame(), zone.LocalScale.X, zone.Get<CanvasGroup>()!.Alpha));
@@ -431,7 +445,8 @@ public class CityScreenTests : GameTest
         TapText("Temperature");
         Step(1);
         world.finishResearchOfType(QVFacilityType.HeatIncrease3OrbitalMirror);
-        while (Notice.Open.Count > 0) TapText("Ok");
+        while (Notice.Open.Count > 0)
+            TapText("Ok");
         TapText("Orbital Mirror");
         Assert.Equal("Orbital Mirror", Notice.Open.SingleOrDefault()?.Title);
     }
@@ -462,8 +477,11 @@ public class CityScreenTests : GameTest
     public void A_mine_that_is_torn_down_leaves_dark_ground_also_at_the_edge()
     {
         var outpost = FoundOutpost(QVMineResource.Iron, QVMineResource.Iron);
-        var (before, mine) = (outpost.distributionMapForResource(1).GetGrayValues(), outpost.modules[0]);
-        (mine.x, mine.y, mine.resourceQuantity) = (1, 0, 0);
+        var before = outpost.distributionMapForResource(1).GetGrayValues();
+        var mine = outpost.modules[0];
+        mine.x = 1;
+        mine.y = 0;
+        mine.resourceQuantity = 0;
         Open(outpost);
         TapRow(0);
         Step(1);
@@ -518,7 +536,9 @@ public class CityScreenTests : GameTest
     [Fact]
     public void What_would_go_wrong_tomorrow_is_asked_about()
     {
-        (world.airPressure, world.oxygenContent, world.orbit.hasBuiltSkyFarm) = (100_000, 210_000, true);
+        world.airPressure = 100_000;
+        world.oxygenContent = 210_000;
+        world.orbit.hasBuiltSkyFarm = true;
         world.baseHeat = 287_000 - world.naturalHeatFromPressure();
         world.effects.addEntryWithEffects("Leak", new("oxygen", "-240"));
         var farm = city.addFacilityOfLevel(OxygenIncrease3KelpFarm, 3);
@@ -528,7 +548,8 @@ public class CityScreenTests : GameTest
         Ask("Disable", "Cancel", "0 ppm (people need 180,000)");
         Assert.False(farm.isDisabled);
         var slider = Scenes.FindComponent<Slider>()!;
-        var (handle, track) = (HeadlessHost.CenterOf(slider.Handle!), slider.Handle!.Parent!);
+        var handle = HeadlessHost.CenterOf(slider.Handle!);
+        var track = slider.Handle!.Parent!;
         Host.Drag(handle, track.Box.ToScreen(new(0, track.Box.Height / 2)));
         Step(0.8);
         Assert.Equal((3, 3), (farm.level, slider.Value));
@@ -543,7 +564,8 @@ public class CityScreenTests : GameTest
 
         void Ask(string button, string answer, string told)
         {
-            if (button != "") TapText(button);
+            if (button != "")
+                TapText(button);
             var notice = Notice.Open.Single();
             Assert.Equal("Think of Tomorrow", notice.Title);
             Assert.Contains($"Tomorrow: {told}", notice.Text);
@@ -581,7 +603,8 @@ public class CityScreenTests : GameTest
         CloseNotices();
         Open(city);
         TapRow(0);
-        var (upgrade, disable) = (PlaceOf("Upgrade"), PlaceOf("Disable"));
+        var upgrade = PlaceOf("Upgrade");
+        var disable = PlaceOf("Disable");
         Host.Tap(disable);
         Step(0.5);
         Assert.Equal(upgrade, PlaceOf("Demolish"));
@@ -616,7 +639,8 @@ public class CityScreenTests : GameTest
 
         void PullTo(int level)
         {
-            var (handle, track) = (HeadlessHost.CenterOf(slider.Handle!), slider.Handle!.Parent!);
+            var handle = HeadlessHost.CenterOf(slider.Handle!);
+            var track = slider.Handle!.Parent!;
             Host.Drag(handle, track.Box.ToScreen(new(track.Box.Width * (level - 1) / 4, track.Box.Height / 2)));
             Step(0.8);
         }
@@ -625,11 +649,14 @@ public class CityScreenTests : GameTest
     [Fact]
     public void A_facility_stays_in_sight_while_its_level_moves_it_down_the_list()
     {
-        for (var i = 0; i < 20; i++) city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 3);
+        for (var i = 0; i < 20; i++)
+            city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 3);
         CloseNotices();
         Open(city);
         TapRow(0);
-        var (cluster, slider, table) = (city.facilities[0], Scenes.FindComponent<Slider>()!, Scenes.FindComponent<ExamineCityViewController>()!.facilitiesTable.tableView);
+        var cluster = city.facilities[0];
+        var slider = Scenes.FindComponent<Slider>()!;
+        var table = Scenes.FindComponent<ExamineCityViewController>()!.facilitiesTable.tableView;
         foreach (var level in new[] { 1, 3 })
         {
             slider.Value = level;

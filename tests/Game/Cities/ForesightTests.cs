@@ -14,7 +14,8 @@ public class ForesightTests : GameTest
     public ForesightTests()
     {
         world = World();
-        (world.tutorialStep, world.money) = (TutorialStep.Infinity, 100_000);
+        world.tutorialStep = TutorialStep.Infinity;
+        world.money = 100_000;
         city = new(null, 0.5, 0.5, 0.6) { name = "Aurora", population = 1000 };
         world.cities.Add(city);
         world.effects.addEntryWithEffects("Investment", new("money", "2.5"));
@@ -40,7 +41,8 @@ public class ForesightTests : GameTest
     [InlineData(10_000, 1, 2, "you would be losing 500 Credits a minute")]
     public void What_has_been_ordered_before_counts(double heat, int count, int underWay, string warning)
     {
-        (world.airPressure, world.cultureBoostSecondsRemaining) = (0, 3600); // the boost ends within the day
+        world.airPressure = 0;
+        world.cultureBoostSecondsRemaining = 3600; // the boost ends within the day
         world.baseHeat = heat;
         for (var i = 0; i < underWay; i++)
         {
@@ -64,7 +66,9 @@ public class ForesightTests : GameTest
     [InlineData(100_000, 1000, 900, "1,000,000 ppm")]
     public void No_figure_goes_where_the_world_never_comes(double pressure, double people, double change, string tomorrow)
     {
-        (world.airPressure, world.oxygenContent, city.population) = (pressure, 0, people);
+        world.airPressure = pressure;
+        world.oxygenContent = 0;
+        city.population = people;
         world.effects.addEntryWithEffects("Weather", new("oxygen", Numbers.ToInvariantString(change)));
         var plant = new QVFacility(city);
         city.facilities.Add(plant);
@@ -88,7 +92,9 @@ public class ForesightTests : GameTest
     [InlineData(0.28, 30, true)] // only for a short time, when all water is liquid
     public void A_sea_that_reaches_a_city_is_bad_news(double elevation, double warming, bool isWarning)
     {
-        (world.airPressure, world.baseSeaLevel, city.elevation) = (100_000, world.elevationRange * 0.3, elevation);
+        world.airPressure = 100_000;
+        world.baseSeaLevel = world.elevationRange * 0.3;
+        city.elevation = elevation;
         world.baseHeat = QVConstants.PeakSeaHeat - 10_000 - world.naturalHeatFromPressure();
         world.effects.addEntryWithEffects("Weather", new("heat", Numbers.ToInvariantString(warming)));
         Assert.Equal(isWarning, ForecastText.Describe(Order(WaterIncrease2AquiferNetwork)).Contains(">Tomorrow: "));
@@ -113,9 +119,13 @@ public class ForesightTests : GameTest
     [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "", true, 30_000)] // everybody will still have a home tomorrow
     public void What_is_switched_off_is_missed_where_only_that_goes_wrong(QVFacilityType type, string figure, double balance, string told, bool isOn = true, double homes = 0)
     {
-        (world.airPressure, world.oxygenContent, world.biomass, world.baseSeaLevel) =
-            (100_000, 210_000, 30_000 + QVConstants.QVToleranceFaunaBiomassMinimum(world.planetSize), world.idealSeaLevel);
-        (world.baseHeat, city.population, city.elevation) = (287_000 - world.naturalHeatFromPressure(), 10_000, 1.02 * world.idealSeaLevel / world.elevationRange);
+        world.airPressure = 100_000;
+        world.oxygenContent = 210_000;
+        world.biomass = 30_000 + QVConstants.QVToleranceFaunaBiomassMinimum(world.planetSize);
+        world.baseSeaLevel = world.idealSeaLevel;
+        world.baseHeat = 287_000 - world.naturalHeatFromPressure();
+        city.population = 10_000;
+        city.elevation = 1.02 * world.idealSeaLevel / world.elevationRange;
         world.effects.addEntryWithEffects("Balance", new(figure, Numbers.ToInvariantString(balance)));
         var facility = city.addFacilityOfLevel(type, 1);
         facility.isDisabled = !isOn;
@@ -133,11 +143,17 @@ public class ForesightTests : GameTest
     [Fact]
     public void Who_lets_a_city_drown_reads_what_people_elsewhere_cant_bear_then()
     {
-        (world.airPressure, world.oxygenContent, world.biomass, world.baseSeaLevel, world.baseHeat) = (110_000, 210_000, 300_000, 600_000, 295_400);
-        (city.population, city.elevation) = (10_000_000, 0.9);
+        world.airPressure = 110_000;
+        world.oxygenContent = 210_000;
+        world.biomass = 300_000;
+        world.baseSeaLevel = 600_000;
+        world.baseHeat = 295_400;
+        city.population = 10_000_000;
+        city.elevation = 0.9;
         var shore = new QVCity(null, 0.5, 0.5, (world.seaLevel(true) + 3000) / world.elevationRange) { population = 10 };
         world.cities.Add(shore);
-        var (pump, lab) = (city.addFacilityOfLevel(WaterDecrease3IceLauncher, 1), shore.addFacilityOfLevel(PressureDecrease2BiofixtureLab, 1));
+        var pump = city.addFacilityOfLevel(WaterDecrease3IceLauncher, 1);
+        var lab = shore.addFacilityOfLevel(PressureDecrease2BiofixtureLab, 1);
         world.effects.addEntryWithEffects("Gas", new("pressure", Numbers.ToInvariantString(-lab.airPressure())));
         world.effects.addEntryWithEffects("Rain", new("water", Numbers.ToInvariantString(-pump.seaLevel())));
         world.RefreshValueCaches();
@@ -153,8 +169,10 @@ public class ForesightTests : GameTest
     [InlineData(1_800_000, "people tolerate up to 337,000")]
     public void The_player_is_warned_of_each_city_that_a_change_will_melt(double goal, string warning)
     {
-        (world.airPressure, world.baseHeat) = (0, 1_600_000);
-        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 1_610_000);
+        world.airPressure = 0;
+        world.baseHeat = 1_600_000;
+        world.orbit.hasBuiltSoletta = true;
+        world.orbit.solettaGoal = 1_610_000;
         city.elevation = 0.5;
         world.cities.Add(new(null, 0.2, 0.2, 0.205));
         Assert.Equal(warning, Gist(ForecastText.DescribeSolettaGoal(goal).Split('\n')[^1]));
@@ -177,10 +195,16 @@ public class ForesightTests : GameTest
     [InlineData(250_000, 230_000, 220_000, "")] // the old target was too cold, too
     public void Another_goal_says_what_only_it_leads_to(double heat, double goal, double other, string told, bool canBreathe = true)
     {
-        (world.airPressure, world.oxygenContent, world.biomass, world.baseSeaLevel) =
-            (100_000, canBreathe ? 210_000 : 0, 100_000 + QVConstants.QVToleranceFaunaBiomassMinimum(world.planetSize), 1_000_000);
-        (world.elevationRange, city.elevation, world.idealSeaLevel) = (2_000_000, 0.45, 400_000);
-        (world.baseHeat, world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (heat - world.naturalHeatFromPressure(), true, goal);
+        world.airPressure = 100_000;
+        world.oxygenContent = canBreathe ? 210_000 : 0;
+        world.biomass = 100_000 + QVConstants.QVToleranceFaunaBiomassMinimum(world.planetSize);
+        world.baseSeaLevel = 1_000_000;
+        world.elevationRange = 2_000_000;
+        city.elevation = 0.45;
+        world.idealSeaLevel = 400_000;
+        world.baseHeat = heat - world.naturalHeatFromPressure();
+        world.orbit.hasBuiltSoletta = true;
+        world.orbit.solettaGoal = goal;
         world.effects.addEntryWithEffects("Sunspots", new("heat", "80"));
         world.RefreshValueCaches();
         Assert.Equal(canBreathe, world.canSupportFauna());
@@ -192,8 +216,13 @@ public class ForesightTests : GameTest
     [InlineData(297_000, "a city drowns at 400,000")]
     public void That_one_city_will_drown_anyway_hides_no_other(double goal, string told)
     {
-        (world.airPressure, world.baseSeaLevel, world.elevationRange, city.elevation) = (100_000, 1_000_000, 2_000_000, 0.45);
-        (world.baseHeat, world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (250_000 - world.naturalHeatFromPressure(), true, 250_000);
+        world.airPressure = 100_000;
+        world.baseSeaLevel = 1_000_000;
+        world.elevationRange = 2_000_000;
+        city.elevation = 0.45;
+        world.baseHeat = 250_000 - world.naturalHeatFromPressure();
+        world.orbit.hasBuiltSoletta = true;
+        world.orbit.solettaGoal = 250_000;
         world.cities.Add(new(null, 0.2, 0.2, 0.2));
         Assert.Equal(told, Gist(ForecastText.DescribeSolettaGoal(goal).Split('\n')[^1]));
     }
@@ -211,11 +240,15 @@ public class ForesightTests : GameTest
     [InlineData(340_000, 40, 250)]
     public void The_highest_sea_of_the_day_is_foretold(double heat, double warming, double rain, double mirrors = 0)
     {
-        (world.airPressure, world.baseSeaLevel, world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (90_000, 400_000, mirrors > 0, mirrors);
+        world.airPressure = 90_000;
+        world.baseSeaLevel = 400_000;
+        world.orbit.hasBuiltSoletta = mirrors > 0;
+        world.orbit.solettaGoal = mirrors;
         world.baseHeat = heat - world.naturalHeatFromPressure();
         world.effects.addEntryWithEffects("Weather", new("heat", Numbers.ToInvariantString(warming)));
         world.effects.addEntryWithEffects("Rain", new("water", Numbers.ToInvariantString(rain)));
-        var (foretold, highest) = (world.GetForecast().GetHighestSeaLevel(), 0.0);
+        var foretold = world.GetForecast().GetHighestSeaLevel();
+        var highest = 0.0;
         for (var minute = 0; minute < QVGame.MinutesPerDay; minute++)
         {
             world.incrementResources(30, 30);
@@ -232,7 +265,11 @@ public class ForesightTests : GameTest
     [InlineData(0.2, 0.2, 1e6, "a city drowns at 200,000", 0.1)] // the city is more important
     public void Mines_that_the_sea_will_reach_are_named_the_evening_before(double outpost, double mine, double ore, string told, double lowestCity = 0.9)
     {
-        (world.hasStarted, world.elevationRange, world.airPressure, world.baseSeaLevel, city.elevation) = (true, 2_000_000, 100_000, 150_000, lowestCity);
+        world.hasStarted = true;
+        world.elevationRange = 2_000_000;
+        world.airPressure = 100_000;
+        world.baseSeaLevel = 150_000;
+        city.elevation = lowestCity;
         world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
         world.outposts.Add(new(null, 0.2, 0.2)
         {
@@ -243,7 +280,8 @@ public class ForesightTests : GameTest
         world.effects.addEntryWithEffects("Rain", new("water", "250"));
         Assert.Equal(told, Gist(new WaterPage().Remark(world).Split('\n')[^1]));
         Assert.Equal(told, Gist(ForecastText.DescribeAbsence().Split('\n').FirstOrDefault(static line => line.Contains("Tomorrow"), "")));
-        for (var minute = 0; minute < 3; minute++) world.incrementResources(1, 1);
+        for (var minute = 0; minute < 3; minute++)
+            world.incrementResources(1, 1);
         var news = Notice.Open.Where(static notice => notice.Title == "Outposts in Danger").ToList();
         Assert.Equal(told != "", news is [{ Text: var text }] && text.Contains("within a day: Iron Ridge (16h 40m)."));
     }
@@ -254,7 +292,10 @@ public class ForesightTests : GameTest
     [Fact]
     public void Nobody_is_warned_of_a_sea_that_has_been_stopped()
     {
-        (world.elevationRange, world.airPressure, world.baseSeaLevel, city.elevation) = (2_000_000, 100_000, 150_000, 0.9);
+        world.elevationRange = 2_000_000;
+        world.airPressure = 100_000;
+        world.baseSeaLevel = 150_000;
+        city.elevation = 0.9;
         world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
         world.outposts.Add(new() { elevation = 0.2, modules = [new() { elevation = 0.2, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }] });
         world.effects.addEntryWithEffects("Rain", new("water", "250"));
@@ -267,7 +308,11 @@ public class ForesightTests : GameTest
     [Fact]
     public void Cities_that_will_drown_are_named_with_the_time_that_is_left()
     {
-        (world.hasStarted, world.elevationRange, world.airPressure, world.baseSeaLevel, city.elevation) = (true, 2_000_000, 100_000, 150_000, 0.1);
+        world.hasStarted = true;
+        world.elevationRange = 2_000_000;
+        world.airPressure = 100_000;
+        world.baseSeaLevel = 150_000;
+        city.elevation = 0.1;
         world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
         world.cities.Add(new(null, 0.1, 0.1, 0.9) { name = "Summit", population = 1000 });
         world.effects.addEntryWithEffects("Rain", new("water", "250"));
@@ -280,8 +325,13 @@ public class ForesightTests : GameTest
     [Fact]
     public void Whoever_plants_against_hunger_reads_whether_that_is_enough()
     {
-        (world.airPressure, world.oxygenContent, world.baseHeat) = (100_000, 210_000, 282_400);
-        (world.baseSeaLevel, world.biomass, city.elevation, city.population) = (world.idealSeaLevel, 277_000, 0.9, 1e8);
+        world.airPressure = 100_000;
+        world.oxygenContent = 210_000;
+        world.baseHeat = 282_400;
+        world.baseSeaLevel = world.idealSeaLevel;
+        world.biomass = 277_000;
+        city.elevation = 0.9;
+        city.population = 1e8;
         world.incrementResources(1, 1);
         Assert.Matches("Tomorrow: [0-9,]+ Mt", ForecastText.Describe(Order(BiomassIncrease1SoilFarm)));
     }
@@ -297,14 +347,21 @@ public class ForesightTests : GameTest
     [InlineData("oxygen", 6, "")]
     public void Who_is_away_for_days_reads_when_he_has_to_be_back(string figure, double growth, string told, double oxygen = 210_000)
     {
-        (world.hasStarted, world.airPressure, world.oxygenContent, world.baseHeat) = (true, 100_000, oxygen, 282_400);
-        (world.baseSeaLevel, world.biomass, city.population) = (world.idealSeaLevel, 900_000, 1_000_000);
+        world.hasStarted = true;
+        world.airPressure = 100_000;
+        world.oxygenContent = oxygen;
+        world.baseHeat = 282_400;
+        world.baseSeaLevel = world.idealSeaLevel;
+        world.biomass = 900_000;
+        city.population = 1_000_000;
         city.elevation = (world.seaLevel(forceRefresh: true) + 310_000) / world.elevationRange;
         world.effects.addEntryWithEffects("Change", new(figure, Numbers.ToInvariantString(growth)));
         world.incrementResources(1, 1);
         var news = ForecastText.DescribeAbsence();
-        if (told == "") Assert.DoesNotContain("Come back", news);
-        else Assert.Contains(told, news);
+        if (told == "")
+            Assert.DoesNotContain("Come back", news);
+        else
+            Assert.Contains(told, news);
     }
 
     /// <summary>
@@ -319,7 +376,9 @@ public class ForesightTests : GameTest
     [InlineData(300_000, 300_000, "126,353 cm (people need 150,000)")]
     public void Where_too_little_can_be_sea_ice_and_vapor_count(double heat, double water, string tomorrow)
     {
-        (world.airPressure, world.baseSeaLevel, world.idealSeaLevel) = (100_000, water, 300_000);
+        world.airPressure = 100_000;
+        world.baseSeaLevel = water;
+        world.idealSeaLevel = 300_000;
         world.baseHeat = heat - world.naturalHeatFromPressure();
         Assert.Contains($"Tomorrow: {tomorrow}", ForecastText.Describe(Order(WaterDecrease3IceLauncher)));
         city.addFacilityOfLevel(WaterDecrease3IceLauncher, 1);
@@ -354,7 +413,10 @@ public class ForesightTests : GameTest
     [InlineData(0, 0, true)] // a space elevator fills the homes
     public void Who_will_live_here_tomorrow_is_foretold(double people, double change, bool hasElevator, int boost = 0)
     {
-        (world.airPressure, city.population, city.habitations, world.orbit.hasBuiltSpaceElevator) = (0, people, people, hasElevator);
+        world.airPressure = 0;
+        city.population = people;
+        city.habitations = people;
+        world.orbit.hasBuiltSpaceElevator = hasElevator;
         city.effects.addEntryWithEffects("Organized Crime", new("population", Numbers.ToInvariantString(change)));
         world.birthrateBoostSecondsRemaining = boost;
         var told = ForecastText.Describe(Order(Habitations2HabComplex));
@@ -382,8 +444,11 @@ public class ForesightTests : GameTest
     [InlineData(1000, 100_000, "22,689")]
     public void A_creche_says_who_will_live_here_tomorrow(double people, double pressure, string told)
     {
-        (world.airPressure, world.oxygenContent, world.orbit.hasBuiltSkyFarm) = (pressure, 210_000, true);
-        (city.population, city.habitations) = (people, 1500.3);
+        world.airPressure = pressure;
+        world.oxygenContent = 210_000;
+        world.orbit.hasBuiltSkyFarm = true;
+        city.population = people;
+        city.habitations = 1500.3;
         world.baseHeat = 287_000 - world.naturalHeatFromPressure();
         Assert.EndsWith($"\nPeople here tomorrow: {told}", ForecastText.Describe(Order(Population1ChildrensCreche)));
     }
@@ -394,7 +459,8 @@ public class ForesightTests : GameTest
     [InlineData(1000, 0)]
     public void Mines_that_end_are_foretold_once(double ore, int warnings, int boost = 0)
     {
-        (world.mineBoostSecondsRemaining, world.cultureBoostSecondsRemaining) = (boost, boost);
+        world.mineBoostSecondsRemaining = boost;
+        world.cultureBoostSecondsRemaining = boost;
         world.effects.effects.Clear();
         world.effects.addEntryWithEffects("Taxes", new("money", "-0.1"));
         world.outposts.Add(new("Pit", 0.2, 0.2)
@@ -422,8 +488,10 @@ public class ForesightTests : GameTest
     [InlineData(1, 12, true)]
     public void The_income_of_tomorrow_is_foretold(int mineBoost, int cultureBoost, bool hasPoorMine)
     {
-        (world.mineBoostSecondsRemaining, world.cultureBoostSecondsRemaining) = (mineBoost * 3600, cultureBoost * 3600);
-        (city.governorID, city.previousPopulation) = (QVGovernorType.Common1, city.population);
+        world.mineBoostSecondsRemaining = mineBoost * 3600;
+        world.cultureBoostSecondsRemaining = cultureBoost * 3600;
+        city.governorID = QVGovernorType.Common1;
+        city.previousPopulation = city.population;
         city.addFacilityOfLevel(Habitations3HabDome, 1);
         city.effects.addEntryWithEffects("Fair", new("money", "3"));
         world.outposts.Add(new("Pit", 0.2, 0.7) { modules = [Mine(1e8), Mine(hasPoorMine ? 1e5 : 1e8)] });
@@ -451,7 +519,8 @@ public class ForesightTests : GameTest
         world.outposts.Add(new("Pit", 0.2, 0.2) { modules = [mine] });
         world.effects.effects.Clear();
         world.effects.addEntryWithEffects("Taxes", new("money", Numbers.ToInvariantString(-mine.harvestReturnWithCount(QVMine.IncrementsPerMinute) / 4)));
-        (mine.resourceQuantity, mine.isDepleted) = (hours * 60 * Kilos, hours == 0);
+        mine.resourceQuantity = hours * 60 * Kilos;
+        mine.isDepleted = hours == 0;
         mine.clearValueCaches();
         world.RefreshValueCaches();
         world.Start();
@@ -467,8 +536,11 @@ public class ForesightTests : GameTest
     [InlineData("\nOxygen", false)]
     public void Who_has_agreed_to_it_is_not_told_again(string foresight, bool isTold)
     {
-        (world.baseHeat, world.airPressure, world.oxygenContent) = (295400, 100000, 210000);
-        (world.baseSeaLevel, world.biomass) = (600000, 300000);
+        world.baseHeat = 295400;
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
+        world.baseSeaLevel = 600000;
+        world.biomass = 300000;
         city.population = 10_000_000;
         world.incrementResources(1, 1);
         CloseNotices();
@@ -481,8 +553,12 @@ public class ForesightTests : GameTest
     [Fact]
     public void Who_leaves_reads_of_plants_that_will_die_after_the_people()
     {
-        (world.baseHeat, world.airPressure, world.oxygenContent) = (295400, 100000, 210000);
-        (world.baseSeaLevel, world.biomass, world.hasStarted) = (600000, 300000, true);
+        world.baseHeat = 295400;
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
+        world.baseSeaLevel = 600000;
+        world.biomass = 300000;
+        world.hasStarted = true;
         world.effects.addEntryWithEffects("Rust", new("oxygen", "-200"));
         Assert.Matches("(?s): Oxygen ↓ .2h 31m.*plants will die.*: Oxygen ↓ .9h 11m", ForecastText.DescribeAbsence());
     }
@@ -494,8 +570,11 @@ public class ForesightTests : GameTest
     [Fact]
     public void Who_invites_people_reads_that_they_will_not_be_able_to_live_outside()
     {
-        (world.baseHeat, world.airPressure, world.oxygenContent) = (295400, 100000, 210000);
-        (world.baseSeaLevel, world.biomass) = (600000, 300000);
+        world.baseHeat = 295400;
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
+        world.baseSeaLevel = 600000;
+        world.biomass = 300000;
         city.addFacilityOfLevel(Habitations3HabDome, 1);
         world.effects.addEntryWithEffects("Algae", new("oxygen", "600"));
         world.incrementResources(1, 1);
@@ -510,7 +589,8 @@ public class ForesightTests : GameTest
     [Fact]
     public void Without_air_nobody_is_told_to_make_oxygen()
     {
-        (world.airPressure, world.oxygenContent) = (60_000, 210_000);
+        world.airPressure = 60_000;
+        world.oxygenContent = 210_000;
         var told = ForecastText.Describe(Order(PressureDecrease3HydrogenProcessor)).Split('\n');
         Assert.Single(told, static line => line.Contains("Tomorrow: 0 Pa"));
         Assert.DoesNotContain(told, static line => line.Contains("ppm"));

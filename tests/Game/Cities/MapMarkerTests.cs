@@ -15,8 +15,10 @@ public sealed class MapMarkerTests : GameTest
         using var host = Situations.Enter("map", units: units);
         var names = Scenes.Find("places")!.GetAllInChildren<Label>().ConvertAll(static name => name.Node);
         foreach (var (i, name) in names.Index())
+        {
             Assert.DoesNotContain(names[..i], other => name.left() < other.right() && other.left() < name.right()
                 && name.bottom() < other.top() && other.bottom() < name.top());
+        }
     }
 
     [Theory]

@@ -13,7 +13,9 @@ public class MinePlacementTests : GameTest
     public MinePlacementTests()
     {
         world = World();
-        (world.hasStarted, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 1000);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        world.money = 1000;
         world.resourceLog = [QVMineResource.Carbon, QVMineResource.Iron];
         outpost = new("", 0.3, 0.6);
         world.outposts.Add(outpost);
@@ -54,7 +56,8 @@ public class MinePlacementTests : GameTest
         Assert.Equal(54, Screen.targetView.Node.width());
         Host.TurnWheel(-9);
         Assert.Equal(30, Screen.focusSlider.Value);
-        for (var i = 0; i < 10; i++) Host.TurnWheel(0.1f); // small steps, as on a trackpad
+        for (var i = 0; i < 10; i++)
+            Host.TurnWheel(0.1f); // small steps, as on a trackpad
         Assert.InRange(Screen.focusSlider.Value, 42, 54);
     }
 
@@ -114,7 +117,8 @@ public class MinePlacementTests : GameTest
     [InlineData(5, "Not Enough Credits")]
     public void Who_is_short_of_credits_can_pay_with_points(int points, string title)
     {
-        (world.money, QVArchiver.LoadAll().op) = (99, points);
+        world.money = 99;
+        QVArchiver.LoadAll().op = points;
         Open(QVMineResource.Iron);
         TapEstablish();
         Assert.Equal(title, Notice.Open.Single().Title);

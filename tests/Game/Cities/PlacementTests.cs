@@ -12,7 +12,9 @@ public class PlacementTests : GameTest
     public PlacementTests()
     {
         world = World();
-        (world.hasStarted, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 20_000);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        world.money = 20_000;
     }
 
     static NewCityPlacementViewController Screen => Scenes.FindComponent<NewCityPlacementViewController>()!;
@@ -52,7 +54,8 @@ public class PlacementTests : GameTest
         var site = world.allSites()[1];
         Assert.Equal((nameof(ExamineCityViewController), name.Trim(), money), (Scenes.Active, site.name, world.money));
         Assert.Equal((0.6, 0.4), (site.x, site.y), (a, b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) < 0.002);
-        if (site is QVCity city) Assert.Equal((QVFacilityType.Habitations1HabUnit, true), (city.facilities.Single().type, city.population > 0));
+        if (site is QVCity city)
+            Assert.Equal((QVFacilityType.Habitations1HabUnit, true), (city.facilities.Single().type, city.population > 0));
     }
 
     /// <summary>
@@ -70,17 +73,22 @@ public class PlacementTests : GameTest
         Open(isCity);
         var shade = Scenes.Find("RestrictedAreas")!.Get<Image>()!.Sprite!.ToTexture();
         var dark = shade[shade.Width / 2, (int)(0.55 * shade.Height)].Alpha;
-        var (open, closed) = (0, 0);
+        var open = 0;
+        var closed = 0;
         for (var y = 0; y < shade.Height; y += 5)
+        {
             for (var x = 0; x < shade.Width; x += 5)
             {
                 var alpha = shade[x, y].Alpha;
                 if (alpha != 0 && alpha != dark) continue; // the outline of an area
                 var isClosed = world.canFoundSiteAtCoordinatesXAndY((x + 0.5) / shade.Width, 1 - (y + 0.5) / shade.Height, isCity) is 2 or 3;
                 Assert.Equal(isClosed, alpha == dark);
-                if (isClosed) closed++;
-                else open++;
+                if (isClosed)
+                    closed++;
+                else
+                    open++;
             }
+        }
         Assert.True(closed > 400 && open > 400);
     }
 
@@ -134,7 +142,8 @@ public class PlacementTests : GameTest
         world.tutorialStep = TutorialStep.NewCityPlacement;
         Open();
         var guide = Scenes.FindComponent<QVMultipleMessagePopup>()!;
-        for (; guide.backgroundView.Exists(); Step()) guide.messageTapped();
+        for (; guide.backgroundView.Exists(); Step())
+            guide.messageTapped();
         TapMap(0.3f, 0.4f);
         Assert.InRange(Vector2.Distance(At(0.3f, 0.4f), HeadlessHost.CenterOf(Screen.crosshairs.Node)), 0, 1);
     }
@@ -248,7 +257,8 @@ public class PlacementTests : GameTest
         TapText("Cancel");
         Assert.Equal(At(0.6f, 0.3f), HeadlessHost.CenterOf(Screen.crosshairs.Node), (a, b) => Vector2.Distance(a, b) < 2);
         Host.MoveTo(At(0.2f, 0.2f));
-        for (var i = 0; i < 5; i++) Host.TurnWheel(1);
+        for (var i = 0; i < 5; i++)
+            Host.TurnWheel(1);
         Step(1);
         Assert.Equal(At(0.6f, 0.3f), HeadlessHost.CenterOf(Screen.crosshairs.Node), (a, b) => Vector2.Distance(a, b) < 2);
     }
@@ -257,7 +267,8 @@ public class PlacementTests : GameTest
     public void Beside_a_map_that_is_pulled_aside_there_is_no_world()
     {
         Open();
-        foreach (var place in new Vector2[] { new(-0.01f, 0.5f), new(0.5f, 1.01f) }) Screen.mapViewTouched(place, new(0.5f));
+        foreach (var place in new Vector2[] { new(-0.01f, 0.5f), new(0.5f, 1.01f) })
+            Screen.mapViewTouched(place, new(0.5f));
         Step(1);
         Assert.Empty(Notice.Open);
         Assert.Null(Scenes.Find(nameof(QVPermissionPopup)));
@@ -268,7 +279,8 @@ public class PlacementTests : GameTest
     {
         Open();
         Host.MoveTo(At(0.5f, 0.5f));
-        for (var i = 0; i < 12; i++) Host.TurnWheel(1);
+        for (var i = 0; i < 12; i++)
+            Host.TurnWheel(1);
         Step(1);
         Assert.Equal(2, Map.map.Node.LocalScale.X);
         var before = At(0.5f, 0.5f);
@@ -284,7 +296,8 @@ public class PlacementTests : GameTest
     public void Two_fingers_zoom_in_small_steps_up_to_a_limit()
     {
         Open();
-        var (left, right) = (At(0.4f, 0.5f), At(0.6f, 0.5f));
+        var left = At(0.4f, 0.5f);
+        var right = At(0.6f, 0.5f);
         Host.Touch(1, TouchPhase.Began, left);
         Host.Touch(2, TouchPhase.Began, right);
         var way = new Vector2(2, 0);
@@ -308,7 +321,8 @@ public class PlacementTests : GameTest
         Open();
         var place = At(0.5f, 0.4f);
         Host.Touch(1, TouchPhase.Began, place);
-        for (var i = 1; i <= 4; i++) Host.Touch(1, TouchPhase.Moved, place + new Vector2(pixels * i, 0));
+        for (var i = 1; i <= 4; i++)
+            Host.Touch(1, TouchPhase.Moved, place + new Vector2(pixels * i, 0));
         Host.Touch(1, TouchPhase.Ended, place + new Vector2(pixels * 4, 0));
         Step(1);
         Assert.Equal(isTap, Scenes.Find(nameof(QVPermissionPopup)) != null);

@@ -12,7 +12,9 @@ public class VillageScreenTests : GameTest
     public VillageScreenTests()
     {
         world = World("Chibania");
-        (world.hasStarted, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 1000);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        world.money = 1000;
         world.SetupPlanetSpecifics();
         RandomPlanetName.Instanc.notAutomaticCreation = true;
         world.cities.Add(new("Aurora", 0.4, 0.4) { population = 500 });
@@ -93,10 +95,14 @@ public class VillageScreenTests : GameTest
         Host.Open(nameof(NewNativeMissionViewController));
         Step(0.5);
         TapText("A Show of Strength");
-        if (change == "paused") world.isPaused = true;
-        else if (change == "left") village.Remove();
-        else if (change == "busy") QVNativeMission.GetMissionsFor(village)[0].Start();
-        else world.money = 49.9;
+        if (change == "paused")
+            world.isPaused = true;
+        else if (change == "left")
+            village.Remove();
+        else if (change == "busy")
+            QVNativeMission.GetMissionsFor(village)[0].Start();
+        else
+            world.money = 49.9;
         var money = world.money;
         TapText("Begin Mission");
         Assert.Equal(money, world.money);

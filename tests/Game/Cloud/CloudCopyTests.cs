@@ -27,7 +27,8 @@ public class CloudCopyTests : CloudTest
         var second = "";
         Cloud.StartCoroutine(Cloud.UploadSaveGames(null, () => second = "failure"));
         Assert.Equal(("", "failure"), (end, second));
-        if (way == Way.Silent) WaitInVain();
+        if (way == Way.Silent)
+            WaitInVain();
         Until(() => !Cloud.uploading);
 
         Assert.Equal(expected, end);
@@ -37,7 +38,8 @@ public class CloudCopyTests : CloudTest
         Assert.Equal((isStored, isStored), (CloudSave.result.Length > 0, Cloud.lastUploadDate == Clock.UtcNow));
         Restart();
         Assert.Equal((isStored, isStored), (Cloud.lastUploadDate == Clock.UtcNow, Cloud.lastResyncDate == Clock.UtcNow));
-        if (isStored) Assert.Equal(2, Downloaded().Single(saved => saved.gameID == "a").game.money);
+        if (isStored)
+            Assert.Equal(2, Downloaded().Single(saved => saved.gameID == "a").game.money);
     }
 
     [Fact]
@@ -97,7 +99,8 @@ public class CloudCopyTests : CloudTest
         Go(way);
         var question = Notice.Open[0];
         question.Choose(((Answer[])[question.Yes, question.No!, question.Cancel!]).Single(answer => answer.Title == choice));
-        if (way == Way.Silent) WaitInVain();
+        if (way == Way.Silent)
+            WaitInVain();
         Until(() => !Cloud.uploading);
         Loop.Step();
 
@@ -136,16 +139,21 @@ public class CloudCopyTests : CloudTest
     public void What_goes_up_comes_back_whatever_else_is_in_the_folder()
     {
         var folder = QVArchiver.ArchivePath();
-        foreach (var id in (string[])["lost", "deleted", "a"]) Save(id, 1);
+        foreach (var id in (string[])["lost", "deleted", "a"])
+            Save(id, 1);
         QVArchiver.DeleteGame("deleted");
         QVArchiver.FinishWriting();
-        foreach (var file in Directory.GetFiles(folder, "data_lost*")) File.Delete(file);
-        foreach (var name in (string[])["data..old.dat", "my notes.txt", "PromptRecord.txt"]) File.WriteAllText(folder + name, "true");
+        foreach (var file in Directory.GetFiles(folder, "data_lost*"))
+            File.Delete(file);
+        foreach (var name in (string[])["data..old.dat", "my notes.txt", "PromptRecord.txt"])
+            File.WriteAllText(folder + name, "true");
         Cloud.StartCoroutine(Cloud.UploadSaveGames());
         Until(() => !Cloud.uploading);
         using (var zip = new ZipArchive(new MemoryStream(CloudSave.result)))
+        {
             Assert.Equal(["PromptRecord.txt", "data.dat", "data_a.dat", "data_lost.dat"],
                 zip.Entries.Select(entry => entry.Name).Where(name => !name.Contains("backup")).Order(StringComparer.Ordinal));
+        }
         Assert.True(DownloadedCopy.Restore([.. CloudSave.result]));
     }
 
@@ -200,16 +208,22 @@ public class CloudCopyTests : CloudTest
     [InlineData(Way.Fine, null, false, 1, true)]
     public void The_offer_to_restore_stands_until_it_is_settled(Way way, string? answer, bool isSettled, double money, bool isCloudEmpty = false)
     {
-        if (!isCloudEmpty) Put(Elsewhere(() => Save("a", 1, money: 2)));
+        if (!isCloudEmpty)
+            Put(Elsewhere(() => Save("a", 1, money: 2)));
         Save("a", 1, money: 1);
         PluginZephra.CorvaneLogin();
         Go(way);
         Cloud.StartCoroutine(Cloud.RestoreArchive());
-        if (way == Way.Silent) WaitInVain();
+        if (way == Way.Silent)
+            WaitInVain();
         Until(() => Notice.Open.Count == 1 || !Cloud.loginInProcess);
         if (Notice.Open is [{ Title: "Cloud Data Found" } question])
-            if (answer == null) question.Close();
-            else question.Choose(answer == "Yes" ? question.Yes : question.No!);
+        {
+            if (answer == null)
+                question.Close();
+            else
+                question.Choose(answer == "Yes" ? question.Yes : question.No!);
+        }
         Until(() => !Cloud.loginInProcess);
         Assert.Equal(isSettled ? 1 : 0, Device.Settings.GetInt("HasPlayed"));
         Assert.Equal(money, QVArchiver.AllGames().Single().game.money);
@@ -223,7 +237,10 @@ public class CloudCopyTests : CloudTest
     public void A_new_device_cannot_wipe_out_what_others_have_sent()
     {
         for (byte day = 0; day < 12; day++, Clock.Advance(TimeSpan.FromDays(1)))
-            foreach (var time in (byte[])[0, 100]) Put([(byte)(day + time)]);
+        {
+            foreach (var time in (byte[])[0, 100])
+                Put([(byte)(day + time)]);
+        }
         var kept = Directory.GetFiles(Folder).Order().Select(file => Convert.FromBase64String(File.ReadAllText(file)).Single());
         Assert.Equal([101, 102, 103, 104, 105, 106, 107, 108, 109, 110, 111], kept);
     }
@@ -232,7 +249,8 @@ public class CloudCopyTests : CloudTest
     public void What_is_far_too_large_for_a_copy_is_not_even_read()
     {
         Directory.CreateDirectory(Folder);
-        using (var file = File.Create(Path.Combine(Folder, "Saves.txt"))) file.SetLength(CloudFolder.LargestFile + 1);
+        using (var file = File.Create(Path.Combine(Folder, "Saves.txt")))
+            file.SetLength(CloudFolder.LargestFile + 1);
         var before = GC.GetTotalAllocatedBytes();
         Cloud.StartCoroutine(Cloud.RestoreArchive());
         Until(() => !Cloud.loginInProcess);
@@ -245,7 +263,8 @@ public class CloudCopyTests : CloudTest
     {
         string[][] worlds = [.. "ab".Select(static world => Enumerable.Range(0, 3).Select(age => Path.Combine(Device.DataFolder, $"{world}{age}")).ToArray())];
         Directory.CreateDirectory(Device.DataFolder);
-        foreach (var file in worlds.SelectMany(static files => files)) File.WriteAllBytes(file, new byte[10]);
+        foreach (var file in worlds.SelectMany(static files => files))
+            File.WriteAllBytes(file, new byte[10]);
         File.Delete(worlds[1][0]); // the next backup is now the newest file of this world
         foreach (var (room, sent) in new[] { (50, "a0 b1 a1 b2 a2"), (39, "a0 b1 a1"), (5, "a0 b1") })
             Assert.Equal(sent, string.Join(' ', CloudSaveManager.WithBackups(worlds, room).Select(Path.GetFileName)));
@@ -283,8 +302,10 @@ public class CloudCopyTests : CloudTest
         Save("a", isCloudAhead ? 1 : 100, money: 1);
         PluginZephra.CorvaneLogin();
         // The player has answered the offer before. Otherwise, there would be no choice, because the cloud copy is ahead.
-        if (isCloudAhead) Device.Settings.Set("HasPlayed", 1);
-        for (var click = 0; click < 2; click++) Cloud.StartCoroutine(Cloud.RestoreArchive());
+        if (isCloudAhead)
+            Device.Settings.Set("HasPlayed", 1);
+        for (var click = 0; click < 2; click++)
+            Cloud.StartCoroutine(Cloud.RestoreArchive());
         Until(() => Notice.Open.Count == 1);
         var question = Notice.Open[0];
         question.Choose(new[] { question.Yes, question.No!, question.Cancel! }.Single(way => way.Title == answer));
@@ -308,7 +329,8 @@ public class CloudCopyTests : CloudTest
         Cloud.StartCoroutine(Cloud.RestoreArchive());
         Until(() => Notice.Open.Any(static notice => notice.No != null));
         QVArchiver.FinishWriting();
-        if (isDiskFull) Disk.BeforeStep = static (_, _) => throw new IOException("No space left on device");
+        if (isDiskFull)
+            Disk.BeforeStep = static (_, _) => throw new IOException("No space left on device");
         var question = Notice.Open.First(static notice => notice.No != null);
         question.Choose(answer == "Combine Data" ? question.Yes : question.No!);
         Until(() => !Cloud.loginInProcess);
@@ -325,7 +347,8 @@ public class CloudCopyTests : CloudTest
         Save("a", 1, money: 1);
         Assert.True(AppDelegate.Instance.Exists());
         AppDelegate.startFinished = true;
-        (Cloud.firebaseUserSignedIn, Cloud.autoSyncEnabled) = (isSignedIn, true);
+        Cloud.firebaseUserSignedIn = isSignedIn;
+        Cloud.autoSyncEnabled = true;
         Loop.Focus(true);
         Until(() => !Cloud.gameSyncRunning);
         Assert.Equal(money, AppDelegate.currentGame.money);
@@ -339,7 +362,8 @@ public class CloudCopyTests : CloudTest
         var world = Save("a", 10, money: 2);
         QVArchiver.FinishWriting();
         Put(zip);
-        var (folder, away) = (QVArchiver.ArchivePath().TrimEnd('/'), QVArchiver.RootPath() + "/away");
+        var folder = QVArchiver.ArchivePath().TrimEnd('/');
+        var away = QVArchiver.RootPath() + "/away";
         Directory.Move(folder, away);
         File.WriteAllText(folder, "Nobody can make another one here.");
         world.money = 3;
@@ -358,11 +382,13 @@ public class CloudCopyTests : CloudTest
     [Fact]
     public void An_answer_fills_the_request_that_waits_and_no_other()
     {
-        var (first, last) = (new ReferenceValue<bool>(), new ReferenceValue<bool>());
+        var first = new ReferenceValue<bool>();
+        var last = new ReferenceValue<bool>();
         List<byte> copy = [];
         Cloud.DownloadSavedGames([], first, false);
         Cloud.DownloadSavedGames(copy, last, false);
-        foreach (var answer in (string[])["AQI=", "AwQF"]) PluginZephra.onFunctionCallBack($"DownloadGameData:{answer}");
+        foreach (var answer in (string[])["AQI=", "AwQF"])
+            PluginZephra.onFunctionCallBack($"DownloadGameData:{answer}");
         Assert.Equal((false, true), (first.completed, last.success));
         Assert.Equal([1, 2], copy);
     }
@@ -406,14 +432,16 @@ public class CloudCopyTests : CloudTest
     {
         CloudMerger.CacheLocalSaveGameIncrements();
         Cloud.StartCoroutine(Cloud.ResyncSaveDataWithCloud());
-        if (isSilent) WaitInVain();
+        if (isSilent)
+            WaitInVain();
         Until(() => !Cloud.gameSyncRunning);
         Loop.Step();
     }
 
     static List<QVSavedGame> Downloaded()
     {
-        var (copy, status) = (new List<byte>(), new ReferenceValue<bool>());
+        var copy = new List<byte>();
+        var status = new ReferenceValue<bool>();
         Cloud.DownloadSavedGames(copy, status, false);
         Until(() => status.completed);
         Assert.True(DownloadedCopy.Unpack(copy));

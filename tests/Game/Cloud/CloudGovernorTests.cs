@@ -16,7 +16,8 @@ public sealed class CloudGovernorTests : CloudTest
         KnowAllHints();
         Save("a", 1).firstTimeInGame = false;
         var governor = QVGovernor.GovernorForType(QVGovernorType.Common1);
-        (governor.shards, governor.level) = (100, 1);
+        governor.shards = 100;
+        governor.level = 1;
         QVArchiver.LoadAll().Save(false);
         var zip = Copy();
         Scenes.Load(nameof(GameViewController));

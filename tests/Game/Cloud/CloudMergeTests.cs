@@ -16,10 +16,12 @@ public class CloudMergeTests : CloudTest
         var zip = Elsewhere(() =>
         {
             Save("other", 1);
-            if (there != null) Save("a", there.Value, money: 2);
+            if (there != null)
+                Save("a", there.Value, money: 2);
         });
         Save("own", 1);
-        if (here != null) Save("a", here.Value, money: 1);
+        if (here != null)
+            Save("a", here.Value, money: 1);
         Assert.Equal((there > here, false), Merge(zip));
         Assert.Equal(here != null ? ["own", "a", "other"] : ["own", "other", "a"], QVArchiver.AllGames().Select(world => world.gameID));
         Assert.Equal(money, QVArchiver.LoadGame("a")!.game.money);
@@ -30,11 +32,13 @@ public class CloudMergeTests : CloudTest
     {
         var zip = Elsewhere(() =>
         {
-            foreach (var id in (string[])["stays", "deleted here", "deleted there"]) Save(id, 9, money: 2);
+            foreach (var id in (string[])["stays", "deleted here", "deleted there"])
+                Save(id, 9, money: 2);
             QVArchiver.DeleteGame("deleted there");
             QVArchiver.Save(new QVGeneratedWorld(), "Kepler");
         });
-        foreach (var id in (string[])["deleted here", "deleted there"]) Save(id, 1, money: 1);
+        foreach (var id in (string[])["deleted here", "deleted there"])
+            Save(id, 1, money: 1);
         QVArchiver.DeleteGame("deleted here");
         QVArchiver.DeleteGeneratedWorld("Kepler");
         Assert.Equal((false, true), Merge(zip));
@@ -63,7 +67,8 @@ public class CloudMergeTests : CloudTest
         Save("damaged", 5);
         Save("old", 5);
         Restart();
-        foreach (var file in Directory.GetFiles(QVArchiver.ArchivePath(), "data_damaged*")) File.WriteAllText(file, "This is something else.");
+        foreach (var file in Directory.GetFiles(QVArchiver.ArchivePath(), "data_damaged*"))
+            File.WriteAllText(file, "This is something else.");
         CloudMerger.CacheLocalSaveGameIncrements();
         Save("new", 1);
         DownloadedCopy.Unpack([.. zip]);
@@ -76,7 +81,8 @@ public class CloudMergeTests : CloudTest
     public void A_save_folder_that_has_just_come_back_keeps_its_record()
     {
         var zip = Elsewhere(() => Save("cloud", 1));
-        var (folder, away) = (QVArchiver.ArchivePath(), QVArchiver.RootPath() + "/away");
+        var folder = QVArchiver.ArchivePath();
+        var away = QVArchiver.RootPath() + "/away";
         AppDelegate.SaveDefaultValues();
         Save("former", 1);
         QVArchiver.LoadAll().op = 500;
@@ -114,15 +120,18 @@ public class CloudMergeTests : CloudTest
         var zip = Elsewhere(() =>
         {
             foreach (var (key, value) in ((string, string)[])[("on there", "True"), ("on here", "False"), ("small", "true"), ("text", "there"), ("new", "True"),
-                (QVConstants.QVPlayerIDUDKey, "player")]) QVArchiver.Save(value, key);
+                (QVConstants.QVPlayerIDUDKey, "player")])
+                QVArchiver.Save(value, key);
             QVArchiver.Save(["b", "c"], "list");
             QVArchiver.Save(["bought"], "QVPurchaseHistoryUDKey");
-            foreach (var world in (string[])["a", "b"]) QVArchiver.Save(new QVVictory { gameID = world, planetName = "there" });
+            foreach (var world in (string[])["a", "b"])
+                QVArchiver.Save(new QVVictory { gameID = world, planetName = "there" });
             QVArchiver.Save(new QVGeneratedWorld { planetName = "there" }, "Kepler");
             QVArchiver.Save(new QVGeneratedWorld(), "Tycho");
         });
         foreach (var (key, value) in ((string, string)[])[("on there", "False"), ("on here", "True"), ("small", "False"), ("text", "here"),
-            (QVConstants.QVPlayerIDUDKey, "nobody")]) QVArchiver.Save(value, key);
+            (QVConstants.QVPlayerIDUDKey, "nobody")])
+            QVArchiver.Save(value, key);
         QVArchiver.Save(["a", "b", "a"], "list");
         QVArchiver.Save(["x", "x"], QVConstants.QVPromoCodesHistoryUDKey);
         QVArchiver.Save(new QVVictory { gameID = "a", planetName = "here" });
@@ -155,7 +164,8 @@ public class CloudMergeTests : CloudTest
         void Set(int op, int? change)
         {
             var data = QVArchiver.LoadAll();
-            (data.op, data.opChange) = (op, change is { } seconds ? now.AddSeconds(seconds) : BRDateTime.MinValue);
+            data.op = op;
+            data.opChange = change is { } seconds ? now.AddSeconds(seconds) : BRDateTime.MinValue;
             data.Save(false);
         }
     }
@@ -223,8 +233,10 @@ public class CloudMergeTests : CloudTest
         for (var cut = 0; isCut; cut++)
         {
             Restart();
-            foreach (var file in Directory.GetFiles(QVArchiver.ArchivePath())) File.Delete(file);
-            foreach (var (file, content) in before) File.WriteAllBytes(file, Convert.FromBase64String(content));
+            foreach (var file in Directory.GetFiles(QVArchiver.ArchivePath()))
+                File.Delete(file);
+            foreach (var (file, content) in before)
+                File.WriteAllBytes(file, Convert.FromBase64String(content));
             var steps = 0;
             Disk.BeforeStep = (_, _) =>
             {

@@ -16,7 +16,9 @@ public class CloudSignInTests : CloudTest
     [InlineData("login", "Error code: 111")]
     public void Nobody_signs_in_where_it_is_not_ready(string state, string told)
     {
-        (Cloud.uploading, Cloud.gameSyncRunning, Cloud.loginInProcess) = (state == "upload", state == "resync", state == "login");
+        Cloud.uploading = state == "upload";
+        Cloud.gameSyncRunning = state == "resync";
+        Cloud.loginInProcess = state == "login";
         Cloud.facebookInitialized = state == "login";
         SignIn();
         Assert.StartsWith(told, Question!.Text);
@@ -41,7 +43,8 @@ public class CloudSignInTests : CloudTest
         SignIn();
         Until(() =>
         {
-            if (hasAccount == null || way == Way.Silent) Clock.Advance(TimeSpan.FromSeconds(10));
+            if (hasAccount == null || way == Way.Silent)
+                Clock.Advance(TimeSpan.FromSeconds(10));
             return Question != null;
         });
         Assert.Contains($"Error code: {code}\n", Question!.Text);
@@ -63,9 +66,11 @@ public class CloudSignInTests : CloudTest
             Save("b", 1, money: 2);
         }));
         Ready(true, true);
-        if (then != null && then != "Cancel") Save("own", 1, money: 1);
+        if (then != null && then != "Cancel")
+            Save("own", 1, money: 1);
         Save("a", 2, money: then == "Combine Data" ? 3 : 1);
-        (Cloud.firebaseUserSignedIn, Cloud.firebaseUserId) = (true, "former");
+        Cloud.firebaseUserSignedIn = true;
+        Cloud.firebaseUserId = "former";
         var deleted = "";
         Cloud.AccountDeletion = (user, status) =>
         {
@@ -119,8 +124,11 @@ public class CloudSignInTests : CloudTest
         Save("a", 1);
         Cloud.facebookInitialized = Cloud.firebaseInitialized = state == "ready";
         Cloud.firebaseUserSignedIn = state is "ready" or "signed in";
-        (Cloud.uploading, Cloud.gameSyncRunning, Cloud.loginInProcess) = (state == "upload", state == "resync", state == "login");
-        if (code == 114) Go(Way.Refused);
+        Cloud.uploading = state == "upload";
+        Cloud.gameSyncRunning = state == "resync";
+        Cloud.loginInProcess = state == "login";
+        if (code == 114)
+            Go(Way.Refused);
         var label = "";
         Cloud.StartCoroutine(Cloud.UploadNow(text => label = text));
         Until(() => label != "" && !Notice.Open.Any(notice => notice.IsBusy));
@@ -137,8 +145,10 @@ public class CloudSignInTests : CloudTest
         var helper = new AppleSignInHelper(new((digest, take, fail) =>
         {
             digests.Add(digest);
-            if (known != null) take(known);
-            else fail("cancelled");
+            if (known != null)
+                take(known);
+            else
+                fail("cancelled");
         }, action => revoke = action));
         var results = "";
         helper.SignInWithApple(() => results += "in ", () => results += "failed ");
@@ -164,8 +174,10 @@ public class CloudSignInTests : CloudTest
         Cloud.AccountLogin = (_, status) =>
         {
             if (hasAccount is not { } success) return;
-            (status.completed, status.success) = (true, success);
-            (Cloud.firebaseUserSignedIn, Cloud.firebaseUserId) = (true, "new");
+            status.completed = true;
+            status.success = success;
+            Cloud.firebaseUserSignedIn = true;
+            Cloud.firebaseUserId = "new";
         };
     }
 }

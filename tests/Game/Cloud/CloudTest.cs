@@ -20,7 +20,10 @@ public abstract class CloudTest : GameTest
     protected static QVGame Save(string id, long increments, double money = 0)
     {
         var world = World();
-        (world.gameID, world.increments, world.money, world.hasStarted) = (id, increments, money, true);
+        world.gameID = id;
+        world.increments = increments;
+        world.money = money;
+        world.hasStarted = true;
         world.tutorialStep = TutorialStep.Infinity;
         world.saveGame(false);
         return world;
@@ -29,13 +32,15 @@ public abstract class CloudTest : GameTest
     /// <summary>Plays on another device, and returns the copy that it would send to the cloud.</summary>
     protected static byte[] Elsewhere(Action play)
     {
-        var (here, world) = (Device.Platform, AppDelegate.currentGame);
+        var here = Device.Platform;
+        var world = AppDelegate.currentGame;
         Restart();
         using var there = Device.Platform = new Platform();
         play();
         Restart();
         var zip = Copy();
-        (Device.Platform, AppDelegate.currentGame) = (here, world);
+        Device.Platform = here;
+        AppDelegate.currentGame = world;
         return zip;
     }
 
@@ -57,11 +62,13 @@ public abstract class CloudTest : GameTest
     {
         var zip = new MemoryStream();
         using (var archive = new ZipArchive(zip, ZipArchiveMode.Create))
+        {
             foreach (var (name, content) in files)
             {
                 using var entry = archive.CreateEntry(name).Open();
                 entry.Write(content);
             }
+        }
         return zip.ToArray();
     }
 
@@ -77,10 +84,14 @@ public abstract class CloudTest : GameTest
                 return payload;
             };
         }
-        if (way == Way.Late) plugin.Delay = 2;
-        if (way == Way.Refused) plugin.Refusal = " (full)";
-        if (way == Way.Half) plugin.Transmit = payload => payload[..(payload.Length / 8 * 4)];
-        if (way == Way.Noise) plugin.Transmit = _ => "%&$";
+        if (way == Way.Late)
+            plugin.Delay = 2;
+        if (way == Way.Refused)
+            plugin.Refusal = " (full)";
+        if (way == Way.Half)
+            plugin.Transmit = payload => payload[..(payload.Length / 8 * 4)];
+        if (way == Way.Noise)
+            plugin.Transmit = _ => "%&$";
     }
 
     /// <summary>Waits until the game has sent a request that gets no answer, and then until the request has timed out.</summary>

@@ -29,7 +29,8 @@ public class CloudZipTests : CloudTest
 
         // An archive without files is valid. But if the save folder is empty, no archive is created.
         Assert.True(ZipMaster.ExtractZipContent((await ZipMaster.CompressSaveGames([], CompressionLevel.SmallestSize))!, Folder));
-        foreach (var file in Directory.GetFiles(path)) File.Delete(file);
+        foreach (var file in Directory.GetFiles(path))
+            File.Delete(file);
         Assert.Null(await ZipMaster.CompressSaveGames([], CompressionLevel.SmallestSize));
     }
 
@@ -66,7 +67,8 @@ public class CloudZipTests : CloudTest
     {
         Save("a", 1);
         QVArchiver.FinishWriting();
-        using (var file = File.OpenWrite(QVArchiver.DataPath("a"))) file.SetLength(91 << 20);
+        using (var file = File.OpenWrite(QVArchiver.DataPath("a")))
+            file.SetLength(91 << 20);
         Assert.Null(await ZipMaster.CompressSaveGames([QVArchiver.DataPath(""), QVArchiver.DataPath("a")], CompressionLevel.Fastest));
     }
 
@@ -75,7 +77,8 @@ public class CloudZipTests : CloudTest
     {
         var zip = new MemoryStream();
         using (var archive = new ZipArchive(zip, ZipArchiveMode.Create, leaveOpen: true))
-        using (var entry = archive.CreateEntry("a.dat", CompressionLevel.NoCompression).Open()) entry.Write(new byte[100_000]);
+        using (var entry = archive.CreateEntry("a.dat", CompressionLevel.NoCompression).Open())
+            entry.Write(new byte[100_000]);
         var lie = zip.ToArray();
         lie.AsSpan(lie.AsSpan().LastIndexOf("PK\x01\x02"u8) + 24, 4).Clear();
         Assert.False(ZipMaster.ExtractZipContent(lie, Folder, limit: 99_999));
@@ -112,7 +115,8 @@ public class CloudZipTests : CloudTest
         if (damage is "no worlds" or "only ids that lead elsewhere" or "another world inside" or "null in the world") return;
 
         CloudMerger.CacheLocalSaveGameIncrements();
-        if (DownloadedCopy.Unpack(copy)) Assert.Throws<InvalidDataException>(() => CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements));
+        if (DownloadedCopy.Unpack(copy))
+            Assert.Throws<InvalidDataException>(() => CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements));
         Assert.Equal(before, Saves());
 
         byte[] Damaged()
@@ -162,9 +166,11 @@ public class CloudZipTests : CloudTest
             Archiver.SyncSaveFile(QVArchiver.ArchivePath() + "PromptRecord.txt", "there");
             Restart();
             File.Copy(QVArchiver.DataPath("from a backup"), QVArchiver.ArchivePath() + "data_from a backup_backup.dat", overwrite: true);
-            foreach (var id in (string[])["damaged", "from a backup"]) File.WriteAllText(QVArchiver.DataPath(id), "This is something else.");
+            foreach (var id in (string[])["damaged", "from a backup"])
+                File.WriteAllText(QVArchiver.DataPath(id), "This is something else.");
         });
-        foreach (var id in (string[])["a", "own", "damaged", "deleted"]) Save(id, 5, money: 1);
+        foreach (var id in (string[])["a", "own", "damaged", "deleted"])
+            Save(id, 5, money: 1);
         QVArchiver.DeleteGame("deleted");
         var device = Archiver.DeviceID();
         var before = Saves().ToDictionary(file => Path.GetFileName(file.Key), file => file.Value);

@@ -30,20 +30,29 @@ public sealed class MishapTests : CloudTest
         var isFull = false;
         for (var i = 0; i < 150; i++)
         {
-            var (disks, failsNow) = (new List<Dictionary<string, byte[]>>(), random.Next(4) == 0);
+            var disks = new List<Dictionary<string, byte[]>>();
+            var failsNow = random.Next(4) == 0;
             Disk.BeforeStep = (step, _) =>
             {
-                if (failsNow) disks.Add(FilesNow());
+                if (failsNow)
+                    disks.Add(FilesNow());
                 if (isFull && step != DiskStep.Move) throw new IOException("No space left on device");
             };
             var mishap = random.Next(12);
-            if (mishap == 0) isFull = !isFull;
-            else if (mishap == 1) Clock.SetDate(Clock.UtcNow.AddMinutes(random.Next(-60, 120)));
-            else if (mishap == 2 && !isFull && !failsNow) copies.Add(Copy()); // only if the latest changes can't be lost
-            else if (mishap == 3) Merge(copies[random.Next(copies.Count)]);
-            else if (mishap == 4) Restore(random.Next(copies.Count));
-            else if (mishap == 5) Play(QVGame.Current.gameID == "a" ? "b" : "a");
-            else Buy();
+            if (mishap == 0)
+                isFull = !isFull;
+            else if (mishap == 1)
+                Clock.SetDate(Clock.UtcNow.AddMinutes(random.Next(-60, 120)));
+            else if (mishap == 2 && !isFull && !failsNow)
+                copies.Add(Copy()); // only if the latest changes can't be lost
+            else if (mishap == 3)
+                Merge(copies[random.Next(copies.Count)]);
+            else if (mishap == 4)
+                Restore(random.Next(copies.Count));
+            else if (mishap == 5)
+                Play(QVGame.Current.gameID == "a" ? "b" : "a");
+            else
+                Buy();
             Look($"step {i}, mishap {mishap}");
             if (!failsNow) continue;
 
@@ -52,8 +61,10 @@ public sealed class MishapTests : CloudTest
             Disk.BeforeStep = null;
             isFull = false;
             Restart();
-            foreach (var file in Directory.GetFiles(QVArchiver.ArchivePath())) File.Delete(file);
-            foreach (var (file, content) in disks[random.Next(disks.Count)]) File.WriteAllBytes(file, content);
+            foreach (var file in Directory.GetFiles(QVArchiver.ArchivePath()))
+                File.Delete(file);
+            foreach (var (file, content) in disks[random.Next(disks.Count)])
+                File.WriteAllBytes(file, content);
             Look($"step {i}, mishap {mishap}, and the power has gone");
             AppDelegate.currentGame = QVArchiver.LastGame()!.game;
         }
@@ -75,7 +86,8 @@ public sealed class MishapTests : CloudTest
     {
         CloudMerger.CacheLocalSaveGameIncrements();
         DownloadedCopy.Unpack([.. copy]);
-        if (CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements) is (refreshNeeded: true, _)) Play(QVGame.Current.gameID);
+        if (CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements) is (refreshNeeded: true, _))
+            Play(QVGame.Current.gameID);
     }
 
     void Restore(int age)

@@ -78,8 +78,11 @@ public class AbsenceTests : GameTest
     public void A_night_is_the_same_whoever_looked_in_the_evening()
     {
         var world = World();
-        (world.airPressure, world.baseHeat, world.baseSeaLevel) = (100000, 295400, 0.5 * world.elevationRange);
-        foreach (var elevation in (double[])[0.503, 0.9]) world.cities.Add(new(null, 0.5, 0.5, elevation) { population = 20000 });
+        world.airPressure = 100000;
+        world.baseHeat = 295400;
+        world.baseSeaLevel = 0.5 * world.elevationRange;
+        foreach (var elevation in (double[])[0.503, 0.9])
+            world.cities.Add(new(null, 0.5, 0.5, elevation) { population = 20000 });
         world.effects.addEntryWithEffects("Caves", new("habitations", "50000"));
         Begin(world, QVFacilityType.WaterIncrease1CloudSeeder, 1);
         var timer = world.cities[0].facilities[0].constructionTimer;
@@ -90,7 +93,8 @@ public class AbsenceTests : GameTest
         double[] People(bool looks)
         {
             world = AppDelegate.currentGame = Records.Read<QVGame>(saved);
-            if (looks) world.waterGrowthStatus();
+            if (looks)
+                world.waterGrowthStatus();
             world.incrementResources(1800, 1800);
             return [.. world.cities.Select(static city => city.population)];
         }
@@ -103,7 +107,9 @@ public class AbsenceTests : GameTest
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1000 });
         world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 1);
         Begin(world, QVFacilityType.HeatIncrease2Borehole, 1);
-        var (before, day, foretold) = (world.heat(), QVGame.MinutesPerDay * 60, world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat));
+        var before = world.heat();
+        var day = QVGame.MinutesPerDay * 60;
+        var foretold = world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat);
         // Only the time after the Borehole is finished must count.
         Assert.InRange(foretold, before + 1, before + 0.98 * 60 * QVGame.MinutesPerDay);
         Clock.Advance(TimeSpan.FromSeconds(day));
@@ -117,12 +123,14 @@ public class AbsenceTests : GameTest
     public void A_mine_that_ends_at_night_is_paid_for_all_of_it_as_was_foretold(bool isBuilding)
     {
         var world = World();
-        (world.tutorialStep, world.money) = (TutorialStep.Infinity, 1000);
+        world.tutorialStep = TutorialStep.Infinity;
+        world.money = 1000;
         world.effects.addEntryWithEffects("Taxes", new("money", "-0.5"));
         // The ore lasts for an hour.
         world.outposts.Add(new() { elevation = 1, modules = [new() { elevation = 1, level = 1, resourceID = QVMineResource.Iron, resourceQuantity = 18000, resourceScarcity = 1 }] });
         world.cities.Add(new("Here", 0.5, 0.5, 0.9));
-        if (isBuilding) Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
+        if (isBuilding)
+            Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
         var foretold = world.money + world.ForecastAverageIncome() * QVGame.MinutesPerDay;
         Assert.True(foretold > world.money);
         Clock.Advance(TimeSpan.FromDays(1));
@@ -139,7 +147,10 @@ public class AbsenceTests : GameTest
         var world = World();
         var mine = new QVMine { level = 1, elevation = 1, resourceID = QVMineResource.Iron, resourceQuantity = 1e9, resourceScarcity = 1 };
         world.outposts.Add(new() { elevation = 1, modules = [mine] });
-        (world.hasStarted, world.tutorialStep, world.money, world.mineBoostSecondsRemaining) = (true, TutorialStep.Infinity, 1, 2 * 3600);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        world.money = 1;
+        world.mineBoostSecondsRemaining = 2 * 3600;
         world.effects.addEntryWithEffects("Costs", new("money", Numbers.ToInvariantString(-1.5 * mine.GetIncomeWithoutBoost(1))));
         var minutes = world.ForecastMinutesUntilBroke();
         Assert.InRange(minutes, 150, 12 * 60);
@@ -167,13 +178,18 @@ public class AbsenceTests : GameTest
     public void Who_comes_back_reads_what_threatens_now(int growth, string evening, string[] morning, bool isSkipped = false)
     {
         var world = World();
-        (world.airPressure, world.oxygenContent, world.baseHeat, world.biomass) = (100000, 218900, 282400, 900000);
-        (world.baseSeaLevel, world.tutorialStep) = (world.idealSeaLevel, TutorialStep.Infinity);
+        world.airPressure = 100000;
+        world.oxygenContent = 218900;
+        world.baseHeat = 282400;
+        world.biomass = 900000;
+        world.baseSeaLevel = world.idealSeaLevel;
+        world.tutorialStep = TutorialStep.Infinity;
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1_000_000 });
         world.effects.addEntryWithEffects("Algae", new("oxygen", Numbers.ToInvariantString(growth)));
         world.incrementResources(1, 1);
         Assert.Equal([$"({evening})"], Told());
-        if (isSkipped) world.FastForward(10, watchedAd: true);
+        if (isSkipped)
+            world.FastForward(10, watchedAd: true);
         var count = isSkipped ? 1 : 10 * 1800;
         world.incrementResources(count, count);
         Assert.Equal(morning, Told());
@@ -205,9 +221,13 @@ public class AbsenceTests : GameTest
     public void A_sea_that_has_boiled_away_by_the_morning_threatens_nobody()
     {
         var world = World();
-        (world.airPressure, world.baseHeat, world.baseSeaLevel) = (100000, 274000, 0.615 * world.elevationRange);
-        foreach (var elevation in (double[])[0.62, 0.6151]) world.cities.Add(new(null, 0.5, 0.5, elevation) { population = 1000 });
-        foreach (var city in world.cities) city.addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1);
+        world.airPressure = 100000;
+        world.baseHeat = 274000;
+        world.baseSeaLevel = 0.615 * world.elevationRange;
+        foreach (var elevation in (double[])[0.62, 0.6151])
+            world.cities.Add(new(null, 0.5, 0.5, elevation) { population = 1000 });
+        foreach (var city in world.cities)
+            city.addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1);
         world.effects.addEntryWithEffects("Volcanoes", new("heat", "100"));
         Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
         Clock.Advance(TimeSpan.FromDays(1));
@@ -217,7 +237,8 @@ public class AbsenceTests : GameTest
         Assert.Equal(threats, world.notificationHistory.Select(static entry => entry.ValueForKey("title")!).Intersect(threats).Order());
         Assert.DoesNotContain(Notice.Open, notice => threats.Contains(notice.Title));
 
-        (world.baseHeat, world.effects.effects) = (QVConstants.PeakSeaHeat - world.naturalHeatFromPressure(), []);
+        world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
+        world.effects.effects = [];
         world.effects.addEntryWithEffects("Rain", new("water", "1")); // the sea is back and rising
         world.RefreshValueCaches();
         world.incrementResources(1, 1);
@@ -231,13 +252,16 @@ public class AbsenceTests : GameTest
     public void Who_comes_back_reads_again_that_a_city_will_drown()
     {
         var world = World();
-        (world.elevationRange, world.airPressure, world.baseSeaLevel) = (2_000_000, 100_000, 150_000);
+        world.elevationRange = 2_000_000;
+        world.airPressure = 100_000;
+        world.baseSeaLevel = 150_000;
         world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
         world.cities.Add(new("Shore", 0.5, 0.5, 0.2) { population = 100 });
         world.cities.Add(new("Summit", 0.5, 0.5, 0.9) { population = 100 });
         world.effects.addEntryWithEffects("Rain", new("water", "200"));
         world.incrementResources(1, 1);
-        for (var news = Threatened(); news != null; news = Threatened()) news.Close();
+        for (var news = Threatened(); news != null; news = Threatened())
+            news.Close();
         world.incrementResources(30, 30);
         Assert.Null(Threatened());
         world.incrementResources(5 * 1800, 5 * 1800);
@@ -245,7 +269,8 @@ public class AbsenceTests : GameTest
         world.FastForward(5, watchedAd: true);
         world.incrementResources(1, 1);
         Assert.EndsWith("(10h 49m)", Threatened()?.Text);
-        for (var minute = 0; minute < 11 * 60; minute++) world.incrementResources(30, 30);
+        for (var minute = 0; minute < 11 * 60; minute++)
+            world.incrementResources(30, 30);
         Assert.Equal((1, null), (world.cities.Count, Threatened()));
 
         static Notice? Threatened() => Notice.Open.SingleOrDefault(static notice => notice.Title == "City Threatened");
@@ -268,7 +293,10 @@ public class AbsenceTests : GameTest
             world.effects.addEntryWithEffects("Rain", new("water", "1"));
             world.cities.Add(new("Shore", 0.5, 0.5, (world.seaLevel(true) + 500) / world.elevationRange) { population = 100 });
         }
-        else Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
+        else
+        {
+            Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
+        }
         Clock.Advance(TimeSpan.FromDays(days));
         world.incrementResources((int)(days * 43200), (int)(days * 43200));
         Assert.Single(world.cities);
@@ -286,7 +314,9 @@ public class AbsenceTests : GameTest
     public void Who_will_have_eaten_up_the_plants_after_more_than_a_day_is_told_when_to_be_back(bool areDesigned, double people)
     {
         var world = Green();
-        (world.hasStarted, world.tutorialStep, world.isUsingBiospheres) = (true, TutorialStep.Infinity, areDesigned);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        world.isUsingBiospheres = areDesigned;
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = people });
         if (areDesigned)
         {
@@ -389,7 +419,8 @@ public class AbsenceTests : GameTest
         world.orbit.StartConstruction(QVSatelliteType.Soletta);
         var timer = world.orbit.constructSoletta;
         timer.iterations = timer.iterationThreshold - 6 * 1800;
-        var (before, foretold) = (world.heat(), world.ForecastValue(hours * 60, QVFacilityZone.Heat));
+        var before = world.heat();
+        var foretold = world.ForecastValue(hours * 60, QVFacilityZone.Heat);
         Clock.Advance(TimeSpan.FromHours(hours));
         world.incrementResources(hours * 1800, hours * 1800);
         Assert.Equal(before + 3600, foretold, 150.0);
@@ -414,8 +445,11 @@ public class AbsenceTests : GameTest
     public void What_a_city_does_ends_with_it(string threat, Action<QVGame> bring, string survivors)
     {
         var world = World();
-        (world.tutorialStep, world.difficulty) = (TutorialStep.Infinity, QVGameDifficulty.Normal);
-        (world.airPressure, world.baseHeat, world.baseSeaLevel) = (100000, 295400, 0.45 * world.elevationRange);
+        world.tutorialStep = TutorialStep.Infinity;
+        world.difficulty = QVGameDifficulty.Normal;
+        world.airPressure = 100000;
+        world.baseHeat = 295400;
+        world.baseSeaLevel = 0.45 * world.elevationRange;
         foreach (var (name, elevation) in new[] { ("Low", 0.6), ("High", 0.75) })
         {
             var city = new QVCity(null, 0.5, 0.5, elevation) { name = name, siteID = name, population = 20000, previousPopulation = 20000 };
@@ -447,7 +481,9 @@ public class AbsenceTests : GameTest
     public void A_sea_that_comes_for_an_hour_takes_mines_and_villages(double outpost, double mine, double village, string left)
     {
         var world = World();
-        (world.tutorialStep, world.difficulty, world.airPressure) = (TutorialStep.Infinity, QVGameDifficulty.Normal, 100000);
+        world.tutorialStep = TutorialStep.Infinity;
+        world.difficulty = QVGameDifficulty.Normal;
+        world.airPressure = 100000;
         MakeItBoil(world);
         world.cities.Add(new(null, 0.5, 0.5, 0.9) { name = "High", population = 1000 });
         world.outposts.Add(new() { name = "Pit", elevation = outpost, modules = [new() { elevation = mine, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }] });
@@ -468,7 +504,8 @@ public class AbsenceTests : GameTest
 
     static void Build(QVGame world, QVFacilityType type, int count)
     {
-        for (var i = 0; i < count; i++) world.cities[0].addFacilityOfLevel(type, 1);
+        for (var i = 0; i < count; i++)
+            world.cities[0].addFacilityOfLevel(type, 1);
     }
 
     static void Begin(QVGame world, QVFacilityType type, int count)
@@ -487,8 +524,10 @@ public class AbsenceTests : GameTest
     /// </summary>
     static void MakeItRain(QVGame world)
     {
-        (world.baseHeat, world.baseSeaLevel) = (380000, 0.65 * world.elevationRange);
-        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 300000);
+        world.baseHeat = 380000;
+        world.baseSeaLevel = 0.65 * world.elevationRange;
+        world.orbit.hasBuiltSoletta = true;
+        world.orbit.solettaGoal = 300000;
         Build(world, QVFacilityType.WaterIncrease3CometSling, 3);
     }
 
@@ -496,15 +535,19 @@ public class AbsenceTests : GameTest
     static QVGame Green(double biomass = 600000)
     {
         var world = World();
-        (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210000, 282400);
-        (world.baseSeaLevel, world.biomass) = (world.idealSeaLevel, biomass);
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
+        world.baseHeat = 282400;
+        world.baseSeaLevel = world.idealSeaLevel;
+        world.biomass = biomass;
         return world;
     }
 
     /// <summary>Makes the world warm up past 300 K. At that temperature, all water is liquid for a short time.</summary>
     static void MakeItBoil(QVGame world)
     {
-        (world.baseHeat, world.baseSeaLevel) = (273800, 0.615 * world.elevationRange);
+        world.baseHeat = 273800;
+        world.baseSeaLevel = 0.615 * world.elevationRange;
         world.effects.addEntryWithEffects("Volcanoes", new("heat", "100"));
     }
 
@@ -512,13 +555,18 @@ public class AbsenceTests : GameTest
     QVGame Balanced(int pests)
     {
         var world = World();
-        (world.isUsingBiospheres, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 0);
-        (world.airPressure, world.oxygenContent) = (100000, 210000);
+        world.isUsingBiospheres = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        world.money = 0;
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
         world.baseHeat = 287000 - world.naturalHeatFromPressure();
         world.baseSeaLevel = world.idealSeaLevel / world.seaLevelHeatModifier();
-        foreach (var countdown in (RKCountdown[])[world.eris.countdown, world.trappistTimer, world.zorazovodTimer]) countdown.stopCountdown();
+        foreach (var countdown in (RKCountdown[])[world.eris.countdown, world.trappistTimer, world.zorazovodTimer])
+            countdown.stopCountdown();
         // The boosts last for half of the absence.
-        (world.mineBoostSecondsRemaining, world.cultureBoostSecondsRemaining) = (Hours * 1800, Hours * 1800);
+        world.mineBoostSecondsRemaining = Hours * 1800;
+        world.cultureBoostSecondsRemaining = Hours * 1800;
 
         var town = new QVCity(null, 0.5, 0.5, 0.9) { name = "Here", siteID = "here", population = 200, previousPopulation = 200 };
         world.cities.Add(town);
@@ -536,9 +584,12 @@ public class AbsenceTests : GameTest
         world.natives.PopulateNatives(world, false);
         world.natives.villages.Add(new("Ur", 0.2, 0.2, 1) { population = 1000, hasDome = true, hasTradeTreaty = true, baseHappiness = 0.5f });
 
-        for (var i = 0; i < 12; i++) Add(QVOrganismTier.Micro, PhylumLandMicroFungus, AttributeLarge, i < pests ? AttributeInfectious : AttributeLarge);
-        for (var i = 0; i < 12; i++) Add(QVOrganismTier.Plant, PhylumLandPlantTree, AttributePhotosynthetic, AttributeDeciduous, AttributeDeciduous);
-        for (var i = 0; i < 2; i++) Add(QVOrganismTier.Herbivore, PhylumLandAnimalMammal, AttributeDomesticated);
+        for (var i = 0; i < 12; i++)
+            Add(QVOrganismTier.Micro, PhylumLandMicroFungus, AttributeLarge, i < pests ? AttributeInfectious : AttributeLarge);
+        for (var i = 0; i < 12; i++)
+            Add(QVOrganismTier.Plant, PhylumLandPlantTree, AttributePhotosynthetic, AttributeDeciduous, AttributeDeciduous);
+        for (var i = 0; i < 2; i++)
+            Add(QVOrganismTier.Herbivore, PhylumLandAnimalMammal, AttributeDomesticated);
         for (var i = 0; i < 20; i++)
         {
             Clock.Advance(TimeSpan.FromMinutes(3));

@@ -36,7 +36,8 @@ public class CampaignTests(Notes notes) : GameTest, IClassFixture<Notes>
             {
                 Assert.True(day < 30, string.Join('\n', player.Diary));
                 player.Play(4);
-                if (!isReached()) player.StayAway(20);
+                if (!isReached())
+                    player.StayAway(20);
             }
         }
     }
@@ -48,7 +49,8 @@ public class CampaignTests(Notes notes) : GameTest, IClassFixture<Notes>
         Assert.False(AppDelegate.currentGame.canSupportFauna());
         gardener.Play(6);
 
-        var (id, before) = (AppDelegate.currentGame.gameID, Species().Select(State).ToList());
+        var id = AppDelegate.currentGame.gameID;
+        var before = Species().Select(State).ToList();
         AppDelegate.currentGame.saveGame(false);
         Restart();
         AppDelegate.currentGame = QVArchiver.LoadGame(id)!.game;

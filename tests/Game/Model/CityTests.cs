@@ -27,8 +27,10 @@ public class CityTests : GameTest
     [InlineData(2e12, 30, 0, 4, 0)]
     public void People_make_room_for_facilities(double people, int facilities, int bought, int slots, double next)
     {
-        (city.population, city.purchasedFacilities) = (people, bought);
-        for (var i = 0; i < facilities; i++) city.facilities.Add(new(city) { type = HeatIncrease1HeatingCluster });
+        city.population = people;
+        city.purchasedFacilities = bought;
+        for (var i = 0; i < facilities; i++)
+            city.facilities.Add(new(city) { type = HeatIncrease1HeatingCluster });
         Assert.Equal((slots, next), (city.FacilitySlotsAvailable(), city.facilityNextThreshold()));
     }
 
@@ -37,7 +39,8 @@ public class CityTests : GameTest
     {
         var moon = new QVMoon { size = QVPlanetSize.Huge };
         Assert.Equal(15, moon.FacilitySlotsAvailable());
-        for (var i = 0; i < 16; i++) moon.facilities.Add(new(moon));
+        for (var i = 0; i < 16; i++)
+            moon.facilities.Add(new(moon));
         Assert.Equal(-1, moon.FacilitySlotsAvailable());
     }
 
@@ -49,7 +52,8 @@ public class CityTests : GameTest
         Add(Population1ChildrensCreche, 1);
         city.effects.addEntryWithEffects("Festival", new("population", "-4"));
         world.effects.addEntryWithEffects("Shelters", new("habitations", "50"));
-        (world.politics, world.birthrateBoostSecondsRemaining) = (-0.6, 1);
+        world.politics = -0.6;
+        world.birthrateBoostSecondsRemaining = 1;
         Assert.Equal(0.005, city.naturalPopulationConsumptionRate(), 1e-9); // without any homes yet, everybody eats biomass
         world.orbit.hasBuiltSkyFarm = true;
         Assert.Equal(0, city.naturalPopulationConsumptionRate());
@@ -63,7 +67,8 @@ public class CityTests : GameTest
     [Fact]
     public void Nobody_comes_to_an_empty_city()
     {
-        (city.population, city.habitations) = (0.4, 100);
+        city.population = 0.4;
+        city.habitations = 100;
         Add(Population1ChildrensCreche, 1);
         city.IncrementPopulationValues(30);
         Assert.Equal((0.4, 0, 0), (city.population, city.habitations, city.naturalPopulationGrowthRate()));
@@ -74,7 +79,8 @@ public class CityTests : GameTest
     {
         var other = new QVCity("There", 0.1, 0.5, 0.6);
         world.cities.Add(other);
-        (world.orbit.hasBuiltSpaceElevator, world.orbit.elevatorBase) = (true, city.siteID);
+        world.orbit.hasBuiltSpaceElevator = true;
+        world.orbit.elevatorBase = city.siteID;
         city.population = other.population = 1;
         city.IncrementPopulationValues(30);
         other.IncrementPopulationValues(30);
@@ -92,8 +98,11 @@ public class CityTests : GameTest
     [InlineData(1000000, 1000, 1, false, false, 0, 0.005)] // without air, there is no liquid water
     public void People_flee_from_a_rising_sea(double relief, double sea, int growth, bool flee, bool isThreatened, double air = 100000, double height = 0.6)
     {
-        (world.elevationRange, world.baseSeaLevel, city.elevation) = (relief, sea, height);
-        (world.airPressure, world.baseHeat) = (air, 295400); // at 300 K, all water is liquid
+        world.elevationRange = relief;
+        world.baseSeaLevel = sea;
+        city.elevation = height;
+        world.airPressure = air;
+        world.baseHeat = 295400; // at 300 K, all water is liquid
         world.effects.addEntryWithEffects("Rain", new("water", Numbers.ToInvariantString(growth)));
         Assert.Equal((flee, isThreatened), (city.isEvacuating(), city.isThreatened()));
         city.population = 1000;
@@ -107,10 +116,15 @@ public class CityTests : GameTest
     [Fact]
     public void A_world_with_one_city_grows_as_the_city_does()
     {
-        (world.elevationRange, world.baseSeaLevel, world.airPressure, world.baseHeat, city.elevation) = (1000000, 595000, 100000, 295400, 0.6);
+        world.elevationRange = 1000000;
+        world.baseSeaLevel = 595000;
+        world.airPressure = 100000;
+        world.baseHeat = 295400;
+        city.elevation = 0.6;
         world.effects.addEntryWithEffects("Rain", new("water", "1"));
         city.effects.addEntryWithEffects("Fair", new("population", "0.1"));
-        (world.orbit.hasBuiltSpaceElevator, world.orbit.elevatorBase) = (true, city.siteID);
+        world.orbit.hasBuiltSpaceElevator = true;
+        world.orbit.elevatorBase = city.siteID;
         Assert.All(Enumerable.Range(1, 100), people =>
         {
             city.population = 100.1 * people;
@@ -123,7 +137,8 @@ public class CityTests : GameTest
     public void Cities_share_what_the_biosphere_brings()
     {
         var moon = world.orbit.moons[0];
-        (world.isUsingBiospheres, world.biosphere.populationGrowthFromBiosphere) = (true, 50);
+        world.isUsingBiospheres = true;
+        world.biosphere.populationGrowthFromBiosphere = 50;
         city.population = moon.population = 1000;
         world.cities.Add(new() { siteID = "other" });
         Assert.Equal(25.5, city.cityPopulationGrowthStatus(), 1e-6);
@@ -137,7 +152,11 @@ public class CityTests : GameTest
         AppDelegate.currentGame = new("Earth");
         AppDelegate.currentGame.biomass = 900000;
         var moon = new QVMoon();
-        foreach (var place in (QVCity[])[city, moon]) (place.population, place.habitations) = (1000, 1010);
+        foreach (var place in (QVCity[])[city, moon])
+        {
+            place.population = 1000;
+            place.habitations = 1010;
+        }
         Assert.Equal(1030, city.predictedPopulationAfterHours(1), 1e-4);
         Assert.Equal(1010, moon.predictedPopulationAfterHours(1));
         AppDelegate.currentGame = world;

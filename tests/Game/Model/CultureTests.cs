@@ -15,7 +15,8 @@ public class CultureTests : GameTest
     {
         var world = World();
         world.cities.Add(new() { population = population });
-        (world.cultureSpent, world.cultureBonus) = (spent, bonus);
+        world.cultureSpent = spent;
+        world.cultureBonus = bonus;
         Assert.Equal((available, next), (world.culturePointsAvailable(), world.cultureNextThreshold()));
     }
 

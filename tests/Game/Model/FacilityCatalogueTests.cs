@@ -22,7 +22,8 @@ public class FacilityCatalogueTests : GameTest
     public void Entries_suit_the_world(QVFacilityType type, QVGameDifficulty difficulty, bool usesBiosphere, string expected)
     {
         var world = World();
-        (world.difficulty, world.isUsingBiospheres) = (difficulty, usesBiosphere);
+        world.difficulty = difficulty;
+        world.isUsingBiospheres = usesBiosphere;
         var info = QVFacility.infoForType(type)!;
         var effects = string.Join(", ", info.Skip(6).Select(e => $"{e.Key} {e.Value}"));
         Assert.Equal(expected, effects == "" ? info["name"] : $"{info["name"]}: {effects}");
@@ -118,7 +119,8 @@ public class FacilityCatalogueTests : GameTest
     public void Industry_builds_faster(QVGameDifficulty difficulty, double economy, int seconds)
     {
         var world = World();
-        (world.difficulty, world.economy) = (difficulty, economy);
+        world.difficulty = difficulty;
+        world.economy = economy;
         Assert.Equal(seconds, QVFacility.BuildTime(Habitations3HabDome, null));
     }
 
@@ -149,7 +151,10 @@ public class FacilityCatalogueTests : GameTest
     public void Culture_changes_effects()
     {
         var world = World();
-        (world.environmentalism, world.economy, world.politics, world.values) = (0.3, -0.6, -0.6, 0.3);
+        world.environmentalism = 0.3;
+        world.economy = -0.6;
+        world.politics = -0.6;
+        world.values = 0.3;
         var effects = QVFacility.effectsList(BiomassDecrease3CoralReef, null);
         Assert.Equal([("biomass", 179.4f), ("population", 26f), ("money", 2.38f)], effects);
     }

@@ -64,7 +64,8 @@ public class FacilityTests : GameTest
     public void Points_buy_time(QVGameDifficulty difficulty, TutorialStep step, int cost)
     {
         QVArchiver.LoadAll().op = 4;
-        (world.difficulty, world.tutorialStep) = (difficulty, step);
+        world.difficulty = difficulty;
+        world.tutorialStep = step;
         var facility = Working(HeatIncrease1HeatingCluster, 1);
         facility.upgradeTimer = new(3602, facility.finishUpgrade, false);
         facility.upgradeTimer.startCountdown();
@@ -125,7 +126,8 @@ public class FacilityTests : GameTest
     [InlineData(QVGameDifficulty.Normal, -2, 0, TutorialStep.ResearchSection)] // free during the tutorial
     public void What_it_will_cost_each_minute_is_said_before(QVGameDifficulty difficulty, double said, double cost, TutorialStep step = TutorialStep.Infinity)
     {
-        (world.difficulty, world.tutorialStep) = (difficulty, step);
+        world.difficulty = difficulty;
+        world.tutorialStep = step;
         Assert.Equal(said, Working(HeatIncrease2Borehole, 1).PlannedUpgrade.Upkeep);
         Assert.Equal(cost, Working(HeatIncrease2Borehole, 2).maintenanceCost());
     }

@@ -31,7 +31,9 @@ public class FastForwardTests : GameTest
         QVFacilityType[] types = [HeatIncrease1HeatingCluster, WaterIncrease1CloudSeeder, OxygenIncrease1OxygenPlant];
         foreach (var type in types)
             city.facilities.Add(new(city) { type = type, level = 1, levelMax = 1 });
-        (world.increments, world.lastIndependenceIncrement, world.money) = (100, 90, 500);
+        world.increments = 100;
+        world.lastIndependenceIncrement = 90;
+        world.money = 500;
         world.trappistTimer.startCountdown();
         QVArchiver.Save(3, QVConstants.QVFastForwardTokens);
 
@@ -51,7 +53,8 @@ public class FastForwardTests : GameTest
     public void Air_and_soletta_warm_the_world_once()
     {
         world.effects.addEntryWithEffects("Volcano", new("pressure", "1000"));
-        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 250000);
+        world.orbit.hasBuiltSoletta = true;
+        world.orbit.solettaGoal = 250000;
         world.FastForward(24, watchedAd: true);
         Assert.Equal((250000, 1_440_610, 100000), (world.heat(), world.airPressure, world.baseSeaLevel), Near);
     }
@@ -59,11 +62,14 @@ public class FastForwardTests : GameTest
     [Fact]
     public void Species_bring_people_in_skipped_hours_too()
     {
-        (world.airPressure, world.oxygenContent, world.baseSeaLevel) = (100000, 210000, world.idealSeaLevel);
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
+        world.baseSeaLevel = world.idealSeaLevel;
         world.baseHeat = 290000 - world.naturalHeatFromPressure();
         world.cities.Add(new(null, 0.5, 0.5, 0.9) { population = 1000 });
         Populate(world, 2);
-        var (births, people) = (world.cities[0].naturalPopulationGrowthRate() * 60, world.biosphere.allOrganisms().Sum(static species => species.populationEffect()) * 60);
+        var births = world.cities[0].naturalPopulationGrowthRate() * 60;
+        var people = world.biosphere.allOrganisms().Sum(static species => species.populationEffect()) * 60;
         Assert.True(people > 60);
         world.FastForward(1, watchedAd: true);
         Assert.InRange(world.cities[0].population, 1000 + births + people / 2, 1000 + births + people * 2);
@@ -80,12 +86,29 @@ public class FastForwardTests : GameTest
         { "The air escapes", world => Change(world, "pressure", -200) },
         { "The sea takes the city", world => Change(world, "water", 1500) },
         { "It freezes, and the sea with it", world => Change(world, "heat", -50) },
-        { "People can live outside at last", world => { world.airPressure = 151000; Change(world, "pressure", -10); } },
+        { "People can live outside at last", world =>
+        {
+            world.airPressure = 151000;
+            Change(world, "pressure", -10);
+        } },
         { "Many come", world => Change(world, "population", 1000) },
         { "Many go", world => Change(world, "population", -900) },
-        { "A soletta helps", world => { (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 290000); Change(world, "heat", 60); } },
-        { "Species don't stand it", world => { Populate(world, 20); Change(world, "heat", 30); } },
-        { "Species hardly stand it", world => { Populate(world, 6); Change(world, "heat", 24); } },
+        { "A soletta helps", world =>
+        {
+            world.orbit.hasBuiltSoletta = true;
+            world.orbit.solettaGoal = 290000;
+            Change(world, "heat", 60);
+        } },
+        { "Species don't stand it", world =>
+        {
+            Populate(world, 20);
+            Change(world, "heat", 30);
+        } },
+        { "Species hardly stand it", world =>
+        {
+            Populate(world, 6);
+            Change(world, "heat", 24);
+        } },
         { "All homes are taken", world => Fill(world, 9_000_000.6) },
         { "A colony has its homes", world => (world.orbit.moons[0].population, world.orbit.moons[0].habitations) = (4000, 0) },
     };
@@ -93,10 +116,14 @@ public class FastForwardTests : GameTest
     [Theory, MemberData(nameof(Fates))]
     public void What_is_foretold_comes_true(string fate, Action<QVGame> bring)
     {
-        (world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass) = (100000, 210000, world.idealSeaLevel, 200000);
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
+        world.baseSeaLevel = world.idealSeaLevel;
+        world.biomass = 200000;
         world.baseHeat = 290000 - world.naturalHeatFromPressure();
         world.cities.Add(new(null, 0.5, 0.5, 0.5) { population = 1_000_000 });
-        foreach (var height in (double[])[0.45, 0.95]) world.outposts.Add(new(null, height, 0.5) { elevation = height });
+        foreach (var height in (double[])[0.45, 0.95])
+            world.outposts.Add(new(null, height, 0.5) { elevation = height });
         bring(world);
         world.habitabilityScore(); // updates a saved field before the comparison
         var before = Records.Write(world);
@@ -124,11 +151,15 @@ public class FastForwardTests : GameTest
     {
         world.isUsingBiospheres = true;
         for (var i = 0; i < count; i++)
+        {
             world.biosphere.addOrganism(i < count / 2
                 ? new($"Mold {i}", Micro, KingdomLandMicros, PhylumLandMicroFungus, [AttributeLarge, AttributeLarge, AttributeLarge])
                 : new($"Grass {i}", Plant, KingdomLandPlants, PhylumLandPlantGrass, [AttributeDelicate, AttributeDelicate, AttributeLarge]));
-        foreach (var species in world.biosphere.allOrganisms()) species.currentHealth = 100;
-        foreach (var species in world.biosphere.allOrganisms()) species.totalProjectedHealth(); // cached for a minute
+        }
+        foreach (var species in world.biosphere.allOrganisms())
+            species.currentHealth = 100;
+        foreach (var species in world.biosphere.allOrganisms())
+            species.totalProjectedHealth(); // cached for a minute
     }
 
     /// <summary>
@@ -137,7 +168,8 @@ public class FastForwardTests : GameTest
     static void Fill(QVGame world, double homes)
     {
         world.airPressure = 0;
-        for (var i = 0; i < 4; i++) world.cities.Add(new(null, i / 5.0, 0.2, 0.9));
+        for (var i = 0; i < 4; i++)
+            world.cities.Add(new(null, i / 5.0, 0.2, 0.9));
         foreach (var city in world.cities)
         {
             city.effects.addEntryWithEffects("Homes", new("habitations", Numbers.ToInvariantString(homes)));

@@ -16,14 +16,18 @@ public class FloodTests : GameTest
         Step(world);
         Assert.Equal(["Establish a City"], world.currentMissions.Select(mission => mission.title));
 
-        var (land, all) = (0.0, 0.0);
+        var land = 0.0;
+        var all = 0.0;
         for (var x = 0.0; x < 1; x += 0.005)
+        {
             for (var y = 0.005; y < 1; y += 0.01)
             {
                 var width = Math.Sin(y * Math.PI); // the map stretches areas near the poles
                 all += width;
-                if (world.canFoundSiteAtCoordinatesXAndY(x, y, true) == 0) land += width;
+                if (world.canFoundSiteAtCoordinatesXAndY(x, y, true) == 0)
+                    land += width;
             }
+        }
         Assert.InRange(land / all, 0.08, 0.13);
     }
 
@@ -48,7 +52,8 @@ public class FloodTests : GameTest
         world.currentMissions.Add(new("", QVMissionType.ChangePressure, 0, 1e6));
         world.cities.Add(new("Here", 0.5, 0.5, 0.5) { population = 1000 });
         QVArchiver.LoadAll().gameIDEntries.AddRange(["1", "2", "3"]);
-        for (var step = 0; step < 3; step++) Step(world);
+        for (var step = 0; step < 3; step++)
+            Step(world);
         Assert.Equal(["City Drowned", "World Lost"], world.notificationHistory.Select(entry => entry.ValueForKey("title")));
         Assert.Equal("Start a New Game", world.currentMissions.Single().title);
     }
@@ -57,7 +62,8 @@ public class FloodTests : GameTest
     public void Nobody_is_warned_of_what_a_lost_world_will_lose()
     {
         var world = Drowned("Mars");
-        (world.airPressure, world.oxygenContent) = (100_000, 110_000);
+        world.airPressure = 100_000;
+        world.oxygenContent = 110_000;
         world.effects.addEntryWithEffects("Rust", new("oxygen", "-100"));
         Assert.Equal((true, true), (world.IsLost, world.canSupportFlora()));
         Assert.Empty(world.GetDangers());
@@ -96,9 +102,12 @@ public class FloodTests : GameTest
     static QVGame Drowned(string planet, double sea = 0.995)
     {
         var world = World(planet);
-        (world.tutorialStep, world.difficulty) = (TutorialStep.Infinity, QVGameDifficulty.Normal);
+        world.tutorialStep = TutorialStep.Infinity;
+        world.difficulty = QVGameDifficulty.Normal;
         // At 300 K, all water is liquid.
-        (world.airPressure, world.baseHeat, world.baseSeaLevel) = (100000, 295400, sea * world.elevationRange);
+        world.airPressure = 100000;
+        world.baseHeat = 295400;
+        world.baseSeaLevel = sea * world.elevationRange;
         return world;
     }
 

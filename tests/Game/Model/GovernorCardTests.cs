@@ -67,9 +67,12 @@ public class GovernorCardTests : GameTest
     [Fact]
     public void A_deal_without_anybody_else_keeps_its_face()
     {
-        (Roster.dailyDealGovernorType, Roster.opPerCard) = (Epic9, 70);
+        Roster.dailyDealGovernorType = Epic9;
+        Roster.opPerCard = 70;
         Settings["exclude_governors_from_packs"] = "35,36,37,38,39,40,41,42";
-        (Settings["daily_ratio_common"], Settings["daily_ratio_rare"], Settings["daily_ratio_epic"]) = (0, 0, 1);
+        Settings["daily_ratio_common"] = 0;
+        Settings["daily_ratio_rare"] = 0;
+        Settings["daily_ratio_epic"] = 1;
         Assert.Equal((Epic9, 50), (Roster.DailyDealGovernor().type, Roster.DailyDealPrice));
     }
 

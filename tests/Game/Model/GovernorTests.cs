@@ -78,18 +78,25 @@ public class GovernorTests : GameTest
     public void What_work_will_change_is_what_it_changes(QVFacilityType type)
     {
         Serving(Epic6, 10);
-        (world.tutorialStep, world.politics, world.values, world.environmentalism) = (TutorialStep.Infinity, 0.5f, -0.25f, 1);
+        world.tutorialStep = TutorialStep.Infinity;
+        world.politics = 0.5f;
+        world.values = -0.25f;
+        world.environmentalism = 1;
         Effect[] effects = [Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass, Effect.Money];
         var facility = new QVFacility(city);
         city.facilities.Add(facility);
         for (var level = 1; level <= 2; level++)
         {
             var before = Array.ConvertAll(effects, Now);
-            if (level == 1) facility.StartConstruction(type);
-            else facility.StartUpgrade();
+            if (level == 1)
+                facility.StartConstruction(type);
+            else
+                facility.StartUpgrade();
             var expected = effects.Zip(before, (effect, amount) => Math.Round(amount + (facility.PendingLevelChange?.GetChange(effect) ?? 0), 6)).ToList();
-            if (level == 1) facility.finishConstruction();
-            else facility.finishUpgrade();
+            if (level == 1)
+                facility.finishConstruction();
+            else
+                facility.finishUpgrade();
             Assert.Equal(expected, effects.Select(effect => Math.Round(Now(effect), 6)));
         }
 
@@ -117,7 +124,9 @@ public class GovernorTests : GameTest
         city.addFacilityOfLevel(QVFacilityType.HeatIncrease1HeatingCluster, 1);
         var hab = city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
         city.IncrementPopulationValues(0);
-        var (heat, homes, price) = (world.heatGrowthStatus(), city.habitations, hab.buildTime());
+        var heat = world.heatGrowthStatus();
+        var homes = city.habitations;
+        var price = hab.buildTime();
         var governor = Serving(Epic2, 10); // affects heat, homes, and construction time
         Assert.Equal((3 * heat, 3 * homes, price / 2), (world.heatGrowthStatus(), city.habitations, hab.buildTime()));
         governor.ActivatePower(false);
@@ -144,7 +153,8 @@ public class GovernorTests : GameTest
     public void A_governor_has_one_city_and_a_city_one_governor()
     {
         var moon = world.orbit.moons[0];
-        var (first, second) = (Serving(Common1, 1), Serving(Common2, 1));
+        var first = Serving(Common1, 1);
+        var second = Serving(Common2, 1);
         Assert.Equal((null, city), (first.AssignedCity(), second.AssignedCity()));
         second.AssignToCity(moon);
         Assert.Equal((Unknown, Common2), (city.governorID, moon.governorID));
@@ -156,11 +166,16 @@ public class GovernorTests : GameTest
     [InlineData("replaced")]
     public void Nobody_loses_a_home_unasked(string how)
     {
-        var (governor, successor, elsewhere) = (Crowd(), QVGovernor.GovernorForType(Common1), new QVCity(null, 0.2, 0.2, 0.6) { population = 10 });
+        var governor = Crowd();
+        var successor = QVGovernor.GovernorForType(Common1);
+        var elsewhere = new QVCity(null, 0.2, 0.2, 0.6) { population = 10 };
         world.cities.Add(elsewhere);
-        if (how == "recalled") governor.RequestUnassignment();
-        else if (how == "replaced") successor.RequestAssignment(city, static () => { });
-        else governor.RequestAssignment(elsewhere, static () => { });
+        if (how == "recalled")
+            governor.RequestUnassignment();
+        else if (how == "replaced")
+            successor.RequestAssignment(city, static () => { });
+        else
+            governor.RequestAssignment(elsewhere, static () => { });
         var question = Notice.Open.Single();
         Assert.Equal(("Too Few Homes", city), (question.Title, governor.AssignedCity()));
         Assert.StartsWith("Here would no longer have homes for everybody", question.Text);
@@ -172,7 +187,8 @@ public class GovernorTests : GameTest
     [Fact]
     public void Where_everybody_keeps_a_home_there_is_no_question()
     {
-        var (governor, equal) = (Crowd(), QVGovernor.GovernorForType(Epic6));
+        var governor = Crowd();
+        var equal = QVGovernor.GovernorForType(Epic6);
         equal.level = governor.level;
         equal.RequestAssignment(city, static () => { });
         Assert.Equal(equal, city.Governor());
@@ -182,7 +198,9 @@ public class GovernorTests : GameTest
         Assert.Equal(Unknown, city.governorID);
 
         Crowd();
-        (world.airPressure, world.oxygenContent, world.orbit.hasBuiltSkyFarm) = (QVConstants.IdealPressure, QVConstants.IdealOxygen, true);
+        world.airPressure = QVConstants.IdealPressure;
+        world.oxygenContent = QVConstants.IdealOxygen;
+        world.orbit.hasBuiltSkyFarm = true;
         world.baseHeat = QVConstants.IdealHeat - world.naturalHeatFromPressure();
         governor.RequestUnassignment(); // no question, because people can live outside
         Assert.Equal((Unknown, 0), (city.governorID, Notice.Open.Count));
@@ -234,7 +252,8 @@ public class GovernorTests : GameTest
     [Fact]
     public void What_was_begun_by_a_clock_that_was_ahead_does_not_last_for_years()
     {
-        var (governor, roster) = (Serving(Common3, 1), QVArchiver.LoadAll().governorRoster);
+        var governor = Serving(Common3, 1);
+        var roster = QVArchiver.LoadAll().governorRoster;
         Clock.SetDate(Engine.Time.UtcNow.AddYears(3));
         governor.ActivatePower(false);
         var face = roster.USDDealGovernor();
@@ -250,7 +269,8 @@ public class GovernorTests : GameTest
     /// </summary>
     QVGovernor Crowd()
     {
-        if (city.facilities.Count == 0) city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
+        if (city.facilities.Count == 0)
+            city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
         var governor = Serving(Epic2, 10);
         city.population = city.habitations;
         CloseNotices();

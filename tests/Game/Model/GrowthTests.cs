@@ -20,7 +20,9 @@ public class GrowthTests : GameTest
     public void Air_brings_warmth_and_warmth_brings_water()
     {
         var world = World();
-        (world.baseHeat, world.airPressure, world.baseSeaLevel) = (250000, 1000, 100000);
+        world.baseHeat = 250000;
+        world.airPressure = 1000;
+        world.baseSeaLevel = 100000;
         AddEffect(world, "pressure", 2000);
         AddEffect(world, "heat", 8);
         Assert.Equal(8 + 2000 * 0.046, world.heatGrowthStatus(), 1e-9); // 100 mK
@@ -36,7 +38,9 @@ public class GrowthTests : GameTest
     public void Warmth_melts_ice_first_and_boils_the_sea_later(double heat, double change)
     {
         var world = World();
-        (world.baseHeat, world.airPressure, world.baseSeaLevel) = (heat, 0, 100000);
+        world.baseHeat = heat;
+        world.airPressure = 0;
+        world.baseSeaLevel = 100000;
         AddEffect(world, "heat", 100);
         Assert.Equal(change, world.seaLevelChangeFromHeatChange(), 1e-9);
     }
@@ -46,7 +50,8 @@ public class GrowthTests : GameTest
     {
         var world = World();
         world.money = 0;
-        var (city, colony) = (new QVCity("", 0.1, 0.5, 1) { population = 1000 }, world.orbit.moons[0]);
+        var city = new QVCity("", 0.1, 0.5, 1) { population = 1000 };
+        var colony = world.orbit.moons[0];
         world.cities.Add(city);
         city.addFacilityOfLevel(QVFacilityType.HeatIncrease1HeatingCluster, 3); // 4 mK at level 1, and twice as much at level 3
         city.addFacilityOfLevel(QVFacilityType.HeatIncrease1HeatingCluster, 1).isDisabled = true;
@@ -58,7 +63,8 @@ public class GrowthTests : GameTest
         Assert.Equal(5 + 0.5 + 0.1, world.populationGrowthStatus(), 1e-6);
         Assert.Equal(-1.5 - 0.5, world.moneyGrowthStatus());
 
-        (world.orbit.hasBuiltSpaceElevator, world.orbit.elevatorBase) = (true, city.siteID);
+        world.orbit.hasBuiltSpaceElevator = true;
+        world.orbit.elevatorBase = city.siteID;
         Assert.Equal(250 + 100 + 5 + 0.5 + 0.1, world.updatePopulationGrowthStatus(), 1e-6);
         Assert.Equal(50 - 1.5 - 0.5, world.updateMoneyGrowthStatus());
 
@@ -72,7 +78,8 @@ public class GrowthTests : GameTest
         var world = World("Mercury");
         world.baseHeat = world.airPressure = world.oxygenContent = world.baseSeaLevel = world.biomass = world.money = 0;
         string[] zones = ["heat", "pressure", "oxygen", "water", "biomass", "population", "money"];
-        foreach (var zone in zones) AddEffect(world, zone, -5);
+        foreach (var zone in zones)
+            AddEffect(world, zone, -5);
         Assert.Equal((0, 0, 0, 0, 0, 0, -5), (world.heatGrowthStatus(), world.pressureGrowthStatus(), world.oxygenGrowthStatus(),
             world.waterGrowthStatus(), world.biomassGrowthStatus(), world.populationGrowthStatus(), world.moneyGrowthStatus()));
         Assert.False(world.isAnythingChanging());

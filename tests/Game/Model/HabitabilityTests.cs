@@ -11,7 +11,9 @@ public class HabitabilityTests : GameTest
     static QVGame Eden()
     {
         var world = World();
-        (world.airPressure, world.oxygenContent, world.baseSeaLevel) = (100000, 200000, 600000);
+        world.airPressure = 100000;
+        world.oxygenContent = 200000;
+        world.baseSeaLevel = 600000;
         world.baseHeat = 300000 - world.naturalHeatFromPressure();
         world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize);
         return world;
@@ -26,7 +28,9 @@ public class HabitabilityTests : GameTest
     public void The_score_is_the_mean_of_five(double pressure, double oxygen, double sea, double life, double score)
     {
         var world = Eden();
-        (world.airPressure, world.oxygenContent, world.baseSeaLevel) = (pressure, oxygen, sea);
+        world.airPressure = pressure;
+        world.oxygenContent = oxygen;
+        world.baseSeaLevel = sea;
         world.baseHeat = 300000 - world.naturalHeatFromPressure();
         world.biomass *= life;
         Assert.Equal(score, world.habitabilityScore(), 1e-6);
@@ -71,7 +75,8 @@ public class HabitabilityTests : GameTest
     public void Paradise_has_bounds(QVFacilityZone zone, double min, double max, double outside)
     {
         var world = World();
-        if (!double.IsNaN(min)) Assert.True(world.isZoneParadise(min, zone) && world.isZoneParadise(max, zone));
+        if (!double.IsNaN(min))
+            Assert.True(world.isZoneParadise(min, zone) && world.isZoneParadise(max, zone));
         Assert.False(world.isZoneParadise(outside, zone));
     }
 

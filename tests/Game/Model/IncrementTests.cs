@@ -33,7 +33,9 @@ public class IncrementTests : GameTest
         // The time of the last step never moves back.
         Assert.Equal((count, Time.UtcNow.AddSeconds(Math.Max(0, -seconds))), (world.increments, world.lastIncrement));
 
-        (world.increments, world.speedMultiplier, world.lastIncrement) = (0, 10, Time.UtcNow.AddSeconds(-seconds));
+        world.increments = 0;
+        world.speedMultiplier = 10;
+        world.lastIncrement = Time.UtcNow.AddSeconds(-seconds);
         world.incrementResourcesFromLast();
         Assert.Equal(count * 10, world.increments);
     }
@@ -44,7 +46,8 @@ public class IncrementTests : GameTest
     [InlineData(-86400, true)]
     public void A_day_is_lived_once_however_the_clock_is_set(int error, bool isOpenedAgain)
     {
-        (world.hasStarted, world.speedMultiplier) = (true, 10);
+        world.hasStarted = true;
+        world.speedMultiplier = 10;
         Play();
         SetClock(error);
         Play(); // time continues all the same
@@ -59,7 +62,8 @@ public class IncrementTests : GameTest
         void SetClock(int seconds)
         {
             Clock.SetDate(Time.UtcNow.AddSeconds(seconds));
-            if (isOpenedAgain) OpenAgain();
+            if (isOpenedAgain)
+                OpenAgain();
         }
     }
 
@@ -69,7 +73,8 @@ public class IncrementTests : GameTest
     [InlineData(8 * 3600, -86400, 1)]
     public void A_night_with_the_lid_shut_lasts_no_longer_than_a_night(int seconds, int clockError, int speed)
     {
-        (world.hasStarted, world.speedMultiplier) = (true, 10);
+        world.hasStarted = true;
+        world.speedMultiplier = 10;
         world.incrementResources(1, 1);
         Clock.SetDate(Time.UtcNow.AddSeconds(clockError));
         Clock.Advance(TimeSpan.FromSeconds(seconds));
@@ -80,7 +85,8 @@ public class IncrementTests : GameTest
     [Fact]
     public void A_fast_world_is_built_no_faster()
     {
-        var (site, old) = (new QVFacility(city), city.facilities[0]);
+        var site = new QVFacility(city);
+        var old = city.facilities[0];
         city.facilities.Add(site);
         site.beginConstructionOfType(HeatIncrease1HeatingCluster);
         old.beginUpgrade();
@@ -147,18 +153,22 @@ public class IncrementTests : GameTest
     [InlineData(1, 18100)]
     public void A_world_on_the_disk_belongs_to_its_moment(int stepsMore, int increments)
     {
-        (world.hasStarted, world.increments, world.mineBoostSecondsRemaining) = (true, 100, 40000);
+        world.hasStarted = true;
+        world.increments = 100;
+        world.mineBoostSecondsRemaining = 40000;
         var leaving = Time.UtcNow;
         Clock.Advance(TimeSpan.FromHours(10));
         world.incrementResourcesFromLast();
-        if (stepsMore > 0) world.incrementResources(1, 1);
+        if (stepsMore > 0)
+            world.incrementResources(1, 1);
         Assert.Equal((increments, leaving.AddHours(10 * stepsMore), 40000 - stepsMore * 36000), OnDisk());
     }
 
     [Fact]
     public void A_step_that_asks_for_saves_gets_one_at_its_end()
     {
-        (world.hasStarted, world.increments) = (true, 100);
+        world.hasStarted = true;
+        world.increments = 100;
         world.zorazovodTimer = Due(() => world.saveGame(false));
         Clock.Advance(TimeSpan.FromMinutes(1));
         world.incrementResourcesFromLast();
@@ -168,7 +178,8 @@ public class IncrementTests : GameTest
     [Fact]
     public void A_step_that_fails_leaves_the_disk_as_it_was()
     {
-        (world.hasStarted, world.increments) = (true, 100);
+        world.hasStarted = true;
+        world.increments = 100;
         var leaving = Time.UtcNow;
         world.trappistTimer = Due(() => world.saveGame(false));
         world.zorazovodTimer = Due(() => throw new InvalidOperationException());
@@ -180,7 +191,8 @@ public class IncrementTests : GameTest
     [Fact]
     public void Nothing_is_done_where_nobody_lives()
     {
-        (city.population, city.previousPopulation) = (0.4, 0.4);
+        city.population = 0.4;
+        city.previousPopulation = 0.4;
         Add(city, HeatIncrease2Borehole);
         city.effects.addEntryWithEffects("Sun", new("heat", "15"));
         world.money = 1000;
@@ -196,7 +208,8 @@ public class IncrementTests : GameTest
         city.facilities.Add(site);
         site.beginConstructionOfType(HeatIncrease1HeatingCluster);
         site.constructionTimer.iterations = site.constructionTimer.iterationThreshold - 2;
-        (world.mineBoostSecondsRemaining, world.birthrateBoostSecondsRemaining) = (50, 5);
+        world.mineBoostSecondsRemaining = 50;
+        world.birthrateBoostSecondsRemaining = 5;
 
         Step(10, 1);
         Assert.Equal((10, 30, 0), (world.increments, world.mineBoostSecondsRemaining, world.birthrateBoostSecondsRemaining));
@@ -212,15 +225,20 @@ public class IncrementTests : GameTest
     public void A_boost_is_no_shorter_and_no_longer_in_one_step_than_in_many(int steps)
     {
         world.effects.addEntryWithEffects("Fair", new("money", "30"));
-        (city.population, world.cultureBoostSecondsRemaining, world.money) = (0, 9, 0);
-        for (var step = 0; step < steps; step++) Step(10 / steps);
+        city.population = 0;
+        world.cultureBoostSecondsRemaining = 9;
+        world.money = 0;
+        for (var step = 0; step < steps; step++)
+            Step(10 / steps);
         Assert.Equal(14, world.money, 0.001); // the boost doubles the income of four increments
     }
 
     [Fact]
     public void A_paused_world_waits_but_boosts_run_down()
     {
-        (world.paused, world.mineBoostSecondsRemaining, world.orvexPoints) = (true, 50, 7);
+        world.paused = true;
+        world.mineBoostSecondsRemaining = 50;
+        world.orvexPoints = 7;
         world.latestVersion = "0.1";
         world.currentMissions.Add(new());
         Clock.Advance(TimeSpan.FromSeconds(20));
@@ -256,9 +274,14 @@ public class IncrementTests : GameTest
     {
         // The sea covers half of the elevation range, and rises.
         Flood(1_500_000);
-        if (heat > 0) (world.baseHeat, world.baseSeaLevel) = (heat - world.naturalHeatFromPressure(), 0);
+        if (heat > 0)
+        {
+            world.baseHeat = heat - world.naturalHeatFromPressure();
+            world.baseSeaLevel = 0;
+        }
         city.elevation = elevation;
-        (world.orbit.hasBuiltSpaceElevator, world.orbit.elevatorBase) = (true, city.siteID);
+        world.orbit.hasBuiltSpaceElevator = true;
+        world.orbit.elevatorBase = city.siteID;
         Step(1);
         Assert.Equal(title == null ? [] : [title], Titles());
         Assert.Equal((isLost, !isLost), (world.cities.Count == 0, world.orbit.hasBuiltSpaceElevator));
@@ -272,7 +295,8 @@ public class IncrementTests : GameTest
         CloseNotices();
         Flood(1_500_000);
         world.effects.addEntryWithEffects("Shuttles", new("population", "5000"));
-        (city.population, city.elevation) = (city.habitations, 0.3);
+        city.population = city.habitations;
+        city.elevation = 0.3;
         Step(300);
         Assert.Contains($" {QVConstants.QVFormatPopulation(city.habitations)} people", Notice.Open.Single(static notice => notice.Title == "City Drowned").Text);
     }
@@ -284,7 +308,8 @@ public class IncrementTests : GameTest
     public void Who_has_lived_outside_drowns_with_the_city()
     {
         MakeFit();
-        (city.population, city.elevation) = (1_000_000, 0.201);
+        city.population = 1_000_000;
+        city.elevation = 0.201;
         Step(1);
         var people = QVConstants.QVFormatPopulation(city.population);
         world.effects.addEntryWithEffects("Rain", new("water", "1000"));
@@ -300,10 +325,15 @@ public class IncrementTests : GameTest
     public void Sea_and_lava_take_outposts_and_mines(double elevation, double heat, string title)
     {
         Flood(1_500_000);
-        if (heat > 0) (world.baseHeat, world.baseSeaLevel) = (heat - world.naturalHeatFromPressure(), 0);
+        if (heat > 0)
+        {
+            world.baseHeat = heat - world.naturalHeatFromPressure();
+            world.baseSeaLevel = 0;
+        }
         world.cities.Clear();
         var outpost = new QVOutpost { siteID = "ridge", name = "Ridge", elevation = elevation };
         foreach (var height in (double[])[0.1, 0.9, 0.2])
+        {
             outpost.modules.Add(new()
             {
                 outpostID = "ridge",
@@ -312,6 +342,7 @@ public class IncrementTests : GameTest
                 resourceQuantity = 100,
                 resourceScarcity = 1,
             });
+        }
         world.outposts.AddRange([outpost, new() { siteID = "high", elevation = 1 }]);
         var isLost = elevation < 0.5;
         Step(1);
@@ -319,15 +350,18 @@ public class IncrementTests : GameTest
         Assert.Equal((isLost ? 1 : 2, isLost ? 3 : 1), (world.outposts.Count, outpost.modules.Count));
         Assert.Equal(90, outpost.modules[^1].resourceQuantity); // the mine has still worked in this step
         if (!isLost)
+        {
             Assert.Equal("Ridge Gamma has been submerged beneath the rising sea levels of Mars!",
                 world.notificationHistory[1].ValueForKey("message"));
+        }
     }
 
     [Fact]
     public void People_flee_to_another_city_if_there_is_one()
     {
         Flood(1_500_000);
-        (city.elevation, city.warnedAboutEvacuation) = (0.503, true);
+        city.elevation = 0.503;
+        city.warnedAboutEvacuation = true;
         Add(city, Habitations3HabDome);
         city.population = 10000;
         Step(1);
@@ -344,7 +378,8 @@ public class IncrementTests : GameTest
     [Fact]
     public void An_elevator_needs_its_city()
     {
-        (world.orbit.hasBuiltSpaceElevator, world.orbit.elevatorBase) = (true, "gone");
+        world.orbit.hasBuiltSpaceElevator = true;
+        world.orbit.elevatorBase = "gone";
         Step(1);
         Assert.False(world.orbit.hasBuiltSpaceElevator);
     }
@@ -419,8 +454,10 @@ public class IncrementTests : GameTest
         MakeFit();
         city.population = 10_000_000;
         Step(1);
-        foreach (var notice in Notice.Open.ToList()) notice.Close();
-        for (var mine = 0; mine < 2; mine++) world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
+        foreach (var notice in Notice.Open.ToList())
+            notice.Close();
+        for (var mine = 0; mine < 2; mine++)
+            world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
         world.effects.addEntryWithEffects("Algae", new("oxygen", "50")); // too much oxygen in eight hours
         Step(1);
         var danger = Notice.Open[^1];
@@ -430,7 +467,8 @@ public class IncrementTests : GameTest
         danger.Choose(danger.Yes);
         Step(1);
         Assert.Empty(Notice.Open);
-        for (var hour = 0; hour < 7; hour++) Step(1800, 180);
+        for (var hour = 0; hour < 7; hour++)
+            Step(1800, 180);
         Assert.EndsWith("(1h 20m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
     }
 
@@ -473,7 +511,8 @@ public class IncrementTests : GameTest
     public void Whoever_eats_more_than_grows_hears_that_there_will_be_too_little_tomorrow(double people, int warnings)
     {
         MakeFit();
-        (world.biomass, city.population) = (200_000, people); // people need 180,000
+        world.biomass = 200_000;
+        city.population = people; // people need 180,000
         Step(1);
         Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Lives in Danger" && notice.Text.Contains(": Biomass ↓")));
     }
@@ -485,13 +524,15 @@ public class IncrementTests : GameTest
     public void Who_has_no_home_by_then_is_counted(double people, int growth)
     {
         MakeFit();
-        (world.biomass, city.population) = (900_000, people);
+        world.biomass = 900_000;
+        city.population = people;
         city.effects.addEntryWithEffects("Homes", new("habitations", "4050000"));
         world.effects.addEntryWithEffects("Algae", new("oxygen", Numbers.ToInvariantString(growth)));
         world.RefreshValueCaches();
         Step(1);
         var foretold = Count("born by then");
-        for (var minute = 0; minute < QVGame.MinutesPerDay && world.canSupportFauna(); minute++) world.incrementResources(30, 30);
+        for (var minute = 0; minute < QVGame.MinutesPerDay && world.canSupportFauna(); minute++)
+            world.incrementResources(30, 30);
         Assert.Equal(foretold, Count("Died without a home"), 0.1 * foretold);
 
         static double Count(string what) =>
@@ -514,9 +555,11 @@ public class IncrementTests : GameTest
         Add(shore, PressureDecrease2BiofixtureLab);
         Add(shore, Habitations1HabUnit);
         world.cities.Add(shore);
-        (city.population, city.elevation) = (people, 0.9);
+        city.population = people;
+        city.elevation = 0.9;
         world.effects.addEntryWithEffects("Gas", new("pressure", Numbers.ToInvariantString(-shore.facilities[0].airPressure())));
-        if (isUpgrading) shore.facilities[0].beginUpgrade();
+        if (isUpgrading)
+            shore.facilities[0].beginUpgrade();
         Step(1);
         Assert.DoesNotContain(world.GetDangers(), static danger => danger.Target == QVGame.DangerTarget.People);
         world.effects.addEntryWithEffects("Rain", new("water", "50"));
@@ -531,7 +574,8 @@ public class IncrementTests : GameTest
     {
         MakeFit();
         world.cities.Clear();
-        for (var i = 0; i < 3; i++) world.cities.Add(new(null, 0.5, 0.5, 0.9));
+        for (var i = 0; i < 3; i++)
+            world.cities.Add(new(null, 0.5, 0.5, 0.9));
         world.effects.addEntryWithEffects("Algae", new("oxygen", "50"));
         Step(1);
         Assert.DoesNotContain(world.GetDangers(), static danger => danger.Target == QVGame.DangerTarget.People);
@@ -557,7 +601,8 @@ public class IncrementTests : GameTest
     public void Hunger_that_farms_in_orbit_will_end_in_time_is_no_danger(int hours, int dangers)
     {
         MakeFit();
-        (world.biomass, city.population) = (200_000, 35_000_000);
+        world.biomass = 200_000;
+        city.population = 35_000_000;
         world.orbit.StartConstruction(QVSatelliteType.SkyFarm);
         world.orbit.constructSkyFarm.incrementWithCount((24 - hours) * 1800);
         Assert.Equal(dangers, world.GetDangers().Count());
@@ -572,7 +617,9 @@ public class IncrementTests : GameTest
     public void Who_will_be_fed_from_orbit_needs_no_sea(int hours, bool isTold)
     {
         MakeFit();
-        (world.hasStarted, world.tutorialStep, city.population) = (true, TutorialStep.Infinity, 1_000_000);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        city.population = 1_000_000;
         world.effects.addEntryWithEffects("Drain", new("water", Numbers.ToInvariantString(-world.idealSeaLevel / QVGame.MinutesPerDay)));
         world.orbit.StartConstruction(QVSatelliteType.SkyFarm);
         world.orbit.constructSkyFarm.incrementWithCount((24 - hours) * 1800);
@@ -622,8 +669,11 @@ public class IncrementTests : GameTest
     public void Nobody_is_called_back_for_those_who_have_homes()
     {
         MakeFit();
-        (world.hasStarted, world.tutorialStep, city.population) = (true, TutorialStep.Infinity, 2000);
-        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 240_000);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        city.population = 2000;
+        world.orbit.hasBuiltSoletta = true;
+        world.orbit.solettaGoal = 240_000;
         world.baseSeaLevel = 1.1 * world.idealSeaLevel;
         world.effects.addEntryWithEffects("Rain", new("water", "600"));
         Step(1);
@@ -635,12 +685,14 @@ public class IncrementTests : GameTest
     {
         MakeFit();
         city.population = 1_000_000;
-        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 240_000); // freezes more than half of the sea
+        world.orbit.hasBuiltSoletta = true;
+        world.orbit.solettaGoal = 240_000; // freezes more than half of the sea
         world.baseSeaLevel = 1.1 * world.idealSeaLevel;
         world.effects.addEntryWithEffects("Rain", new("water", "600"));
         world.RefreshValueCaches();
         Assert.Equal(QVFacilityZone.Water, world.GetDangers().First().Zone);
-        for (var minute = 0; minute < 60; minute++) world.incrementResources(30, 30);
+        for (var minute = 0; minute < 60; minute++)
+            world.incrementResources(30, 30);
         Assert.False(world.canSupportFauna());
     }
 
@@ -648,7 +700,8 @@ public class IncrementTests : GameTest
     public void Plants_are_missed_also_where_farms_in_orbit_feed_everybody()
     {
         MakeFit();
-        (city.population, world.orbit.hasBuiltSkyFarm) = (1_000_000, true);
+        city.population = 1_000_000;
+        world.orbit.hasBuiltSkyFarm = true;
         world.effects.addEntryWithEffects("Drought", new("water", "-600"));
         Step(1);
         Assert.EndsWith(": Water ↓ (12h 30m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
@@ -668,7 +721,8 @@ public class IncrementTests : GameTest
     public void Plants_are_named_besides_people_where_they_die_of_something_else(bool hasFarm, string[] told)
     {
         MakeFit();
-        (city.population, world.orbit.hasBuiltSkyFarm) = (1_000_000, hasFarm);
+        city.population = 1_000_000;
+        world.orbit.hasBuiltSkyFarm = hasFarm;
         world.effects.addEntryWithEffects("Drought", new("water", "-600"));
         world.effects.addEntryWithEffects("Rust", new("oxygen", "-50"));
         Step(1);
@@ -701,7 +755,10 @@ public class IncrementTests : GameTest
     [Fact]
     public void Cities_hear_of_the_sea_between_ice_and_vapor()
     {
-        (world.airPressure, world.baseHeat, world.baseSeaLevel, city.elevation) = (100_000, 245_400, world.elevationRange / 2, 0.45);
+        world.airPressure = 100_000;
+        world.baseHeat = 245_400;
+        world.baseSeaLevel = world.elevationRange / 2;
+        city.elevation = 0.45;
         world.effects.addEntryWithEffects("Volcanoes", new("heat", "100")); // 394 K by tomorrow
         Step(1);
         Assert.Contains("City Threatened", Titles());
@@ -711,7 +768,9 @@ public class IncrementTests : GameTest
     public void No_sea_is_too_high_for_life()
     {
         MakeFit();
-        (world.baseSeaLevel, city.elevation, city.population) = (world.idealSeaLevel * 2.5, 0.9, 10_000_000);
+        world.baseSeaLevel = world.idealSeaLevel * 2.5;
+        city.elevation = 0.9;
+        city.population = 10_000_000;
         Step(1);
         Step(1);
         Assert.DoesNotContain("Lives in Danger", Titles());
@@ -745,8 +804,10 @@ public class IncrementTests : GameTest
     public void Who_starves_at_night_is_read_of_also_if_plants_have_grown_back_by_the_morning(bool wasHabitable, bool hasHomes, string end)
     {
         MakeFit();
-        if (!hasHomes) city.facilities.Clear();
-        (world.biomass, city.population) = (250_000, 400_000_000);
+        if (!hasHomes)
+            city.facilities.Clear();
+        world.biomass = 250_000;
+        city.population = 400_000_000;
         Step(1);
         world.couldSupportFauna = wasHabitable;
         Step(12 * 1800);
@@ -764,8 +825,10 @@ public class IncrementTests : GameTest
     public void The_evening_names_as_many_as_will_die()
     {
         MakeFit();
-        (city.siteID, city.population) = ("City", 100_000);
-        (world.orbit.hasBuiltSpaceElevator, world.orbit.elevatorBase) = (true, "City");
+        city.siteID = "City";
+        city.population = 100_000;
+        world.orbit.hasBuiltSpaceElevator = true;
+        world.orbit.elevatorBase = "City";
         var dome = new QVFacility(city);
         city.facilities.Add(dome);
         dome.beginConstructionOfType(Habitations3HabDome);
@@ -788,7 +851,9 @@ public class IncrementTests : GameTest
     [InlineData(250_000, 30_000, 0.9, false)] // ice melts, but the sea doesn't reach the city
     public void Hidden_water_is_told_of_where_it_would_drown_a_city(double heat, double warmth, double elevation, bool isTold)
     {
-        (world.airPressure, world.baseSeaLevel, city.elevation) = (100_000, world.elevationRange / 2, elevation);
+        world.airPressure = 100_000;
+        world.baseSeaLevel = world.elevationRange / 2;
+        city.elevation = elevation;
         world.baseHeat = heat - world.naturalHeatFromPressure();
         Assert.Equal(isTold, world.GetFloodWarning(heat + warmth, heat) != "");
     }
@@ -805,7 +870,8 @@ public class IncrementTests : GameTest
         world.effects.addEntryWithEffects("Algae", new("oxygen", "250"));
         Step(1);
         Assert.Contains("Lives in Danger", Titles());
-        for (var minute = 0; minute < 180; minute++) Step(30);
+        for (var minute = 0; minute < 180; minute++)
+            Step(30);
         Assert.Contains("ECOLOGICAL COLLAPSE", Titles());
         Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "Lives in Danger" && notice.Text.Contains("live outside"));
     }
@@ -826,7 +892,8 @@ public class IncrementTests : GameTest
         MakeFit();
         world.outposts.Add(new() { elevation = 1, modules = { new() { elevation = 1, resourceQuantity = 1, resourceScarcity = 1 } } });
         Step(1);
-        for (var i = 0; i < 2; i++) world.AddNotificationPopup("News", "", "", NoticeKind.AsPlanned);
+        for (var i = 0; i < 2; i++)
+            world.AddNotificationPopup("News", "", "", NoticeKind.AsPlanned);
         var last = Notice.Open[^1];
         last.Choose(last.No!);
         Assert.Equal(["Mine Depleted", "LIFE TAKES ROOT", "A NEW WORLD"], Notice.Open.Where(static notice => !notice.IsMessage).Select(static notice => notice.Title));
@@ -841,7 +908,8 @@ public class IncrementTests : GameTest
     {
         var inhabited = World(planet);
         inhabited.SetupPlanetSpecifics();
-        var (points, oxygen) = (QVArchiver.LoadAll().op, inhabited.oxygenContent);
+        var points = QVArchiver.LoadAll().op;
+        var oxygen = inhabited.oxygenContent;
         inhabited.incrementResources(1, 1);
         Assert.DoesNotContain(inhabited.notificationHistory, entry => entry.ValueForKey("title") is "LIFE TAKES ROOT" or "A NEW WORLD");
 
@@ -886,7 +954,8 @@ public class IncrementTests : GameTest
     [Fact]
     public void Hot_worlds_hide_their_oceans()
     {
-        (world.baseHeat, world.baseSeaLevel) = (400000, 299990);
+        world.baseHeat = 400000;
+        world.baseSeaLevel = 299990;
         world.effects.addEntryWithEffects("Comets", new("water", "600"));
         Step(1);
         Step(1);
@@ -897,12 +966,17 @@ public class IncrementTests : GameTest
     public void All_values_have_bounds()
     {
         world.cities.Clear();
-        (world.airPressure, world.baseHeat, world.oxygenContent) = (100000, -5000, 2e6);
-        (world.baseSeaLevel, world.money) = (-1, 0.1 - 5);
+        world.airPressure = 100000;
+        world.baseHeat = -5000;
+        world.oxygenContent = 2e6;
+        world.baseSeaLevel = -1;
+        world.money = 0.1 - 5;
         Step(1);
         Assert.Equal((0, 1_000_000, 0, 0), (world.heat(), world.oxygenContent, world.baseSeaLevel, world.money));
 
-        (world.airPressure, world.baseHeat, world.money) = (-1, 250000, 0.1);
+        world.airPressure = -1;
+        world.baseHeat = 250000;
+        world.money = 0.1;
         Step(1);
         Assert.Equal((0, 0, 0.1f), (world.airPressure, world.oxygenContent, world.money)); // in single precision
 
@@ -916,8 +990,10 @@ public class IncrementTests : GameTest
     public void What_is_due_first_acts_first()
     {
         List<int> order = [];
-        (world.worldkillerTimer, world.orbit.constructShield, world.worldkillerRescueTimer, world.trappistTimer)
-            = (Note(4000), Note(3000), Note(2000), Note(1000));
+        world.worldkillerTimer = Note(4000);
+        world.orbit.constructShield = Note(3000);
+        world.worldkillerRescueTimer = Note(2000);
+        world.trappistTimer = Note(1000);
         Step(18000);
         Assert.Equal([1000, 2000, 3000, 4000], order);
 
@@ -927,7 +1003,8 @@ public class IncrementTests : GameTest
     [Fact]
     public void A_world_that_comes_back_finishes_what_is_overdue()
     {
-        var (late, due) = (Site(1), Site(0));
+        var late = Site(1);
+        var due = Site(0);
         world.checkForCompletedConstruction();
         Assert.Equal((HeatIncrease1HeatingCluster, Empty), (late.type, due.type));
 
@@ -978,15 +1055,21 @@ public class IncrementTests : GameTest
 
     void MakeFit()
     {
-        (world.baseHeat, world.airPressure, world.oxygenContent) = (295400, 100000, 210000); // 300 K: all water is liquid
-        (world.baseSeaLevel, world.biomass) = (600000, 300000);
+        world.baseHeat = 295400;
+        world.airPressure = 100000;
+        world.oxygenContent = 210000; // 300 K: all water is liquid
+        world.baseSeaLevel = 600000;
+        world.biomass = 300000;
     }
 
     /// <summary>Sets the sea level, and makes the sea rise by a centimeter per minute.</summary>
     void Flood(double sea)
     {
-        (world.baseHeat, world.airPressure, world.baseSeaLevel) = (295400, 100000, sea);
-        if (world.effects.countOfEffects() == 0) world.effects.addEntryWithEffects("Rain", new("water", "1"));
+        world.baseHeat = 295400;
+        world.airPressure = 100000;
+        world.baseSeaLevel = sea;
+        if (world.effects.countOfEffects() == 0)
+            world.effects.addEntryWithEffects("Rain", new("water", "1"));
     }
 
     /// <summary>Adds a finished facility without showing a notice.</summary>

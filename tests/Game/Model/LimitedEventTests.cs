@@ -115,7 +115,8 @@ public class LimitedEventTests : GameTest
     public void What_is_said_twice_is_a_mistake()
     {
         ExampleEvent.Offer(Host);
-        foreach (var (key, value) in VNRemoteResources.CreateGroup([["title", "Rain"], ["title", "Snow"]])) Settings[key] = value;
+        foreach (var (key, value) in VNRemoteResources.CreateGroup([["title", "Rain"], ["title", "Snow"]]))
+            Settings[key] = value;
         Assert.False(QVLimitedTimeEvent.IsOffered(true));
         Assert.Contains("'title, again'", Log.Recent[^1].Text);
     }
@@ -124,7 +125,8 @@ public class LimitedEventTests : GameTest
     public void It_lasts_from_its_first_second_to_its_last_unless_it_is_called_off()
     {
         var example = ExampleEvent.Begin(Host).limitedTimeEvent!;
-        var (start, end) = (QVLimitedTimeEvent.StartDate(), QVLimitedTimeEvent.EndDate());
+        var start = QVLimitedTimeEvent.StartDate();
+        var end = QVLimitedTimeEvent.EndDate();
         Settings["end_date"] = "2027_12_01_00_00_00+0"; // for the next event; this one keeps its own dates
         Assert.Equal([false, true, true, false], new[] { start.AddSeconds(-1), start, end, end.AddSeconds(1) }.Select(date =>
         {
@@ -150,7 +152,8 @@ public class LimitedEventTests : GameTest
         ExampleEvent.Offer(Host);
         Settings["milestones"] = $"Title/Text/Done/{goal}/OP.1";
         var world = AppDelegate.currentGame = QVLimitedTimeEvent.NewWorld();
-        (world.money, world.independence) = (10, 0.2);
+        world.money = 10;
+        world.independence = 0.2;
         var city = new QVCity("Kasei", 0.6, 0.4) { population = 100 };
         world.cities.Add(city);
         foreach (var type in new[] { QVFacilityType.Population3Spaceport, QVFacilityType.BiomassIncrease3ForestStand })
@@ -165,7 +168,8 @@ public class LimitedEventTests : GameTest
     public void A_milestone_is_announced_once_and_can_slip_back()
     {
         var world = ExampleEvent.Begin(Host);
-        var (challenge, air) = (world.limitedTimeEvent!, world.limitedTimeEvent!.milestones[1]);
+        var challenge = world.limitedTimeEvent!;
+        var air = world.limitedTimeEvent!.milestones[1];
         world.airPressure = 50000; // five times the goal, which doesn't count toward other milestones
         challenge.Increment();
         challenge.Increment();
@@ -189,7 +193,8 @@ public class LimitedEventTests : GameTest
     public void Where_life_is_designed_it_begins_with_what_lives_there()
     {
         ExampleEvent.PutUp();
-        (Settings["planet_name"], Settings["is_biosphere"]) = ("Cretacea", "true");
+        Settings["planet_name"] = "Cretacea";
+        Settings["is_biosphere"] = "true";
         Assert.NotEmpty(ExampleEvent.Play(Host).biosphere.allOrganisms());
     }
 
@@ -199,7 +204,8 @@ public class LimitedEventTests : GameTest
     {
         var world = ExampleEvent.Begin(Host);
         var place = world.limitedTimeEvent!.milestones[0];
-        for (var i = 0; i < 5; i++) world.cities.Add(new());
+        for (var i = 0; i < 5; i++)
+            world.cities.Add(new());
         Assert.Equal((0.5f, ConstructFacility), (place.PercentComplete(), place.FirstUncompletedSubgoal()!.missionType));
     }
 }

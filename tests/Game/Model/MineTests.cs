@@ -48,7 +48,8 @@ public class MineTests : GameTest
     public void Resources_have_their_price(QVMineResource resource, QVGameDifficulty difficulty, int boost, double price)
     {
         var world = World();
-        (world.difficulty, world.mineBoostSecondsRemaining) = (difficulty, boost);
+        world.difficulty = difficulty;
+        world.mineBoostSecondsRemaining = boost;
         Assert.Equal(price, QVMine.priceForResource(resource), 1e-8);
     }
 
@@ -58,7 +59,8 @@ public class MineTests : GameTest
         var world = World();
         var mine = Mine(Outpost());
         var plain = mine.harvestReturnWithCount(1);
-        (world.politics, world.values) = (1, 0.5);
+        world.politics = 1;
+        world.values = 0.5;
         Clock.Advance(TimeSpan.FromSeconds(30));
         Assert.Equal(plain, mine.harvestReturnWithCount(1));
         Clock.Advance(TimeSpan.FromSeconds(1));
@@ -113,7 +115,8 @@ public class MineTests : GameTest
     {
         World();
         var outpost = Outpost();
-        for (var i = 0; i < 49; i++) Mine(outpost);
+        for (var i = 0; i < 49; i++)
+            Mine(outpost);
         int[] places = [0, 23, 24, 47, 48];
         Assert.Equal(["Alpha", "Omega", "Alpha Alpha", "Alpha Omega", "Beta Alpha"], places.Select(i => outpost.modules[i].name()));
         Assert.Equal("Ridge Gamma", outpost.modules[2].fullName());

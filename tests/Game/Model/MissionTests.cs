@@ -22,7 +22,9 @@ public class MissionTests : GameTest
         double share, bool isDone, string shown)
     {
         var world = World();
-        (world.baseHeat, world.airPressure, world.baseSeaLevel) = (heat, 0, 898999.9);
+        world.baseHeat = heat;
+        world.airPressure = 0;
+        world.baseSeaLevel = 898999.9;
         var mission = new QVMission("Test", type, beginning, success);
         Assert.Equal((share, isDone, shown), (Math.Round(mission.PercentComplete(), 2), mission.ShouldComplete(), mission.ProgressString()));
     }
@@ -31,7 +33,8 @@ public class MissionTests : GameTest
     public void Money_is_shown_in_credits_and_independence_in_percent()
     {
         var world = World();
-        (world.money, world.independence) = (250, 0.25);
+        world.money = 250;
+        world.independence = 0.25;
         Assert.Equal("250,000 / 1,000,000", new QVMission("", ChangeCredits, 0, 1000).ProgressString());
         Assert.Equal("25% / 100%", new QVMission("", ChangeIndependence, 0, 1).ProgressString());
     }
@@ -66,7 +69,8 @@ public class MissionTests : GameTest
     {
         var city = new QVCity { population = 1000 };
         World().cities.Add(city);
-        for (var i = 0; i < facilities; i++) city.facilities.Add(new(city));
+        for (var i = 0; i < facilities; i++)
+            city.facilities.Add(new(city));
         var story = new QVMission("", type, 0, 1e6) { description = "Go on!" }.Story();
         Assert.Equal((isSaid, true), (story.Contains("found a new city"), story.EndsWith("Go on!")));
     }
@@ -83,7 +87,8 @@ public class MissionTests : GameTest
         world.difficulty = difficulty;
         var mission = new QVMission("", type, 1, goal) { description = "Go on!" };
         Assert.Equal(name, string.Concat(new[] { "Sky Farm", "Soletta" }.Where(mission.Story().Contains)));
-        foreach (var satellite in new[] { QVSatelliteType.SkyFarm, QVSatelliteType.Soletta }) world.orbit.StartConstruction(satellite);
+        foreach (var satellite in new[] { QVSatelliteType.SkyFarm, QVSatelliteType.Soletta })
+            world.orbit.StartConstruction(satellite);
         Assert.Equal("Go on!", mission.Story());
         world.orbit.hasBuiltSkyFarm = world.orbit.hasBuiltSoletta = true;
         Assert.Equal("Go on!", mission.Story());
@@ -93,7 +98,8 @@ public class MissionTests : GameTest
     public void A_mission_pays_once()
     {
         var world = World();
-        (world.tutorialStep, world.money) = (TutorialStep.Infinity, 0);
+        world.tutorialStep = TutorialStep.Infinity;
+        world.money = 0;
         var mission = new QVMission("Increase Pressure", ChangePressure, 0, 1);
         mission.SetRewards(5, 20000, 1, 2);
         world.currentMissions.Add(mission);
@@ -128,7 +134,8 @@ public class MissionTests : GameTest
         QVFaction faction = QVFaction.UNSA)
     {
         var world = World("Europa");
-        (world.factionID, world.baseSeaLevel) = (faction, 600_000);
+        world.factionID = faction;
+        world.baseSeaLevel = 600_000;
         world.effects.addEntryWithEffects("Works", new(figure, Numbers.ToInvariantString(change)));
         new QVMission("", type, 1_800_000, goal).CompleteMission();
         Assert.Equal(told, Regex.Match(Notice.Open.Single().Text, "Tomorrow.*(?=<)").Value);
@@ -141,7 +148,8 @@ public class MissionTests : GameTest
     public void Only_a_victory_speaks_for_itself(QVMissionType type, double independence, double people, int messages)
     {
         var world = World();
-        (world.factionID, world.independence) = (QVFaction.UNSA, independence);
+        world.factionID = QVFaction.UNSA;
+        world.independence = independence;
         world.cities.Add(new() { population = people });
         new QVMission("", type, 0, independence).CompleteMission();
         Assert.Equal(messages, Notice.Open.Count);
@@ -165,7 +173,8 @@ public class MissionTests : GameTest
     public void Only_goods_that_are_written_well_are_delivered()
     {
         var world = World();
-        (world.money, world.cultureBonus) = (0, 0);
+        world.money = 0;
+        world.cultureBonus = 0;
         AppDelegate.deliverProduct("credits.1999,credits.-5000,credits,Credits.5000,gold.3,culturepoints.1.5,", false);
         Assert.Equal((6, 0), (world.money, world.cultureBonus));
         Assert.Equal(("", "1 Fast-Forward Hour"), (AppDelegate.nameForProductID("gold.3"), AppDelegate.nameForProductID("fastforward.1")));

@@ -29,12 +29,15 @@ public class NativeMissionTests : GameTest
     public void Every_mission_tells_what_is_planned_and_how_it_went()
     {
         var world = Home();
-        var (stranger, friend, ally) = (Settle(world, "Kish"), Friend(world, "Ur"), Friend(world, "Uruk"));
+        var stranger = Settle(world, "Kish");
+        var friend = Friend(world, "Ur");
+        var ally = Friend(world, "Uruk");
         world.addResearch(QVFacilityType.Habitations3HabDome);
         friend.baseHappiness = ally.baseHappiness = 0.8f;
         ally.hasPeaceTreaty = ally.hasDome = ally.hasPlague = true;
         var enemy = Friend(world, "Nippur");
-        (enemy.baseHappiness, enemy.hasDome) = (0.4f, true);
+        enemy.baseHappiness = 0.4f;
+        enemy.hasDome = true;
 
         var offered = world.natives.villages.SelectMany(QVNativeMission.GetMissionsFor).DistinctBy(mission => mission.titleKey).ToList();
         Assert.Equal(34, offered.Count);
@@ -64,7 +67,9 @@ public class NativeMissionTests : GameTest
             "Death on the Wind", "Tainted Water", "Open Communication", "Something Special", "A Longer Table", "The Grand Tour", "Ivory Towers",
             "Peace in Our Time", "Protection Money", "Decimation", "Occupation", "Bombardment", "Bio-Weapon", "Annihilation",
         ], Titles());
-        (village.hasPeaceTreaty, village.hasPlague, village.baseHappiness) = (true, true, 0.2f);
+        village.hasPeaceTreaty = true;
+        village.hasPlague = true;
+        village.baseHappiness = 0.2f;
         Assert.Equal(["The Cure", "Things Fall Apart"], Titles()[^2..]);
         Assert.Contains("A Knife in the Dark", Titles());
 
@@ -81,7 +86,9 @@ public class NativeMissionTests : GameTest
     public void Chances_are_whole_numbers(string title, float familiarity, float happiness, int chance)
     {
         var village = Friend(Home());
-        (village.familiarity, village.baseHappiness, village.hasDome) = (familiarity, happiness, true);
+        village.familiarity = familiarity;
+        village.baseHappiness = happiness;
+        village.hasDome = true;
         village.hasPlague = false;
         Assert.Equal(chance, Offered(village, title).chanceOfSuccess);
     }
@@ -99,7 +106,8 @@ public class NativeMissionTests : GameTest
     public void Time_in_the_village_brings_the_outcome()
     {
         var world = Home();
-        var (village, other) = (Friend(world), Friend(world, "Uruk"));
+        var village = Friend(world);
+        var other = Friend(world, "Uruk");
         var mission = Begun(village, "Decimation");
         Assert.Equal((950.0, true), (world.money, QVArchiver.Exists(mission.Reminder)));
         world.natives.IncrementWithCount(899);
@@ -161,7 +169,8 @@ public class NativeMissionTests : GameTest
         var city = new QVCity(null, 0.2, 0.5, 1) { population = 5000 };
         world.cities.Add(city);
         Begun(Friend(world), "Annihilation", succeeds: false).finishMission();
-        for (var i = 0; i < 2; i++) world.AddNotificationPopup("Construction Complete", "", "", NoticeKind.AsPlanned);
+        for (var i = 0; i < 2; i++)
+            world.AddNotificationPopup("Construction Complete", "", "", NoticeKind.AsPlanned);
         Notice.Open[^1].Choose(Notice.Open[^1].No!); // "Dismiss All"
         var notice = Assert.Single(Notice.Open);
         Assert.Equal((4000, "Annihilation", NoticeKind.Fatal, false), (city.population, notice.Title, notice.Kind, notice.HasFlare));
@@ -185,8 +194,11 @@ public class NativeMissionTests : GameTest
     public void Nobody_loses_more_people_than_live_there()
     {
         var world = Home();
-        var (village, other) = (Friend(world), Friend(world, "Uruk"));
-        (village.techLevel, other.techLevel, other.population) = (NativeTechnologyLevel.Industrial, NativeTechnologyLevel.StoneAge, 7);
+        var village = Friend(world);
+        var other = Friend(world, "Uruk");
+        village.techLevel = NativeTechnologyLevel.Industrial;
+        other.techLevel = NativeTechnologyLevel.StoneAge;
+        other.population = 7;
         Assert.Contains("-7 Uruk Pop.", Offered(village, "False Flag Operation").SuccessResult());
     }
 
@@ -240,7 +252,8 @@ public class NativeMissionTests : GameTest
         var mission = Begun(village, "Open Communication");
         Assert.NotEqual(mission.titleKey, mission.title);
         mission.finishMission();
-        if (isOldSave) mission.titleKey = "";
+        if (isOldSave)
+            mission.titleKey = "";
         QVLocalization.currentLanguage = "English";
         Assert.DoesNotContain(QVNativeMission.GetMissionsFor(village), offer => offer.titleKey == "Open Communication");
         Assert.Contains(QVNativeMission.GetMissionsFor(village), offer => offer.titleKey == "Ivory Towers");
@@ -256,7 +269,8 @@ public class NativeMissionTests : GameTest
         world.saveGame(false);
         Restart();
         AppDelegate.currentGame = QVArchiver.AllGames().Single().game;
-        var (village, idle) = (AppDelegate.currentGame.natives.villages[0], AppDelegate.currentGame.natives.villages[1]);
+        var village = AppDelegate.currentGame.natives.villages[0];
+        var idle = AppDelegate.currentGame.natives.villages[1];
         Assert.Null(idle.RunningMission); // although the save contains an empty mission
         village.IncrementWithCount(900);
         Assert.True(village.missions.Single().isComplete);

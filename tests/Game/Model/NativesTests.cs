@@ -11,7 +11,8 @@ public class NativesTests : GameTest
     {
         var world = World("Cretacea");
         world.SetupPlanetSpecifics();
-        (world.biomass, world.money) = (QVConstants.QVGameMaximumBiomass(world.planetSize) * 0.5, 1000);
+        world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize) * 0.5;
+        world.money = 1000;
         world.tutorialStep = TutorialStep.Infinity;
         world.natives.PopulateNatives(world, false);
         world.natives.heatTolerance = Around(world.heat());
@@ -59,7 +60,8 @@ public class NativesTests : GameTest
     public void Those_who_have_never_had_air_need_none()
     {
         var world = Home();
-        (world.oxygenContent, world.natives.oxygenTolerance) = (0, default);
+        world.oxygenContent = 0;
+        world.natives.oxygenTolerance = default;
         Assert.Equal(1, world.natives.oxygenToleranceScore());
         world.oxygenContent = 1;
         Assert.Equal(0, world.natives.oxygenToleranceScore());
@@ -78,9 +80,12 @@ public class NativesTests : GameTest
     {
         var world = Home();
         var village = Settle(world);
-        (village.elevation, village.population, village.hasDome) = (elevation, people, hasDome);
+        village.elevation = elevation;
+        village.population = people;
+        village.hasDome = hasDome;
         world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize) * life;
-        if (kelvin != 290) world.baseHeat = kelvin * 1000 - world.naturalHeatFromPressure();
+        if (kelvin != 290)
+            world.baseHeat = kelvin * 1000 - world.naturalHeatFromPressure();
         world.natives.IncrementWithCount(1);
         Assert.Equal(news, string.Concat(Notice.Open.Select(notice => notice.Title)));
         Assert.Equal(news == "", world.natives.villages.Contains(village));
@@ -116,8 +121,10 @@ public class NativesTests : GameTest
         Assert.Empty(Notice.Open);
         world.effects.addEntryWithEffects("Forests", new("oxygen", "1"));
         Clock.Advance(TimeSpan.FromSeconds(3));
-        for (var i = 0; i < 2; i++) world.WarnAboutNativesInDanger();
-        for (var mine = 0; mine < 2; mine++) world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
+        for (var i = 0; i < 2; i++)
+            world.WarnAboutNativesInDanger();
+        for (var mine = 0; mine < 2; mine++)
+            world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
         Notice.Open[^1].Choose(Notice.Open[^1].No!); // "Dismiss All"
         Assert.EndsWith(": Oxygen ↑", Notice.Open.Single().Text);
         world.oxygenContent += 100;
@@ -135,7 +142,8 @@ public class NativesTests : GameTest
         var world = Home();
         world.cities.Add(new("Here", 0.1, 0.5, 0.99) { population = 1000 });
         var without = Garbage();
-        for (var i = 0; i < 5; i++) Settle(world);
+        for (var i = 0; i < 5; i++)
+            Settle(world);
         Assert.InRange(Garbage(), without, 1.5 * without);
 
         double Garbage()
@@ -144,7 +152,8 @@ public class NativesTests : GameTest
             var before = 0L;
             for (var step = -Steps; step < Steps; step++)
             {
-                if (step == 0) before = GC.GetAllocatedBytesForCurrentThread();
+                if (step == 0)
+                    before = GC.GetAllocatedBytesForCurrentThread();
                 Clock.Advance(TimeSpan.FromSeconds(3));
                 world.incrementResources(1, 1);
             }
@@ -163,7 +172,8 @@ public class NativesTests : GameTest
     {
         var world = Home();
         var village = Settle(world);
-        (village.elevation, village.hasDome) = (world.seaLevel(true) / world.elevationRange + height, effect == "water");
+        village.elevation = world.seaLevel(true) / world.elevationRange + height;
+        village.hasDome = effect == "water";
         world.cities.Add(new("Here", 0.1, 0.5, 0.99) { population = 1000 });
         world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1).beginUpgrade();
         world.effects.addEntryWithEffects("Change", new(effect, Numbers.ToInvariantString(growth)));
@@ -179,7 +189,8 @@ public class NativesTests : GameTest
     {
         var world = Home();
         var village = Settle(world);
-        (village.hasTradeTreaty, village.baseHappiness) = (true, mood);
+        village.hasTradeTreaty = true;
+        village.baseHappiness = mood;
         Assert.Equal(0.02, world.updateMoneyGrowthStatus(), 1e-9);
         world.natives.IncrementWithCount(30);
         Assert.Equal(1000.02, world.money, 1e-9);
@@ -194,7 +205,8 @@ public class NativesTests : GameTest
     {
         var world = Home();
         var village = Settle(world);
-        (village.techLevel, village.hasPlague) = (NativeTechnologyLevel.Industrial, true);
+        village.techLevel = NativeTechnologyLevel.Industrial;
+        village.hasPlague = true;
         world.natives.IncrementWithCount(30 * 60 * 24 * 10);
         Assert.Equal(1000 * Math.Exp(-0.000075 * 60 * 24 * 10), village.population, 0.1);
     }
@@ -230,7 +242,9 @@ public class NativesTests : GameTest
     {
         var world = Home();
         var parent = world.natives.AddVillage(world)!;
-        (parent.population, parent.baseHappiness, parent.hasDome) = (50, 0.7f, true);
+        parent.population = 50;
+        parent.baseHappiness = 0.7f;
+        parent.hasDome = true;
         parent.FirstContact();
         parent.FirstContact();
         Assert.Equal(("First Contact", 0.05f, 1), (Notice.Open.Single().Title, parent.familiarity, parent.effects.countOfEffects()));
@@ -270,8 +284,12 @@ public class NativesTests : GameTest
     public void Another_game_finds_them_as_they_were()
     {
         var world = Home();
-        var (lost, living) = (Settle(world, "Ur"), Settle(world, "Uruk"));
-        (living.population, living.hasPlague, living.familiarity, living.baseHappiness) = (3, true, 1, 0);
+        var lost = Settle(world, "Ur");
+        var living = Settle(world, "Uruk");
+        living.population = 3;
+        living.hasPlague = true;
+        living.familiarity = 1;
+        living.baseHappiness = 0;
         lost.Remove();
         var copy = world.natives.FreshCopy();
         Assert.Equal([("Uruk", 1000.0, 0.5f, 0f, false), ("Ur", 1000, 0.5f, 0, false)],

@@ -37,8 +37,10 @@ public class OrbitTests : GameTest
     [Fact]
     public void Every_satellite_can_be_built()
     {
-        var (world, orbit) = (World(), AppDelegate.currentGame.orbit);
-        (world.economy, world.money) = (0.5, 400000);
+        var world = World();
+        var orbit = AppDelegate.currentGame.orbit;
+        world.economy = 0.5;
+        world.money = 400000;
         Assert.False(orbit.hasBuiltAnySatellites());
         foreach (var type in Enum.GetValues<QVSatelliteType>().SkipLast(1))
         {
@@ -70,7 +72,8 @@ public class OrbitTests : GameTest
     [Fact]
     public void Cancelling_pays_for_what_is_missing()
     {
-        var (world, orbit) = (World(), AppDelegate.currentGame.orbit);
+        var world = World();
+        var orbit = AppDelegate.currentGame.orbit;
         world.money = 50000;
         orbit.beginSatelliteConstructionOfType(LagrangeAcademy);
         orbit.constructAcademy.incrementWithCount(10800);
@@ -112,7 +115,9 @@ public class OrbitTests : GameTest
     public void The_soletta_steers_towards_its_goal(double goal, double missing, double output)
     {
         var world = World("Mercury");
-        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal, world.baseHeat) = (true, goal, goal - missing);
+        world.orbit.hasBuiltSoletta = true;
+        world.orbit.solettaGoal = goal;
+        world.baseHeat = goal - missing;
         Assert.Equal(output, world.orbit.solettaOutput(), 1e-6);
     }
 
@@ -122,7 +127,8 @@ public class OrbitTests : GameTest
     public void Where_the_soletta_will_lead_nothing_changes_any_more(double heating)
     {
         var world = World();
-        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 287000);
+        world.orbit.hasBuiltSoletta = true;
+        world.orbit.solettaGoal = 287000;
         world.effects.addEntryWithEffects("Sunspots", new("heat", Numbers.ToInvariantString(heating)));
         world.baseHeat = world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat) - world.naturalHeatFromPressure();
         Assert.Equal(0, world.updateHeatGrowthStatus(), 1e-3);
@@ -132,7 +138,9 @@ public class OrbitTests : GameTest
     public void The_soletta_works_step_by_step()
     {
         var world = World("Mercury");
-        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal, world.baseHeat) = (true, 290000, 280000);
+        world.orbit.hasBuiltSoletta = true;
+        world.orbit.solettaGoal = 290000;
+        world.baseHeat = 280000;
         world.orbit.incrementSolettaWithCount(2);
         Assert.Equal(290000 - 10000 * Math.Pow(1 - 0.1 / 30, 2), world.baseHeat, 1e-6);
 
@@ -160,7 +168,8 @@ public class OrbitTests : GameTest
     public void A_goal_can_be_typed(string typed, double goal, float place, string shown, bool isToldWhy)
     {
         var orbit = World().orbit;
-        var (slider, button) = (Node.View("Slider").Add<Slider>(), Node.View("Button").Add<Label>());
+        var slider = Node.View("Slider").Add<Slider>();
+        var button = Node.View("Button").Add<Label>();
         var field = orbit.solettaGoalLabel = Node.View("Goal").Add<InputField>();
         slider.Changed += _ => orbit.solettaSliderChanged(slider, button);
         slider.Value = 0.5f;

@@ -10,7 +10,8 @@ public class PointsTests : GameTest
         var world = World();
         world.changeOrvexPoints(-50);
         Assert.Equal((0, 50), (QVArchiver.LoadAll().op, world.orvexPointsSpent));
-        foreach (var amount in (int[])[int.MaxValue, 5]) world.changeOrvexPoints(amount);
+        foreach (var amount in (int[])[int.MaxValue, 5])
+            world.changeOrvexPoints(amount);
         Assert.Equal(int.MaxValue, QVArchiver.LoadAll().op);
     }
 

@@ -28,9 +28,11 @@ public class ReasonTests : GameTest
 
             void Check(MetricPage page, double growth, double tolerance = 1e-6)
             {
-                var (lowering, raising) = (List(), List());
+                var lowering = List();
+                var raising = List();
                 var told = page.Explain(world, lowering, raising);
-                if (page is PopulationPage) told = lowering.Sum + raising.Sum; // includes people who find no home
+                if (page is PopulationPage)
+                    told = lowering.Sum + raising.Sum; // includes people who find no home
                 Assert.True(Math.Abs(growth - told) <= tolerance, $"World {seed}, {page.Title(world)}: {told} instead of {growth}");
 
                 foreach (var list in new[] { lowering, raising })
@@ -63,7 +65,8 @@ public class ReasonTests : GameTest
     {
         foreach (var world in CreateWorldsWithoutDesignedSpecies(hasCultureBoost))
         {
-            foreach (var moon in world.orbit.moons) moon.effects = new(); // too small to be listed
+            foreach (var moon in world.orbit.moons)
+                moon.effects = new(); // too small to be listed
             world.money = 1e6;
             AssertStepMatchesStatistics(world, Effect.Money, Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass);
         }
@@ -110,7 +113,8 @@ public class ReasonTests : GameTest
             city.elevation = 1;
             city.population += 100_000; // so that events can't empty the city
         }
-        foreach (var moon in world.orbit.moons) moon.population = 0; // nobody can live outside on a moon
+        foreach (var moon in world.orbit.moons)
+            moon.population = 0; // nobody can live outside on a moon
     }
 
     /// <summary>Advances a world by one increment, and compares the changes with the growth that the statistics show.</summary>
@@ -124,11 +128,13 @@ public class ReasonTests : GameTest
         for (var i = 0; i < effects.Length; i++)
         {
             var expected = Math.Max(0, valuesBefore[i] + QVGame.Accumulate(growth[i], 1));
-            if (effects[i] == Effect.Biomass && !world.canSupportFlora()) expected = 0;
+            if (effects[i] == Effect.Biomass && !world.canSupportFlora())
+                expected = 0;
             var actual = GetAmount(world, effects[i]);
             var tolerance = 0.1 + 1e-7 * expected;
             var hasSolettaResponded = effects[i] == Effect.Heat && world.orbit.hasBuiltSoletta;
-            if (hasSolettaResponded) tolerance += 1; // it counteracts some of the other changes within the same step
+            if (hasSolettaResponded)
+                tolerance += 1; // it counteracts some of the other changes within the same step
             Assert.True(Math.Abs(actual - expected) <= tolerance,
                 $"{effects[i]} was {valuesBefore[i]}. After a step, it is {actual}, but the statistics promise {expected}. " +
                 "A rule that changes it must be in two places: where the step is calculated (AdvancePart in QVGame.Increment.cs and the " +
@@ -162,7 +168,8 @@ public class ReasonTests : GameTest
             city.effects.addEntryWithEffects("Festival", new("population", "70"));
             world.cities.Add(city);
         }
-        var (houses, coming) = (List(), List());
+        var houses = List();
+        var coming = List();
         Assert.Equal((70.5, 141), (new PopulationPage().Explain(world, houses, coming), coming.Sum));
         world.cities[1].habitations = 1000;
         world.effects.addEntryWithEffects("Festival", new("population", "30"));
@@ -177,10 +184,12 @@ public class ReasonTests : GameTest
     public void A_boost_of_culture_stands_in_the_sums()
     {
         var world = World();
-        (world.cultureBoostSecondsRemaining, world.cultureBoostFactor) = (60, 2);
+        world.cultureBoostSecondsRemaining = 60;
+        world.cultureBoostFactor = 2;
         world.effects.addEntryWithEffects("Festival", new("money", "15"));
         world.effects.addEntryWithEffects("Strike", new("money", "-4"));
-        var (lowering, raising) = (List(), List());
+        var lowering = List();
+        var raising = List();
         Assert.Equal((22, -8, 30), (new MoneyPage().Explain(world, lowering, raising), lowering.Sum, raising.Sum));
     }
 
@@ -189,7 +198,8 @@ public class ReasonTests : GameTest
     {
         var world = World();
         world.natives.villages.Add(new() { name = "Ur", population = 100_000, techLevel = NativeTechnologyLevel.BronzeAge, hasTradeTreaty = true });
-        var (lowering, raising) = (List(), List());
+        var lowering = List();
+        var raising = List();
         Assert.Equal((2, 0, 2), (new MoneyPage().Explain(world, lowering, raising), lowering.Sum, raising.Sum));
         Assert.Equal([("UR", "", null), ("Trade Treaty", "2,000 Credits", null)], raising.Sources.Select(row => (row.Name, row.Amount, row.Site)));
     }
@@ -203,7 +213,8 @@ public class ReasonTests : GameTest
     public void Water_is_ice_or_sea_or_vapor(double heat, double water, string expected)
     {
         var world = World();
-        (world.airPressure, world.baseSeaLevel) = (1000, water);
+        world.airPressure = 1000;
+        world.baseSeaLevel = water;
         world.baseHeat = heat - world.naturalHeatFromPressure();
         Assert.Equal(expected, new WaterPage().Remark(world));
     }
@@ -220,7 +231,10 @@ public class ReasonTests : GameTest
     public void Where_nothing_can_grow_the_page_says_what_is_missing_first(double heat, double pressure, double oxygen, double water, string? expected)
     {
         var world = World();
-        (world.airPressure, world.oxygenContent, world.baseSeaLevel, world.idealSeaLevel) = (pressure, oxygen, water, 600_000);
+        world.airPressure = pressure;
+        world.oxygenContent = oxygen;
+        world.baseSeaLevel = water;
+        world.idealSeaLevel = 600_000;
         world.baseHeat = heat - world.naturalHeatFromPressure();
         Assert.Equal(expected, new BiomassPage(() => { }).Hindrance(world)?.Text);
     }
@@ -237,25 +251,36 @@ public class ReasonTests : GameTest
     {
         var world = World();
         world.tutorialStep = TutorialStep.Infinity;
-        if (Is(0.5f)) world.difficulty = QVGameDifficulty.Expert;
-        (world.baseHeat, world.airPressure, world.oxygenContent) = (chance.Float(150_000, 450_000), chance.Float(1000, 150_000), 200_000);
-        (world.baseSeaLevel, world.biomass) = (chance.Float(1000, 3_000_000), chance.Float(1000, 600_000));
-        (world.birthrateBoostSecondsRemaining, world.mineBoostSecondsRemaining) = (chance.Integer(0, 2) * 60, chance.Integer(0, 2) * 60);
+        if (Is(0.5f))
+            world.difficulty = QVGameDifficulty.Expert;
+        world.baseHeat = chance.Float(150_000, 450_000);
+        world.airPressure = chance.Float(1000, 150_000);
+        world.oxygenContent = 200_000;
+        world.baseSeaLevel = chance.Float(1000, 3_000_000);
+        world.biomass = chance.Float(1000, 600_000);
+        world.birthrateBoostSecondsRemaining = chance.Integer(0, 2) * 60;
+        world.mineBoostSecondsRemaining = chance.Integer(0, 2) * 60;
         world.isUsingBiospheres = Is(0.2f);
-        if (world.isUsingBiospheres) AddLife(world.biosphere, chance);
+        if (world.isUsingBiospheres)
+            AddLife(world.biosphere, chance);
         AddEvents(world.effects);
-        for (var i = chance.Integer(0, 6); i > 0; i--) world.cities.Add(new($"City {i}", 0.1 * i, 0.5, chance.Float(0, 0.5f)));
+        for (var i = chance.Integer(0, 6); i > 0; i--)
+            world.cities.Add(new($"City {i}", 0.1 * i, 0.5, chance.Float(0, 0.5f)));
         foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false))
         {
             city.population = Is(0.2f) ? 0.4 : Math.Pow(10, chance.Float(0, 9));
             city.facilities.Add(new(city)); // under construction
             for (var i = chance.Integer(0, 12); i > 0; i--)
                 city.addFacilityOfLevel((QVFacilityType)chance.Integer(1, (int)QVFacilityType.Count), chance.Integer(1, 6)).isDisabled = Is(0.2f);
-            if (city.IsInhabited) AddEvents(city.effects);
+            if (city.IsInhabited)
+                AddEvents(city.effects);
         }
-        if (Is(0.5f)) world.outposts.Add(new("Outpost", 0.7, 0.3) { modules = [new() { level = 3, resourceQuantity = 1e6, resourceScarcity = 0.5 }] });
-        (world.orbit.hasBuiltSoletta, world.orbit.hasBuiltSpaceElevator) = (Is(0.5f), Is(0.5f));
-        if (world.cities.Count > 0) world.orbit.elevatorBase = world.cities[0].siteID;
+        if (Is(0.5f))
+            world.outposts.Add(new("Outpost", 0.7, 0.3) { modules = [new() { level = 3, resourceQuantity = 1e6, resourceScarcity = 0.5 }] });
+        world.orbit.hasBuiltSoletta = Is(0.5f);
+        world.orbit.hasBuiltSpaceElevator = Is(0.5f);
+        if (world.cities.Count > 0)
+            world.orbit.elevatorBase = world.cities[0].siteID;
         return world;
 
         bool Is(float share) => chance.Unit() < share;
@@ -265,10 +290,12 @@ public class ReasonTests : GameTest
             for (var i = 0; i < 20; i++)
             {
                 var kingdom = (QVOrganismGeneType)chance.Integer(0, 6);
-                var (phyla, attributes) = (QVOrganism.PhylaOf(kingdom), QVOrganism.AttributesOf(kingdom));
+                var phyla = QVOrganism.PhylaOf(kingdom);
+                var attributes = QVOrganism.AttributesOf(kingdom);
                 var species = new QVOrganism($"Species {i}", (QVOrganismTier)((int)kingdom % 3), kingdom, Any(phyla), [Any(attributes), Any(attributes), Any(attributes)]);
                 life.addOrganism(species);
-                (species.currentHealth, species.conservation) = (chance.Float(0, 200), chance.Integer(-1, 2));
+                species.currentHealth = chance.Float(0, 200);
+                species.conservation = chance.Integer(-1, 2);
             }
             life.incrementWithCount(1, true);
 
@@ -278,7 +305,10 @@ public class ReasonTests : GameTest
         void AddEvents(QVBackgroundEffects to)
         {
             foreach (var effect in effects.Concat(effects))
-                if (Is(0.3f)) to.addEntryWithEffects("Festival", new(effect.ToKey(), Numbers.ToInvariantString(chance.Integer(-2000, 3000))));
+            {
+                if (Is(0.3f))
+                    to.addEntryWithEffects("Festival", new(effect.ToKey(), Numbers.ToInvariantString(chance.Integer(-2000, 3000))));
+            }
         }
     }
 }

@@ -48,7 +48,10 @@ public class ReliefTests : GameTest
         var heights = Relief.Heights("Bacchus", 512);
         var steps = new double[3];
         for (var row = 0; row < heights.Length; row += 512)
-            for (var i = 0; i < 3; i++) steps[i] += Math.Abs(heights[row + (i + 511) % 512] - heights[row + (i + 510) % 512]);
+        {
+            for (var i = 0; i < 3; i++)
+                steps[i] += Math.Abs(heights[row + (i + 511) % 512] - heights[row + (i + 510) % 512]);
+        }
         Assert.InRange(steps[1], 0, (steps[0] + steps[2]) * 0.75);
     }
 
@@ -82,12 +85,14 @@ public class ReliefTests : GameTest
     static double ShareUnder(double sea, string planet)
     {
         var heights = Relief.Heights(planet, 256);
-        var (wet, all) = (0.0, 0.0);
+        var wet = 0.0;
+        var all = 0.0;
         for (var i = 0; i < heights.Length; i++)
         {
             var width = Math.Cos(((i / 256 + 0.5) / 128 - 0.5) * Math.PI);
             all += width;
-            if (heights[i] < sea) wet += width;
+            if (heights[i] < sea)
+                wet += width;
         }
         return wet / all;
     }

@@ -16,7 +16,9 @@ public class ResearchTests : GameTest
     public void Knowledge_speeds_research_up(QVFacilityType type, QVGameDifficulty difficulty, double values, double seconds, int steps)
     {
         var world = World();
-        (world.difficulty, world.values, world.money) = (difficulty, values, 10000);
+        world.difficulty = difficulty;
+        world.values = values;
+        world.money = 10000;
         Assert.Equal(seconds, world.researchTimeForType(type), 1e-6);
         world.beginResearchOfType(type);
         var project = world.research.projects.Single();
@@ -46,16 +48,19 @@ public class ResearchTests : GameTest
     public void Knowing_everything_is_an_achievement()
     {
         var world = World();
-        for (var type = Habitations1HabUnit; type > Empty; type--) world.finishResearchOfType(type);
+        for (var type = Habitations1HabUnit; type > Empty; type--)
+            world.finishResearchOfType(type);
         Assert.Equal(0, Device.Settings.GetInt("Achievement Research"));
-        for (var type = Habitations1HabUnit; type < QVFacilityType.Count; type++) world.finishResearchOfType(type);
+        for (var type = Habitations1HabUnit; type < QVFacilityType.Count; type++)
+            world.finishResearchOfType(type);
         Assert.Equal((36, 100), (world.researchLog.Count, Device.Settings.GetInt("Achievement Research")));
     }
 
     [Fact]
     public void Labs_can_be_hired_for_a_day()
     {
-        var (world, research) = (World(), AppDelegate.currentGame.research);
+        var world = World();
+        var research = AppDelegate.currentGame.research;
         Assert.Equal((1, 1), (research.AvailableLabs(), research.UnpurchasedLabs()));
         research.BeginResearch(HeatIncrease2Borehole, 9);
         research.AddSlot();
@@ -110,9 +115,11 @@ public class ResearchTests : GameTest
     public void A_video_shortens_the_project_for_which_it_was_watched()
     {
         var world = World();
-        var (first, second) = (Begin(world, 1000), Begin(world, 1000));
+        var first = Begin(world, 1000);
+        var second = Begin(world, 1000);
         var videos = new Node("videos").Add<Data>();
-        (videos.project, videos.reduceSeconds) = (second, 900);
+        videos.project = second;
+        videos.reduceSeconds = 900;
         Assert.Equal((2000, 2000), (first.SecondsRemaining(), second.SecondsRemaining()));
         videos.ShortenProject();
         videos.ShortenProject();
@@ -128,7 +135,8 @@ public class ResearchTests : GameTest
         var world = World();
         world.money = 0;
         var project = Begin(world, steps);
-        if (passed > 0) world.research.IncrementWithCount(passed);
+        if (passed > 0)
+            world.research.IncrementWithCount(passed);
         project.cancelResearch();
         Assert.Equal((refund, 0), (world.money, world.research.projects.Count));
         Assert.Equal(refund > 0 ? "Research Canceled" : "Research Complete", Notice.Open.Single().Title);

@@ -61,12 +61,15 @@ public class SiteTests : GameTest
     {
         var world = World("Mars");
         var ground = QVSite.elevationForXPositionAndYPosition(0.3, 0.4, world);
-        (world.airPressure, world.elevationRange, world.baseSeaLevel) = (1000, 1, ground);
+        world.airPressure = 1000;
+        world.elevationRange = 1;
+        world.baseSeaLevel = ground;
         world.baseHeat = 300000 - world.naturalHeatFromPressure();
         Assert.Equal(Free, world.canFoundSiteAtCoordinatesXAndY(0.3, 0.4, true)); // the shore is dry
         world.baseSeaLevel = ground + 0.001;
         Assert.Equal(UnderWater, world.canFoundSiteAtCoordinatesXAndY(0.3, 0.4, true));
-        (world.airPressure, world.baseHeat) = (0, 2000000);
+        world.airPressure = 0;
+        world.baseHeat = 2000000;
         Assert.Equal(UnderLava, world.canFoundSiteAtCoordinatesXAndY(0.3, 0.4, true));
     }
 
@@ -116,7 +119,8 @@ public class SiteTests : GameTest
         world.outposts.Add(new QVOutpost());
         Assert.Equal((cities[0], cities[1]), (world.biggestCity(), world.equatorialCity()));
         Assert.Equal((20000, 2000), (world.newCityPrice(), world.newOutpostPrice()));
-        for (var i = 0; i < 20; i++) Assert.NotSame(cities[3], world.randomCity(false)); // nobody lives there
+        for (var i = 0; i < 20; i++)
+            Assert.NotSame(cities[3], world.randomCity(false)); // nobody lives there
 
         foreach (var city in cities)
             city.facilities = [Facility(city, Heater), Facility(city, Heater, isDisabled: true), Facility(city, Empty)];
@@ -130,7 +134,8 @@ public class SiteTests : GameTest
     {
         var world = World();
         world.planetSize = QVPlanetSize.Normal;
-        for (var x = 0.0; x < 1; x += 0.005) world.outposts.Add(new() { x = x, y = 0.358 });
+        for (var x = 0.0; x < 1; x += 0.005)
+            world.outposts.Add(new() { x = x, y = 0.358 });
         Assert.NotEqual(0, world.canFoundSiteAtCoordinatesXAndY(0.5, 0.517, isCity: true));
         Assert.Equal([], world.FindEquatorialObstacles());
         world.outposts.ForEach(static outpost => outpost.y += 0.004);

@@ -15,8 +15,11 @@ public class SpeciesTests : GameTest
     public SpeciesTests()
     {
         world = World();
-        (world.isUsingBiospheres, world.idealSeaLevel, world.money) = (true, 1000, 0);
-        (world.airPressure, world.oxygenContent) = (100000, 210000);
+        world.isUsingBiospheres = true;
+        world.idealSeaLevel = 1000;
+        world.money = 0;
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
         world.baseHeat = 287000 - world.naturalHeatFromPressure();
         world.baseSeaLevel = 1000 / world.seaLevelHeatModifier();
     }
@@ -45,7 +48,8 @@ public class SpeciesTests : GameTest
     [InlineData(999999)]
     public void What_is_no_gene_does_nothing(int number)
     {
-        var (gene, told) = ((QVOrganismGeneType)number, new List<string>());
+        var gene = (QVOrganismGeneType)number;
+        var told = new List<string>();
         Tracking.Tracked += Listen;
         var species = new QVOrganism("Damaged", Plant, KingdomLandPlants, gene, [gene, AttributeLarge, gene]);
         world.biosphere.addOrganism(species);
@@ -73,9 +77,13 @@ public class SpeciesTests : GameTest
     [Fact]
     public void Natives_are_used_to_the_world_as_it_was()
     {
-        (world.baseHeatNative, world.airPressureNative, world.oxygenContentNative, world.baseSeaLevelNative) = (210000, 600, 0, 2000);
+        world.baseHeatNative = 210000;
+        world.airPressureNative = 600;
+        world.oxygenContentNative = 0;
+        world.baseSeaLevelNative = 2000;
         var native = Species(Plant, PhylumLandPlantGrass, AttributeExothermic, AttributeInvasive);
-        (native.isAlienOrganism, native.currentHealth) = (true, 100);
+        native.isAlienOrganism = true;
+        native.currentHealth = 100;
         native.updateTolerances();
         Assert.Equal([new(123000, 270900), new(0, 90600), new(0, 110000), new(1250, 2750)],
             new[] { Heat, Pressure, Oxygen, Water }.Select(native.toleranceForZone));
@@ -104,7 +112,8 @@ public class SpeciesTests : GameTest
     public void At_the_ends_of_its_range_it_suffers_but_bears_it(double heat, bool bearsHeat)
     {
         var crab = Species(Herbivore, PhylumSeaAnimalCrustacean);
-        (world.airPressure, world.baseHeat) = (0, heat);
+        world.airPressure = 0;
+        world.baseHeat = heat;
         Assert.Equal((bearsHeat, false, true, 0), (crab.isToleratingHeat(), crab.isToleratingPressure(), crab.isToleratingOxygen(), crab.totalToleranceScore()));
     }
 
@@ -116,7 +125,8 @@ public class SpeciesTests : GameTest
     {
         Add(Micro, PhylumLandMicroProtozoa).currentHealth = offered * 50;
         Add(Micro, PhylumSeaMicroDiatom); // doesn't support plants on land, because it lives in the sea
-        var (grass, tree) = (Add(Plant, PhylumLandPlantGrass, AttributeSmall), Add(Plant, PhylumLandPlantTree));
+        var grass = Add(Plant, PhylumLandPlantGrass, AttributeSmall);
+        var tree = Add(Plant, PhylumLandPlantTree);
         Assert.Equal((small, large), (grass.SupportMet(Support.Micro), tree.SupportMet(Support.Micro)));
         Assert.Equal((4, small + large, offered - small - large), (world.biosphere.microSupportRequiredForTerrain(QVOrganismTerrainType.Land),
             world.biosphere.microSupportUsedForTerrain(QVOrganismTerrainType.Land), world.biosphere.microSupportAvailableForTerrain(QVOrganismTerrainType.Land)));
@@ -133,7 +143,8 @@ public class SpeciesTests : GameTest
     {
         world.difficulty = difficulty;
         var grass = Add(Plant, PhylumLandPlantGrass);
-        if (health > 0) Add(Herbivore, PhylumLandAnimalInsect);
+        if (health > 0)
+            Add(Herbivore, PhylumLandAnimalInsect);
         grass.currentHealth = health;
         Assert.Equal(effect, grass.predationPenalty(), 1e-6);
         Assert.Equal(1 + effect, grass.modifierEffects(), 1e-6);
@@ -152,6 +163,7 @@ public class SpeciesTests : GameTest
     {
         world.difficulty = difficulty;
         for (var tier = Micro; tier <= Carnivore; tier++)
+        {
             foreach (var kingdom in new[] { QVOrganism.KingdomOf(QVOrganismTerrainType.Sea, tier), QVOrganism.KingdomOf(QVOrganismTerrainType.Land, tier) })
             {
                 var phyla = QVOrganism.PhylaOf(kingdom);
@@ -166,15 +178,19 @@ public class SpeciesTests : GameTest
                     Assert.Equal(promised, species.totalProjectedHealth(forceRefresh: true), 1.0);
                     world.biosphere.removeOrganism(species);
                 }
-                for (var i = 0; i < Math.Max(others, tier == Carnivore ? 0 : 1); i++) Add(tier, phyla[i]).currentHealth = 40;
+                for (var i = 0; i < Math.Max(others, tier == Carnivore ? 0 : 1); i++)
+                    Add(tier, phyla[i]).currentHealth = 40;
             }
+        }
     }
 
     [Fact]
     public void Mutants_of_natives_are_at_home_too()
     {
-        (world.baseHeatNative, world.airPressureNative, world.oxygenContentNative, world.baseSeaLevelNative) =
-            (world.heat(), world.airPressure, 500000, world.seaLevel(true));
+        world.baseHeatNative = world.heat();
+        world.airPressureNative = world.airPressure;
+        world.oxygenContentNative = 500000;
+        world.baseSeaLevelNative = world.seaLevel(true);
         world.oxygenContent = 500000;
         Add(Micro, PhylumLandMicroLichen).BecomeNative();
         while (world.eris.biosphereSpeciesMutated() == null) { }
@@ -223,7 +239,9 @@ public class SpeciesTests : GameTest
     public void Beyond_what_it_can_bear_a_species_is_gone_and_costs_nothing_until_the_world_is_better()
     {
         var grass = Add(Plant, PhylumLandPlantGrass);
-        (grass.currentHealth, grass.conservation, world.oxygenContent) = (100, 1, 400000);
+        grass.currentHealth = 100;
+        grass.conservation = 1;
+        world.oxygenContent = 400000;
         Live(1);
         Assert.Equal((0, 0, 0), (grass.currentHealth, world.money, world.biosphere.moneyGrowthFromBiosphere));
         Assert.Same(grass, Assert.Single(world.biosphere.landPlants));
@@ -243,7 +261,8 @@ public class SpeciesTests : GameTest
     [Fact]
     public void Who_cannot_live_with_tomorrow_is_named_the_evening_before_and_missed_in_the_morning()
     {
-        (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
         var city = new QVCity { siteID = "City", elevation = 0.9, population = 10 };
         world.cities.Add(city);
         city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
@@ -252,7 +271,8 @@ public class SpeciesTests : GameTest
         foreach (var (name, phylum) in new[] { ("Crust", PhylumLandMicroLichen), ("Slime", PhylumLandMicroFungus), ("Jelly", PhylumSeaMicroArchaea) })
         {
             var species = Add(Micro, phylum);
-            (species.name, species.currentHealth) = (name, 50);
+            species.name = name;
+            species.currentHealth = 50;
         }
         world.incrementResources(1, 1);
         Assert.Equal("", ForecastText.DescribeAbsence());
@@ -262,7 +282,8 @@ public class SpeciesTests : GameTest
         world.incrementResources(1, 1);
         Assert.Contains(Told, ForecastText.DescribeAbsence());
         Assert.EndsWith(Told, Notice.Open.Single(static notice => notice.Title == "Species in Danger").Text);
-        foreach (var hours in new[] { 13, 24, 24 }) world.incrementResources(hours * 1800, hours * 1800);
+        foreach (var hours in new[] { 13, 24, 24 })
+            world.incrementResources(hours * 1800, hours * 1800);
         Assert.StartsWith("Species that have died out on Mars: Slime, Jelly, Crust.", Notice.Open.Single(static notice => notice.Title == "Extinction").Text);
     }
 
@@ -275,7 +296,8 @@ public class SpeciesTests : GameTest
     [InlineData(0.45, "Slime (Pressure ↑")]
     public void A_change_is_to_blame_only_for_who_dies_sooner(double leak, string told)
     {
-        (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
         var city = new QVCity { siteID = "City", elevation = 0.9, population = 10 };
         world.cities.Add(city);
         city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
@@ -283,21 +305,26 @@ public class SpeciesTests : GameTest
         world.effects.addEntryWithEffects("Leak", new("pressure", Numbers.ToInvariantString(-leak * pump.airPressure())));
         pump.isDisabled = true;
         var species = Add(Micro, PhylumLandMicroFungus);
-        (species.name, species.currentHealth) = ("Slime", 50);
+        species.name = "Slime";
+        species.currentHealth = 50;
         world.incrementResources(1, 1);
         Assert.Contains("Slime (Pressure ↓", ForecastText.DescribeAbsence());
         var change = ForecastText.DescribeChange(pump.PlanLevel(5));
-        if (told == "") Assert.Equal("", change);
-        else Assert.Contains(told, change);
+        if (told == "")
+            Assert.Equal("", change);
+        else
+            Assert.Contains(told, change);
     }
 
     [Fact]
     public void Who_has_died_out_is_no_longer_in_danger()
     {
-        (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
         world.cities.Add(new() { siteID = "City", elevation = 0.9, population = 10 });
         var crust = Add(Micro, PhylumLandMicroLichen);
-        (crust.name, crust.currentHealth) = ("Crust", 50);
+        crust.name = "Crust";
+        crust.currentHealth = 50;
         Add(Micro, PhylumLandMicroFungus, AttributeLowPressureTolerance).currentHealth = 50;
         world.effects.addEntryWithEffects("Leak", new("pressure", "-100"));
         for (var minute = 0; !crust.IsExtinct; minute++)
@@ -319,8 +346,10 @@ public class SpeciesTests : GameTest
     public void Who_lives_on_dying_plants_is_warned(QVOrganismGeneType plants, QVOrganismGeneType microorganisms)
     {
         world.cities.Add(new() { siteID = "City", elevation = 0.9, population = 1_000_000 });
-        for (var i = 0; i < 9; i++) Add(Plant, PhylumLandPlantTree, plants, AttributeHighPressureTolerance).currentHealth = 100;
-        for (var i = 0; i < 9; i++) Add(Micro, PhylumLandMicroFungus, microorganisms, microorganisms).currentHealth = 100;
+        for (var i = 0; i < 9; i++)
+            Add(Plant, PhylumLandPlantTree, plants, AttributeHighPressureTolerance).currentHealth = 100;
+        for (var i = 0; i < 9; i++)
+            Add(Micro, PhylumLandMicroFungus, microorganisms, microorganisms).currentHealth = 100;
         world.effects.addEntryWithEffects("Leak", new("pressure", "-60"));
         world.incrementResources(1, 1);
         var danger = world.GetDangers().First(static danger => danger.Target == QVGame.DangerTarget.People);
@@ -347,10 +376,15 @@ public class SpeciesTests : GameTest
     [InlineData(0, 0, 0, QVGameDifficulty.Expert, "Achieve Independence")] // there are no Sky Farms at this difficulty
     public void The_guide_saves_who_lives_on_dying_plants(int leak, int microorganisms, double economy, QVGameDifficulty difficulty, string title)
     {
-        (world.tutorialStep, world.factionID, world.difficulty, world.economy) = (TutorialStep.Infinity, QVFaction.UNSA, difficulty, economy);
+        world.tutorialStep = TutorialStep.Infinity;
+        world.factionID = QVFaction.UNSA;
+        world.difficulty = difficulty;
+        world.economy = economy;
         world.cities.Add(new() { siteID = "City", elevation = 0.9, population = 1_000_000 });
-        for (var i = 0; i < 9; i++) Add(Plant, PhylumLandPlantTree, AttributeDelicate, AttributeHighPressureTolerance).currentHealth = 100;
-        for (var i = 0; i < microorganisms; i++) Add(Micro, PhylumLandMicroFungus).currentHealth = 100;
+        for (var i = 0; i < 9; i++)
+            Add(Plant, PhylumLandPlantTree, AttributeDelicate, AttributeHighPressureTolerance).currentHealth = 100;
+        for (var i = 0; i < microorganisms; i++)
+            Add(Micro, PhylumLandMicroFungus).currentHealth = 100;
         world.effects.addEntryWithEffects("Leak", new("pressure", Numbers.ToInvariantString(leak)));
         world.effects.addEntryWithEffects("Taxes", new("money", "1000"));
         Assert.Contains(world.GetDangers(), static danger => danger is { Target: QVGame.DangerTarget.People, Zone: Biomass });
@@ -366,9 +400,11 @@ public class SpeciesTests : GameTest
     [InlineData(10)]
     public void Who_comes_and_goes_all_the_time_is_missed_once(int speed)
     {
-        (world.tutorialStep, world.difficulty) = (TutorialStep.Infinity, QVGameDifficulty.Expert);
+        world.tutorialStep = TutorialStep.Infinity;
+        world.difficulty = QVGameDifficulty.Expert;
         Add(Micro, PhylumLandMicroFungus).currentHealth = 100;
-        for (var i = 0; i < 3; i++) Add(Herbivore, PhylumLandAnimalMammal).currentHealth = 0;
+        for (var i = 0; i < 3; i++)
+            Add(Herbivore, PhylumLandAnimalMammal).currentHealth = 0;
         var grass = Add(Plant, PhylumLandPlantGrass);
         grass.name = "Grass";
         grass.effects.addEntryWithEffects("New Disease", new("health", "-0.3"));
@@ -378,7 +414,8 @@ public class SpeciesTests : GameTest
             Clock.Advance(TimeSpan.FromSeconds(2));
             world.incrementResources(speed, 1);
             CloseNotices();
-            if (wasExtinct && !grass.IsExtinct) returns++;
+            if (wasExtinct && !grass.IsExtinct)
+                returns++;
             wasExtinct = grass.IsExtinct;
         }
         Assert.True(returns > 5);
@@ -400,10 +437,12 @@ public class SpeciesTests : GameTest
         for (var time = 1; time <= 2; time++)
         {
             beetle.effects.effects = [];
-            for (var minute = 0; minute < 60; minute++) PassMinute();
+            for (var minute = 0; minute < 60; minute++)
+                PassMinute();
             Assert.False(beetle.IsExtinct);
             beetle.effects.addEntryWithEffects("Plague", new("health", "-5"));
-            while (!beetle.IsExtinct) PassMinute();
+            while (!beetle.IsExtinct)
+                PassMinute();
             Assert.Equal(time, world.notificationHistory.Count(static entry => entry.ValueForKey("title") == "Extinction"));
         }
 
@@ -421,7 +460,10 @@ public class SpeciesTests : GameTest
     [Fact]
     public void Who_loses_the_sea_with_the_air_needs_air()
     {
-        (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel) = (285_000, 3000, 210_000, world.idealSeaLevel);
+        world.baseHeat = 285_000;
+        world.airPressure = 3000;
+        world.oxygenContent = 210_000;
+        world.baseSeaLevel = world.idealSeaLevel;
         var species = Add(Micro, PhylumSeaMicroArchaea);
         species.currentHealth = 100;
         world.effects.addEntryWithEffects("Leak", new("pressure", "-10"));
@@ -433,9 +475,11 @@ public class SpeciesTests : GameTest
     {
         world.tutorialStep = TutorialStep.Infinity;
         world.effects.addEntryWithEffects("Leak", new("pressure", "-100"));
-        foreach (var count in new[] { 1, 43200 }) world.incrementResources(count, count);
+        foreach (var count in new[] { 1, 43200 })
+            world.incrementResources(count, count);
         Assert.Equal((false, "Barren"), (world.canSupportFlora(), world.habitabilityDesc()));
-        (world.airPressure, world.oxygenContent) = (100000, 210000);
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
         world.incrementResources(1, 1);
         Assert.Equal((true, "Barren"), (world.canSupportFlora(), world.habitabilityDesc()));
         Assert.Equal(["A PLACE FOR LIFE"], world.notificationHistory.Select(static entry => entry.ValueForKey("title")));
@@ -466,7 +510,8 @@ public class SpeciesTests : GameTest
     public void A_species_without_a_nature_harms_nobody()
     {
         world.cities.Add(new() { population = 10 });
-        foreach (var tier in Enum.GetValues<QVOrganismTier>()) Add(tier, Empty).currentHealth = 100;
+        foreach (var tier in Enum.GetValues<QVOrganismTier>())
+            Add(tier, Empty).currentHealth = 100;
         world.idealSeaLevel = 0; // no species can live in a sea that shouldn't exist
         Add(Micro, PhylumSeaMicroArchaea).currentHealth = 100;
         Live(1);
@@ -496,8 +541,10 @@ public class SpeciesTests : GameTest
     public void Species_are_sorted_and_known_by_genes_and_name()
     {
         var life = world.biosphere;
-        var (beta, alpha) = (Add(Herbivore, PhylumLandAnimalInsect, AttributeLarge, AttributeSmall, AttributeFlying), Add(Herbivore, PhylumLandAnimalInsect));
-        (beta.name, alpha.name) = ("beta", "Alpha");
+        var beta = Add(Herbivore, PhylumLandAnimalInsect, AttributeLarge, AttributeSmall, AttributeFlying);
+        var alpha = Add(Herbivore, PhylumLandAnimalInsect);
+        beta.name = "beta";
+        alpha.name = "Alpha";
         var frog = Add(Herbivore, PhylumLandAnimalAmphibian);
         Assert.Equal([frog, alpha, beta], life.landHerbivores);
 

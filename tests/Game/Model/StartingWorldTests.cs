@@ -88,13 +88,17 @@ public class StartingWorldTests : GameTest
         });
         var world = AppDelegate.currentGame;
         // Stores the language of the names. The other worlds are like old saves, which don't contain it.
-        if (given == "Fobos") world.TranslateNames();
+        if (given == "Fobos")
+            world.TranslateNames();
         (world.allCitiesAndMoons(false).Find(city => city is QVMoon == given.EndsWith("obos")) ?? throw new InvalidOperationException()).name = given;
         world.hasStarted = true;
         foreach (var language in (string[])["Japanese", "English", "German"])
         {
             world.saveGame(false);
-            if (language == "English") LanguageSelectionTable.Instanc.SetSelectedLanguage(language);
+            if (language == "English")
+            {
+                LanguageSelectionTable.Instanc.SetSelectedLanguage(language);
+            }
             else
             {
                 Speak(language);
@@ -144,7 +148,8 @@ public class StartingWorldTests : GameTest
     public void Those_who_were_there_first_have_names_in_the_players_language()
     {
         QVLocalization.currentLanguage = "German";
-        var (chibania, lethe) = (World("Chibania"), World("Lethe"));
+        var chibania = World("Chibania");
+        var lethe = World("Lethe");
         chibania.SetupPlanetSpecifics();
         lethe.SetupPlanetSpecifics();
         Assert.Equal("Neandertal", chibania.natives.villages[0].name);
@@ -154,7 +159,9 @@ public class StartingWorldTests : GameTest
     [Fact]
     public void Unknown_worlds_get_their_heights_by_name()
     {
-        var (a, b, c) = (Heights("Kepler-442b"), Heights("Kepler-4"), Heights("Gliese"));
+        var a = Heights("Kepler-442b");
+        var b = Heights("Kepler-4");
+        var c = Heights("Gliese");
         Assert.Equal(a, b);
         Assert.NotEqual(a, c);
         Assert.InRange(a.Range, 1500000, 6000000);

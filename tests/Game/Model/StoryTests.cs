@@ -15,8 +15,10 @@ public class StoryTests : GameTest
     public void The_artifact_strikes_every_half_hour(string planet, string title, string text)
     {
         var (world, city) = Settled(planet);
-        (world.oxygenContent, world.researchLog) = (0, [QVFacilityType.HeatDecrease1CoolingPlant]);
-        var (pressure, sea) = (world.airPressure, world.baseSeaLevel);
+        world.oxygenContent = 0;
+        world.researchLog = [QVFacilityType.HeatDecrease1CoolingPlant];
+        var pressure = world.airPressure;
+        var sea = world.baseSeaLevel;
         world.trappistTimer.incrementWithCount(899);
         Assert.Empty(Notice.Open);
         world.trappistTimer.incrementWithCount(1);
@@ -40,7 +42,9 @@ public class StoryTests : GameTest
         var (world, city) = Settled(planet);
         city.population = 0;
         world.researchLog.Clear();
-        (world.baseHeat, world.airPressure, world.baseSeaLevel) = (300000 - 1000 * 0.046, 1000, world.elevationRange);
+        world.baseHeat = 300000 - 1000 * 0.046;
+        world.airPressure = 1000;
+        world.baseSeaLevel = world.elevationRange;
         world.seaLevel(forceRefresh: true);
         world.trappistEvent(world.trappistTimer);
         Assert.Empty(Notice.Open);
@@ -54,7 +58,8 @@ public class StoryTests : GameTest
         world.trappistEvent(new());
         world.paused = true;
         world.trappistEvent(world.trappistTimer);
-        (world.paused, world.independence) = (false, 1);
+        world.paused = false;
+        world.independence = 1;
         world.trappistEvent(world.trappistTimer);
         Assert.Empty(Notice.Open);
         world.independence = 0.99;
@@ -90,9 +95,11 @@ public class StoryTests : GameTest
     public void The_chemist_mixes_the_air(double oxygen, double pressure, bool isPressure, double least, double most)
     {
         var (world, _) = Settled("Damu");
-        (world.oxygenContent, world.airPressure) = (oxygen, pressure);
+        world.oxygenContent = oxygen;
+        world.airPressure = pressure;
         world.fireZorazovod(Chemist);
-        var (ofOxygen, ofPressure) = (world.oxygenContent - oxygen, world.airPressure - pressure);
+        var ofOxygen = world.oxygenContent - oxygen;
+        var ofPressure = world.airPressure - pressure;
         Assert.Equal(0, isPressure ? ofOxygen : ofPressure);
         var shift = isPressure ? ofPressure : ofOxygen;
         Assert.InRange(shift, least, most);
@@ -103,7 +110,10 @@ public class StoryTests : GameTest
     public void The_other_modules_move_the_sea_heal_and_teach()
     {
         var (world, city) = Settled("Damu");
-        (world.baseHeat, world.airPressure, world.baseSeaLevel, world.idealSeaLevel) = (300000 - 1000 * 0.046, 1000, 100000, 200000);
+        world.baseHeat = 300000 - 1000 * 0.046;
+        world.airPressure = 1000;
+        world.baseSeaLevel = 100000;
+        world.idealSeaLevel = 200000;
         world.seaLevel(forceRefresh: true);
         world.fireZorazovod(Sailor);
         Assert.InRange(world.baseSeaLevel, 105000, 109000);
@@ -156,7 +166,8 @@ public class StoryTests : GameTest
         var world = World();
         world.StartWorldkiller();
         world.SendRescueMission(default);
-        (world.worldkillerRescueChance, world.worldkillerRescueTimer.iterationThreshold) = (1, hours * 1800);
+        world.worldkillerRescueChance = 1;
+        world.worldkillerRescueTimer.iterationThreshold = hours * 1800;
         world.incrementResources(43200, 43200);
         Assert.Equal((averted, struck), (world.worldkillersCompleted, world.worldkillersFailed));
     }
@@ -169,14 +180,17 @@ public class StoryTests : GameTest
         for (var i = 0; i < 40; i++)
         {
             var city = new QVCity("", 0.5, 0.5, 1) { population = 6e9 };
-            for (var j = 0; j < 5; j++) city.facilities.Add(new(city) { type = QVFacilityType.HeatIncrease2Borehole });
+            for (var j = 0; j < 5; j++)
+                city.facilities.Add(new(city) { type = QVFacilityType.HeatIncrease2Borehole });
             world.cities.Add(city);
             world.outposts.Add(new());
         }
-        for (var type = QVFacilityType.Empty + 1; type < QVFacilityType.Count; type++) world.addResearch(type);
+        for (var type = QVFacilityType.Empty + 1; type < QVFacilityType.Count; type++)
+            world.addResearch(type);
         world.currentMissions.Add(new("", QVMissionType.ChangePressure, 0, 1));
         world.priorityMission = world.currentMissions[0];
-        var (pressure, heat) = (world.airPressure, world.baseHeat);
+        var pressure = world.airPressure;
+        var heat = world.baseHeat;
         world.StartWorldkiller();
         world.worldkillerTimer.incrementWithCount(1000000);
 
@@ -189,8 +203,9 @@ public class StoryTests : GameTest
         Assert.Equal(5000, world.orbit.moons[0].population);
         Assert.InRange(world.airPressure - pressure, 170000, 200000);
         Assert.InRange(world.baseHeat - heat, -75000, 25000);
-        var (gone, lost, dead) = (80 - world.cities.Count - world.outposts.Count, 200 - world.cities.Sum(c => c.facilities.Count),
-            240e9 - world.cities.Sum(c => c.population));
+        var gone = 80 - world.cities.Count - world.outposts.Count;
+        var lost = 200 - world.cities.Sum(c => c.facilities.Count);
+        var dead = 240e9 - world.cities.Sum(c => c.population);
         Assert.Contains($"{gone} outposts and cities were destroyed and {lost} facilities were lost", Notice.Open.Single().Text);
         Assert.Contains($"{dead:N0} people", Notice.Open.Single().Text);
     }

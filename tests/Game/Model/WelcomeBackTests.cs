@@ -113,7 +113,8 @@ public class WelcomeBackTests : GameTest
         world.effects.addEntryWithEffects("Change", new("money", Numbers.ToInvariantString(tax - 3)));
         StayAway(300);
         QVArchiver.LoadAll().op = 0;
-        if (isInStore) Offer.Choose(Offer.No!);
+        if (isInStore)
+            Offer.Choose(Offer.No!);
         Assert.False(AppDelegate.hasPassedWelcomeBack);
         AppDelegate.setCurrentGame(new("Venus"), true);
         Assert.Equal((0, true, null), (Notice.Open.Count, AppDelegate.hasPassedWelcomeBack, AppDelegate.advancedWelcombackPopup));

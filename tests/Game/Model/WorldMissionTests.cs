@@ -13,83 +13,303 @@ public class WorldMissionTests : GameTest
     static readonly (string Title, QVMissionType Type, double Beginning, double Success, Action<QVGame> Change)[] cases =
     [
         ("Establish a City", ConstructCity, 0, 1, w => w.cities.Clear()),
-        ("Build a New Hab", ChangePopulation, 0, 1, w => { w.cities[0].population = 0.5; Effect(w, "money", -5); }),
+        ("Build a New Hab", ChangePopulation, 0, 1, w =>
+        {
+            w.cities[0].population = 0.5;
+            Effect(w, "money", -5);
+        }),
         // Lava will cover the city by tomorrow.
-        ("Decrease Temperature", ChangeTemperature, 800000, 337000, w => { w.airPressure = 0; SetHeat(w, 800000); Effect(w, "heat", 1000); }),
+        ("Decrease Temperature", ChangeTemperature, 800000, 337000, w =>
+        {
+            w.airPressure = 0;
+            SetHeat(w, 800000);
+            Effect(w, "heat", 1000);
+        }),
         // The sea will reach the city by tomorrow.
-        ("Decrease Sea Level", ChangeWater, 650000, 623999.977, w => { SetSea(w, 650000); Effect(w, "water", 100); Effect(w, "money", -5); w.cities[0].elevation = 0.35; }),
+        ("Decrease Sea Level", ChangeWater, 650000, 623999.977, w =>
+        {
+            SetSea(w, 650000);
+            Effect(w, "water", 100);
+            Effect(w, "money", -5);
+            w.cities[0].elevation = 0.35;
+        }),
         // The city will be flooded within a day, but people will starve before that.
-        ("Increase Biomass", ChangeBiomass, 270100, 854999.989, w => { w.biomass = 270100; w.cities[0].population = 1e8; w.ClearPopulationCaches(); SetSea(w, 650000); Effect(w, "water", 100); w.cities[0].elevation = 0.35; }),
+        ("Increase Biomass", ChangeBiomass, 270100, 854999.989, w =>
+        {
+            w.biomass = 270100;
+            w.cities[0].population = 1e8;
+            w.ClearPopulationCaches();
+            SetSea(w, 650000);
+            Effect(w, "water", 100);
+            w.cities[0].elevation = 0.35;
+        }),
         // The city will be flooded before people starve, but it takes longer to grow food.
-        ("Increase Biomass", ChangeBiomass, 277000, 854999.989, w => { w.biomass = 277000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); SetSea(w, 650000); Effect(w, "water", 100); w.cities[0].elevation = 0.33; }),
+        ("Increase Biomass", ChangeBiomass, 277000, 854999.989, w =>
+        {
+            w.biomass = 277000;
+            w.cities[0].population = 1e8;
+            w.ClearPopulationCaches();
+            SetSea(w, 650000);
+            Effect(w, "water", 100);
+            w.cities[0].elevation = 0.33;
+        }),
         // People will die of too much oxygen before they starve.
-        ("Stabilize Oxygen", StabilizeOxygen, 200, 0, w => { w.biomass = 277000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); Effect(w, "oxygen", 200); }),
+        ("Stabilize Oxygen", StabilizeOxygen, 200, 0, w =>
+        {
+            w.biomass = 277000;
+            w.cities[0].population = 1e8;
+            w.ClearPopulationCaches();
+            Effect(w, "oxygen", 200);
+        }),
         // The city will be flooded before people die of too much oxygen.
-        ("Decrease Sea Level", ChangeWater, 650000, 623999.977, w => { SetSea(w, 650000); w.cities[0].population = 1e6; w.ClearPopulationCaches(); Effect(w, "water", 100); Effect(w, "oxygen", 100); w.cities[0].elevation = 0.33; }),
+        ("Decrease Sea Level", ChangeWater, 650000, 623999.977, w =>
+        {
+            SetSea(w, 650000);
+            w.cities[0].population = 1e6;
+            w.ClearPopulationCaches();
+            Effect(w, "water", 100);
+            Effect(w, "oxygen", 100);
+            w.cities[0].elevation = 0.33;
+        }),
         // The sea only rises because it is getting warmer.
-        ("Stabilize Temperature", StabilizeTemperature, 10, 0, w => { Effect(w, "heat", 10); w.cities[0].elevation = 0.33; }),
+        ("Stabilize Temperature", StabilizeTemperature, 10, 0, w =>
+        {
+            Effect(w, "heat", 10);
+            w.cities[0].elevation = 0.33;
+        }),
         // The sea only rises because it is getting warmer, but the world still has to get warmer.
-        ("Stabilize Sea Level", StabilizeWater, 452, 0, w => { SetHeat(w, 250000); SetSea(w, 450000); Effect(w, "heat", 50); w.cities[0].elevation = (w.seaLevel(true) + 15000) / w.elevationRange; }),
+        ("Stabilize Sea Level", StabilizeWater, 452, 0, w =>
+        {
+            SetHeat(w, 250000);
+            SetSea(w, 450000);
+            Effect(w, "heat", 50);
+            w.cities[0].elevation = (w.seaLevel(true) + 15000) / w.elevationRange;
+        }),
         // The sea won't be too high before tomorrow.
-        ("Stabilize Sea Level", StabilizeWater, 150, 0, w => { Effect(w, "water", 150); Effect(w, "money", -5); w.cities[0].elevation = 0.35; }),
+        ("Stabilize Sea Level", StabilizeWater, 150, 0, w =>
+        {
+            Effect(w, "water", 150);
+            Effect(w, "money", -5);
+            w.cities[0].elevation = 0.35;
+        }),
         // The city would be flooded by water from its own facility.
-        ("Stabilize Sea Level", StabilizeWater, 120, 0, w => { SetSea(w, 590000); w.oxygenContent = 220000; w.cities[0].elevation = 0.305; w.cities[0].addFacilityOfLevel(QVFacilityType.WaterIncrease3CometSling, 1); }),
+        ("Stabilize Sea Level", StabilizeWater, 120, 0, w =>
+        {
+            SetSea(w, 590000);
+            w.oxygenContent = 220000;
+            w.cities[0].elevation = 0.305;
+            w.cities[0].addFacilityOfLevel(QVFacilityType.WaterIncrease3CometSling, 1);
+        }),
         // Construction in progress will cover the city with lava, but there is nothing to stabilize yet. Nobody will starve.
-        ("Achieve Independence", ChangeIndependence, 0, 100, w => { (w.factionID, w.biomass) = (QVFaction.UNSA, 300000); for (var i = 0; i < 20; i++) Begin(w, QVFacilityType.HeatIncrease2Borehole); }),
-        ("Stabilize Oxygen", StabilizeOxygen, -100, 0, w => { w.biomass = 810000; Effect(w, "oxygen", -100); Effect(w, "heat", 10); Effect(w, "money", -5); }),
+        ("Achieve Independence", ChangeIndependence, 0, 100, w =>
+        {
+            w.factionID = QVFaction.UNSA;
+            w.biomass = 300000;
+            for (var i = 0; i < 20; i++)
+                Begin(w, QVFacilityType.HeatIncrease2Borehole);
+        }),
+        ("Stabilize Oxygen", StabilizeOxygen, -100, 0, w =>
+        {
+            w.biomass = 810000;
+            Effect(w, "oxygen", -100);
+            Effect(w, "heat", 10);
+            Effect(w, "money", -5);
+        }),
         // Oxygen passes its ideal value, but doesn't stop there.
-        ("Stabilize Oxygen", StabilizeOxygen, -60, 0, w => { w.oxygenContent = 235000; Effect(w, "oxygen", -60); Effect(w, "money", -5); }),
-        ("Decrease Pressure", ChangePressure, 120000, 104000, w => { w.airPressure = 120000; Effect(w, "pressure", 100); w.oxygenContent = 220000; }),
+        ("Stabilize Oxygen", StabilizeOxygen, -60, 0, w =>
+        {
+            w.oxygenContent = 235000;
+            Effect(w, "oxygen", -60);
+            Effect(w, "money", -5);
+        }),
+        ("Decrease Pressure", ChangePressure, 120000, 104000, w =>
+        {
+            w.airPressure = 120000;
+            Effect(w, "pressure", 100);
+            w.oxygenContent = 220000;
+        }),
         // People will have eaten too much by tomorrow.
-        ("Increase Biomass", ChangeBiomass, 300000, 854999.989, w => { w.biomass = 300000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); Effect(w, "money", -5); }),
+        ("Increase Biomass", ChangeBiomass, 300000, 854999.989, w =>
+        {
+            w.biomass = 300000;
+            w.cities[0].population = 1e8;
+            w.ClearPopulationCaches();
+            Effect(w, "money", -5);
+        }),
         // People come first, even though the faction wants more oxygen.
-        ("Stabilize Oxygen", StabilizeOxygen, 30, 0, w => { (w.factionID, w.oxygenContentNative, w.cities[0].population) = (QVFaction.Sons, 300000, 1e6); w.ClearPopulationCaches(); Effect(w, "oxygen", 30); }),
+        ("Stabilize Oxygen", StabilizeOxygen, 30, 0, w =>
+        {
+            w.factionID = QVFaction.Sons;
+            w.oxygenContentNative = 300000;
+            w.cities[0].population = 1e6;
+            w.ClearPopulationCaches();
+            Effect(w, "oxygen", 30);
+        }),
         // People have lived outside before.
-        ("Increase Pressure", ChangePressure, 10000, 50000, w => { (w.hasAchievedFauna, w.airPressure) = (true, 40000); Crowd(w); Effect(w, "water", 1); Effect(w, "money", -5); }),
+        ("Increase Pressure", ChangePressure, 10000, 50000, w =>
+        {
+            w.hasAchievedFauna = true;
+            w.airPressure = 40000;
+            Crowd(w);
+            Effect(w, "water", 1);
+            Effect(w, "money", -5);
+        }),
         // Plants have grown here before.
-        ("Decrease Oxygen", ChangeOxygen, 344000, 320000, w => { (w.hasAchievedFlora, w.oxygenContent) = (true, 344000); Crowd(w); Effect(w, "money", -5); }),
+        ("Decrease Oxygen", ChangeOxygen, 344000, 320000, w =>
+        {
+            w.hasAchievedFlora = true;
+            w.oxygenContent = 344000;
+            Crowd(w);
+            Effect(w, "money", -5);
+        }),
         // There is no room for more plants.
-        ("Construct Sky Farm", ConstructSatellite, 0, 1, w => { (w.difficulty, w.cities[0].population) = (QVGameDifficulty.Normal, 4e9); w.ClearPopulationCaches(); }),
+        ("Construct Sky Farm", ConstructSatellite, 0, 1, w =>
+        {
+            w.difficulty = QVGameDifficulty.Normal;
+            w.cities[0].population = 4e9;
+            w.ClearPopulationCaches();
+        }),
         // If the world cooled down, vapor would turn into sea and flood the city.
-        ("Reduce Vapor Levels", ReduceVapor, 340157, 253266.311, w => { SetHeat(w, 336000); SetSea(w, 600000); (w.factionID, w.cities[0].population, w.cities[0].elevation) = (QVFaction.UNSA, 1e6, 0.35); w.ClearPopulationCaches(); }),
+        ("Reduce Vapor Levels", ReduceVapor, 340157, 253266.311, w =>
+        {
+            SetHeat(w, 336000);
+            SetSea(w, 600000);
+            w.factionID = QVFaction.UNSA;
+            w.cities[0].population = 1e6;
+            w.cities[0].elevation = 0.35;
+            w.ClearPopulationCaches();
+        }),
         // People can only just live with this much oxygen, so any event could kill them.
-        ("Decrease Oxygen", ChangeOxygen, 239500, 218399.984375, w => { (w.factionID, w.oxygenContent, w.cities[0].population) = (QVFaction.UNSA, 239500, 1e6); w.ClearPopulationCaches(); Effect(w, "money", -5); }),
+        ("Decrease Oxygen", ChangeOxygen, 239500, 218399.984375, w =>
+        {
+            w.factionID = QVFaction.UNSA;
+            w.oxygenContent = 239500;
+            w.cities[0].population = 1e6;
+            w.ClearPopulationCaches();
+            Effect(w, "money", -5);
+        }),
         // The sea is high, but the city is higher.
-        ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => { (w.factionID, w.cities[0].population) = (QVFaction.UNSA, 1e6); SetSea(w, 890000); Effect(w, "money", -5); }),
-        ("Start a New Game", StartNewGame, 0, 1, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.Add("1"); }),
-        ("Achieve Independence", ChangeIndependence, 0, 100, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.AddRange(["1", "2"]); }),
+        ("Increase Revenue", IncreaseRevenue, -5000, 1000, w =>
+        {
+            w.factionID = QVFaction.UNSA;
+            w.cities[0].population = 1e6;
+            SetSea(w, 890000);
+            Effect(w, "money", -5);
+        }),
+        ("Start a New Game", StartNewGame, 0, 1, w =>
+        {
+            Win(w);
+            QVArchiver.LoadAll().gameIDEntries.Add("1");
+        }),
+        ("Achieve Independence", ChangeIndependence, 0, 100, w =>
+        {
+            Win(w);
+            QVArchiver.LoadAll().gameIDEntries.AddRange(["1", "2"]);
+        }),
         ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => Effect(w, "money", -5)),
         // Ice only melts until the soletta reaches its goal.
-        ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => { (w.orbit.hasBuiltSoletta, w.orbit.solettaGoal) = (true, 292000); Effect(w, "money", -5); }),
-        ("Increase Habitations", ChangeHabitations, 2000, 2500, w => { w.airPressure = 40000; Crowd(w); }),
+        ("Increase Revenue", IncreaseRevenue, -5000, 1000, w =>
+        {
+            w.orbit.hasBuiltSoletta = true;
+            w.orbit.solettaGoal = 292000;
+            Effect(w, "money", -5);
+        }),
+        ("Increase Habitations", ChangeHabitations, 2000, 2500, w =>
+        {
+            w.airPressure = 40000;
+            Crowd(w);
+        }),
         // There is no room for new homes, but they can be upgraded.
-        ("Increase Habitations", ChangeHabitations, 2100, 2625, w => { w.airPressure = 40000; Crowd(w); Fill(w); w.cities[0].addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1); Effect(w, "money", 5); }),
-        ("Increase Pressure", ChangePressure, 10000, 50000, w => { w.airPressure = 40000; Crowd(w); Fill(w); }),
-        ("Reduce Ice Levels", ReduceIce, 1000000, 500000, w => { SetHeat(w, 190000); (w.baseSeaLevel, w.elevationRange) = (1e6, 1e6); }),
-        ("Reduce Vapor Levels", ReduceVapor, 1000000, 500000, w => { SetHeat(w, 400000); (w.baseSeaLevel, w.elevationRange) = (1e6, 1e6); }),
-        ("Increase Pressure", ChangePressure, 9000, 10000, w => { w.airPressure = 9000; w.oxygenContent = 0; }),
+        ("Increase Habitations", ChangeHabitations, 2100, 2625, w =>
+        {
+            w.airPressure = 40000;
+            Crowd(w);
+            Fill(w);
+            w.cities[0].addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
+            Effect(w, "money", 5);
+        }),
+        ("Increase Pressure", ChangePressure, 10000, 50000, w =>
+        {
+            w.airPressure = 40000;
+            Crowd(w);
+            Fill(w);
+        }),
+        ("Reduce Ice Levels", ReduceIce, 1000000, 500000, w =>
+        {
+            SetHeat(w, 190000);
+            w.baseSeaLevel = 1e6;
+            w.elevationRange = 1e6;
+        }),
+        ("Reduce Vapor Levels", ReduceVapor, 1000000, 500000, w =>
+        {
+            SetHeat(w, 400000);
+            w.baseSeaLevel = 1e6;
+            w.elevationRange = 1e6;
+        }),
+        ("Increase Pressure", ChangePressure, 9000, 10000, w =>
+        {
+            w.airPressure = 9000;
+            w.oxygenContent = 0;
+        }),
         ("Decrease Temperature", ChangeTemperature, 380000, 374000, w => SetHeat(w, 380000)),
         ("Increase Oxygen", ChangeOxygen, 0, 100000, w => w.oxygenContent = 0),
-        ("Decrease Sea Level", ChangeWater, 1100000, 1050000, w => { SetHeat(w, 300000); (w.baseSeaLevel, w.elevationRange) = (1100000, 3e6); }),
+        ("Decrease Sea Level", ChangeWater, 1100000, 1050000, w =>
+        {
+            SetHeat(w, 300000);
+            w.baseSeaLevel = 1100000;
+            w.elevationRange = 3e6;
+        }),
         ("Increase Temperature", ChangeTemperature, 210000, 237000, w => SetHeat(w, 210000)), // the water is frozen
-        ("Increase Sea Level", ChangeWater, 0, 150000, w => { SetHeat(w, 210000); w.baseSeaLevel = 0; }),
+        ("Increase Sea Level", ChangeWater, 0, 150000, w =>
+        {
+            SetHeat(w, 210000);
+            w.baseSeaLevel = 0;
+        }),
         ("Increase Pressure", ChangePressure, 10000, 50000, w => w.airPressure = 40000),
         ("Increase Temperature", ChangeTemperature, 240000, 275520, w => SetHeat(w, 240000)),
         ("Decrease Oxygen", ChangeOxygen, 320000, 240000, w => w.oxygenContent = 250000),
         ("Increase Biomass", ChangeBiomass, 180000, 270000, w => w.biomass = 180000),
         ("Increase Pressure", ChangePressure, 95000, 96000, w => w.airPressure = 95000),
-        ("Achieve Independence", ChangeIndependence, 0, 100, w => { w.airPressure = 95000; w.factionID = QVFaction.UNSA; }),
+        ("Achieve Independence", ChangeIndependence, 0, 100, w =>
+        {
+            w.airPressure = 95000;
+            w.factionID = QVFaction.UNSA;
+        }),
         ("Decrease Oxygen", ChangeOxygen, 220000, 218399.984375, w => w.oxygenContent = 220000),
         ("Increase Biomass", ChangeBiomass, 810000, 854999.989, w => w.biomass = 810000),
-        ("Achieve Independence", ChangeIndependence, 0, 100, w => { w.biomass = 0; w.orbit.hasBuiltSkyFarm = true; }),
+        ("Achieve Independence", ChangeIndependence, 0, 100, w =>
+        {
+            w.biomass = 0;
+            w.orbit.hasBuiltSkyFarm = true;
+        }),
         // Nobody starves, but a paradise needs plants.
-        ("Increase Biomass", ChangeBiomass, 0, 854999.989, w => { Near(w, QVFaction.Gaians); w.biomass = 0; w.orbit.hasBuiltSkyFarm = true; }),
+        ("Increase Biomass", ChangeBiomass, 0, 854999.989, w =>
+        {
+            Near(w, QVFaction.Gaians);
+            w.biomass = 0;
+            w.orbit.hasBuiltSkyFarm = true;
+        }),
         // There won't be more culture points without more people.
-        ("Increase Habitations", ChangeHabitations, 2000, 2500, w => { (w.factionID, w.biomass, w.cultureSpent) = (QVFaction.Sons, 0, 100); Crowd(w); Fill(w); }),
+        ("Increase Habitations", ChangeHabitations, 2000, 2500, w =>
+        {
+            w.factionID = QVFaction.Sons;
+            w.biomass = 0;
+            w.cultureSpent = 100;
+            Crowd(w);
+            Fill(w);
+        }),
         ("Stabilize Temperature", StabilizeTemperature, 1, 0, w => Effect(w, "heat", 0.6)),
-        ("Stabilize Oxygen", StabilizeOxygen, -3, 0, w => { Effect(w, "heat", 0.4); Effect(w, "oxygen", -3); }),
+        ("Stabilize Oxygen", StabilizeOxygen, -3, 0, w =>
+        {
+            Effect(w, "heat", 0.4);
+            Effect(w, "oxygen", -3);
+        }),
         ("Increase Population", ChangePopulation, 1000, 500000000, w => Near(w, QVFaction.UNSA)),
-        ("Increase Population", ChangePopulation, 1000, 500000000, w => { Near(w, QVFaction.UNSA); Effect(w, "heat", 0.6); }),
+        ("Increase Population", ChangePopulation, 1000, 500000000, w =>
+        {
+            Near(w, QVFaction.UNSA);
+            Effect(w, "heat", 0.6);
+        }),
         ("Research All Technologies", ChangeResearchCount, 3, 41, w => Near(w, QVFaction.FFI)),
         ("Increase Revenue", ChangeCredits, 10000000, 1000000000, w => Near(w, QVFaction.Horizon)),
     ];
@@ -115,7 +335,9 @@ public class WorldMissionTests : GameTest
     public void The_sons_of_Hephaestus_want_their_world_as_it_was()
     {
         var world = Complete(QVFaction.Sons);
-        (world.airPressure, world.airPressureNative, world.biomass) = (605, 630, 0); // 4% of the original pressure is 25.2 Pa
+        world.airPressure = 605;
+        world.airPressureNative = 630;
+        world.biomass = 0; // 4% of the original pressure is 25.2 Pa
         SetHeat(world, 287000);
         Assert.Equal("Achieve Independence", world.NewCurrentMission()!.title);
 
@@ -138,7 +360,9 @@ public class WorldMissionTests : GameTest
         world.independence = 1;
         SetHeat(world, 700000);
         // Pressure and temperature are both outside the range of their missions, but the pressure is close enough to win.
-        (world.baseHeatNative, world.baseSeaLevelNative, world.airPressureNative) = (720000, 0, 95500);
+        world.baseHeatNative = 720000;
+        world.baseSeaLevelNative = 0;
+        world.airPressureNative = 95500;
         var mission = world.NewCurrentMission()!;
         Assert.Equal(("Increase Temperature", 705650), (mission.title, mission.successThreshold));
     }
@@ -147,7 +371,8 @@ public class WorldMissionTests : GameTest
     public void What_matters_most_is_the_latest_mission_also_if_it_was_known_before()
     {
         var world = Complete(QVFaction.Gaians);
-        foreach (var type in new[] { ChangePressure, ChangeOxygen }) world.AddMission(new("", type, 0, 1e6));
+        foreach (var type in new[] { ChangePressure, ChangeOxygen })
+            world.AddMission(new("", type, 0, 1e6));
         world.airPressure = 95000;
         world.incrementResources(1, 1);
         Assert.Equal([ChangeOxygen, ChangePressure], world.currentMissions.Select(mission => mission.missionType));
@@ -161,7 +386,8 @@ public class WorldMissionTests : GameTest
         var world = Complete(QVFaction.UNSA);
         world.AddMission(world.priorityMission = new("", type, 1000, 500000000));
         world.airPressure = 40000;
-        (world.cities[0].population, world.cities[0].habitations) = (people, 80);
+        world.cities[0].population = people;
+        world.cities[0].habitations = 80;
         world.cities[0].effects.addEntryWithEffects("Homes", new("habitations", "80"));
         world.ClearPopulationCaches();
         world.incrementResources(1, 1);
@@ -200,7 +426,9 @@ public class WorldMissionTests : GameTest
     public void When_all_is_done_there_is_no_mission(QVFaction faction, bool hasWon, string planet = "Mars")
     {
         var world = Complete(faction);
-        (world.planetName, world.independence, world.hasBeenVictorious) = (planet, 1, hasWon);
+        world.planetName = planet;
+        world.independence = 1;
+        world.hasBeenVictorious = hasWon;
         Assert.Null(world.NewCurrentMission());
     }
 
@@ -242,11 +470,19 @@ public class WorldMissionTests : GameTest
     static QVGame Complete(QVFaction faction)
     {
         var world = World();
-        (world.factionID, world.planetSize, world.elevationRange, world.idealSeaLevel) = (faction, QVPlanetSize.Normal, 2e6, 600000);
-        (world.airPressure, world.oxygenContent, world.biomass) = (100000, 210000, 900000);
+        world.factionID = faction;
+        world.planetSize = QVPlanetSize.Normal;
+        world.elevationRange = 2e6;
+        world.idealSeaLevel = 600000;
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
+        world.biomass = 900000;
         SetHeat(world, 287000);
         SetSea(world, 600000);
-        (world.airPressureNative, world.baseHeatNative, world.oxygenContentNative, world.baseSeaLevelNative) = (100000, 287000, 210000, 600000);
+        world.airPressureNative = 100000;
+        world.baseHeatNative = 287000;
+        world.oxygenContentNative = 210000;
+        world.baseSeaLevelNative = 600000;
         world.cities.Add(new() { population = 1000, habitations = 2000, elevation = 0.9 });
         return world;
     }
@@ -273,7 +509,8 @@ public class WorldMissionTests : GameTest
 
     static void Fill(QVGame world)
     {
-        while (world.HasRoomForFacilities) world.cities[0].facilities.Add(new(world.cities[0]));
+        while (world.HasRoomForFacilities)
+            world.cities[0].facilities.Add(new(world.cities[0]));
     }
 
     static void Win(QVGame world) => world.hasBeenVictorious = true;

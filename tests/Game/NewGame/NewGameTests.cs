@@ -157,7 +157,8 @@ public class NewGameTests : GameTest
     [Fact]
     public void Saved_games_go_on_or_go_away()
     {
-        var (first, second) = (Saved(QVFaction.Gaians), Saved(QVFaction.FFI));
+        var first = Saved(QVFaction.Gaians);
+        var second = Saved(QVFaction.FFI);
         AppDelegate.currentGame = new();
         OrbitSelectionViewController.planetName = "Mars";
         Open(nameof(OrbitSelectionViewController));
@@ -179,7 +180,9 @@ public class NewGameTests : GameTest
     [Fact]
     public void A_game_that_the_cloud_copy_changes_meanwhile_goes_on_from_there()
     {
-        var (played, deleted, gone) = (Saved(QVFaction.Gaians), Saved(QVFaction.FFI), Saved(QVFaction.UNSA));
+        var played = Saved(QVFaction.Gaians);
+        var deleted = Saved(QVFaction.FFI);
+        var gone = Saved(QVFaction.UNSA);
         AppDelegate.currentGame = new();
         OrbitSelectionViewController.planetName = "Mars";
         Open(nameof(OrbitSelectionViewController));
@@ -192,7 +195,8 @@ public class NewGameTests : GameTest
         Assert.Null(Scenes.Find(deleted));
         Step(0.2); // the reloaded screen fades in
         QVArchiver.FinishWriting();
-        foreach (var file in QVArchiver.PathsWithBackups(gone)) File.Delete(file);
+        foreach (var file in QVArchiver.PathsWithBackups(gone))
+            File.Delete(file);
         Host.Tap(gone);
         See(nameof(OrbitSelectionViewController));
         Assert.Null(Scenes.Find(gone));
@@ -238,19 +242,26 @@ public class NewGameTests : GameTest
             nameof(OrbitSelectionViewController), nameof(NewGameFactionSelectionViewController), nameof(NewGameDetailsViewController),
             nameof(HistoricalEarthsNarrativeViewController),
         ];
-        (OrbitSelectionViewController.planetName, AppDelegate.fromRandomPlanet) = ("Dania", false);
+        OrbitSelectionViewController.planetName = "Dania";
+        AppDelegate.fromRandomPlanet = false;
         AppDelegate.addPlanetAndShowPopup("Dania", false, false);
         Open(way[0]);
         for (var end = 1; end < way.Length; end++)
         {
-            for (var i = 1; i <= end; i++) Go(Key.Enter, way[i]);
-            if (end == 1) Host.Tap("FFI");
-            if (end == 2) Host.Tap("Expert");
-            if (end == 2) Host.Tap("Biosphere");
-            for (var i = end - 1; i >= 0; i--) Go(Key.Escape, way[i]);
+            for (var i = 1; i <= end; i++)
+                Go(Key.Enter, way[i]);
+            if (end == 1)
+                Host.Tap("FFI");
+            if (end == 2)
+                Host.Tap("Expert");
+            if (end == 2)
+                Host.Tap("Biosphere");
+            for (var i = end - 1; i >= 0; i--)
+                Go(Key.Escape, way[i]);
             Assert.Empty(AppDelegate.currentGame.biosphere.allOrganisms()); // going back also removes the species
         }
-        for (var i = 1; i < way.Length; i++) Go(Key.Enter, way[i]);
+        for (var i = 1; i < way.Length; i++)
+            Go(Key.Enter, way[i]);
         var world = AppDelegate.currentGame;
         Assert.Equal((QVFaction.FFI, QVGameDifficulty.Expert, true), (world.factionID, world.difficulty, world.isUsingBiospheres));
 
@@ -286,7 +297,8 @@ public class NewGameTests : GameTest
         NewGame.planetName = "Earth";
         NewGame.Choose(QVFaction.Gaians);
         Open(NewGame.Begin(difficulty, isUsingBiospheres));
-        var (world, hours) = (AppDelegate.currentGame, NewGame.HoursLeft(AppDelegate.currentGame));
+        var world = AppDelegate.currentGame;
+        var hours = NewGame.HoursLeft(AppDelegate.currentGame);
         Assert.Contains($"if you do nothing: {hours}.", Assert.Single(Scenes.FindComponents<QVPopup>()).summaryLabel.Text);
 
         world.paused = true;
@@ -410,11 +422,15 @@ public class NewGameTests : GameTest
     {
         var world = World(planet);
         world.SetupPlanetSpecifics();
-        (world.independence, world.airPressure) = (1, world.airPressure * air);
+        world.independence = 1;
+        world.airPressure = world.airPressure * air;
         if (isParadise)
         {
-            (world.baseHeat, world.airPressure, world.oxygenContent) = (287000, 100000, 210000);
-            (world.baseSeaLevel, world.biomass) = (world.idealSeaLevel * 1.08, 900000);
+            world.baseHeat = 287000;
+            world.airPressure = 100000;
+            world.oxygenContent = 210000;
+            world.baseSeaLevel = world.idealSeaLevel * 1.08;
+            world.biomass = 900000;
         }
         Step(2.1); // until the cached values have expired
         Open(nameof(VictoryViewController));

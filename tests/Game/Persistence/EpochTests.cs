@@ -35,7 +35,8 @@ public sealed class EpochTests : GameTest
     [InlineData("9000000000000000000", 200, 0, "EPOCH: Could not download")]
     public void A_server_sets_the_clock_right(string answer, int status, long offset, string line)
     {
-        if (answer == "+3600") answer = (Epoch.Timestamp(false, false) + 3600).ToString();
+        if (answer == "+3600")
+            answer = (Epoch.Timestamp(false, false) + 3600).ToString();
         using var server = new Server("/AppSupport/timestamp.php", answer, status);
         string? said = null;
         Log.Written += Listen;
@@ -54,7 +55,8 @@ public sealed class EpochTests : GameTest
 
         void Listen(LogLevel level, string text)
         {
-            if (text.Contains("EPOCH")) said = text;
+            if (text.Contains("EPOCH"))
+                said = text;
         }
     }
 }

@@ -81,7 +81,8 @@ public class RecordTests : GameTest
     {
         var world = new QVGame("Venus") { retrogradeRotation = false, mineBoostFactor = 9, researchType = QVFacilityType.Count };
         world.trappistTimer = new(60, () => { }, true);
-        foreach (var title in (string[])["a", "b"]) world.currentMissions.Add(new() { title = title, missionType = QVMissionType.ChangeWater });
+        foreach (var title in (string[])["a", "b"])
+            world.currentMissions.Add(new() { title = title, missionType = QVMissionType.ChangeWater });
         world.priorityMission = world.currentMissions[1];
         world.paused = true;
         var back = Read<QVGame>(Text(world));
@@ -165,7 +166,8 @@ public class RecordTests : GameTest
     {
         foreach (var field in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
             field.SetValue(record, Value(field.FieldType));
-        if (record is QVGame world) world.priorityMission = world.currentMissions[0]; // must be in the list, or loading drops it
+        if (record is QVGame world)
+            world.priorityMission = world.currentMissions[0]; // must be in the list, or loading drops it
         foreach (var date in record.GetType().GetProperties().Where(p => p.PropertyType == typeof(DateTime) && p.CanWrite))
             date.SetValue(record, new DateTime(2030, 1, 1, 0, 0, ++count % 60, DateTimeKind.Utc));
     }
@@ -180,8 +182,10 @@ public class RecordTests : GameTest
         if (type.IsEnum) return Enum.ToObject(type, 3);
         if (type.IsValueType) return Convert.ChangeType(count + 0.25, type);
         var made = Activator.CreateInstance(type)!;
-        if (made is IList list) list.Add(Value(type.GenericTypeArguments[0]));
-        else Fill(made);
+        if (made is IList list)
+            list.Add(Value(type.GenericTypeArguments[0]));
+        else
+            Fill(made);
         return made;
     }
 

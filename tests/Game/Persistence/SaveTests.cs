@@ -20,7 +20,8 @@ public class SaveTests : GameTest
         var world = Started();
         if (!isFirstSave)
         {
-            for (world.money = -3; world.money < 0; world.money++) SaveAnew(); // creates several generations of backups
+            for (world.money = -3; world.money < 0; world.money++)
+                SaveAnew(); // creates several generations of backups
             SaveAnew();
         }
         var disks = new List<(string Moment, Dictionary<string, byte[]> Files)>();
@@ -45,8 +46,10 @@ public class SaveTests : GameTest
         foreach (var (moment, files) in disks)
         {
             Restart();
-            foreach (var file in Directory.GetFiles(Folder)) File.Delete(file);
-            foreach (var (file, content) in files) File.WriteAllBytes(file, content);
+            foreach (var file in Directory.GetFiles(Folder))
+                File.Delete(file);
+            foreach (var (file, content) in files)
+                File.WriteAllBytes(file, content);
             var found = QVArchiver.AllGames().Select(saved => saved.game.money).ToArray();
             Assert.True(found is [0] or [1] || (isFirstSave && found is []), $"{moment}: {string.Join(", ", found)}");
             Assert.True(found.Length == QVArchiver.CountGames(), $"{moment}: a world is listed before it is there");
@@ -159,7 +162,8 @@ public class SaveTests : GameTest
         };
         world.Buy(new(Points: 100), () => world.money += 100);
         QVArchiver.FinishWriting();
-        if (!isStillLockedAtNextStart) Disk.BeforeStep = null;
+        if (!isStillLockedAtNextStart)
+            Disk.BeforeStep = null;
         Restart();
         AssertIsPaidAndDelivered();
 
@@ -201,7 +205,8 @@ public class SaveTests : GameTest
         QVArchiver.Save("b", "a");
         QVArchiver.FinishWriting();
         Disk.BeforeStep = null;
-        if (isThereRoomLater) QVArchiver.Save("c", "a");
+        if (isThereRoomLater)
+            QVArchiver.Save("c", "a");
         Restart();
         Assert.Equal((isThereRoomLater, isThereRoomLater), (QVArchiver.LoadAll().op < 1000, QVArchiver.LoadGame(world.gameID)!.game.research.projects.Count == 0));
     }
@@ -236,7 +241,8 @@ public class SaveTests : GameTest
         // Damages each file and its newest backup, but keeps a copy of that backup as the next older one.
         foreach (var path in (string[])["data", "data_backup", $"data_{world.gameID}", $"data_{world.gameID}_backup"])
         {
-            if (path.EndsWith("_backup")) File.Copy($"{Folder}{path}.dat", $"{Folder}{path}_1.dat");
+            if (path.EndsWith("_backup"))
+                File.Copy($"{Folder}{path}.dat", $"{Folder}{path}_1.dat");
             Damage($"{Folder}{path}.dat");
         }
         Restart();
@@ -247,15 +253,18 @@ public class SaveTests : GameTest
         {
             var content = File.ReadAllBytes(path);
             File.Delete(path);
-            if (damage != "missing") File.WriteAllBytes(path, damage switch
+            if (damage != "missing")
             {
-                "empty" => [],
-                "nearly empty" => content[..5],
-                "half" => content[..(content.Length / 2)],
-                "noise" => [.. content.Select((_, i) => (byte)(i * 37))],
-                "another key" => Encryption.Encrypt("""{"money":3}""", "another")!,
-                _ => Encryption.Encrypt("[1, 2, 3]", Key)!,
-            });
+                File.WriteAllBytes(path, damage switch
+                {
+                    "empty" => [],
+                    "nearly empty" => content[..5],
+                    "half" => content[..(content.Length / 2)],
+                    "noise" => [.. content.Select((_, i) => (byte)(i * 37))],
+                    "another key" => Encryption.Encrypt("""{"money":3}""", "another")!,
+                    _ => Encryption.Encrypt("[1, 2, 3]", Key)!,
+                });
+            }
         }
     }
 
@@ -274,10 +283,15 @@ public class SaveTests : GameTest
         }
         Restart();
         foreach (var file in Directory.GetFiles(Folder, "data*.dat").Where(file => !file.Contains("Mars")))
-            if (content == null) File.Delete(file);
-            else File.WriteAllText(file, content);
+        {
+            if (content == null)
+                File.Delete(file);
+            else
+                File.WriteAllText(file, content);
+        }
         Assert.Equal(ids, QVArchiver.AllGames().Select(saved => saved.gameID));
-        if (content is { Length: > 0 }) Assert.Equal(content, File.ReadAllText(Folder + "data.dat.damaged"));
+        if (content is { Length: > 0 })
+            Assert.Equal(content, File.ReadAllText(Folder + "data.dat.damaged"));
         QVArchiver.Save("b", "a");
         Restart();
         Assert.Equal((3, "b"), (QVArchiver.CountGames(), QVArchiver.Load("a")));
@@ -289,14 +303,16 @@ public class SaveTests : GameTest
         Archiver.DeviceID("Nothing here is left to chance.");
         AppDelegate.SaveDefaultValues();
         QVArchiver.FinishWriting();
-        var (path, whole) = (QVArchiver.DataPath(""), File.ReadAllBytes(QVArchiver.DataPath("")));
+        var path = QVArchiver.DataPath("");
+        var whole = File.ReadAllBytes(QVArchiver.DataPath(""));
         var record = Records.Write(QVArchiver.LoadInfoDict(path)!);
         for (var bit = 0; bit < whole.Length * 8; bit += 13)
         {
             whole[bit / 8] ^= (byte)(1 << bit % 8);
             File.WriteAllBytes(path, whole);
             whole[bit / 8] ^= (byte)(1 << bit % 8);
-            if (QVArchiver.LoadInfoDict(path) is { } read) Assert.True(record.SequenceEqual(Records.Write(read)), $"bit {bit}");
+            if (QVArchiver.LoadInfoDict(path) is { } read)
+                Assert.True(record.SequenceEqual(Records.Write(read)), $"bit {bit}");
         }
     }
 
@@ -306,15 +322,19 @@ public class SaveTests : GameTest
     [InlineData("a new beginning")]
     public void What_is_whole_but_not_meant_hides_nothing(string inItsPlace)
     {
-        var (first, second) = (Started(), Started());
+        var first = Started();
+        var second = Started();
         foreach (var money in (double[])[1, 2])
+        {
             foreach (var world in (QVGame[])[first, second])
             {
-                (world.money, QVArchiver.LoadAll().op) = (money, 500);
+                world.money = money;
+                QVArchiver.LoadAll().op = 500;
                 QVArchiver.Save("b", "a");
                 world.saveGame(false);
                 MakeBackupsOld();
             }
+        }
         QVArchiver.DeleteGame(second.gameID);
         for (var backups = 0; backups < 2; backups++)
         {
@@ -328,7 +348,8 @@ public class SaveTests : GameTest
             TakeAway();
             AppDelegate.SaveDefaultValues();
             first = Started();
-            (first.money, QVArchiver.LoadAll().op) = (1, 30);
+            first.money = 1;
+            QVArchiver.LoadAll().op = 30;
             first.saveGame(false);
             Restart();
             BringBack();
@@ -336,7 +357,8 @@ public class SaveTests : GameTest
         else
         {
             var other = inItsPlace == "a blank file" ? Encryption.Encrypt("""{"name" : "Verdanova"}""", Key)! : File.ReadAllBytes(QVArchiver.DataPath(second.gameID));
-            foreach (var path in (string[])[record, QVArchiver.DataPath(first.gameID)]) File.WriteAllBytes(path, other);
+            foreach (var path in (string[])[record, QVArchiver.DataPath(first.gameID)])
+                File.WriteAllBytes(path, other);
         }
         for (var start = 0; start < 2; start++, Restart())
         {
@@ -350,10 +372,12 @@ public class SaveTests : GameTest
     [Fact]
     public void The_folder_may_go_away_during_the_game()
     {
-        var (first, second) = (Started(), Started());
+        var first = Started();
+        var second = Started();
         QVArchiver.LoadAll().op = 500;
         QVArchiver.Save("b", "a");
-        foreach (var world in (QVGame[])[second, first]) world.saveGame(false);
+        foreach (var world in (QVGame[])[second, first])
+            world.saveGame(false);
         QVArchiver.FinishWriting();
         TakeAway();
         Assert.Equal((500, "b", 2), (QVArchiver.LoadAll().op, QVArchiver.Load("a"), QVArchiver.CountGames()));
@@ -382,7 +406,8 @@ public class SaveTests : GameTest
         Restart();
         TakeAway();
         Clock.Advance(TimeSpan.FromHours(1));
-        if (!takesSavesMeanwhile) Disk.BeforeStep = (_, _) => throw new IOException();
+        if (!takesSavesMeanwhile)
+            Disk.BeforeStep = (_, _) => throw new IOException();
         AppDelegate.SaveDefaultValues();
         var begun = Started();
         begun.saveGame(false);
@@ -416,7 +441,8 @@ public class SaveTests : GameTest
         Restart();
         var files = Directory.GetFiles(Folder);
         File.WriteAllBytes(Folder + "data_temp_a1b2c3d4.dat", record); // intact, but left over from a save that failed
-        foreach (var left in (string[])["data_temp_Mars-a_b1c2d3e4.dat", "data_temp_b1c2d3e4.dat", "data_backup.dat.new"]) File.WriteAllText(Folder + left, "half a world");
+        foreach (var left in (string[])["data_temp_Mars-a_b1c2d3e4.dat", "data_temp_b1c2d3e4.dat", "data_backup.dat.new"])
+            File.WriteAllText(Folder + left, "half a world");
         Assert.Single(QVArchiver.AllGames());
         Assert.Equal("new", QVArchiver.Load("setting"));
         Assert.Equal(files.Order(), Directory.GetFiles(Folder).Order());
@@ -480,7 +506,8 @@ public class SaveTests : GameTest
         {
             if (step == DiskStep.Flush) throw new IOException("No space left on device");
         };
-        for (world.money = 2; world.money < 5; world.money++) SaveAndLook();
+        for (world.money = 2; world.money < 5; world.money++)
+            SaveAndLook();
         Assert.Single(Notice.Open);
         Assert.DoesNotContain(Directory.GetFiles(Folder), file => file.Contains("temp"));
         Assert.Equal(1, QVArchiver.Read<QVSavedGame>(QVArchiver.DataPath(world.gameID))!.game.money);
@@ -505,9 +532,11 @@ public class SaveTests : GameTest
     [InlineData(true)]
     public void Who_comes_back_to_a_world_while_the_disk_is_full_finds_it_as_it_was(bool isNew)
     {
-        var (world, other) = (Started(), Started());
+        var world = Started();
+        var other = Started();
         other.saveGame(false);
-        if (!isNew) world.saveGame(false);
+        if (!isNew)
+            world.saveGame(false);
         QVArchiver.FinishWriting();
         Disk.BeforeStep = (step, _) =>
         {
@@ -596,7 +625,8 @@ public class SaveTests : GameTest
 
         void Listen(string title, IReadOnlyDictionary<string, object> attributes)
         {
-            if (title == "ERROR: Temp File Failed Validation") told = new(attributes);
+            if (title == "ERROR: Temp File Failed Validation")
+                told = new(attributes);
         }
     }
 
@@ -630,7 +660,8 @@ public class SaveTests : GameTest
             world.saveGame(false);
             world.money = -1;
             QVArchiver.Save(i, "count");
-            if (i % 3 == 0) Assert.Equal(i, QVArchiver.LoadGame(world.gameID)!.game.money);
+            if (i % 3 == 0)
+                Assert.Equal(i, QVArchiver.LoadGame(world.gameID)!.game.money);
         }
         Restart();
         Assert.Equal(19, QVArchiver.LoadInt("count"));
@@ -734,7 +765,10 @@ public class SaveTests : GameTest
     static void BringBack()
     {
         foreach (var file in Directory.GetFiles(QVArchiver.RootPath() + "/away"))
-            if (!File.Exists(Folder + Path.GetFileName(file))) File.Move(file, Folder + Path.GetFileName(file));
+        {
+            if (!File.Exists(Folder + Path.GetFileName(file)))
+                File.Move(file, Folder + Path.GetFileName(file));
+        }
     }
 
     static void MakeBackupsOld()

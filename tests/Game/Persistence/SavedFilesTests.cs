@@ -33,13 +33,16 @@ public class SavedFilesTests : GameTest
         var problems = new List<string>();
         foreach (var (name, members) in savedEnums)
         {
-            if (currentEnums.Find(type => type.Name == name) is { } type) CompareEnum(members!.AsObject(), type, problems);
-            else problems.Add($"No saved field is a {name} anymore. If the enum has a new name, rename it in enums.json, too.");
+            if (currentEnums.Find(type => type.Name == name) is { } type)
+                CompareEnum(members!.AsObject(), type, problems);
+            else
+                problems.Add($"No saved field is a {name} anymore. If the enum has a new name, rename it in enums.json, too.");
         }
         foreach (var type in currentEnums)
         {
             var isMissing = !savedEnums.ContainsKey(type.Name);
-            if (isMissing) problems.Add($"{type.Name} is saved, but missing in enums.json. Add it there.");
+            if (isMissing)
+                problems.Add($"{type.Name} is saved, but missing in enums.json. Add it there.");
         }
         AssertNone(problems);
     }
@@ -189,24 +192,28 @@ public class SavedFilesTests : GameTest
         foreach (var name in Enum.GetNames(type))
         {
             var isMissing = name != "Count" && !savedMembers.ContainsKey(name);
-            if (isMissing) problems.Add($"{type.Name}.{name} is missing in enums.json. Add it there.");
+            if (isMissing)
+                problems.Add($"{type.Name}.{name} is missing in enums.json. Add it there.");
         }
     }
 
     static List<Type> FindSavedEnums()
     {
         var seen = new HashSet<Type>();
-        foreach (var record in recordsWithFiles) AddSavedTypes(record, seen);
+        foreach (var record in recordsWithFiles)
+            AddSavedTypes(record, seen);
         return [.. seen.Where(static type => type.IsEnum)];
     }
 
     /// <summary>Adds a type of the game to the set, and then the types of all its fields.</summary>
     static void AddSavedTypes(Type type, HashSet<Type> seen)
     {
-        foreach (var argument in type.GenericTypeArguments) AddSavedTypes(argument, seen);
+        foreach (var argument in type.GenericTypeArguments)
+            AddSavedTypes(argument, seen);
         var belongsToGame = type.Namespace?.StartsWith("Verdanova", StringComparison.Ordinal) == true;
         if (!belongsToGame || !seen.Add(type)) return;
-        foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public)) AddSavedTypes(field.FieldType, seen);
+        foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
+            AddSavedTypes(field.FieldType, seen);
     }
 
     static List<string> GetSettingKeys(QVData account) =>

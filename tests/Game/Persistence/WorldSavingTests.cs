@@ -36,7 +36,9 @@ public class WorldSavingTests : GameTest
     public void Other_worlds_are_described_otherwise()
     {
         var world = World("Lethe");
-        (world.hasStarted, world.isUsingBiospheres, world.hasBeenVictorious) = (true, true, true);
+        world.hasStarted = true;
+        world.isUsingBiospheres = true;
+        world.hasBeenVictorious = true;
         world.independence = 0.34;
         world.paused = true;
         var lines = QVArchiver.LoadGame(world.gameID)!.planetDesc.Split('\n');
@@ -57,9 +59,11 @@ public class WorldSavingTests : GameTest
     [Fact]
     public void The_world_saved_last_stands_last()
     {
-        var (a, b) = (World(), World());
+        var a = World();
+        var b = World();
         a.hasStarted = b.hasStarted = true;
-        foreach (var world in (QVGame[])[a, b, a]) world.saveGame(false);
+        foreach (var world in (QVGame[])[a, b, a])
+            world.saveGame(false);
         Assert.Equal([b.gameID, a.gameID], QVArchiver.LoadAll().gameIDEntries);
     }
 

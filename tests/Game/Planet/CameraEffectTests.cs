@@ -27,7 +27,9 @@ public sealed class CameraEffectTests : GameTest
         noise.SetPixels([.. Enumerable.Repeat(new SKColor(255, 127, 0), 4)]); // shifts the whole picture to the left
         var before = Row();
         var effect = eye.Add<DistortEffect>();
-        (effect.shader, effect.NoiseTexture, effect.DistortStrength) = (shader, noise, 0.25f);
+        effect.shader = shader;
+        effect.NoiseTexture = noise;
+        effect.DistortStrength = 0.25f;
         Assert.Equal(32, before);
         Assert.Equal(isMoved ? 24 : 32, Row());
 

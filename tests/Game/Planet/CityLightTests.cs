@@ -19,7 +19,8 @@ public class CityLightTests : GameTest
             (new QVOutpost(), 0),
             (new QVOutpost { modules = [new(), new(), new()] }, 0.003),
         ];
-        foreach (var (site, reach) in cases) Assert.Equal(reach, CityLightsRenderer.Intensity(site), 1e-6);
+        foreach (var (site, reach) in cases)
+            Assert.Equal(reach, CityLightsRenderer.Intensity(site), 1e-6);
     }
 
     [Theory]

@@ -104,7 +104,8 @@ public class GlobeTests : GameTest
     {
         var world = World("Moon");
         var globe = world.planetNodeInScene();
-        var (before, file) = (WorldSphere.HeightMap("Moon", world.gameID), $"{TextureFiles.Folder}Planet_Moon_Diffuse_{world.gameID}.png");
+        var before = WorldSphere.HeightMap("Moon", world.gameID);
+        var file = $"{TextureFiles.Folder}Planet_Moon_Diffuse_{world.gameID}.png";
         AppDelegate.StartChildCoroutine(WorldSphere.GenerateLavaTextures("Moon", world.gameID, 0.4f));
         Step();
         Assert.True(WorldSphere.isGeneratingLavaTextures);

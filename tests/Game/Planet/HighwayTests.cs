@@ -71,8 +71,13 @@ public class HighwayTests : GameTest
     {
         var levels = new byte[2048 * 1024];
         foreach (var (x, pass) in ranges)
+        {
             for (var y = 0; y < 1024; y++)
-                if (y < pass || y >= pass + 32) levels.AsSpan(y * 2048 + x, 32).Fill(200);
+            {
+                if (y < pass || y >= pass + 32)
+                    levels.AsSpan(y * 2048 + x, 32).Fill(200);
+            }
+        }
         var heights = new Texture(2048, 1024, gray: true);
         heights.SetGrayValues(levels);
         return heights;

@@ -28,8 +28,14 @@ public sealed class VistaTests : GameTest
     {
         var world = World(planet);
         world.SetupPlanetSpecifics();
-        (world.airPressure, world.oxygenContent, world.baseSeaLevel) = (pressure, oxygen, world.elevationRange * sea);
-        if (pressure > 1000) (world.baseHeat, world.biomass) = (world.baseHeat + 290000 - world.heat(), QVConstants.QVGameMaximumBiomass(world.planetSize));
+        world.airPressure = pressure;
+        world.oxygenContent = oxygen;
+        world.baseSeaLevel = world.elevationRange * sea;
+        if (pressure > 1000)
+        {
+            world.baseHeat = world.baseHeat + 290000 - world.heat();
+            world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize);
+        }
         var scenery = Scenery.Of(world, town: 1);
         var sky = scenery.Air < 0.1f ? "black" : scenery.Horizon.Z > scenery.Horizon.X ? "blue" : "dusty";
         Assert.Equal(look, $"{sky} sky{(scenery.Sea > -100 ? ", sea" : "")}{(scenery.Green > 0.6f ? ", trees" : "")}");
@@ -40,7 +46,10 @@ public sealed class VistaTests : GameTest
     public void News_show_green_ground_only_where_something_grows()
     {
         var world = World();
-        (world.isUsingBiospheres, world.baseHeat, world.airPressure, world.oxygenContent) = (true, 282400, 100000, 210000);
+        world.isUsingBiospheres = true;
+        world.baseHeat = 282400;
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
         world.baseSeaLevel = world.idealSeaLevel;
         Assert.InRange(CountGreen(), 0, 1000); // a few green pixels come from lamps
         world.biosphere.landPlants.Add(new() { tier = QVOrganismTier.Plant });
@@ -57,7 +66,8 @@ public sealed class VistaTests : GameTest
     [Fact]
     public void Water_moves_and_the_sky_shows_above_the_land()
     {
-        var (dry, drowned) = (VistaPainter.Paint(new() { Town = 1 }, 90), VistaPainter.Paint(Scenery.GameOverScenery["Flood"], 90));
+        var dry = VistaPainter.Paint(new() { Town = 1 }, 90);
+        var drowned = VistaPainter.Paint(Scenery.GameOverScenery["Flood"], 90);
         Assert.DoesNotContain(dry.Tides.GetGrayValues(), static tide => tide > 0);
         Assert.InRange(drowned.Tides.GetGrayValues().Count(static tide => tide > 200) / (float)(drowned.Land.Width * drowned.Land.Height),
             drowned.Horizon * 0.9f, drowned.Horizon);

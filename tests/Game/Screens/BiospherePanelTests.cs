@@ -12,8 +12,11 @@ public sealed class BiospherePanelTests : HubTest
     public BiospherePanelTests()
     {
         world = World();
-        (world.isUsingBiospheres, world.baseHeat, world.airPressure) = (true, 282400, 100000);
-        (world.oxygenContent, world.baseSeaLevel) = (210000, world.idealSeaLevel);
+        world.isUsingBiospheres = true;
+        world.baseHeat = 282400;
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
+        world.baseSeaLevel = world.idealSeaLevel;
         var city = new QVCity(null, 0.3, 0.5, 0.9) { name = "Arcadia", population = 100 };
         city.facilities.Add(new(city) { type = QVFacilityType.BiomassIncrease3ForestStand, level = 1 });
         world.cities.Add(city);
@@ -31,7 +34,8 @@ public sealed class BiospherePanelTests : HubTest
         Tap(ListOf(QVOrganismTerrainType.Land), new(1, 1));
         for (var gene = 1; gene < 5; gene++)
         {
-            for (var row = 0; row < gene; row++) Push(Key.Down);
+            for (var row = 0; row < gene; row++)
+                Push(Key.Down);
             var promised = Promised(gene - 1);
             Push(Key.Enter);
             Step(0.6);
@@ -87,7 +91,8 @@ public sealed class BiospherePanelTests : HubTest
     public void One_that_would_die_is_refused_and_can_be_begun_anew()
     {
         OpenDesigner(PhylumLandMicroLichen, AttributeLowTempTolerance, AttributeSmall, AttributeDelicate);
-        var (organism, healthy) = (Designer.organism, Designer.organism.totalProjectedHealth());
+        var organism = Designer.organism;
+        var healthy = Designer.organism.totalProjectedHealth();
         Assert.True(healthy > 0);
         world.baseHeat = 100000;
         organism.totalProjectedHealth(forceRefresh: true);
@@ -145,7 +150,8 @@ public sealed class BiospherePanelTests : HubTest
         Step(0.1);
         var natural = species.totalProjectedHealth();
         Push(Key.Tab);
-        for (var i = 0; i < 5; i++) Push(Key.Right);
+        for (var i = 0; i < 5; i++)
+            Push(Key.Right);
         Assert.Equal(1.5 * natural, species.totalProjectedHealth(), 0.001);
         Assert.Contains("Conservation: +50% Health", Texts());
         Assert.Contains("-5,000 Credits/min", Texts());
@@ -172,9 +178,11 @@ public sealed class BiospherePanelTests : HubTest
     [InlineData(282400, 100000, "Few plants")]
     public void What_is_wrong_is_said_in_the_list(double heat, double pressure, string trouble)
     {
-        (world.baseHeat, world.airPressure) = (heat, pressure);
+        world.baseHeat = heat;
+        world.airPressure = pressure;
         var species = Settle("Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, AttributeSmall, AttributeNocturnal, AttributeBeautiful);
-        if (trouble != "Few plants") Settle("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing, AttributeSmall).currentHealth = 1000;
+        if (trouble != "Few plants")
+            Settle("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing, AttributeSmall).currentHealth = 1000;
         Assert.Equal(trouble, HealthIssue.Of(species)?.Name);
     }
 
@@ -207,10 +215,12 @@ public sealed class BiospherePanelTests : HubTest
     [Fact]
     public void A_healthy_species_has_all_that_it_needs_only_if_it_lacks_nothing()
     {
-        (world.baseHeat, world.airPressure) = (282400, 100000);
+        world.baseHeat = 282400;
+        world.airPressure = 100000;
         var species = Settle("Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, AttributeSmall, AttributeNocturnal, AttributeBeautiful);
         var grass = Settle("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing, AttributeSmall);
-        for (var i = 0; i < 3; i++) Settle($"Crust {i}", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeLarge, AttributeFruitBearing, AttributeSmall).currentHealth = 100;
+        for (var i = 0; i < 3; i++)
+            Settle($"Crust {i}", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeLarge, AttributeFruitBearing, AttributeSmall).currentHealth = 100;
         FeedWith(1);
         Assert.Null(HealthIssue.FindLimitingFactor(species));
         species.currentHealth += 10;

@@ -15,7 +15,8 @@ public sealed class CulturePanelTests : HubTest
     void Open(string planet = "Mars", int points = 1, double independence = 0, bool hasAcademy = false, TutorialStep step = TutorialStep.Infinity)
     {
         world = World(planet);
-        (world.cultureBonus, world.independence) = (points, independence);
+        world.cultureBonus = points;
+        world.independence = independence;
         world.setFaction(QVFaction.Gaians);
         world.orbit.hasBuiltAcademy = hasAcademy;
         hub = OpenHub(world, step);
@@ -63,7 +64,8 @@ public sealed class CulturePanelTests : HubTest
 
         void Listen(string title, IReadOnlyDictionary<string, object> values)
         {
-            if (values.TryGetValue("culture_type", out var way)) told.Add(way);
+            if (values.TryGetValue("culture_type", out var way))
+                told.Add(way);
         }
     }
 
@@ -95,7 +97,10 @@ public sealed class CulturePanelTests : HubTest
         outpost.modules.Add(new() { level = 1, resourceQuantity = 100_000, resourceScarcity = 1 });
         world.outposts.Add(outpost);
         var before = world.updateMoneyGrowthStatus();
-        if (hasAcademy) Panel.Find("GOVERNMENT")!.Find("4")!.Get<Slider>()!.Value = 9;
+        if (hasAcademy)
+        {
+            Panel.Find("GOVERNMENT")!.Find("4")!.Get<Slider>()!.Value = 9;
+        }
         else
         {
             hub.politicsTapped();
@@ -148,7 +153,8 @@ public sealed class CulturePanelTests : HubTest
     {
         Open();
         world.economy = 0;
-        foreach (var step in new[] { 0.1, 0.1, 0.1, -0.1, -0.1, -0.1 }) world.changeCultureEconomySpendPoint(step, false);
+        foreach (var step in new[] { 0.1, 0.1, 0.1, -0.1, -0.1, -0.1 })
+            world.changeCultureEconomySpendPoint(step, false);
         world.cultureBonus = 0; // makes the panel refresh
         Step(0.1);
         var section = Panel.Find("ECONOMY")!;
@@ -217,7 +223,9 @@ public sealed class CulturePanelTests : HubTest
     public void Experts_let_their_people_rest(long days, int questions)
     {
         Open();
-        (world.difficulty, world.increments, world.lastIndependenceIncrement) = (QVGameDifficulty.Expert, 1000 + days, 1000);
+        world.difficulty = QVGameDifficulty.Expert;
+        world.increments = 1000 + days;
+        world.lastIndependenceIncrement = 1000;
         hub.independenceTapped();
         Assert.Equal((questions, 1 - questions), (Scenes.FindComponents<QVPermissionPopup>().Count, Notice.Open.Count));
     }
@@ -252,7 +260,8 @@ public sealed class CulturePanelTests : HubTest
 
         void Listen()
         {
-            while (!AppDelegate.tutorialPopup!.Get<QVMultipleMessagePopup>()!.HasSaidAll) Tap(Scenes.Find("SafeArea")!);
+            while (!AppDelegate.tutorialPopup!.Get<QVMultipleMessagePopup>()!.HasSaidAll)
+                Tap(Scenes.Find("SafeArea")!);
             Step(0.5);
         }
     }

@@ -11,7 +11,10 @@ public class DefenceTests : GameTest
     public DefenceTests()
     {
         world = World();
-        (world.hasStarted, world.tutorialStep, world.money, world.firstTimeInGame) = (true, TutorialStep.Infinity, 30_000, false);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        world.money = 30_000;
+        world.firstTimeInGame = false;
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         QVArchiver.LoadAll().op = 30;
         world.orbit.hasBuiltShield = true;

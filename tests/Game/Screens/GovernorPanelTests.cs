@@ -151,7 +151,8 @@ public sealed class GovernorPanelTests : HubTest
     {
         world.cities.Add(new(null, 0.2, 0.2, 0.6) { name = "There", population = 1000 });
         Give((Common1, 1, 1), (Common2, 1, 1));
-        var (settled, free) = (QVGovernor.GovernorForType(Common1), QVGovernor.GovernorForType(Common2));
+        var settled = QVGovernor.GovernorForType(Common1);
+        var free = QVGovernor.GovernorForType(Common2);
         settled.AssignToCity(city);
         OpenPanel();
         free.ShowDetailPopup();
@@ -169,7 +170,8 @@ public sealed class GovernorPanelTests : HubTest
         foreach (var (type, shards, level) in cards)
         {
             var governor = QVGovernor.GovernorForType(type);
-            (governor.shards, governor.level) = (shards, level);
+            governor.shards = shards;
+            governor.level = level;
         }
     }
 }

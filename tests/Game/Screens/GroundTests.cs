@@ -35,7 +35,8 @@ public sealed class GroundTests : HubTest
         Down(hub);
         var screen = Visualization.Instanc!;
         Step(3);
-        for (var i = 0; i < 300; i++) screen.RandShiap();
+        for (var i = 0; i < 300; i++)
+            screen.RandShiap();
         var ships = Scenes.FindComponents<ShipMove>();
         Assert.Equal([1, 2, 3, 4, 5, 6], ships.Select(static ship => (int)ship.currentLocation).Order());
         Assert.All(ships, static ship => Assert.Equal(-15 * ship.dir.X, ship.Node.Position.X));
@@ -65,7 +66,8 @@ public sealed class GroundTests : HubTest
         Assert.Same(Assets.Get<Sound>("Music/SnowStorm"), player.Sound);
         Step(60);
         var drift = Scenes.FindComponent<WaterLavaAdnIce.Snow>()!.move_;
-        for (var axis = 0; axis < 3; axis++) Assert.InRange(drift[axis], 0, 32);
+        for (var axis = 0; axis < 3; axis++)
+            Assert.InRange(drift[axis], 0, 32);
 
         Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<WaterLavaAdnIce>()!._button!));
         Until(() => Scenes.Active == nameof(GameViewController));
@@ -79,7 +81,9 @@ public sealed class GroundTests : HubTest
     {
         var world = World();
         var hub = OpenHub(world);
-        (world.hasStarted, world.money, AppDelegate.startFinished) = (true, 100, true);
+        world.hasStarted = true;
+        world.money = 100;
+        AppDelegate.startFinished = true;
         world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
         if (!isGoingDown)
         {
@@ -87,7 +91,10 @@ public sealed class GroundTests : HubTest
             Step(3);
             Host.PressKey(Key.Escape);
         }
-        else hub.StartCoroutine(hub.ShowContent());
+        else
+        {
+            hub.StartCoroutine(hub.ShowContent());
+        }
         Step(0.3);
         var scene = Scenes.Active;
         Assert.False(AppDelegate.TryQuit());
@@ -112,14 +119,16 @@ public sealed class GroundTests : HubTest
         world.hasStarted = true;
         OpenHub(world, TutorialStep.ViewPlanet);
         Assert.Equal(TutorialStep.ViewPlanet, world.tutorialStep);
-        (world.airPressure, world.oxygenContent) = (world.airPressure * 1.2, world.oxygenContent * 1.2);
+        world.airPressure = world.airPressure * 1.2;
+        world.oxygenContent = world.oxygenContent * 1.2;
         world.biomass *= 1.2;
         Step(3);
         HearOut();
         Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<GameViewController>()!.headerRightButtonObject!));
         Step(3);
         HearOut();
-        var (ocean, biomass) = (world.oceanTotalRatio(), world.biomass);
+        var ocean = world.oceanTotalRatio();
+        var biomass = world.biomass;
         var question = Assert.Single(Notice.Open);
         question.Choose(question.Yes);
         Step(wakesUp ? 13 : 26);
@@ -128,30 +137,40 @@ public sealed class GroundTests : HubTest
         {
             if (closesWindow)
             {
-                (AppDelegate.startFinished, world.money) = (true, 100);
+                AppDelegate.startFinished = true;
+                world.money = 100;
                 world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
                 Assert.False(AppDelegate.TryQuit());
             }
-            else Host.PressKey(Key.Escape);
+            else
+            {
+                Host.PressKey(Key.Escape);
+            }
             Host.Clock.Advance(TimeSpan.FromSeconds(2)); // simulates a slow machine
             // The player keeps trying to close the window.
             Until(() => closesWindow && AppDelegate.TryQuit() || Scenes.FindComponent<NoviceCoursePlanetShow>() == null);
-            if (closesWindow) Assert.False(AppDelegate.TryQuit()); // the player can't have read the prompt yet
+            if (closesWindow)
+                Assert.False(AppDelegate.TryQuit()); // the player can't have read the prompt yet
             Step(3);
             Assert.NotNull(Scenes.FindComponent<GameViewController>());
             Assert.Equal(closesWindow, Scenes.Find("ExitPopup") != null);
         }
-        else Until(() => Scenes.Active == nameof(MainMenu));
+        else
+        {
+            Until(() => Scenes.Active == nameof(MainMenu));
+        }
         Assert.Equal((ocean, biomass), (world.oceanTotalRatio(), world.biomass));
 
-        if (!wakesUp) OpenHub(world, world.tutorialStep);
+        if (!wakesUp)
+            OpenHub(world, world.tutorialStep);
         Assert.Equal(TutorialStep.GovernorWelcome, world.tutorialStep);
         Assert.True(AppDelegate.currentPlanetSphere!.IsActive);
     }
 
     void HearOut()
     {
-        while (!Scenes.FindComponent<QVMultipleMessagePopup>()!.HasSaidAll) Host.Tap("SafeArea");
+        while (!Scenes.FindComponent<QVMultipleMessagePopup>()!.HasSaidAll)
+            Host.Tap("SafeArea");
         Step(1);
     }
 
@@ -166,8 +185,10 @@ public sealed class GroundTests : HubTest
         var world = World();
         world.SetupPlanetSpecifics();
         world.setFaction(QVFaction.Gaians);
-        (world.airPressure, world.oxygenContent) = (Goal(QVFacilityZone.Pressure) * air, Goal(QVFacilityZone.Oxygen) * air);
-        (world.biomass, world.baseSeaLevel) = (Goal(QVFacilityZone.Biomass) * air * life, world.elevationRange * sea);
+        world.airPressure = Goal(QVFacilityZone.Pressure) * air;
+        world.oxygenContent = Goal(QVFacilityZone.Oxygen) * air;
+        world.biomass = Goal(QVFacilityZone.Biomass) * air * life;
+        world.baseSeaLevel = world.elevationRange * sea;
         world.baseHeat += heat - world.heat();
         return world;
 

@@ -146,7 +146,8 @@ public sealed class HubControlTests : HubTest
     {
         QVArchiver.LoadAll().op = 44;
         var colony = world.orbit.moons[0];
-        (colony.population, colony.habitations) = (4000, 0);
+        colony.population = 4000;
+        colony.habitations = 0;
         Offer(1).performYesBlock();
         Assert.Contains("People who would be lost: 4,000", Notice.Open.Single().Text);
         Step(1);
@@ -175,12 +176,14 @@ public sealed class HubControlTests : HubTest
     {
         world.effects.addEntryWithEffects("Volcano", new("pressure", "1000"));
         world.effects.addEntryWithEffects("Spring", new("water", "70"));
-        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 250000);
+        world.orbit.hasBuiltSoletta = true;
+        world.orbit.solettaGoal = 250000;
         world.cities.Add(new(null, 0.5, 0.5, 0.9) { population = 1000 });
         var (forecast, _, _) = world.ForecastFastForward(24);
         world.FastForward(24, watchedAd: true);
         double[] parameters = [world.heat(), world.airPressure, world.oxygenContent, world.seaLevel(true), world.biomass];
-        for (var zone = 0; zone < parameters.Length; zone++) Assert.Equal(parameters[zone], forecast[zone], 1 + parameters[zone] * 1e-5);
+        for (var zone = 0; zone < parameters.Length; zone++)
+            Assert.Equal(parameters[zone], forecast[zone], 1 + parameters[zone] * 1e-5);
     }
 
     [Theory]

@@ -82,7 +82,8 @@ public sealed class HubPanelTests : HubTest
         Step(0.6);
         Assert.Equal("Examine " + Label.Escape("<b>Arcadia"), hub.mainCanvas!.Node.Find("1338")!.GetInChildren<Label>()!.Text);
 
-        var (mark, globe) = (hub.mainCanvas.Node.Find("SiteMark")!, Camera.Main!.ToScreen(hub.worldSphere!.planetSphere!.Position));
+        var mark = hub.mainCanvas.Node.Find("SiteMark")!;
+        var globe = Camera.Main!.ToScreen(hub.worldSphere!.planetSphere!.Position);
         Assert.True(Vector2.Distance(HeadlessHost.CenterOf(mark), new(globe.X, globe.Y)) < 2); // the city faces the player
 
         world.paused = true;
@@ -99,7 +100,8 @@ public sealed class HubPanelTests : HubTest
             hub.didSelectRowInTableViewAtIndexPath(List.tableView, new(0, 2));
             var notice = Notice.Open.Single();
             Assert.Equal(title, notice.Title);
-            if (title != "Found a New City") notice.Close();
+            if (title != "Found a New City")
+                notice.Close();
             return notice;
         }
     }
@@ -135,7 +137,8 @@ public sealed class HubPanelTests : HubTest
         var places = map.Find("places")!;
         Assert.Contains(places.GetAllInChildren<Label>(), static label => label is { Text: "<b>Arcadia</b>", IsMarkup: false });
         var buttons = popup.titleBar.Children.Where(static view => view.Name == "IconButton").ToList();
-        var (signs, night) = (buttons[0], buttons[1]);
+        var signs = buttons[0];
+        var night = buttons[1];
 
         Host.Tap(HeadlessHost.CenterOf(signs));
         Host.Tap(HeadlessHost.CenterOf(signs)); // ignored while the places are fading out
@@ -307,12 +310,15 @@ public sealed class HubPanelTests : HubTest
             ("Stored Water", QVMissionType.ReduceIce),
         ];
         foreach (var language in QVLocalization.SupportedLanguages)
+        {
             foreach (var (mission, type) in missions)
             {
                 QVLocalization.currentLanguage = language;
                 text.Text = new QVMission("", type, 0, QVConstants.IdealHeat) { description = $"Mission: {mission}" }.Story();
-                if (text.PreferredHeight > view.height()) hidden.Add($"{language}: {mission} {text.PreferredHeight}");
+                if (text.PreferredHeight > view.height())
+                    hidden.Add($"{language}: {mission} {text.PreferredHeight}");
             }
+        }
         Assert.Empty(hidden);
     }
 

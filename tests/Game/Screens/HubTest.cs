@@ -14,7 +14,8 @@ public abstract class HubTest : GameTest
 
     protected GameViewController OpenHub(QVGame world, TutorialStep step = TutorialStep.Infinity)
     {
-        (world.tutorialStep, world.firstTimeInGame) = (step, false);
+        world.tutorialStep = step;
+        world.firstTimeInGame = false;
         Scenes.Load(nameof(GameViewController));
         Step(3);
         return Scenes.FindComponent<GameViewController>()!;

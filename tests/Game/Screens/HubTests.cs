@@ -17,7 +17,8 @@ public sealed class HubTests : GameTest
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         world = World();
-        (world.tutorialStep, world.firstTimeInGame) = (TutorialStep.Infinity, false);
+        world.tutorialStep = TutorialStep.Infinity;
+        world.firstTimeInGame = false;
     }
 
     GameViewController Open()
@@ -43,8 +44,12 @@ public sealed class HubTests : GameTest
     [Fact]
     public void The_worst_of_a_night_is_read_first()
     {
-        (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210000, 295400);
-        (world.baseSeaLevel, world.biomass, world.difficulty) = (0.45 * world.elevationRange, 600000, QVGameDifficulty.Normal);
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
+        world.baseHeat = 295400;
+        world.baseSeaLevel = 0.45 * world.elevationRange;
+        world.biomass = 600000;
+        world.difficulty = QVGameDifficulty.Normal;
         foreach (var elevation in new[] { 0.48, 0.52 })
         {
             var city = new QVCity(null, 0.5, 0.5, elevation) { population = 2e6, previousPopulation = 2e6 };
@@ -56,7 +61,8 @@ public sealed class HubTests : GameTest
         world.effects.addEntryWithEffects("Rain", new("water", "100"));
         world.effects.addEntryWithEffects("Algae", new("oxygen", "35"));
         Open();
-        foreach (var notice in Notice.Open.ToList()) notice.Close();
+        foreach (var notice in Notice.Open.ToList())
+            notice.Close();
         Clock.Advance(TimeSpan.FromHours(14));
         world.incrementResourcesFromLast();
         var read = new List<string>();
@@ -119,7 +125,8 @@ public sealed class HubTests : GameTest
         var hub = Open();
         hub.rightButtonTapped();
         Step(4);
-        var (turn, light) = (hub.worldSphere!.planetSphere!.Rotation, hub.pointLight!.Rotation);
+        var turn = hub.worldSphere!.planetSphere!.Rotation;
+        var light = hub.pointLight!.Rotation;
         Screen.Resize(width, height);
         AssertSteady(() => $"{Camera.Main!.Size} {WorldSphere.ShownPlanet!.Position} {Opacity("HexField")} {Opacity("ViewPlanetButtonField")}");
         Assert.NotSame(hub, hub = Scenes.FindComponent<GameViewController>()!);
@@ -145,7 +152,8 @@ public sealed class HubTests : GameTest
     public void An_open_panel_follows_the_window_with_what_was_chosen_in_it()
     {
         _ = AppDelegate.Instance;
-        for (var i = 0; i < 20; i++) world.cities.Add(new("", 0.5, 0.5));
+        for (var i = 0; i < 20; i++)
+            world.cities.Add(new("", 0.5, 0.5));
         Open();
         Step(2);
         Host.Tap("centerButton");
@@ -167,7 +175,8 @@ public sealed class HubTests : GameTest
     static void AssertSteady(Func<string> look)
     {
         var looks = new List<string>();
-        for (var i = 0; i < 60; i++) Loop.Step(() => looks.Add(look()));
+        for (var i = 0; i < 60; i++)
+            Loop.Step(() => looks.Add(look()));
         Assert.Single(looks.Distinct());
     }
 
@@ -199,7 +208,8 @@ public sealed class HubTests : GameTest
         Assert.Equal(hexagons, hub.hexField!.Children.Select(button => button.Name));
         Assert.Equal(hexagons.Length, hub.buttonInitPosition.Count);
         Assert.Equal("+3", hub.cultureButton!.Find("Label")!.Get<Label>()!.Text);
-        var (middle, far) = (hub.hexField.Find("centerButton")!.center(), hub.hexField.Find("bottomFarRightButton")!.center());
+        var middle = hub.hexField.Find("centerButton")!.center();
+        var far = hub.hexField.Find("bottomFarRightButton")!.center();
         Assert.Equal((180, -270, 117, -67.5f), (middle.X, middle.Y, far.X - middle.X, far.Y - middle.Y));
     }
 
@@ -213,7 +223,8 @@ public sealed class HubTests : GameTest
     {
         QVLocalization.currentLanguage = language;
         QVArchiver.Save(units, QVConstants.QVScreenResolution);
-        (world.money, QVArchiver.LoadAll().op) = (999_999_999.999, 1_000_000);
+        world.money = 999_999_999.999;
+        QVArchiver.LoadAll().op = 1_000_000;
         world.currentMissions.Add(new() { title = "Increase Pressure", successThreshold = 50000 });
         var hub = Open();
         Step(3);
@@ -273,7 +284,9 @@ public sealed class HubTests : GameTest
     {
         Scenes.Add("VictoryViewController", () => new GameScreen<Nothing>());
         var other = World(planet);
-        (other.tutorialStep, other.independence, other.factionID) = (TutorialStep.Infinity, independence, faction);
+        other.tutorialStep = TutorialStep.Infinity;
+        other.independence = independence;
+        other.factionID = faction;
         other.cities.Add(new() { population = population });
         Open();
         // After a victory, the hub may already have been replaced.
@@ -286,8 +299,10 @@ public sealed class HubTests : GameTest
         Scenes.Add("VictoryViewController", () => new GameScreen<Nothing>());
         Open();
         Notice.Ask("Title", "Text", world.factionIcon(), () => { });
-        (world.independence, world.factionID) = (1, QVFaction.Horizon);
-        (world.money, world.tutorialStep) = (2_000_000, TutorialStep.Infinity);
+        world.independence = 1;
+        world.factionID = QVFaction.Horizon;
+        world.money = 2_000_000;
+        world.tutorialStep = TutorialStep.Infinity;
         world.cities.Add(new() { population = 2 });
         world.ClearPopulationCaches();
         Step(5);
@@ -307,7 +322,8 @@ public sealed class HubTests : GameTest
     [Theory, MemberData(nameof(Priorities))]
     public void It_says_what_comes_next(string title, double threshold, bool isPaused, string shown, string progress)
     {
-        if (title != "") world.currentMissions.Add(new() { title = title, successThreshold = threshold });
+        if (title != "")
+            world.currentMissions.Add(new() { title = title, successThreshold = threshold });
         world.paused = isPaused;
         var hub = Open();
         Assert.Equal((shown, progress != ""), (hub.priorityDesc!.Text, hub.priorityProgress!.Text != ""));
@@ -363,7 +379,8 @@ public sealed class HubTests : GameTest
         world.tutorialStep = TutorialStep.WelcomeAndTapPopulation;
         var hub = Open();
         Vector2 culture = new(458, 480), speed = new(40, 660);
-        for (var i = 0; i < 40; i++) Host.Tap(i % 2 == 0 ? culture : speed);
+        for (var i = 0; i < 40; i++)
+            Host.Tap(i % 2 == 0 ? culture : speed);
         Assert.Equal((false, null), (hub.buttonsOntopRow, hub.blueWheel));
         Assert.NotNull(Scenes.FindComponent<QVMultipleMessagePopup>());
     }
@@ -419,8 +436,13 @@ public sealed class HubTests : GameTest
         Open();
         Step(2);
         CloseNotices();
-        (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass) = (295400, 100000, 210000, 600000, 300000);
-        (world.hasAchievedFlora, world.hasAchievedFauna) = (true, true); // so that no bonus points are announced
+        world.baseHeat = 295400;
+        world.airPressure = 100000;
+        world.oxygenContent = 210000;
+        world.baseSeaLevel = 600000;
+        world.biomass = 300000;
+        world.hasAchievedFlora = true;
+        world.hasAchievedFauna = true; // so that no bonus points are announced
         world.incrementResources(1, 1);
         Step(1);
         foreach (var title in new[] { "LIFE TAKES ROOT", "A NEW WORLD" })

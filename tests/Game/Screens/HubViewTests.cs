@@ -86,7 +86,8 @@ public sealed class HubViewTests : GameTest
         Host.Touch(2, TouchPhase.Moved, new(500, 360)); // 100 pixels closer, which counts once per finger
         Assert.Equal(1.1f, eye.Size, 0.0001f);
         Assert.True(hub.worldSphere.planetSphere.Position.X < before.X);
-        for (var i = 0; i < 40; i++) Host.Touch(2, TouchPhase.Moved, new(i % 2 == 0 ? 1200 : 1210 + i * 40, 360));
+        for (var i = 0; i < 40; i++)
+            Host.Touch(2, TouchPhase.Moved, new(i % 2 == 0 ? 1200 : 1210 + i * 40, 360));
         Assert.InRange(eye.Size, 0.3f, 1.6f);
     }
 
@@ -154,8 +155,10 @@ public sealed class HubViewTests : GameTest
     public void News_of_a_loss_waits_until_it_has_been_read(bool isImpact)
     {
         Open("Mars");
-        if (isImpact) AppDelegate.currentGame.WorldkillerImpact();
-        else QVGame.newTrappistPopup("A strike", "", NoticeKind.Threatening);
+        if (isImpact)
+            AppDelegate.currentGame.WorldkillerImpact();
+        else
+            QVGame.newTrappistPopup("A strike", "", NoticeKind.Threatening);
         Host.Step(2);
         Host.Tap(new Vector2(5, 5));
         Host.Step(0.5);
@@ -255,8 +258,10 @@ public sealed class HubViewTests : GameTest
         VNRemoteResources.Instance.Cinematics!["opening_cinematic_enabled"] = true;
         Assert.True(Open("Mars", isNew: true).firstTimeShip.Exists());
         Step(3);
-        if (key is { } pressed) Host.PressKey(pressed);
-        else Host.Tap(new Vector2(300, 200));
+        if (key is { } pressed)
+            Host.PressKey(pressed);
+        else
+            Host.Tap(new Vector2(300, 200));
         Step(2);
         var hub = Scenes.FindComponent<GameViewController>()!;
         Assert.Equal((false, 0), (hub.firstTimeShip.Exists(), MathF.Round(hub.headerBar!.top())));
@@ -311,7 +316,8 @@ public sealed class HubViewTests : GameTest
     {
         var image = Node.View("Map").Add<Image>();
         WorldSphere.CreateMiniMap("Mars", "", [], image, 0, 1, 0, 1, 0, 0, 0, 0, new(2000, 50, 200, 100));
-        var (ground, humidity) = (image.Material!.Texture!, image.Material.GetTexture("_HumidityMap")!);
+        var ground = image.Material!.Texture!;
+        var humidity = image.Material.GetTexture("_HumidityMap")!;
         Assert.Equal((200, 100), (ground.Width, ground.Height));
         var whole = WorldSphere.DiffuseMap("Mars", "");
         Assert.Equal(whole[whole.Width - 200, 50], ground[0, 0]); // the section is moved inside the map, not wrapped around

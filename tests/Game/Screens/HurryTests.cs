@@ -17,7 +17,8 @@ public sealed class HurryTests : HubTest
     public void Nobody_is_asked_about_what_has_ended_meanwhile(string work)
     {
         var world = World("Chibania");
-        (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
         world.SetupPlanetSpecifics();
         RandomPlanetName.Instanc.notAutomaticCreation = true;
         var city = new QVCity("Aurora", 0.4, 0.4) { population = 500 };
@@ -67,7 +68,10 @@ public sealed class HurryTests : HubTest
                         facility.finishConstructionOfType(HeatIncrease1HeatingCluster);
                         facility.StartUpgrade();
                     }
-                    else facility.StartConstruction(HeatIncrease1HeatingCluster);
+                    else
+                    {
+                        facility.StartConstruction(HeatIncrease1HeatingCluster);
+                    }
                     NearlyEnd(facility.isUpgrading() ? facility.upgradeTimer : facility.constructionTimer);
                     CloseNotices();
                     var screen = Open<ExamineCityViewController>(city);

@@ -25,7 +25,10 @@ public class LimitedEventPlayTests : GameTest
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         own = World();
         own.SetupPlanetSpecifics();
-        (own.hasStarted, own.firstTimeInGame, own.money, own.cultureBonus) = (true, false, 5000, 3);
+        own.hasStarted = true;
+        own.firstTimeInGame = false;
+        own.money = 5000;
+        own.cultureBonus = 3;
         own.saveGame(false);
         ExampleEvent.Offer(Host);
     }
@@ -55,7 +58,8 @@ public class LimitedEventPlayTests : GameTest
     /// <summary>Closes all notices that only inform the player.</summary>
     static void CloseMessages()
     {
-        foreach (var notice in Notice.Open.Where(notice => notice.IsMessage).ToArray()) notice.Close();
+        foreach (var notice in Notice.Open.Where(notice => notice.IsMessage).ToArray())
+            notice.Close();
     }
 
     [Theory]
@@ -72,7 +76,8 @@ public class LimitedEventPlayTests : GameTest
         Step(1);
         Assert.Equal((1, false), (Notice.Open.Count, InPlay.isLTE));
         Close(); // the invitation doesn't reappear by itself
-        if (closesTheGame) Host.Tap("LimitedTimeEventButton");
+        if (closesTheGame)
+            Host.Tap("LimitedTimeEventButton");
         Answer("Start Event");
         AppDelegate.Instance.Repeat(AppDelegate.incrementGame, 1, 2);
         Step(6);
@@ -130,12 +135,15 @@ public class LimitedEventPlayTests : GameTest
     QVGame OpenEvent(int reached = 0, bool isOver = false)
     {
         var world = ExampleEvent.Begin(Host);
-        (world.hasStarted, world.firstTimeInGame) = (true, false);
-        if (reached > 0) ExampleEvent.Reach(world, reached);
+        world.hasStarted = true;
+        world.firstTimeInGame = false;
+        if (reached > 0)
+            ExampleEvent.Reach(world, reached);
         world.limitedTimeEvent!.Increment();
         world.saveGame(false);
         CloseNotices();
-        if (isOver) Clock.SetDate(QVLimitedTimeEvent.EndDate().AddSeconds(1));
+        if (isOver)
+            Clock.SetDate(QVLimitedTimeEvent.EndDate().AddSeconds(1));
         Scenes.Load(nameof(GameViewController));
         Step(3);
         return world;
@@ -147,7 +155,8 @@ public class LimitedEventPlayTests : GameTest
         var world = OpenEvent(reached: 2, isOver: true);
         Assert.Equal(("Limited Time Event Over", false), (Notice.Open.Single().Title, Notice.Open.Single().IsDismissable));
         Answer("Collect Reward");
-        foreach (var milestone in world.limitedTimeEvent!.milestones.Take(2)) milestone.CollectReward();
+        foreach (var milestone in world.limitedTimeEvent!.milestones.Take(2))
+            milestone.CollectReward();
         CloseMessages();
         Scenes.Load(nameof(GameViewController));
         Step(3);
@@ -261,8 +270,10 @@ public class LimitedEventPlayTests : GameTest
         AppDelegate.Open(QVArchiver.LoadGame(world.gameID)!.game);
         Step(3);
         Assert.Contains(told, Notice.Open.Single().Text);
-        if (isListed) CloseMessages();
-        else Answer("Ok");
+        if (isListed)
+            CloseMessages();
+        else
+            Answer("Ok");
         Step(3);
         Assert.Equal(isListed ? world.gameID : own.gameID, InPlay.gameID);
 
@@ -314,13 +325,17 @@ public class LimitedEventPlayTests : GameTest
     [Fact]
     public void The_next_event_begins_on_a_world_of_its_own()
     {
-        var (left, waiting) = (OpenEvent(), OpenEvent(reached: 1));
+        var left = OpenEvent();
+        var waiting = OpenEvent(reached: 1);
         var settings = VNRemoteResources.Instance.LimitedTimeEvents!;
-        (settings["event_id"], settings["start_date"], settings["end_date"]) = ("second_rain", "2027_05_01_00_00_00+0", "2027_06_01_00_00_00+0");
+        settings["event_id"] = "second_rain";
+        settings["start_date"] = "2027_05_01_00_00_00+0";
+        settings["end_date"] = "2027_06_01_00_00_00+0";
         Clock.SetDate(QVLimitedTimeEvent.StartDate());
         AppDelegate.Open(own);
         Step(3);
-        if (Notice.Open.Count == 0) Host.Tap("LimitedTimeEventButton");
+        if (Notice.Open.Count == 0)
+            Host.Tap("LimitedTimeEventButton");
         Answer("Start Event");
         Step(3);
         Assert.Equal(("second_rain", true), (InPlay.limitedTimeEvent!.leanplumEventId, InPlay.limitedTimeEvent.IsActive(false)));

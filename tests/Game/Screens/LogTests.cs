@@ -44,9 +44,11 @@ public sealed class LogTests : GameTest
     [Fact]
     public void One_story_is_open_at_a_time()
     {
-        foreach (var title in new[] { "Old", "New" }) world.AddEventEntry(title, "story of " + title);
+        foreach (var title in new[] { "Old", "New" })
+            world.AddEventEntry(title, "story of " + title);
         var log = Open(nameof(EventViewController));
-        foreach (var row in new[] { 0, 1 }) log.didSelectRowInTableViewAtIndexPath(log.historyTable.tableView, new(0, row));
+        foreach (var row in new[] { 0, 1 })
+            log.didSelectRowInTableViewAtIndexPath(log.historyTable.tableView, new(0, row));
         Step(1);
         var panel = log.mainCanvas!.Node.Children.Single(view => view.Name is "2552" or "Leaving");
         Assert.Equal(["OLD", "story of Old"], panel.GetAllInChildren<Label>().Select(label => label.Text));

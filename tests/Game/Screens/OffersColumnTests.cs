@@ -60,13 +60,16 @@ public sealed class OffersColumnTests : HubTest
     [InlineData(true, 0)]
     public void A_gift_of_the_first_week_that_was_not_fetched_comes_on_the_next_visit(bool wasFetched, int news)
     {
-        var (world, week) = (World(), DailyCheck.Instanc);
+        var world = World();
+        var week = DailyCheck.Instanc;
         OpenHub(world);
-        if (wasFetched) week.DailyReward(DailyCheck.manyDay.one);
+        if (wasFetched)
+            week.DailyReward(DailyCheck.manyDay.one);
         CloseNotices();
         var money = world.money;
         Clock.Advance(TimeSpan.FromDays(2));
-        for (var visits = 0; visits < 2; visits++) OpenHub(world);
+        for (var visits = 0; visits < 2; visits++)
+            OpenHub(world);
         Assert.Equal(money + 2000 * news, world.money);
         Assert.Equal(news, Notice.Open.Count(static notice => notice.Text.EndsWith("2,000,000 Credits & 5 OP", StringComparison.Ordinal)));
         Assert.Equal((false, true, true), (week.IsOpen(DailyCheck.manyDay.one), week.IsOpen(DailyCheck.manyDay.two), week.IsOpen(DailyCheck.manyDay.three)));
@@ -77,11 +80,13 @@ public sealed class OffersColumnTests : HubTest
     [InlineData(true)]
     public void A_day_counts_that_begins_while_the_hub_is_open(bool isPausedOverNight)
     {
-        var (world, week) = (World(), DailyCheck.Instanc);
+        var world = World();
+        var week = DailyCheck.Instanc;
         OpenHub(world);
         world.paused = isPausedOverNight;
         Clock.Advance(TimeSpan.FromDays(1));
-        if (isPausedOverNight) OpenHub(world);
+        if (isPausedOverNight)
+            OpenHub(world);
         Assert.True(week.IsOpen(DailyCheck.manyDay.one));
         world.paused = false;
         for (var yesterday = DailyCheck.manyDay.one; yesterday < DailyCheck.manyDay.seven; yesterday++)
@@ -95,7 +100,8 @@ public sealed class OffersColumnTests : HubTest
     [Fact]
     public void A_gift_whose_video_ends_after_midnight_comes_once()
     {
-        var (world, week) = (World(), DailyCheck.Instanc);
+        var world = World();
+        var week = DailyCheck.Instanc;
         OpenHub(world);
         var money = world.money;
         week.DoubleDailyRewardAdvertising(DailyCheck.manyDay.one);

@@ -94,8 +94,10 @@ public sealed partial class PhotoTests : HubTest
     public void Sliders_turn_the_world_and_the_sun_with_its_light(string name, float value, float worldTurn, float lightTurn)
     {
         var hub = Enter();
-        var (planet, light) = (hub.worldSphere!.planetSphere!, hub.pointLight!);
-        var (before, shine) = (planet.WorldAngles.Y, light.WorldAngles.Y);
+        var planet = hub.worldSphere!.planetSphere!;
+        var light = hub.pointLight!;
+        var before = planet.WorldAngles.Y;
+        var shine = light.WorldAngles.Y;
         Scenes.Find(name)!.GetInChildren<Slider>()!.Value = value;
         Step(1);
         Assert.Equal((worldTurn, lightTurn, 180), (Turn(before, planet), Turn(shine, light), MathF.Abs(Turn(light.WorldAngles.Y, hub.parentPlane!))));
@@ -107,7 +109,8 @@ public sealed partial class PhotoTests : HubTest
     public void A_neighbour_that_gives_no_light_goes_alone()
     {
         var hub = Enter(World("Io"));
-        var (light, giant) = (hub.pointLight!.WorldAngles, hub.parentPlane!.WorldAngles);
+        var light = hub.pointLight!.WorldAngles;
+        var giant = hub.parentPlane!.WorldAngles;
         Scenes.Find("parentSlider")!.GetInChildren<Slider>()!.Value = 0.75f;
         Assert.Equal(light, hub.pointLight.WorldAngles);
         Assert.NotEqual(giant, hub.parentPlane.WorldAngles);
@@ -147,7 +150,8 @@ public sealed partial class PhotoTests : HubTest
         mode.screenCanvas = new Node("Picture").Add<Canvas>();
         mode.LeftPanelInfo();
         mode.RightPanelInfo();
-        var (left, right) = (Read("LeftInfo"), Read("RightInfo"));
+        var left = Read("LeftInfo");
+        var right = Read("RightInfo");
         Assert.Equal("<SIZE=99>MINE", left[0]);
         // The settled moon counts as a satellite, but is listed with the cities.
         Assert.Equal(["SATELLITES"], left.SkipWhile(static line => line != "SATELLITES"));

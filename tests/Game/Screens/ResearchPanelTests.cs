@@ -28,8 +28,10 @@ public sealed class ResearchPanelTests : HubTest
     {
         hub.didSelectRowInTableViewAtIndexPath(List.tableView, new(section, row));
         var notice = Notice.Open.Single();
-        if (accept) notice.Choose(notice.Yes);
-        else notice.Close();
+        if (accept)
+            notice.Choose(notice.Yes);
+        else
+            notice.Close();
         return (notice.Title, notice.Yes.Title, notice.Yes.IsPossible);
     }
 

@@ -56,7 +56,8 @@ public sealed class SatellitePanelTests : HubTest
         data.op = 71;
         Tap("Hurry");
         Close("Not Enough Orvex Points");
-        (data.op, data.opChange) = (100, BRDateTime.MinValue);
+        data.op = 100;
+        data.opChange = BRDateTime.MinValue;
         Answer("Hurry", "Hurry Construction");
         Assert.Equal((true, 28), (world.orbit.hasBuiltSkyFarm, QVArchiver.LoadAll().op));
         Assert.NotEqual(BRDateTime.MinValue, QVArchiver.LoadAll().opChange); // or an old cloud copy would restore the points
@@ -115,13 +116,17 @@ public sealed class SatellitePanelTests : HubTest
     public void Who_has_built_all_around_the_equator_hears_what_is_in_the_way()
     {
         world.planetSize = QVPlanetSize.Tiny;
-        (world.airPressure, port.y) = (0, 0.45);
-        foreach (var x in new[] { 0, 0.75 }) world.cities.Add(new(null, x, 0.45, 0.9) { population = 1000 });
+        world.airPressure = 0;
+        port.y = 0.45;
+        foreach (var x in new[] { 0, 0.75 })
+            world.cities.Add(new(null, x, 0.45, 0.9) { population = 1000 });
         world.outposts.Add(new() { name = "Pit", x = 0.5, y = 0.55, elevation = 0.9 });
         Assert.EndsWith("you would have to demolish: Pit", Refusal(hasWay: false));
         world.outposts[0].Remove();
         Refusal(hasWay: true);
-        (world.airPressure, world.baseHeat, world.baseSeaLevel) = (100_000, 295400, 2 * world.elevationRange);
+        world.airPressure = 100_000;
+        world.baseHeat = 295400;
+        world.baseSeaLevel = 2 * world.elevationRange;
         world.seaLevel(forceRefresh: true);
         Assert.Contains("water, lava or villages are in the way", Refusal(hasWay: false));
 
@@ -139,9 +144,11 @@ public sealed class SatellitePanelTests : HubTest
     public void The_mirrors_take_their_goal_while_time_goes_on()
     {
         var orbit = world.orbit;
-        (orbit.hasBuiltSoletta, orbit.solettaGoal) = (true, 287000);
+        orbit.hasBuiltSoletta = true;
+        orbit.solettaGoal = 287000;
         Open(Soletta);
-        var (slider, field) = (Details!.GetInChildren<Slider>()!, orbit.solettaGoalLabel!);
+        var slider = Details!.GetInChildren<Slider>()!;
+        var field = orbit.solettaGoalLabel!;
         Tap("Disable");
         Assert.Equal((0, "Disabled", 0), (orbit.solettaGoal, field.Text, slider.Value));
         Tap("Enable");
@@ -164,12 +171,19 @@ public sealed class SatellitePanelTests : HubTest
     public void Mirrors_take_up_the_goal_that_they_had(double goal, string wayOff)
     {
         var orbit = world.orbit;
-        (orbit.hasBuiltSoletta, orbit.solettaGoal) = (true, goal);
+        orbit.hasBuiltSoletta = true;
+        orbit.solettaGoal = goal;
         Open(Soletta);
-        var (slider, field) = (Details!.GetInChildren<Slider>()!, orbit.solettaGoalLabel!);
-        if (wayOff == "Disable") Tap(wayOff);
+        var slider = Details!.GetInChildren<Slider>()!;
+        var field = orbit.solettaGoalLabel!;
+        if (wayOff == "Disable")
+        {
+            Tap(wayOff);
+        }
         else if (wayOff == "slide")
+        {
             Pull(slider, 0);
+        }
         else
         {
             Type(field, "0");
@@ -189,13 +203,19 @@ public sealed class SatellitePanelTests : HubTest
     [InlineData("Enable")]
     public void A_goal_that_would_drown_a_city_counts_after_a_question(string way)
     {
-        var (orbit, old) = (world.orbit, way == "Enable" ? 0 : 336000);
-        (world.airPressure, world.baseSeaLevel) = (100_000, port.heightAboveNadir() * 1.2);
+        var orbit = world.orbit;
+        var old = way == "Enable" ? 0 : 336000;
+        world.airPressure = 100_000;
+        world.baseSeaLevel = port.heightAboveNadir() * 1.2;
         world.baseHeat = 336000 - world.naturalHeatFromPressure();
-        (orbit.hasBuiltSoletta, orbit.solettaGoal, orbit.lastSolettaGoal) = (true, old, 297000);
+        orbit.hasBuiltSoletta = true;
+        orbit.solettaGoal = old;
+        orbit.lastSolettaGoal = 297000;
         Open(Soletta);
-        var (slider, field) = (Details!.GetInChildren<Slider>()!, orbit.solettaGoalLabel!);
-        var (place, shown) = (slider.Value, field.Text);
+        var slider = Details!.GetInChildren<Slider>()!;
+        var field = orbit.solettaGoalLabel!;
+        var place = slider.Value;
+        var shown = field.Text;
         Choose("Cancel");
         Assert.Equal((old, place, shown), (orbit.solettaGoal, slider.Value, field.Text));
         Choose("Confirm");
@@ -204,9 +224,12 @@ public sealed class SatellitePanelTests : HubTest
 
         void Choose(string answer)
         {
-            if (way == "Enable") Tap(way);
-            else if (way == "type") Type(field, "297,000");
-            else Pull(slider, 0.55f, meanwhile: () => Assert.Equal((old, "297,000", 0), (orbit.solettaGoal, field.Text, Notice.Open.Count)));
+            if (way == "Enable")
+                Tap(way);
+            else if (way == "type")
+                Type(field, "297,000");
+            else
+                Pull(slider, 0.55f, meanwhile: () => Assert.Equal((old, "297,000", 0), (orbit.solettaGoal, field.Text, Notice.Open.Count)));
             var question = Notice.Open.Single();
             Assert.Equal(("Think of Tomorrow", old), (question.Title, orbit.solettaGoal));
             Assert.Contains("a city drowns at", question.Text);
@@ -256,7 +279,8 @@ public sealed class SatellitePanelTests : HubTest
         var question = Notice.Open.Single();
         Assert.Equal(title, question.Title);
         question.Choose(question.Yes);
-        foreach (var news in Notice.Open.ToArray()) news.Close();
+        foreach (var news in Notice.Open.ToArray())
+            news.Close();
     }
 
     static void Close(string title)

@@ -92,7 +92,9 @@ public sealed class StatisticsTests : HubTest
     public void What_can_not_be_there_does_not_change(int page, string figure, int change, double air, double water)
     {
         var world = World("Moon");
-        (world.airPressure, world.baseSeaLevel, world.oxygenContent) = (air, water, 1_000_000);
+        world.airPressure = air;
+        world.baseSeaLevel = water;
+        world.oxygenContent = 1_000_000;
         world.effects.addEntryWithEffects("Event", new(figure, $"{change}"));
         var pages = Open(world, page);
         Assert.Contains("+0/min", pages.collectionView.GetCellAtRow(page)!.Node.GetAllInChildren<Label>().Select(static label => label.Text));
@@ -117,8 +119,10 @@ public sealed class StatisticsTests : HubTest
         for (var taps = 0; help.Node.Exists(); taps++)
         {
             Assert.True(taps < 12);
-            if (byKey) Host.PressKey(Key.Escape);
-            else Host.Tap(HeadlessHost.CenterOf(help.popupView));
+            if (byKey)
+                Host.PressKey(Key.Escape);
+            else
+                Host.Tap(HeadlessHost.CenterOf(help.popupView));
             Step(0.2);
         }
         Assert.True(help.HasSaidAll);
@@ -129,7 +133,8 @@ public sealed class StatisticsTests : HubTest
     public void A_swipe_over_a_list_turns_the_page_and_a_pull_moves_the_list()
     {
         var world = World();
-        for (var i = 0; i < 40; i++) world.effects.addEntryWithEffects($"Event {i}", new("heat", "5"));
+        for (var i = 0; i < 40; i++)
+            world.effects.addEntryWithEffects($"Event {i}", new("heat", "5"));
         var pages = Open(world, page: 1);
         var list = pages.collectionView.GetCellAtRow(1)!.Node.GetAllInChildren<TableView>().Last();
         var place = HeadlessHost.CenterOf(list.Node);
@@ -219,7 +224,8 @@ public sealed class StatisticsTests : HubTest
     {
         var world = World("Moon");
         world.baseHeat = heat - world.naturalHeatFromPressure();
-        if (change != 0) world.effects.addEntryWithEffects("Sunspots", new("heat", $"{change}"));
+        if (change != 0)
+            world.effects.addEntryWithEffects("Sunspots", new("heat", $"{change}"));
         var view = Node.View("ToleranceView");
         var bar = view.Add<QVToleranceView>();
         bar.initWithFrameAndToleranceAndZone(new(0, 0, 300, 40), new(0, 500_000), QVFacilityZone.Heat);

@@ -14,7 +14,8 @@ public class ShopPictureTests : GameTest
     public ShopPictureTests()
     {
         ImageHelper.Web = new(web) { MaxResponseContentBufferSize = 1000 };
-        (image, icon) = (Node.View("Photo").Add<Image>(), Node.View("Icon").Add<Image>());
+        image = Node.View("Photo").Add<Image>();
+        icon = Node.View("Icon").Add<Image>();
         image.Node.Active = icon.Node.Active = false;
     }
 

@@ -54,7 +54,8 @@ public class ShopTests : GameTest
     {
         Host.Open("VeltraStore");
         Answer(answers);
-        if (error == null) counter.Collections.RemoveAt(2);
+        if (error == null)
+            counter.Collections.RemoveAt(2);
         counter.Answer(error);
         Step();
         Assert.Equal("Could not find products.", Shop.ErrorPanel.ErrorMessage.Text);
@@ -247,7 +248,8 @@ public class ShopTests : GameTest
     /// <summary>Adds a product to the cart. If the cart is open, returns to the list of products first.</summary>
     void Put(string title, int variant = 0)
     {
-        if (Shop.CartPanel.Node.Active) Shop.CartPanel.BackToProductsButton.Tap();
+        if (Shop.CartPanel.Node.Active)
+            Shop.CartPanel.BackToProductsButton.Tap();
         Show(title);
         Shop.ProductPanel.VariantsDropdown.Selected = variant;
         Shop.ProductPanel.AddToCartButton.Tap();

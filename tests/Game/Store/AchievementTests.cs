@@ -10,9 +10,11 @@ public sealed class AchievementTests : GameTest
     public void Each_is_collected_once_and_only_when_it_has_been_reached()
     {
         var world = World();
-        (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
         Achievement.IninAchievementState();
-        var (money, points) = (world.money, QVArchiver.LoadAll().op);
+        var money = world.money;
+        var points = QVArchiver.LoadAll().op;
 
         Achievement.Collect(Crime);
         Assert.Equal((money, points), (world.money, QVArchiver.LoadAll().op));

@@ -65,8 +65,10 @@ public sealed class CheckInTests : GameTest
     {
         Come("2027-03-07");
         var before = Owned();
-        if (times == 1) Week.DailyReward(day);
-        else Week.DoubleDailyReward(day);
+        if (times == 1)
+            Week.DailyReward(day);
+        else
+            Week.DoubleDailyReward(day);
         Week.DailyReward(day);
         Week.DoubleDailyRewardAdvertising(day); // doesn't start a video
         Assert.Equal((before.Credits + credits, before.Points + points, before.Hours + hours), Owned());
@@ -151,8 +153,10 @@ public sealed class CheckInTests : GameTest
         var before = world.money;
         Week.DoubleDailyRewardAdvertising(manyDay.one);
         Come("2027-03-08");
-        if (isWatched) PluginZephra.AdShowSuccessCallBack("");
-        else PluginZephra.AdShowFailedCallBack("");
+        if (isWatched)
+            PluginZephra.AdShowSuccessCallBack("");
+        else
+            PluginZephra.AdShowFailedCallBack("");
         Assert.Equal(before + credits, world.money);
         Assert.Equal((!isWatched, true), (Week.IsOpen(manyDay.one), Week.IsOpen(manyDay.two)));
     }

@@ -12,7 +12,8 @@ public sealed class DailyPointsTests : GameTest
     [Fact]
     public void One_amount_comes_a_day_until_there_are_no_more()
     {
-        var (world, before) = (World(), Points);
+        var world = World();
+        var before = Points;
         QVArchiver.DeliverDailyRewards();
         Daily.AddDailyRewards(30, 3);
         // The first amount arrives at once, even though the game has already checked for today's points.
@@ -20,7 +21,8 @@ public sealed class DailyPointsTests : GameTest
         Daily.AddDailyRewards(40, 1);
         for (var day = 0; day < 4; day++)
         {
-            for (var i = 0; i < 3; i++) QVArchiver.DeliverDailyRewards();
+            for (var i = 0; i < 3; i++)
+                QVArchiver.DeliverDailyRewards();
             Clock.SetDate(Clock.UtcNow.AddDays(1));
         }
         Assert.Equal((before + 130, 130), (Points, world.orvexPointsPurchased));

@@ -24,7 +24,10 @@ public sealed class DaysInARowTests : HubTest
     void Begin()
     {
         world = World();
-        (world.hasStarted, world.tutorialStep, world.money, world.paused) = (true, TutorialStep.Infinity, 0, true);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        world.money = 0;
+        world.paused = true;
         QVArchiver.LoadAll().op = 0;
         QVArchiver.Save(0, QVConstants.QVFastForwardTokens);
     }
@@ -46,7 +49,8 @@ public sealed class DaysInARowTests : HubTest
         for (var day = 1; day < 30; day++)
         {
             Clock.Advance(first.AddDays(day + 3 * (day / 10)) - Time.Now); // days without a visit don't count
-            for (var visit = 0; visit < 2; visit++) MonthlyCardTime.IsNeedDailyReward();
+            for (var visit = 0; visit < 2; visit++)
+                MonthlyCardTime.IsNeedDailyReward();
             Assert.Equal((10 * (day + 1), 10 * (day + 1), 1000.0 * (day + 1)), Has);
             Assert.True(IsHeld);
         }
@@ -70,7 +74,8 @@ public sealed class DaysInARowTests : HubTest
         Assert.Equal("From the Signal Tower", Assert.Single(Notice.Open).Title);
         Notice.Open[0].Close();
 
-        for (var i = 0; i < 3; i++) AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.BirthrateBoost);
+        for (var i = 0; i < 3; i++)
+            AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.BirthrateBoost);
         var message = Assert.Single(Notice.Open); // the others are only in the log
         Assert.Equal(("Boost Received", 3), (message.Title, world.transmissionEvents.Count));
         message.Close();
@@ -122,7 +127,8 @@ public sealed class DaysInARowTests : HubTest
     public void Days_in_a_row_are_counted(string first, int second, int third, string count)
     {
         var day = DateTime.Parse(first).AddHours(12);
-        foreach (var next in new[] { 0, second, third }) ComeOn(day.AddDays(next));
+        foreach (var next in new[] { 0, second, third })
+            ComeOn(day.AddDays(next));
         Assert.Equal(count, Days[3]);
     }
 

@@ -29,7 +29,8 @@ public class FilmTests : HubTest
     {
         var world = World();
         OpenHub(world);
-        (world.money, AppDelegate.startFinished) = (100, true);
+        world.money = 100;
+        AppDelegate.startFinished = true;
         world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
         RewardVideo.Play();
         HeadlessHost.StepUntil(static () => Scenes.FindComponent<FilmStage>() != null);

@@ -12,7 +12,9 @@ public sealed class GiftCodeTests : GameTest
         AppDelegate.SaveDefaultValues();
         _ = AppDelegate.Instance;
         world = World();
-        (world.hasStarted, world.money, QVArchiver.LoadAll().op) = (true, 0, 0);
+        world.hasStarted = true;
+        world.money = 0;
+        QVArchiver.LoadAll().op = 0;
     }
 
     (double, int) Owned => (world.money, QVArchiver.LoadAll().op);

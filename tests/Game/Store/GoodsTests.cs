@@ -13,7 +13,9 @@ public sealed class GoodsTests : GameTest
     public GoodsTests()
     {
         world = World();
-        (world.hasStarted, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 0);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        world.money = 0;
         QVArchiver.LoadAll().op = 0;
         QVArchiver.Save(["Mars"], QVConstants.QVAvailablePlanets);
         QVArchiver.Save(0, QVConstants.QVFastForwardTokens);
@@ -139,7 +141,8 @@ public sealed class GoodsTests : GameTest
             List<string> written = [];
             Disk.BeforeStep = (step, path) =>
             {
-                if (step == DiskStep.Write) written.Add(Path.GetFileName(path));
+                if (step == DiskStep.Write)
+                    written.Add(Path.GetFileName(path));
             };
             AppDelegate.deliverProduct(product, true);
             QVArchiver.FinishWriting();

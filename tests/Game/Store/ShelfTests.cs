@@ -11,7 +11,8 @@ public sealed class ShelfTests : HubTest
     public ShelfTests()
     {
         var world = World();
-        (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
         QVArchiver.LoadAll().firstInstalled = FileTime.FromDate(Time.Now);
         QVArchiver.LoadAll().governorRoster.RefreshRotatingDeals();
     }
@@ -34,7 +35,8 @@ public sealed class ShelfTests : HubTest
     [InlineData(StorePage.Governors, "", 7)]
     public void What_has_been_taken_is_there_again_only_in_its_next_time(StorePage page, string product, int days)
     {
-        if (product == "") product = QVArchiver.LoadAll().governorRoster.USDDealSku();
+        if (product == "")
+            product = QVArchiver.LoadAll().governorRoster.USDDealSku();
         var before = Owned;
         Assert.Equal("FREE", ButtonOf(page, product));
         Goods.DeliverIfAvailable(product);
@@ -49,7 +51,8 @@ public sealed class ShelfTests : HubTest
             QVArchiver.MarkDataCacheDirty(); // as if the game had been restarted
             Clock.Advance(TimeSpan.FromDays(1));
         }
-        if (page == StorePage.Governors) product = StorePageViewController.ContentArrayForIndex((int)page)[^1].ValueForKey("productID")!;
+        if (page == StorePage.Governors)
+            product = StorePageViewController.ContentArrayForIndex((int)page)[^1].ValueForKey("productID")!;
         Assert.Equal(days > 0 ? "FREE" : "Received", ButtonOf(page, product));
     }
 
@@ -95,7 +98,8 @@ public sealed class ShelfTests : HubTest
     [Fact]
     public void Whoever_closes_the_game_at_once_has_the_pack_or_can_still_take_it()
     {
-        var (world, pack) = (QVGame.Current, Maker + "pack.dailybenefits");
+        var world = QVGame.Current;
+        var pack = Maker + "pack.dailybenefits";
         world.money = 0;
         world.saveGame(false);
         CutPower(() => Goods.DeliverIfAvailable(pack), () => Assert.Equal(Goods.IsAvailable(pack) ? 0 : 1000, QVArchiver.LoadGame(world.gameID)!.game.money));
@@ -105,7 +109,8 @@ public sealed class ShelfTests : HubTest
     [Fact]
     public void What_was_taken_on_another_device_has_been_received_here()
     {
-        var (here, there) = (QVArchiver.LoadAll(), new QVData());
+        var here = QVArchiver.LoadAll();
+        var there = new QVData();
         there.Add(QVConstants.QVPurchaseHistoryUDKey, [Maker + "orvexpoint.5"]);
         there.Add("QVStoreTimedPurchases", [$"{Maker}pack.dailybenefits {Epoch.CurrentDateString()}"]);
         Goods.DeliverIfAvailable(Maker + "pack.oneyuan.1");

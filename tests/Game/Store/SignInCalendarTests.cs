@@ -42,7 +42,8 @@ public sealed class SignInCalendarTests : GameTest
         Ask();
         var files = Directory.GetFiles(Archiver.ArchivePath(), "*.txt");
         Assert.True(files.Length >= 4);
-        foreach (var file in files) File.SetLastWriteTime(file, begin);
+        foreach (var file in files)
+            File.SetLastWriteTime(file, begin);
         Ask();
         Restart();
         Ask();
@@ -66,7 +67,9 @@ public sealed class SignInCalendarTests : GameTest
     [InlineData(RewardOptions.None, 5, 0, 0, 0)]
     public void Gifts_hold_what_they_say(RewardOptions gift, int amount, double credits, int points, int hours)
     {
-        var (money, op, tokens) = (world.money, QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens));
+        var money = world.money;
+        var op = QVArchiver.LoadAll().op;
+        var tokens = QVArchiver.LoadInt(QVConstants.QVFastForwardTokens);
         Calendar.SignInReward(gift, amount);
         Assert.Equal((money + credits, op + points, tokens + hours),
             (world.money, QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens)));
@@ -118,15 +121,18 @@ public sealed class SignInCalendarTests : GameTest
 
         static void Answer(bool isWatched)
         {
-            if (isWatched) PluginZephra.AdShowSuccessCallBack("");
-            else PluginZephra.AdShowFailedCallBack("");
+            if (isWatched)
+                PluginZephra.AdShowSuccessCallBack("");
+            else
+                PluginZephra.AdShowFailedCallBack("");
         }
     }
 
     [Fact]
     public void After_thirty_days_nothing_is_open()
     {
-        for (var day = 0; day < 32; day++) Come($"2027-{1 + day / 28:00}-{1 + day % 28:00}");
+        for (var day = 0; day < 32; day++)
+            Come($"2027-{1 + day / 28:00}-{1 + day % 28:00}");
         Calendar.Look();
         var money = world.money;
         Calendar.SignIn();
@@ -136,7 +142,8 @@ public sealed class SignInCalendarTests : GameTest
     [Fact]
     public void Bags_are_never_doubled()
     {
-        for (var day = 1; day <= 8; day++) Come($"2027-03-0{day}");
+        for (var day = 1; day <= 8; day++)
+            Come($"2027-03-0{day}");
         Calendar.Look();
         Calendar.SignInDouble();
         Assert.Equal((true, "This gift can't be doubled."), (Calendar.IsThere(7), Notice.Open.Single().Text));

@@ -10,7 +10,8 @@ public sealed class StoreTests : HubTest
     public StoreTests()
     {
         world = World();
-        (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
     }
 
     static StorePageViewController Store => Scenes.FindComponent<StorePageViewController>()!;
@@ -72,7 +73,9 @@ public sealed class StoreTests : HubTest
     [Fact]
     public void Points_buy_credits_also_while_the_world_is_paused()
     {
-        (Points, world.money, world.paused) = (6, 0, true);
+        Points = 6;
+        world.money = 0;
+        world.paused = true;
         Open(StorePage.Credits);
         TapText("20 OP");
         Assert.Equal("Not Enough Orvex Points", Notice.Open.Single().Title);
@@ -132,7 +135,8 @@ public sealed class StoreTests : HubTest
     {
         Open(StorePage.Governors);
         var roster = QVArchiver.LoadAll().governorRoster;
-        var (face, price) = (roster.DailyDealGovernor(), roster.DailyDealPrice);
+        var face = roster.DailyDealGovernor();
+        var price = roster.DailyDealPrice;
         Points = price;
         Store.contentView.didSelectRowInCollectionViewAtIndexPath(Store.contentView.collectionView,
             new(0, Store.contentView.contentArray.FindIndex(static offer => offer.ValueForKey("action") == "dailyDealGovernor")));
@@ -146,7 +150,8 @@ public sealed class StoreTests : HubTest
     [Fact]
     public void It_goes_on_with_a_world_that_comes_from_the_cloud()
     {
-        (Points, world.money) = (5, 0);
+        Points = 5;
+        world.money = 0;
         world.saveGame(false);
         Open(StorePage.Credits);
         AppDelegate.setCurrentGame(QVArchiver.LoadGame(world.gameID)!.game, false);

@@ -39,7 +39,8 @@ public class TransmissionTests : HubTest
     public void What_has_no_room_is_not_offered(int mineSeconds, int cultureSeconds, int pointsToday, string expected)
     {
         var world = World();
-        (world.mineBoostSecondsRemaining, world.cultureBoostSecondsRemaining) = (mineSeconds, cultureSeconds);
+        world.mineBoostSecondsRemaining = mineSeconds;
+        world.cultureBoostSecondsRemaining = cultureSeconds;
         world.RefreshOPPerDayTracker();
         world.opAdsToday = pointsToday;
         var drawn = Enumerable.Range(0, 3000).Select(_ => Videos.RandomAdReward(AdLocation.IncomingTransmission)).Distinct().Order();
@@ -172,18 +173,21 @@ public class TransmissionTests : HubTest
         Assert.True(visitor.ready);
         var world = World();
         OpenHub(world);
-        var (view, kind) = (visitor.rewardButtonObject, visitor.clickLast);
+        var view = visitor.rewardButtonObject;
+        var kind = visitor.clickLast;
         OpenHub(world);
         Assert.Equal((true, false, kind), (visitor.rewardButtonObject.Exists(), view.Exists(), visitor.clickLast));
         Host.Tap("Advertisement");
         Assert.Equal((false, "", false), (visitor.ready, visitor.clickLast, visitor.rewardButtonObject.Exists()));
         Step(1);
         TapText("Explore");
-        var (money, points) = (world.money, QVArchiver.LoadAll().op);
+        var money = world.money;
+        var points = QVArchiver.LoadAll().op;
         TapText("Watch and Get More");
         Assert.Equal((money, points), (world.money, QVArchiver.LoadAll().op));
         Scenes.FindComponent<RewardVideo>()!.End(true);
-        var (credits, found) = (world.money - money, QVArchiver.LoadAll().op - points);
+        var credits = world.money - money;
+        var found = QVArchiver.LoadAll().op - points;
         Assert.True(visitor.rewardType == 1 ? credits is 1000 or 1500 or 2000 or 2500 : found % visitor.rewardAmountNumber == 0 && found > 0);
     }
 }

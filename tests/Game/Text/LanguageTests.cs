@@ -115,9 +115,11 @@ public class LanguageTests : GameTest
     {
         QVLocalization.currentLanguage = "German";
         string[] keys = ["Cancel", "City Drowned", "\n\nMOONS", "%.2f%%/min"];
-        foreach (var key in keys) QVLocalization.stringForKey(key);
+        foreach (var key in keys)
+            QVLocalization.stringForKey(key);
         var before = GC.GetAllocatedBytesForCurrentThread();
-        foreach (var key in keys) QVLocalization.stringForKey(key);
+        foreach (var key in keys)
+            QVLocalization.stringForKey(key);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 

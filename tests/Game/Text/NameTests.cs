@@ -61,7 +61,8 @@ public class NameTests : GameTest
     public void Gifts_are_handed_out_by_their_names()
     {
         var world = World();
-        var (money, points) = (world.money, QVArchiver.LoadAll().op);
+        var money = world.money;
+        var points = QVArchiver.LoadAll().op;
         ShieldingThesaurus.Instanc.Type("Currency_Credits", 1999);
         ShieldingThesaurus.Instanc.Type("Currency_OP", 7);
         ShieldingThesaurus.Instanc.Type("Currency_FastForward", 3);

@@ -35,9 +35,11 @@ public class TextTests : GameTest
             (world.localizedPlanetName(), name),
         })
         {
-            (label.IsMarkup, label.Text) = (false, expected);
+            label.IsMarkup = false;
+            label.Text = expected;
             var width = label.PreferredWidth;
-            (label.IsMarkup, label.Text) = (true, text);
+            label.IsMarkup = true;
+            label.Text = text;
             Assert.Equal(width, label.PreferredWidth);
         }
     }

@@ -95,7 +95,8 @@ static partial class TextsInCode
                 && called.GetParameters().Any(parameter => parameter.ParameterType == typeof(string)))
             {
                 // A call without strings of its own also counts, because texts from elsewhere may be passed to it.
-                foreach (var text in texts.DefaultIfEmpty("")) yield return (text, called);
+                foreach (var text in texts.DefaultIfEmpty(""))
+                    yield return (text, called);
                 texts.Clear();
             }
             i += instruction.OperandType switch
@@ -108,7 +109,8 @@ static partial class TextsInCode
                 _ => 4,
             };
         }
-        foreach (var text in texts) yield return (text, null);
+        foreach (var text in texts)
+            yield return (text, null);
     }
 
     [GeneratedRegex(@"^(?=[^_]*$)(?=.*\p{L})(\P{L}*\p{Lu}\P{Lu}*$|\P{Ll}*$|\(.*\)$|.*\s)", RegexOptions.Singleline)]

@@ -75,10 +75,12 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
             faults.AddRange(lines.Where(line => line.Count() > 1).Select(line => $"{string.Join(" and ", line)} have '{line.Key}'."));
             faults.AddRange(lines.Where(line => !known.ContainsKey(line.Key) && !IsWithinSentence(line.Key))
                 .Select(line => $"{line.First()} has '{line.Key}', and English doesn't."));
-            if (lines.Count > 0) missing.AddRange(english.Where(id => !lines.Contains(id) && !IsWithinSentence(id)).Select(id => $"{language}: {id.Replace("\n", @"\n")}"));
+            if (lines.Count > 0)
+                missing.AddRange(english.Where(id => !lines.Contains(id) && !IsWithinSentence(id)).Select(id => $"{language}: {id.Replace("\n", @"\n")}"));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
-        if (missing.Count > 0) notes.Write($"Texts that are English in other languages: {missing.Count}", missing);
+        if (missing.Count > 0)
+            notes.Write($"Texts that are English in other languages: {missing.Count}", missing);
     }
 
     /// <summary>
@@ -93,13 +95,19 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
 
     static IEnumerable<string> Faults(string language, string english, string text)
     {
-        if (!Places(english).SequenceEqual(Places(text))) yield return "Other placeholders";
+        if (!Places(english).SequenceEqual(Places(text)))
+            yield return "Other placeholders";
         foreach (var mark in new[] { "%%", "@time", "&value", "<color", "</color>" })
-            if (Regex.Count(english, mark) != Regex.Count(text, mark)) yield return $"More or fewer {mark}";
+        {
+            if (Regex.Count(english, mark) != Regex.Count(text, mark))
+                yield return $"More or fewer {mark}";
+        }
         if (!Wide().IsMatch(text[..1]) && !text.StartsWith(Start().Match(english).Value)
-            || !Wide().IsMatch(text[^1..]) && !text.EndsWith('-') && !text.EndsWith(End().Match(english).Value)) yield return "No room to its neighbours";
+            || !Wide().IsMatch(text[^1..]) && !text.EndsWith('-') && !text.EndsWith(End().Match(english).Value))
+            yield return "No room to its neighbours";
         if (text == english) yield break;
-        if (wrongMarks.TryGetValue(language, out var marks) && Regex.IsMatch(Tag().Replace(text, ""), marks)) yield return "A wrong mark";
+        if (wrongMarks.TryGetValue(language, out var marks) && Regex.IsMatch(Tag().Replace(text, ""), marks))
+            yield return "A wrong mark";
         if (Letters(english) is { Length: > 1 } letters && IsInCapitals(letters) && !IsInCapitals(Letters(text)) && !calmer.Contains(english))
             yield return "Not in capitals";
     }

@@ -32,7 +32,8 @@ public class AnimationTests : GameTest
         Assert.Equal(0.15625f * 80, view.left(), 0.001f);
         Host.Step(0.25);
         Assert.Equal(40, view.left(), 0.001f);
-        if (y == 50) Assert.Equal(25, view.top(), 0.001f);
+        if (y == 50)
+            Assert.Equal(25, view.top(), 0.001f);
         Host.Step(0.55);
         var scale = overrideAbs ? 2 : 1;
         Assert.Equal(new(80, end, 100 * scale, 50 * scale), view.frame());
@@ -161,7 +162,9 @@ public class AnimationTests : GameTest
     public void What_blinks_stays_within_its_bounds_and_is_there_afterwards()
     {
         var blink = view.Add<BlinkEffect>();
-        (blink.blinkRate, blink.minOpacity, blink.maxOpacity) = (6, 0.2f, 0.8f);
+        blink.blinkRate = 6;
+        blink.minOpacity = 0.2f;
+        blink.maxOpacity = 0.8f;
         List<float> seen = [];
         for (var i = 0; i < 60; i++)
         {
@@ -177,7 +180,8 @@ public class AnimationTests : GameTest
     [Fact]
     public void A_film_is_seen_as_soon_as_it_has_a_picture()
     {
-        var (image, player) = (view.Add<Image>(), view.Add<Player>());
+        var image = view.Add<Image>();
+        var player = view.Add<Player>();
         view.Add<PlayVideo>();
         Host.Step(0.1);
         Assert.Null(image.Sprite);
@@ -196,14 +200,17 @@ public class AnimationTests : GameTest
     {
         var image = view.Add<Image>();
         var film = view.Add<AnimatedSprite>();
-        (film.targetImage, film.speed, film.delayLastSprite) = (image, 0.39f, true);
+        film.targetImage = image;
+        film.speed = 0.39f;
+        film.delayLastSprite = true;
         film.sprites = [.. Enumerable.Range(0, 4).Select(i => Assets.Get<Sprite>($"Icon_IncomingTransmission_{i}")!)];
         Host.Step(1);
         Assert.Null(image.Sprite); // empty until the animation is started
         film.animate = true;
         Host.Step(0.2);
         var shown = new List<int>();
-        for (var i = 0; i < 8; i++, Host.Step(0.39)) shown.Add(film.sprites.IndexOf(image.Sprite!));
+        for (var i = 0; i < 8; i++, Host.Step(0.39))
+            shown.Add(film.sprites.IndexOf(image.Sprite!));
         Assert.Equal([0, 1, 2, 3, 3, 3, 0, 1], shown);
     }
 }

@@ -20,7 +20,8 @@ public class ColorTests : GameTest
     [Fact]
     public void Only_what_is_opaque_lies_over_a_picture()
     {
-        var (below, above) = (new Texture(2, 1), new Texture(2, 1));
+        var below = new Texture(2, 1);
+        var above = new Texture(2, 1);
         below.SetPixels([new(10, 20, 30), new(10, 20, 30)]);
         above.SetPixels([new(200, 0, 0, 127), new(200, 0, 0, 130)]);
         var combined = new Sprite(below).Overlay(new Sprite(above));

@@ -120,7 +120,10 @@ public class CountingTests : GameTest
     public void Counting_ends(double from, double to, string end)
     {
         var label = UIKit.addCountingLabel(0, 0, 200, 30, canvas);
-        (label.startingValue, label.currentValue, label.finalValue, label.baseText) = (from, from, to, "&value");
+        label.startingValue = from;
+        label.currentValue = from;
+        label.finalValue = to;
+        label.baseText = "&value";
         label.beginCountingWithDuration(0.2);
         Host.Step(0.3);
         Assert.Equal((end, false), (label.Text, label.shouldRefresh));
@@ -130,7 +133,8 @@ public class CountingTests : GameTest
     public void Texts_are_typed_out()
     {
         var label = Node.View("text", canvas).Add<QVTypingText>();
-        (label.fullString, label.lettersPerFrame) = ("0123456789", 3);
+        label.fullString = "0123456789";
+        label.lettersPerFrame = 3;
         Step();
         Assert.Equal(("012", false), (label.Text, label.HasCompleted()));
         Host.Step(0.05);

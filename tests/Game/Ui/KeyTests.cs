@@ -44,7 +44,8 @@ public class KeyTests : GameTest
             Step(0.6);
             Push(key);
             Assert.Equal(expected, string.Join(", ", Scenes.FindComponent<IKeyboardNavigation>() == null ? done : ["open"]));
-            foreach (var node in Scenes.Find("Canvas")!.Children.ToArray()) node.DestroyNow();
+            foreach (var node in Scenes.Find("Canvas")!.Children.ToArray())
+                node.DestroyNow();
         }
 
         void Show()
@@ -95,7 +96,8 @@ public class KeyTests : GameTest
     [Fact]
     public void Keys_are_for_what_is_in_front_and_not_too_soon()
     {
-        var (first, second) = (new Notice("", "") { Yes = new("", Do("first")) }.Show(), new Notice("", "") { Yes = new("", Do("second")) }.Show());
+        var first = new Notice("", "") { Yes = new("", Do("first")) }.Show();
+        var second = new Notice("", "") { Yes = new("", Do("second")) }.Show();
         Push(Key.Enter);
         Push(Key.Escape);
         Assert.True(first.IsOpen && second.IsOpen);

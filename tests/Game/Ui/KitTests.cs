@@ -105,7 +105,8 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
     {
         var control = UIKit.addSegmentControl(20, 20, 300, 40, canvas);
         control.controlDelegate = this;
-        foreach (var title in new[] { "One", "Two", "content" }) control.AddButton(title, "below");
+        foreach (var title in new[] { "One", "Two", "content" })
+            control.AddButton(title, "below");
         Assert.Equal([new(0, 0, 100, 40), new(100, 0, 100, 40), new(200, 0, 100, 40)], control.buttons.Select(b => b.Node.frame()));
         Assert.Equal([new(5, -45, 90, 25), new(105, -45, 90, 25), new(205, -45, 90, 25)], control.sublabels.Select(l => l.Node.frame()));
         Assert.Equal(-1, control.selectedIndex);
@@ -113,7 +114,8 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
         control.SetIndex(0);
         Assert.Empty(chosen);
         Host.Step();
-        foreach (var segment in new[] { 1, 1, 2 }) Host.Tap(HeadlessHost.CenterOf(control.buttons[segment].Node));
+        foreach (var segment in new[] { 1, 1, 2 })
+            Host.Tap(HeadlessHost.CenterOf(control.buttons[segment].Node));
         Assert.Equal([1, 1], chosen);
         Assert.Equal([false, true, false], control.buttons.Select(b => b.isToggled));
         Assert.Equal((QVConstants.QVColorBlueGlow, Color.Black), (control.buttons[1].Node.Get<Image>()!.Color, control.buttons[1].textLabel.Color));

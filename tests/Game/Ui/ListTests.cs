@@ -99,7 +99,8 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
             cell.title = cell.subtitle = UIKit.addLabel(0, 0, 10, 10, view);
         });
         var table = Show();
-        (table.cellPrefab, table.Sections) = ("OwnCell", [20]);
+        table.cellPrefab = "OwnCell";
+        table.Sections = [20];
         Step();
         var made = table.m_numInstancesCreated;
         table.tableView.ReloadData();
@@ -193,7 +194,10 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
         var storage = new Node("DataStorage").Add<DataStorage>();
         var marks = Node.View("PageControl", area);
         for (var i = 0; i < 9; i++)
-            for (var (page, image) = (Node.View("page", marks), 0); image < 2; image++) Node.View("image", page).Add<Image>();
+        {
+            for (var (page, image) = (Node.View("page", marks), 0); image < 2; image++)
+                Node.View("image", page).Add<Image>();
+        }
         int Marked() => marks.Children.ToList().FindIndex(page => page.Children[1].Get<Image>() == storage.afterImage);
 
         var pages = ShowPages(width);

@@ -37,7 +37,8 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     [Fact]
     public void Taps_dismiss_a_popup_where_they_may()
     {
-        var (popup, answers) = (Palette.AddPopup(), 0);
+        var popup = Palette.AddPopup();
+        var answers = 0;
         popup.durationBeforeDismisal = 2;
         Step(1);
         Host.Tap(new Vector2(5, 5));
@@ -71,7 +72,8 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     [Fact]
     public void An_impatient_tap_does_nothing()
     {
-        var (popup, answers) = (Palette.AddPopup(), 0);
+        var popup = Palette.AddPopup();
+        var answers = 0;
         popup.durationBeforeDismisal = 2;
         var button = popup.AddButton("Ok", () => answers++);
         for (var tap = 0; tap < 3; tap++)
@@ -85,7 +87,8 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     [Fact]
     public void Taps_go_through_what_there_is_to_say_and_the_last_one_ends_it()
     {
-        var (popup, completed) = (Palette.AddMultipleMessagePopup(ScreenPosition.BottomFourth, "", ["0123456789", "second"], "Zone_0"), 0);
+        var popup = Palette.AddMultipleMessagePopup(ScreenPosition.BottomFourth, "", ["0123456789", "second"], "Zone_0");
+        var completed = 0;
         popup.completionBlock = () => completed++;
         Assert.Equal("012", popup.summary!.Text);
         Step(0.1);
@@ -110,7 +113,10 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
         Assert.Equal(0.5f, bar.progress, 0.01f);
         bar.stopCountdown();
         Step(10);
-        (label.isPaused, label.baseText, label.style, bar.shouldRefresh) = (false, "in @time", DurationStringStyle.Clock, true);
+        label.isPaused = false;
+        label.baseText = "in @time";
+        label.style = DurationStringStyle.Clock;
+        bar.shouldRefresh = true;
         Step(1);
         Assert.Equal(0.5f, bar.progress, 0.02f);
         Assert.Equal("in 01:02:04", label.Text);
@@ -129,7 +135,9 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     public void A_number_runs_to_its_end_and_stops(double from, double to, double duration, double after, string shown)
     {
         var label = Palette.AddCountingLabel(0, 0, 100, 20, null, (float)duration);
-        (label.startingValue, label.currentValue, label.finalValue) = (from, from, to);
+        label.startingValue = from;
+        label.currentValue = from;
+        label.finalValue = to;
         Step(after);
         Assert.Equal((shown, after < duration && from != to), (label.Text, label.shouldRefresh));
     }
@@ -138,13 +146,15 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     public void One_segment_is_on()
     {
         var control = Palette.AddSegmentedControl(0, 0, 300, 30, this);
-        foreach (var title in new[] { "b", "c" }) control.AddButton(title);
+        foreach (var title in new[] { "b", "c" })
+            control.AddButton(title);
         control.AddButton("a", 0);
         control.SetIndex(2);
         Step();
         Assert.Equal([false, false, true], control.buttons.Select(static b => b.IsOn));
         Assert.Empty(chosen);
-        for (var taps = 0; taps < 2; taps++) Host.Tap(HeadlessHost.CenterOf(control.buttons[1].Node));
+        for (var taps = 0; taps < 2; taps++)
+            Host.Tap(HeadlessHost.CenterOf(control.buttons[1].Node));
         Assert.Equal([false, true, false], control.buttons.Select(static b => b.IsOn));
         Assert.Equal([1, 1], chosen);
     }
@@ -161,7 +171,8 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     public void A_conversation_scrolls_to_its_end_and_never_sideways()
     {
         var view = Palette.AddDialogueScrollView(0, 0, 200, 100, null, margin: 10);
-        for (var i = 0; i < 5; i++) Palette.AddImage(0, 0, 100, 100, view.Content);
+        for (var i = 0; i < 5; i++)
+            Palette.AddImage(0, 0, 100, 100, view.Content);
         Step(1);
         Assert.Equal(1, view.NormalizedPosition.Y, 0.01f);
         view.shouldScrollDown = true;
@@ -177,7 +188,8 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     [Fact]
     public void A_side_panel_is_used_once()
     {
-        var (left, right) = (Palette.AddInfoPanel(true, 200), Palette.AddInfoPanel(false, 300));
+        var left = Palette.AddInfoPanel(true, 200);
+        var right = Palette.AddInfoPanel(false, 300);
         left.Show(0.1f, true);
         Step(0.3);
         Assert.Equal((0, false), (left.Node.Left(), right.Exists()));

@@ -20,7 +20,9 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
         UIKit.setToRect(new(0, 0, 720, 405), area);
         area.Add<Canvas>();
         var theme = Palette.instance;
-        (theme.cellMargin, theme.titleFontSize, theme.subtitleFontSize) = (10, 20, 14);
+        theme.cellMargin = 10;
+        theme.titleFontSize = 20;
+        theme.subtitleFontSize = 14;
     }
 
     public int NumberOfSections(PaletteTable table) => sections.Length;
@@ -74,7 +76,8 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
     [Fact]
     public void A_grid_is_as_high_as_its_rows_and_a_cell_is_renewed_in_its_place()
     {
-        (sections, cell) = ([10], new(100));
+        sections = [10];
+        cell = new(100);
         var table = Palette.AddGridTable(0, 0, 420, 300, this, this);
         table.Populate();
         Step();

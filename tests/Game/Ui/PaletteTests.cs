@@ -64,7 +64,8 @@ public class PaletteTests : GameTest
     public void Both_kits_place_from_their_own_corner()
     {
         var parent = Palette.AddEmpty(0, 0, 300, 200);
-        var (fromTop, fromBottom) = (Node.View("a", parent), Node.View("b", parent));
+        var fromTop = Node.View("a", parent);
+        var fromBottom = Node.View("b", parent);
         UIKit.setToRect(new(10, 20, 100, 50), fromTop);
         Palette.SetToRect(new(10, 130, 100, 50), fromBottom);
         Assert.Equal(fromTop.Box.RectInParent, fromBottom.Box.RectInParent);

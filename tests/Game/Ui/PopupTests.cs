@@ -156,12 +156,14 @@ public class PopupTests : GameTest
     {
         QVLocalization.currentLanguage = language;
         var popup = new Node("").Add<QVPermissionPopup>();
-        if (scrolls) popup.OverrideScrollView();
+        if (scrolls)
+            popup.OverrideScrollView();
         popup.init();
         popup.setImage(null);
         Assert.Equal(size > 0, popup.scrollView != null);
         Assert.Equal(new(10, -40, 580, 135), popup.Body.frame());
-        if (size > 0) Assert.Equal((false, size), (popup.summaryLabel.BestFit, popup.summaryLabel.Size));
+        if (size > 0)
+            Assert.Equal((false, size), (popup.summaryLabel.BestFit, popup.summaryLabel.Size));
         popup.AddSecondColumn("more");
         Assert.Equal(new(10, -40, 290, 135), popup.Body.frame());
         Assert.Equal(new(300, -40, 290, 135), popup.popupView.Children[^1].frame());
@@ -170,7 +172,9 @@ public class PopupTests : GameTest
     [Fact]
     public void The_question_for_consent_is_above_all()
     {
-        var (first, consent, last) = (Make<RKPopupView>(), Make<RKPopupView>(), Make<RKPopupView>());
+        var first = Make<RKPopupView>();
+        var consent = Make<RKPopupView>();
+        var last = Make<RKPopupView>();
         first.shouldStayInFront = true;
         AppDelegate.gdprPopup = consent.Node;
         Step();
@@ -251,7 +255,8 @@ public class PopupTests : GameTest
         NoticePopup.Begin();
         var world = World();
         world.tutorialStep = TutorialStep.Infinity;
-        for (var mine = 0; mine < 3; mine++) world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
+        for (var mine = 0; mine < 3; mine++)
+            world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
         while (Scenes.FindComponents<QVPermissionPopup>().Exists(static popup => !popup.IsClosing))
         {
             for (var frame = 0; frame < 20; frame++)
@@ -340,8 +345,10 @@ public class PopupTests : GameTest
             // The button looks disabled as long as taps are ignored.
             Assert.Equal(after < 0.5, Scenes.FindComponents<QVPermissionPopup>()[^1].yesButton.CanInteract);
             Host.Tap(beside);
-            if (key == Key.None) Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<QVPermissionPopup>()!.yesButton.Node));
-            else Host.PressKey(key);
+            if (key == Key.None)
+                Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<QVPermissionPopup>()!.yesButton.Node));
+            else
+                Host.PressKey(key);
             Host.Step(0.15);
         }
     }
@@ -365,7 +372,8 @@ public class PopupTests : GameTest
     public void No_popup_is_larger_than_the_screen()
     {
         var popup = Make<QVPopup>(5000, 5000);
-        var (panel, canvas) = (popup.popupView, Scenes.Find("Canvas")!);
+        var panel = popup.popupView;
+        var canvas = Scenes.Find("Canvas")!;
         Assert.True(panel.left() > 0 && panel.top() < 0 && panel.right() < canvas.width() && panel.bottom() > -canvas.height());
     }
 
@@ -388,8 +396,10 @@ public class PopupTests : GameTest
     static T Make<T>(float width = 0, float height = 0) where T : RKPopupView, new()
     {
         var popup = new Node(typeof(T).Name).Add<T>();
-        if (width > 0) popup.initWithSize(new(width, height));
-        else popup.init();
+        if (width > 0)
+            popup.initWithSize(new(width, height));
+        else
+            popup.init();
         return popup;
     }
 }

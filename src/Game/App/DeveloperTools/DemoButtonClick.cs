@@ -29,8 +29,10 @@ public sealed class DemoButtonClick : Component
         ];
         var view = Scenes.Find("SafeArea")!;
         var (columns, width) = Scenes.Active == PortraitScene ? (2, view.height() * 9 / 16) : (6, view.width() - 2 * Margin);
-        var (left, rows) = ((view.width() - width) / 2, buttons.Length / columns);
-        var (cellWidth, cellHeight) = ((width + Gap) / columns, MathF.Min(40, (view.height() - LogHeight) / rows));
+        var left = (view.width() - width) / 2;
+        var rows = buttons.Length / columns;
+        var cellWidth = (width + Gap) / columns;
+        var cellHeight = MathF.Min(40, (view.height() - LogHeight) / rows);
         for (var i = 0; i < buttons.Length; i++)
         {
             var frame = new Rect(left + i % columns * cellWidth, Margin + i / columns * cellHeight, cellWidth - Gap, cellHeight - Gap);

@@ -68,7 +68,8 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
         {
             if (double.TryParse(question.Field.Text, CultureInfo.InvariantCulture, out var value) && value >= figure.Least && value <= figure.Most)
                 World.ApplyChange(() => figure.Set(value));
-            else Notice.ShowMessage("Number Required", figure.Range, World.factionIcon());
+            else
+                Notice.ShowMessage("Number Required", figure.Range, World.factionIcon());
         });
         question.Popup.show();
     }
@@ -113,7 +114,8 @@ sealed class DeveloperToolsTable : QVBaseTableViewController
     {
         var row = rows[indexPath.row];
         addOutline(cell, indexPath, 1);
-        (cell.title.Text, cell.subtitle.Text) = (row.Title, row.State());
+        cell.title.Text = row.Title;
+        cell.subtitle.Text = row.State();
         cell.ArrangeTexts();
     }
 }

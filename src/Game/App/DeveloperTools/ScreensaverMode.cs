@@ -21,8 +21,15 @@ public sealed class ScreensaverMode : Component
 
     protected override void OnCreate()
     {
-        if (!DeveloperTools.AreEnabled) Node.Destroy();
-        else (Node.SurvivesSceneChanges, Node.Active) = (true, false);
+        if (!DeveloperTools.AreEnabled)
+        {
+            Node.Destroy();
+        }
+        else
+        {
+            Node.SurvivesSceneChanges = true;
+            Node.Active = false;
+        }
     }
 
     protected override void OnStart() => StartCoroutine(Terraform());
@@ -32,7 +39,8 @@ public sealed class ScreensaverMode : Component
         yield return Wait.Until(static () => Scenes.Active == nameof(GameViewController) && !Scenes.IsLoading);
         terraforming = true;
         mainLight = Scenes.Find("Main light");
-        if (mainLight != null) mainLight.WorldAngles = new(0, 255, 0);
+        if (mainLight != null)
+            mainLight.WorldAngles = new(0, 255, 0);
         StartCoroutine(HurryNight());
 
         var world = AppDelegate.currentGame;
@@ -62,7 +70,8 @@ public sealed class ScreensaverMode : Component
     {
         while (terraforming && mainLight.Exists())
         {
-            if (mainLight.Forward is { X: < 0, Z: < 0 }) mainLight.Rotate(new(0, -speedUpNightRate * Time.Step, 0), aboutWorldAxes: true);
+            if (mainLight.Forward is { X: < 0, Z: < 0 })
+                mainLight.Rotate(new(0, -speedUpNightRate * Time.Step, 0), aboutWorldAxes: true);
             yield return null;
         }
     }

@@ -44,7 +44,8 @@ public sealed class Utility_ScreenshotRenderer : Component
             var button = UIKit.addButton(mainCanvas.Node.Box.Width - 270, top, 250, Row, mainCanvas.Node);
             button.Name = $"Button: {world.Name}";
             var label = button.Get<Label>()!;
-            (label.Text, label.Alignment) = (world.Name, Alignment.MiddleRight);
+            label.Text = world.Name;
+            label.Alignment = Alignment.MiddleRight;
             UIKit.setLabelFont(label, "Montserrat-Regular");
             button.Get<RKButton>()!.Tapped += () => ResetPlanet(world.Name);
             top += Row;
@@ -76,7 +77,9 @@ public sealed class Utility_ScreenshotRenderer : Component
             var view = Assets.Instantiate("SolettaSliderPrefab", mainCanvas.Node);
             UIKit.setToRect(new(Margin, top + Row, 500, Row), view);
             var slider = view.GetInChildren<Slider>()!;
-            (slider.Min, slider.Max, slider.Value) = (least, most, value);
+            slider.Min = least;
+            slider.Max = most;
+            slider.Value = value;
             top += 2.5f * Row;
             return slider;
         }
@@ -104,7 +107,8 @@ public sealed class Utility_ScreenshotRenderer : Component
 
     protected override void OnFrame()
     {
-        if (Input.WasPressed(Key.Space)) StartCoroutine(Capture());
+        if (Input.WasPressed(Key.Space))
+            StartCoroutine(Capture());
         if (!worldSphere.Exists() || !worldSphere.planetSphere.Exists()) return;
         worldSphere.SetLevels(waterSlider.Value, bioDepthSlider.Value, bioSpreadSlider.Value, 1 - iceSlider.Value, 0, pressureSlider.Value, oxygenSlider.Value);
         worldSphere.outerGlowMaterial.Set("_GlowGrow", 1 + 0.05f * atmosphereGlowSlider.Value);

@@ -15,7 +15,8 @@ public static class zzTransparencyCapture
         var nothing = new Node("Nothing").Add<Canvas>();
         try
         {
-            var (onBlack, picture) = (Take(Color.Black).GetPixels(), Take(Color.White));
+            var onBlack = Take(Color.Black).GetPixels();
+            var picture = Take(Color.White);
             picture.SetPixels([.. onBlack.Zip(picture.GetPixels(), Uncover)]);
             return picture;
         }

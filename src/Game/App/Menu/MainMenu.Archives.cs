@@ -28,18 +28,22 @@ public sealed partial class MainMenu : QVTableViewDelegate
     {
         FadeOutAndDestroy(archiveView);
         archiveView = null;
-        if (archiveTable.Exists()) archiveTable.Get<MainMenuArchiveTableViewController>()!.FadeTableOut(0.25f, 0);
+        if (archiveTable.Exists())
+            archiveTable.Get<MainMenuArchiveTableViewController>()!.FadeTableOut(0.25f, 0);
         AddButtons();
     }
 
     public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (!archiveView.Exists()) return; // the archives are closing
-        if (archiveTitle.Exists()) archiveTitle.Node.Destroy();
-        if (scrollViewObject.Exists()) scrollViewObject.Destroy();
+        if (archiveTitle.Exists())
+            archiveTitle.Node.Destroy();
+        if (scrollViewObject.Exists())
+            scrollViewObject.Destroy();
 
         var (title, article) = archiveTable!.Get<MainMenuArchiveTableViewController>()!.archiveData.GetAt(indexPath.row);
-        var (left, width) = (SafeWidth * ListPart, SafeWidth * (1 - ListPart));
+        var left = SafeWidth * ListPart;
+        var width = SafeWidth * (1 - ListPart);
         archiveTitle = UIKit.addLabel(left, HeadHeight, width, 20, archiveView);
         archiveTitle.Text = WithoutNumber(QVLocalization.stringForKey(title)).InCapitals();
         Style(archiveTitle, 15);
@@ -72,7 +76,8 @@ public sealed class MainMenuArchiveTableViewController : QVBaseTableViewControll
             "1. Introduction", "2. What is Terraforming?", "3. Ethics of Terraforming", "4. In-Game Science",
             "5. Portrayals in Fiction", "6. Resources",
         ];
-        foreach (var title in titles) archiveData.Add(title, LanguageTables.GetEnglishOrThrow($"Article {title[0]}"));
+        foreach (var title in titles)
+            archiveData.Add(title, LanguageTables.GetEnglishOrThrow($"Article {title[0]}"));
     }
 
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => archiveData.Count;
@@ -85,7 +90,8 @@ public sealed class MainMenuArchiveTableViewController : QVBaseTableViewControll
         addOutline(cell, indexPath, 1);
         cell.title.Text = QVLocalization.stringForKey(archiveData.GetAt(indexPath.row).Key);
         UIKit.setToRect(new(10, 4, tableView.Node.width() - 20, GetHeightForRowInTableView(tableView, indexPath.row) - 8), cell.title.Node);
-        if (cell.subtitle.Exists()) cell.subtitle.Node.Destroy();
+        if (cell.subtitle.Exists())
+            cell.subtitle.Node.Destroy();
         Fill(cell, indexPath);
         MakeSelectable(cell, indexPath);
         return cell;
@@ -98,6 +104,7 @@ public sealed class MainMenuArchiveTableViewController : QVBaseTableViewControll
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
         cell.SetBackgroundColor(Color.Black.WithAlpha(0.3f));
-        if (Equals(SelectedDetails, indexPath.row)) UpdateSelectionColor(cell, indexPath);
+        if (Equals(SelectedDetails, indexPath.row))
+            UpdateSelectionColor(cell, indexPath);
     }
 }

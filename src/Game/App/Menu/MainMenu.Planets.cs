@@ -35,7 +35,8 @@ public sealed partial class MainMenu
     void DimPlanets()
     {
         var strength = HasListOpen ? 0.25f : 1;
-        foreach (var light in lights) light.Strength += (strength - light.Strength) * 8 * Time.Step;
+        foreach (var light in lights)
+            light.Strength += (strength - light.Strength) * 8 * Time.Step;
     }
 }
 
@@ -59,7 +60,9 @@ sealed class MainMenuScene : GameScreen<MainMenu>
     static Camera AddCamera(string layer, int order, float x)
     {
         var eye = new Node($"{layer} Camera") { LocalPosition = new(x, 0, -10) }.Add<Camera>();
-        (eye.Size, eye.Order, eye.Background) = (0.8f, order, null);
+        eye.Size = 0.8f;
+        eye.Order = order;
+        eye.Background = null;
         eye.Layers.Add(layer);
         return eye;
     }

@@ -15,19 +15,22 @@ public sealed partial class MainMenu
     void ShowTitle()
     {
         var canvas = screenCanvas!.Node;
-        var (width, height) = (canvas.width(), canvas.height());
+        var width = canvas.width();
+        var height = canvas.height();
         titleLabel = UIKit.addLabel(0, height / 2 - 40, width, 100, canvas);
         StyleTitle(titleLabel);
 
         subtitleLabel = UIKit.addLabel(0, height / 2 + 70, width, 16, canvas);
-        (subtitleLabel.Text, subtitleLabel.Color) = (QVLocalization.stringForKey("Tap to Start"), new(0.6f, 0.6f, 0.6f));
+        subtitleLabel.Text = QVLocalization.stringForKey("Tap to Start");
+        subtitleLabel.Color = new(0.6f, 0.6f, 0.6f);
         subtitleLabel.LetterSpacing = 1;
 
         titleButton = UIKit.addButton(0, 0, width, height, canvas);
         titleButton.Get<Label>()!.Text = "";
         titleButton.Get<RKButton>()!.Tapped += Start;
         // Keep the title behind any notice that is already open.
-        foreach (var view in (Node[])[titleButton, subtitleLabel.Node, titleLabel.Node]) view.MoveToBack();
+        foreach (var view in (Node[])[titleButton, subtitleLabel.Node, titleLabel.Node])
+            view.MoveToBack();
 
         StartCoroutine(UIKit.FadeIn(titleLabel.Node, 3));
         StartCoroutine(UIKit.FadeIn(subtitleLabel.Node, 1, 4));
@@ -37,7 +40,10 @@ public sealed partial class MainMenu
     internal static void StyleTitle(Label label)
     {
         label.Text = EvenCharacter().Replace(QVLocalization.stringForKey("Verdanova").Trim('《', '》'), "<size=45>$0</size>");
-        (label.Color, label.Size, label.BestFit, label.LetterSpacing) = (Color.White, 60, false, 0);
+        label.Color = Color.White;
+        label.Size = 60;
+        label.BestFit = false;
+        label.LetterSpacing = 0;
         UIKit.setLabelFont(label, "Montserrat-ExtraLight");
     }
 

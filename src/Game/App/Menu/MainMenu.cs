@@ -38,9 +38,12 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
         Input.MultiTouch = false;
         AddPlanets();
         StartCoroutine(AppDelegate.CheckForFreeSwrvePlanets());
-        if (!QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey)) AppDelegate.ShowGDPRPopup(ShowTitle);
-        else if (Scenes.IsReloaded) AddButtons();
-        else ShowTitle();
+        if (!QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey))
+            AppDelegate.ShowGDPRPopup(ShowTitle);
+        else if (Scenes.IsReloaded)
+            AddButtons();
+        else
+            ShowTitle();
     }
 
     void AddButtons()
@@ -49,7 +52,8 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
         var hasPages = ConnectPaletteTable.HasPages;
         playButton = AddButton(hasPages ? 0 : -Column, 0, "PLAY", Play);
         archiveButton = AddButton(hasPages ? -Column : Column, hasPages ? Row : 0, "ARCHIVES", OpenArchives, 14);
-        if (hasPages) connectButton = AddButton(Column, Row, "CONNECT", OpenConnect, 14);
+        if (hasPages)
+            connectButton = AddButton(Column, Row, "CONNECT", OpenConnect, 14);
     }
 
     Node AddButton(float x, float y, string title, Action tapped, float size = 0)
@@ -57,7 +61,8 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
         var button = UIKit.addHexMenuButton(x, y, mainCanvas!.Node);
         var label = button.GetInChildren<Label>()!;
         label.Text = QVLocalization.stringForKey(title);
-        if (size > 0) UIKit.setLabelSize(label, size);
+        if (size > 0)
+            UIKit.setLabelSize(label, size);
         var hexagon = button.Get<RKButton>()!;
         hexagon.shouldSetAlphaThreshold = true; // ignores taps on the transparent corners, which overlap
         hexagon.Tapped += tapped;
@@ -76,10 +81,12 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
     Node OpenView(string name, string headline, Action close)
     {
         AppDelegate.audioBlip(true);
-        foreach (var button in new[] { playButton, archiveButton, connectButton }) FadeOutAndDestroy(button);
+        foreach (var button in new[] { playButton, archiveButton, connectButton })
+            FadeOutAndDestroy(button);
 
         var veil = UIKit.addImage(0, 0, SafeWidth, SafeHeight, mainCanvas!.Node);
-        (veil.Node.Name, veil.Color) = (name, Color.Black.WithAlpha(0.3f));
+        veil.Node.Name = name;
+        veil.Color = Color.Black.WithAlpha(0.3f);
         var title = UIKit.addLabel(0, 0, SafeWidth, HeadHeight, veil.Node);
         title.Text = QVLocalization.stringForKey(headline);
         Style(title, 32);
@@ -108,8 +115,10 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
     bool IKeyboardNavigation.GoBack()
     {
         var isOpen = HasListOpen;
-        if (connectView.Exists()) CloseConnect();
-        else if (archiveView.Exists()) CloseArchives();
+        if (connectView.Exists())
+            CloseConnect();
+        else if (archiveView.Exists())
+            CloseArchives();
         return isOpen;
     }
 }

@@ -19,13 +19,15 @@ public sealed partial class AppDelegate
     /// </summary>
     public static void playNextSong()
     {
-        if (!scenesWithOtherSounds.Contains(Scenes.Active)) PlayNextTrack();
+        if (!scenesWithOtherSounds.Contains(Scenes.Active))
+            PlayNextTrack();
     }
 
     internal static void PlayNextTrack()
     {
         var index = QVArchiver.LoadInt(QVConstants.QVMusicPlaybackIndex) % musicPlaylist.Length;
-        if (PlayMusic(musicPlaylist[index])) QVArchiver.Save((index + 1) % musicPlaylist.Length, QVConstants.QVMusicPlaybackIndex);
+        if (PlayMusic(musicPlaylist[index]))
+            QVArchiver.Save((index + 1) % musicPlaylist.Length, QVConstants.QVMusicPlaybackIndex);
     }
 
     /// <returns>Whether the piece is playing now. False if the player has turned the music off.</returns>
@@ -39,7 +41,8 @@ public sealed partial class AppDelegate
             return false;
         }
         Trace("Start playing music");
-        (audioSource.Sound, audioSource.Loop) = (Assets.Get<Sound>(piece), loops);
+        audioSource.Sound = Assets.Get<Sound>(piece);
+        audioSource.Loop = loops;
         audioSource.Play();
         return true;
     }
@@ -47,9 +50,11 @@ public sealed partial class AppDelegate
     /// <summary>Called when the player taps something. Plays a short sound, unless the player has turned it off.</summary>
     public static void audioBlip(bool shouldDismissHighlightFrame)
     {
-        if (shouldDismissHighlightFrame) DismissTutorialMessage();
+        if (shouldDismissHighlightFrame)
+            DismissTutorialMessage();
         if (!QVArchiver.LoadBool(QVConstants.QVBeepsPreferenceUDKey)) return;
-        if (!blipPlayer.Exists()) blipPlayer = Instance.Node.Add<SoundPlayer>();
+        if (!blipPlayer.Exists())
+            blipPlayer = Instance.Node.Add<SoundPlayer>();
         blipPlayer.Sound = Assets.Get<Sound>("Audio/blip");
         blipPlayer.Play();
     }

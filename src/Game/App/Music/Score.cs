@@ -35,9 +35,11 @@ sealed record Score(string Name, float SecondsPerBeat, int BeatsPerChord, int Ro
             var end = Bars * BeatsPerChord * line.NotesPerBeat;
             for (var i = line.From * BeatsPerChord * line.NotesPerBeat; i < end; i++)
             {
-                var (sign, length) = (signs[i % signs.Length], 1);
+                var sign = signs[i % signs.Length];
+                var length = 1;
                 if (sign is "-" or ".") continue;
-                while (i + length < end && signs[(i + length) % signs.Length] == "-") length++;
+                while (i + length < end && signs[(i + length) % signs.Length] == "-")
+                    length++;
                 var begin = i * beat + chance.Float(0, 0.02f);
                 var side = 0f;
                 foreach (var pitch in Pitches(sign, chords[i / line.NotesPerBeat / BeatsPerChord % chords.Length]))

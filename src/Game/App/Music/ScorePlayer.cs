@@ -23,8 +23,10 @@ sealed class ScorePlayer(Score score)
         for (var i = 0; i < stereo.Length; i += 2, age++)
         {
             var time = age / (float)Mixer.SampleRate;
-            while (next < notes.Length && notes[next].Begin <= time) Begin(notes[next++]);
-            var (left, right) = (0f, 0f);
+            while (next < notes.Length && notes[next].Begin <= time)
+                Begin(notes[next++]);
+            var left = 0f;
+            var right = 0f;
             foreach (var voice in voices)
             {
                 if (voice.IsSilent) continue;
@@ -32,7 +34,8 @@ sealed class ScorePlayer(Score score)
                 left += sound * (1 - voice.Pan);
                 right += sound * voice.Pan;
             }
-            (left, right) = (dcBlockerLeft.HighPass(left), dcBlockerRight.HighPass(right));
+            left = dcBlockerLeft.HighPass(left);
+            right = dcBlockerRight.HighPass(right);
             var gust = 1 + Synth.Sine(gusts.Next(0.043f));
             var air = wind.BandPass(chance.Float(-1, 1)) * gust * gust * 0.012f * score.Wind;
             var echo = room.Next(reverbHighPassLeft.HighPass(left) + air, reverbHighPassRight.HighPass(right) - air);
@@ -47,7 +50,10 @@ sealed class ScorePlayer(Score score)
     {
         var free = voices[0];
         for (var i = 1; i < voices.Length && !free.IsSilent; i++)
-            if (voices[i].IsSilent || voices[i].Level < free.Level) free = voices[i];
+        {
+            if (voices[i].IsSilent || voices[i].Level < free.Level)
+                free = voices[i];
+        }
         free.Begin(note);
     }
 
@@ -70,7 +76,9 @@ sealed class ScorePlayer(Score score)
             loudness = new(note.Sound.Attack, note.Sound.Release);
             strength = note.Loudness;
             // If the two tones kept the phases of the last note, they could cancel each other out, and the start would be silent.
-            (one, two, modulator) = (new(), new(0.75f), new());
+            one = new();
+            two = new(0.75f);
+            modulator = new();
             IsSilent = false;
         }
 

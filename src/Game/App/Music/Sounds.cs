@@ -6,13 +6,17 @@ static class Sounds
     public static void AddAll()
     {
         Assets.Add("Audio/blip", () => new Sound(0.09f, Blip));
-        foreach (var score in Scores.All) Assets.Add($"Music/{score.Name}", () => new Sound(score.Length, () => new ScorePlayer(score).Fill) { Fade = 0.6f });
+        foreach (var score in Scores.All)
+            Assets.Add($"Music/{score.Name}", () => new Sound(score.Length, () => new ScorePlayer(score).Fill) { Fade = 0.6f });
     }
 
     /// <summary>Creates the sound of buttons: a drop on glass, soft because players hear it so often.</summary>
     static SampleProvider Blip()
     {
-        var (tone, overtone, loudness, age) = (new Phase(), new Phase(), new Envelope(0.002f, 0.07f), 0);
+        var tone = new Phase();
+        var overtone = new Phase();
+        var loudness = new Envelope(0.002f, 0.07f);
+        var age = 0;
         return stereo =>
         {
             for (var i = 0; i < stereo.Length; i += 2)

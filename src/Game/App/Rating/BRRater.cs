@@ -18,12 +18,14 @@ public static partial class BRRater
     {
         BRRater.background = background;
         var ground = background.Node;
-        var (width, height) = (ground.width(), ground.height());
+        var width = ground.width();
+        var height = ground.height();
         questionLabel = Palette.AddText(10, height - 30, width - 20, 20, ground,
             $"Are you enjoying {(AsksAgain ? "the new version of " : "")}{RKRater.appName()}?");
         questionLabel.SetToBestFit(fontSize: 18);
         questionLabel.LetterSpacing = 0;
-        (yesButton, noButton) = (AddButton(width / 2 + 10), AddButton(10));
+        yesButton = AddButton(width / 2 + 10);
+        noButton = AddButton(10);
         SetAnswer(yesButton, "Yeah!", doEnjoy);
         SetAnswer(noButton, "Not Really", dontEnjoy);
         styleWithColors(primary, secondary);
@@ -38,7 +40,8 @@ public static partial class BRRater
 
     public static void styleWithColors(Color main, Color secondary)
     {
-        (primaryColor, detailColor) = (main, secondary);
+        primaryColor = main;
+        detailColor = secondary;
         background.Color = Caption(yesButton).Color = noButton.Node.Get<Image>()!.Color = main;
         questionLabel.Color = Caption(noButton).Color = yesButton.Node.Get<Image>()!.Color = secondary;
         noButton.Node.removeOutline();
@@ -66,8 +69,10 @@ public static partial class BRRater
     public static void sendFeedback()
     {
         var isOnline = Device.IsOnline;
-        if (isOnline) thanks();
-        else ShowFinalMessage($"Thank you! Please send your thoughts to {Device.Settings.GetString("Support address")}");
+        if (isOnline)
+            thanks();
+        else
+            ShowFinalMessage($"Thank you! Please send your thoughts to {Device.Settings.GetString("Support address")}");
         RateCurrentVersion(RKRaterResponse.UnhappyAccepted);
         if (isOnline)
             BRAppDelegate.Email(Device.Settings.GetString("Feedback address"), $"Feedback for {RKRater.appName()} {Device.Version}", "");
@@ -97,7 +102,8 @@ public static partial class BRRater
     static void Change(bool isLast, Action change)
     {
         Palette.FadeOut(questionLabel.Node);
-        foreach (var button in new[] { yesButton, noButton }) Palette.FadeOut(button.Node, shouldDestroy: isLast);
+        foreach (var button in new[] { yesButton, noButton })
+            Palette.FadeOut(button.Node, shouldDestroy: isLast);
         Palette.DelayedAction(0.25f, () =>
         {
             if (!questionLabel.Exists()) return; // the player has left the screen

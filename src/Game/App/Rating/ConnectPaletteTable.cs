@@ -45,9 +45,11 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
         cell.AddImage(page.icon);
         cell.AddTitle(page.title, bestFit: true);
         cell.AddSubtitle(page.link, bestFit: true);
-        foreach (var view in new[] { cell.title!.Node, cell.subtitle!.Node, cell.image!.Node }) view.setLeft(view.left() + Indent);
+        foreach (var view in new[] { cell.title!.Node, cell.subtitle!.Node, cell.image!.Node })
+            view.setLeft(view.left() + Indent);
         // Make up for the indent, so that long addresses don't run past the edge.
-        foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node }) text.setWidth(text.width() - Indent);
+        foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node })
+            text.setWidth(text.width() - Indent);
         cell.AddSharedOutline(QVConstants.QVColorBlueGlow);
         return cell;
     }

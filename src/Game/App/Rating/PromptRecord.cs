@@ -16,7 +16,8 @@ public sealed class PromptRecord : Component
 
     public void Init()
     {
-        if (!file.Exists) file.Reset();
+        if (!file.Exists)
+            file.Reset();
     }
 
     /// <summary>Marks a hint as seen.</summary>

@@ -66,7 +66,8 @@ public sealed partial class RKRater
         addCurrentVersionToHistory();
         var history = RKRaterInfo();
         history.Add(Device.Version, Numbers.ToInvariantString((int)response));
-        if (response == RKRaterResponse.HappyAccepted) history.Add(Reviewed, "1");
+        if (response == RKRaterResponse.HappyAccepted)
+            history.Add(Reviewed, "1");
         saveRKRaterInfo(history);
         var attributes = Attributes(response);
         attributes["Days Since Install"] = Days(QVArchiver.firstInstalled());

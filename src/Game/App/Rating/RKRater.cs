@@ -39,7 +39,8 @@ public sealed partial class RKRater : Component
 
     public void styleWithColors(Color main, Color secondary)
     {
-        (primaryColor, detailColor) = (main, secondary);
+        primaryColor = main;
+        detailColor = secondary;
         background.Color = Caption(yesButton).Color = main;
         questionLabel.Color = Caption(noButton).Color = yesButton.Node.Get<Image>()!.Color = secondary;
     }
@@ -88,16 +89,19 @@ public sealed partial class RKRater : Component
     void Change(Action change, params Node[] shown)
     {
         // A second finger may still be on the other button.
-        foreach (var button in new[] { yesButton, noButton }) button.RemoveListeners();
+        foreach (var button in new[] { yesButton, noButton })
+            button.RemoveListeners();
         StartCoroutine(UIKit.animateWithDurationAnimationsCompletion(0.5f,
             () =>
             {
-                foreach (var view in new[] { questionLabel.Node, yesButton.Node, noButton.Node }) StartCoroutine(UIKit.FadeOut(view));
+                foreach (var view in new[] { questionLabel.Node, yesButton.Node, noButton.Node })
+                    StartCoroutine(UIKit.FadeOut(view));
             },
             () =>
             {
                 change();
-                foreach (var view in shown) StartCoroutine(UIKit.FadeIn(view));
+                foreach (var view in shown)
+                    StartCoroutine(UIKit.FadeIn(view));
             }));
     }
 

@@ -26,7 +26,8 @@ public sealed partial class AppDelegate
         menuPopup = MakePanel("Control Panel", 560, 300);
         menuPopup.Node.Name = "73451";
         var view = menuPopup.popupView;
-        var (width, height) = (view.width(), view.height());
+        var width = view.width();
+        var height = view.height();
         var settings = AddTab(1, "Settings", RowWidth - HalfRow);
         var main = AddTab(0, "Main", 0);
         main.setIsToggled(true);
@@ -34,7 +35,8 @@ public sealed partial class AppDelegate
 
         var account = UIKit.addLabel(width / 2, height - 20, width / 2 - 5, 15, view);
         account.Text = PluginZephra.taptapID ?? QVLocalization.stringForKey("Not Logged In");
-        (account.Alignment, account.LetterSpacing) = (Alignment.MiddleRight, 0);
+        account.Alignment = Alignment.MiddleRight;
+        account.LetterSpacing = 0;
         if (PluginZephra.taptapID != null)
         {
             UIKit.setLabelSize(account, account.FittedSize); // fixes the size, so that the width can be measured below
@@ -85,15 +87,20 @@ public sealed partial class AppDelegate
     public static void controlChanged(QVToggleButton sender)
     {
         setIndexForSegmentControl(sender.intTag, segmentedControl);
-        foreach (var control in currentMenuObjects) control.Destroy();
-        if (sender.intTag == 0) SetupMenu();
-        else if (sender.intTag == 1) SetupSettings();
-        else Log.Error("Missing the case please add it");
+        foreach (var control in currentMenuObjects)
+            control.Destroy();
+        if (sender.intTag == 0)
+            SetupMenu();
+        else if (sender.intTag == 1)
+            SetupSettings();
+        else
+            Log.Error("Missing the case please add it");
     }
 
     public static void setIndexForSegmentControl(int index, List<QVToggleButton> segmentControl)
     {
-        for (var i = 0; i < segmentControl.Count; i++) segmentControl[i].setIsToggled(i == index);
+        for (var i = 0; i < segmentControl.Count; i++)
+            segmentControl[i].setIsToggled(i == index);
     }
 
     public static void returnToMainMenu() => ConfirmLeave("Main Menu", static () =>
@@ -115,8 +122,10 @@ public sealed partial class AppDelegate
         CloseWorldNotices();
         currentGame = new();
         hexButtonLastTapped = null;
-        if (currentPlanetSphere.Exists()) currentPlanetSphere.Destroy();
-        if (currentWorldSphere.Exists()) currentWorldSphere.Node.Destroy();
+        if (currentPlanetSphere.Exists())
+            currentPlanetSphere.Destroy();
+        if (currentWorldSphere.Exists())
+            currentWorldSphere.Node.Destroy();
     }
 
     /// <param name="x">The distance from the left end of the row. Rows are in the middle of the panel.</param>
@@ -139,7 +148,9 @@ public sealed partial class AppDelegate
     /// </summary>
     static void AddSecretButtons(Node view, float left, float right, Node cancel)
     {
-        var (width, top, low) = (view.width(), cancel.top(), view.height() + cancel.top());
+        var width = view.width();
+        var top = cancel.top();
+        var low = view.height() + cancel.top();
         Rect[] places =
         [
             new(0, 30, left, 50), new(right, 30, width - right, 50),
@@ -159,7 +170,9 @@ public sealed partial class AppDelegate
 
     static void UseCloud(Func<CloudSaveManager, IEnumerator> action)
     {
-        if (PluginZephra.IsLoggedIn) CloudSaveManager.instance.StartCoroutine(action(CloudSaveManager.instance));
-        else ErrorManager.ShowErrorPopup("You are not signed into the cloud.", 124, null);
+        if (PluginZephra.IsLoggedIn)
+            CloudSaveManager.instance.StartCoroutine(action(CloudSaveManager.instance));
+        else
+            ErrorManager.ShowErrorPopup("You are not signed into the cloud.", 124, null);
     }
 }

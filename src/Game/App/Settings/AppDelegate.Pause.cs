@@ -37,8 +37,10 @@ public sealed partial class AppDelegate
     {
         if (sender.Exists())
         {
-            if (sender.Node.GetInChildren<Label>() != null) SetButtonTitle(sender, PauseTitle(isToggled));
-            else sender.Node.Get<Image>()!.Sprite = PauseIcon(isToggled);
+            if (sender.Node.GetInChildren<Label>() != null)
+                SetButtonTitle(sender, PauseTitle(isToggled));
+            else
+                sender.Node.Get<Image>()!.Sprite = PauseIcon(isToggled);
         }
         Scenes.FindComponent<GameViewController>()?.SetupPauseButton();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationGamePaused);

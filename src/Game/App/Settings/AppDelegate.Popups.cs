@@ -8,7 +8,8 @@ public sealed partial class AppDelegate
     {
         var popup = MakePanel("Switch Game", 675, 170);
         var view = popup.popupView;
-        var (width, height) = (view.width(), view.height());
+        var width = view.width();
+        var height = view.height();
         var games = popup.Node.Add<QuickGameSelectViewController>();
         games.SetupCollectionView(20, 40, width - 20, 40);
         games.collectionViewDelegate = games;

@@ -14,7 +14,8 @@ public sealed partial class AppDelegate
             var shape = (Screen.Size, Screen.Left, Screen.Top);
             yield return Wait.Seconds(0.3f);
             var isDone = shape == (Screen.Size, Screen.Left, Screen.Top); // otherwise, the window is still being resized
-            if (isDone && Screen.NeedsRelayout && ReloadableScreen is { } screen) screen.Reload();
+            if (isDone && Screen.NeedsRelayout && ReloadableScreen is { } screen)
+                screen.Reload();
         }
     }
 

@@ -20,14 +20,16 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
         QVArchiver.Save(language, QVConstants.QVLanguageSelectionUDKey);
         QVLocalization.currentLanguage = "";
         AppDelegate.currentGame.TranslateNames();
-        if (Carrow.faq != null) Carrow.faq.timestamp = 0;
+        if (Carrow.faq != null)
+            Carrow.faq.timestamp = 0;
         Carrow.UpdateFAQ();
         // Without a world, there is no hub to return to.
         Scenes.Load(AppDelegate.currentGame.planetName == "" ? Scenes.Active : nameof(GameViewController));
         // Remove everything that still has texts in the old language.
         QVFacility.facilities.Clear();
         var faq = QVArchiver.ArchivePath() + "FAQ.txt";
-        if (File.Exists(faq)) File.Delete(faq);
+        if (File.Exists(faq))
+            File.Delete(faq);
         Carrow.faq = null;
     }
 
@@ -56,9 +58,14 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
         var (name, ownName) = languages[indexPath.id];
         cell.AddTitle(ownName, bestFit: true);
         cell.AddSubtitle(LanguageTables.GetEnglish(name), bestFit: true);
-        foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node }) text.setLeft(10); // away from the outline
+        foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node })
+            text.setLeft(10); // away from the outline
         cell.AddSharedOutline(QVConstants.QVColorBlueGlow);
-        if (name == QVLocalization.CurrentLanguage()) (cell.background.Color, cell.button.Tints) = (QVBaseTableViewController.SelectionColor, Tints.Default);
+        if (name == QVLocalization.CurrentLanguage())
+        {
+            cell.background.Color = QVBaseTableViewController.SelectionColor;
+            cell.button.Tints = Tints.Default;
+        }
         return cell;
     }
 

@@ -37,7 +37,8 @@ public sealed partial class AppDelegate
         popup.setImage(null);
         popup.setDismissable(false);
         var cover = popup.backgroundView!.Get<Image>()!;
-        (cover.Material, cover.Color) = (null, Color.Clear);
+        cover.Material = null;
+        cover.Color = Color.Clear;
         popup.hideNoButton();
         popup.shouldStayInFront = true;
 
@@ -58,7 +59,8 @@ public sealed partial class AppDelegate
         {
             var button = UIKit.addButton(x + 10, yes.top(), third - 20, yes.height(), popup.popupView);
             var label = button.Get<Label>()!;
-            (label.Text, label.LetterSpacing) = (QVLocalization.stringForKey(title), 0);
+            label.Text = QVLocalization.stringForKey(title);
+            label.LetterSpacing = 0;
             UIKit.setLabelSize(label, 14);
             button.Get<RKButton>()!.Tapped += () => show(popup.Node);
         }
@@ -84,10 +86,12 @@ public sealed partial class AppDelegate
         view.Box.Fill();
         view.Add<PolicyView>();
         var sky = view.Add<Image>();
-        (sky.Sprite, sky.Style) = (Assets.Get<Sprite>("starfield"), ImageStyle.Tiled);
+        sky.Sprite = Assets.Get<Sprite>("starfield");
+        sky.Style = ImageStyle.Tiled;
         var text = Assets.Instantiate("ScrollTextViewPrefab", view);
         text.Box.Fill();
-        (text.Box.OffsetMin, text.Box.OffsetMax) = (new(60, 20), new(-60, -20));
+        text.Box.OffsetMin = new(60, 20);
+        text.Box.OffsetMax = new(-60, -20);
         var label = text.GetInChildren<Label>()!;
         label.Text = EmbeddedText.Read<AppDelegate>("PrivacyPolicyOne.txt") + "\n";
         label.Size = 18;

@@ -66,10 +66,16 @@ public sealed partial class AppDelegate
         Carrow.UpdateFAQ();
         playerID = Archiver.PlayerID(QVArchiver.Load(QVConstants.QVPlayerIDUDKey)) ?? "";
         var record = QVArchiver.LoadAll();
-        if (record.firstInstalled == 0) record.firstInstalled = FileTime.FromDate(Time.UtcNow);
-        if (record.firstVersion == "") record.firstVersion = Device.Version;
+        if (record.firstInstalled == 0)
+            record.firstInstalled = FileTime.FromDate(Time.UtcNow);
+        if (record.firstVersion == "")
+            record.firstVersion = Device.Version;
         foreach (var (key, value) in Defaults)
-            if (value is List<string> list) QVArchiver.SaveDefault(list, key);
-            else QVArchiver.SaveDefault(Convert.ToString(value, CultureInfo.InvariantCulture)!, key);
+        {
+            if (value is List<string> list)
+                QVArchiver.SaveDefault(list, key);
+            else
+                QVArchiver.SaveDefault(Convert.ToString(value, CultureInfo.InvariantCulture)!, key);
+        }
     }
 }

@@ -14,7 +14,10 @@ public sealed partial class AppDelegate
         Trace("AppDelegate.LoadNextScene", true);
         var isThere = softRefresh && QVArchiver.LoadAll().gameIDEntries.Contains(currentGame.gameID);
         var saved = isThere && QVArchiver.LoadGame(currentGame.gameID) is { planetName: not "" } same ? same : QVArchiver.LastGame();
-        if (saved == null) StartWithoutSaves();
+        if (saved == null)
+        {
+            StartWithoutSaves();
+        }
         else
         {
             Trace("QVArchiver.CountGames() > 0", true);
@@ -22,7 +25,8 @@ public sealed partial class AppDelegate
             Open(saved.game, softRefresh || savePreviousGame);
         }
         playNextSong();
-        if (!Instance.IsRunning(nameof(incrementGame))) Instance.Repeat(incrementGame, 1, QVConstants.QVGameIncrementTimeInterval);
+        if (!Instance.IsRunning(nameof(incrementGame)))
+            Instance.Repeat(incrementGame, 1, QVConstants.QVGameIncrementTimeInterval);
         Trace("AppDelegate.Start finished", true);
     }
 
@@ -31,10 +35,12 @@ public sealed partial class AppDelegate
         Ashgrove.Log($"Setting current game to {game.gameID}");
         currentGame.WithdrawOffer();
         // If the same world is loaded again, its save has been replaced. The old version in memory must not overwrite it.
-        if (savePreviousGame && currentGame.gameID != game.gameID) currentGame.saveGame(false);
+        if (savePreviousGame && currentGame.gameID != game.gameID)
+            currentGame.saveGame(false);
         CloseWorldNotices();
         segueObjectValues.Clear(); // the arguments of screens belong to the previous world
-        if (currentWorldSphere.Exists()) currentWorldSphere.gameID = null; // its cities may differ, even in the same world
+        if (currentWorldSphere.Exists())
+            currentWorldSphere.gameID = null; // its cities may differ, even in the same world
         currentGame = game;
         QVFacility.facilities.Clear();
         QVArchiver.Save(0, QVConstants.QVPreferredResourceUDKey);
@@ -80,7 +86,8 @@ public sealed partial class AppDelegate
         Trace("QVArchiver.CountGames() = 0", true);
         if (QVArchiver.SetAsideUnreadable())
             ErrorManager.ShowErrorPopup("Saved games could not be read", 126, Ask);
-        else Ask();
+        else
+            Ask();
 
         static void Ask() => ShowGDPRPopup(StartFirstGame);
     }

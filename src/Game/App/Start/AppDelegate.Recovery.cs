@@ -11,7 +11,8 @@ public sealed partial class AppDelegate
     /// </summary>
     public static void HandleFatalErrorAndStartNewGame()
     {
-        if (!Instance.IsRunning(nameof(StartNewGameAfterFatalError))) Instance.StartCoroutine(StartNewGameAfterFatalError());
+        if (!Instance.IsRunning(nameof(StartNewGameAfterFatalError)))
+            Instance.StartCoroutine(StartNewGameAfterFatalError());
     }
 
     /// <summary>
@@ -46,7 +47,8 @@ public sealed partial class AppDelegate
 
     static IEnumerator StartNewGameAfterFatalError()
     {
-        var (world, wasPaused) = (currentGame, currentGame.isPaused);
+        var world = currentGame;
+        var wasPaused = currentGame.isPaused;
         world.paused = true;
         var message = ErrorManager.ShowErrorPopup("FATAL ERROR: No save files were found!", 121, null);
         yield return Wait.Until(() => !message.IsOpen);

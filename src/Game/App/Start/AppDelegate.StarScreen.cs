@@ -40,7 +40,10 @@ public sealed partial class AppDelegate
     {
         var label = Node.View("Text", Scenes.Find("SafeArea")).Add<Label>();
         label.Node.Box.PlaceFromBottomLeft(10, 10, QVConstants.ScreenWidth() / 2, 18);
-        (label.Text, label.Font, label.Alignment, label.BestFit) = (playerID, "FiraCode-Light", Alignment.MiddleLeft, true);
+        label.Text = playerID;
+        label.Font = "FiraCode-Light";
+        label.Alignment = Alignment.MiddleLeft;
+        label.BestFit = true;
     }
 
     static void LogObjects()

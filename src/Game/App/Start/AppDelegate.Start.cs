@@ -56,6 +56,7 @@ public sealed partial class AppDelegate
 
     internal static void Trace(string step, bool withMemory = false)
     {
-        if (starScreenExtraVerboseLogs) Ashgrove.Log($"RARU: {step}", withMemory);
+        if (starScreenExtraVerboseLogs)
+            Ashgrove.Log($"RARU: {step}", withMemory);
     }
 }

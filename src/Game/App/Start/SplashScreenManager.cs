@@ -54,7 +54,8 @@ public sealed class SplashScreenManager : Component
     /// <summary>Lets the next scene start when it is ready.</summary>
     public void NeedToChangeScence()
     {
-        if (async != null) async.MayStart = true;
+        if (async != null)
+            async.MayStart = true;
     }
 
     public void LoadMainScene()
@@ -65,8 +66,10 @@ public sealed class SplashScreenManager : Component
 
     protected override void OnCreate()
     {
-        foreach (var channel in channelSplashs) channelSplashsDic.TryAdd(channel.channelName, channel.splash);
-        if (channelSplashs.Length > 0) splashes = [.. currentSplashes = channelSplashs[0].splash, .. splashes];
+        foreach (var channel in channelSplashs)
+            channelSplashsDic.TryAdd(channel.channelName, channel.splash);
+        if (channelSplashs.Length > 0)
+            splashes = [.. currentSplashes = channelSplashs[0].splash, .. splashes];
     }
 
     protected override void OnStart()
@@ -86,10 +89,12 @@ public sealed class SplashScreenManager : Component
 
     protected override void OnFrame()
     {
-        if (splashStartFadeTimer != -1) Fade(Now - splashStartFadeTimer);
+        if (splashStartFadeTimer != -1)
+            Fade(Now - splashStartFadeTimer);
         else if (splashDisplayTimer != -1 && splashIndex < splashes.Length && Now - splashDisplayTimer >= splashDisplayDuration)
             BeginFade(1, 0);
-        if (picture.Exists()) picture.Color = Color.White.WithAlpha(splashIndex < splashes.Length ? splashCurrentAlphaValue : 0);
+        if (picture.Exists())
+            picture.Color = Color.White.WithAlpha(splashIndex < splashes.Length ? splashCurrentAlphaValue : 0);
     }
 
     void BeginNext()
@@ -98,8 +103,10 @@ public sealed class SplashScreenManager : Component
         if (next <= splashes.Length)
         {
             splashIndex = next;
-            if (next == splashes.Length && loadingOver) BeginFade(1, 0);
-            else BeginFade(0, 1);
+            if (next == splashes.Length && loadingOver)
+                BeginFade(1, 0);
+            else
+                BeginFade(0, 1);
             if (next == splashes.Length) return; // no images are left
             picture.Sprite = splashes[next];
             UIKit.setToRect(Place(splashes[next].Size, blackPixel.Node.Box.Size), picture.Node);
@@ -113,8 +120,11 @@ public sealed class SplashScreenManager : Component
 
     void BeginFade(float from, float to)
     {
-        (splashStartFadeTimer, splashDisplayTimer) = (Now, -1);
-        (splashOldAlphaValue, splashNewAlphaValue, splashCurrentAlphaValue) = (from, to, from);
+        splashStartFadeTimer = Now;
+        splashDisplayTimer = -1;
+        splashOldAlphaValue = from;
+        splashNewAlphaValue = to;
+        splashCurrentAlphaValue = from;
     }
 
     void Fade(float elapsed)
@@ -123,10 +133,14 @@ public sealed class SplashScreenManager : Component
         {
             var part = MathF.Min(1, elapsed / splashFadeDuration * 3);
             splashCurrentAlphaValue = splashOldAlphaValue + (splashNewAlphaValue - splashOldAlphaValue) * part;
-            if (splashCurrentAlphaValue >= 0.95f && IsLast) LoadMainScene();
+            if (splashCurrentAlphaValue >= 0.95f && IsLast)
+                LoadMainScene();
             return;
         }
-        (splashDisplayTimer, splashStartFadeTimer, splashCurrentAlphaValue) = (Now, -1, splashNewAlphaValue);
-        if (splashNewAlphaValue == 0) BeginNext();
+        splashDisplayTimer = Now;
+        splashStartFadeTimer = -1;
+        splashCurrentAlphaValue = splashNewAlphaValue;
+        if (splashNewAlphaValue == 0)
+            BeginNext();
     }
 }

@@ -29,7 +29,8 @@ public sealed class WaitTimePullLogin : Component, IKeyHandler
 
     bool IKeyHandler.KeyPressed(Key key)
     {
-        if (canSkip) Skip();
+        if (canSkip)
+            Skip();
         return canSkip;
     }
 
@@ -46,7 +47,8 @@ public sealed class WaitTimePullLogin : Component, IKeyHandler
             checkLogin = "checked";
             Scenes.Load("SplashScreen");
         }
-        if (canSkip && (Input.WasPressed(MouseButton.Left) || !Input.Touches.IsEmpty)) Skip();
+        if (canSkip && (Input.WasPressed(MouseButton.Left) || !Input.Touches.IsEmpty))
+            Skip();
 
         pastTime += Time.Step * 1000;
         var part = MathF.Min(1, pastTime / allTime);
@@ -83,7 +85,8 @@ public sealed class WaitTimePullLogin : Component, IKeyHandler
             yield return null;
         }
         yield return Wait.Seconds(1);
-        if (checkLogin == "none") checkLogin = "check";
+        if (checkLogin == "none")
+            checkLogin = "check";
     }
 
     void Skip()

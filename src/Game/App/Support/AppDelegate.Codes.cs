@@ -19,7 +19,8 @@ public sealed partial class AppDelegate
         Log.Info($"Promo Code: …{code[^Math.Min(3, code.Length)..]}"); // only the end, because others may read the log
         currentGame.SaveAfter(() =>
         {
-            foreach (var sku in skus) deliverPromoCode(code, sku);
+            foreach (var sku in skus)
+                deliverPromoCode(code, sku);
             QVArchiver.Save([.. QVArchiver.LoadList(QVConstants.QVPromoCodesHistoryUDKey) ?? [], code], QVConstants.QVPromoCodesHistoryUDKey);
         });
         LogCustom("Promo Code Redeemed", new() { ["Code"] = code });
@@ -29,7 +30,8 @@ public sealed partial class AppDelegate
 
     public static void PromoCodeValidationFailed(string code, Carrow.PromoCodeValidation status)
     {
-        if (codeFaults.TryGetValue(status, out var fault)) Notice.ShowMessage(fault.Title, QVLocalization.stringForKey(fault.Text), "");
+        if (codeFaults.TryGetValue(status, out var fault))
+            Notice.ShowMessage(fault.Title, QVLocalization.stringForKey(fault.Text), "");
         LogCustom("Promo Code Failed", new() { ["Code"] = code, ["Status"] = status.ToString() });
     }
 }

@@ -25,7 +25,9 @@ public static partial class Carrow
         // The list of used codes is read after the delay, because the same code may have been entered twice.
         if (QVArchiver.LoadList(QVConstants.QVPromoCodesHistoryUDKey)?.Contains(code) == true)
             OnPromoCodeValidationFailed?.Invoke(code, PromoCodeValidation.AlreadyUsed);
-        else if (gifts.TryGetValue(code, out var gift)) OnPromoCodeValidated?.Invoke(code, gift.Products);
-        else OnPromoCodeValidationFailed?.Invoke(code, PromoCodeValidation.Unrecognized);
+        else if (gifts.TryGetValue(code, out var gift))
+            OnPromoCodeValidated?.Invoke(code, gift.Products);
+        else
+            OnPromoCodeValidationFailed?.Invoke(code, PromoCodeValidation.Unrecognized);
     }
 }

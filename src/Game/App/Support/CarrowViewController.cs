@@ -17,6 +17,7 @@ public static class CarrowViewController
     /// <summary>Opens the support screen, if there is one.</summary>
     public static void Open()
     {
-        if (Scenes.Names.Contains(nameof(CarrowViewController))) Scenes.Load(nameof(CarrowViewController));
+        if (Scenes.Names.Contains(nameof(CarrowViewController)))
+            Scenes.Load(nameof(CarrowViewController));
     }
 }

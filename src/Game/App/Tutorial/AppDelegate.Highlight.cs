@@ -39,8 +39,11 @@ public sealed partial class AppDelegate
         yield return Wait.Seconds(0.1f);
         if (AddHighlightPopup("TutorialPopup", frame) is not { } popup) yield break;
         var box = UIKit.addImage(0, 0, frame.Width, frame.Height, popup.popupView);
-        (box.Node.Name, box.Color) = ("bracket", QVConstants.QVColorBlueGlow.WithAlpha(0.4f));
-        (box.Sprite, box.Style, box.KeepsAspect) = (Assets.Get<Sprite>("Frame"), ImageStyle.Sliced, false);
+        box.Node.Name = "bracket";
+        box.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.4f);
+        box.Sprite = Assets.Get<Sprite>("Frame");
+        box.Style = ImageStyle.Sliced;
+        box.KeepsAspect = false;
         popup.Node.Get<CanvasGroup>()!.IsHitTestVisible = false;
         popup.StartCoroutine(UIKit.animateAlphaBackAndForth(popup.Node, 0.8f));
     }
@@ -51,7 +54,8 @@ public sealed partial class AppDelegate
     static RKPopupView? AddHighlightPopup(string name, Rect frame)
     {
         if (frame.Width <= 0 || frame.Height <= 0) return null;
-        if (tutorialHighlightFrame.Exists()) tutorialHighlightFrame.Destroy();
+        if (tutorialHighlightFrame.Exists())
+            tutorialHighlightFrame.Destroy();
         tutorialHighlightFrame = new(name);
         var popup = tutorialHighlightFrame.Add<TutorialHighlight>();
         popup.initWithFrame(frame, false, "SafeArea");
@@ -66,7 +70,8 @@ public sealed partial class AppDelegate
     internal static void AddBrackets(Node view)
     {
         const float Width = 20, Thickness = 4;
-        var (right, bottom) = (view.width(), view.height() - Thickness);
+        var right = view.width();
+        var bottom = view.height() - Thickness;
         var length = MathF.Max(0, MathF.Min(Width - Thickness, view.height() / 2 - Thickness));
         Add("bracket11", 0, Thickness, Thickness, length);
         Add("bracket12", 0, 0, Width, Thickness);
@@ -80,7 +85,8 @@ public sealed partial class AppDelegate
         void Add(string name, float x, float y, float width, float height)
         {
             var bar = UIKit.addImage(x, y, width, height, view);
-            (bar.Node.Name, bar.Color) = (name, QVConstants.QVColorBlueGlow);
+            bar.Node.Name = name;
+            bar.Color = QVConstants.QVColorBlueGlow;
         }
     }
 
@@ -89,8 +95,10 @@ public sealed partial class AppDelegate
     {
         var shade = Color.Black.WithAlpha(0.75f);
         var left = -UIKit.GetRectTransform()!.Position.X;
-        var (right, height) = (left + QVConstants.ScreenWidth("Canvas"), QVConstants.ScreenHeight("Canvas"));
-        var (top, bottom) = (MathF.Abs(frame.Y), MathF.Abs(frame.Y) + MathF.Abs(frame.Height));
+        var right = left + QVConstants.ScreenWidth("Canvas");
+        var height = QVConstants.ScreenHeight("Canvas");
+        var top = MathF.Abs(frame.Y);
+        var bottom = MathF.Abs(frame.Y) + MathF.Abs(frame.Height);
         Add(left, 0, right, top);
         Add(left, top, frame.X, bottom);
         Add(frame.X + frame.Width, top, right, bottom);
@@ -100,14 +108,17 @@ public sealed partial class AppDelegate
         if (MathF.Abs(frame.Width / MathF.Abs(frame.Height) - (float)QVConstants.QVHexWidth / QVConstants.QVHexHeight) < 0.01f)
         {
             var corners = UIKit.addImage(frame.X, top, frame.Width, bottom - top, popup);
-            (corners.Sprite, corners.Style) = (Assets.Get<Sprite>("HexButton_Corners"), ImageStyle.Sliced); // fills the frame
-            (corners.Color, corners.IsHitTestVisible) = (shade, false);
+            corners.Sprite = Assets.Get<Sprite>("HexButton_Corners");
+            corners.Style = ImageStyle.Sliced; // fills the frame
+            corners.Color = shade;
+            corners.IsHitTestVisible = false;
             corners.Node.MoveToBack(); // behind the brackets
         }
 
         void Add(float x, float y, float toX, float toY)
         {
-            if (toX > x && toY > y) UIKit.addImage(x, y, toX - x, toY - y, popup).Color = shade;
+            if (toX > x && toY > y)
+                UIKit.addImage(x, y, toX - x, toY - y, popup).Color = shade;
         }
     }
 }

@@ -45,8 +45,10 @@ public sealed partial class AppDelegate
         // Most steps ask the player to do something that may close this screen, so they are completed at once. The steps
         // about life only explain something, so they are completed after the last message. The step that offers a dream is
         // completed when the dream starts.
-        if (popup != null && step >= TutorialStep.WelcomeToBiosphere) popup.completionBlock += () => logTutorialStep(null, step);
-        else if (step != TutorialStep.WorldViewPlanet) logTutorialStep(null, step);
+        if (popup != null && step >= TutorialStep.WelcomeToBiosphere)
+            popup.completionBlock += () => logTutorialStep(null, step);
+        else if (step != TutorialStep.WorldViewPlanet)
+            logTutorialStep(null, step);
         return popup;
     }
 
@@ -57,7 +59,8 @@ public sealed partial class AppDelegate
         if (step != world.tutorialStep) return;
         Ashgrove.Log($"Reached Tutorial Step '{step}' ({(int)step})");
         world.tutorialStep++;
-        if (step == TutorialStep.GoodLuck && world.planetName != "") Achievement.StorageStatu(Achievement.Tutorial);
+        if (step == TutorialStep.GoodLuck && world.planetName != "")
+            Achievement.StorageStatu(Achievement.Tutorial);
         LogCustom("Tutorial Step", new()
         {
             ["Tutorial Step"] = world.tutorialStep.ToString(),
@@ -67,7 +70,8 @@ public sealed partial class AppDelegate
             ["Tutorial Version"] = TutorialVersion,
         });
         // The remaining steps are about designed species, which this world doesn't have.
-        if (step == TutorialStep.GovernorUse && !world.isUsingBiospheres) world.tutorialStep = TutorialStep.Infinity;
+        if (step == TutorialStep.GovernorUse && !world.isUsingBiospheres)
+            world.tutorialStep = TutorialStep.Infinity;
     }
 
     /// <summary>
@@ -76,11 +80,13 @@ public sealed partial class AppDelegate
     /// </summary>
     internal static void DismissTutorialMessage()
     {
-        if (tutorialHighlightFrame.Exists()) tutorialHighlightFrame.Destroy();
+        if (tutorialHighlightFrame.Exists())
+            tutorialHighlightFrame.Destroy();
         if (!tutorialPopup.Exists() || tutorialPopup.Get<QVMultipleMessagePopup>() is not { HasSaidAll: true } popup) return;
         popup.dismissPopupAnimated(animated: true); // at once, because it could cover the next highlight
         reminder?.Stop();
-        if (!hasCompletedTutorial()) reminder = GlobalCoroutines.Start(Remind(popup));
+        if (!hasCompletedTutorial())
+            reminder = GlobalCoroutines.Start(Remind(popup));
     }
 
     /// <summary>
@@ -91,10 +97,13 @@ public sealed partial class AppDelegate
     static IEnumerator Remind(QVMultipleMessagePopup last)
     {
         const float Patience = 5;
-        var (scene, panel, step) = (Scenes.Active, hexButtonLastTapped, tutorialCurrentStep());
+        var scene = Scenes.Active;
+        var panel = hexButtonLastTapped;
+        var step = tutorialCurrentStep();
         do yield return Wait.Seconds(Patience);
         while (IsStillSo() && (panel != hexButtonLastTapped || Scenes.FindComponent<RKPopupView>() != null || !IsInputIdle));
-        if (IsStillSo()) last.Repeat();
+        if (IsStillSo())
+            last.Repeat();
 
         bool IsStillSo() => (scene, step) == (Scenes.Active, tutorialCurrentStep());
     }

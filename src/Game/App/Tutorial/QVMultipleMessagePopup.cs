@@ -38,7 +38,8 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         string title, IEnumerable<string> entries, Rect highlightFrame, FramePosition framePosition)
     {
         Input.MultiTouch = true;
-        (this.highlightFrame, this.framePosition) = (highlightFrame, framePosition);
+        this.highlightFrame = highlightFrame;
+        this.framePosition = framePosition;
         initWithFrame(PlaceOfPanel(highlightFrame), false, "Canvas");
         setTitle(QVLocalization.stringForKey(title).InCapitals());
         setImage(Assets.Get<Sprite>(QVGame.Current.factionCharacter(true)));
@@ -50,17 +51,20 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         beside.Transition = Transition.None;
         beside.Tapped += messageTapped;
         showAnimated(true, 0.5f);
-        if (AppDelegate.tutorialPopup.Exists()) AppDelegate.tutorialPopup.DestroyNow();
+        if (AppDelegate.tutorialPopup.Exists())
+            AppDelegate.tutorialPopup.DestroyNow();
         AppDelegate.tutorialPopup = Node;
         // A popup that was open before stays in front, because the guide could cover its buttons.
-        if (Scenes.FindComponent<QVPermissionPopup>() is { } earlier && earlier.Node.Parent == Node.Parent) Node.SiblingIndex = earlier.Node.SiblingIndex;
+        if (Scenes.FindComponent<QVPermissionPopup>() is { } earlier && earlier.Node.Parent == Node.Parent)
+            Node.SiblingIndex = earlier.Node.SiblingIndex;
 
         titleBar.Destroy(); // the picture shows who is speaking
         UIKit.setToRect(new(5, 5, 95, 95), imageView.Node);
         var left = imageView.Node.right() + 5;
         UIKit.setToRect(new(left, 10, Width - imageView.Node.width() - 15, 80), Body);
         hint = UIKit.addLabel(left, 90, Body.width(), 10, popupView);
-        (hint.Text, hint.Color) = (QVLocalization.stringForKey("(Tap to Continue)"), new(0.5f, 0.5f, 0.5f));
+        hint.Text = QVLocalization.stringForKey("(Tap to Continue)");
+        hint.Color = new(0.5f, 0.5f, 0.5f);
         UIKit.setLabelSize(hint, TextSize);
         UIKit.setLabelFont(hint, "Montserrat-Regular"); // thin gray strokes would be unreadable
         popupView.Get<RKButton>()!.SetListener(messageTapped);
@@ -75,12 +79,14 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         if (!animated) return;
         UIKit.setOpacity(Node, 1);
         foreach (var view in new[] { popupView, glowView })
+        {
             StartCoroutine(framePosition switch
             {
                 FramePosition.BottomLeft => UIKit.animateInFromLeft(duration, view, hasDelay: false),
                 FramePosition.BottomMiddle => UIKit.animateInFromBottom(duration, view, hasDelay: false),
                 _ => UIKit.animateInFromRight(duration, view, hasDelay: false),
             });
+        }
     }
 
     /// <summary>Shows the last message again, in a new popup, because this one may already be gone.</summary>
@@ -93,8 +99,10 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     /// </summary>
     public void messageTapped()
     {
-        if (HasSaidAll && QVGame.Current.HasCompletedTutorial) dismissPopupAnimated(animated: true);
-        else speech.messageTapped();
+        if (HasSaidAll && QVGame.Current.HasCompletedTutorial)
+            dismissPopupAnimated(animated: true);
+        else
+            speech.messageTapped();
     }
 
     /// <summary>
@@ -103,7 +111,8 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     /// </summary>
     Rect PlaceOfPanel(Rect subject)
     {
-        var (right, bottom) = (QVConstants.ScreenWidth("SafeArea") - Width - 1, QVConstants.ScreenHeight("SafeArea") - Height - 1);
+        var right = QVConstants.ScreenWidth("SafeArea") - Width - 1;
+        var bottom = QVConstants.ScreenHeight("SafeArea") - Height - 1;
         var x = framePosition switch { FramePosition.BottomLeft => 1, FramePosition.BottomMiddle => right / 2, _ => right };
         var top = MathF.Abs(subject.Y);
         var isInTheWay = subject.X < x + Width && subject.X + subject.Width > x && top + subject.Height / 2 > bottom;
@@ -117,7 +126,8 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     public override bool Confirm()
     {
         var isForPopup = !HasSaidAll || QVGame.Current.HasCompletedTutorial;
-        if (isForPopup) messageTapped();
+        if (isForPopup)
+            messageTapped();
         return isForPopup;
     }
 
@@ -126,13 +136,21 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     void LayOutMessage()
     {
         const float Room = 80;
-        if (messageAreas.Length > 0) HighlightMessageArea();
+        if (messageAreas.Length > 0)
+            HighlightMessageArea();
         hint.Node.Active = speech.currentMessage < speech.messages.Length; // after the last message, taps are for the screen
         Body.setHeight(Room);
         summaryLabel.Alignment = Alignment.UpperLeft;
         UIKit.setLabelSize(summaryLabel, TextSize);
-        if (summaryLabel.BestFit) summaryLabel.BestFitMax = summaryLabel.FittedSize;
-        else while (summaryLabel.Size > 10 && summaryLabel.PreferredHeight > Room) summaryLabel.Size--; // better than scrolling
+        if (summaryLabel.BestFit)
+        {
+            summaryLabel.BestFitMax = summaryLabel.FittedSize;
+        }
+        else
+        {
+            while (summaryLabel.Size > 10 && summaryLabel.PreferredHeight > Room)
+                summaryLabel.Size--; // better than scrolling
+        }
         var top = tops[Math.Min(summaryLabel.LineCount, tops.Length - 1)];
         Body.setTop(-top);
         Body.setHeight(Room + 10 - top);
@@ -145,8 +163,10 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         completionBlock?.Invoke(); // may replace this popup with the next one
         StartCoroutine(AppDelegate.tutorialHighlightAtFrame(highlightFrame));
         // If a control is highlighted, the popup ignores taps, because they should go to the control.
-        if (highlightFrame is { Width: > 0, Height: > 0 }) popupView.Get<RKButton>()?.Destroy();
-        else if (this.Exists() && !QVGame.Current.HasCompletedTutorial) MoveAsideOnHover();
+        if (highlightFrame is { Width: > 0, Height: > 0 })
+            popupView.Get<RKButton>()?.Destroy();
+        else if (this.Exists() && !QVGame.Current.HasCompletedTutorial)
+            MoveAsideOnHover();
     }
 
     /// <summary>
@@ -160,7 +180,8 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         Coroutine? leaving = null;
         popupView.Add<HoverButton>().AddHoverListener(() =>
         {
-            if (!isReading) leaving = StartCoroutine(StepAside());
+            if (!isReading)
+                leaving = StartCoroutine(StepAside());
         }, () =>
         {
             isReading = false;
@@ -185,7 +206,8 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     /// </summary>
     Vector2 GetAsidePosition()
     {
-        var (left, bottom) = (popupView.left(), PlaceOfPanel(default).Y);
+        var left = popupView.left();
+        var bottom = PlaceOfPanel(default).Y;
         var right = QVConstants.ScreenWidth("SafeArea") - Width - 1;
         var other = left < right / 2 ? right : 1;
         return MathF.Abs(other - left) >= Width ? new(other, bottom) : new(left, popupView.top() < -bottom / 2 ? 1 : bottom);

@@ -9,8 +9,10 @@ public static class TutorialRedirector
     public static void LoadIntoCurrentTutorialStep(TutorialStep step)
     {
         var world = AppDelegate.currentGame;
-        if (step == world.tutorialStep) step = world.tutorialStep = Resume(step, world);
-        var (city, outpost) = (world.cities.FirstOrDefault(), world.outposts.FirstOrDefault());
+        if (step == world.tutorialStep)
+            step = world.tutorialStep = Resume(step, world);
+        var city = world.cities.FirstOrDefault();
+        var outpost = world.outposts.FirstOrDefault();
         AppDelegate.segueObjectValues["LastViewController"] = nameof(GameViewController);
         AppDelegate.hexButtonLastTapped = step switch // the panel that the hub opens, now or when the player returns to it
         {

@@ -49,7 +49,8 @@ public sealed partial class AppDelegate
             ("AppLanguage", QVLocalization.CurrentLanguage()),
             ("victory_conditions_completed", (world.independence >= 1 ? 1 : 0) + (world.MeetsFactionVictoryRequirement() ? 1 : 0)),
         ];
-        foreach (var (key, value) in stats) statsDict[key] = value;
+        foreach (var (key, value) in stats)
+            statsDict[key] = value;
 
         static float Rounded(double value, float factor) => RKConstants.RKRoundByFactor((float)value, factor);
     }

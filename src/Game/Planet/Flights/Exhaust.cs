@@ -22,18 +22,21 @@ sealed class Exhaust : Prop
 
     public override void Paint(SKCanvas canvas, Camera camera)
     {
-        var (begin, end) = (camera.ToScreen(Node.Position), camera.ToScreen(Node.Position - Node.Forward * Length * Strength));
+        var begin = camera.ToScreen(Node.Position);
+        var end = camera.ToScreen(Node.Position - Node.Forward * Length * Strength);
         if (begin.Z <= 0.05f || end.Z <= 0.05f || Strength <= 0) return;
         var along = new Vector2(end.X - begin.X, begin.Y - end.Y);
         var radius = Width * Strength * camera.ScaleAt(begin.Z);
-        var (length, angle) = (along.Length(), MathF.Atan2(along.Y, along.X));
+        var length = along.Length();
+        var angle = MathF.Atan2(along.Y, along.X);
 
         canvas.Translate(begin.X, Screen.Height - begin.Y);
         canvas.RotateRadians(angle);
         paint.Shader = flame;
         // A round glow at the engine, and behind it a long flame, which can only be seen from the side.
         Draw(canvas, 0, radius * 1.7f, radius * 1.7f);
-        if (length > radius) Draw(canvas, length * 0.36f, length * 0.64f, radius);
+        if (length > radius)
+            Draw(canvas, length * 0.36f, length * 0.64f, radius);
         paint.Shader = null;
     }
 

@@ -19,7 +19,9 @@ static class Flight
     {
         const string Layer = "Passing Ship";
         var eye = new Node($"{Layer} Eye", stage).Add<Camera>();
-        (eye.FieldOfView, eye.Order, eye.Background) = (53.13f, order, null);
+        eye.FieldOfView = 53.13f;
+        eye.Order = order;
+        eye.Background = null;
         eye.Layers.Add(Layer);
         new Node($"{Layer} Light", stage) { LocalAngles = new(28, 24, 0) }.Add<Light>().Layers.Add(Layer);
         var ship = Assets.Instantiate("Ship_SpaceShuttle", stage);
@@ -32,6 +34,7 @@ static class Flight
     public static void SetLayerRecursively(this Node thing, string layer)
     {
         thing.Layer = layer;
-        foreach (var part in thing.Children) part.SetLayerRecursively(layer);
+        foreach (var part in thing.Children)
+            part.SetLayerRecursively(layer);
     }
 }

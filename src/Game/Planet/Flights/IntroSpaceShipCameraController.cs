@@ -27,8 +27,10 @@ public sealed class IntroSpaceShipCameraController : Component
 
     protected override void OnStart()
     {
-        (shipCam, mainCamera) = (Scenes.Find("TransmissionCam"), Scenes.Find("Main Camera"));
-        if (shipCam != null && mainCamera != null) shipCam.Rotation = mainCamera.Rotation = ToShip;
+        shipCam = Scenes.Find("TransmissionCam");
+        mainCamera = Scenes.Find("Main Camera");
+        if (shipCam != null && mainCamera != null)
+            shipCam.Rotation = mainCamera.Rotation = ToShip;
     }
 
     protected override void OnFrame()
@@ -38,7 +40,9 @@ public sealed class IntroSpaceShipCameraController : Component
         var away = yaw <= 180 ? yaw : 360 - yaw;
         shouldFollow &= away > Ahead;
         if (shouldFollow)
+        {
             mainCamera.Rotation = Quaternion.Slerp(mainCamera.Rotation, ToShip, roationSpeed * Time.Step);
+        }
         else
         {
             var ahead = Flight.GetLookRotation(-mainCamera.Position);

@@ -45,7 +45,8 @@ public sealed class MoveAlongPath : Component
     /// <summary>Sets up a flight straight past the viewer, for a ship with a transmission.</summary>
     public void Setup()
     {
-        (currentWayPointID, incramentPoint) = (1, 3);
+        currentWayPointID = 1;
+        incramentPoint = 3;
         Node.Position = pathToFollow!.Node.Position;
         Node.WorldAngles = Vector3.Zero;
         endpoint = pathToFollow.path_objects.Count;
@@ -55,7 +56,11 @@ public sealed class MoveAlongPath : Component
     public void SetUpReverse()
     {
         var points = pathToFollow!.path_objects;
-        (going, speed, currentWayPointID, incramentPoint, endpoint) = (false, 70, points.Count - 1, -1, -1);
+        going = false;
+        speed = 70;
+        currentWayPointID = points.Count - 1;
+        incramentPoint = -1;
+        endpoint = -1;
         Node.Position = points[^1].Position;
         Node.WorldAngles = new(0, 180, 0);
         comingFromDist = Vector3.Distance(points[^1].Position, points[^2].Position);
@@ -65,7 +70,10 @@ public sealed class MoveAlongPath : Component
     /// <summary>Sets up the first flight to a new world, which comes from behind the camera and passes it.</summary>
     public void NewPlanetSetup()
     {
-        (speed, reachDistance, currentWayPointID, speedUpPoint) = (2, 5, 2, 3);
+        speed = 2;
+        reachDistance = 5;
+        currentWayPointID = 2;
+        speedUpPoint = 3;
         Node.Position = (Scenes.Find("TransmissionCam")?.Position ?? Vector3.Zero) + new Vector3(-4, -0.8f, -12);
         Node.WorldAngles = Vector3.Zero;
         endpoint = pathToFollow!.path_objects.Count;
@@ -73,7 +81,9 @@ public sealed class MoveAlongPath : Component
 
     public void VictorySetup()
     {
-        (speed, currentWayPointID, victoryScean) = (1, 1, true);
+        speed = 1;
+        currentWayPointID = 1;
+        victoryScean = true;
         Node.Position = pathToFollow!.Node.Position;
         Node.WorldAngles = Vector3.Zero;
         endpoint = pathToFollow.path_objects.Count;
@@ -82,9 +92,12 @@ public sealed class MoveAlongPath : Component
     protected override void OnFrame()
     {
         if (HasArrived()) return;
-        if (shouldSpeedUp) speed += Time.Step;
-        else if (going) GoingToPlanetUpdate();
-        else ComingFromPlanetUpdate();
+        if (shouldSpeedUp)
+            speed += Time.Step;
+        else if (going)
+            GoingToPlanetUpdate();
+        else
+            ComingFromPlanetUpdate();
 
         if (Vector3.Distance(Node.Position, Target) < reachDistance)
         {
@@ -93,20 +106,24 @@ public sealed class MoveAlongPath : Component
         }
         var way = Target - Node.Position;
         Node.Position += way * Math.Min(1, speed * Time.Step / way.Length());
-        if (way != Vector3.Zero) Node.Rotation = Quaternion.Slerp(Node.Rotation, Flight.GetLookRotation(way), Time.Step * rotationSpeed);
+        if (way != Vector3.Zero)
+            Node.Rotation = Quaternion.Slerp(Node.Rotation, Flight.GetLookRotation(way), Time.Step * rotationSpeed);
     }
 
     void GoingToPlanetUpdate()
     {
         if (currentWayPointID != speedUpPoint) return;
-        if (victoryScean) Node.LocalScale *= 1 - Time.Step / 25;
-        else shouldSpeedUp = true;
+        if (victoryScean)
+            Node.LocalScale *= 1 - Time.Step / 25;
+        else
+            shouldSpeedUp = true;
     }
 
     void ComingFromPlanetUpdate()
     {
         const float Slowest = 0.8f;
-        if (speed > Slowest) speed = Vector3.Distance(Node.Position, pathToFollow!.path_objects[0].Position) * 100 / comingFromDist - 2;
+        if (speed > Slowest)
+            speed = Vector3.Distance(Node.Position, pathToFollow!.path_objects[0].Position) * 100 / comingFromDist - 2;
         speed = MathF.Max(speed, Slowest);
     }
 

@@ -9,6 +9,7 @@ public sealed class PathScript : Component
 
     public void SetPoints(params ReadOnlySpan<Vector3> points)
     {
-        foreach (var point in points) path_objects.Add(new Node($"Waypoint {path_objects.Count}", Node) { Position = point });
+        foreach (var point in points)
+            path_objects.Add(new Node($"Waypoint {path_objects.Count}", Node) { Position = point });
     }
 }

@@ -97,7 +97,8 @@ static class Shuttle
         hull.Material = new Engine.Material("Shuttle");
         hull.Material!.Set("Fine", 1);
         new Shape().Build(hull);
-        foreach (var (x, y) in nozzles) new Node("Exhaust", ship) { Layer = ship.Layer, LocalPosition = new(x, y, Tail - 0.13f) }.Add<Exhaust>();
+        foreach (var (x, y) in nozzles)
+            new Node("Exhaust", ship) { Layer = ship.Layer, LocalPosition = new(x, y, Tail - 0.13f) }.Add<Exhaust>();
     }
 
     static readonly (float X, float Y)[] nozzles = [(-0.105f, 0.045f), (0.105f, 0.045f), (0, 0.13f)];
@@ -135,19 +136,25 @@ static class Shuttle
         {
             var first = vertices.Count;
             for (var row = 0; row <= rows; row++)
+            {
                 for (var column = 0; column <= columns; column++)
                 {
                     var (u, v) = (column / (float)columns, row / (float)rows);
                     vertices.Add(at(u, v));
                     places.Add(new((int)part + Math.Clamp(u, 0.001f, 0.999f), from + Math.Clamp(v, 0.001f, 0.999f)));
                 }
+            }
             for (var row = 0; row < rows; row++)
+            {
                 for (var column = 0; column < columns; column++)
                 {
                     var a = first + row * (columns + 1) + column;
-                    var (b, c, d) = (a + 1, a + columns + 1, a + columns + 2);
+                    var b = a + 1;
+                    var c = a + columns + 1;
+                    var d = a + columns + 2;
                     triangles.AddRange(isInsideOut ? [a, c, b, b, c, d] : [a, b, c, b, d, c]);
                 }
+            }
         }
 
         static Vector3 Hull(float around, float along)
@@ -155,7 +162,8 @@ static class Shuttle
             var z = Tail + (Nose - Tail) * along;
             var (sin, cos) = MathF.SinCos((around - 0.25f) * MathF.Tau);
             // The sides of the hull are flatter than those of an ellipse.
-            var (x, y) = (MathF.CopySign(MathF.Pow(MathF.Abs(cos), 0.8f), cos), MathF.CopySign(MathF.Pow(MathF.Abs(sin), 0.8f), sin));
+            var x = MathF.CopySign(MathF.Pow(MathF.Abs(cos), 0.8f), cos);
+            var y = MathF.CopySign(MathF.Pow(MathF.Abs(sin), 0.8f), sin);
             return new(x * width.At(z), keel.At(z) + y * (y > 0 ? top.At(z) : bottom.At(z)), z);
         }
 
@@ -164,7 +172,8 @@ static class Shuttle
 
         static Vector3 Wing(float side, float outwards, float back, float thickness)
         {
-            var (begin, end) = (leadingEdge.At(outwards), -0.93f - 0.04f * outwards);
+            var begin = leadingEdge.At(outwards);
+            var end = -0.93f - 0.04f * outwards;
             var z = begin + (end - begin) * back;
             var root = OnHull(0.225f, z);
             var bulge = 3.2f * MathF.Sqrt(back) * (1 - back) * (1 - outwards * 0.75f) * 0.022f;
@@ -173,7 +182,8 @@ static class Shuttle
 
         static Vector3 Fin(float side, float up, float back, float thickness)
         {
-            var (begin, end) = (-0.50f - 0.38f * up, -0.99f - 0.11f * up);
+            var begin = -0.50f - 0.38f * up;
+            var end = -0.99f - 0.11f * up;
             var z = begin + (end - begin) * back;
             var root = OnHull(0.375f, z);
             var bulge = 3.2f * MathF.Sqrt(back) * (1 - back) * 0.014f * (1 - up * 0.5f);

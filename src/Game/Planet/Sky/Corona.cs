@@ -44,7 +44,8 @@ sealed class Corona : Prop
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         if (paint.Shader == null) return;
-        var (place, reach) = (camera.ToScreen(Node.Position), Reach * Screen.StageHeight);
+        var place = camera.ToScreen(Node.Position);
+        var reach = Reach * Screen.StageHeight;
         canvas.Translate(place.X, Screen.Height - place.Y);
         canvas.Scale(reach);
         canvas.DrawCircle(0, 0, 1, paint);

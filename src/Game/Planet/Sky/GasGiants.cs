@@ -90,21 +90,24 @@ static class GasGiants
     public static void AddAll()
     {
         Shaders.Add("Giant", Shader);
-        foreach (var giant in all) Assets.Add("Planet_Background_" + giant.Name, () => giant.Clouds);
+        foreach (var giant in all)
+            Assets.Add("Planet_Background_" + giant.Name, () => giant.Clouds);
     }
 
     static Texture Paint(GasGiant giant)
     {
         const int Height = Width / 2;
         var noise = new SphereNoise(giant.Seed);
-        var (push, threads) = (SphereNoise.Map(Width, Push), SphereNoise.Map(Width, Threads));
+        var push = SphereNoise.Map(Width, Push);
+        var threads = SphereNoise.Map(Width, Threads);
         var texture = new Texture(Width, Height);
         texture.FillRows((y, pixels) =>
         {
             for (var x = 0; x < Width; x++)
             {
                 var i = y * Width + x;
-                var (longitude, latitude) = ((x + 0.5f) / Width * 360 - 90, (y + 0.5f) / Height * 180 - 90);
+                var longitude = (x + 0.5f) / Width * 360 - 90;
+                var latitude = (y + 0.5f) / Height * 180 - 90;
                 pixels[x] = ColorAt(giant, longitude, latitude, push[i] / 127.5f - 1, threads[i] / 127.5f - 1).ToSKColor();
             }
         });
@@ -132,11 +135,14 @@ static class GasGiants
     {
         // The winds die down toward the poles.
         var calm = MathF.Cos(latitude * MathF.PI / 180);
-        var (place, light) = (latitude + push * giant.Unrest * calm, 1 + thread * giant.Streaks);
-        var (cover, color) = (0f, Color.White);
+        var place = latitude + push * giant.Unrest * calm;
+        var light = 1 + thread * giant.Streaks;
+        var cover = 0f;
+        var color = Color.White;
         foreach (var storm in giant.Storms)
         {
-            var (x, y) = (MathF.IEEERemainder(longitude - storm.Longitude, 360) / storm.Width, (latitude - storm.Latitude) / storm.Height);
+            var x = MathF.IEEERemainder(longitude - storm.Longitude, 360) / storm.Width;
+            var y = (latitude - storm.Latitude) / storm.Height;
             var away = MathF.Sqrt(x * x + y * y);
             if (away > 2.2f) continue;
             // The bands bend around a storm, which has streaks of its own in the shape of a spiral.
@@ -144,7 +150,8 @@ static class GasGiants
             var part = Math.Clamp((1.06f + push * 0.22f - away) * 4, 0, 1);
             if (part <= cover) continue;
             var coil = MathF.Sin(away * 15 + MathF.Atan2(y, x) * 2 + push * 2.5f);
-            (cover, color) = (part, Shade(ToColor(storm.Color), 1 + coil * 0.07f + (0.6f - away) * 0.12f));
+            cover = part;
+            color = Shade(ToColor(storm.Color), 1 + coil * 0.07f + (0.6f - away) * 0.12f);
         }
         return Color.Lerp(Shade(BandAt(giant.Bands, place), light), color, cover * 0.92f);
     }
@@ -152,8 +159,10 @@ static class GasGiants
     static Color BandAt(Band[] bands, float latitude)
     {
         var above = 1;
-        while (above < bands.Length - 1 && bands[above].Latitude < latitude) above++;
-        var (low, high) = (bands[above - 1], bands[above]);
+        while (above < bands.Length - 1 && bands[above].Latitude < latitude)
+            above++;
+        var low = bands[above - 1];
+        var high = bands[above];
         var t = Math.Clamp((latitude - low.Latitude) / (high.Latitude - low.Latitude), 0, 1);
         return Color.Lerp(ToColor(low.Color), ToColor(high.Color), Curve.SmoothStep(t));
     }

@@ -68,15 +68,19 @@ sealed class Rings : Component
     {
         var away = Vector3.Transform(Vector3.UnitZ, Quaternion.Inverse(Node.Parent?.Rotation ?? Quaternion.Identity));
         Node.LocalAngles = new(0, MathF.Atan2(away.X, away.Z) * 180 / MathF.PI, 0);
-        if (!Light.Exists()) Light = Scenes.Find("Main light");
+        if (!Light.Exists())
+            Light = Scenes.Find("Main light");
         if (Light == null) return;
         var sun = Vector3.Transform(-Light.Forward, Quaternion.Inverse(Node.Rotation));
-        foreach (var half in halves) half.Material!.Set("Sun", sun);
+        foreach (var half in halves)
+            half.Material!.Set("Sun", sun);
     }
 
     static void SetShape(Mesh mesh, float from)
     {
-        var (vertices, places, triangles) = (new Vector3[Parts * 2 + 2], new Vector2[Parts * 2 + 2], new int[Parts * 6]);
+        var vertices = new Vector3[Parts * 2 + 2];
+        var places = new Vector2[Parts * 2 + 2];
+        var triangles = new int[Parts * 6];
         for (var i = 0; i <= Parts; i++)
         {
             var angle = from + MathF.PI * i / Parts;
@@ -86,7 +90,8 @@ sealed class Rings : Component
                 vertices[i * 2 + edge] = new Vector3(cos, 0, sin) * (edge == 0 ? Inner : Outer) / 2;
                 places[i * 2 + edge] = new(edge, angle);
             }
-            if (i < Parts) ((int[])[0, 1, 2, 2, 1, 3]).Select(corner => i * 2 + corner).ToArray().CopyTo(triangles, i * 6);
+            if (i < Parts)
+                ((int[])[0, 1, 2, 2, 1, 3]).Select(corner => i * 2 + corner).ToArray().CopyTo(triangles, i * 6);
         }
         mesh.SetShape(vertices, triangles, places);
     }
@@ -99,10 +104,15 @@ sealed class Rings : Component
         // Adds ringlets of different widths.
         for (var width = 96; width >= 6; width /= 2)
         {
-            var (last, next) = (0f, 0f);
+            var last = 0f;
+            var next = 0f;
             for (var x = 0; x < Width; x++)
             {
-                if (x % width == 0) (last, next) = (next, random.NextSingle() - 0.5f);
+                if (x % width == 0)
+                {
+                    last = next;
+                    next = random.NextSingle() - 0.5f;
+                }
                 ringlets[x] += float.Lerp(last, next, x % width / (float)width) * 0.34f;
             }
         }

@@ -78,14 +78,16 @@ static class Starfield
 
     static Texture Newest()
     {
-        lock (painting) return ahead ??= PaintAhead(Screen.StageHeight);
+        lock (painting)
+            return ahead ??= PaintAhead(Screen.StageHeight);
     }
 
     static void Draw(Texture sky, SKCanvas canvas)
     {
         var stage = Stage * canvas.TotalMatrix.ScaleY;
         // Screenshots may have more pixels than the window.
-        if (Painter.IsFullQuality && sky.Height < HeightFor(stage)) sky = PaintAhead(stage);
+        if (Painter.IsFullQuality && sky.Height < HeightFor(stage))
+            sky = PaintAhead(stage);
         var isExact = MathF.Abs(sky.Height - flat.Y * stage) < 1;
         canvas.DrawImage(sky.Image, SKRect.Create(flat.X * Stage, flat.Y * Stage),
             isExact ? SKSamplingOptions.Default : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
@@ -119,7 +121,8 @@ static class Starfield
     public static StageSprite AddBackground(string layer = "Default", bool isDim = false)
     {
         var picture = new Node(BackgroundName) { Layer = layer, LocalPosition = new(0, 0, 50), LocalScale = new(0.2f) }.Add<StageSprite>();
-        if (isDim) picture.Color = new(0.6f, 0.6f, 0.6f);
+        if (isDim)
+            picture.Color = new(0.6f, 0.6f, 0.6f);
         Show(picture, sky => picture.Sprite = sky);
         return picture;
     }
@@ -166,7 +169,8 @@ static class Starfield
     static Texture PaintAhead(float wanted)
     {
         var stage = Painted(wanted);
-        var (width, height) = ((int)(flat.X * stage), HeightFor(stage));
+        var width = (int)(flat.X * stage);
+        var height = HeightFor(stage);
         var pixel = Reach * 2 / stage;
         return Paint(width, height, stage / 1080f,
             (x, y) => Vector3.Normalize(new((x - width / 2f) * pixel, (height / 2f - y) * pixel, 1)),
@@ -202,17 +206,21 @@ static class Starfield
         var maps = gas.Value;
         Parallel.For(0, soft.Length / columns, row =>
         {
-            for (var column = 0; column < columns; column++) soft[row * columns + column] = GasAt(maps, wayTo(column * Step, row * Step));
+            for (var column = 0; column < columns; column++)
+                soft[row * columns + column] = GasAt(maps, wayTo(column * Step, row * Step));
         });
         var clouds = new Texture(width, height);
         clouds.FillRows((row, pixels) =>
         {
             var y = height - 1 - row;
-            var (above, down) = (y / Step * columns, y % Step / (float)Step);
+            var above = y / Step * columns;
+            var down = y % Step / (float)Step;
             for (var x = 0; x < width; x++)
             {
-                var (corner, right) = (above + x / Step, x % Step / (float)Step);
-                var (upper, lower) = (Between(corner, right), Between(corner + columns, right));
+                var corner = above + x / Step;
+                var right = x % Step / (float)Step;
+                var upper = Between(corner, right);
+                var lower = Between(corner + columns, right);
                 var color = Vector3.Lerp(upper, lower, down);
                 // The gas is so dark that steps in its brightness would be visible. Random grain hides them.
                 color = color * 255 + new Vector3(Grain(x, y));
@@ -232,13 +240,16 @@ static class Starfield
     {
         var x = (MathF.Atan2(way.Z, way.X) / MathF.Tau + 0.5f) * GasWidth - 0.5f;
         var y = (MathF.Asin(Math.Clamp(way.Y, -1, 1)) / MathF.PI + 0.5f) * GasWidth / 2 - 0.5f;
-        var (band, nebula, hue) = (Read(maps.Band), Read(maps.Nebula), Read(maps.Hue));
+        var band = Read(maps.Band);
+        var nebula = Read(maps.Nebula);
+        var hue = Read(maps.Hue);
         return night + Vector3.Lerp(haze, core, Math.Clamp(hue * hue * 1.3f, 0, 1)) * (band * 0.56f)
             + Vector3.Lerp(glow, ember, Math.Clamp(hue * 2 - 0.7f, 0, 1)) * (nebula * nebula * 0.42f);
 
         float Read(byte[] map)
         {
-            var (left, bottom) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
+            var left = (int)MathF.Floor(x);
+            var bottom = (int)MathF.Floor(y);
             return float.Lerp(Row(bottom), Row(bottom + 1), y - bottom) / 255;
 
             float Row(int row) => float.Lerp(At(left, row), At(left + 1, row), x - left);
@@ -263,7 +274,8 @@ static class Starfield
         {
             var way = Vector3.Normalize(new(Next(), Next(), Next()));
             // A third of the stars are concentrated in the Milky Way.
-            if (i % 3 == 0) way = Vector3.Normalize(way - pole * Vector3.Dot(way, pole) * 0.85f);
+            if (i % 3 == 0)
+                way = Vector3.Normalize(way - pole * Vector3.Dot(way, pole) * 0.85f);
             var light = MathF.Pow(random.NextSingle(), 16);
             var tint = tints[random.Next(tints.Length)];
             if (placeOf(way) is not var (place, width)) continue;

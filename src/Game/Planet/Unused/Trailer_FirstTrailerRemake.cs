@@ -13,7 +13,8 @@ public sealed class Trailer_FirstTrailerRemake : Component
         sphere.Move(0, 0, 0);
         sphere.Rotate(0, 245, 0);
         sphere.Resize(1.5f);
-        (sphere.RotationSpeed, sphere.shouldAnimate) = (12, true);
+        sphere.RotationSpeed = 12;
+        sphere.shouldAnimate = true;
     }
 
     protected override void OnFrame() => mainCamera.Size = MathF.Min(1, mainCamera.Size + Time.Step * 0.019f);

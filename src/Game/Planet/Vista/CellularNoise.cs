@@ -23,11 +23,18 @@ static class CellularNoise
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static Neighbours Around(Lanes x, Lanes z)
     {
-        var (left, front) = (Vector.Floor(x), Vector.Floor(z));
-        var (column, row) = (Vector.ConvertToInt32Native(left), Vector.ConvertToInt32Native(front));
+        var left = Vector.Floor(x);
+        var front = Vector.Floor(z);
+        var column = Vector.ConvertToInt32Native(left);
+        var row = Vector.ConvertToInt32Native(front);
         var (inX, inZ) = (x - left, z - front);
-        var (nearest, second, best, atX, atZ) = (new Lanes(9), new Lanes(9), Vector<int>.Zero, Lanes.Zero, Lanes.Zero);
+        var nearest = new Lanes(9);
+        var second = new Lanes(9);
+        var best = Vector<int>.Zero;
+        var atX = Lanes.Zero;
+        var atZ = Lanes.Zero;
         for (var i = -1; i <= 1; i++)
+        {
             for (var j = -1; j <= 1; j++)
             {
                 var hash = Hash(column + new Vector<int>(i), row + new Vector<int>(j));
@@ -38,8 +45,10 @@ static class CellularNoise
                 second = Vector.ConditionalSelect(isNearer, nearest, Vector.Min(second, distance));
                 nearest = Vector.ConditionalSelect(isNearer, distance, nearest);
                 best = Vector.ConditionalSelect(isNearer, hash, best);
-                (atX, atZ) = (Vector.ConditionalSelect(isNearer, dx, atX), Vector.ConditionalSelect(isNearer, dz, atZ));
+                atX = Vector.ConditionalSelect(isNearer, dx, atX);
+                atZ = Vector.ConditionalSelect(isNearer, dz, atZ);
             }
+        }
         return new(nearest, second, Part(best >>> 20), x + atX, z + atZ);
     }
 

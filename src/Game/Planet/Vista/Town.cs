@@ -41,7 +41,8 @@ sealed class Town(int stage)
     {
         if (!IsNear(x, z)) return Lanes.Zero;
         var open = Lanes.One;
-        var (feet, roofs) = (Lanes.Zero, Vector.Max(Panels(x, z) * 1.5f, Mast(x, z) * MastHeight));
+        var feet = Lanes.Zero;
+        var roofs = Vector.Max(Panels(x, z) * 1.5f, Mast(x, z) * MastHeight);
         foreach (var dome in Domes)
         {
             var away = Distance(x, z, dome.X, dome.Z) - dome.Radius;
@@ -56,7 +57,8 @@ sealed class Town(int stage)
             (dx, dz) = (dx - along * wayX, dz - along * wayZ);
             roofs = Vector.Max(roofs, Vector.SquareRoot(Vector.Max(Lanes.Zero, (hall.Radius * hall.Radius) - dx * dx - dz * dz)));
         }
-        if (stage > 2) roofs = Vector.Max(roofs, Houses(x, z));
+        if (stage > 2)
+            roofs = Vector.Max(roofs, Houses(x, z));
         return Vector.Max(feet, roofs * open);
     }
 
@@ -77,13 +79,17 @@ sealed class Town(int stage)
     static Lanes Houses(Lanes x, Lanes z)
     {
         const float Block = 31;
-        var (u, v) = ((x * 0.94f + z * 0.34f) * (1 / Block), (z * 0.94f - x * 0.34f) * (1 / Block));
-        var (column, row) = (Vector.Floor(u), Vector.Floor(v));
+        var u = (x * 0.94f + z * 0.34f) * (1 / Block);
+        var v = (z * 0.94f - x * 0.34f) * (1 / Block);
+        var column = Vector.Floor(u);
+        var row = Vector.Floor(v);
         var hash = CellularNoise.Hash(Vector.ConvertToInt32Native(column), Vector.ConvertToInt32Native(row));
-        var (chance, size) = (CellularNoise.Part(hash), CellularNoise.Part(hash >>> 10));
+        var chance = CellularNoise.Part(hash);
+        var size = CellularNoise.Part(hash >>> 10);
         var side = Vector.Max(Vector.Abs(u - column - 0.5f), Vector.Abs(v - row - 0.5f));
         // A house is either completely inside the town or not there at all, so only its center counts.
-        var (middleX, middleZ) = ((column * 0.94f - row * 0.34f) * Block, (row * 0.94f + column * 0.34f) * Block);
+        var middleX = (column * 0.94f - row * 0.34f) * Block;
+        var middleZ = (row * 0.94f + column * 0.34f) * Block;
         var area = SmoothStep(404, 405, middleZ) * SmoothStep(621, 620, middleZ) * SmoothStep(-61, -60, middleX) * SmoothStep(481, 480, middleX);
         var houses = SmoothStep(0.21f, 0.2f, side - size * 0.14f) * SmoothStep(0.45f, 0.46f, chance) * (7 + size * 12) * area;
         foreach (var tower in towers)
@@ -107,7 +113,10 @@ sealed class Town(int stage)
     {
         var under = Lanes.Zero;
         if (IsNear(x, z))
-            foreach (var dome in Domes) under = Vector.Max(under, SmoothStep(dome.Radius * 0.93f, dome.Radius * 0.88f, Distance(x, z, dome.X, dome.Z)));
+        {
+            foreach (var dome in Domes)
+                under = Vector.Max(under, SmoothStep(dome.Radius * 0.93f, dome.Radius * 0.88f, Distance(x, z, dome.X, dome.Z)));
+        }
         return under;
     }
 
@@ -116,8 +125,10 @@ sealed class Town(int stage)
     {
         var light = Lanes.Zero;
         if (IsNear(x, z))
+        {
             foreach (var dome in Domes)
                 light = Vector.Max(light, Vector.Exp(Vector.Min(Lanes.Zero, (dome.Radius - Distance(x, z, dome.X, dome.Z)) * (1 / 9f))));
+        }
         return light;
     }
 

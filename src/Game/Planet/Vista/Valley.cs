@@ -37,7 +37,8 @@ sealed class Valley(Scenery scenery)
         var table = SmoothStep(1500, 900, Distance(x, z, 2350, 4300) + coast * 1.6f);
         height += table * (430 + ground * 60) * scenery.Relief;
         var range = SmoothStep(3600, 12500, z + Vector.Abs(x) * 0.55f + coast * 2) * scenery.Relief;
-        if (Vector.GreaterThanAny(range, Lanes.Zero)) height += range * Noise.Ridges(At(x, z, 5200, 7), Octaves(5200, finest)) * 2300;
+        if (Vector.GreaterThanAny(range, Lanes.Zero))
+            height += range * Noise.Ridges(At(x, z, 5200, 7), Octaves(5200, finest)) * 2300;
 
         return Mix(height, new Lanes(Town.Ground), Town.GetLevelingMask(x, z));
     }
@@ -69,7 +70,8 @@ sealed class Valley(Scenery scenery)
         if (!Vector.GreaterThanAny(GetTreeDensity(x, z, ground), Lanes.Zero)) return Lanes.Zero;
         var tree = CellularNoise.Around(x * (1 / Apart), z * (1 / Apart));
         var crown = Vector.Max(Lanes.Zero, 1 - tree.Nearest * 2.2f);
-        if (finest < Twigs) crown *= 1.15f - CellularNoise.Around(x * (1 / Twigs), z * (1 / Twigs)).Nearest * 0.9f;
+        if (finest < Twigs)
+            crown *= 1.15f - CellularNoise.Around(x * (1 / Twigs), z * (1 / Twigs)).Nearest * 0.9f;
         // A tree is either completely there or not at all, so only the density at its center counts.
         var stands = Vector.GreaterThan(GetTreeDensity(tree.X * Apart, tree.Z * Apart, ground) + tree.Chance * 0.5f, new Lanes(0.58f));
         return Vector.ConditionalSelect(stands, crown * (tree.Chance * 7 + 5), Lanes.Zero);

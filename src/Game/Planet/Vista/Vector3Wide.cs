@@ -54,7 +54,8 @@ static class WideMath
     /// <summary>Squares a number several times. Of the numbers from 0 to 1, only those close to 1 stay well above 0.</summary>
     public static Lanes SquareRepeatedly(Lanes x, int squarings)
     {
-        for (; squarings > 0; squarings--) x *= x;
+        for (; squarings > 0; squarings--)
+            x *= x;
         return x;
     }
 
@@ -77,7 +78,8 @@ static class WideMath
     public static Lanes Numbers(int first)
     {
         Span<float> numbers = stackalloc float[Lanes.Count];
-        for (var i = 0; i < numbers.Length; i++) numbers[i] = first + i;
+        for (var i = 0; i < numbers.Length; i++)
+            numbers[i] = first + i;
         return new(numbers);
     }
 }

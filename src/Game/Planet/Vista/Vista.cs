@@ -94,7 +94,8 @@ sealed class Vista : Prop
 
     protected override void OnDestroy()
     {
-        foreach (var part in new[] { above, flowing, still }) part.ReleaseResources();
+        foreach (var part in new[] { above, flowing, still })
+            part.ReleaseResources();
     }
 
     /// <summary>Returns the maximum distance, so that everything else is drawn in front.</summary>
@@ -107,7 +108,8 @@ sealed class Vista : Prop
         canvas.Translate(MathF.Round((Screen.Width - area.X) / 2), MathF.Round((Screen.Height - area.Y) / 2));
         // A shader takes time for every pixel in its area, even for those that it doesn't change. Therefore, each shader only
         // draws the rows that need it.
-        var (horizon, shore) = (MathF.Ceiling(area.Y * (1 - picture.Horizon)) + 3, MathF.Ceiling(area.Y * (1 - picture.Shore)));
+        var horizon = MathF.Ceiling(area.Y * (1 - picture.Horizon)) + 3;
+        var shore = MathF.Ceiling(area.Y * (1 - picture.Shore));
         Paint(above, 0, horizon);
         Paint(flowing, horizon, MathF.Max(horizon, shore));
         Paint(still, MathF.Max(horizon, shore), area.Y);
@@ -117,7 +119,8 @@ sealed class Vista : Prop
             if (bottom <= top) return;
             part.Set("Clock", (float)(Time.SinceStart % 100_000));
             paint.Shader = part.ToShader(area);
-            if (paint.Shader != null) canvas.DrawRect(0, top, area.X, bottom - top, paint);
+            if (paint.Shader != null)
+                canvas.DrawRect(0, top, area.X, bottom - top, paint);
             paint.Shader = null;
         }
     }
@@ -142,11 +145,15 @@ sealed class Vista : Prop
         {
             for (var column = 0; column < Side; column++)
             {
-                var (east, north, height) = (0f, 0f, 0f);
+                var east = 0f;
+                var north = 0f;
+                var height = 0f;
                 foreach (var wave in waves)
                 {
                     var (sin, cos) = MathF.SinCos(((wave.X * column + wave.Y * row) / (float)Side + wave.Phase) * MathF.Tau);
-                    (east, north, height) = (east + cos * wave.X * wave.Height, north + cos * wave.Y * wave.Height, height + sin * wave.Height);
+                    east = east + cos * wave.X * wave.Height;
+                    north = north + cos * wave.Y * wave.Height;
+                    height = height + sin * wave.Height;
                 }
                 pixels[column] = new(Part(east * 0.09f), Part(north * 0.09f), Part(height * 0.30f));
             }

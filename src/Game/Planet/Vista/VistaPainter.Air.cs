@@ -17,7 +17,8 @@ sealed partial class VistaPainter
         var edge = MathF.Cos(scenery.SunSize * MathF.PI / 360);
         var clear = 1 - scenery.Clouds;
         var color = Air(way) + Stars(way) * (1 - scenery.Air);
-        if (scenery.Giant != null) color = WithGiant(way, color, scenery.Giant);
+        if (scenery.Giant != null)
+            color = WithGiant(way, color, scenery.Giant);
         return color + (Vector3Wide)scenery.Sunlight * (SmoothStep(edge - 0.00003f, edge, Vector3Wide.Dot(way, scenery.ToSun)) * (12 * clear * clear + 0.3f));
     }
 
@@ -36,7 +37,8 @@ sealed partial class VistaPainter
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, ahead));
         var up = Vector3.Cross(ahead, right);
         var radius = MathF.Sin(scenery.GiantSize * MathF.PI / 360);
-        var (x, y) = (Vector3Wide.Dot(way, right) * (1 / radius), Vector3Wide.Dot(way, up) * (1 / radius));
+        var x = Vector3Wide.Dot(way, right) * (1 / radius);
+        var y = Vector3Wide.Dot(way, up) * (1 / radius);
         var inside = 1 - x * x - y * y;
         if (!Vector.GreaterThanAny(inside, Lanes.Zero)) return sky;
 
@@ -46,10 +48,14 @@ sealed partial class VistaPainter
         {
             if (inside[i] <= 0) continue;
             // The axis of the planet is slightly tilted.
-            var (along, across) = (x[i] * 0.97f + y[i] * 0.24f, Math.Clamp(y[i] * 0.97f - x[i] * 0.24f, -1, 1));
-            var (east, north) = (MathF.Atan2(along, z[i]) / MathF.Tau + 0.5f, MathF.Asin(across) / MathF.PI + 0.5f);
+            var along = x[i] * 0.97f + y[i] * 0.24f;
+            var across = Math.Clamp(y[i] * 0.97f - x[i] * 0.24f, -1, 1);
+            var east = MathF.Atan2(along, z[i]) / MathF.Tau + 0.5f;
+            var north = MathF.Asin(across) / MathF.PI + 0.5f;
             var color = surface[(int)(east * surface.Width), (int)(north * surface.Height)];
-            (red[i], green[i], blue[i]) = (Light(color.Red), Light(color.Green), Light(color.Blue));
+            red[i] = Light(color.Red);
+            green[i] = Light(color.Green);
+            blue[i] = Light(color.Blue);
         }
         var lit = Clamp01(x * -0.72f + y * 0.1f + z * 0.62f);
         var cover = Clamp01(inside * (radius * lens * 0.5f));
@@ -83,7 +89,8 @@ sealed partial class VistaPainter
         const float Height = 1700;
         var away = new Lanes(Height) / Vector.Max(way.Y, new Lanes(0.004f));
         var (x, z) = (way.X * away, way.Z * away);
-        var (thick, towardsSun) = (At(x, z, 8), At(x + (scenery.ToSun.X * 600), z + (scenery.ToSun.Z * 600), 6));
+        var thick = At(x, z, 8);
+        var towardsSun = At(x + (scenery.ToSun.X * 600), z + (scenery.ToSun.Z * 600), 6);
         var bar = 0.62f - scenery.Clouds * 1.1f;
         var cover = SmoothStep(bar, bar + 0.5f, thick);
         var light = Clamp01(0.55f + (thick - towardsSun) * 1.3f - cover * 0.3f);

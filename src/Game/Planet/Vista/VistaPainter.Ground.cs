@@ -33,14 +33,16 @@ sealed partial class VistaPainter
         var glass = valley.Town.GetDomeMask(x, z);
         trees = Vector.Max(trees, (ground - seen.Y) * glass); // trees under a dome are also seen from the side
         color = Vector3Wide.Mix(color, Leaves(seen, ground, trees, patches), SmoothStep(0.1f, 0.4f, trees));
-        if (scenery.Town > 0) color *= Tracks(x, z, finest);
+        if (scenery.Town > 0)
+            color *= Tracks(x, z, finest);
         var lamps = valley.Town.Lamplight(x, z);
         if (scenery.Snow > 0)
             color = Vector3Wide.Mix(color, new Vector3(0.80f, 0.84f, 0.90f), SmoothStep(0.62f, 0.3f, steep + patches * 0.15f) * SmoothStep(1, 0.95f, lamps) * scenery.Snow);
         color = Vector3Wide.Mix(color, Walls(seen, steep, finest, out var gloss), built);
 
         var sun = Clamp01(Vector3Wide.Dot(normal, scenery.ToSun));
-        if (Vector.GreaterThanAny(sun, Lanes.Zero)) sun *= Open(seen with { Y = Vector.Max(ground, seen.Y) }, finest);
+        if (Vector.GreaterThanAny(sun, Lanes.Zero))
+            sun *= Open(seen with { Y = Vector.Max(ground, seen.Y) }, finest);
         var light = (Vector3Wide)scenery.Sunlight * sun + (Vector3Wide)scenery.Zenith * (normal.Y * 0.8f + 0.8f) + (scenery.Horizon * 0.25f + new Vector3(0.015f));
         light += (Vector3Wide)lamplight * (lamps * scenery.Lamps * (normal.Y * 0.5f + 0.3f)) + Reflected;
         color *= light;
@@ -105,7 +107,8 @@ sealed partial class VistaPainter
     /// </summary>
     static Vector3Wide Walls(Vector3Wide seen, Lanes steep, float finest, out Lanes gloss)
     {
-        var (plates, mast) = (SmoothStep(0.01f, 0.1f, Town.Panels(seen.X, seen.Z)), Town.Mast(seen.X, seen.Z));
+        var plates = SmoothStep(0.01f, 0.1f, Town.Panels(seen.X, seen.Z));
+        var mast = Town.Mast(seen.X, seen.Z);
         var height = seen.Y - Town.Ground;
         var floors = FromWhole(height * (1 / 3.6f));
         var wall = SmoothStep(0.5f, 0.8f, steep) * SmoothStep(1, 2, height) * SmoothStep(1.6f, 0.8f, new Lanes(finest));

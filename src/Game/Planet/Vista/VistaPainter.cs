@@ -53,9 +53,12 @@ sealed partial class VistaPainter
     {
         this.scenery = scenery;
         valley = new(scenery);
-        (width, height) = ((int)(Size.X * stage) / Lanes.Count * Lanes.Count, (int)(Size.Y * stage));
-        (lens, horizon) = (Lens * stage, height / 2f - Horizon * stage);
-        (depths, skyline) = (new float[width * height], new float[width]);
+        width = (int)(Size.X * stage) / Lanes.Count * Lanes.Count;
+        height = (int)(Size.Y * stage);
+        lens = Lens * stage;
+        horizon = height / 2f - Horizon * stage;
+        depths = new float[width * height];
+        skyline = new float[width];
     }
 
     /// <param name="stage">The height of the stage, in pixels.</param>
@@ -71,14 +74,18 @@ sealed partial class VistaPainter
     {
         Parallel.For(0, width / Lanes.Count, column => Measure(column * Lanes.Count));
         var above = (int)horizon + 2;
-        var (land, tides) = (new Texture(width, height), new Texture(width, height, gray: true));
-        var (sky, clouds) = (new Texture(width, above), new Texture(width, above));
+        var land = new Texture(width, height);
+        var tides = new Texture(width, height, gray: true);
+        var sky = new Texture(width, above);
+        var clouds = new Texture(width, above);
         land.FillRows((row, pixels) => PaintLand(height - 1 - row, pixels, tides.GetGrayRow(row)));
         Soften(land);
         sky.FillRows((row, pixels) => PaintSky(above - 1 - row, pixels));
-        if (scenery.Clouds > 0) clouds.FillRows((row, pixels) => PaintClouds(above - 1 - row, pixels));
+        if (scenery.Clouds > 0)
+            clouds.FillRows((row, pixels) => PaintClouds(above - 1 - row, pixels));
         var shore = 0;
-        while (shore < height && !tides.GetGrayRow(shore).ContainsAnyExcept((byte)0)) shore++;
+        while (shore < height && !tides.GetGrayRow(shore).ContainsAnyExcept((byte)0))
+            shore++;
         var sun = 0.5f + scenery.ToSun.X / scenery.ToSun.Z * lens / width;
         return new(scenery, stage, land, sky, clouds, tides, 1 - horizon / height, shore / (float)height, sun);
     }
@@ -102,7 +109,8 @@ sealed partial class VistaPainter
         open.Fill(height - 1);
         var skyline = this.skyline.AsSpan(column, Lanes.Count);
         skyline.Fill(height);
-        var (before, step) = (Nearest, 0f);
+        var before = Nearest;
+        var step = 0f;
         for (var z = Nearest; z < Farthest; before = z, z *= 1 + step)
         {
             step = z is > 110 and < 420 ? 0.0008f : LandStep; // smaller steps where there are walls
@@ -110,7 +118,8 @@ sealed partial class VistaPainter
             (horizon + (Eye - ground) * (lens / z)).CopyTo(rows);
             for (var i = 0; i < rows.Length; i++)
             {
-                var (row, from) = (rows[i], last[i]);
+                var row = rows[i];
+                var from = last[i];
                 last[i] = row;
                 if (row >= skyline[i]) continue;
                 skyline[i] = row;
@@ -139,7 +148,8 @@ sealed partial class VistaPainter
             var isLand = Vector.BitwiseAnd(Vector.LessThan(depth, new Lanes(float.MaxValue)), ~isSea);
             var covered = Clamp01(row + 1 - new Lanes(skyline, x));
             var color = (Vector3Wide)Vector3.Zero;
-            if (Vector.LessThanAny(isLand, Vector<int>.Zero)) color = Ground(way, Vector.ConditionalSelect(isLand, depth, new Lanes(Farthest)));
+            if (Vector.LessThanAny(isLand, Vector<int>.Zero))
+                color = Ground(way, Vector.ConditionalSelect(isLand, depth, new Lanes(Farthest)));
             if (Vector.LessThanAny(isSea, Vector<int>.Zero))
             {
                 color = Vector3Wide.Where(isSea, Sea(way, Vector.Min(toSea, new Lanes(Farthest * 4))), color);
@@ -147,7 +157,13 @@ sealed partial class VistaPainter
             }
             (color, var clear) = Glass(way, Vector.Min(depth, toSea), color * covered);
             if (scenery.Snow == 0)
-                for (var i = 0; i < Lanes.Count; i++) if (isSea[i] != 0) tides[x + i] = (byte)(clear[i] * 255);
+            {
+                for (var i = 0; i < Lanes.Count; i++)
+                {
+                    if (isSea[i] != 0)
+                        tides[x + i] = (byte)(clear[i] * 255);
+                }
+            }
             covered = 1 - (1 - covered) * clear;
             Write(color * (Lanes.One / Vector.Max(covered, new Lanes(0.004f))), covered, pixels[x..]);
         }
@@ -156,7 +172,8 @@ sealed partial class VistaPainter
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void PaintSky(int row, Span<SKColor> pixels)
     {
-        for (var x = 0; x < width; x += Lanes.Count) Write(Sky(WayTo(x, row).Unit), Lanes.One, pixels[x..]);
+        for (var x = 0; x < width; x += Lanes.Count)
+            Write(Sky(WayTo(x, row).Unit), Lanes.One, pixels[x..]);
     }
 
     /// <summary>
@@ -173,7 +190,8 @@ sealed partial class VistaPainter
             {
                 var (other, otherCover) = Clouds(WayTo(x + width, row).Unit);
                 var part = Numbers(x) * (1f / seam);
-                (color, cover) = (Vector3Wide.Mix(other, color, part), Mix(otherCover, cover, part));
+                color = Vector3Wide.Mix(other, color, part);
+                cover = Mix(otherCover, cover, part);
             }
             Write(color, cover, pixels[x..]);
         }
@@ -186,8 +204,11 @@ sealed partial class VistaPainter
     static void Write(Vector3Wide light, Lanes cover, Span<SKColor> pixels)
     {
         cover = Clamp01(cover) * 255;
-        var (red, green, blue) = (Tone(light.X), Tone(light.Y), Tone(light.Z));
-        for (var i = 0; i < Lanes.Count; i++) pixels[i] = new((byte)red[i], (byte)green[i], (byte)blue[i], (byte)(cover[i] + 0.5f));
+        var red = Tone(light.X);
+        var green = Tone(light.Y);
+        var blue = Tone(light.Z);
+        for (var i = 0; i < Lanes.Count; i++)
+            pixels[i] = new((byte)red[i], (byte)green[i], (byte)blue[i], (byte)(cover[i] + 0.5f));
 
         // Returns the value of a color channel from 0 to 255, plus 0.5 for rounding.
         Lanes Tone(Lanes x)
@@ -208,11 +229,15 @@ sealed partial class VistaPainter
             if (row == 0 || fromTop == 0) return;
             for (var x = 1; x < width - 1; x++)
             {
-                var (place, at) = (fromTop * width + x, row * width + x);
+                var place = fromTop * width + x;
+                var at = row * width + x;
                 var depth = depths[place];
                 var isEdge = IsApart(place - 1) || IsApart(place + 1) || IsApart(place - width) || IsApart(place + width);
                 if (!isEdge || sharp[at].Alpha < 255) continue;
-                var (red, green, blue, count) = (0, 0, 0, 0);
+                var red = 0;
+                var green = 0;
+                var blue = 0;
+                var count = 0;
                 Add(at, 4);
                 Add(at - 1, 1);
                 Add(at + 1, 1);
@@ -226,7 +251,10 @@ sealed partial class VistaPainter
                 {
                     var color = sharp[other];
                     if (color.Alpha < 255) return;
-                    (red, green, blue, count) = (red + color.Red * weight, green + color.Green * weight, blue + color.Blue * weight, count + weight);
+                    red = red + color.Red * weight;
+                    green = green + color.Green * weight;
+                    blue = blue + color.Blue * weight;
+                    count = count + weight;
                 }
             }
         });
@@ -235,7 +263,8 @@ sealed partial class VistaPainter
     static float Min(Lanes x)
     {
         var least = x[0];
-        for (var i = 1; i < Lanes.Count; i++) least = MathF.Min(least, x[i]);
+        for (var i = 1; i < Lanes.Count; i++)
+            least = MathF.Min(least, x[i]);
         return least;
     }
 }

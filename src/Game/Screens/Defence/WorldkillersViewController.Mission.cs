@@ -6,12 +6,14 @@ public sealed partial class WorldkillersViewController
     void AddMission(Node pane)
     {
         const float Gap = 12;
-        var (width, height) = (pane.width() / 4, ScaledUp(34));
+        var width = pane.width() / 4;
+        var height = ScaledUp(34);
         var buttons = pane.height() - height - Gap;
         var top = (buttons - Scaled(100)) / 2;
         UIKit.AddText(pane, Line(0, 18), QVLocalization.stringForKey("MISSION PROGRESS"), Scaled(14), 8);
         var countdown = UIKit.AddCountdown(pane, Line(20, 44), "@time", QVCurrentGame.worldkillerRescueTimer.nextFireDate(), Scaled(36));
-        (countdown.Color, countdown.LetterSpacing) = (Color.White, 6);
+        countdown.Color = Color.White;
+        countdown.LetterSpacing = 6;
         UIKit.setLabelFont(countdown, "Montserrat-Thin");
         UIKit.AddText(pane, Line(76, 24),
             QVLocalization.stringForKey("%@%% chance of success", Numbers.Format(QVCurrentGame.worldkillerRescueChance * 100)), Scaled(18));
@@ -33,7 +35,8 @@ public sealed partial class WorldkillersViewController
         IsStillRelevant = static () => CurrentState == Defence.UnderWay,
         Deliver = () => QVCurrentGame.WorldkillerRescueMission(() =>
         {
-            if (this.Exists()) goBack();
+            if (this.Exists())
+                goBack();
         }),
         TrackedAction = new("hurry_worldkiller_mission"),
         OnDelivered = Refresh,

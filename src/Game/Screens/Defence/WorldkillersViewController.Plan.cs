@@ -40,11 +40,14 @@ public sealed partial class WorldkillersViewController
     {
         var isReady = CanLaunchMission();
         unfinished.Node.Active = !isReady;
-        foreach (var figure in projections) figure.Node.Parent!.Active = isReady;
+        foreach (var figure in projections)
+            figure.Node.Parent!.Active = isReady;
         launchButton.setEnabled(isReady);
         if (!isReady) return;
         var plan = Plan;
-        (chanceOfSuccess, duration, cost) = (plan.Chance, plan.Duration, plan.Cost);
+        chanceOfSuccess = plan.Chance;
+        duration = plan.Duration;
+        cost = plan.Cost;
         Show(0, RKConstants.Duration(duration), !IsInTime);
         Show(1, Numbers.FormatPercent(chanceOfSuccess * 100), isBad: false);
         Show(2, QVConstants.QVFormatCurrency(cost), !QVCurrentGame.Has(new(Credits: cost)));
@@ -57,6 +60,7 @@ public sealed partial class WorldkillersViewController
         if (!QVCurrentGame.CheckCanAct() || !CanLaunchMission()) return;
         var plan = Plan;
         if (!IsInTime)
+        {
             new Notice(QVLocalization.stringForKey("Not Enough Time"),
                 QVLocalization.stringForKey("No time for this mission", QVCurrentGame.WorldNameInSentence()))
             {
@@ -64,9 +68,15 @@ public sealed partial class WorldkillersViewController
                 Yes = new(QVLocalization.stringForKey("Launch"), () => Send(plan, default)),
                 No = new(QVLocalization.stringForKey("Cancel")),
             }.Show();
+        }
         else if (!QVCurrentGame.Has(new(Credits: cost)))
+        {
             Notice.ShowMessage("Not Enough Money", QVLocalization.stringForKey("No credits for this mission"), QVCurrentGame.factionCharacter());
-        else Send(plan, new(Credits: cost));
+        }
+        else
+        {
+            Send(plan, new(Credits: cost));
+        }
     }
 
     int Chosen(int choice) => segments[choice].selectedIndex;
@@ -84,7 +94,8 @@ public sealed partial class WorldkillersViewController
     void AddPlan(Node pane)
     {
         const float Gap = 12;
-        var (width, bottom) = (pane.width() - 2 * Gap, Scaled(58));
+        var width = pane.width() - 2 * Gap;
+        var bottom = Scaled(58);
         var row = (pane.height() - bottom) / 3;
         segments = Array.ConvertAll(choices, choice =>
         {
@@ -94,7 +105,8 @@ public sealed partial class WorldkillersViewController
             return AddChoice(choice, new(x, (place + 1) / 2 * row, place == 0 ? width : half, row));
         });
         Label[] options = [.. segments.SelectMany(static choice => choice.buttons, static (_, button) => button.textLabel)];
-        foreach (var option in options) UIKit.setLabelSize(option, ScaledUp(13));
+        foreach (var option in options)
+            UIKit.setLabelSize(option, ScaledUp(13));
         UIKit.MatchFontSizes(options);
 
         var top = pane.height() - bottom;
@@ -112,7 +124,8 @@ public sealed partial class WorldkillersViewController
             var heading = frame.Height * 0.42f;
             UIKit.AddText(pane, new(frame.X, frame.Y + 3, frame.Width, heading - 3), QVLocalization.stringForKey(choice.Heading), Scaled(13), 8);
             var control = UIKit.addSegmentControl(frame.X, frame.Y + heading, frame.Width, frame.Height * 0.5f, pane);
-            foreach (var option in choice.Options) control.AddButton(option);
+            foreach (var option in choice.Options)
+                control.AddButton(option);
             control.SetIndex(choice.First);
             control.controlDelegate = this;
             return control;

@@ -16,7 +16,9 @@ public sealed partial class WorldkillersViewController
 
     void AddTrack()
     {
-        var (middle, rock, ship) = ((0.5f - GlobeFraming.Offset.Y) * Height, Scaled(RockSize), Scaled(ShipSize));
+        var middle = (0.5f - GlobeFraming.Offset.Y) * Height;
+        var rock = Scaled(RockSize);
+        var ship = Scaled(ShipSize);
         way = Add("Way_Ahead", 4, 0, QVConstants.QVColorBlueGlow.WithAlpha(0.6f));
         way.Style = ImageStyle.Tiled;
         trail = Add("Way_Behind", TrailHeight, 0, ember);
@@ -26,7 +28,10 @@ public sealed partial class WorldkillersViewController
         Image Add(string sprite, float height, float width, Color color)
         {
             var image = UIKit.addImage(0, middle - height / 2, width, height, area);
-            (image.Sprite, image.Color, image.KeepsAspect, image.IsHitTestVisible) = (Assets.Get<Sprite>(sprite), color, false, false);
+            image.Sprite = Assets.Get<Sprite>(sprite);
+            image.Color = color;
+            image.KeepsAspect = false;
+            image.IsHitTestVisible = false;
             return image;
         }
     }

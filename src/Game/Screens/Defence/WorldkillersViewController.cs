@@ -71,8 +71,10 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
             goBack();
             return;
         }
-        if (!defenceView.Exists() || present != shown) Show(present);
-        if (shown == Defence.Possible) UpdateProjections(); // there may no longer be enough time or money
+        if (!defenceView.Exists() || present != shown)
+            Show(present);
+        if (shown == Defence.Possible)
+            UpdateProjections(); // there may no longer be enough time or money
         PlaceOnTrack();
     }
 
@@ -82,21 +84,29 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
         defenceView?.DestroyNow();
         var top = Scaled(142);
         var pane = UIKit.addImage(Margin, top, Width - 2 * Margin, Height - top - 10, area);
-        (pane.KeepsAspect, pane.CornerRadius, pane.Color) = (false, 6, UIKit.PanelColor.WithAlpha(0.82f));
+        pane.KeepsAspect = false;
+        pane.CornerRadius = 6;
+        pane.Color = UIKit.PanelColor.WithAlpha(0.82f);
         defenceView = pane.Node;
         meteor.Node.Active = trail.Node.Active = way.Node.Active = defence != Defence.Over;
         rocket.Node.Active = defence == Defence.UnderWay;
-        if (defence == Defence.Missing) AddObstacle(defenceView);
-        else if (defence == Defence.Possible) AddPlan(defenceView);
-        else if (defence == Defence.UnderWay) AddMission(defenceView);
-        else defenceView.Active = false;
+        if (defence == Defence.Missing)
+            AddObstacle(defenceView);
+        else if (defence == Defence.Possible)
+            AddPlan(defenceView);
+        else if (defence == Defence.UnderWay)
+            AddMission(defenceView);
+        else
+            defenceView.Active = false;
     }
 
     void AddObstacle(Node pane)
     {
-        var (size, middle) = (ScaledUp(40), pane.height() / 2);
+        var size = ScaledUp(40);
+        var middle = pane.height() / 2;
         var sign = UIKit.addImage((pane.width() - size) / 2, middle - size * 1.6f, size, size, pane);
-        (sign.Sprite, sign.Color) = (Assets.Get<Sprite>("Satellite_5"), QVConstants.QVColorBlueGlow);
+        sign.Sprite = Assets.Get<Sprite>("Satellite_5");
+        sign.Color = QVConstants.QVColorBlueGlow;
         UIKit.AddText(pane, new(Margin, middle - size * 0.4f, pane.width() - 2 * Margin, size * 2),
             QVCurrentGame.orbit.IsDefenseTooLate()
                 ? QVLocalization.stringForKey("Defense network too late", SatellitesPanel.FormatConstructionTime(QVSatelliteType.PlanetaryDefenseNetwork))

@@ -23,7 +23,8 @@ sealed class GovernorCard : Component
         var card = view.Add<GovernorCard>();
         card.Build();
         var pane = view.Add<Image>();
-        (pane.Sprite, pane.Style) = (Assets.Get<Sprite>("Button_SquareBlue"), ImageStyle.Sliced);
+        pane.Sprite = Assets.Get<Sprite>("Button_SquareBlue");
+        pane.Style = ImageStyle.Sliced;
         view.Add<RKButton>().Tapped += () => chosen(card.governor);
         return card;
     }
@@ -34,7 +35,8 @@ sealed class GovernorCard : Component
         governor = shown;
         var isKnown = governor.level > 0;
         frame.Sprite = Assets.Get<Sprite>(governor.TierHex());
-        (face.Sprite, face.Color) = (Assets.Get<Sprite>(governor.Headshot()), isKnown ? Color.White : Color.Black);
+        face.Sprite = Assets.Get<Sprite>(governor.Headshot());
+        face.Color = isKnown ? Color.White : Color.Black;
         level.Text = isKnown ? RKConstants.stringWithRomanNumeral(governor.level) : "";
         name.Text = isKnown ? QVLocalization.stringForKey(governor.Name()) : governor.EffectString(QVLocalization.ListSeparator);
         name.Color = isKnown ? Color.White : UIKit.SecondaryTextColor;
@@ -46,7 +48,11 @@ sealed class GovernorCard : Component
         for (var i = 0; i < talents.Length; i++)
         {
             talents[i].Node.Active = i < signs.Count;
-            if (i < signs.Count) (talents[i].Sprite, talents[i].Color) = (Assets.Get<Sprite>(signs[i].Sprite), signs[i].Color);
+            if (i < signs.Count)
+            {
+                talents[i].Sprite = Assets.Get<Sprite>(signs[i].Sprite);
+                talents[i].Color = signs[i].Color;
+            }
         }
         Refresh();
     }
@@ -79,13 +85,15 @@ sealed class GovernorCard : Component
         banner = Node.View("Banner", Node);
         UIKit.setToRect(new(2, 73, Width - 4, 16), banner);
         var pane = banner.Add<Image>();
-        (pane.Sprite, pane.Style) = (Assets.Get<Sprite>("Button_SquareBlue_Highlighted"), ImageStyle.Sliced);
+        pane.Sprite = Assets.Get<Sprite>("Button_SquareBlue_Highlighted");
+        pane.Style = ImageStyle.Sliced;
         news = UIKit.AddText(banner, new(3, 0, Width - 10, 16), "", 11, color: Color.White);
 
         name = UIKit.AddText(Node, new(Margin, 91, TextWidth, 24), "", 10.5f);
         office = UIKit.AddText(Node, new(Margin, 115, TextWidth, 12), "", 9.5f);
         progress = UIKit.addImage(Margin, Height - 5, 0, 2, Node);
         progress.Color = QVConstants.QVColorBlueGlow;
-        foreach (var part in Node.GetAllInChildren<Graphic>()) part.IsHitTestVisible = false; // the card itself handles taps
+        foreach (var part in Node.GetAllInChildren<Graphic>())
+            part.IsHitTestVisible = false; // the card itself handles taps
     }
 }

@@ -24,7 +24,9 @@ static class GovernorCardsPopup
         var view = Node.View("GridTable", panel);
         UIKit.setToRect(new(10, 42, panel.width() - 20, panel.height() - Frame), view);
         var grid = Node.View("Grid", ScrollView.AddTo(view, Axis.Vertical).Content).Add<GridLayout>();
-        (grid.CellSize, grid.Spacing, grid.Alignment) = (new(CardWidth, CardHeight), new(Gap, 0), Alignment.UpperCenter);
+        grid.CellSize = new(CardWidth, CardHeight);
+        grid.Spacing = new(Gap, 0);
+        grid.Alignment = Alignment.UpperCenter;
         foreach (var receipt in receipts)
         {
             var card = Node.View("Card", grid.Node);

@@ -15,6 +15,7 @@ sealed class GovernorChangeListener : Component
 
     void Answer(string notification)
     {
-        if (notification is QVConstants.QVNotificationGovernorChanged or QVConstants.QVNotificationSiteRemoved) changed();
+        if (notification is QVConstants.QVNotificationGovernorChanged or QVConstants.QVNotificationSiteRemoved)
+            changed();
     }
 }

@@ -24,11 +24,15 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
         popup.RemoveContent();
         var panel = popup.popupView;
         var room = new Rect(10, 40, panel.width() - 20, panel.height() - Frame);
-        if (Cities.Count == 0) UIKit.AddText(panel, room, QVLocalization.stringForKey("No cities available"), 14);
+        if (Cities.Count == 0)
+        {
+            UIKit.AddText(panel, room, QVLocalization.stringForKey("No cities available"), 14);
+        }
         else
         {
             var list = popup.Node.Add<GovernorCitiesListTableViewController>();
-            (list.governor, list.popup) = (governor, popup);
+            list.governor = governor;
+            list.popup = popup;
             list.SetupTableView(0, 0, room.Width, room.Height);
             list.tableView.Node.SetParent(panel, keepPlace: false);
             UIKit.setToRect(room, list.tableView.Node);
@@ -60,7 +64,8 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
         var city = cities[indexPath.row];
         var isGoverned = city.governorID != QVGovernorType.Unknown;
         cell.SetIcon(Assets.Get<Sprite>(isGoverned ? city.Governor().Headshot() : "Icon_Government"));
-        if (!isGoverned) cell.icon!.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.4f);
+        if (!isGoverned)
+            cell.icon!.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.4f);
         cell.title.Text = Label.Escape(city.name);
         cell.subtitle.Text = isGoverned
             ? QVLocalization.stringForKey(city.Governor().Name())
@@ -70,7 +75,9 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
     void Renew()
     {
         cities = Cities;
-        if (cities.Count > 0) Refresh();
-        else popup.dismissPopup();
+        if (cities.Count > 0)
+            Refresh();
+        else
+            popup.dismissPopup();
     }
 }

@@ -16,12 +16,15 @@ static class GovernorPicker
         UIKit.setToRect(new(0, 38, panel.width(), panel.height() - 86), view);
         view.Add<GovernorsSectionViewController>().Chosen = governor =>
         {
-            if (governor.level == 0) governor.ShowDetailPopup(); // shows how to unlock the governor
-            else governor.RequestAssignment(city, popup.dismissPopup);
+            if (governor.level == 0)
+                governor.ShowDetailPopup(); // shows how to unlock the governor
+            else
+                governor.RequestAssignment(city, popup.dismissPopup);
         };
         GovernorChangeListener.Add(view, () =>
         {
-            if (!QVGame.Current.allCitiesAndMoons(onlySettledMoons: false).Contains(city)) popup.dismissPopup();
+            if (!QVGame.Current.allCitiesAndMoons(onlySettledMoons: false).Contains(city))
+                popup.dismissPopup();
         });
         popup.show();
     }

@@ -35,11 +35,14 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
 
     protected override void BuildPage()
     {
-        var (width, height) = (page.width(), page.height() - BarHeight);
+        var width = page.width();
+        var height = page.height() - BarHeight;
         var portrait = new Rect(0, BarHeight, height * 0.8f, height); // the aspect ratio of the portraits
         area = new(portrait.Width + Margin, BarHeight + Margin, width - portrait.Width - 2 * Margin, height - 2 * Margin);
 
-        var (isKnown, light, sheet) = (governor.level > 0, Pictures.TierColor(governor.tier), new GovernorSheet(page, governor));
+        var isKnown = governor.level > 0;
+        var light = Pictures.TierColor(governor.tier);
+        var sheet = new GovernorSheet(page, governor);
         setTitle(QVLocalization.stringForKey(isKnown ? governor.Name() : "Unknown Governor"));
         AddArrow(-1, "<");
         AddArrow(1, ">");
@@ -47,7 +50,8 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
         sheet.AddPicture(portrait, governor.TierHex()).Alpha = 0.6f;
         sheet.AddPicture(portrait, governor.Portrait()).Color = isKnown ? Color.White : Color.Black;
         UIKit.addImage(portrait.Width, BarHeight, 0.7f, height, page).Color = light;
-        var (story, levelHeight) = (area with { Height = area.Height - ButtonHeight - Gap }, 40);
+        var story = area with { Height = area.Height - ButtonHeight - Gap };
+        var levelHeight = 40;
         if (isKnown)
         {
             sheet.AddLevel(area.X, area.Y, area.Width);
@@ -58,8 +62,10 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
         else
         {
             sheet.AddLockedMessage(story);
-            if (governor.CanBeUpgraded()) AddButton(0, 1, "Unlock", Unlock);
-            else AddButton(0, 1, "Get Governors", GovernorsSectionViewController.OpenGovernorStore);
+            if (governor.CanBeUpgraded())
+                AddButton(0, 1, "Unlock", Unlock);
+            else
+                AddButton(0, 1, "Get Governors", GovernorsSectionViewController.OpenGovernorStore);
         }
     }
 
@@ -86,10 +92,14 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
 
     void AddDecisions()
     {
-        if (governor.HasBeenAssigned()) AddButton(0, 3, "Unassign", governor.RequestUnassignment);
-        else AddButton(0, 3, "Assign", Assign);
-        if (governor.CanBeUpgraded()) AddButton(1, 3, "Upgrade", Upgrade);
-        else AddButton(1, 3, "Ok", dismissPopup);
+        if (governor.HasBeenAssigned())
+            AddButton(0, 3, "Unassign", governor.RequestUnassignment);
+        else
+            AddButton(0, 3, "Assign", Assign);
+        if (governor.CanBeUpgraded())
+            AddButton(1, 3, "Upgrade", Upgrade);
+        else
+            AddButton(1, 3, "Ok", dismissPopup);
         PowerButton.Add(page, Place(2, 3), governor);
     }
 
@@ -119,6 +129,7 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
 
     void Assign()
     {
-        if (QVGame.Current.CheckCanAct()) governor.ShowCityAssignmentList();
+        if (QVGame.Current.CheckCanAct())
+            governor.ShowCityAssignmentList();
     }
 }

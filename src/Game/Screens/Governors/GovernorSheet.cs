@@ -24,8 +24,10 @@ sealed class GovernorSheet(Node page, QVGovernor governor)
     public void AddStory(Rect area, QVCity? city = null)
     {
         var y = area.Y + area.Height;
-        if (city != null) AddSign("Icon_Government", QVLocalization.stringForKey("ASSIGNMENT: %@", Label.Escape(city.name)));
-        if (governor.HasActivatedPower()) AddSign("Icon_Hurry", governor.PowerDescription());
+        if (city != null)
+            AddSign("Icon_Government", QVLocalization.stringForKey("ASSIGNMENT: %@", Label.Escape(city.name)));
+        if (governor.HasActivatedPower())
+            AddSign("Icon_Hurry", governor.PowerDescription());
         AddTalents(area, ref y);
         if (y - area.Y >= 2 * RowHeight) // if there is less space, only the popup shows the biography
             UIKit.AddScrollingDescription(page, area with { Height = y - area.Y - Gap }, governor.Biography());
@@ -51,7 +53,8 @@ sealed class GovernorSheet(Node page, QVGovernor governor)
 
     void AddTalents(Rect area, ref float y)
     {
-        var (talents, icons) = (governor.EffectList(), governor.EffectIcons());
+        var talents = governor.EffectList();
+        var icons = governor.EffectIcons();
         for (var i = talents.Count - 1; i >= 0; i--)
         {
             var worth = governor.level > 0 ? governor.Worth(talents[i]) + " " : "";

@@ -14,7 +14,8 @@ public sealed partial class GovernorsSectionViewController
         {
             List<(string, Action)> buttons =
                 [("Get Governors", OpenGovernorStore), ($"Sort by {sortStyle}", ToggleSort), ("Activate All", ActivateAll)];
-            if (Roster.GovernorsAwaitingUpgrade(mustBeUnlocked: true) > 0) buttons.Insert(1, ("Upgrade All", UpgradeAll));
+            if (Roster.GovernorsAwaitingUpgrade(mustBeUnlocked: true) > 0)
+                buttons.Insert(1, ("Upgrade All", UpgradeAll));
             return buttons;
         }
     }
@@ -29,7 +30,8 @@ public sealed partial class GovernorsSectionViewController
         {
             var (title, tapped) = buttons[i];
             var button = UIKit.AddTextButton(header, Place(i, buttons.Count), QVLocalization.stringForKey(title), tapped, 14);
-            if (i == 0 && Roster.CanBuyFreePack()) AddBadge(button.Node);
+            if (i == 0 && Roster.CanBuyFreePack())
+                AddBadge(button.Node);
         }
     }
 
@@ -51,7 +53,9 @@ public sealed partial class GovernorsSectionViewController
     {
         const float Size = 14;
         var circle = UIKit.addImage(button.width() - Size / 2 - 3, 0, Size, Size, button);
-        (circle.Sprite, circle.Color, circle.IsHitTestVisible) = (Assets.Get<Sprite>("Circle"), Color.FromBytes(226, 62, 62), false);
+        circle.Sprite = Assets.Get<Sprite>("Circle");
+        circle.Color = Color.FromBytes(226, 62, 62);
+        circle.IsHitTestVisible = false;
         UIKit.AddText(circle.Node, new(0, 0, Size, Size), "!", 11, color: Color.White);
     }
 
@@ -69,8 +73,10 @@ public sealed partial class GovernorsSectionViewController
         if (!QVGame.Current.CheckCanAct()) return;
         var started = 0;
         QVGovernor.Change(() => started = Roster.roster.Count(static governor => governor.CanActivatePower() && governor.ActivatePower(false)));
-        if (started > 0) ShowMessage("All Power Boosts Activated", "All powers are at work", Numbers.Format(started));
-        else ShowMessage("No Boostable Governors", "No power waits");
+        if (started > 0)
+            ShowMessage("All Power Boosts Activated", "All powers are at work", Numbers.Format(started));
+        else
+            ShowMessage("No Boostable Governors", "No power waits");
     }
 
     static void ShowMessage(string title, string text, params ReadOnlySpan<string?> values) =>

@@ -28,33 +28,41 @@ public sealed partial class GovernorsSectionViewController : Component
 
     protected override void OnStart()
     {
-        var (width, height) = (Node.width(), Node.height());
+        var width = Node.width();
+        var height = Node.height();
         var top = Chosen == null ? HeaderHeight : 0;
         var view = Node.View("GridTable", Node);
         UIKit.setToRect(new(Margin, top, width - 2 * Margin, height - top), view);
         scroll = ScrollView.AddTo(view, Axis.Vertical);
         var grid = Node.View("Grid", scroll.Content).Add<GridLayout>();
-        (grid.CellSize, grid.Spacing) = (new(GovernorCard.Width, GovernorCard.Height), new(Gap));
-        (grid.Padding, grid.Alignment) = (new(0, 0, 0, Gap), Alignment.UpperCenter);
+        grid.CellSize = new(GovernorCard.Width, GovernorCard.Height);
+        grid.Spacing = new(Gap);
+        grid.Padding = new(0, 0, 0, Gap);
+        grid.Alignment = Alignment.UpperCenter;
 
-        if (Chosen != null) sortStyle = GovernorsSortStyle.Level; // locked governors can't be assigned, so they come last
+        if (Chosen != null)
+            sortStyle = GovernorsSortStyle.Level; // locked governors can't be assigned, so they come last
         else if (QVArchiver.Load(QVConstants.QVGovernorsSortStyle) is { Length: > 0 } style)
             sortStyle = (GovernorsSortStyle)style.intValue();
         Roster.Repopulate();
         var choose = Chosen ?? (static governor => governor.ShowDetailPopup());
-        foreach (var _ in Roster.roster) cards.Add(GovernorCard.Add(grid.Node, choose));
+        foreach (var _ in Roster.roster)
+            cards.Add(GovernorCard.Add(grid.Node, choose));
         Refresh();
         GovernorChangeListener.Add(Node, Refresh);
         Repeat(() => cards.ForEach(static card => card.Refresh()), RefreshTime, RefreshTime);
-        if (Chosen == null && Roster.CanBuyFreePack()) Welcome();
+        if (Chosen == null && Roster.CanBuyFreePack())
+            Welcome();
     }
 
     /// <summary>Sorts and updates the cards. The scroll position stays the same.</summary>
     void Refresh()
     {
         governors = Sorted(Roster.roster);
-        for (var i = 0; i < cards.Count; i++) cards[i].Show(governors[i]);
-        if (Chosen == null) ShowHeader();
+        for (var i = 0; i < cards.Count; i++)
+            cards[i].Show(governors[i]);
+        if (Chosen == null)
+            ShowHeader();
     }
 
     public void ToggleSort()

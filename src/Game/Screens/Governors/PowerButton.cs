@@ -16,7 +16,8 @@ sealed class PowerButton : Component
         var view = Node.View(nameof(PowerButton), parent);
         UIKit.setToRect(frame, view);
         var button = view.Add<PowerButton>();
-        (button.governor, button.size) = (governor, size);
+        button.governor = governor;
+        button.size = size;
         button.Refresh();
         button.Repeat(button.Refresh, 0.5f, 0.5f);
     }
@@ -37,18 +38,22 @@ sealed class PowerButton : Component
 
     void Fill()
     {
-        var (title, frame) = (QVLocalization.stringForKey(shown.Title), new Rect(0, 0, Node.width(), Node.height()));
+        var title = QVLocalization.stringForKey(shown.Title);
+        var frame = new Rect(0, 0, Node.width(), Node.height());
         var button = UIKit.AddTextButton(Node, frame, shown.End == null ? title : "", Start, size);
         button.setEnabled(governor.CanActivatePower());
         if (shown.End is not { } end) return;
         frame = new(5, 0, frame.Width - 10, frame.Height);
         var time = UIKit.AddCountdown(button.Node, frame, title, end, size, RKDurationStringStyle.Clock);
-        (time.Color, time.shouldWorkWhenPaused, time.IsHitTestVisible) = (Color.White, true, false);
+        time.Color = Color.White;
+        time.shouldWorkWhenPaused = true;
+        time.IsHitTestVisible = false;
         UIKit.setLabelFont(time, "Montserrat-Regular");
     }
 
     void Start()
     {
-        if (QVGame.Current.CheckCanAct() && governor.ActivatePower(shouldShowPopup: true)) Refresh();
+        if (QVGame.Current.CheckCanAct() && governor.ActivatePower(shouldShowPopup: true))
+            Refresh();
     }
 }

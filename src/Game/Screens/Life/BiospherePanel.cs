@@ -27,10 +27,13 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
     protected override Node CreateView()
     {
         var ground = UIKit.addImage(0, 0, Width, Height, Hub.mainCanvas!.Node);
-        (ground.Node.Name, ground.Color, ground.IsHitTestVisible) = ("333", Color.Clear, false);
+        ground.Node.Name = "333";
+        ground.Color = Color.Clear;
+        ground.IsHitTestVisible = false;
         ground.Node.MoveToBack();
         MoveGlobe(0.86f, tilt: 90);
-        foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>()) ShowList(terrain, IsReopened);
+        foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>())
+            ShowList(terrain, IsReopened);
         if (AppDelegate.segueObjectValues.Remove(OrganismCreationViewController.NewOrganismKey, out var newcomer) && newcomer is QVOrganism organism)
         {
             ((BiosphereTableViewController)tables[(int)organism.terrainType()]!).Reveal(organism);
@@ -44,13 +47,16 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
     {
         const string Told = QVConstants.QVHasGoneThroughBioSphereTutorial;
         // The player has already seen this tutorial on another world.
-        if (World.tutorialStep == TutorialStep.WelcomeToBiosphere && QVArchiver.LoadBool(Told)) World.tutorialStep = TutorialStep.Infinity;
+        if (World.tutorialStep == TutorialStep.WelcomeToBiosphere && QVArchiver.LoadBool(Told))
+            World.tutorialStep = TutorialStep.Infinity;
         var hasPlace = Enum.GetValues<QVOrganismTerrainType>().Any(static terrain => World.biosphere.slotsAvailableForTerrain(terrain) > 0);
         var guide = AppDelegate.showTutorialStep(TutorialStep.WelcomeToBiosphere, "Biosphere",
             ["Tutorial: designed life", "Tutorial: who lives on whom", hasPlace ? "Tutorial: first microorganisms" : "Tutorial: a place for the first"],
             Remember, FramePosition.BottomRight);
-        if (guide == null) Remember();
-        else guide.SetMessageAreas(HeaderOf(0) with { Width = Width }, HeaderOf(0), HeaderOf(1));
+        if (guide == null)
+            Remember();
+        else
+            guide.SetMessageAreas(HeaderOf(0) with { Width = Width }, HeaderOf(0), HeaderOf(1));
 
         static void Remember() => QVArchiver.Save(true, Told);
 
@@ -63,12 +69,14 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
 
     protected override void OnRefresh()
     {
-        foreach (var table in tables) table!.Refresh();
+        foreach (var table in tables)
+            table!.Refresh();
     }
 
     public override void SaveState()
     {
-        if (IsOpen && Details is { } details) AppDelegate.segueObjectValues[OrganismCreationViewController.NewOrganismKey] = details.organism;
+        if (IsOpen && Details is { } details)
+            AppDelegate.segueObjectValues[OrganismCreationViewController.NewOrganismKey] = details.organism;
     }
 
     protected override void OnClose()
@@ -83,7 +91,8 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
     public override bool GoBack()
     {
         if (!IsOpen || Details is not { } details) return false;
-        foreach (var table in tables) table!.Select(null);
+        foreach (var table in tables)
+            table!.Select(null);
         ShowList((QVOrganismTerrainType)Array.IndexOf(tables, details));
         return true;
     }
@@ -91,8 +100,10 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
     void QVTableViewDelegate.didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (!IsOpen || tableView.controller is not BiosphereTableViewController list) return;
-        if (list.OrganismAt(indexPath) is { } organism) Show(organism);
-        else Design(list.terrainType, (QVOrganismTier)(indexPath.section - 1));
+        if (list.OrganismAt(indexPath) is { } organism)
+            Show(organism);
+        else
+            Design(list.terrainType, (QVOrganismTier)(indexPath.section - 1));
     }
 
     public void ShowList(QVOrganismTerrainType terrain, bool isAtOnce = false) =>
@@ -100,8 +111,10 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
 
     public void Show(QVOrganism organism, bool isAtOnce = false)
     {
-        var (terrain, details) = (organism.terrainType(), new Node("OrganismTable").Add<OrganismTableViewController>());
-        (details.organism, details.Closed) = (organism, () => GoBack());
+        var terrain = organism.terrainType();
+        var details = new Node("OrganismTable").Add<OrganismTableViewController>();
+        details.organism = organism;
+        details.Closed = () => GoBack();
         Put(1 - terrain, "910", isAtOnce, details);
         tables[(int)terrain]!.Select(organism);
     }
@@ -121,7 +134,8 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         table.tableView.Node.Name = name;
         table.tableView.Node.SetParent(panel, keepPlace: false);
         tables[(int)side] = table;
-        if (isSwap && !isAtOnce) StartCoroutine(UIKit.FadeIn(table.tableView.Node, SidePanel.SlideTime / 2));
+        if (isSwap && !isAtOnce)
+            StartCoroutine(UIKit.FadeIn(table.tableView.Node, SidePanel.SlideTime / 2));
         return table;
     }
 

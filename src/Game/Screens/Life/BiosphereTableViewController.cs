@@ -68,7 +68,8 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         var view = cell.Node;
         if (indexPath.section == 0)
         {
-            while (view.Children.Count > 0) view.Children[^1].DestroyNow();
+            while (view.Children.Count > 0)
+                view.Children[^1].DestroyNow();
             AddSummary(view);
             return;
         }
@@ -103,7 +104,8 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         Label Write(Rect frame, string text, float size, Color color)
         {
             var label = UIKit.AddText(summary, frame, text, size, letterSpacing: 5, color: color);
-            (label.Alignment, label.Wraps) = (Alignment.MiddleLeft, false);
+            label.Alignment = Alignment.MiddleLeft;
+            label.Wraps = false;
             return label;
         }
     }
@@ -113,11 +115,15 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         base.Fill(cell, path);
         cell.Node.Find(HealthIssueName)?.DestroyNow();
         cell.title.Color = Color.White.WithAlpha(OrganismAt(path) != null || Biosphere.slotsAvailableForTerrain(terrainType) > 0 ? 1 : 0.5f);
-        if (OrganismAt(path) is { } organism) Fill(cell, organism);
+        if (OrganismAt(path) is { } organism)
+        {
+            Fill(cell, organism);
+        }
         else
         {
             cell.SetIcon(null);
-            (cell.title.Text, cell.subtitle.Text) = (QVLocalization.stringForKey("+ Create New Organism"), "");
+            cell.title.Text = QVLocalization.stringForKey("+ Create New Organism");
+            cell.subtitle.Text = "";
             cell.ArrangeTexts();
         }
     }
@@ -125,14 +131,16 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     void Fill(QVBaseTableViewCell cell, QVOrganism organism)
     {
         cell.SetIcon(organism.icon());
-        if (organism.isAlienOrganism) cell.icon!.Color = new(1, 0, 1);
+        if (organism.isAlienOrganism)
+            cell.icon!.Color = new(1, 0, 1);
         cell.title.Text = organism.isAlienOrganism
             ? QVLocalization.JoinWithSpace(QVLocalization.stringForKey(organism.name), QVLocalization.stringForKey("(Native Lifeform)"))
             : Label.Escape(organism.name);
         cell.subtitle.Text = Health.Colored($"{organism.currentHealthString()} ({Health.Format(organism.currentHealth)})", organism.currentHealth)
             + " " + Health.Colored(organism.healthChangeString(), organism.totalProjectedHealth());
         cell.ArrangeTexts();
-        if (HealthIssue.Of(organism) is { } ailment) cell.title.Node.setWidth(cell.title.Node.width() - ShowHealthIssue(cell.Node, ailment) - Margin);
+        if (HealthIssue.Of(organism) is { } ailment)
+            cell.title.Node.setWidth(cell.title.Node.width() - ShowHealthIssue(cell.Node, ailment) - Margin);
     }
 
     /// <summary>
@@ -143,11 +151,16 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         const float Icon = 14, Gap = 4;
         var color = Health.ColorOf(0);
         var label = UIKit.AddText(cell, new(0, 7, 0, 16), ailment.Name, 12, color: color);
-        (label.Node.Name, label.Alignment, label.IsHitTestVisible, label.Wraps) = (HealthIssueName, Alignment.MiddleRight, false, false);
+        label.Node.Name = HealthIssueName;
+        label.Alignment = Alignment.MiddleRight;
+        label.IsHitTestVisible = false;
+        label.Wraps = false;
         label.Node.setWidth(MathF.Min(MathF.Ceiling(label.PreferredWidth), 0.35f * cell.width()));
         label.Node.setRight(cell.width() - Margin);
         var sign = UIKit.addImage(-Icon - Gap, 1, Icon, Icon, label.Node);
-        (sign.Sprite, sign.Color, sign.IsHitTestVisible) = (Assets.Get<Sprite>(ailment.Icon), ailment.Tint(color), false);
+        sign.Sprite = Assets.Get<Sprite>(ailment.Icon);
+        sign.Color = ailment.Tint(color);
+        sign.IsHitTestVisible = false;
         return label.Node.width() + Icon + Gap;
     }
 }

@@ -55,10 +55,12 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         base.FillHeader(cell, indexPath);
         cell.Node.Find(HealthName)?.DestroyNow();
         var isListing = geneIndex != Confirmation;
-        foreach (var text in cell.Node.GetAllInChildren<Label>()) text.Node.setWidth(cell.Node.width() - text.Node.left() - Margin - (isListing ? Room + Margin : 0));
+        foreach (var text in cell.Node.GetAllInChildren<Label>())
+            text.Node.setWidth(cell.Node.width() - text.Node.left() - Margin - (isListing ? Room + Margin : 0));
         if (!isListing) return;
         var caption = UIKit.AddText(cell.Node, new(cell.Node.width() - Room - Margin, 8, Room, 28), QVLocalization.stringForKey("PROJECTED HEALTH"), 10, letterSpacing: 5);
-        (caption.Node.Name, caption.Alignment) = (HealthName, Alignment.MiddleRight);
+        caption.Node.Name = HealthName;
+        caption.Alignment = Alignment.MiddleRight;
     }
 
     public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
@@ -81,7 +83,8 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         if (geneIndex == Confirmation)
         {
             cell.SetIcon(null);
-            (cell.title.Text, cell.subtitle.Text) = (QVLocalization.stringForKey(path.row == 0 ? "CONFIRM ORGANISM" : "Reset Organism"), "");
+            cell.title.Text = QVLocalization.stringForKey(path.row == 0 ? "CONFIRM ORGANISM" : "Reset Organism");
+            cell.subtitle.Text = "";
             cell.ArrangeTexts();
             return;
         }
@@ -114,8 +117,14 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         var label = UIKit.AddText(cell.Node, new(cell.Node.width() - Room - Margin, 6, Room, 18), Health.Format(health), 15, color: Health.ColorOf(health));
         var code = UIKit.AddText(label.Node, new(0, 20, Room, 12), Code(gene), 9, letterSpacing: 20);
         label.Node.Name = HealthName;
-        foreach (var text in new[] { label, code }) (text.Alignment, text.IsHitTestVisible, text.Wraps) = (Alignment.MiddleRight, false, false);
-        foreach (var text in new[] { cell.title, cell.subtitle }) text.Node.setWidth(text.Node.width() - Room - Margin);
+        foreach (var text in new[] { label, code })
+        {
+            text.Alignment = Alignment.MiddleRight;
+            text.IsHitTestVisible = false;
+            text.Wraps = false;
+        }
+        foreach (var text in new[] { cell.title, cell.subtitle })
+            text.Node.setWidth(text.Node.width() - Room - Margin);
     }
 
     /// <summary>
@@ -136,9 +145,12 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         Select(row);
         // In the table, the header comes first, so the index is one higher. For the first row, scroll to the header, so that both
         // are visible.
-        if (row > 0) row++;
-        if (tableView.GetRowStart(row) < tableView.scrollY) tableView.scrollY = tableView.GetRowStart(row);
-        else tableView.scrollY = MathF.Max(tableView.scrollY, tableView.GetRowEnd(row) - tableView.Node.height());
+        if (row > 0)
+            row++;
+        if (tableView.GetRowStart(row) < tableView.scrollY)
+            tableView.scrollY = tableView.GetRowStart(row);
+        else
+            tableView.scrollY = MathF.Max(tableView.scrollY, tableView.GetRowEnd(row) - tableView.Node.height());
         return true;
     }
 }

@@ -38,10 +38,13 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
     /// </summary>
     static HealthIssue? FindUpcoming(QVGame.Danger danger)
     {
-        var (species, zone, name) = (danger.Species!, danger.Zone, $"{danger.Arrow} {danger.TimeLeftText}");
+        var species = danger.Species!;
+        var zone = danger.Zone;
+        var name = $"{danger.Arrow} {danger.TimeLeftText}";
         if (zone == QVFacilityZone.Biomass)
             return species.totalProjectedHealth() < Health.Healthy ? null : Make("Zone_4", "", "It will have nothing to live on") with { Name = name };
-        var (range, value) = (species.toleranceForZone(zone), QVGame.Current.valueForZone(zone));
+        var range = species.toleranceForZone(zone);
+        var value = QVGame.Current.valueForZone(zone);
         if (!species.CanBear(zone, value)) return null;
         return Make($"Zone_{(int)zone}", "", danger.IsRising ? "It bears at most" : "It needs at least", zone.Format(danger.IsRising ? range.Y : range.X), zone.Format(value)) with { Name = name };
     }
@@ -60,8 +63,10 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
     static HealthIssue? Worst(QVOrganism species)
     {
         if (species.phylum == QVOrganismGeneType.Empty) return null;
-        var (climate, support, modifiers, care) =
-            (species.totalToleranceScore(), species.totalSupportScore(), species.modifierEffects(), 1 + species.conservation);
+        var climate = species.totalToleranceScore();
+        var support = species.totalSupportScore();
+        var modifiers = species.modifierEffects();
+        var care = 1 + species.conservation;
         var worst = Math.Min(Math.Min(climate, support), Math.Min(modifiers, care));
         if (Numbers.Round(100 * worst) >= 100) return null; // no problem; its health was just even higher before
         return worst == climate ? OfClimate(species)
@@ -77,11 +82,19 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
     /// </summary>
     static HealthIssue OfClimate(QVOrganism species)
     {
-        var (world, worst, lowest) = (QVGame.Current, QVFacilityZone.Heat, float.MaxValue);
+        var world = QVGame.Current;
+        var worst = QVFacilityZone.Heat;
+        var lowest = float.MaxValue;
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water && lowest > 0; zone++)
+        {
             if (QVOrganism.ToleranceScore(species.toleranceForZone(zone), world.valueForZone(zone)) is var score && score < lowest)
-                (worst, lowest) = (zone, score);
-        var (range, value) = (species.toleranceForZone(worst), world.valueForZone(worst));
+            {
+                worst = zone;
+                lowest = score;
+            }
+        }
+        var range = species.toleranceForZone(worst);
+        var value = world.valueForZone(worst);
         var best = (range.X + range.Y) / 2;
         var (less, more) = climates[(int)worst];
         var (advice, limit) = lowest > 0 ? ("It is at its best at", best) : value < best ? ("It needs at least", range.X) : ("It bears at most", range.Y);
@@ -90,7 +103,8 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
 
     static HealthIssue OfHunger(QVOrganism species, double share)
     {
-        var (terrain, food) = (species.terrainType(), species.tier - 1);
+        var terrain = species.terrainType();
+        var food = species.tier - 1;
         var (name, advice) = hungers[(int)terrain][(int)food];
         return Make(BiosphereTableViewController.IconOf(terrain, food), name, advice, Numbers.Format(share * 100));
     }

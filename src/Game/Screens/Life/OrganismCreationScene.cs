@@ -11,11 +11,13 @@ sealed class OrganismCreationScene : GameScreen<OrganismCreationViewController>
     {
         base.Build();
         var sky = new Node("Sky Camera").Add<Camera>();
-        (sky.Size, sky.CacheScale) = (0.8f, 0.5f);
+        sky.Size = 0.8f;
+        sky.CacheScale = 0.5f;
         sky.Layers.Add("Sky");
         Starfield.AddBackground("Sky", isDim: true);
         var eye = new Node("Main Camera").Add<Camera>();
-        (eye.Order, eye.Background) = (1, null);
+        eye.Order = 1;
+        eye.Background = null;
         eye.Layers.Add("Default");
         new Node("Main light") { LocalAngles = new(30, 30, 0) }.Add<Light>();
     }

@@ -10,9 +10,12 @@ public sealed partial class OrganismCreationViewController
 
     void Confirm()
     {
-        if (QVCurrentGame.biosphere.organismExists(organism)) Refuse("Organism Already Exists", "Species with these genes");
-        else if (organism.totalProjectedHealth() <= 0) Refuse("Organism Cannot Survive", "Species without a chance");
-        else AskForName();
+        if (QVCurrentGame.biosphere.organismExists(organism))
+            Refuse("Organism Already Exists", "Species with these genes");
+        else if (organism.totalProjectedHealth() <= 0)
+            Refuse("Organism Cannot Survive", "Species without a chance");
+        else
+            AskForName();
     }
 
     void AskForName()
@@ -27,9 +30,18 @@ public sealed partial class OrganismCreationViewController
 
     void Create(string name)
     {
-        if (name == "") Refuse("Name Required", "Species without a name");
-        else if (QVCurrentGame.biosphere.organismExistsWithName(name)) Refuse("Name Already Taken", "Name of another species");
-        else if (ShieldingThesaurus.instanc.IsSensitiveWords(name)) Refuse("prompt", "Sensitive words included, please re-enter the name!");
+        if (name == "")
+        {
+            Refuse("Name Required", "Species without a name");
+        }
+        else if (QVCurrentGame.biosphere.organismExistsWithName(name))
+        {
+            Refuse("Name Already Taken", "Name of another species");
+        }
+        else if (ShieldingThesaurus.instanc.IsSensitiveWords(name))
+        {
+            Refuse("prompt", "Sensitive words included, please re-enter the name!");
+        }
         else
         {
             Report(name);

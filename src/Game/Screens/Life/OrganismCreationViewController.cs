@@ -44,12 +44,15 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         organism = (QVOrganism)AppDelegate.segueObjectValues[OrganismKey]!;
         AddStrand();
 
-        var (height, width) = (mainCanvas.Node.height(), (mainCanvas.Node.width() - StrandRoom) / 2);
+        var height = mainCanvas.Node.height();
+        var width = (mainCanvas.Node.width() - StrandRoom) / 2;
         geneSelectionTableViewController = new Node("GeneTable").Add<GeneSelectionTableViewController>();
-        (geneSelectionTableViewController.organism, geneSelectionTableViewController.tableViewDelegate) = (organism, this);
+        geneSelectionTableViewController.organism = organism;
+        geneSelectionTableViewController.tableViewDelegate = this;
         geneSelectionTableViewController.SetupTableView(0, 0, width, height);
         organismTableViewController = new Node("OrganismTable").Add<OrganismTableViewController>();
-        (organismTableViewController.organism, organismTableViewController.Closed) = (organism, goBack);
+        organismTableViewController.organism = organism;
+        organismTableViewController.Closed = goBack;
         organismTableViewController.SetupTableView(width + StrandRoom, 0, width, height);
 
         navigateToGeneAtIndexAnimated(GeneSelectionTableViewController.Phylum, false);
@@ -59,7 +62,8 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
     /// <summary>Explains the screen to a player who designs a species for the first time.</summary>
     void ShowTutorial()
     {
-        var (library, species) = (geneSelectionTableViewController, organismTableViewController);
+        var library = geneSelectionTableViewController;
+        var species = organismTableViewController;
         var genes = library.tableView.Node.frame();
         var strand = genes with { X = genes.Width, Width = StrandRoom };
         AppDelegate.showTutorialStep(TutorialStep.OrganismCreation, "Organism Creation",
@@ -76,8 +80,10 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
     /// <summary>Returns to the hub. If genes have been chosen, asks the player first, because they would be lost.</summary>
     public void goBack()
     {
-        if (geneIndex == GeneSelectionTableViewController.Phylum) Leave();
-        else Notice.Ask("Leave This Design?", QVLocalization.stringForKey("Genes would be lost"), Gene.PlainIcon, Leave, isTinted: true);
+        if (geneIndex == GeneSelectionTableViewController.Phylum)
+            Leave();
+        else
+            Notice.Ask("Leave This Design?", QVLocalization.stringForKey("Genes would be lost"), Gene.PlainIcon, Leave, isTinted: true);
     }
 
     static void Leave() => Scenes.Load(nameof(GameViewController));
@@ -110,9 +116,12 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
     /// </summary>
     public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
-        if (geneIndex < GeneCount) OfferGene(geneSelectionTableViewController.availableGenes[indexPath.row]);
-        else if (indexPath.row == 0) Confirm();
-        else Reset();
+        if (geneIndex < GeneCount)
+            OfferGene(geneSelectionTableViewController.availableGenes[indexPath.row]);
+        else if (indexPath.row == 0)
+            Confirm();
+        else
+            Reset();
     }
 
     bool IKeyboardNavigation.Confirm()
@@ -156,7 +165,8 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
             geneSlots[i].SetParent(strandNode, keepPlace: false);
         }
         var eye = Scenes.Find("Main Camera")!.Get<Camera>()!;
-        var (room, height) = (screenCanvas.Node.width(), mainCanvas.Node.height());
+        var room = screenCanvas.Node.width();
+        var height = mainCanvas.Node.height();
         var unit = Math.Min(StrandRoom / Width, (height - 2 * (ButtonHeight + Margin)) / Height);
         eye.Size = Screen.StageHeight / 2 / unit * room / Screen.Width;
         backButton = UIKit.AddTextButton(mainCanvas.Node, new((mainCanvas.Node.width() - StrandRoom) / 2 + Margin, height - ButtonHeight - Margin, StrandRoom - 2 * Margin, ButtonHeight),

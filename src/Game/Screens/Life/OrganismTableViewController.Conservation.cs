@@ -25,11 +25,15 @@ public sealed partial class OrganismTableViewController
         var slider = GlassTheme.Slider(row.View);
         UIKit.setToRect(new(Indent, 10, row.Width - 2 * Indent, 24), slider.Node);
         slider.Fill!.Active = false;
-        var (way, middle) = (slider.Node.width() / 2, slider.Node.height() / 2);
+        var way = slider.Node.width() / 2;
+        var middle = slider.Node.height() / 2;
         var bar = UIKit.addImage(0, middle - Line / 2, 0, Line, slider.Node);
-        (bar.KeepsAspect, bar.Color, bar.IsHitTestVisible) = (false, QVConstants.QVColorBlueGlow, false);
+        bar.KeepsAspect = false;
+        bar.Color = QVConstants.QVColorBlueGlow;
+        bar.IsHitTestVisible = false;
         bar.Node.SiblingIndex = 1; // drawn behind the handle
-        (slider.Max, slider.Min) = (1, -1);
+        slider.Max = 1;
+        slider.Min = -1;
         row.OnUpdate(() =>
         {
             slider.Value = (float)organism.conservation;
@@ -48,7 +52,8 @@ public sealed partial class OrganismTableViewController
     public void sliderChanged(Slider slider)
     {
         const float Catch = 0.05f;
-        if (Math.Abs(slider.Value) < Catch) slider.Value = 0;
+        if (Math.Abs(slider.Value) < Catch)
+            slider.Value = 0;
         organism.conservation = slider.Value;
         organism.totalProjectedHealth(forceRefresh: true);
         Refresh();

@@ -19,8 +19,10 @@ public sealed partial class OrganismTableViewController
         row.AddText(new(Text, 45, width, 12), 9, organism.fullGeneString, color: UIKit.SecondaryTextColor.WithAlpha(0.7f)).LetterSpacing = 20;
 
         row.AddSupport(0, 3, "RECEIVED", organism.SupportMet, Figures);
-        if (organism.IsDraft) row.AddHealth(1, 3, "PROJECTED HEALTH", () => HasPhylum ? organism.totalProjectedHealth() : null, Figures);
-        else row.AddHealth(1, 3, "CURRENT HEALTH", () => organism.currentHealth, Figures);
+        if (organism.IsDraft)
+            row.AddHealth(1, 3, "PROJECTED HEALTH", () => HasPhylum ? organism.totalProjectedHealth() : null, Figures);
+        else
+            row.AddHealth(1, 3, "CURRENT HEALTH", () => organism.currentHealth, Figures);
         row.AddSupport(2, 3, "OFFERED", organism.SupportOffered, Figures);
         AddRemark(row, new(Margin, Remark, row.Width - 2 * Margin, row.Height - Remark - 7));
     }
@@ -33,7 +35,8 @@ public sealed partial class OrganismTableViewController
     {
         const float Icon = 20, Margin = 10;
         var pane = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, row.View);
-        (pane.KeepsAspect, pane.CornerRadius) = (false, 4);
+        pane.KeepsAspect = false;
+        pane.CornerRadius = 4;
         HealthIssue? ailment = null;
         row.OnUpdate(() => ailment = HealthIssue.FindLimitingFactor(organism));
         var sign = row.AddIcon(new(frame.X + Margin, frame.Y + (frame.Height - Icon) / 2, Icon, Icon),
@@ -42,7 +45,8 @@ public sealed partial class OrganismTableViewController
         {
             var color = !HasPhylum ? QVConstants.QVColorBlueGlow
                 : Health.ColorOf(QVGame.Current.FindDangerTo(organism) == null ? organism.totalProjectedHealth() : 0);
-            (pane.Color, sign.Color) = (color.WithAlpha(0.16f), ailment?.Tint(color) ?? color);
+            pane.Color = color.WithAlpha(0.16f);
+            sign.Color = ailment?.Tint(color) ?? color;
         });
         row.AddText(new(frame.X + Icon + 2 * Margin, frame.Y + 2, frame.Width - Icon - 3 * Margin, frame.Height - 4), 12, () =>
             ailment != null ? QVLocalization.stringForKey("<b>%@.</b> %@", ailment.Name, ailment.Advice)
@@ -100,9 +104,13 @@ public sealed partial class OrganismTableViewController
     void AddHealthBar(StatsRow row)
     {
         const float Left = 100, Line = 3, Mark = 12, Most = 200;
-        var (middle, width) = (row.Height / 2, row.Width - Left - 20);
+        var middle = row.Height / 2;
+        var width = row.Width - Left - 20;
         var bar = UIKit.addImage(Left, middle - Line / 2, width, Line, row.View);
-        (bar.Node.Name, bar.KeepsAspect, bar.CornerRadius, bar.Color) = ("toleranceBar", false, Line / 2, QVConstants.QVColorBlueGlow.WithAlpha(0.4f));
+        bar.Node.Name = "toleranceBar";
+        bar.KeepsAspect = false;
+        bar.CornerRadius = Line / 2;
+        bar.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.4f);
         Add("CURRENT", middle - Line / 2 - Mark, () => organism.currentHealth, isTurned: false);
         Add("PROJECTED", middle + Line / 2, () => organism.totalProjectedHealth(), isTurned: true);
 
@@ -110,7 +118,8 @@ public sealed partial class OrganismTableViewController
         {
             row.AddText(new(10, top, Left - 20, Mark), 10, () => QVLocalization.stringForKey(name), Alignment.MiddleRight);
             var mark = row.AddIcon(new(0, isTurned ? top + Mark : top, Mark, Mark), static () => Assets.Get<Sprite>("Bio_Indicator"));
-            if (isTurned) mark.Node.LocalAngles = new(0, 0, 180); // rotates around the upper-left corner
+            if (isTurned)
+                mark.Node.LocalAngles = new(0, 0, 180); // rotates around the upper-left corner
             var word = row.AddText(new(0, top, 90, Mark), 9, () => QVOrganism.stringForHealth(health()));
             row.OnUpdate(() =>
             {

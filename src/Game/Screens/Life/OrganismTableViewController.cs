@@ -61,7 +61,8 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
     {
         if (IsHeader(indexPath)) return;
         var gene = organism.geneAtIndex(indexPath.row - 1);
-        if (gene != QVOrganismGeneType.Empty) GeneNotice(gene).Show();
+        if (gene != QVOrganismGeneType.Empty)
+            GeneNotice(gene).Show();
     }
 
     /// <summary>Creates a notice that says what a gene is and does.</summary>
@@ -69,7 +70,11 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
     {
         var info = QVOrganism.infoForGeneType(gene);
         var notice = new Notice(QVLocalization.stringForKey(info.Name), info.Summary()) { Icon = info.Icon, IsTinted = info.Icon == Gene.PlainIcon };
-        if (yes != null) (notice.Yes, notice.No) = (yes, new(QVLocalization.stringForKey("Cancel")));
+        if (yes != null)
+        {
+            notice.Yes = yes;
+            notice.No = new(QVLocalization.stringForKey("Cancel"));
+        }
         return notice;
     }
 
@@ -83,11 +88,14 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
     {
         if (!rows.TryGetValue(cell, out var row) || row.Path != path)
         {
-            while (cell.Node.Children.Count > 0) cell.Node.Children[^1].DestroyNow();
+            while (cell.Node.Children.Count > 0)
+                cell.Node.Children[^1].DestroyNow();
             rows[cell] = row = new(cell.Node, path);
             var section = sections[path.section];
-            if (path.section > 0 && path.row == 0) AddHeader(row, section);
-            else section.Rows[Math.Clamp(path.row - 1, 0, section.Rows.Length - 1)](row);
+            if (path.section > 0 && path.row == 0)
+                AddHeader(row, section);
+            else
+                section.Rows[Math.Clamp(path.row - 1, 0, section.Rows.Length - 1)](row);
         }
         row.Update();
     }
@@ -98,10 +106,14 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
         const float Margin = 10, Size = 24;
         var help = UIKit.addButton(2 * Margin + Size, 0, row.Width - Corner - 2 * Margin - Size, row.Height, row.View);
         var title = help.Get<Label>()!;
-        (help.Name, title.Text, title.Alignment, title.Wraps) = ("titleLabel", QVLocalization.stringForKey(section.Title), Alignment.MiddleLeft, false);
+        help.Name = "titleLabel";
+        title.Text = QVLocalization.stringForKey(section.Title);
+        title.Alignment = Alignment.MiddleLeft;
+        title.Wraps = false;
         UIKit.setLabelSize(title, 18);
         var ring = UIKit.addImage(-Margin - Size, (row.Height - Size) / 2, Size, Size, help);
-        (ring.Sprite, ring.Color) = (Assets.Get<Sprite>("Bio_SupportCircle"), QVConstants.QVColorBlueGlow);
+        ring.Sprite = Assets.Get<Sprite>("Bio_SupportCircle");
+        ring.Color = QVConstants.QVColorBlueGlow;
         UIKit.AddText(ring.Node, new(0, 0, Size, Size), "?", 14);
         var line = UIKit.addImage(Margin, row.Height - 1, row.Width - 2 * Margin, 1, row.View);
         line.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.5f);
@@ -112,8 +124,10 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
     {
         var section = sections[indexPath.section];
         if (section.Help.Length > 0)
+        {
             new Node(nameof(QVMultipleMessagePopup)).Add<QVMultipleMessagePopup>().tutorialMultiStepWithTitleAndMessageAndHighlightFrame(
                 section.Title, section.Help, default, FramePosition.BottomRight);
+        }
     }
 
     Section[] MakeSections() =>

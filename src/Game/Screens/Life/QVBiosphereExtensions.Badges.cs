@@ -19,7 +19,8 @@ public static partial class QVBiosphereExtensions
             foreach (var (tier, value) in kinds)
             {
                 var badge = AddBadge(new(left, 0, height, height), tier, value, trio);
-                if (value < Nothing) UIKit.setOpacity(badge, 0.3f);
+                if (value < Nothing)
+                    UIKit.setOpacity(badge, 0.3f);
                 left += height + Gap;
             }
             return trio;

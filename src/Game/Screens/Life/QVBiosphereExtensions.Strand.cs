@@ -50,7 +50,9 @@ public static partial class QVBiosphereExtensions
             {
                 var rung = QVBiosphere.nucleotideForGene(code[i]);
                 rung.SetParent(strand, keepPlace: false);
-                (rung.Name, rung.LocalPosition, rung.LocalAngles) = (rungs[i], new(0, Step * (1 - i), 0), new(0, Twist * (1 - i), 0));
+                rung.Name = rungs[i];
+                rung.LocalPosition = new(0, Step * (1 - i), 0);
+                rung.LocalAngles = new(0, Twist * (1 - i), 0);
             }
             return strand;
         }
@@ -61,20 +63,23 @@ public static partial class QVBiosphereExtensions
         public static Node geneStrandForGeneAtIndex(string code, int index)
         {
             var strand = QVBiosphere.geneStrandForGene(code);
-            (strand.LocalPosition, strand.LocalAngles) = (new(0, 3 * Step * index, 0), new(0, 3 * Twist * index, 0));
+            strand.LocalPosition = new(0, 3 * Step * index, 0);
+            strand.LocalAngles = new(0, 3 * Twist * index, 0);
             return strand;
         }
 
         public static void recolorGeneStrandForGene(Node strand, string code)
         {
-            for (var i = 0; i < rungs.Length; i++) QVBiosphere.recolorNucleotide(strand.Find(rungs[i])!, code[i]);
+            for (var i = 0; i < rungs.Length; i++)
+                QVBiosphere.recolorNucleotide(strand.Find(rungs[i])!, code[i]);
         }
 
         public static void recolorNucleotide(Node nucleotide, char letter)
         {
             var color = QVBiosphere.colorForNucleotide(letter);
             nucleotide.GetInChildren<Mesh>()!.Color = color;
-            foreach (var ball in nucleotide.GetAllInChildren<Sphere>()) ball.Material!.Set("Tint", color);
+            foreach (var ball in nucleotide.GetAllInChildren<Sphere>())
+                ball.Material!.Set("Tint", color);
         }
     }
 
@@ -89,7 +94,8 @@ public static partial class QVBiosphereExtensions
         for (var i = 0; i < Sides; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
-            (vertices[i], vertices[i + Sides]) = (new(cos / 2, -1, sin / 2), new(cos / 2, 1, sin / 2));
+            vertices[i] = new(cos / 2, -1, sin / 2);
+            vertices[i + Sides] = new(cos / 2, 1, sin / 2);
             var next = (i + 1) % Sides;
             triangles.AddRange([i, i + Sides, next, next, i + Sides, next + Sides]);
         }

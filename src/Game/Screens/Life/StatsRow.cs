@@ -20,7 +20,8 @@ sealed class StatsRow(Node view, HXIndexPath path)
     public Label AddText(Rect frame, float size, Func<string> text, Alignment alignment = Alignment.MiddleLeft, Color? color = null)
     {
         var label = UIKit.AddText(view, frame, "", size, color: color);
-        (label.Alignment, label.IsHitTestVisible) = (alignment, false);
+        label.Alignment = alignment;
+        label.IsHitTestVisible = false;
         OnUpdate(() => label.Text = text());
         return label;
     }
@@ -28,7 +29,8 @@ sealed class StatsRow(Node view, HXIndexPath path)
     public Image AddIcon(Rect frame, Func<Sprite?> sprite)
     {
         var image = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, view);
-        (image.Color, image.IsHitTestVisible) = (QVConstants.QVColorBlueGlow, false);
+        image.Color = QVConstants.QVColorBlueGlow;
+        image.IsHitTestVisible = false;
         OnUpdate(() => image.Sprite = sprite());
         return image;
     }
@@ -77,7 +79,8 @@ sealed class StatsRow(Node view, HXIndexPath path)
     void AddCaption(int column, int columns, float top, Func<string> name)
     {
         var label = AddText(Column(column, columns, top, 13), 10, () => QVLocalization.stringForKey(name()), Alignment.MiddleCenter);
-        (label.LetterSpacing, label.Wraps) = (5, false);
+        label.LetterSpacing = 5;
+        label.Wraps = false;
     }
 
     Rect Column(int column, int columns, float top, float height) => new(Width * column / columns + 4, top, Width / columns - 8, height);

@@ -23,9 +23,13 @@ sealed class EventPackPopup : PagePopup
         setTitle(QVLocalization.stringForKey("Event Pack"));
         var table = new Node("Contents").Add<StarterpackTableViewController>();
         var scale = table.ratio = page.width() / StarterpackTableViewController.DesignWidth;
-        (table.parent, table.items) = (page, AppDelegate.DescriptionForPack(Pack, false).Split(','));
+        table.parent = page;
+        table.items = AppDelegate.DescriptionForPack(Pack, false).Split(',');
         if (QVGame.Current.limitedTimeEvent is { } running)
-            (table.limitedTimeEventHost, table.limitedTimeEventFaction) = (running.hostID, (QVFaction)running.factionID);
+        {
+            table.limitedTimeEventHost = running.hostID;
+            table.limitedTimeEventFaction = (QVFaction)running.factionID;
+        }
         table.Init();
         UIKit.AddTextButton(page, new(720 * scale, 620 * scale, table.width * scale, ButtonHeight), QVLocalization.stringForKey("FREE"),
             static () => Goods.DeliverIfAvailable(Pack)); // also closes the popup

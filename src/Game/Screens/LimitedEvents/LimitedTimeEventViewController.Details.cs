@@ -27,7 +27,9 @@ public sealed partial class LimitedTimeEventViewController
     static void ShowDetails(string title, string text, string rewards, float percent, Answer collect, string goal)
     {
         var popup = MilestonesPopup.CreatePopup("MilestoneDetailsPopup", title, text, 18, roomBelow: 110);
-        var (view, width, bottom) = (popup.popupView, popup.popupView.width() - 20, popup.popupView.height());
+        var view = popup.popupView;
+        var width = popup.popupView.width() - 20;
+        var bottom = popup.popupView.height();
         var progress = QVLocalization.stringForKey("Progress: %@%%", Numbers.Format(Math.Clamp(percent, 0, 1) * 100));
         UIKit.AddText(view, new(10, bottom - 138, width, 57), $"{QVLocalization.stringForKey("Rewards: %@", rewards)}\n{progress}", 18, color: Color.White);
         UIKit.addProgressBar(10, bottom - 75, width, 5, view).setProgress(percent);

@@ -50,8 +50,10 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
         UIKit.AddText(cell.Node, new(6, 97, CardSize - 12, 27),
             isWaiting && milestone != null ? QVLocalization.stringForKey("Collect Reward Now!") : Goods.FormatList(rewards), 12);
         cell.Node.AddOutline(QVConstants.QVColorBlueGlow);
-        if (milestone != null) ShowProgress(cell.Node, milestone);
-        if (isWaiting) StartCoroutine(Blink(cell.Node));
+        if (milestone != null)
+            ShowProgress(cell.Node, milestone);
+        if (isWaiting)
+            StartCoroutine(Blink(cell.Node));
         return cell;
     }
 
@@ -87,7 +89,8 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
     static IEnumerator Blink(Node card)
     {
         var blink = card.Add<BlinkEffect>();
-        (blink.blinkRate, blink.minOpacity) = (6, 0.5f);
+        blink.blinkRate = 6;
+        blink.minOpacity = 0.5f;
         yield return Wait.Seconds(3);
         blink.Destroy();
     }

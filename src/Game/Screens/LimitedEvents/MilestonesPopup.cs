@@ -16,15 +16,20 @@ public static class MilestonesPopup
 
         var end = limitedTimeEvent.FindEnd();
         var left = UIKit.AddCountdown(view, new((view.width() - 210) / 2, view.height() - 66, 210, 22), QVLocalization.stringForKey("Time Left: @time"), end, 15);
-        (left.style, left.shouldWorkWhenPaused, left.Color, left.LetterSpacing) = (RKDurationStringStyle.Clock, true, Color.White, 5);
+        left.style = RKDurationStringStyle.Clock;
+        left.shouldWorkWhenPaused = true;
+        left.Color = Color.White;
+        left.LetterSpacing = 5;
 
         popup.setNoTitle(QVLocalization.stringForKey("Return to Previous World"));
         popup.setNoBlock(() =>
         {
             AppDelegate.hexButtonLastTapped = null;
-            if (QVArchiver.LastGame(except: limitedTimeEvent.parentGameId) is { } previous) AppDelegate.Open(previous.gameID);
+            if (QVArchiver.LastGame(except: limitedTimeEvent.parentGameId) is { } previous)
+                AppDelegate.Open(previous.gameID);
         });
-        if (!QVArchiver.LoadAll().gameIDEntries.Exists(id => id != limitedTimeEvent.parentGameId)) popup.hideNoButton();
+        if (!QVArchiver.LoadAll().gameIDEntries.Exists(id => id != limitedTimeEvent.parentGameId))
+            popup.hideNoButton();
         return popup;
     }
 
@@ -52,6 +57,7 @@ public static class MilestonesPopup
     {
         var open = Scenes.Find(Name);
         open?.Destroy();
-        if (open != null || !onlyIfOpen) limitedTimeEvent.CreateMilestonesPopup().show();
+        if (open != null || !onlyIfOpen)
+            limitedTimeEvent.CreateMilestonesPopup().show();
     }
 }

@@ -26,7 +26,8 @@ public sealed partial class PhotoMode
             Line("OXYGEN - %@ ppm", Numbers.Format(World.oxygenContent)),
             Line("SEA LEVEL - %@ cm", Numbers.Format(World.seaLevel())),
         ];
-        if (!World.isUsingBiospheres) lines.Add(Line("BIOMASS - %@ Mt", Numbers.Format(World.biomass)));
+        if (!World.isUsingBiospheres)
+            lines.Add(Line("BIOMASS - %@ Mt", Numbers.Format(World.biomass)));
         lines.AddRange(Listed("CULTURE",
         [
             .. Way("ECONOMY - %@", World.economy, "Industrial", "Ecological"),
@@ -35,19 +36,23 @@ public sealed partial class PhotoMode
             .. Way("VALUES - %@", World.values, "Knowledge", "Wealth"),
         ]));
         if (World.isUsingBiospheres)
+        {
             lines.AddRange(
             [
                 .. Section("BIOSPHERE"),
                 Line("AQUATIC - %lu species", Count(QVOrganismTerrainType.Sea)),
                 Line("TERRESTRIAL - %lu species", Count(QVOrganismTerrainType.Land)),
             ]);
+        }
         if (World.orbit.hasBuiltAnySatellites())
+        {
             lines.AddRange(
             [
                 .. Section("SATELLITES"),
                 .. Enumerable.Range(0, (int)QVSatelliteType.Count).Select(static type => (QVSatelliteType)type).Where(World.orbit.hasBuiltSatelliteOfType)
                     .Select(static type => Line(QVOrbit.infoForSatelliteType(type)!["name"])),
             ]);
+        }
         AddPanel("LeftInfo", lines, Alignment.UpperLeft);
 
         // Returns no line if the people are undecided about a topic.
@@ -65,7 +70,8 @@ public sealed partial class PhotoMode
             .. Listed("OUTPOSTS", World.outposts.Select(static outpost => Label.Escape(outpost.name))),
             .. Listed("Villages", World.natives.villages.Select(static village => Label.Escape(village.name))),
         ];
-        if (lines.Count > 0) AddPanel("RightInfo", lines[1..], Alignment.UpperRight);
+        if (lines.Count > 0)
+            AddPanel("RightInfo", lines[1..], Alignment.UpperRight);
     }
 
     /// <summary>Returns the localization key of the caption for the progress toward this world's goal.</summary>
@@ -97,7 +103,8 @@ public sealed partial class PhotoMode
         var scale = Math.Min((label.Node.height() - TagHeight) / label.PreferredHeight,
             Math.Clamp((label.Node.width() - GlobeWidth) / 2 / label.PreferredWidth, Least, 1));
         label.Node.LocalScale = new(scale);
-        if (isRight) label.Node.setLeft(label.Node.left() + label.Node.width() * (1 - scale));
+        if (isRight)
+            label.Node.setLeft(label.Node.left() + label.Node.width() * (1 - scale));
     }
 
     /// <summary>Adds a text that can fill the whole picture, except for a margin.</summary>
@@ -106,7 +113,11 @@ public sealed partial class PhotoMode
         var room = screenCanvas!.Node.Box.Size - new Vector2(2 * Edge);
         var label = UIKit.addLabel(Edge, Edge, room.X, room.Y, screenCanvas.Node);
         label.Node.Name = name;
-        (label.Text, label.Size, label.BestFit, label.Alignment, label.Color) = (text, 9, false, alignment, Color.White);
+        label.Text = text;
+        label.Size = 9;
+        label.BestFit = false;
+        label.Alignment = alignment;
+        label.Color = Color.White;
         label.Shadow = new(default, Color.Black.WithAlpha(0.6f), Edge: 1); // keeps the text readable in front of a sun
         return label;
     }

@@ -24,7 +24,8 @@ public sealed partial class PhotoMode
     /// <summary>Takes a picture, unless the last one is still being saved.</summary>
     public void TakeScreenShot()
     {
-        if (!IsRunning(nameof(screenShotTextSetUp))) StartCoroutine(screenShotTextSetUp());
+        if (!IsRunning(nameof(screenShotTextSetUp)))
+            StartCoroutine(screenShotTextSetUp());
     }
 
     public IEnumerator screenShotTextSetUp()
@@ -43,8 +44,10 @@ public sealed partial class PhotoMode
         line.Text = isSaved
             ? QVLocalization.stringForKey("Saved in %@", $"{Path.GetFileName(Device.PicturesFolder)}/Verdanova")
             : QVLocalization.stringForKey("The picture could not be saved.");
-        if (!isSaved) line.Color = QVConstants.WarningColor;
-        if (isShared) AddCopyButtons(card, line);
+        if (!isSaved)
+            line.Color = QVConstants.WarningColor;
+        if (isShared)
+            AddCopyButtons(card, line);
     }
 
     /// <summary>Waits until the picture is saved, in case the player quits right after taking it.</summary>
@@ -98,7 +101,8 @@ public sealed partial class PhotoMode
     static string FreePath(string folder, string name)
     {
         var path = Path.Combine(folder, name + ".png");
-        for (var i = 2; File.Exists(path); i++) path = Path.Combine(folder, $"{name}_{i}.png");
+        for (var i = 2; File.Exists(path); i++)
+            path = Path.Combine(folder, $"{name}_{i}.png");
         return path;
     }
 
@@ -107,13 +111,15 @@ public sealed partial class PhotoMode
     {
         const float Height = 62, Width = 308;
         var pane = UIKit.addImage(Margin, Node.height() - Height - Margin, Width, Height, Node);
-        (pane.Node.Name, pane.Color) = ("card", UIKit.PanelColor);
+        pane.Node.Name = "card";
+        pane.Color = UIKit.PanelColor;
         return pane.Node;
     }
 
     static void AddPreview(Node card, Texture picture)
     {
-        var (width, height) = (picture.Width * 216 / picture.Height, 216);
+        var width = picture.Width * 216 / picture.Height;
+        var height = 216;
         var view = UIKit.addImage(4, 4, 96, 54, card);
         view.Sprite = new(Texture.Draw(width, height, canvas =>
             canvas.DrawImage(picture.Image, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear))));

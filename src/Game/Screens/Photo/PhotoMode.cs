@@ -24,12 +24,18 @@ public sealed partial class PhotoMode : Component
 
     public void Init(Node planet, Node parent, Node lightSource, StageSprite? background)
     {
-        (this.planet, this.parent, this.lightSource, this.background) = (planet, parent, lightSource, background);
+        this.planet = planet;
+        this.parent = parent;
+        this.lightSource = lightSource;
+        this.background = background;
         currentGame = AppDelegate.currentGame;
-        (planetInitY, LightsInitY, parentInit) = (planet.WorldAngles.Y, lightSource.WorldAngles.Y, parent.LocalRotation);
+        planetInitY = planet.WorldAngles.Y;
+        LightsInitY = lightSource.WorldAngles.Y;
+        parentInit = parent.LocalRotation;
         RotatePlanet(0.5f); // removes any tilt that the player has given the world
 
-        var (width, height) = (Node.width(), Node.height());
+        var width = Node.width();
+        var height = Node.height();
         var column = (width - ButtonSize) / 3; // leaves room for the close button
         AddShade(width);
         AddDial(0, currentGame.localizedPlanetName(), "rotationSlider", RotatePlanet);
@@ -74,7 +80,8 @@ public sealed partial class PhotoMode : Component
     {
         const int Height = 100;
         var shade = UIKit.addImage(0, 0, width, Height, Node);
-        (shade.KeepsAspect, shade.IsHitTestVisible) = (false, false);
+        shade.KeepsAspect = false;
+        shade.IsHitTestVisible = false;
         shade.Sprite = new(Texture.Draw(1, Height, static canvas =>
         {
             using var fall = SKShader.CreateLinearGradient(default, new(0, Height),
@@ -110,7 +117,8 @@ public sealed partial class PhotoMode : Component
 
     public void ToggleBackGround(bool show)
     {
-        if (background.Exists()) background.Enabled = show;
+        if (background.Exists())
+            background.Enabled = show;
     }
 
     public void ToggleOverlay(bool show) => showOverlay = show;

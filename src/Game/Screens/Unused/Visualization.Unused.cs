@@ -7,7 +7,8 @@ public sealed partial class Visualization
     /// <summary>Logs the values that determine what the ground looks like.</summary>
     public void Content()
     {
-        var (world, sphere) = (QVGame.Current, AppDelegate.currentWorldSphere);
+        var world = QVGame.Current;
+        var sphere = AppDelegate.currentWorldSphere;
         Tell("水状态:", sphere?.WaterLevel);
         Tell("熔岩状态:", sphere?.LavaLevel);
         Tell("冰状态:", sphere?.IceLevel);

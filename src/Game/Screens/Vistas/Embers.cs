@@ -10,7 +10,9 @@ sealed class Embers : Component
     protected override void OnStart()
     {
         sparks = Node.Add<Particles>();
-        (sparks.Count, sparks.Size, sparks.Color) = (1500, 0.05f, new(1, 0.55f, 0.16f));
+        sparks.Count = 1500;
+        sparks.Size = 0.05f;
+        sparks.Color = new(1, 0.55f, 0.16f);
     }
 
     protected override void OnFrame()

@@ -36,7 +36,8 @@ static class GroundPicture
         Texture? picture = null;
         var sprite = new Sprite(Side, Side, canvas =>
         {
-            if (picture != null) canvas.DrawImage(picture.Image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
+            if (picture != null)
+                canvas.DrawImage(picture.Image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
         });
         GlobalCoroutines.Start(Paint());
         return sprite;
@@ -52,7 +53,8 @@ static class GroundPicture
         static Texture Cut(VistaPicture vista) => Texture.Draw(Side, Side, canvas =>
         {
             canvas.Translate((Side - vista.Land.Width) / 2f, (Side - vista.Land.Height) / 2f);
-            foreach (var layer in new[] { vista.Sky, vista.Clouds, vista.Land }) canvas.DrawImage(layer.Image, 0, 0, SKSamplingOptions.Default);
+            foreach (var layer in new[] { vista.Sky, vista.Clouds, vista.Land })
+                canvas.DrawImage(layer.Image, 0, 0, SKSamplingOptions.Default);
         });
     }
 }

@@ -11,7 +11,8 @@ sealed class MastLamp : Component
     {
         Node.Position = VistaPainter.ToStage(Town.MastTop, away: 30);
         lamp = Node.Add<Flare>();
-        (lamp.Tint, lamp.Size) = (new(1, 0.22f, 0.12f), 0.09f);
+        lamp.Tint = new(1, 0.22f, 0.12f);
+        lamp.Size = 0.09f;
     }
 
     protected override void OnFrame()

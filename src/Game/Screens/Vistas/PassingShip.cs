@@ -11,19 +11,27 @@ static class PassingShip
     public static void AddAll()
     {
         for (var way = 1; way <= lanes.Length; way++)
+        {
             foreach (var (kind, size) in new[] { (14, new Vector3(0.15f)), (15, new Vector3(0.17f, 0.20f, 0.30f)) })
+            {
                 foreach (var direction in new[] { -1, 1 })
                 {
-                    var (location, side) = ((ShipMove.currentLoca)way, direction < 0 ? "Right" : "Left");
+                    var location = (ShipMove.currentLoca)way;
+                    var side = direction < 0 ? "Right" : "Left";
                     Assets.AddTemplate($"ship{kind}Engine{side}{way}", ship =>
                     {
                         Shuttle.AddParts(ship);
-                        foreach (var flame in ship.GetAllInChildren<Exhaust>()) flame.Strength = 0.5f;
-                        (ship.LocalScale, ship.LocalAngles) = (size, new(0, 90 * direction, -32 * direction));
+                        foreach (var flame in ship.GetAllInChildren<Exhaust>())
+                            flame.Strength = 0.5f;
+                        ship.LocalScale = size;
+                        ship.LocalAngles = new(0, 90 * direction, -32 * direction);
                         var move = ship.Add<ShipMove>();
-                        (move.currentLocation, move.dir) = (location, new(direction, 0, 0));
+                        move.currentLocation = location;
+                        move.dir = new(direction, 0, 0);
                     });
                 }
+            }
+        }
     }
 
     /// <summary>Adds the points at which ships appear: both ends of each lane, just out of view.</summary>

@@ -20,14 +20,17 @@ public sealed partial class WaterLavaAdnIce
         protected override void OnStart()
         {
             flakes = Node.Add<Particles>();
-            (flakes.Count, flakes.Range, flakes.Size) = (SNOW_NUM, range, 0.1f);
+            flakes.Count = SNOW_NUM;
+            flakes.Range = range;
+            flakes.Size = 0.1f;
         }
 
         protected override void OnFrame()
         {
             var time = Time.SinceStart * 0.1;
             move_ += new Vector3((Noise.At(0, time) - 0.5f) * 10, -2, (Noise.At(time, 0) - 0.5f) * 10) * Time.Step;
-            for (var axis = 0; axis < 3; axis++) move_[axis] -= MathF.Floor(move_[axis] / (2 * range)) * 2 * range;
+            for (var axis = 0; axis < 3; axis++)
+                move_[axis] -= MathF.Floor(move_[axis] / (2 * range)) * 2 * range;
             flakes.Drift = move_;
         }
     }

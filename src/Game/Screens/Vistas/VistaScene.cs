@@ -26,8 +26,11 @@ sealed class VistaScene<T> : GameScreen<T> where T : Component, new()
         // ground reflects onto them.
         new Node("Main light") { Rotation = Flight.GetLookRotation(new(0.5f, -0.5f, 0.6f)) }.Add<Light>().Color = new(0.9f, 0.86f, 0.8f);
         new Node("Vista").Add<Vista>().Show(picture);
-        if (scenery.Snow > 0) new Node("Snow").Add<WaterLavaAdnIce.Snow>();
-        if (scenery.Lava > 0) new Node("Embers").Add<Embers>();
-        else new Node("Mast lamp").Add<MastLamp>();
+        if (scenery.Snow > 0)
+            new Node("Snow").Add<WaterLavaAdnIce.Snow>();
+        if (scenery.Lava > 0)
+            new Node("Embers").Add<Embers>();
+        else
+            new Node("Mast lamp").Add<MastLamp>();
     }
 }

@@ -12,14 +12,18 @@ sealed class CheckoutPage : PagePopup
 
     public void Open(Cart cart, Action succeeded, Action cancelled, Action<string> failed)
     {
-        (this.cart, this.succeeded, this.cancelled, this.failed) = (cart, succeeded, cancelled, failed);
+        this.cart = cart;
+        this.succeeded = succeeded;
+        this.cancelled = cancelled;
+        this.failed = failed;
         ShowPage(new(440, 250));
     }
 
     protected override void BuildPage()
     {
         setTitle("Checkout");
-        var (width, bottom) = (page.width() - 2 * Margin, page.height() - ButtonHeight - Margin);
+        var width = page.width() - 2 * Margin;
+        var bottom = page.height() - ButtonHeight - Margin;
         var list = Node.View("Order", page);
         UIKit.setToRect(new(Margin, BarHeight + Gap, width + Margin, bottom - BarHeight - 68), list);
         var content = ScrollView.AddTo(list, Axis.Vertical).Content!;

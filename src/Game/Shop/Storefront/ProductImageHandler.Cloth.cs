@@ -43,7 +43,8 @@ sealed partial class ProductImageHandler
     static void Jacket(SKCanvas canvas)
     {
         Room(canvas, table: Side);
-        foreach (var part in new[] { LeftSleeve, RightSleeve, Torso }) DropShadow(canvas, part, 10, 14, 10);
+        foreach (var part in new[] { LeftSleeve, RightSleeve, Torso })
+            DropShadow(canvas, part, 10, 14, 10);
         canvas.Line("M200 60 V44 A9 9 0 1 1 209 35", 3, Lit(steel, 0.2f));
         Round(canvas, LeftSleeve, Lit(cloth, -0.08f));
         Round(canvas, RightSleeve, Lit(cloth, -0.2f));

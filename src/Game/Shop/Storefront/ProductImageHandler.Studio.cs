@@ -125,7 +125,8 @@ sealed partial class ProductImageHandler
         var mapWidth = size > 128 ? 1024 : 256;
         var ground = Ground.Of(planet);
         var heights = Relief.Map(ground.Landscape, mapWidth);
-        var (colors, levels) = (ground.Colors.Paint(heights).GetPixels(), heights.GetGrayValues());
+        var colors = ground.Colors.Paint(heights).GetPixels();
+        var levels = heights.GetGrayValues();
         var ball = new Texture(size, size);
         var tilt = Matrix4x4.CreateRotationZ(-0.42f);
         light = Vector3.Normalize(light);
@@ -156,7 +157,8 @@ sealed partial class ProductImageHandler
 
         Vector3 Sample(float u, float v)
         {
-            var (left, low) = ((int)MathF.Floor(u), (int)v);
+            var left = (int)MathF.Floor(u);
+            var low = (int)v;
             return Vector3.Lerp(
                 Vector3.Lerp(At(left, low), At(left + 1, low), u - left),
                 Vector3.Lerp(At(left, low + 1), At(left + 1, low + 1), u - left), v - low);

@@ -82,6 +82,7 @@ sealed partial class ProductImageHandler
         Clipped(canvas, Board, () =>
         {
             for (var row = 0; row < 12; row++)
+            {
                 for (var column = 0; column < 7; column++)
                 {
                     canvas.Save();
@@ -89,6 +90,7 @@ sealed partial class ProductImageHandler
                     canvas.Line("M0 -15 L13 -7.5 V7.5 L0 15 L-13 7.5 V-7.5 Z", 0.8f, Lit(cover, 0.5f).WithAlpha(0.35f));
                     canvas.Restore();
                 }
+            }
         });
         canvas.Fill("M170 120 H262 V170 H170 Z", paper, Lit(paper, -0.12f));
         canvas.Line("M182 138 H250 M182 152 H232", 1.6f, ink.WithAlpha(0.55f));
@@ -103,7 +105,8 @@ sealed partial class ProductImageHandler
     static void SeedTin(SKCanvas canvas)
     {
         const string Body = "M110 150 V312 A90 19 0 0 0 290 312 V150 Z";
-        var (tin, leaf) = (Rgb(0x3F6B52), Rgb(0xCFE3B4));
+        var tin = Rgb(0x3F6B52);
+        var leaf = Rgb(0xCFE3B4);
         Room(canvas);
         Shadow(canvas, 212, Floor + 2, 240, 32);
         Round(canvas, Body, tin);
@@ -165,7 +168,8 @@ sealed partial class ProductImageHandler
             DropShadow(canvas, Hexagon, 5, 7, 6);
             canvas.Fill(Hexagon, color, Lit(color, -0.3f));
             canvas.Fill(Seam, Lit(color, -0.78f), Lit(color, -0.86f));
-            for (var y = -50; y < 50; y += 3) canvas.Line($"M-44 {y} H44", 0.5f, Color.White.WithAlpha(0.04f));
+            for (var y = -50; y < 50; y += 3)
+                canvas.Line($"M-44 {y} H44", 0.5f, Color.White.WithAlpha(0.04f));
             using (var thread = SKPathEffect.CreateDash([4, 2.6f], 0))
             using (var seam = SKPath.ParseSvgPathData(Hexagon))
             using (var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2, PathEffect = thread })

@@ -21,7 +21,8 @@ sealed class CalendarPopup : GiftsPopup
         base.BuildPage();
         setTitle(QVLocalization.stringForKey("Thirty days"));
         calendar.Look();
-        for (var gift = 0; gift < MonthlySignIn.Days; gift++) AddDay(gift);
+        for (var gift = 0; gift < MonthlySignIn.Days; gift++)
+            AddDay(gift);
         Explain();
         var (x, today) = (Margin + InRow * (DayWidth + DayGap) + Gap, calendar.Today);
         if (today < MonthlySignIn.Days)
@@ -30,7 +31,10 @@ sealed class CalendarPopup : GiftsPopup
             AddGift(x, QVLocalization.stringForKey("Day %@", Numbers.Format(today + 1)), MonthlySignIn.GoodsOf(option, amount), true, calendar.IsOpen,
                 calendar.SignIn, calendar.SignInDouble);
         }
-        else UIKit.AddText(drawing, new(x, Margin, Width - Margin - x, 120), QVLocalization.stringForKey("The thirty days are over"), 15, color: Color.White);
+        else
+        {
+            UIKit.AddText(drawing, new(x, Margin, Width - Margin - x, 120), QVLocalization.stringForKey("The thirty days are over"), 15, color: Color.White);
+        }
     }
 
     /// <summary>Explains, in the free space of the last row, how to get a gift that was missed.</summary>
@@ -56,7 +60,10 @@ sealed class CalendarPopup : GiftsPopup
 
     void InitStatus(int gift, Node place, bool isThere)
     {
-        if (!isThere) AddSign(new(DayWidth / 2 - 15, DayHeight / 2 - 15, 30, 30), "StarterPack_WindowSingInTrue");
+        if (!isThere)
+        {
+            AddSign(new(DayWidth / 2 - 15, DayHeight / 2 - 15, 30, 30), "StarterPack_WindowSingInTrue");
+        }
         else if (gift < calendar.Today)
         {
             AddSign(new(DayWidth - 20, 3, 17, 17), "Supplementary signature");
@@ -64,7 +71,8 @@ sealed class CalendarPopup : GiftsPopup
         }
         if (gift != calendar.Today) return;
         var open = Mark(place, "StarterPack_WindowSingIn");
-        if (isThere) open.StartCoroutine(GameViewController.UIFade(open, 0.01f));
+        if (isThere)
+            open.StartCoroutine(GameViewController.UIFade(open, 0.01f));
 
         void AddSign(Rect frame, string sprite) =>
             UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, place).Sprite = Assets.Get<Sprite>(sprite);

@@ -25,7 +25,8 @@ sealed class CheckInPopup : GiftsPopup
         setTitle(QVLocalization.stringForKey("Seven days"));
         var width = InRow * (DayWidth + Gap) - Gap;
         UIKit.AddText(drawing, new(Margin, Margin, width, 24), QVLocalization.stringForKey("Seven days, seven gifts"), 13, color: UIKit.SecondaryTextColor);
-        for (var day = manyDay.one; day <= manyDay.seven; day++) AddDay(day);
+        for (var day = manyDay.one; day <= manyDay.seven; day++)
+            AddDay(day);
 
         var today = week.m_mayDay;
         AddGift(Margin + width + 2 * Gap, TitleOf(chosen), GiftOf(chosen), chosen == today, week.IsOpen(chosen),
@@ -37,7 +38,8 @@ sealed class CheckInPopup : GiftsPopup
     {
         var (row, column) = Math.DivRem((int)day - 1, InRow);
         var frame = new Rect(Margin + (column + row * 0.5f) * (DayWidth + Gap), Top + row * (DayHeight + Gap), DayWidth, DayHeight);
-        var (today, isOpen) = (week.m_mayDay, week.IsOpen(day));
+        var today = week.m_mayDay;
+        var isOpen = week.IsOpen(day);
         var (place, content) = AddDay((int)day, frame, !isOpen || day < today);
         UIKit.AddText(content, new(4, 5, DayWidth - 8, 16), TitleOf(day), 12, color: day == today ? Color.White : null);
         var goods = GiftOf(day);
@@ -48,10 +50,14 @@ sealed class CheckInPopup : GiftsPopup
             UIKit.AddText(content, new(4, y + 39, DayWidth - 8, 15), Goods.NameOf(goods[i]), 10, color: Color.White);
         }
         if (!isOpen || day < today)
+        {
             UIKit.addImage(DayWidth - 23, 3, 20, 20, place).Sprite =
                 Assets.Get<Sprite>(isOpen ? "StarterPack_WindowSingInGray" : "StarterPack_WindowSingInTrue");
-        if (day == today) Mark(place, "StarterPack_WindowSingIn");
-        if (day == chosen) Mark(place, "MaskAtmosphere");
+        }
+        if (day == today)
+            Mark(place, "StarterPack_WindowSingIn");
+        if (day == chosen)
+            Mark(place, "MaskAtmosphere");
         place.Add<RKButton>().Tapped += () => ShowRewardContent(day);
     }
 

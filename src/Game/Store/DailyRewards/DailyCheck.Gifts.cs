@@ -8,8 +8,10 @@ public sealed partial class DailyCheck
 
     public void DailyReward(manyDay day)
     {
-        if (IsOpen(day)) Give(day, 1);
-        else Refuse(day);
+        if (IsOpen(day))
+            Give(day, 1);
+        else
+            Refuse(day);
     }
 
     /// <summary>
@@ -31,7 +33,8 @@ public sealed partial class DailyCheck
 
     public void DoubleDailyReward(manyDay day)
     {
-        if (day is >= manyDay.one and <= manyDay.seven) Give(day, 2);
+        if (day is >= manyDay.one and <= manyDay.seven)
+            Give(day, 2);
     }
 
     /// <summary>Gives the player a card for Steve and, if they have watched a video, also one for Zhou Xi.</summary>
@@ -39,7 +42,8 @@ public sealed partial class DailyCheck
     {
         var governors = QVArchiver.LoadAll().governorRoster;
         governors.Give(QVGovernorType.Rare13, 1);
-        if (doubleReward) governors.Give(QVGovernorType.Epic1, 1);
+        if (doubleReward)
+            governors.Give(QVGovernorType.Epic1, 1);
     }
 
     /// <summary>Shows a message. The texts must be translated already.</summary>
@@ -57,7 +61,8 @@ public sealed partial class DailyCheck
         AppDelegate.currentGame.SaveAfter(() =>
         {
             QVArchiver.Save((int)m_mayDay, LastVisit); // saved first, because a delivery makes the hub call this method again
-            if (IsOpen(last)) DeliverWithNotice(last);
+            if (IsOpen(last))
+                DeliverWithNotice(last);
         });
     }
 
@@ -75,7 +80,8 @@ public sealed partial class DailyCheck
     /// <summary>Delivers a gift, and shows what it has brought.</summary>
     void Give(manyDay day, int times)
     {
-        foreach (var (title, text) in Deliver(day, times)) RewardPrompt(QVLocalization.stringForKey(title), text);
+        foreach (var (title, text) in Deliver(day, times))
+            RewardPrompt(QVLocalization.stringForKey(title), text);
     }
 
     /// <param name="isTold">Whether the player is told about each product. False if the caller does this.</param>
@@ -86,7 +92,10 @@ public sealed partial class DailyCheck
         world.SaveAfter(() =>
         {
             foreach (var product in GiftOf(day))
-                if (Deliver(product, times, isTold) is { } told) news.Add(told);
+            {
+                if (Deliver(product, times, isTold) is { } told)
+                    news.Add(told);
+            }
             record[(int)day - 1] = "false";
             world.saveGame(false);
         });

@@ -70,13 +70,16 @@ public sealed partial class DailyCheck : Component
     {
         init();
         // 2001 isn't a leap year, so February always has 28 days here.
-        var (day, last) = (start[2].intValue(), DateTime.DaysInMonth(2001, start[1].intValue()));
+        var day = start[2].intValue();
+        var last = DateTime.DaysInMonth(2001, start[1].intValue());
         for (var i = manyDay.one; i <= manyDay.seven; i++, day = day >= last ? 1 : day + 1)
+        {
             if (day == Time.Now.Day)
             {
                 m_mayDay = i;
                 return;
             }
+        }
     }
 
     public bool IsOpen(manyDay day) => day is >= manyDay.one and <= manyDay.seven && record[(int)day - 1] == "true";

@@ -43,7 +43,8 @@ abstract class GiftsPopup : PagePopup
         Stretch(place.Add<Image>(), "StarterPack_Row");
         var content = Node.View("Content", place);
         UIKit.setToRect(new(0, 0, frame.Width, frame.Height), content);
-        if (isFaint) UIKit.setOpacity(content, 0.3f);
+        if (isFaint)
+            UIKit.setOpacity(content, 0.3f);
         return (place, content);
     }
 
@@ -67,7 +68,9 @@ abstract class GiftsPopup : PagePopup
         var width = Width - Margin - x;
         UIKit.AddText(drawing, new(x, Margin, width, 24), title, 18, color: Color.White);
         var list = Node.View("Goods", drawing).Add<StarterpackTableViewController>();
-        (list.items, list.parent, list.ratio) = (goods, drawing, Width / StarterpackTableViewController.DesignWidth);
+        list.items = goods;
+        list.parent = drawing;
+        list.ratio = Width / StarterpackTableViewController.DesignWidth;
         list.width = width / list.ratio;
         list.Init();
         UIKit.setToRect(new(x, 46, width, 200), list.tableView.Node);
@@ -92,7 +95,9 @@ abstract class GiftsPopup : PagePopup
 
     static Image Stretch(Image image, string sprite)
     {
-        (image.Sprite, image.Style, image.KeepsAspect) = (Assets.Get<Sprite>(sprite), ImageStyle.Sliced, false);
+        image.Sprite = Assets.Get<Sprite>(sprite);
+        image.Style = ImageStyle.Sliced;
+        image.KeepsAspect = false;
         return image;
     }
 }

@@ -25,16 +25,21 @@ public sealed partial class MonthlySignIn
     /// <summary>Claims the current gift, or tells the player to come back tomorrow.</summary>
     public void SignIn()
     {
-        if (IsOpen) Claim(1);
-        else ShowMessage("You have signed in today, please come back tomorrow!");
+        if (IsOpen)
+            Claim(1);
+        else
+            ShowMessage("You have signed in today, please come back tomorrow!");
     }
 
     /// <summary>Starts a video that doubles the current gift. Governor cards and gift bags can't be doubled.</summary>
     public void SignInDouble()
     {
-        if (!IsOpen) SignIn();
-        else if (ContentsGiftBag >= RewardOptions.GovernorsRandomOnce) ShowMessage("Can't double claim");
-        else PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.monthlySingIn);
+        if (!IsOpen)
+            SignIn();
+        else if (ContentsGiftBag >= RewardOptions.GovernorsRandomOnce)
+            ShowMessage("Can't double claim");
+        else
+            PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.monthlySingIn);
     }
 
     /// <summary>Starts a video that earns the player a gift they missed.</summary>
@@ -65,7 +70,8 @@ public sealed partial class MonthlySignIn
     public void ClickSignIn()
     {
         if (!IsOpen) return;
-        if (index == Today) opened[2] = "false";
+        if (index == Today)
+            opened[2] = "false";
         gifts[index] = "false";
         ContentsGiftBag = RewardOptions.None;
         Changed?.Invoke();
@@ -79,11 +85,16 @@ public sealed partial class MonthlySignIn
         world.SaveAfter(() =>
         {
             foreach (var product in GoodsOf(ContentsGiftBag, reward))
-                if (product == Governor) GovernorCord(reward);
-                else AppDelegate.deliverProduct(product, false);
+            {
+                if (product == Governor)
+                    GovernorCord(reward);
+                else
+                    AppDelegate.deliverProduct(product, false);
+            }
             world.saveGame(false);
         });
-        if (governorCordName != "") ShowMessage("Congratulations! Successful collection, sir%@", governorCordName);
+        if (governorCordName != "")
+            ShowMessage("Congratulations! Successful collection, sir%@", governorCordName);
     }
 
     /// <summary>Returns the contents of a gift, as product IDs for <see cref="AppDelegate.deliverProduct"/>.</summary>

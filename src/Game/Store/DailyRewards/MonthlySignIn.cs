@@ -66,7 +66,10 @@ public sealed partial class MonthlySignIn : Component
             Open(0);
             gifts.Reset();
         }
-        else if (LineFile.ParseDate(opened[0])?.Day != Time.Now.Day) Open(opened[1].intValue() + 1);
+        else if (LineFile.ParseDate(opened[0])?.Day != Time.Now.Day)
+        {
+            Open(opened[1].intValue() + 1);
+        }
     }
 
     void Open(int gift) => opened.Write((0, LineFile.ToInvariantString(Time.Now)), (1, Numbers.ToInvariantString(gift)), (2, LineFile.ToInvariantString(gift < Days)));

@@ -22,7 +22,8 @@ sealed record Film(string Title, string World, Film.Place From, Film.Place To, F
     /// <summary>Returns a random film. No film is repeated until the player has seen all of them.</summary>
     public static Film Next()
     {
-        if (left.Count == 0) left.AddRange(all.shuffledArray());
+        if (left.Count == 0)
+            left.AddRange(all.shuffledArray());
         var next = left[^1];
         left.RemoveAt(left.Count - 1);
         return next;
@@ -32,6 +33,7 @@ sealed record Film(string Title, string World, Film.Place From, Film.Place To, F
     public void Prepare()
     {
         Starfield.Prepare();
-        if (Giant != null) Assets.Get<Texture>($"Planet_Background_{Giant}");
+        if (Giant != null)
+            Assets.Get<Texture>($"Planet_Background_{Giant}");
     }
 }

@@ -23,8 +23,10 @@ sealed class FilmStage : Component
         stage.film = film;
         stage.AddSky();
         stage.AddWorld();
-        if (film.Ship) stage.ship = Flight.Launch(stage.Node, order: 11);
-        if (film.Speaker is { } speaker) stage.AddSpeaker(speaker);
+        if (film.Ship)
+            stage.ship = Flight.Launch(stage.Node, order: 11);
+        if (film.Speaker is { } speaker)
+            stage.AddSpeaker(speaker);
         stage.Show(0);
         return stage;
     }
@@ -33,7 +35,8 @@ sealed class FilmStage : Component
     /// <param name="part">The part of the film that has been played, from 0 to 1.</param>
     public void Show(float part)
     {
-        var (from, to) = (film.From, film.To);
+        var from = film.From;
+        var to = film.To;
         var (x, y) = (float.Lerp(from.X, to.X, part), float.Lerp(from.Y, to.Y, part));
         world.Resize(float.Lerp(from.Size, to.Size, part));
         world.Move(x, y, 0);
@@ -41,15 +44,19 @@ sealed class FilmStage : Component
         sun.LocalAngles = new(14, angle, 0);
         flare.Position = new(x - MathF.Sin(angle * MathF.PI / 180) * 1.7f, y + 0.38f, 14);
         flare.Active = angle > 90;
-        if (film.Awakes) Awaken(Curve.SmoothStep(Math.Clamp(part * 1.25f - 0.1f, 0, 1)));
-        if (ship != null) Fly(ship, part);
-        if (speaker != null) speaker.Position = speaker.Position with { X = 0.78f - 0.05f * part };
+        if (film.Awakes)
+            Awaken(Curve.SmoothStep(Math.Clamp(part * 1.25f - 0.1f, 0, 1)));
+        if (ship != null)
+            Fly(ship, part);
+        if (speaker != null)
+            speaker.Position = speaker.Position with { X = 0.78f - 0.05f * part };
     }
 
     void AddSky()
     {
         var eye = new Node("Eye", Node).Add<Camera>();
-        (eye.Size, eye.Order) = (0.8f, 10);
+        eye.Size = 0.8f;
+        eye.Order = 10;
         eye.Layers.Add(Layer);
         Starfield.AddBackground(Layer).Node.SetParent(Node);
         sun = new Node("Light", Node);
@@ -69,7 +76,9 @@ sealed class FilmStage : Component
     void AddWorld()
     {
         world = new Node("World", Node).Add<WorldSphere>();
-        (world.isAwakening, world.shouldUpdatePlanet, world.flatPlanetEnabled) = (film.Awakes, false, false);
+        world.isAwakening = film.Awakes;
+        world.shouldUpdatePlanet = false;
+        world.flatPlanetEnabled = false;
         world.PopulateWithDefaultValues(film.World);
         world.RotationSpeed = film.Awakes ? 6 : 3;
         world.planetSphere!.SetParent(Node);
@@ -88,7 +97,8 @@ sealed class FilmStage : Component
     /// <summary>Moves the ship past the viewer and then toward the world.</summary>
     static void Fly(Node ship, float part)
     {
-        var (a, b) = (Vector3.Lerp(shipFrom, shipBy, part), Vector3.Lerp(shipBy, shipTo, part));
+        var a = Vector3.Lerp(shipFrom, shipBy, part);
+        var b = Vector3.Lerp(shipBy, shipTo, part);
         ship.Position = Vector3.Lerp(a, b, part);
         ship.Rotation = Flight.GetLookRotation(b - a);
     }

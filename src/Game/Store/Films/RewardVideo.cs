@@ -43,18 +43,22 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
         ShowOthers(true);
         shade.Alpha = 1;
         StartCoroutine(UIKit.FadeOut(Node, Fading, shouldDestroy: true));
-        if (isWatched) PluginZephra.AdShowSuccessCallBack("");
-        else PluginZephra.AdShowFailedCallBack("");
+        if (isWatched)
+            PluginZephra.AdShowSuccessCallBack("");
+        else
+            PluginZephra.AdShowFailedCallBack("");
     }
 
     protected override void OnStart()
     {
-        if (!isOver) StartCoroutine(Run());
+        if (!isOver)
+            StartCoroutine(Run());
     }
 
     protected override void OnFrame()
     {
-        if (!IsRunning(nameof(Run))) End(false); // it has stopped because of an error
+        if (!IsRunning(nameof(Run)))
+            End(false); // it has stopped because of an error
         if (isOver || !isPlaying) return;
         played += Time.Step;
         stage!.Show(Math.Min(1, played / length));
@@ -63,7 +67,8 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
 
     bool IKeyHandler.KeyPressed(Key key)
     {
-        if (key == Key.Escape) End(false);
+        if (key == Key.Escape)
+            End(false);
         return true;
     }
 
@@ -75,7 +80,8 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
         yield return BackgroundTasks.Run(film.Prepare);
         ShowOthers(false);
         stage = FilmStage.Create(film);
-        for (var waited = 0f; waited < MaxLoadSeconds && !stage.IsFinished; waited += Time.Step) yield return null;
+        for (var waited = 0f; waited < MaxLoadSeconds && !stage.IsFinished; waited += Time.Step)
+            yield return null;
 
         var captions = film.Captions;
         length = captions.Sum(TimeToRead);
@@ -83,11 +89,13 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
         shade.FadeTo(0, Fading * 2);
         foreach (var text in captions)
         {
-            (caption.Text, caption.Alpha) = (text, 0);
+            caption.Text = text;
+            caption.Alpha = 0;
             caption.FadeTo(1, Fading);
             yield return Wait.Seconds(TimeToRead(text) - Fading);
             caption.FadeTo(0, Fading);
-            if (text == captions[^1]) shade.FadeTo(1, Fading);
+            if (text == captions[^1])
+                shade.FadeTo(1, Fading);
             yield return Wait.Seconds(Fading);
         }
         End(true);
@@ -98,7 +106,10 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
     void ShowOthers(bool isOn)
     {
         foreach (var root in Scenes.Roots)
-            if (root != Node && root.Get<Canvas>() != null) UIKit.setOpacity(root, isOn ? 1 : 0);
+        {
+            if (root != Node && root.Get<Canvas>() != null)
+                UIKit.setOpacity(root, isOn ? 1 : 0);
+        }
     }
 
     /// <summary>
@@ -110,7 +121,8 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
         const float StageHeight = 405;
         Node.Add<Canvas>().Resolution = StageHeight * Screen.Width / Screen.StageHeight;
         UIKit.setOpacity(Node, 0);
-        var (width, height) = (Node.width(), Node.height());
+        var width = Node.width();
+        var height = Node.height();
         var edge = (height - StageHeight * PictureHeight) / 2;
         var title = UIKit.AddText(Node, new(Margin, height - edge - 112, width / 2, 16), "", 12, letterSpacing: 20);
         title.Text = QVLocalization.stringForKey(film.Title).InCapitals();
@@ -129,7 +141,8 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
         stop.Name = "Stop";
         stop.Get<RKButton>()!.Tapped += () => End(false);
         var label = stop.Get<Label>()!;
-        (label.Text, label.Alignment) = (QVLocalization.stringForKey("Stop without the reward"), Alignment.MiddleRight);
+        label.Text = QVLocalization.stringForKey("Stop without the reward");
+        label.Alignment = Alignment.MiddleRight;
         UIKit.setLabelSize(label, 12);
 
         Image AddBlack(float y, float height)

@@ -20,8 +20,10 @@ public sealed partial class AppDelegate
     public static bool OnGoToAction(string screenId)
     {
         var isKnown = pagesOfMessages.TryGetValue(screenId, out var page);
-        if (isKnown) showStore(page);
-        else Log.Warning($"GoToAction Failed, reason: incorrect screenId: {screenId}");
+        if (isKnown)
+            showStore(page);
+        else
+            Log.Warning($"GoToAction Failed, reason: incorrect screenId: {screenId}");
         return isKnown;
     }
 

@@ -94,7 +94,8 @@ public static partial class Pictures
     {
         var (places, width) = ArrangeInHoneycomb(count);
         var scale = MathF.Min(width * 90 / 19, 2.8f);
-        for (var i = 0; i < count; i++) DrawCoin(canvas, metals[i % metals.Length], places[i].X * 90, places[i].Y * 90, scale);
+        for (var i = 0; i < count; i++)
+            DrawCoin(canvas, metals[i % metals.Length], places[i].X * 90, places[i].Y * 90, scale);
     })
     { Name = name };
 
@@ -144,7 +145,8 @@ public static partial class Pictures
         canvas.Line("M45 20 L45.1 20", 6, gold, glow: 5);
         for (var wave = 1; wave <= 3; wave++)
         {
-            var (reach, light) = (8 + wave * 8f, gold.WithAlpha(1 - wave * 0.25f));
+            var reach = 8 + wave * 8f;
+            var light = gold.WithAlpha(1 - wave * 0.25f);
             var (x, y) = (reach * 0.82f, reach * 0.57f);
             canvas.Line(FormattableString.Invariant($"M{45 + x} {20 - y} A{reach} {reach} 0 0 1 {45 + x} {20 + y}"), 1.8f, light, glow: 3);
             canvas.Line(FormattableString.Invariant($"M{45 - x} {20 - y} A{reach} {reach} 0 0 0 {45 - x} {20 + y}"), 1.8f, light, glow: 3);

@@ -153,7 +153,8 @@ public static partial class Pictures
 
     static void Draw(SKCanvas canvas, SpeciesDrawing being, Color color)
     {
-        var (bright, soft) = (Color.Lerp(color, Color.White, 0.75f), Color.Lerp(color, Color.White, 0.25f));
+        var bright = Color.Lerp(color, Color.White, 0.75f);
+        var soft = Color.Lerp(color, Color.White, 0.25f);
         Layer(being.Veil, shape => canvas.Fill(shape, color.WithAlpha(0.4f), color.WithAlpha(0.2f)));
         Layer(being.Threads, shape => canvas.Line(shape, 1.2f, soft));
         Layer(being.Limbs, shape => canvas.Line(shape, 2.8f, soft));

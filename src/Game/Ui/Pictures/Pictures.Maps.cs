@@ -49,7 +49,8 @@ public static partial class Pictures
         {
             for (var i = 0; i <= 20; i++)
             {
-                var (y, length) = (12 + i * 11.8f, i % 5 == 0 ? 11 : 6);
+                var y = 12 + i * 11.8f;
+                var length = i % 5 == 0 ? 11 : 6;
                 canvas.Line(FormattableString.Invariant($"M{19 - length} {y} H19 M41 {y} H{41 + length}"), 1, Color.Black.WithAlpha(0.6f));
             }
         }) { Name = "Slider_Scale" },
@@ -76,15 +77,19 @@ public static partial class Pictures
     static Sprite Gauge(string name, bool isLit) => new(120, 90, canvas =>
     {
         const int Count = 16;
-        if (!isLit) canvas.Fill("M0 0 H120 V90 H0 Z", Color.FromBytes(14, 26, 40, 235), Color.FromBytes(5, 10, 18, 235));
+        if (!isLit)
+            canvas.Fill("M0 0 H120 V90 H0 Z", Color.FromBytes(14, 26, 40, 235), Color.FromBytes(5, 10, 18, 235));
         for (var i = 0; i < Count; i++)
         {
             var part = i / (Count - 1f);
-            var (x, top) = (6 + i * 6.85f, 74 - part * part * 62);
+            var x = 6 + i * 6.85f;
+            var top = 74 - part * part * 62;
             var bar = FormattableString.Invariant($"M{x} {top} h4.9 V83 h-4.9 Z");
             var light = Color.Lerp(Color.FromBytes(52, 124, 196), Color.FromBytes(190, 240, 255), part);
-            if (isLit) canvas.Fill(bar, light, Color.Lerp(light, Color.Black, 0.35f));
-            else canvas.Fill(bar, line.WithAlpha(0.13f));
+            if (isLit)
+                canvas.Fill(bar, light, Color.Lerp(light, Color.Black, 0.35f));
+            else
+                canvas.Fill(bar, line.WithAlpha(0.13f));
         }
     })
     { Name = name };

@@ -74,17 +74,21 @@ public static partial class Pictures
     static void Settlement(SKCanvas canvas, int level)
     {
         foreach (var (outline, lamps, places) in settlements[level])
+        {
             foreach (var (x, size) in places)
             {
                 canvas.Save();
                 canvas.Translate(x, Street + 1);
                 canvas.Scale(size);
                 canvas.Fill(outline, Color.FromBytes(20, 27, 40), night);
-                if (lamps.Length > 0) canvas.Line(Lights(lamps), 1.5f, lamp, glow: 3);
+                if (lamps.Length > 0)
+                    canvas.Line(Lights(lamps), 1.5f, lamp, glow: 3);
                 canvas.Restore();
             }
+        }
         canvas.Fill("M0 84 Q90 78 180 82 Q270 78 360 85 V100 H0 Z", Color.FromBytes(9, 13, 21), night);
-        if (level == 0) canvas.Line(Lights([(148, 79), (156, 77), (163, 79), (177, 76), (184, 78), (196, 79), (207, 77)]), 1.2f, lamp, glow: 4);
+        if (level == 0)
+            canvas.Line(Lights([(148, 79), (156, 77), (163, 79), (177, 76), (184, 78), (196, 79), (207, 77)]), 1.2f, lamp, glow: 4);
     }
 
     static string Lights((float X, float Y)[] lamps) => lamps

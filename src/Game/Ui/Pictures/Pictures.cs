@@ -14,7 +14,8 @@ public static partial class Pictures
 
     public static void AddAll()
     {
-        foreach (var sprite in All()) Assets.Add(sprite.Name, () => sprite);
+        foreach (var sprite in All())
+            Assets.Add(sprite.Name, () => sprite);
         AddPortraits();
         Assets.Add("Blur_Material", () => new Engine.Material("Blur"));
     }

@@ -29,7 +29,8 @@ public static partial class Extensions_GameObject
         var line = new string('=', 38);
         Log.Debug($"PRINTING CHILDREN OF {parent.Name}");
         Log.Debug(line);
-        foreach (var node in parent.DescendantsAndSelf()) Log.Debug(node.Name);
+        foreach (var node in parent.DescendantsAndSelf())
+            Log.Debug(node.Name);
         Log.Debug(line);
     }
 }

@@ -9,9 +9,11 @@ public static class Extensions_Image
     public static void CenterByAspectRatio(this Image image)
     {
         var view = image.Node;
-        var (center, bottom) = (view.Center(), view.Bottom());
+        var center = view.Center();
+        var bottom = view.Bottom();
         var fitter = view.Add<AspectFitter>();
-        (fitter.Mode, fitter.Ratio) = (AspectMode.HeightControlsWidth, image.Sprite!.Size.X / image.Sprite.Size.Y);
+        fitter.Mode = AspectMode.HeightControlsWidth;
+        fitter.Ratio = image.Sprite!.Size.X / image.Sprite.Size.Y;
         view.SetCenter(center);
         view.SetBottom(bottom);
     }

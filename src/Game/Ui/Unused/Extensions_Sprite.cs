@@ -9,10 +9,15 @@ public static class Extensions_Sprite
     public static Sprite Overlay(this Sprite source, Sprite overlay)
     {
         var start = Time.UtcNow;
-        var (width, height) = ((int)MathF.Max(source.Size.X, overlay.Size.X), (int)MathF.Max(source.Size.Y, overlay.Size.Y));
-        var (pixels, above) = (source.ToTexture().GetPixels(), overlay.ToTexture());
+        var width = (int)MathF.Max(source.Size.X, overlay.Size.X);
+        var height = (int)MathF.Max(source.Size.Y, overlay.Size.Y);
+        var pixels = source.ToTexture().GetPixels();
+        var above = overlay.ToTexture();
         for (var i = 0; i < pixels.Length; i++)
-            if (above[i % width, i / width] is { Alpha: > 127 } pixel) pixels[i] = pixel;
+        {
+            if (above[i % width, i / width] is { Alpha: > 127 } pixel)
+                pixels[i] = pixel;
+        }
         var combined = new Texture(width, height);
         combined.SetPixels(pixels);
         Ashgrove.Log($"Combining Texture: {Numbers.ToInvariantString((Time.UtcNow - start).TotalMilliseconds)} ms");

@@ -10,6 +10,7 @@ public partial class QVBaseCollectionViewController
 
     public void setOutlineColor(CollectionViewCell cell, Color? color = null)
     {
-        foreach (var line in cell.Node.GetOutlineLines()) line.Get<Image>()!.Color = color ?? QVConstants.QVColorBlueGlow;
+        foreach (var line in cell.Node.GetOutlineLines())
+            line.Get<Image>()!.Color = color ?? QVConstants.QVColorBlueGlow;
     }
 }

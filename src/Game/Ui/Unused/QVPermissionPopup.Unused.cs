@@ -15,10 +15,13 @@ public partial class QVPermissionPopup
     public void AddSecondColumn(string info)
     {
         Body.setWidth(Body.width() / 2);
-        if (scrollView != null) summaryLabel.Node.Box.SizeDelta -= new Vector2(8, 0); // the scroll bar is between the columns
+        if (scrollView != null)
+            summaryLabel.Node.Box.SizeDelta -= new Vector2(8, 0); // the scroll bar is between the columns
         var size = summaryLabel.FittedSize;
         var column = AddBody(new(Body.right(), Body.top(), Body.width(), Body.height())).GetInChildren<Label>()!;
-        (column.BestFit, column.Size) = (false, size);
-        (column.Text, column.Alignment) = (info, Alignment.UpperLeft);
+        column.BestFit = false;
+        column.Size = size;
+        column.Text = info;
+        column.Alignment = Alignment.UpperLeft;
     }
 }

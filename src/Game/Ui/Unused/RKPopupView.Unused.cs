@@ -23,6 +23,7 @@ public partial class RKPopupView
         var width = QVConstants.ScreenWidth("Canvas");
         Node.SetParent(null, keepPlace: false);
         Node.GetOrAdd<Canvas>().Resolution = width;
-        (Node.SurvivesSceneChanges, shouldStayInFront) = (true, true);
+        Node.SurvivesSceneChanges = true;
+        shouldStayInFront = true;
     }
 }

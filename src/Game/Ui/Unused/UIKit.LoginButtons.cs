@@ -11,7 +11,8 @@ public static partial class UIKit
     {
         var view = AddLoginButton(icon, new(x, y, width, height), popupView, Color.Black, "Arial.ttf", center: 0.25f, share: 0.5f, gap: 0);
         var ground = view.Get<Image>()!;
-        (ground.Sprite, ground.CornerRadius) = (null, 4);
+        ground.Sprite = null;
+        ground.CornerRadius = 4;
         view.Get<RKButton>()!.Sprites = StateSprites.None;
         return view;
     }

@@ -9,7 +9,8 @@ public static class GameService
     {
         var key = $"Leaderboard {leaderboard}";
         var bestScore = Device.Settings.GetString(key).longValue();
-        if (score > bestScore) Device.Settings.Set(key, Numbers.ToInvariantString(score));
+        if (score > bestScore)
+            Device.Settings.Set(key, Numbers.ToInvariantString(score));
     }
 
     /// <param name="percent">The progress from 0 to 100. An achievement is complete at 100.</param>
@@ -17,6 +18,7 @@ public static class GameService
     {
         var key = $"Achievement {achievement}";
         var bestPercent = Device.Settings.GetInt(key);
-        if (percent > bestPercent) Device.Settings.Set(key, percent);
+        if (percent > bestPercent)
+            Device.Settings.Set(key, percent);
     }
 }

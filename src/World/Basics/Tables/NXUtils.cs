@@ -19,7 +19,8 @@ public static class NXUtils
 
         // Limited-time events only have to specify what differs from the defaults.
         var isKeyOptional = source == VNRemoteResources.Instance.LimitedTimeEvents;
-        if (!isKeyOptional) Log.Error(new KeyNotFoundException($"There is no '{key}'."), "Settings");
+        if (!isKeyOptional)
+            Log.Error(new KeyNotFoundException($"There is no '{key}'."), "Settings");
         return defaultValue;
     }
 }

@@ -22,7 +22,8 @@ public static class StoreContent
     /// </summary>
     public static string? Field(string productId, string field)
     {
-        if (products == null) LoadJson();
+        if (products == null)
+            LoadJson();
 
         var product = products!.GetValueOrDefault(productId);
         return field switch

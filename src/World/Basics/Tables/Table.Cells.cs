@@ -40,7 +40,8 @@ public static partial class Table
     {
         var isWholeNumber = type == typeof(int);
         var style = NumberStyles.AllowLeadingSign;
-        if (!isWholeNumber) style |= NumberStyles.AllowDecimalPoint;
+        if (!isWholeNumber)
+            style |= NumberStyles.AllowDecimalPoint;
         if (double.TryParse(text, style, CultureInfo.InvariantCulture, out var number)) return Convert.ChangeType(number, type);
         throw CreateError(isWholeNumber ? "a whole number" : "a number", text);
     }

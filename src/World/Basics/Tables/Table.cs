@@ -93,11 +93,13 @@ public static partial class Table
                 continue;
             }
 
-            if (row != "") yield return new(firstLine, SplitCells(row));
+            if (row != "")
+                yield return new(firstLine, SplitCells(row));
             row = line;
             firstLine = lineNumber;
         }
-        if (row != "") yield return new(firstLine, SplitCells(row));
+        if (row != "")
+            yield return new(firstLine, SplitCells(row));
     }
 
     /// <summary>
@@ -111,11 +113,13 @@ public static partial class Table
         while (start < row.Length)
         {
             var end = row.IndexOf(CellSeparator, start, StringComparison.Ordinal);
-            if (end < 0) end = row.Length;
+            if (end < 0)
+                end = row.Length;
             cells.Add(row[start..end].Replace(@"\n", "\n").Replace(@"\s", " "));
 
             start = end;
-            while (start < row.Length && row[start] == ' ') start++;
+            while (start < row.Length && row[start] == ' ')
+                start++;
         }
         return [.. cells];
     }

@@ -285,7 +285,8 @@ public sealed class VNRemoteResources
             var key = cells[0];
             var value = string.Join(' ', cells[1..]);
             var isNew = group.TryAdd(key, value);
-            if (!isNew) group[$"{key}, again"] = value; // reported later as an unknown key
+            if (!isNew)
+                group[$"{key}, again"] = value; // reported later as an unknown key
         }
         return group;
     }

@@ -22,7 +22,8 @@ public static partial class Epoch
     public static void Validate()
     {
         wasServerAsked = true;
-        if (WebServer.IsKnown) GlobalCoroutines.Start(RequestServerTime());
+        if (WebServer.IsKnown)
+            GlobalCoroutines.Start(RequestServerTime());
     }
 
     /// <summary>Returns the number of seconds since the start of 1970 in UTC.</summary>
@@ -53,7 +54,8 @@ public static partial class Epoch
     /// </summary>
     static long GetOffset(bool revalidate)
     {
-        if (revalidate || !wasServerAsked) Validate();
+        if (revalidate || !wasServerAsked)
+            Validate();
         return offsetFromServerTimestamp;
     }
 

@@ -52,7 +52,8 @@ public class RKCountdown
     {
         if (shouldStop) return;
         iterations += iterationCount;
-        if (iterations >= iterationThreshold) fire();
+        if (iterations >= iterationThreshold)
+            fire();
     }
 
     public void fire()

@@ -56,20 +56,23 @@ public static partial class Extensions_string
 
     public static string TrimStart(this string text, string target)
     {
-        while (text.StartsWith(target, StringComparison.Ordinal)) text = text[target.Length..];
+        while (text.StartsWith(target, StringComparison.Ordinal))
+            text = text[target.Length..];
         return text;
     }
 
     public static string TrimEnd(this string text, string target)
     {
-        while (text.EndsWith(target, StringComparison.Ordinal)) text = text[..^target.Length];
+        while (text.EndsWith(target, StringComparison.Ordinal))
+            text = text[..^target.Length];
         return text;
     }
 
     /// <summary>Appends a text, with the delimiter before it unless it is the first one.</summary>
     public static void AppendWithDelimiter(this StringBuilder builder, string append, string delimiter)
     {
-        if (builder.Length > 0) builder.Append(delimiter);
+        if (builder.Length > 0)
+            builder.Append(delimiter);
         builder.Append(append);
     }
 }

@@ -12,7 +12,8 @@ public static class Fibonacci
         if (index < 0) throw new ArgumentOutOfRangeException(nameof(index), "Fibonacci index must be positive");
         if (index >= Limit)
             throw new ArgumentOutOfRangeException(nameof(index), "MAX_INT only supports Fibonacci indexes below 47");
-        while (m_Numbers.Count <= index) m_Numbers.Add(m_Numbers[^1] + m_Numbers[^2]);
+        while (m_Numbers.Count <= index)
+            m_Numbers.Add(m_Numbers[^1] + m_Numbers[^2]);
         return m_Numbers[index];
     }
 }

@@ -16,7 +16,8 @@ public static partial class GraphicExtensions
     /// <summary>Formats a number in any base up to 62. The digits are 0 to 9, a to z, and A to Z, in this order.</summary>
     public static string formatNumberToBase(long n, int baseNum)
     {
-        if (baseNum > Digits.Length) Log.Error($"Not enough characters. Use base {Digits.Length} or lower.");
+        if (baseNum > Digits.Length)
+            Log.Error($"Not enough characters. Use base {Digits.Length} or lower.");
         return formatNumberUsingAlphabet(n, Digits[..baseNum]);
     }
 

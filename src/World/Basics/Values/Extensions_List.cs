@@ -4,7 +4,8 @@ public static partial class Extensions_List
 {
     public static void AddIfAbsent<T>(this List<T> list, T element)
     {
-        if (!list.Contains(element)) list.Add(element);
+        if (!list.Contains(element))
+            list.Add(element);
     }
 
     /// <summary>

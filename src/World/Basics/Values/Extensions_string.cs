@@ -21,7 +21,8 @@ public static partial class Extensions_string
             if (digits.Length >= maxDigits) break;
 
             var number = SeedLetters.IndexOf(letter);
-            if (number >= 0) digits += Numbers.ToInvariantString(number);
+            if (number >= 0)
+                digits += Numbers.ToInvariantString(number);
         }
 
         var seedLength = Math.Min(digits.Length, maxDigits); // the last letter may have added a digit too many
@@ -44,7 +45,8 @@ public static partial class Extensions_string
         for (var i = 0; i < text.Length; i++)
         {
             var startsWord = i > 0 && char.IsUpper(text[i]) && text[i - 1] != ' ';
-            if (startsWord) spaced.Append(' ');
+            if (startsWord)
+                spaced.Append(' ');
             spaced.Append(text[i]);
         }
         return spaced.ToString();

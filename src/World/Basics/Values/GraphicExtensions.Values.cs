@@ -64,7 +64,8 @@ public static partial class GraphicExtensions
         var culture = QVLocalization.Culture;
         var datePattern = culture.DateTimeFormat.LongDatePattern;
         // For example, French writes "1er janvier", but "2 janvier".
-        if (date.Day == 1) datePattern = DayOfMonth().Replace(datePattern, QVLocalization.stringForKey("The first, in a date"));
+        if (date.Day == 1)
+            datePattern = DayOfMonth().Replace(datePattern, QVLocalization.stringForKey("The first, in a date"));
 
         var pattern = isLong
             ? $"{datePattern} {culture.DateTimeFormat.ShortTimePattern}"

@@ -68,7 +68,8 @@ public static partial class RKConstants
             var count = rest / unit.Seconds;
             rest %= unit.Seconds;
             var isHidden = count == 0 && hideZeroes && !isClock;
-            if (!isHidden) parts.Add(FormatUnit(count, unit, style));
+            if (!isHidden)
+                parts.Add(FormatUnit(count, unit, style));
         }
 
         var separator = style switch

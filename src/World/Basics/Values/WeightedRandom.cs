@@ -21,7 +21,8 @@ public sealed class WeightedRandom<T>
 
         keys.Add(option);
         values.Add(weight);
-        if (float.IsFinite(weight)) total += weight;
+        if (float.IsFinite(weight))
+            total += weight;
     }
 
     /// <summary>Returns a random option. There must be at least one.</summary>

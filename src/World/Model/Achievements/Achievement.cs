@@ -55,7 +55,8 @@ public static class Achievement
     /// <summary>Lets the player collect the reward of an achievement, unless they have done so already.</summary>
     public static void StorageStatu(int i)
     {
-        if (StatusOf(i) == ClaimStatus.None) States[i] = nameof(ClaimStatus.Available);
+        if (StatusOf(i) == ClaimStatus.None)
+            States[i] = nameof(ClaimStatus.Available);
     }
 
     /// <summary>Marks the reward of an achievement as collected.</summary>

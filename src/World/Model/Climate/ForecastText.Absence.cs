@@ -17,7 +17,8 @@ public static partial class ForecastText
         var lines = new List<string> { WarnAboutFloodedCities(world) };
         lines.AddRange(dangers.Select(danger => DescribeDanger(world, danger)));
         var willPeopleDieToday = dangers.Any(static danger => danger.Target == QVGame.DangerTarget.People);
-        if (!willPeopleDieToday && world.FindFirstDangerWhileAway() is { } laterDanger) lines.Add(FormatDeadline(laterDanger));
+        if (!willPeopleDieToday && world.FindFirstDangerWhileAway() is { } laterDanger)
+            lines.Add(FormatDeadline(laterDanger));
         lines.Add(WarnAboutLossWhileAway(world));
         return string.Join("\n", lines.Where(static line => line != "").Distinct()).Trim();
     }

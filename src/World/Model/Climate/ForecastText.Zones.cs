@@ -13,7 +13,8 @@ public static partial class ForecastText
         if (zone == QVFacilityZone.Water) return DescribeSea(world, forecast);
 
         // If there will be no air left, describe the pressure instead, because more oxygen wouldn't help.
-        if (zone == QVFacilityZone.Oxygen && WillLoseAir(world, forecast)) zone = QVFacilityZone.Pressure;
+        if (zone == QVFacilityZone.Oxygen && WillLoseAir(world, forecast))
+            zone = QVFacilityZone.Pressure;
 
         var value = zone == QVFacilityZone.Biomass
             ? forecast.GetFood(QVGame.MinutesPerDay)

@@ -111,7 +111,8 @@ public static partial class ForecastText
         var zones = new SortedSet<QVFacilityZone>();
         zones.UnionWith(works.Select(static work => work.Zone).OfType<QVFacilityZone>());
         zones.UnionWith(FindWorsenedZones(world, works, forecast));
-        if (IsAboutToFeedPeople(world, works)) zones.Add(QVFacilityZone.Biomass);
+        if (IsAboutToFeedPeople(world, works))
+            zones.Add(QVFacilityZone.Biomass);
 
         // Include the causes of new dangers to people, because the construction may bring people who will have no home.
         var dangersToPeople = newDangers.Where(static danger => danger.Target == QVGame.DangerTarget.People);
@@ -134,7 +135,8 @@ public static partial class ForecastText
 
             var change = works.Sum(work => work.GetChange((Effect)zone));
             var isCausedDirectly = Math.Sign(change) == tomorrow.Direction;
-            if (isCausedDirectly || tomorrow.Harm != DescribeTomorrow(world, zone).Harm) yield return zone;
+            if (isCausedDirectly || tomorrow.Harm != DescribeTomorrow(world, zone).Harm)
+                yield return zone;
         }
     }
 
@@ -186,7 +188,8 @@ public static partial class ForecastText
         if (!bringsPeople && !bringsNeededHomes) return "";
 
         var (people, homes) = city.ForecastPopulation(works)[^1];
-        if (needsHomes) people = QVCity.CountHoused(people, homes);
+        if (needsHomes)
+            people = QVCity.CountHoused(people, homes);
         var peopleText = QVConstants.QVFormatPopulation(people);
         var homesText = QVConstants.QVFormatPopulation(homes);
         var line = needsHomes

@@ -34,7 +34,8 @@ public sealed partial class QVGame
         clearMineValueCaches();
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
         {
-            foreach (var facility in city.facilities) facility.clearValueCaches();
+            foreach (var facility in city.facilities)
+                facility.clearValueCaches();
             city.IncrementPopulationValues(0);
         }
         ClearValueCaches();

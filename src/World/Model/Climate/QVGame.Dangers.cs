@@ -56,10 +56,14 @@ public sealed partial class QVGame
 
         var dangers = new List<Danger>();
         dangers.AddRange(forecast.LostCities.DistinctBy(static danger => danger.Zone));
-        if (FindDangerToMines(forecast) is { } dangerToMines) dangers.Add(dangerToMines);
-        if (canSupportFauna()) dangers.AddRange(FindDangersToPeople(forecast));
-        if (isUsingBiospheres) dangers.AddRange(FindDangersToSpecies(forecast));
-        else if (canSupportFlora()) dangers.AddRange(FindDangersToPlants(forecast));
+        if (FindDangerToMines(forecast) is { } dangerToMines)
+            dangers.Add(dangerToMines);
+        if (canSupportFauna())
+            dangers.AddRange(FindDangersToPeople(forecast));
+        if (isUsingBiospheres)
+            dangers.AddRange(FindDangersToSpecies(forecast));
+        else if (canSupportFlora())
+            dangers.AddRange(FindDangersToPlants(forecast));
         return [.. dangers.OrderBy(static danger => danger.MinutesLeft)];
     }
 
@@ -84,7 +88,8 @@ public sealed partial class QVGame
             var range = GetSurvivalRange(zone, forFauna: true);
             var end = zone == QVFacilityZone.Water ? minutesUntilSkyFarm : MinutesPerDay;
             var minutesLeft = FindFirstMinute(minute => IsDeadly(range, zone, minute), end);
-            if (minutesLeft != null) yield return CreateDanger(forecast, DangerTarget.People, zone, minutesLeft.Value);
+            if (minutesLeft != null)
+                yield return CreateDanger(forecast, DangerTarget.People, zone, minutesLeft.Value);
         }
 
         var minutesUntilHunger = FindFirstMinute(IsFoodMissing, minutesUntilSkyFarm);
@@ -108,7 +113,8 @@ public sealed partial class QVGame
         {
             var range = GetSurvivalRange(zone, forFauna: false);
             var minutesLeft = FindFirstMinute(minute => !range.Contains(forecast.GetValue(minute, zone)));
-            if (minutesLeft != null) yield return CreateDanger(forecast, DangerTarget.Flora, zone, minutesLeft.Value);
+            if (minutesLeft != null)
+                yield return CreateDanger(forecast, DangerTarget.Flora, zone, minutesLeft.Value);
         }
     }
 
@@ -116,7 +122,8 @@ public sealed partial class QVGame
     {
         foreach (var (species, minutesLeft) in forecast.LostSpecies)
         {
-            if (!recentlyExtinct.ContainsKey(species)) yield return CreateDangerToSpecies(forecast, species, minutesLeft);
+            if (!recentlyExtinct.ContainsKey(species))
+                yield return CreateDangerToSpecies(forecast, species, minutesLeft);
         }
     }
 
@@ -137,12 +144,14 @@ public sealed partial class QVGame
         {
             var earlierMinute = deadlyMinute - distance;
             var isInInterval = earlierMinute > minutesLeft - WorldForecast.IntervalMinutes;
-            if (isInInterval && !CanBear(cause, earlierMinute)) deadlyMinute = earlierMinute;
+            if (isInInterval && !CanBear(cause, earlierMinute))
+                deadlyMinute = earlierMinute;
         }
 
         // If the air is too thin for a sea, the real cause is the pressure, not the water.
         var isAirTooThinForSea = forecast.GetValue(deadlyMinute, QVFacilityZone.Pressure) < MinPressureForSea;
-        if (cause == QVFacilityZone.Water && isAirTooThinForSea) cause = QVFacilityZone.Pressure;
+        if (cause == QVFacilityZone.Water && isAirTooThinForSea)
+            cause = QVFacilityZone.Pressure;
         return CreateDanger(forecast, DangerTarget.Species, cause, deadlyMinute) with { Species = species };
 
         bool CanBear(QVFacilityZone zone, int minute) => species.CanBear(zone, forecast.GetValue(minute, zone));
@@ -179,7 +188,8 @@ public sealed partial class QVGame
             if (!condition(minute)) continue;
 
             // Go back to the minute in which the condition is first met.
-            while (minute > 1 && condition(minute - 1)) minute--;
+            while (minute > 1 && condition(minute - 1))
+                minute--;
             return minute;
         }
         return null;

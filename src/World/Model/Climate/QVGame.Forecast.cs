@@ -42,7 +42,8 @@ public sealed partial class QVGame
         var finalIncome = ForecastGrowth(Effect.Money);
         var temporaryIncome = GetEndingIncome();
         // The final income includes construction in progress, which contributes nothing until it is finished.
-        foreach (var income in GetPendingGrowth(Effect.Money)) temporaryIncome.Add(new(-income.Amount, income.MinutesLeft));
+        foreach (var income in GetPendingGrowth(Effect.Money))
+            temporaryIncome.Add(new(-income.Amount, income.MinutesLeft));
         return new(finalIncome, temporaryIncome);
     }
 
@@ -51,7 +52,8 @@ public sealed partial class QVGame
     IEnumerable<TimedGrowth> GetPendingGrowth(
         Effect effect, params IReadOnlyCollection<QVFacility.LevelChange> proposedWork)
     {
-        foreach (var work in proposedWork.Concat(PendingLevelChanges)) yield return new(work.GetChange(effect), work.MinutesLeft);
+        foreach (var work in proposedWork.Concat(PendingLevelChanges))
+            yield return new(work.GetChange(effect), work.MinutesLeft);
 
         var elevator = orbit.constructSpaceElevator;
         if (effect == Effect.Money && elevator.isActive())
@@ -88,7 +90,8 @@ public sealed partial class QVGame
         var shareFromBoost = 1 - 1 / factor;
         foreach (var income in GetInfluences(Effect.Money))
         {
-            if (income.Cause == boostedCause) yield return new(income.Amount * shareFromBoost, secondsLeft / 60.0);
+            if (income.Cause == boostedCause)
+                yield return new(income.Amount * shareFromBoost, secondsLeft / 60.0);
         }
     }
 

@@ -51,14 +51,17 @@ public sealed partial class QVGame
     double CalculateGrowth(Effect effect, bool isBase = false, List<Influence>? influences = null)
     {
         var growth = new Tally(influences);
-        if (effect == Effect.Money) AddIncome(growth);
-        else AddGrowthFromPlaces(growth, effect);
+        if (effect == Effect.Money)
+            AddIncome(growth);
+        else
+            AddGrowthFromPlaces(growth, effect);
 
         // Add the growth that doesn't come from a place.
         switch (effect)
         {
             case Effect.Heat when !isBase:
-                if (orbit.hasBuiltSoletta) growth.Add(Cause.Soletta, orbit.solettaOutput());
+                if (orbit.hasBuiltSoletta)
+                    growth.Add(Cause.Soletta, orbit.solettaOutput());
                 growth.Add(Cause.Air, heatChangeFromPressureChange());
                 break;
             case Effect.Water when !isBase:
@@ -72,7 +75,8 @@ public sealed partial class QVGame
                 break;
         }
 
-        if (isUsingBiospheres) AddGrowthFromSpecies(growth, effect);
+        if (isUsingBiospheres)
+            AddGrowthFromSpecies(growth, effect);
         return growth.Sum;
     }
 
@@ -82,10 +86,13 @@ public sealed partial class QVGame
         var places = isPopulation ? allCitiesAndMoons(onlySettledMoons: true) : cities;
         foreach (var city in places)
         {
-            foreach (var facility in city.facilities) growth.Add(Cause.Facility, facility.GetEffect(effect), city, facility);
+            foreach (var facility in city.facilities)
+                growth.Add(Cause.Facility, facility.GetEffect(effect), city, facility);
             growth.Add(Cause.Events, city.effects.totalEffectForZone(effect), city);
-            if (effect == Effect.Biomass) growth.Add(Cause.Hunger, -city.naturalPopulationConsumptionRate(), city);
-            if (isPopulation) AddPopulationGrowth(growth, city);
+            if (effect == Effect.Biomass)
+                growth.Add(Cause.Hunger, -city.naturalPopulationConsumptionRate(), city);
+            if (isPopulation)
+                AddPopulationGrowth(growth, city);
         }
         growth.Add(Cause.Events, effects.totalEffectForZone(effect));
     }
@@ -93,8 +100,10 @@ public sealed partial class QVGame
     void AddPopulationGrowth(Tally growth, QVCity city)
     {
         growth.Add(Cause.Births, city.naturalPopulationGrowthRate(), city);
-        if (city.isEvacuating()) growth.Add(Cause.Evacuation, -city.evacuationGroupSize(), city);
-        if (orbit.hasBuiltSpaceElevator) growth.Add(Cause.Elevator, city.GrowthByElevator(), city);
+        if (city.isEvacuating())
+            growth.Add(Cause.Evacuation, -city.evacuationGroupSize(), city);
+        if (orbit.hasBuiltSpaceElevator)
+            growth.Add(Cause.Elevator, city.GrowthByElevator(), city);
     }
 
     void AddIncome(Tally growth)
@@ -105,7 +114,8 @@ public sealed partial class QVGame
             growth.Add(Cause.Events, city.cultureRevenue(), city);
             growth.Add(Cause.Maintenance, city.facilityMaintenanceCost(), city);
             growth.Add(Cause.Upkeep, city.populationMaintenanceCost(), city);
-            foreach (var facility in city.facilities) growth.Add(Cause.Facility, facility.money(), city, facility);
+            foreach (var facility in city.facilities)
+                growth.Add(Cause.Facility, facility.money(), city, facility);
             growth.Add(Cause.Elevator, city.RevenueByElevator(), city);
         }
         foreach (var outpost in outposts)
@@ -115,7 +125,8 @@ public sealed partial class QVGame
         }
         foreach (var village in natives.villages)
         {
-            if (village.hasTradeTreaty) growth.Add(Cause.Trade, village.TradeTreatyRevenue(), village);
+            if (village.hasTradeTreaty)
+                growth.Add(Cause.Trade, village.TradeTreatyRevenue(), village);
         }
     }
 

@@ -28,7 +28,8 @@ public sealed partial class QVGame
             habitabilityScoreCached = CalculateHabitabilityScore();
             habitabilityScoreUpdated = Stamp.Now;
         }
-        if (double.IsNaN(habitabilityScoreCached)) habitabilityScoreCached = 0; // if the world has no size or elevation range
+        if (double.IsNaN(habitabilityScoreCached))
+            habitabilityScoreCached = 0; // if the world has no size or elevation range
         return habitabilityScoreCached;
     }
 

@@ -37,7 +37,8 @@ public sealed partial class QVGame
     /// <param name="forceRefresh">Whether to recalculate the sea level even if it is cached.</param>
     public double seaLevel(bool forceRefresh = false)
     {
-        if (forceRefresh) seaLevelCached.Clear();
+        if (forceRefresh)
+            seaLevelCached.Clear();
         return seaLevelCached.Get(this, static world => seaLevel(world.heat(), world.airPressure, world.baseSeaLevel));
     }
 
@@ -62,8 +63,10 @@ public sealed partial class QVGame
     double SumOfPlaces(Func<QVCity, double> amount)
     {
         var total = 0.0;
-        foreach (var city in cities) total += amount(city);
-        foreach (var moon in orbit.moons) total += amount(moon);
+        foreach (var city in cities)
+            total += amount(city);
+        foreach (var moon in orbit.moons)
+            total += amount(moon);
         return total;
     }
 

@@ -47,18 +47,22 @@ public sealed partial class QVGame
     /// </summary>
     void ShowWarnings(bool hasLostCities)
     {
-        if (mustRepeatWarnings) WithdrawWarnings();
+        if (mustRepeatWarnings)
+            WithdrawWarnings();
         WarnAboutNativesInDanger();
         WarnAboutMinesRunningOut();
         WarnAboutFloodedMines();
-        if (mustRepeatWarnings || hasLostCities) WarnAboutFloodedCities();
+        if (mustRepeatWarnings || hasLostCities)
+            WarnAboutFloodedCities();
         mustRepeatWarnings = false;
 
         // Find extinct species first, because the warnings leave them out. Announce the extinctions last.
         var newlyExtinct = UpdateExtinctions();
-        if (newlyExtinct.Count > 0) WithdrawSpeciesWarning();
+        if (newlyExtinct.Count > 0)
+            WithdrawSpeciesWarning();
         WarnAboutDangers();
-        if (newlyExtinct.Count > 0) AnnounceExtinctions(newlyExtinct);
+        if (newlyExtinct.Count > 0)
+            AnnounceExtinctions(newlyExtinct);
     }
 
     /// <summary>
@@ -79,15 +83,18 @@ public sealed partial class QVGame
         foreach (var city in cities.FindAll(static city => !city.isThreatened()))
         {
             var wasThreatUnread = Withdraw(News.CityThreatened, WorldNameInSentence(), city.name);
-            if (wasThreatUnread) city.warnedAboutDrowning = false;
+            if (wasThreatUnread)
+                city.warnedAboutDrowning = false;
 
             var wasEvacuationUnread = Withdraw(News.CityEvacuating, WorldNameInSentence(), city.name);
-            if (wasEvacuationUnread) city.warnedAboutEvacuation = false;
+            if (wasEvacuationUnread)
+                city.warnedAboutEvacuation = false;
         }
         foreach (var village in natives.villages.FindAll(static village => !village.WillBeFlooded()))
         {
             var wasThreatUnread = Withdraw(News.VillageThreatened, WorldNameInSentence(), village.name);
-            if (wasThreatUnread) village.warnedAboutDrowning = false;
+            if (wasThreatUnread)
+                village.warnedAboutDrowning = false;
         }
     }
 
@@ -168,7 +175,8 @@ public sealed partial class QVGame
     /// <summary>Forgets the latest warnings about a target, so that they can be repeated immediately.</summary>
     void ForgetDangerWarnings(DangerTarget target)
     {
-        foreach (var key in lastDangerWarnings.Keys.Where(key => key.Target == target)) lastDangerWarnings.Remove(key);
+        foreach (var key in lastDangerWarnings.Keys.Where(key => key.Target == target))
+            lastDangerWarnings.Remove(key);
     }
 
     /// <summary>Warns the player that the sea will flood a place, but only once per place.</summary>
@@ -227,7 +235,8 @@ public sealed partial class QVGame
             !WasWarnedRecently(outpost, PauseBetweenMineWarnings) && outpost.LowestMineHeight < forecast.GetHighestSeaLevel());
         if (threatened.Count == 0) return;
 
-        foreach (var outpost in threatened) RememberWarning(outpost);
+        foreach (var outpost in threatened)
+            RememberWarning(outpost);
         var lines = threatened.OrderBy(static outpost => outpost.LowestMineHeight).Select(DescribeOutpost);
         Announce(News.OutpostsThreatened, WorldNameInSentence(), string.Join(QVLocalization.ListSeparator, lines));
 

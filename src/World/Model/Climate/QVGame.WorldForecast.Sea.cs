@@ -31,7 +31,8 @@ public sealed partial class QVGame
                 for (var minute = firstMinute; minute <= intervalEnd; minute++)
                 {
                     highestSeaLevel = Math.Max(highestSeaLevel, GetPeakSeaLevel(minute));
-                    if (IsFirstCityReached(remainingCities, minute)) LoseCities(remainingCities, minute);
+                    if (IsFirstCityReached(remainingCities, minute))
+                        LoseCities(remainingCities, minute);
                 }
                 highestSeaLevels.Add(highestSeaLevel);
             }

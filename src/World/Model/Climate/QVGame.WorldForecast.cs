@@ -142,7 +142,8 @@ public sealed partial class QVGame
             foreach (var work in allWork)
             {
                 var change = work.GetChange(effect);
-                if (change != 0) forecast.ChangeRate(change, work.MinutesLeft);
+                if (change != 0)
+                    forecast.ChangeRate(change, work.MinutesLeft);
             }
             return forecast;
         }
@@ -159,7 +160,8 @@ public sealed partial class QVGame
             public double GetTotalUntil(double minutes)
             {
                 var total = currentRate * minutes;
-                foreach (var (amount, start) in rateChanges) total += amount * Math.Max(0, minutes - start);
+                foreach (var (amount, start) in rateChanges)
+                    total += amount * Math.Max(0, minutes - start);
                 return total;
             }
         }

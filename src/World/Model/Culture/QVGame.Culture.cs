@@ -59,13 +59,16 @@ public sealed partial class QVGame
     /// <summary>Spends a culture point. Bonus points are spent first.</summary>
     internal void SpendCulturePoint()
     {
-        if (cultureBonus > 0) cultureBonus--;
-        else cultureSpent++;
+        if (cultureBonus > 0)
+            cultureBonus--;
+        else
+            cultureSpent++;
     }
 
     void Move(ref double slider, double amount, bool spendsPoint, string name, double min = -1)
     {
-        if (spendsPoint) SpendCulturePoint();
+        if (spendsPoint)
+            SpendCulturePoint();
         slider = RKConstants.RKMinMax(min, slider + amount, 1);
         Tracking.Log("Culture Point Spent", new() { ["Planet Name"] = planetName, ["Type"] = name });
     }

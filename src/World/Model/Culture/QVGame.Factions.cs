@@ -13,11 +13,24 @@ public sealed partial class QVGame
     {
         factionID = inputFactionID;
         if (factions.TryGetValue(inputFactionID, out var ways))
-            (politics, values, economy, environmentalism) = (ways.Politics, ways.Values, ways.Economy, ways.Environmentalism);
-        if (inputFactionID == QVFaction.Sons) researchLog = [QVFacilityType.Habitations1HabUnit];
+        {
+            politics = ways.Politics;
+            values = ways.Values;
+            economy = ways.Economy;
+            environmentalism = ways.Environmentalism;
+        }
+        if (inputFactionID == QVFaction.Sons)
+            researchLog = [QVFacilityType.Habitations1HabUnit];
 
-        if (isLTE) (couldSupportFlora, couldSupportFauna) = (canSupportFlora(), canSupportFauna());
-        else if (currentMissions.Count == 0 && NewCurrentMission() is { } mission) AddMission(mission);
+        if (isLTE)
+        {
+            couldSupportFlora = canSupportFlora();
+            couldSupportFauna = canSupportFauna();
+        }
+        else if (currentMissions.Count == 0 && NewCurrentMission() is { } mission)
+        {
+            AddMission(mission);
+        }
     }
 
     public static List<string> factionNames() => [.. factions.Values.Select(f => f.Name)];

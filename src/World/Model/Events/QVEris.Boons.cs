@@ -121,7 +121,8 @@ public sealed partial class QVEris
         List<LastingChange?> changes = [];
         foreach (var city in World.cities)
         {
-            if (city.IsInhabited) changes.Add(AddLastingEffect(city, league, Effect.Money, RKConstants.RKRandBetween(1, 5)));
+            if (city.IsInhabited)
+                changes.Add(AddLastingEffect(city, league, Effect.Money, RKConstants.RKRandBetween(1, 5)));
         }
         return ReportEvent("The League", [.. changes], Translate(league), planet, planet);
     }

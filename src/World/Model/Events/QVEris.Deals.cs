@@ -45,7 +45,8 @@ public sealed partial class QVEris
 
         void UpgradeFacility()
         {
-            if (facility.levelMax < QVConstants.QVFacilityMaximumLevel) facility.finishUpgrade();
+            if (facility.levelMax < QVConstants.QVFacilityMaximumLevel)
+                facility.finishUpgrade();
             World.changeCultureEconomySpendPoint(0.1, false);
         }
     }

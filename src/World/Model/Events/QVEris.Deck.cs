@@ -14,7 +14,8 @@ public sealed partial class QVEris
         {
             AddEventsOfPlanet();
             AddEventsOfSpecies();
-            if (World.difficulty == QVGameDifficulty.Expert) AddEventsForExperts();
+            if (World.difficulty == QVGameDifficulty.Expert)
+                AddEventsForExperts();
             AddEventsOfFaction();
             AddEventsOfNatives();
         }
@@ -93,9 +94,12 @@ public sealed partial class QVEris
 
     void AddEventsOfPlanet()
     {
-        if (World.planetName == "Lethe") events.AddRange([lethePlagueStrike, lethePlagueStrike]);
-        if (World.planetName == "Earth") events.Add(earthNativesDiscovered);
-        if (World.IsInBundle(QVWorldBundle.HistoricalEarths)) events.Add(otherHistoricalEarthsHacker);
+        if (World.planetName == "Lethe")
+            events.AddRange([lethePlagueStrike, lethePlagueStrike]);
+        if (World.planetName == "Earth")
+            events.Add(earthNativesDiscovered);
+        if (World.IsInBundle(QVWorldBundle.HistoricalEarths))
+            events.Add(otherHistoricalEarthsHacker);
     }
 
     void AddEventsOfSpecies()
@@ -131,9 +135,12 @@ public sealed partial class QVEris
             disasterTerroristDestroysFacility, disasterTerroristDestroysFacility,
             disasterWorldkillerDetected,
         ]);
-        if (World.planetName == "Lethe") events.AddRange([lethePlagueStrike, lethePlagueStrike]);
-        if (HasVillages) events.AddRange([nativesDisasterAggressionIncrease, nativesDisasterNaturalPlague]);
-        if (World.IsInBundle(QVWorldBundle.HistoricalEarths)) events.Add(otherHistoricalEarthsHacker);
+        if (World.planetName == "Lethe")
+            events.AddRange([lethePlagueStrike, lethePlagueStrike]);
+        if (HasVillages)
+            events.AddRange([nativesDisasterAggressionIncrease, nativesDisasterNaturalPlague]);
+        if (World.IsInBundle(QVWorldBundle.HistoricalEarths))
+            events.Add(otherHistoricalEarthsHacker);
     }
 
     void AddEventsOfFaction() => events.AddRange(World.factionID switch

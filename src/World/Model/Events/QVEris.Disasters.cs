@@ -144,7 +144,8 @@ public sealed partial class QVEris
 
         var lostCount = RKConstants.RKRandBetween(3, city.facilities.Count - 1);
         var deaths = KillPeople(city, RKConstants.RKRandBetween(city.population * 0.2f, city.population * 0.5));
-        foreach (var facility in city.facilities.shuffledArray().Take(lostCount)) facility.RemoveFromCity();
+        foreach (var facility in city.facilities.shuffledArray().Take(lostCount))
+            facility.RemoveFromCity();
         return ReportEvent("Fire From Below",
             city.name, Numbers.Format(lostCount), QVConstants.QVFormatPopulation(deaths), city.name);
     }
@@ -153,7 +154,8 @@ public sealed partial class QVEris
     {
         var percentChance = (int)(World.independence / (World.worldkillersFailed + 5) * 100);
         var isPreparedForFirst = World.worldkillersFailed == 0 && World.culturePointsAvailable() >= 5;
-        if (isPreparedForFirst) percentChance = Math.Max(percentChance, 10);
+        if (isPreparedForFirst)
+            percentChance = Math.Max(percentChance, 10);
         if (!RKConstants.RKRandPercent(percentChance)) return null;
 
         var canHaveAsteroids = World.difficulty == QVGameDifficulty.Expert || World.planetName == "Cretacea";

@@ -72,7 +72,8 @@ public sealed partial class QVEris
         var story = GetStory("Thanks For Playing!");
         var website = Device.Settings.GetString("Maker page");
         var hasWebsite = website != "";
-        if (hasWebsite) story += $"\n\n{Translate("Come and see what else we make: %@", website)}";
+        if (hasWebsite)
+            story += $"\n\n{Translate("Come and see what else we make: %@", website)}";
         World.AddHistoryEntry(title, story);
         World.changeOrvexPoints(GiftPoints);
 
@@ -147,7 +148,8 @@ public sealed partial class QVEris
         var isOnLuckyPlanet = World.planetName == luckyPlanet
             || luckyPlanet == "Earth" && World.IsInBundle(QVWorldBundle.HistoricalEarths);
         var story = GetStory(storyName);
-        if (isOnLuckyPlanet) story += $"\n\n{GetStory($"More on {luckyPlanet}")}";
+        if (isOnLuckyPlanet)
+            story += $"\n\n{GetStory($"More on {luckyPlanet}")}";
         var notice = CreateHolidayNotice(Translate(title), story);
         World.changeOrvexPoints(isOnLuckyPlanet ? 2 * GiftPoints : GiftPoints);
         return notice;

@@ -38,7 +38,8 @@ public sealed partial class QVEris
         if (lostFacilities.Count == 0) return null;
 
         var list = string.Concat(lostFacilities.Select(DescribeFacility));
-        foreach (var facility in lostFacilities) facility.RemoveFromCity();
+        foreach (var facility in lostFacilities)
+            facility.RemoveFromCity();
         var summary = lostFacilities.Count == 1
             ? Translate("One of our facilities has been destroyed:")
             : Translate("%@ of our facilities have been destroyed:", Numbers.Format(lostFacilities.Count));
@@ -94,7 +95,8 @@ public sealed partial class QVEris
 
         var change = amount;
         var wouldKillEveryone = amount < 0 && city.population <= -amount;
-        if (wouldKillEveryone) change = (int)Numbers.Round(-city.population / RKConstants.RKRandBetween(2, 4));
+        if (wouldKillEveryone)
+            change = (int)Numbers.Round(-city.population / RKConstants.RKRandBetween(2, 4));
         if (change == 0) return null;
 
         city.changePopulation(change);
@@ -105,7 +107,8 @@ public sealed partial class QVEris
     {
         var change = credits / 1000.0;
         var wouldTakeEverything = change < 0 && World.money < -change;
-        if (wouldTakeEverything) change = -(int)Math.Max(World.money, 0);
+        if (wouldTakeEverything)
+            change = -(int)Math.Max(World.money, 0);
 
         GiveCredits(change);
         return Translate("Our cash reserves have changed by %@.", QVConstants.QVFormatCurrencyWithPlus(change));

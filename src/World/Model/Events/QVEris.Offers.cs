@@ -92,7 +92,8 @@ public sealed partial class QVEris
         Dictionary<string, object> attributes)
     {
         QVArchiver.Save(true, acceptedKey);
-        if (points > 0) World.changeOrvexPoints(points);
+        if (points > 0)
+            World.changeOrvexPoints(points);
         attributes["Days Since Install"] = Numbers.Format((Time.Now - QVArchiver.firstInstalled()).TotalDays);
         Tracking.Log(trackedName, attributes);
         Device.OpenUrl(Device.Settings.GetString(page));

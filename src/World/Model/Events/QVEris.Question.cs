@@ -96,7 +96,8 @@ public sealed partial class QVEris
 
         void CarryOut(Option option)
         {
-            for (var point = 0; point < option.CulturePoints; point++) World.SpendCulturePoint();
+            for (var point = 0; point < option.CulturePoints; point++)
+                World.SpendCulturePoint();
             RecordOutcome(option.Outcome!());
         }
 

@@ -69,7 +69,8 @@ public sealed partial class QVEris
         if (!RKConstants.RKRandPercent(30) || PickMutantName(parent) is not { } name) return null;
 
         var mutant = CreateMutant(parent, name);
-        if (parent.isAlienOrganism) mutant.BecomeNative();
+        if (parent.isAlienOrganism)
+            mutant.BecomeNative();
         World.biosphere.addOrganism(mutant);
         return ReportSpeciesEvent(parent, "Mutation", parent.name, name);
     }

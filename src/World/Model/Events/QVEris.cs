@@ -54,7 +54,8 @@ public sealed partial class QVEris : IRecordHooks
         get => QVArchiver.LoadAll().erisHolidaysRefreshed.value;
         set
         {
-            if (events.Count > 0) QVArchiver.LoadAll().erisHolidaysRefreshed = new(value);
+            if (events.Count > 0)
+                QVArchiver.LoadAll().erisHolidaysRefreshed = new(value);
         }
     }
 
@@ -83,7 +84,8 @@ public sealed partial class QVEris : IRecordHooks
             currentPopups.RemoveAll(static notice => !notice.IsOpen);
             if (World.population() < 1 || currentPopups.Count > MaxOpenNotices) return;
 
-            if (events.Count == 0) refreshEventsList();
+            if (events.Count == 0)
+                refreshEventsList();
             AddHolidays();
             if (!IsPlayerReady) return;
 
@@ -131,7 +133,8 @@ public sealed partial class QVEris : IRecordHooks
         var next = events[0];
         var name = next.Method.Name;
         events.RemoveAt(0);
-        if (IsToday(name)) QVArchiver.SaveListEntry(GetNameWithYear(next), DrawnHolidaysKey);
+        if (IsToday(name))
+            QVArchiver.SaveListEntry(GetNameWithYear(next), DrawnHolidaysKey);
 
         var peopleBefore = CountPeople();
         var notice = next();
@@ -141,7 +144,8 @@ public sealed partial class QVEris : IRecordHooks
             return false;
         }
 
-        if (CountPeople() < peopleBefore) notice.Kind = NoticeKind.Fatal;
+        if (CountPeople() < peopleBefore)
+            notice.Kind = NoticeKind.Fatal;
         attempts = 0;
         currentPopups.Add(notice.Show());
         TrackEvent(name);
@@ -166,6 +170,7 @@ public sealed partial class QVEris : IRecordHooks
             ["Difficulty"] = $"{World.difficulty}",
             ["Biospheres"] = World.isUsingBiospheres,
         });
-        if (IsToday(name)) Tracking.Log("Holiday Event", new() { ["Name"] = name });
+        if (IsToday(name))
+            Tracking.Log("Holiday Event", new() { ["Name"] = name });
     }
 }

@@ -44,7 +44,8 @@ public sealed partial class QVGame
 
         void DismissAll()
         {
-            foreach (var other in notificationPopups.FindAll(IsAlike)) other.Close();
+            foreach (var other in notificationPopups.FindAll(IsAlike))
+                other.Close();
         }
 
         // Returns whether "Dismiss All" closes another notice, too. Different dangers aren't dismissed together, because a player
@@ -64,7 +65,8 @@ public sealed partial class QVGame
     {
         var entry = new QVDictionary("title", title);
         entry.Add("message", message);
-        if (iconName != null) entry.Add("iconName", iconName);
+        if (iconName != null)
+            entry.Add("iconName", iconName);
         entry.Add("timestamp", Time.Now.ToLocalizedString());
         entry.Add("year", Numbers.ToInvariantString(currentYear()));
         return entry;

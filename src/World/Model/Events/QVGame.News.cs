@@ -11,7 +11,8 @@ public sealed partial class QVGame
         var text = QVLocalization.stringForKey(news.Text, values);
         AddNotificationPopup(title, text, news.Icon ?? factionIcon(), news.Kind, news.HasFlare,
             shouldTintIcon: news.Icon != null, shouldShowPopup: !news.IsMajor);
-        if (news.IsMajor) ShowMajorNews(title, text, news.HasFlare);
+        if (news.IsMajor)
+            ShowMajorNews(title, text, news.HasFlare);
     }
 
     /// <summary>Closes the notice with this news and these values, if the player hasn't read it yet.</summary>
@@ -36,7 +37,8 @@ public sealed partial class QVGame
     static bool Withdraw(Func<Notice, bool> isOutdated)
     {
         var outdatedNotices = Notice.Open.Where(isOutdated).ToList();
-        foreach (var notice in outdatedNotices) notice.Close();
+        foreach (var notice in outdatedNotices)
+            notice.Close();
         return outdatedNotices.Count > 0;
     }
 

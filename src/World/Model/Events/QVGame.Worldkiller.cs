@@ -7,7 +7,8 @@ public sealed partial class QVGame
     public void StartWorldkiller()
     {
         var seconds = RKConstants.RKRandBetween(21600, 43200);
-        if (orbit.hasBuiltShield) seconds = (int)(seconds * 1.5f);
+        if (orbit.hasBuiltShield)
+            seconds = (int)(seconds * 1.5f);
         worldkillerTimer = new(seconds, WorldkillerImpact, false);
         worldkillerTimer.startCountdown();
     }
@@ -26,8 +27,10 @@ public sealed partial class QVGame
     {
         worldkillerRescueTimer.stopCountdown();
         var isSuccessful = RKConstants.RKRandPercent(worldkillerRescueChance * 100);
-        if (isSuccessful) WorldkillerAvoided(completionBlock);
-        else AnnounceRescueResult("Mission Failed", QVEris.GetStory("Mission Failed"), NoticeKind.Threatening, completionBlock);
+        if (isSuccessful)
+            WorldkillerAvoided(completionBlock);
+        else
+            AnnounceRescueResult("Mission Failed", QVEris.GetStory("Mission Failed"), NoticeKind.Threatening, completionBlock);
     }
 
     /// <summary>Removes the asteroid, and tells the player that the mission was successful.</summary>
@@ -76,7 +79,8 @@ public sealed partial class QVGame
         }
         foreach (var outpost in outposts.ToArray())
         {
-            if (RKConstants.RKRandPercent(75)) outpost.Remove();
+            if (RKConstants.RKRandPercent(75))
+                outpost.Remove();
         }
         UserInterface.Current.RefreshCityLights();
 
@@ -136,7 +140,8 @@ public sealed partial class QVGame
         // Closes the screen on which the player plans the mission against the asteroid.
         static void LeaveDefence()
         {
-            if (Scenes.Active == "WorldkillersViewController") Scenes.Load("GameViewController");
+            if (Scenes.Active == "WorldkillersViewController")
+                Scenes.Load("GameViewController");
         }
     }
 

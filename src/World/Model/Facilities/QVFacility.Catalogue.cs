@@ -54,7 +54,8 @@ public sealed partial class QVFacility
 
         var isForTutorial = IsForTutorial(type);
         var usesBiosphere = QVGame.Current.isUsingBiospheres && !isForTutorial; // the tutorial needs the normal Soil Farm
-        if (usesBiosphere) plan = biospherePlans.GetValueOrDefault(type, plan);
+        if (usesBiosphere)
+            plan = biospherePlans.GetValueOrDefault(type, plan);
 
         var tierFactor = 1 << (TierOf(type) - 1); // 1, 2, or 4
         var info = new Dictionary<string, string>

@@ -69,14 +69,16 @@ public sealed partial class QVFacility
         level = 1;
         levelMax = 1;
         clearValueCaches();
-        if (IsHabitation(type)) OpenNewHomes();
+        if (IsHabitation(type))
+            OpenNewHomes();
         EndConstruction();
 
         var world = QVGame.Current;
         if (world.isBeingSetUp) return;
 
         var isInGame = world.planetName != "" && world.cities.Count > 0;
-        if (isInGame) AnnounceConstruction(world);
+        if (isInGame)
+            AnnounceConstruction(world);
         world.saveGame(false);
     }
 

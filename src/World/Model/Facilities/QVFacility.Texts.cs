@@ -26,7 +26,8 @@ public sealed partial class QVFacility
     public string fullName(bool includeOperatingLevel)
     {
         var text = $"{name(true)} {FormatLevel(levelMax)}";
-        if (isUpgrading()) text += "+";
+        if (isUpgrading())
+            text += "+";
         return includeOperatingLevel ? text + FormatOperatingLevel() : text;
     }
 
@@ -85,7 +86,8 @@ public sealed partial class QVFacility
         bool isMoon, bool isUpgrading)
     {
         var effects = effectsList(type, governor);
-        if (isMoon) RemoveEffectsForMoon(effects);
+        if (isMoon)
+            RemoveEffectsForMoon(effects);
         return QVLocalization.Join(delimiter, effects.Select(Format));
 
         string Format((string Key, float Value) effect) =>
@@ -103,7 +105,8 @@ public sealed partial class QVFacility
         var text = QVLocalization.stringForKey(template, sign, FormatAmount(effect, amount));
 
         var isPerMinute = effect != Effect.Habitations && !IsForSpecies(effect);
-        if (isPerMinute && addPerMin) text += QVLocalization.stringForKey("/min");
+        if (isPerMinute && addPerMin)
+            text += QVLocalization.stringForKey("/min");
         if (!addChange) return text;
 
         var change = amount - firstLevelValue * GetLevelFactor(effect, level - 1);

@@ -24,14 +24,16 @@ public sealed record CardPack(int Number)
 
     public void OpenFor(QVGovernorRoster roster)
     {
-        if (Number == 3) Achievement.StorageStatu(Achievement.GoldCards);
+        if (Number == 3)
+            Achievement.StorageStatu(Achievement.GoldCards);
         roster.AwardShards(QVGovernorTier.Rare, GuaranteedRare);
         roster.AwardShards(QVGovernorTier.Epic, GuaranteedEpic);
         var tiers = new WeightedRandom<QVGovernorTier>();
         for (QVGovernorTier tier = 0; tier < QVGovernorTier.Count; tier++)
             tiers.Add(tier, Ratio(tier));
         if (tiers.optionCount == 0) return;
-        for (var cards = Cards - GuaranteedRare - GuaranteedEpic; cards > 0; cards--) roster.AwardShards(tiers.Result(), 1);
+        for (var cards = Cards - GuaranteedRare - GuaranteedEpic; cards > 0; cards--)
+            roster.AwardShards(tiers.Result(), 1);
     }
 
     int Ratio(QVGovernorTier tier) => Of($"ratio_{tier}".ToLowerInvariant());

@@ -14,7 +14,8 @@ public sealed partial class QVGovernor
     /// <summary>Raises the governor by one level if the player has enough cards. Level 1 unlocks the governor.</summary>
     public void Upgrade()
     {
-        if (CanBeUpgraded()) ChangeAndTrack(() => level++, level == 0 ? "Unlocked" : "Upgraded");
+        if (CanBeUpgraded())
+            ChangeAndTrack(() => level++, level == 0 ? "Unlocked" : "Upgraded");
     }
 
     /// <summary>
@@ -83,7 +84,10 @@ public sealed partial class QVGovernor
     void RemoveFromCities()
     {
         foreach (var city in QVGame.Current.allCitiesAndMoons(onlySettledMoons: false))
-            if (city.governorID == type) city.governorID = QVGovernorType.Unknown;
+        {
+            if (city.governorID == type)
+                city.governorID = QVGovernorType.Unknown;
+        }
     }
 
     /// <summary>

@@ -33,7 +33,9 @@ public sealed partial class QVGovernor
         if (type == QVGovernorType.Unknown) return none;
         var roster = QVArchiver.LoadAll().governorRoster.roster;
         foreach (var governor in roster)
+        {
             if (governor.type == type) return governor;
+        }
         roster.Add(new(type));
         return roster[^1];
     }

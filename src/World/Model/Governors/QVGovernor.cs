@@ -53,8 +53,10 @@ public sealed partial class QVGovernor : IRecordHooks
     public void OnBeforeSerialize()
     {
         if (type == QVGovernorType.Unknown) return;
-        if (powerBoostUntil > DateTime.MinValue) powerBoostTimestamp = FileTime.FromDate(powerBoostUntil);
-        if (powerCooldownUntil > DateTime.MinValue) powerCooldownTimestamp = FileTime.FromDate(powerCooldownUntil);
+        if (powerBoostUntil > DateTime.MinValue)
+            powerBoostTimestamp = FileTime.FromDate(powerBoostUntil);
+        if (powerCooldownUntil > DateTime.MinValue)
+            powerCooldownTimestamp = FileTime.FromDate(powerCooldownUntil);
     }
 
     public void OnAfterDeserialize()

@@ -28,7 +28,8 @@ public sealed partial class QVGovernorRoster
     /// <summary>Gives the player cards of random governors of a tier.</summary>
     public void AwardShards(QVGovernorTier tier, int cards)
     {
-        for (; cards > 0; cards--) Award(RandomGovernorFromTier(tier), CardMultiplier);
+        for (; cards > 0; cards--)
+            Award(RandomGovernorFromTier(tier), CardMultiplier);
     }
 
     public QVGovernor RandomGovernorFromTier(QVGovernorTier tier) => Candidates(tier).RandomObject()!;
@@ -38,7 +39,8 @@ public sealed partial class QVGovernorRoster
     {
         governor.shards += cards;
         var receipt = recentReceipts.Find(receipt => receipt.governor == governor);
-        if (receipt == null) recentReceipts.Add(receipt = new(governor));
+        if (receipt == null)
+            recentReceipts.Add(receipt = new(governor));
         receipt.cards += cards;
     }
 
@@ -76,10 +78,14 @@ public sealed partial class QVGovernorRoster
         List<QVGovernorType> excluded = [];
         if (text == "") return excluded;
         foreach (var entry in text.Split(','))
-            if (entry.Trim() == "") excluded.Add(0);
+        {
+            if (entry.Trim() == "")
+                excluded.Add(0);
             else if (int.TryParse(entry, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number))
                 excluded.Add((QVGovernorType)number);
-            else Ashgrove.Log($"No governor's number: '{entry}'");
+            else
+                Ashgrove.Log($"No governor's number: '{entry}'");
+        }
         return excluded;
     }
 }

@@ -34,7 +34,8 @@ public sealed partial class QVGovernorRoster
     {
         var type = asked ?? dailyDealGovernorType;
         Award(QVGovernor.GovernorForType(type), DailyDealCards);
-        if (type == dailyDealGovernorType) opPerCard += Setting($"daily_{Tier(type)}_increase", 0);
+        if (type == dailyDealGovernorType)
+            opPerCard += Setting($"daily_{Tier(type)}_increase", 0);
     }
 
     public void RefreshRotatingDeals()
@@ -65,7 +66,10 @@ public sealed partial class QVGovernorRoster
             var candidates = Candidates(tier);
             var share = Setting($"{deal}_ratio_{tier}".ToLowerInvariant(), 0f) / candidates.Count;
             foreach (var governor in candidates)
-                if (governor.type != current) draw.Add(governor.type, share);
+            {
+                if (governor.type != current)
+                    draw.Add(governor.type, share);
+            }
         }
         return draw.optionCount > 0 ? draw.Result() : current;
     }

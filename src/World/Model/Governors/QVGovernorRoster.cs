@@ -21,11 +21,13 @@ public sealed partial class QVGovernorRoster : IRecordHooks
     public void Repopulate()
     {
         for (QVGovernorType type = 0; type < QVGovernorType.Count; type++)
+        {
             if (!ContainsGovernor(type))
             {
                 Ashgrove.Log($"Adding Governor to Roster: {type}");
                 roster.Add(new(type));
             }
+        }
     }
 
     public bool ContainsGovernor(QVGovernorType type) => roster.Exists(governor => governor.type == type);
@@ -37,11 +39,13 @@ public sealed partial class QVGovernorRoster : IRecordHooks
     internal void Keep(List<QVGovernor> others)
     {
         for (var i = 0; i < roster.Count; i++)
+        {
             if (others.Find(other => other.type == roster[i].type) is { } known)
             {
                 Records.Copy(roster[i], known);
                 roster[i] = known;
             }
+        }
     }
 
     /// <summary>Returns the governors who can be assigned to cities.</summary>

@@ -12,23 +12,31 @@ static class CityLights
 
     public static Texture Map(int width)
     {
-        var (height, chance, towns) = (width / 2, new SeededRandom(9), new Vector2[Count]);
+        var height = width / 2;
+        var chance = new SeededRandom(9);
+        var towns = new Vector2[Count];
         var levels = new byte[width * height];
-        for (var i = 0; i < levels.Length; i++) levels[i] = (byte)chance.Integer(10, 24); // the countryside isn't completely dark
+        for (var i = 0; i < levels.Length; i++)
+            levels[i] = (byte)chance.Integer(10, 24); // the countryside isn't completely dark
         for (var i = 0; i < Count; i++)
         {
             var size = MathF.Sqrt(First / (i + 1f));
-            if (i < First) towns[i] = new(chance.Unit() * width, (0.5f + MathF.Asin(chance.Float(-0.99f, 0.99f)) / MathF.PI) * height);
+            if (i < First)
+            {
+                towns[i] = new(chance.Unit() * width, (0.5f + MathF.Asin(chance.Float(-0.99f, 0.99f)) / MathF.PI) * height);
+            }
             else
             {
-                var (home, way) = (towns[chance.Integer(0, i)], chance.Float(0.3f, 1.2f) * size * width * 0.0075f);
+                var home = towns[chance.Integer(0, i)];
+                var way = chance.Float(0.3f, 1.2f) * size * width * 0.0075f;
                 towns[i] = Near(home, way);
                 var bend = Near(home, way * 0.25f) - home;
                 for (var part = 0f; part < 1; part += 0.8f / way)
                     Light(Near(Vector2.Lerp(home, towns[i], part) + bend * MathF.Sin(part * MathF.PI), 0.4f), chance.Float(0.05f, 0.25f));
             }
             var radius = MathF.Min(6, 0.5f + size);
-            for (var lamps = 2 * radius * radius; lamps > 0; lamps--) Light(Near(towns[i], radius * chance.Unit() * chance.Unit()), chance.Float(0.1f, 0.6f));
+            for (var lamps = 2 * radius * radius; lamps > 0; lamps--)
+                Light(Near(towns[i], radius * chance.Unit() * chance.Unit()), chance.Float(0.1f, 0.6f));
         }
         var map = new Texture(width, height, gray: true);
         map.SetGrayValues(levels);
@@ -45,8 +53,10 @@ static class CityLights
 
         void Light(Vector2 place, float brightness)
         {
-            var (left, bottom) = (MathF.Floor(place.X), MathF.Floor(place.Y));
-            var (right, up) = (place.X - left, place.Y - bottom);
+            var left = MathF.Floor(place.X);
+            var bottom = MathF.Floor(place.Y);
+            var right = place.X - left;
+            var up = place.Y - bottom;
             Add(0, 0, (1 - right) * (1 - up));
             Add(1, 0, right * (1 - up));
             Add(0, 1, (1 - right) * up);

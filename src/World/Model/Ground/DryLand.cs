@@ -15,13 +15,16 @@ static class DryLand
 
     static double[] Measure(Texture heights)
     {
-        var (shares, levels) = (new double[byte.MaxValue + 1], heights.GetGrayValues());
+        var shares = new double[byte.MaxValue + 1];
+        var levels = heights.GetGrayValues();
         for (var row = 0; row < heights.Height; row++)
         {
             var width = Math.Sin((row + 0.5) / heights.Height * Math.PI); // rows show less of the globe toward the poles
-            foreach (var level in levels.AsSpan(row * heights.Width, heights.Width)) shares[level] += width;
+            foreach (var level in levels.AsSpan(row * heights.Width, heights.Width))
+                shares[level] += width;
         }
-        for (var level = byte.MaxValue - 1; level >= 0; level--) shares[level] += shares[level + 1];
+        for (var level = byte.MaxValue - 1; level >= 0; level--)
+            shares[level] += shares[level + 1];
         return Array.ConvertAll(shares, share => share / shares[0]);
     }
 }

@@ -45,7 +45,8 @@ public sealed class GroundMaps(Ground ground, string? gameID)
     /// </summary>
     public void Save()
     {
-        foreach (var (file, map, png) in unsaved) TextureFiles.Write(file, map, png);
+        foreach (var (file, map, png) in unsaved)
+            TextureFiles.Write(file, map, png);
         unsaved.Clear();
     }
 

@@ -73,7 +73,8 @@ public sealed partial record Landform
     /// </summary>
     static Vector<float> Land(Landform form, Vector<float> ground, Vector<float> t, Points p)
     {
-        if (Vector.LessThanAny(Vector.Abs(t), one)) t += form.Noise.Fractal(p * 30, 5, 0.6f) * Bell(t) * 0.8f;
+        if (Vector.LessThanAny(Vector.Abs(t), one))
+            t += form.Noise.Fractal(p * 30, 5, 0.6f) * Bell(t) * 0.8f;
         var inland = one * 0.1f + Rise(t * -0.2f) * form.Height;
         var sea = Mix(ground, t * -0.15f, Inside((t - one) * 0.33f));
         return Vector.Max(ground, Vector.ConditionalSelect(Vector.LessThan(t, Vector<float>.Zero), inland, sea));
@@ -84,7 +85,8 @@ public sealed partial record Landform
         var square = t * t;
         var bowl = Vector.Min(square * square, one) * 1.3f - one;
         // Craters of medium size have a peak in the middle, where the ground has sprung back.
-        if (form.Size is > 0.025f and < 0.14f) bowl += Bell(t * 5) * 0.35f;
+        if (form.Size is > 0.025f and < 0.14f)
+            bowl += Bell(t * 5) * 0.35f;
         var rim = Bell(t - one) * 0.3f;
         return ground + Vector.ConditionalSelect(Vector.LessThan(t, one), bowl, rim) * form.Height;
     }

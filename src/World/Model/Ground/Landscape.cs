@@ -64,7 +64,8 @@ public sealed record Landscape(List<Landform> Landforms, float Lowest, float Ran
     static IEnumerable<Landform> Scatter(Landform.Kind of, int count, float smallest, float largest, float height, SeededRandom chance)
     {
         var sizes = new float[count];
-        for (var i = 0; i < count; i++) sizes[i] = Math.Min(smallest / MathF.Sqrt(1 - chance.Unit()), largest);
+        for (var i = 0; i < count; i++)
+            sizes[i] = Math.Min(smallest / MathF.Sqrt(1 - chance.Unit()), largest);
         foreach (var size in sizes.OrderDescending())
             yield return new(of, size, height * MathF.Sqrt(size / largest), new(RandomWay(of.Step * Degree, chance)), Noise(chance));
     }
@@ -75,7 +76,8 @@ public sealed record Landscape(List<Landform> Landforms, float Lowest, float Ran
     static Vector3[] RandomWay(float step, SeededRandom chance)
     {
         var up = chance.Float(-1, 1);
-        var (around, place) = (MathF.Sqrt(1 - up * up), Direction(chance.Float(0, 360)));
+        var around = MathF.Sqrt(1 - up * up);
+        var place = Direction(chance.Float(0, 360));
         var places = new List<Vector3> { new(place.X * around, up, place.Y * around) };
         if (step == 0) return [.. places];
 

@@ -15,8 +15,10 @@ public sealed class LruCache<T>(int most) where T : class
         {
             var place = known.FindIndex(one => one.Name == name);
             thing = place >= 0 ? known[place].Thing : new(make);
-            if (place >= 0) known.RemoveAt(place);
-            else if (known.Count == most) known.RemoveAt(0);
+            if (place >= 0)
+                known.RemoveAt(place);
+            else if (known.Count == most)
+                known.RemoveAt(0);
             known.Add((name, thing));
         }
         return thing.Value;

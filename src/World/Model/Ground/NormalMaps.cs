@@ -28,7 +28,9 @@ public static class NormalMaps
         var map = new Texture(width, height);
         map.FillRows((y, pixels) =>
         {
-            var (row, below, above) = (y * width, (y + height - 1) % height * width, (y + 1) % height * width);
+            var row = y * width;
+            var below = (y + height - 1) % height * width;
+            var above = (y + 1) % height * width;
             for (var x = 0; x < width; x++)
             {
                 var right = At(row + (x + width - 1) % width) - At(row + (x + 1) % width);
@@ -50,7 +52,8 @@ public static class NormalMaps
     public static float[] Smooth(byte[] levels, int width)
     {
         var height = levels.Length / width;
-        var (now, next) = (Array.ConvertAll(levels, level => (float)level), new float[levels.Length]);
+        var now = Array.ConvertAll(levels, level => (float)level);
+        var next = new float[levels.Length];
         for (var reach = 64; reach > 0; reach /= 2)
         {
             Parallel.For(0, height, y =>
@@ -61,7 +64,9 @@ public static class NormalMaps
             });
             Parallel.For(0, height, y =>
             {
-                var (row, below, above) = (y * width, Math.Max(0, y - reach) * width, Math.Min(height - 1, y + reach) * width);
+                var row = y * width;
+                var below = Math.Max(0, y - reach) * width;
+                var above = Math.Min(height - 1, y + reach) * width;
                 for (var x = 0; x < width; x++)
                     now[row + x] = Near(row + x, (next[below + x] + 2 * next[row + x] + next[above + x]) / 4);
             });

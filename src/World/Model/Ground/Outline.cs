@@ -41,14 +41,18 @@ public sealed class Outline
     /// <param name="radius">Points that are closer to the outline than this are inside.</param>
     public Outline(Vector3[] places, bool isClosed = false, float radius = 0)
     {
-        (this.isClosed, this.radius) = (isClosed, radius);
-        foreach (var place in places) middle += place / places.Length;
-        if (isClosed && Turns(places) < 0) places = [.. places.Reverse()];
+        this.isClosed = isClosed;
+        this.radius = radius;
+        foreach (var place in places)
+            middle += place / places.Length;
+        if (isClosed && Turns(places) < 0)
+            places = [.. places.Reverse()];
 
         edges = new Edge[isClosed ? places.Length : places.Length - 1];
         for (var i = 0; i < edges.Length; i++)
         {
-            var (a, b) = (places[i], places[(i + 1) % places.Length]);
+            var a = places[i];
+            var b = places[(i + 1) % places.Length];
             var cosine = Vector3.Dot(a, b);
             edges[i] = new(Vector3.Normalize(Vector3.Cross(b, a)), b - a * cosine, a - b * cosine);
             extent = Math.Max(extent, Vector3.Distance(middle, Vector3.Normalize(a + b)));
@@ -72,7 +76,8 @@ public sealed class Outline
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector<float> DistanceFrom(Points p)
     {
-        var (nearest, side) = (new Vector<float>(float.MaxValue), Vector<float>.One);
+        var nearest = new Vector<float>(float.MaxValue);
+        var side = Vector<float>.One;
         foreach (var corner in corners)
         {
             var away = p + -corner.Place;
@@ -125,7 +130,8 @@ public sealed class Outline
     float Turns(Vector3[] places)
     {
         var turns = Vector3.Cross(places[0], places[^1]);
-        for (var i = 1; i < places.Length; i++) turns += Vector3.Cross(places[i], places[i - 1]);
+        for (var i = 1; i < places.Length; i++)
+            turns += Vector3.Cross(places[i], places[i - 1]);
         return Vector3.Dot(turns, middle);
     }
 

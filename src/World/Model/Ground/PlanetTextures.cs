@@ -42,7 +42,8 @@ public static class PlanetTextures
 
     public static void AddAll()
     {
-        foreach (var name in table.Keys) Assets.Add(name, () => Get(name));
+        foreach (var name in table.Keys)
+            Assets.Add(name, () => Get(name));
     }
 
     public static bool Has(string name) => table.ContainsKey(name);
@@ -197,11 +198,13 @@ public static class PlanetTextures
             for (var x = 0; x < width; x += Vector<float>.Count)
             {
                 // Blends four patterns of rock into each other, so that the opposite edges of the tile match.
-                var (sum, weights) = (Vector<float>.Zero, Vector<float>.Zero);
+                var sum = Vector<float>.Zero;
+                var weights = Vector<float>.Zero;
                 for (var part = 0; part < 4; part++)
                 {
                     var (u, v) = (new Vector<float>(columns, x), columns[y]);
-                    var (side, end) = (part % 2, part / 2);
+                    var side = part % 2;
+                    var end = part / 2;
                     var weight = (side == 0 ? one - u : u) * (end == 0 ? 1 - v : v);
                     var place = new Points((u - one * side) * 14, one * (v - end) * 14, one * 3.3f);
                     sum += (first.Ridges(place, 6) - one * 0.5f + first.Fractal(place * 2.3f, 6, 0.6f) * 0.25f) * weight;
@@ -216,11 +219,14 @@ public static class PlanetTextures
     {
         var reach = (int)(radius * 1.7f);
         for (var y = -reach; y <= reach; y++)
+        {
             for (var x = -reach; x <= reach; x++)
             {
                 var t = MathF.Sqrt(x * x + y * y) / radius;
                 var shape = t < 1 ? t * t * t * 1.4f - 1 : Math.Max(0, 1.7f - t) * 0.57f;
-                if (t < 1.7f) heights[(row + y + width) % width * width + (column + x + width) % width] += shape * radius * 36 / width;
+                if (t < 1.7f)
+                    heights[(row + y + width) % width * width + (column + x + width) % width] += shape * radius * 36 / width;
             }
+        }
     }
 }

@@ -13,7 +13,8 @@ public static partial class Relief
         SphereMap.ForEach(width, landscape.Landforms, landscape.Wander, (place, in spot, near) =>
         {
             var ground = Vector<float>.Zero;
-            foreach (var landform in near) ground = landform.Shape(ground, spot);
+            foreach (var landform in near)
+                ground = landform.Shape(ground, spot);
             ground = (ground - new Vector<float>(landscape.Lowest)) * (1 / landscape.Range);
             (Vector<float>.One - Bounded(Vector<float>.One - Bounded(ground))).CopyTo(map, place);
         });

@@ -18,7 +18,8 @@ static class SphereMap
 
     public static void ForEach(int width, IReadOnlyList<Landform> landforms, float wander, Worker work)
     {
-        var (meridians, parallels) = (Directions(width, 2), Directions(width / 2, 1));
+        var meridians = Directions(width, 2);
+        var parallels = Directions(width / 2, 1);
         Parallel.For(0, width * width / 2 / (Side * Side), square => Fill(square * Side % width, square * Side / width * Side));
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -29,13 +30,19 @@ static class SphereMap
             var radius = Math.Max(Vector3.Distance(middle, PointAt(left, bottom)), Vector3.Distance(middle, PointAt(left, bottom + Side - 1)));
             var near = new List<Landform>();
             foreach (var landform in landforms)
-                if (landform.Around(middle, radius, wander) is { } part) near.Add(part);
+            {
+                if (landform.Around(middle, radius, wander) is { } part)
+                    near.Add(part);
+            }
 
             for (var i = 0; i < Side * Side; i += Vector<float>.Count)
             {
-                var (column, row) = (left + i % Side, bottom + i / Side);
-                var (around, up) = (parallels.X[row], parallels.Y[row]);
-                var (x, y) = (new Vector<float>(meridians.X, column) * around, new Vector<float>(meridians.Y, column) * around);
+                var column = left + i % Side;
+                var row = bottom + i / Side;
+                var around = parallels.X[row];
+                var up = parallels.Y[row];
+                var x = new Vector<float>(meridians.X, column) * around;
+                var y = new Vector<float>(meridians.Y, column) * around;
                 work(row * width + column, new Spot(new Points(x, new Vector<float>(up), y), wander), near);
             }
         }
@@ -48,7 +55,8 @@ static class SphereMap
     static (float[] X, float[] Y) Directions(int count, int halves)
     {
         var (x, y) = (new float[count], new float[count]);
-        for (var i = 0; i < count; i++) (x[i], y[i]) = Landscape.Direction(((i + 0.5) / count - 0.5) * halves * 180);
+        for (var i = 0; i < count; i++)
+            (x[i], y[i]) = Landscape.Direction(((i + 0.5) / count - 0.5) * halves * 180);
         return (x, y);
     }
 }

@@ -47,12 +47,15 @@ public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Cra
     {
         Ground.ReseedFor(planetName);
         List<Color> palette = [.. earths];
-        if (RKConstants.RKRandPercent(50)) palette.AddRange(fires);
+        if (RKConstants.RKRandPercent(50))
+            palette.AddRange(fires);
         Color[] four = [Any(), Any(), Any(), Any()];
-        var (first, second) = (Between(four[0], four[1]), Between(four[2], four[3]));
+        var first = Between(four[0], four[1]);
+        var second = Between(four[2], four[3]);
         var times = RKConstants.RKRand(3) + 2;
         ref var darker = ref RKConstants.RKRandPercent(50) ? ref first : ref second;
-        for (; times > 0; times--) darker = darker.DarkerColor();
+        for (; times > 0; times--)
+            darker = darker.DarkerColor();
         return new([Coat("all", first), Coat("rise", second)], 0.8f, 0.5f);
 
         Color Any() => palette[SeededRandom.Shared.Integer(0, palette.Count)];
@@ -67,9 +70,12 @@ public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Cra
         SphereMap.ForEach(heights.Width, Layers, 0.02f, (place, in spot, near) =>
         {
             Span<float> numbers = stackalloc float[Vector<float>.Count * 3];
-            for (var i = 0; i < Vector<float>.Count; i++) numbers[i] = levels[place + i] / 255f;
+            for (var i = 0; i < Vector<float>.Count; i++)
+                numbers[i] = levels[place + i] / 255f;
             var ground = new Vector<float>(numbers);
-            var (red, green, blue) = (Vector<float>.Zero, Vector<float>.Zero, Vector<float>.Zero);
+            var red = Vector<float>.Zero;
+            var green = Vector<float>.Zero;
+            var blue = Vector<float>.Zero;
             foreach (var coat in near)
             {
                 var cover = coat.Cover(ground, spot);

@@ -72,7 +72,8 @@ public static class TextureFiles
         lock (inMemory)
         {
             inMemory.RemoveAll(file => file.Path == path);
-            if (inMemory.Count == MaxCached) inMemory.RemoveAt(0);
+            if (inMemory.Count == MaxCached)
+                inMemory.RemoveAt(0);
             inMemory.Add((path, File.GetLastWriteTimeUtc(path), picture));
         }
         return picture;

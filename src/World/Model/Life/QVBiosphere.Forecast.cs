@@ -12,22 +12,32 @@ public sealed partial class QVBiosphere
     /// </returns>
     internal (List<double> Food, List<(QVOrganism Species, int Minutes)> Lost) Forecast(QVGame.WorldForecast outlook, int end)
     {
-        var (food, lost) = (new List<double>(), new List<(QVOrganism, int)>());
+        var food = new List<double>();
+        var lost = new List<(QVOrganism, int)>();
         var all = allOrganisms().ConvertAll(static species => new SpeciesForecast(species));
-        var (offered, needed) = (new double[2, 3], new double[2, 3]); // by terrain and kind of support
+        var offered = new double[2, 3];
+        var needed = new double[2, 3]; // by terrain and kind of support
         foreach (var one in all)
-            if (one.Kind >= 0) needed[one.Terrain, one.Kind] += one.Need;
+        {
+            if (one.Kind >= 0)
+                needed[one.Terrain, one.Kind] += one.Need;
+        }
         Span<double> figures = stackalloc double[4];
         for (var minutes = 0; ;)
         {
             Array.Clear(offered);
-            foreach (var one in all) offered[one.Terrain, one.Gives] += one.Offer;
+            foreach (var one in all)
+                offered[one.Terrain, one.Gives] += one.Offer;
             food.Add(offered[(int)QVOrganismTerrainType.Land, (int)Support.Plant]);
             if (minutes == end) return (food, lost);
             minutes += StepMinutes;
-            for (var zone = 0; zone < figures.Length; zone++) figures[zone] = outlook.GetValue(minutes, (QVFacilityZone)zone);
+            for (var zone = 0; zone < figures.Length; zone++)
+                figures[zone] = outlook.GetValue(minutes, (QVFacilityZone)zone);
             foreach (var one in all)
-                if (one.DiesOut(figures, offered, needed)) lost.Add((one.Species, minutes));
+            {
+                if (one.DiesOut(figures, offered, needed))
+                    lost.Add((one.Species, minutes));
+            }
         }
     }
 

@@ -13,9 +13,12 @@ public sealed partial class QVBiosphere
     public static void setupBiosphereOnWorld(QVGame world)
     {
         world.biosphere.removeAllOrganisms();
-        if (world.planetName is "Earth" or "Lethe") setupEarthlikeBiosphereOnWorld(world);
-        else if (world.IsInBundle(QVWorldBundle.HistoricalEarths)) setupHistoricalEarthBiosphereOnWorld(world);
-        else if (StartingWorlds.Find(world.planetName) == null && world.canSupportFlora()) setupRandomBiosphereOnWorld(world);
+        if (world.planetName is "Earth" or "Lethe")
+            setupEarthlikeBiosphereOnWorld(world);
+        else if (world.IsInBundle(QVWorldBundle.HistoricalEarths))
+            setupHistoricalEarthBiosphereOnWorld(world);
+        else if (StartingWorlds.Find(world.planetName) == null && world.canSupportFlora())
+            setupRandomBiosphereOnWorld(world);
         world.biosphere.updateBiomassRatio();
         world.couldSupportFauna = world.canSupportFauna(); // so that the next step doesn't announce existing life as news
         world.StartBiosphereTutorial();
@@ -27,12 +30,14 @@ public sealed partial class QVBiosphere
     static void setupEarthlikeBiosphereOnWorld(QVGame world)
     {
         world.biosphere.AddStartingSpecies(settler => settler.Worlds.Contains("Earth"));
-        foreach (var organism in world.biosphere.allOrganisms()) organism.currentHealth = 100;
+        foreach (var organism in world.biosphere.allOrganisms())
+            organism.currentHealth = 100;
     }
 
     static void setupHistoricalEarthBiosphereOnWorld(QVGame world)
     {
-        var (biosphere, count) = (world.biosphere, SpeciesCount(world));
+        var biosphere = world.biosphere;
+        var count = SpeciesCount(world);
         switch (world.planetName)
         {
             case "Cambria":
@@ -72,8 +77,10 @@ public sealed partial class QVBiosphere
     void AddStartingSpecies(Predicate<StartingSpecies> isThere)
     {
         foreach (var settler in startingSpecies.FindAll(isThere))
+        {
             addOrganism(new(settler.IsScientific ? settler.Name : QVLocalization.stringForKey(settler.Name), settler.Tier,
                 QVOrganism.KingdomOf(settler.Terrain, settler.Tier), settler.Phylum, settler.Attributes));
+        }
     }
 
     /// <inheritdoc cref="QVGame.TranslateNames"/>
@@ -83,13 +90,19 @@ public sealed partial class QVBiosphere
         QVGame.Translate(former, startingSpecies.Where(static settler => !settler.IsScientific).Select(static settler => settler.Name),
             [.. allOrganisms(), .. extinctSpecies], static species => species.name, static (species, name) => species.name = name);
         foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>())
-            foreach (var tier in Enum.GetValues<QVOrganismTier>()) sortOrganismArray(arrayForTerrainAtIndex(terrain, tier));
+        {
+            foreach (var tier in Enum.GetValues<QVOrganismTier>())
+                sortOrganismArray(arrayForTerrainAtIndex(terrain, tier));
+        }
     }
 
     void LoseSpecies(int percent, List<QVOrganism> organisms)
     {
         foreach (var organism in organisms)
-            if (RKConstants.RKRandPercent(percent)) removeOrganism(organism);
+        {
+            if (RKConstants.RKRandPercent(percent))
+                removeOrganism(organism);
+        }
     }
 
     /// <param name="counts">
@@ -98,7 +111,8 @@ public sealed partial class QVBiosphere
     /// </param>
     static void PopulateTerrain(QVGame world, QVOrganismTerrainType terrainType, params ReadOnlySpan<int> counts)
     {
-        for (var tier = 0; tier < counts.Length; tier++) PopulateBiosphere(world, terrainType, (QVOrganismTier)tier, counts[tier]);
+        for (var tier = 0; tier < counts.Length; tier++)
+            PopulateBiosphere(world, terrainType, (QVOrganismTier)tier, counts[tier]);
     }
 
     /// <summary>Creates a number of random native species, and adds those that can survive on the world.</summary>
@@ -106,7 +120,8 @@ public sealed partial class QVBiosphere
     {
         var words = new WordGenerator("species");
         var kingdom = QVOrganism.KingdomOf(terrainType, tier);
-        var (phyla, attributes) = (QVOrganism.PhylaOf(kingdom), attributeGenesForKingdom(kingdom));
+        var phyla = QVOrganism.PhylaOf(kingdom);
+        var attributes = attributeGenesForKingdom(kingdom);
         for (; speciesCount > 0; speciesCount--)
         {
             var organism = new QVOrganism(WordGenerator.DrawInoffensive(() => words.name().capitalizedString()), tier, kingdom,

@@ -10,17 +10,23 @@ public sealed partial class QVBiosphere
 
     public double SupportOffered(QVOrganismTerrainType terrainType, Support kind)
     {
-        var (sum, now) = (0.0, Stamp.Now);
-        foreach (var organism in arrayForTerrainAtIndex(terrainType, (QVOrganismTier)kind)) sum += organism.SupportOffered(kind, now);
+        var sum = 0.0;
+        var now = Stamp.Now;
+        foreach (var organism in arrayForTerrainAtIndex(terrainType, (QVOrganismTier)kind))
+            sum += organism.SupportOffered(kind, now);
         if (kind == Support.Animal)
-            foreach (var organism in carnivoresForTerrain(terrainType)) sum += organism.SupportOffered(kind, now);
+        {
+            foreach (var organism in carnivoresForTerrain(terrainType))
+                sum += organism.SupportOffered(kind, now);
+        }
         return sum;
     }
 
     public double SupportRequired(QVOrganismTerrainType terrainType, Support kind)
     {
         var sum = 0.0;
-        foreach (var organism in arrayForTerrainAtIndex(terrainType, (QVOrganismTier)kind + 1)) sum += organism.SupportRequired(kind);
+        foreach (var organism in arrayForTerrainAtIndex(terrainType, (QVOrganismTier)kind + 1))
+            sum += organism.SupportRequired(kind);
         return sum;
     }
 
@@ -29,7 +35,8 @@ public sealed partial class QVBiosphere
     /// </summary>
     public double biomassRatio()
     {
-        if (biomassRatioValueUpdated.Age > 10) updateBiomassRatio();
+        if (biomassRatioValueUpdated.Age > 10)
+            updateBiomassRatio();
         return biomassRatioValueCached;
     }
 
@@ -50,21 +57,29 @@ public sealed partial class QVBiosphere
     {
         // Everything else has already changed the world for the whole step. While the species advance, their effects from the
         // previous step are added, so that they don't react to a world without them.
-        var (world, meanwhile) = (QVGame.Current, isFastForward ? 0 : iterationCount - 1);
+        var world = QVGame.Current;
+        var meanwhile = isFastForward ? 0 : iterationCount - 1;
         world.ApplyBiosphereGrowth(meanwhile, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
         heatGrowthCounter = oxygenGrowthCounter = populationGrowthCounter = moneyGrowthCounter = NetMigration = 0;
         for (var tier = QVOrganismTier.Micro; tier <= QVOrganismTier.Carnivore; tier++)
+        {
             for (var terrain = QVOrganismTerrainType.Sea; terrain <= QVOrganismTerrainType.Land; terrain++)
+            {
                 foreach (var organism in arrayForTerrainAtIndex(terrain, tier))
                     organism.incrementWithCount(iterationCount, this, isFastForward);
+            }
+        }
         world.ApplyBiosphereGrowth(-meanwhile, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
         heatGrowthFromBiosphere = heatGrowthCounter;
         oxygenGrowthFromBiosphere = oxygenGrowthCounter;
         populationGrowthFromBiosphere = populationGrowthCounter;
         moneyGrowthFromBiosphere = moneyGrowthCounter;
-        if (!isFastForward) world.ApplyBiosphereGrowth(iterationCount, heatGrowthCounter, oxygenGrowthCounter, NetMigration, moneyGrowthCounter);
-        if (IsLong(iterationCount)) updateBiomassRatio(); // species that have died out no longer offer food
-        else biomassRatio();
+        if (!isFastForward)
+            world.ApplyBiosphereGrowth(iterationCount, heatGrowthCounter, oxygenGrowthCounter, NetMigration, moneyGrowthCounter);
+        if (IsLong(iterationCount))
+            updateBiomassRatio(); // species that have died out no longer offer food
+        else
+            biomassRatio();
     }
 
     /// <summary>

@@ -80,7 +80,8 @@ public sealed partial class QVBiosphere
 
     public void removeOrganism(QVOrganism organism)
     {
-        (organism.currentHealth, organism.conservation) = (0, 0);
+        organism.currentHealth = 0;
+        organism.conservation = 0;
         ListOf(organism).Remove(organism);
         extinctSpecies.Add(organism);
     }

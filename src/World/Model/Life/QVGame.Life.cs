@@ -13,13 +13,19 @@ public sealed partial class QVGame
     /// </summary>
     void AddGrowthFromSpecies(Tally growth, Effect effect)
     {
-        if (!growth.IsItemized) growth.Add(Cause.Biosphere, biosphere.Growth(effect));
+        if (!growth.IsItemized)
+        {
+            growth.Add(Cause.Biosphere, biosphere.Growth(effect));
+        }
         else
+        {
             foreach (var species in biosphere.allOrganisms())
             {
                 growth.Add(Cause.Biosphere, species.Amount(effect), species: species);
-                if (effect == Effect.Money && species.CanLive) growth.Add(Cause.Conservation, species.conservationCost(), species: species);
+                if (effect == Effect.Money && species.CanLive)
+                    growth.Add(Cause.Conservation, species.conservationCost(), species: species);
             }
+        }
     }
 
     /// <summary>
@@ -33,6 +39,9 @@ public sealed partial class QVGame
         oxygenContent += Accumulate(oxygen, count);
         money += Accumulate(wealth, count);
         foreach (var city in cities)
-            if (city.IsInhabited) city.AddPeople(Accumulate(people, count) / cities.Count);
+        {
+            if (city.IsInhabited)
+                city.AddPeople(Accumulate(people, count) / cities.Count);
+        }
     }
 }

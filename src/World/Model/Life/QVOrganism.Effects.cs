@@ -35,7 +35,8 @@ public sealed partial class QVOrganism
     /// </summary>
     public void incrementWithCount(int iterationCount, QVBiosphere biosphere, bool isFastForward)
     {
-        if (heatTolerance.Y == 0 || pressureTolerance.Y == 0 || oxygenTolerance.Y == 0 || waterTolerance.Y == 0) updateTolerances();
+        if (heatTolerance.Y == 0 || pressureTolerance.Y == 0 || oxygenTolerance.Y == 0 || waterTolerance.Y == 0)
+            updateTolerances();
         if (!CanLive)
         {
             currentHealth = 0; // the species keeps its slot, and recovers when it can survive again
@@ -50,7 +51,8 @@ public sealed partial class QVOrganism
         biosphere.oxygenGrowthCounter += oxygenEffect();
         biosphere.populationGrowthCounter += people;
         biosphere.moneyGrowthCounter += moneyEffect() + conservationCost();
-        if (!isFastForward && Numbers.Round(people) != 0) biosphere.NetMigration += people; // half a person doesn't count
+        if (!isFastForward && Numbers.Round(people) != 0)
+            biosphere.NetMigration += people; // half a person doesn't count
     }
 
     public void changeCurrentHealth(double amount) => currentHealth += amount;

@@ -70,7 +70,11 @@ public sealed partial class QVOrganism
     /// </summary>
     public void ChooseGene(int index, QVOrganismGeneType gene)
     {
-        (kingdom, phylum, attribute1, attribute2, attribute3) = (At(0), At(1), At(2), At(3), At(4));
+        kingdom = At(0);
+        phylum = At(1);
+        attribute1 = At(2);
+        attribute2 = At(3);
+        attribute3 = At(4);
         updateTolerances();
         microSupportOfferedUpdated = plantSupportOfferedUpdated = animalSupportOfferedUpdated = totalProjectedHealthUpdated = default;
 
@@ -97,7 +101,8 @@ public sealed partial class QVOrganism
     int staticEffectForKey(Trait trait)
     {
         var own = infoForGeneType(phylum).Amount(trait);
-        if (own == 0 && trait == Trait.Oxygen) own = KingdomTraits?.OxygenGrowth ?? 0;
+        if (own == 0 && trait == Trait.Oxygen)
+            own = KingdomTraits?.OxygenGrowth ?? 0;
         return own + infoForGeneType(attribute1).Amount(trait) + infoForGeneType(attribute2).Amount(trait) + infoForGeneType(attribute3).Amount(trait);
     }
 }

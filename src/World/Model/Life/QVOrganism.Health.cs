@@ -38,7 +38,8 @@ public sealed partial class QVOrganism
     /// <summary>Updates the tolerances if they are more than ten minutes old, because the world may have changed.</summary>
     void RenewTolerances()
     {
-        if (tolerancesUpdated.Age > 600) updateTolerances();
+        if (tolerancesUpdated.Age > 600)
+            updateTolerances();
     }
 
     Vector2 Range(QVFacilityZone zone) => zone switch
@@ -56,7 +57,8 @@ public sealed partial class QVOrganism
     /// </summary>
     public static float ToleranceScore(Vector2 tolerance, double value)
     {
-        var (low, high) = (tolerance.X, tolerance.Y);
+        var low = tolerance.X;
+        var high = tolerance.Y;
         return low == high ? 0 : 1 - MathF.Abs(2 * ((float)value - low) / (high - low) - 1);
     }
 
@@ -118,7 +120,10 @@ public sealed partial class QVOrganism
     public double totalProjectedHealth(bool forceRefresh = false)
     {
         if (forceRefresh || totalProjectedHealthUpdated.Age > 60)
-            (totalProjectedHealthCached, totalProjectedHealthUpdated) = (baseProjectedHealth() * (1 + conservation), Stamp.Now);
+        {
+            totalProjectedHealthCached = baseProjectedHealth() * (1 + conservation);
+            totalProjectedHealthUpdated = Stamp.Now;
+        }
         return totalProjectedHealthCached;
     }
 

@@ -41,7 +41,11 @@ public sealed partial class QVOrganism
 
     double Offered(Support kind, Stamp now, int seconds, ref double cached, ref Stamp updated)
     {
-        if (updated.AgeAt(now) > seconds) (cached, updated) = (SupportOfferedBase(kind) * (1 + conservation), now);
+        if (updated.AgeAt(now) > seconds)
+        {
+            cached = SupportOfferedBase(kind) * (1 + conservation);
+            updated = now;
+        }
         return cached * currentHealth / 100;
     }
 
@@ -51,7 +55,8 @@ public sealed partial class QVOrganism
     /// </summary>
     public double SupportMet(Support kind)
     {
-        var (required, offered) = (SupportRequired(kind), Biosphere.SupportOffered(terrainType(), kind));
+        var required = SupportRequired(kind);
+        var offered = Biosphere.SupportOffered(terrainType(), kind);
         if (required == 0 || offered == 0) return 0;
         return MathF.Min((float)(2 * required), (float)(required / Needed(kind) * offered));
     }

@@ -56,8 +56,13 @@ public sealed partial class QVOrganism : IRecordHooks
     public QVOrganism(string inputName, QVOrganismTier inputTier, QVOrganismGeneType inputKingdom, QVOrganismGeneType inputPhylum,
         IReadOnlyList<QVOrganismGeneType> attributes)
     {
-        (name, tier, kingdom, phylum) = (inputName, inputTier, inputKingdom, inputPhylum);
-        (attribute1, attribute2, attribute3) = (attributes[0], attributes[1], attributes[2]);
+        name = inputName;
+        tier = inputTier;
+        kingdom = inputKingdom;
+        phylum = inputPhylum;
+        attribute1 = attributes[0];
+        attribute2 = attributes[1];
+        attribute3 = attributes[2];
         updateTolerances();
     }
 

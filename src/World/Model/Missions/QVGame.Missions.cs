@@ -19,7 +19,8 @@ public sealed partial class QVGame
         get
         {
             var worldCount = QVArchiver.CountGames();
-            if (worldCount != onlyWorldCached.WorldCount) onlyWorldCached = (worldCount, AreOtherWorldsHidden(worldCount));
+            if (worldCount != onlyWorldCached.WorldCount)
+                onlyWorldCached = (worldCount, AreOtherWorldsHidden(worldCount));
             return onlyWorldCached.IsOnlyWorld;
         }
     }
@@ -71,9 +72,11 @@ public sealed partial class QVGame
                 currentMissions.Add(known);
                 return;
             }
-            if (priorityMission == known) priorityMission = null;
+            if (priorityMission == known)
+                priorityMission = null;
         }
-        if (!next.ShouldComplete()) AddMission(next);
+        if (!next.ShouldComplete())
+            AddMission(next);
     }
 
     /// <summary>
@@ -106,7 +109,8 @@ public sealed partial class QVGame
             currentMissions.RemoveAll(mission => IsOutOfRange(mission, climate));
         }
         var isPinnedMissionGone = priorityMission != null && !currentMissions.Contains(priorityMission);
-        if (isPinnedMissionGone) priorityMission = null;
+        if (isPinnedMissionGone)
+            priorityMission = null;
     }
 
     /// <summary>Removes all current missions. The pinned one is removed, too, because it could never be completed.</summary>

@@ -42,7 +42,8 @@ public sealed partial class QVGame
     internal void StartBiosphereTutorial()
     {
         var hasSeenTutorial = QVArchiver.LoadBool(QVConstants.QVHasGoneThroughBioSphereTutorial);
-        if (!hasSeenTutorial) tutorialStep = TutorialStep.WelcomeToBiosphere;
+        if (!hasSeenTutorial)
+            tutorialStep = TutorialStep.WelcomeToBiosphere;
     }
 
     /// <summary>Creates a mission of the tutorial.</summary>

@@ -39,7 +39,8 @@ public sealed partial class QVLimitedTimeEvent
         }
         catch (FormatException error)
         {
-            if (logFailureReasons) Log.Error($"The limited-time event isn't offered. {error.Message}");
+            if (logFailureReasons)
+                Log.Error($"The limited-time event isn't offered. {error.Message}");
             return false;
         }
     }
@@ -83,8 +84,10 @@ public sealed partial class QVLimitedTimeEvent
             world.baseSeaLevelNative = native.SeaLevel;
             world.biomassNative = native.Biomass;
         }
-        if (world.isUsingBiospheres) QVBiosphere.setupBiosphereOnWorld(world);
-        foreach (var goal in milestones.SelectMany(static milestone => milestone.subGoals)) goal.StartFromCurrentValue();
+        if (world.isUsingBiospheres)
+            QVBiosphere.setupBiosphereOnWorld(world);
+        foreach (var goal in milestones.SelectMany(static milestone => milestone.subGoals))
+            goal.StartFromCurrentValue();
 
         QVArchiver.SaveListEntry(leanplumEventId, QVConstants.StartedLimitedTimeEvents);
         TrackEvent("LTE: Event Started", "lte.event_started");

@@ -42,8 +42,10 @@ public sealed partial class QVLimitedTimeEvent
         if (!isReachable) throw new FormatException($"Nobody can reach '{text}'.");
 
         var goal = new QVMission("", type, 0, amount);
-        if (hasTypeToBuild && type == ConstructFacility) goal.facilityType = ParseEnum<QVFacilityType>(parts[2]);
-        if (hasTypeToBuild && type == ConstructMine) goal.mineType = ParseEnum<QVMineResource>(parts[2]);
+        if (hasTypeToBuild && type == ConstructFacility)
+            goal.facilityType = ParseEnum<QVFacilityType>(parts[2]);
+        if (hasTypeToBuild && type == ConstructMine)
+            goal.mineType = ParseEnum<QVMineResource>(parts[2]);
         return goal;
     }
 

@@ -86,7 +86,8 @@ public sealed partial class QVLimitedTimeEvent
     /// </summary>
     public static IEnumerator DeliverPendingRewards()
     {
-        while (QVGame.Current is not { hasStarted: true, isLTE: false }) yield return null;
+        while (QVGame.Current is not { hasStarted: true, isLTE: false })
+            yield return null;
 
         var rewards = QVArchiver.Load(PendingRewardsKey);
         if (string.IsNullOrEmpty(rewards)) yield break;

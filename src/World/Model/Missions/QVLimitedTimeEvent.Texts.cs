@@ -17,8 +17,10 @@ public sealed partial class QVLimitedTimeEvent
         var translations = new Dictionary<string, string>();
         foreach (var entry in GetTranslationEntries(hasOwnTranslations ? ownKey : TranslationsKey))
         {
-            if (SplitEntry(entry) is [var text, var translation]) translations[text] = translation;
-            else Ashgrove.Log($"LTE Localization Parsing Error: {entry}");
+            if (SplitEntry(entry) is [var text, var translation])
+                translations[text] = translation;
+            else
+                Ashgrove.Log($"LTE Localization Parsing Error: {entry}");
         }
         return translations;
     }

@@ -49,11 +49,14 @@ public sealed partial class QVLimitedTimeEvent
     {
         var now = Epoch.UtcNow(false);
         string? failureReason = null;
-        if (startDate.value > now) failureReason = $"before StartDate: {startDate.value}";
-        else if (endDate.value < now) failureReason = $"after EndDate: {endDate.value}";
+        if (startDate.value > now)
+            failureReason = $"before StartDate: {startDate.value}";
+        else if (endDate.value < now)
+            failureReason = $"after EndDate: {endDate.value}";
         if (failureReason == null) return !IsCanceled;
 
-        if (logFailureReasons) Ashgrove.Log($"LTE: Ending because {failureReason} vs current {now}");
+        if (logFailureReasons)
+            Ashgrove.Log($"LTE: Ending because {failureReason} vs current {now}");
         return false;
     }
 

@@ -11,7 +11,8 @@ public sealed partial class QVMission
         var world = QVGame.Current;
         world.completedMissions.AddIfAbsent(this);
         world.currentMissions.Remove(this);
-        if (world.priorityMission == this) world.priorityMission = null;
+        if (world.priorityMission == this)
+            world.priorityMission = null;
         if (isComplete) return;
 
         Ashgrove.Log($"Completing Mission: {title}");

@@ -81,7 +81,8 @@ public sealed partial class QVMission
         var story = QVLocalization.stringForKey(description);
         if (isComplete) return story;
 
-        if (IsForSkyFarm && CanStartBuilding(QVSatelliteType.SkyFarm)) story = RecommendSkyFarm(story);
+        if (IsForSkyFarm && CanStartBuilding(QVSatelliteType.SkyFarm))
+            story = RecommendSkyFarm(story);
         if (IsForSoletta && CanStartBuilding(QVSatelliteType.Soletta))
             story += $"\n{QVLocalization.stringForKey("A Soletta keeps the heat")}";
 

@@ -49,7 +49,8 @@ public sealed partial class QVMission
         this.beginningThreshold = beginningThreshold * unitsPerValue;
         this.successThreshold = successThreshold * unitsPerValue;
         this.title = title;
-        if (string.IsNullOrEmpty(title)) UpdateTitle();
+        if (string.IsNullOrEmpty(title))
+            UpdateTitle();
 
         var missionNumber = QVGame.Current.completedMissions.Count + 1;
         SetRewards(orvexPoints: 0, credits: CreditsPerMission * missionNumber, culturePoints: 0, fastForwardHours: 0);
@@ -69,10 +70,14 @@ public sealed partial class QVMission
         }
 
         List<string> rewards = [];
-        if (orvexPoints > 0) rewards.Add($"OP.{orvexPoints}");
-        if (credits > 0) rewards.Add($"credits.{Numbers.ToInvariantString(credits)}");
-        if (culturePoints > 0) rewards.Add($"culturepoints.{culturePoints}");
-        if (fastForwardHours > 0) rewards.Add($"fastforward.{fastForwardHours}");
+        if (orvexPoints > 0)
+            rewards.Add($"OP.{orvexPoints}");
+        if (credits > 0)
+            rewards.Add($"credits.{Numbers.ToInvariantString(credits)}");
+        if (culturePoints > 0)
+            rewards.Add($"culturepoints.{culturePoints}");
+        if (fastForwardHours > 0)
+            rewards.Add($"fastforward.{fastForwardHours}");
         rewardSKUs = string.Join(",", rewards);
     }
 

@@ -53,7 +53,9 @@ public sealed class AdManager
     /// <summary>Plays a video for a reward.</summary>
     public void showRewardedVideo(AdReward rewardType, double rewardAmount, AdLocation location)
     {
-        (m_rewardType, m_rewardAmount, m_location) = (rewardType, rewardAmount, location);
+        m_rewardType = rewardType;
+        m_rewardAmount = rewardAmount;
+        m_location = location;
         UserInterface.Current.PlayRewardedVideo();
     }
 
@@ -77,13 +79,18 @@ public sealed class AdManager
     /// </summary>
     public AdReward RandomAdReward(AdLocation location)
     {
-        var (world, isByRadio) = (QVGame.Current, location == AdLocation.RadioButton);
+        var world = QVGame.Current;
+        var isByRadio = location == AdLocation.RadioButton;
         var options = new WeightedRandom<AdReward>();
         world.RefreshOPPerDayTracker();
-        if (world.opAdsToday < Setting("max_op_from_ads_daily", 0)) Add(AdReward.FreeOPs, AdReward.AdOPs);
-        if (HasRoom(world.mineBoostSecondsRemaining)) Add(AdReward.CreditBoostBoth, AdReward.CreditBoostMines);
-        if (HasRoom(world.cultureBoostSecondsRemaining)) Add(AdReward.CreditBoostCulture);
-        if (HasRoom(world.birthrateBoostSecondsRemaining)) Add(AdReward.BirthrateBoost);
+        if (world.opAdsToday < Setting("max_op_from_ads_daily", 0))
+            Add(AdReward.FreeOPs, AdReward.AdOPs);
+        if (HasRoom(world.mineBoostSecondsRemaining))
+            Add(AdReward.CreditBoostBoth, AdReward.CreditBoostMines);
+        if (HasRoom(world.cultureBoostSecondsRemaining))
+            Add(AdReward.CreditBoostCulture);
+        if (HasRoom(world.birthrateBoostSecondsRemaining))
+            Add(AdReward.BirthrateBoost);
         if (options.optionCount == 0)
             Add(AdReward.CreditBoostBoth, AdReward.CreditBoostMines, AdReward.CreditBoostCulture, AdReward.BirthrateBoost);
         return options.optionCount > 0 ? options.Result() : AdReward.CreditBoostBoth;

@@ -21,11 +21,13 @@ public sealed class ContinuousLogin : Component
     /// <summary>Counts today, unless it has already been counted.</summary>
     public void DaysCalculation()
     {
-        var (today, tomorrow) = (Time.Now, Time.Now.AddDays(1));
+        var today = Time.Now;
+        var tomorrow = Time.Now.AddDays(1);
         if (LineFile.ParseDate(file[0])?.Day == today.Day) return;
         var goesOn = file[1] == Numbers.ToInvariantString(today.Month) && file[2] == Numbers.ToInvariantString(today.Day);
         var days = goesOn ? file[3].intValue() + 1 : 1;
         file.Write((0, LineFile.ToInvariantString(today)), (1, Numbers.ToInvariantString(tomorrow.Month)), (2, Numbers.ToInvariantString(tomorrow.Day)), (3, Numbers.ToInvariantString(days)));
-        if (achievements.TryGetValue(days, out var achievement)) Achievement.StorageStatu(achievement);
+        if (achievements.TryGetValue(days, out var achievement))
+            Achievement.StorageStatu(achievement);
     }
 }

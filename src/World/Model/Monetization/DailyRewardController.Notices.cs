@@ -9,8 +9,10 @@ public sealed partial class DailyRewardController
     {
         if (Scenes.Active == "StorePageViewController") // the store shows how many days are left
             NSNotificationCenter.postNotification(QVConstants.QVNotificationPurchaseComplete);
-        var (points, days) = (Numbers.Format(amount), Numbers.Format(Setting("daily_reward_number_of_days", 0)));
-        var (bonus, product) = (Numbers.Format(Setting("daily_on_purchase_bonus", 0)), Setting("daily_op_sku", ""));
+        var points = Numbers.Format(amount);
+        var days = Numbers.Format(Setting("daily_reward_number_of_days", 0));
+        var bonus = Numbers.Format(Setting("daily_on_purchase_bonus", 0));
+        var product = Setting("daily_op_sku", "");
         var isThere = Goods.IsAvailable(product);
         Show(daysLeft switch
         {
@@ -22,7 +24,8 @@ public sealed partial class DailyRewardController
 
     public void ShowDailyRewardPurchasePopup(int firstDayBonus, int dailyAmount, int daysAdded)
     {
-        var (bonus, daily) = (Numbers.Format(firstDayBonus), Numbers.Format(dailyAmount));
+        var bonus = Numbers.Format(firstDayBonus);
+        var daily = Numbers.Format(dailyAmount);
         Show(upcomingDeliveries is { Count: > 0 and var left }
             ? QVLocalization.stringForKey("Daily points: days added", Numbers.Format(daysAdded), Numbers.Format(daysAdded + left), bonus)
             : QVLocalization.stringForKey("Daily points: begun", daily, bonus, Numbers.Format(dailyAmount + firstDayBonus), daily,

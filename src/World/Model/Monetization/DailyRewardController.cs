@@ -14,7 +14,8 @@ public sealed partial class DailyRewardController
     {
         upcomingDeliveries ??= [];
         upcomingDeliveries.AddRange(Enumerable.Repeat(amount, days));
-        if (upcomingDeliveries.Count == days) DeliverReward(forceDeliver: true, showPopup: false);
+        if (upcomingDeliveries.Count == days)
+            DeliverReward(forceDeliver: true, showPopup: false);
     }
 
     /// <summary>Delivers the premium points for today, if there are any.</summary>
@@ -34,6 +35,7 @@ public sealed partial class DailyRewardController
     {
         QVGame.Current.orvexPointsPurchased += amount;
         QVGame.Current.changeOrvexPoints(amount);
-        if (showPopup) ShowDailyRewardPopup(amount, daysLeft);
+        if (showPopup)
+            ShowDailyRewardPopup(amount, daysLeft);
     }
 }

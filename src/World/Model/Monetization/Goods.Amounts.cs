@@ -29,8 +29,10 @@ public static partial class Goods
     /// <param name="hasBonus">Whether to add the bonus for the player's first pack of premium points.</param>
     public static void DeliverPoints(int amount, bool wasPurchase = false, bool hasBonus = false, bool wasFromAd = false, bool showPopup = true)
     {
-        if (wasPurchase && hasBonus) amount += PointPacks.BonusFor(amount);
-        if (wasPurchase) QVGame.Current.orvexPointsPurchased += amount;
+        if (wasPurchase && hasBonus)
+            amount += PointPacks.BonusFor(amount);
+        if (wasPurchase)
+            QVGame.Current.orvexPointsPurchased += amount;
         QVGame.Current.changeOrvexPoints(amount, false, wasFromAd);
         Save();
         if (showPopup && amount > 0 && QVGame.Current.HasCompletedTutorial && Notice.Open.Count == 0)
@@ -53,7 +55,8 @@ public static partial class Goods
     static void DeliverPointPack(Product pack)
     {
         DeliverPoints(PointPacks.AmountOf(pack.Id, IsNextPackOnSale), pack.IsPurchase, hasBonus: true);
-        if (IsNextPackOnSale) PointPacks.NoteSale(pack.Id);
+        if (IsNextPackOnSale)
+            PointPacks.NoteSale(pack.Id);
         IsNextPackOnSale = false;
     }
 
@@ -61,10 +64,12 @@ public static partial class Goods
     static void DeliverDailyPoints(Product product)
     {
         var store = VNRemoteResources.Instance.Store;
-        var (bonus, days) = (NXUtils.GetValue(store, "daily_on_purchase_bonus", 0), NXUtils.GetValue(store, "daily_reward_number_of_days", 0));
+        var bonus = NXUtils.GetValue(store, "daily_on_purchase_bonus", 0);
+        var days = NXUtils.GetValue(store, "daily_reward_number_of_days", 0);
         QVArchiver.DailyRewards().ShowDailyRewardPurchasePopup(bonus, DailyPoints, days);
         QVArchiver.DailyRewards().AddDailyRewards(DailyPoints, days);
-        if (bonus > 0) DeliverPoints(bonus, product.IsPurchase, showPopup: false);
+        if (bonus > 0)
+            DeliverPoints(bonus, product.IsPurchase, showPopup: false);
     }
 
     /// <summary>Delivers a fast-forward pack. Its contents are in the settings under its duration, such as "24_hour".</summary>
@@ -73,13 +78,15 @@ public static partial class Goods
         string[] durations = ["24_hour", "7_day", "15_day", "30_day"];
         if (Array.Find(durations, duration => Setting($"{duration}_fastforward_pack_sku") == pack.Id) is { } found)
             DeliverAll(Setting($"{found}_fastforward_pack_items"), true);
-        else Log.Debug($"Could not find sku for product id: {pack.Id}");
+        else
+            Log.Debug($"Could not find sku for product id: {pack.Id}");
     }
 
     /// <summary>Saves the world or, if none has been started, at least the data that all worlds share.</summary>
     static void Save()
     {
         QVGame.Current.saveGame(false);
-        if (!QVGame.Current.hasStarted) QVArchiver.LoadAll().Save(QVArchiver.prettyPrint);
+        if (!QVGame.Current.hasStarted)
+            QVArchiver.LoadAll().Save(QVArchiver.prettyPrint);
     }
 }

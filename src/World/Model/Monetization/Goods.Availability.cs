@@ -47,7 +47,8 @@ public static partial class Goods
     /// <summary>Delivers a product from the store, unless it has become unavailable since the player saw it.</summary>
     public static void DeliverIfAvailable(string product)
     {
-        if (IsAvailable(product)) Deliver(product, isPurchase: true);
+        if (IsAvailable(product))
+            Deliver(product, isPurchase: true);
         IsNextPackOnSale = false;
     }
 
@@ -61,8 +62,10 @@ public static partial class Goods
     {
         QVArchiver.Save([.. History, product], QVConstants.QVPurchaseHistoryUDKey);
         if (Find(product) is var (_, item) && timed.TryGetValue(item.Kind, out var time))
+        {
             QVArchiver.Save([.. TakenInTime.Where(taken => !taken.StartsWith($"{product} ", StringComparison.Ordinal)), $"{product} {time()}"],
                 QVStoreTimedPurchases);
+        }
         PointPacks.RefreshSale();
     }
 

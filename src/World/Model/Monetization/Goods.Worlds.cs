@@ -19,13 +19,16 @@ public static partial class Goods
         QVArchiver.SaveListEntry(name, QVConstants.QVAvailablePlanets);
         var isSeen = Scenes.Active is "GameViewController" or "MainMenu" or "BundleListViewController" or "OrbitSelectionViewController";
         var isTold = isNews || (showPopup && !isSeen && Notice.Open.Count == 0) || HasEventOn(name);
-        if (name == SignalTower) MonthlyCardTime.Begin(isTold);
-        else if (isTold) Notice.ShowMessage("Planet Unlocked", QVLocalization.stringForKey("World unlocked", QVLocalization.NameInSentence(FindWorld(name) ?? "")), IconOfWorld(name));
+        if (name == SignalTower)
+            MonthlyCardTime.Begin(isTold);
+        else if (isTold)
+            Notice.ShowMessage("Planet Unlocked", QVLocalization.stringForKey("World unlocked", QVLocalization.NameInSentence(FindWorld(name) ?? "")), IconOfWorld(name));
     }
 
     public static void DeliverBundle(QVWorldBundle bundle)
     {
-        foreach (var world in StartingWorlds.All.Where(world => world.Bundle == bundle)) AddWorld(world.Name, false, false);
+        foreach (var world in StartingWorlds.All.Where(world => world.Bundle == bundle))
+            AddWorld(world.Name, false, false);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
         ShowMessageUnlessOnMenu("Planets Unlocked", "Bundle unlocked");
     }
@@ -42,7 +45,8 @@ public static partial class Goods
 
     static void ShowMessageUnlessOnMenu(string title, string text)
     {
-        if (Scenes.Active != "MainMenu" && Notice.Open.Count == 0) Notice.ShowMessage(title, QVLocalization.stringForKey(text), "");
+        if (Scenes.Active != "MainMenu" && Notice.Open.Count == 0)
+            Notice.ShowMessage(title, QVLocalization.stringForKey(text), "");
     }
 
     static void DeliverWorld(string name, bool showPopup = true)

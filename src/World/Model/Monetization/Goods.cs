@@ -33,7 +33,8 @@ public static partial class Goods
             _ => icon,
             product =>
             {
-                if (product.Amount is { } amount) deliver(amount, product);
+                if (product.Amount is { } amount)
+                    deliver(amount, product);
             });
     }
 
@@ -78,11 +79,15 @@ public static partial class Goods
         foreach (var (bundle, (key, title)) in StartingWorlds.Bundles.Index())
             kinds[$"bundle.{key}"] = new(title, $"Bundle_{(QVWorldBundle)bundle}", _ => DeliverBundle((QVWorldBundle)bundle));
         foreach (var tier in Enum.GetValues<QVGovernorTier>()[..(int)QVGovernorTier.Count])
+        {
             kinds[$"governorcards.{tier}"] = Kind.Counted(cards => FormatCount(cards, $"1 {tier} Governor Card", $"%@ {tier} Governor Cards"),
                 $"GovernorHex_{tier}", (cards, _) => Governors.AwardShards(tier, cards));
+        }
         foreach (var type in Enum.GetValues<QVGovernorType>()[..(int)QVGovernorType.Count])
+        {
             kinds[$"governor.{(int)type}"] = Kind.Counted(cards => NameOfCards(type, cards), IconOfGovernor(type),
                 (cards, _) => Governors.Award(QVGovernor.GovernorForType(type), cards));
+        }
     }
 
     static QVGovernorRoster Governors => QVArchiver.LoadAll().governorRoster;
@@ -102,8 +107,10 @@ public static partial class Goods
             DeliverAll(products, isPurchase, isTold);
             Save();
         });
-        if (Governors.RecentReceipts().Count > 0) Governors.ShowGovernorCardReceipts();
-        if (isPurchase) NSNotificationCenter.postNotification(QVConstants.QVNotificationPurchaseComplete);
+        if (Governors.RecentReceipts().Count > 0)
+            Governors.ShowGovernorCardReceipts();
+        if (isPurchase)
+            NSNotificationCenter.postNotification(QVConstants.QVNotificationPurchaseComplete);
     }
 
     /// <summary>Returns the name of a product in the player's language, or an empty string if it can't be delivered.</summary>
@@ -123,7 +130,8 @@ public static partial class Goods
         var line = QVLocalization.stringForKey(names.Length == 2 ? "%@ & %@" : "%@, & %@", string.Join(comma, names[..^1]), names[^1]);
         if (!isLong || names.Length == 2) return line;
         var two = $"{names[0]}{comma}{names[1]}".Length;
-        if (line.AsSpan(two).StartsWith(comma.Trim())) two += comma.Trim().Length;
+        if (line.AsSpan(two).StartsWith(comma.Trim()))
+            two += comma.Trim().Length;
         return $"{line[..two]}\n{line[two..].TrimStart()}";
     }
 
@@ -135,9 +143,11 @@ public static partial class Goods
         foreach (var product in ids.OrderByDescending(static id => id.StartsWith("OP.", StringComparison.OrdinalIgnoreCase)))
         {
             Ashgrove.Log($"Delivering: {product} (isPurchase: {isPurchase})");
-            if (Find(product) is var (kind, item)) kind.Deliver(item with { IsPurchase = isPurchase, IsTold = isTold });
+            if (Find(product) is var (kind, item))
+                kind.Deliver(item with { IsPurchase = isPurchase, IsTold = isTold });
         }
-        if (isPurchase) Array.ForEach(ids, RecordPurchase);
+        if (isPurchase)
+            Array.ForEach(ids, RecordPurchase);
     }
 
     /// <summary>
@@ -148,7 +158,9 @@ public static partial class Goods
     {
         var name = id.StartsWith(ProductPrefix, StringComparison.Ordinal) ? id[ProductPrefix.Length..] : id;
         for (var end = name.Length; end > 0; end = name.LastIndexOf('.', end - 1))
+        {
             if (kinds.TryGetValue(name[..end], out var kind)) return (kind, new(id, name[..end], name[end..].TrimStart('.')));
+        }
         return null;
     }
 

@@ -30,7 +30,8 @@ public sealed class MonthlyCardTime : Component
     {
         RestMonthlyCard();
         // Unlike the tower's files, the setting is written with a delay, and can be missing after a crash.
-        if (Progress.Exists) Device.Settings.Set(SignalTower, "true");
+        if (Progress.Exists)
+            Device.Settings.Set(SignalTower, "true");
         IsNeedDailyReward();
     }
 
@@ -46,7 +47,8 @@ public sealed class MonthlyCardTime : Component
     /// <summary>Gives the player the reward for today, unless they already have it.</summary>
     public static void IsNeedDailyReward()
     {
-        var (progress, obtained) = (Progress, Obtained);
+        var progress = Progress;
+        var obtained = Obtained;
         if (!IsHeld || !progress.Exists || !obtained.Exists || IsToday(progress) || Given(progress, obtained) is var given && given >= Days) return;
         Give(given + 1);
     }
@@ -54,7 +56,8 @@ public sealed class MonthlyCardTime : Component
     /// <summary>Removes the tower on the first day after its last reward, so that the player can get another one.</summary>
     public static void RestMonthlyCard()
     {
-        var (progress, obtained) = (Progress, Obtained);
+        var progress = Progress;
+        var obtained = Obtained;
         if (!progress.Exists || !obtained.Exists || Given(progress, obtained) < Days || IsToday(progress)) return;
         if (QVArchiver.LoadList(QVConstants.QVAvailablePlanets) is { } worlds)
             QVArchiver.Save([.. worlds.Where(world => world != SignalTower)], QVConstants.QVAvailablePlanets);
@@ -78,10 +81,12 @@ public sealed class MonthlyCardTime : Component
     internal static void Begin(bool showPopup)
     {
         InitMonthlyCard();
-        if (QVGame.Current.planetName != "") Give(1, isTold: !showPopup);
+        if (QVGame.Current.planetName != "")
+            Give(1, isTold: !showPopup);
         Device.Settings.Set("Close ads", "true");
         Tracking.Log("MonthlyCard");
-        if (showPopup) Say("The tower stands", "What the tower brings");
+        if (showPopup)
+            Say("The tower stands", "What the tower brings");
     }
 
     /// <param name="day">The number of the reward, from 1 to 30.</param>
@@ -90,13 +95,15 @@ public sealed class MonthlyCardTime : Component
         Goods.Deliver(Reward, isTold: false);
         Progress.Write((0, Numbers.ToInvariantString(day)), (1, Numbers.ToInvariantString(Time.Now.Day)));
         Obtained[day - 1] = "true";
-        if (isTold) Say("From the signal tower", "The tower's gift", NoticeKind.Aside);
+        if (isTold)
+            Say("From the signal tower", "The tower's gift", NoticeKind.Aside);
     });
 
     /// <summary>Tells the player about the whole reward in one message.</summary>
     static void Say(string title, string text, NoticeKind? kind = null)
     {
-        var (message, icon) = (QVLocalization.stringForKey(text, Goods.FormatList(Reward)), Goods.IconOf($"Planets.{SignalTower}"));
+        var message = QVLocalization.stringForKey(text, Goods.FormatList(Reward));
+        var icon = Goods.IconOf($"Planets.{SignalTower}");
         QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey(title), message, icon, kind, shouldShowPopup: false);
         new Notice(QVLocalization.stringForKey(title), message) { Icon = icon, IsMessage = true, Kind = kind }.Show();
     }

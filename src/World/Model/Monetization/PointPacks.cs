@@ -38,8 +38,12 @@ public static class PointPacks
     public static int AmountOf(string pack, bool isSale)
     {
         foreach (var kind in isSale ? ["sale_", ""] : new[] { "", "sale_" })
+        {
             for (var tier = 1; tier <= Count; tier++)
+            {
                 if (Setting($"op_{tier}_{kind}sku", "") == pack) return Setting($"op_{tier}_{kind}amount", 0);
+            }
+        }
         Log.Error($"Couldn't find amount for Product SKU: {pack}");
         return 0;
     }

@@ -28,9 +28,12 @@ public sealed partial class QVGame
     /// <summary>Extends a boost by one hour, up to the maximum duration.</summary>
     public void Boost(AdReward boost)
     {
-        if (boost is AdReward.CreditBoostMines or AdReward.CreditBoostBoth) Extend(ref mineBoostSecondsRemaining);
-        if (boost is AdReward.CreditBoostCulture or AdReward.CreditBoostBoth) Extend(ref cultureBoostSecondsRemaining);
-        if (boost is AdReward.BirthrateBoost) Extend(ref birthrateBoostSecondsRemaining);
+        if (boost is AdReward.CreditBoostMines or AdReward.CreditBoostBoth)
+            Extend(ref mineBoostSecondsRemaining);
+        if (boost is AdReward.CreditBoostCulture or AdReward.CreditBoostBoth)
+            Extend(ref cultureBoostSecondsRemaining);
+        if (boost is AdReward.BirthrateBoost)
+            Extend(ref birthrateBoostSecondsRemaining);
         clearMineValueCaches();
 
         static void Extend(ref int seconds) => seconds = Math.Clamp(seconds + 3600, 0, LongestBoost);
@@ -60,6 +63,9 @@ public sealed partial class QVGame
     public void clearMineValueCaches()
     {
         foreach (var outpost in outposts)
-            foreach (var mine in outpost.modules) mine.clearValueCaches();
+        {
+            foreach (var mine in outpost.modules)
+                mine.clearValueCaches();
+        }
     }
 }

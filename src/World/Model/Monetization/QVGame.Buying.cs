@@ -18,14 +18,18 @@ public sealed partial class QVGame : IBuyer
 
     public void Refuse(Price price, PricedText refusal, string icon)
     {
-        if (LacksCredits(price)) Goods.ShowNotEnoughCredits(refusal.Format(price, QVConstants.QVFormatCurrency(money)), icon);
-        else Goods.ShowNotEnoughPoints(refusal.Format(price, Numbers.Format(QVArchiver.LoadAll().op)), icon);
+        if (LacksCredits(price))
+            Goods.ShowNotEnoughCredits(refusal.Format(price, QVConstants.QVFormatCurrency(money)), icon);
+        else
+            Goods.ShowNotEnoughPoints(refusal.Format(price, Numbers.Format(QVArchiver.LoadAll().op)), icon);
     }
 
     public void Buy(Price price, Action goods) => SaveAfter(() =>
     {
-        if (price.Credits is { } credits) changeMoney(-credits);
-        if (price.Points is { } points) changeOrvexPoints(-points);
+        if (price.Credits is { } credits)
+            changeMoney(-credits);
+        if (price.Points is { } points)
+            changeOrvexPoints(-points);
         try
         {
             isDelivering = true;

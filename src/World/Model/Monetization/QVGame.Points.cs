@@ -8,11 +8,14 @@ public sealed partial class QVGame
     /// </summary>
     public void changeOrvexPoints(int amount, bool saveGame = true, bool fromAds = false)
     {
-        if (amount < 0) orvexPointsSpent -= amount;
+        if (amount < 0)
+            orvexPointsSpent -= amount;
         QVArchiver.LoadAll().ChangeBalance(amount);
         RefreshOPPerDayTracker();
-        if (fromAds) opAdsToday += amount;
-        if (saveGame) this.saveGame(false);
+        if (fromAds)
+            opAdsToday += amount;
+        if (saveGame)
+            this.saveGame(false);
         Ashgrove.Log($"Orvex Points Changed: {amount}");
     }
 
@@ -22,7 +25,11 @@ public sealed partial class QVGame
     public void RefreshOPPerDayTracker()
     {
         var today = Epoch.CurrentDateString();
-        if (opAdsDateTracker != today) (opAdsDateTracker, opAdsToday) = (today, 0);
+        if (opAdsDateTracker != today)
+        {
+            opAdsDateTracker = today;
+            opAdsToday = 0;
+        }
     }
 
     /// <summary>

@@ -40,7 +40,8 @@ public sealed partial class QVGame
         }
         if (MoneyOffer != null) return;
         HasPassedWelcomeBack = CreditsToClaim == 0;
-        if (!HasPassedWelcomeBack) OfferMoney(moneyDiff);
+        if (!HasPassedWelcomeBack)
+            OfferMoney(moneyDiff);
     }
 
     /// <summary>The money to collect, in credits. It is negative for a loss.</summary>
@@ -55,7 +56,8 @@ public sealed partial class QVGame
     public void WithdrawOffer()
     {
         if (MoneyOffer is not { } offer) return;
-        (SuspendedWelcomeBack, HasPassedWelcomeBack) = (default, true);
+        SuspendedWelcomeBack = default;
+        HasPassedWelcomeBack = true;
         offer.Close();
         var message = Counted(offer);
         notificationHistory.Remove(notificationHistory.FindLast(entry => entry.ValueForKey("message") == message)!);
@@ -65,10 +67,12 @@ public sealed partial class QVGame
 
     void OfferMoney(double moneyDiff)
     {
-        var (isLoss, isAllLost) = (CreditsToClaim < 0, Numbers.Round((money + unclaimedWelcomeBackMoney) * QVConstants.QVCurrencyModifier) <= 0);
+        var isLoss = CreditsToClaim < 0;
+        var isAllLost = Numbers.Round((money + unclaimedWelcomeBackMoney) * QVConstants.QVCurrencyModifier) <= 0;
         var text = QVLocalization.stringForKey(isLoss ? "Credits lost while away" : "While you were gone, your citizens on %@ earned %@!",
             WorldNameInSentence(), QVConstants.Credits(isLoss ? Numbers.Format(-CreditsToClaim) : Notice.NumberPlaceholder));
-        if (isAllLost) text += "\n\n" + QVLocalization.stringForKey("No Credits are left.");
+        if (isAllLost)
+            text += "\n\n" + QVLocalization.stringForKey("No Credits are left.");
         if (!isLoss && updateMoneyGrowthStatus() is var income && Numbers.Round(income * QVConstants.QVCurrencyModifier) < 0)
             text += "\n\n" + QVLocalization.stringForKey("But now you are losing %@ a minute.", QVConstants.QVFormatCurrency(-income));
         var notice = new Notice(QVLocalization.stringForKey("Welcome Back"), text)
@@ -81,8 +85,10 @@ public sealed partial class QVGame
             IsDismissable = false,
             Kind = NoticeKind.Earned,
         };
-        if (isLoss) notice.Yes = notice.Yes with { OnChosen = () => Collect(1) };
-        else SetAnswers(notice, moneyDiff);
+        if (isLoss)
+            notice.Yes = notice.Yes with { OnChosen = () => Collect(1) };
+        else
+            SetAnswers(notice, moneyDiff);
         notice.Show();
         AddNotificationPopup(notice.Title, Counted(notice), "", notice.Kind, shouldShowPopup: false);
     }
@@ -99,8 +105,17 @@ public sealed partial class QVGame
         var collect = new Answer(QVLocalization.stringForKey("Collect"), () => Collect(1));
         var buy = new Answer(QVLocalization.stringForKey("%@ OP for %@x", Numbers.Format(price), Factor(pointsFactor)), Multiply);
         var watch = new Answer(QVLocalization.stringForKey("Transmission for %@x", Factor(adFactor)), Watch);
-        if (options == "both" && hasAd) (notice.Cancel, notice.No, notice.Yes) = (collect, buy, watch);
-        else (notice.Yes, notice.No) = (collect, options is "op" or "both" ? buy : options == "ad" && hasAd ? watch : null);
+        if (options == "both" && hasAd)
+        {
+            notice.Cancel = collect;
+            notice.No = buy;
+            notice.Yes = watch;
+        }
+        else
+        {
+            notice.Yes = collect;
+            notice.No = options is "op" or "both" ? buy : options == "ad" && hasAd ? watch : null;
+        }
 
         static string Factor(float factor) => Numbers.Format(factor, factor == MathF.Round(factor) ? 0 : 1);
 

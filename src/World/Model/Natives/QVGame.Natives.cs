@@ -11,15 +11,24 @@ public sealed partial class QVGame
     /// </summary>
     internal void CheckVillage(QVVillage village)
     {
-        if (village.elevation < lavaRatio()) Drown(News.VillageMelted);
-        else if (village.heightAboveSeaLevel() < 0) Drown(News.VillageDrowned);
+        if (village.elevation < lavaRatio())
+        {
+            Drown(News.VillageMelted);
+        }
+        else if (village.heightAboveSeaLevel() < 0)
+        {
+            Drown(News.VillageDrowned);
+        }
         else if (village.population < 1 || !village.hasDome && (biomassRatio() <= QVNatives.MinBiomassRatio || natives.totalToleranceScore() <= 0))
         {
             Lose(News.VillageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation),
                 village.population < 1 ? "" : FormatCauses(FormatZones(natives.FindDeadlyZones())));
             Tracking.Log("NATIVES: Village Abandoned");
         }
-        else WarnAboutFlood(village);
+        else
+        {
+            WarnAboutFlood(village);
+        }
 
         void Drown(News news) => Lose(news, village.name, WorldNameInSentence(), QVConstants.QVFormatPopulation(village.population));
 

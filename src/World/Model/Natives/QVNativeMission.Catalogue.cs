@@ -42,12 +42,16 @@ public sealed partial class QVNativeMission
 
     QVNativeMission(QVVillage village, Plan plan) : this(village)
     {
-        (titleKey, title, type) = (plan.Title, QVLocalization.stringForKey(plan.Title), plan.Type);
+        titleKey = plan.Title;
+        title = QVLocalization.stringForKey(plan.Title);
+        type = plan.Type;
         chanceOfSuccess = plan.Chance is { } odds
             ? (int)Math.Clamp(odds.Percent * (odds.Basis == Basis.Familiarity ? village.familiarity : village.happiness()), odds.Least, odds.Most)
             : 100;
-        foreach (var (stake, amount) in plan.Success) Promise(stake, amount);
-        foreach (var (stake, amount) in plan.Failure) Risk(stake, amount);
+        foreach (var (stake, amount) in plan.Success)
+            Promise(stake, amount);
+        foreach (var (stake, amount) in plan.Failure)
+            Risk(stake, amount);
         var target = Adapt(plan.Operation, village);
         description = Text($"Plan: {titleKey}", Names(plan.Operation, village, target));
         resultSuccess = Text(StoryOfSuccess(), village.name, target?.name);
@@ -61,7 +65,8 @@ public sealed partial class QVNativeMission
     /// </summary>
     string StoryOfSuccess()
     {
-        var (unwelcome, again) = ($"Unwelcome: {titleKey}", $"Again: {titleKey}");
+        var unwelcome = $"Unwelcome: {titleKey}";
+        var again = $"Again: {titleKey}";
         if (successHappiness < 0 && LanguageTables.Has(unwelcome)) return unwelcome;
         return LanguageTables.Has(again) && TimesDone() % 2 == 1 ? again : $"Success: {titleKey}";
 
@@ -110,10 +115,16 @@ public sealed partial class QVNativeMission
             case Stake.Infrastructure: successTechLevelChange = (int)amount; break;
             case Stake.Aggression: successAggressionChange = (int)amount; break;
             case Stake.Observed: scoutsVillage = true; break;
-            case Stake.Dome: (addsDome, removesDome) = (amount > 0, amount < 0); break;
-            case Stake.PeaceTreaty: (addsPeaceTreaty, breaksPeaceTreaty) = (amount > 0, amount < 0); break;
+            case Stake.Dome:
+                addsDome = amount > 0;
+                removesDome = amount < 0; break;
+            case Stake.PeaceTreaty:
+                addsPeaceTreaty = amount > 0;
+                breaksPeaceTreaty = amount < 0; break;
             case Stake.TradeTreaty: addsTradeTreaty = true; break;
-            case Stake.Plague: (addsPlague, removesPlague) = (amount > 0, amount < 0); break;
+            case Stake.Plague:
+                addsPlague = amount > 0;
+                removesPlague = amount < 0; break;
         }
     }
 
@@ -147,7 +158,8 @@ public sealed partial class QVNativeMission
                 break;
             case Operation.Divide:
                 target = natives.villages.RandomObjectExcluding(village)!;
-                var (mine, theirs) = ((float)village.techLevel, (float)target.techLevel);
+                var mine = (float)village.techLevel;
+                var theirs = (float)target.techLevel;
                 successForeignNativePopChange = -People(Math.Min(target.population, RKConstants.RKRandBetween(10, 30) / 100f * mine / theirs * people));
                 successNativesPopChange = -People(Math.Min(people, RKConstants.RKRandBetween(10, 30) / 100f * theirs / mine * people));
                 break;
@@ -198,7 +210,8 @@ public sealed partial class QVNativeMission
     static string?[] Names(Operation operation, QVVillage village, QVVillage? target)
     {
         var planet = QVGame.Current.WorldNameInSentence();
-        var (level, policy) = (village.techLevel, village.aggressionLevel);
+        var level = village.techLevel;
+        var policy = village.aggressionLevel;
         return operation switch
         {
             Operation.Teach => [village.name, QVVillage.localizedTechLevel(level), QVVillage.localizedTechLevel(level + 1)],

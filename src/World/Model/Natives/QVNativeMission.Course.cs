@@ -22,7 +22,8 @@ public sealed partial class QVNativeMission
     /// <summary>Ends the mission, and decides whether it was successful.</summary>
     public void finishMission()
     {
-        if (village() is { } place) QVGame.Current.SaveAfter(() => Finish(place));
+        if (village() is { } place)
+            QVGame.Current.SaveAfter(() => Finish(place));
     }
 
     /// <summary>Returns the price of finishing the mission at once, in premium points.</summary>
@@ -47,14 +48,19 @@ public sealed partial class QVNativeMission
     void Finish(QVVillage village)
     {
         missionTimer.stopCountdown();
-        (isComplete, didSucceed) = (true, RKConstants.RKRandPercent(chanceOfSuccess));
+        isComplete = true;
+        didSucceed = RKConstants.RKRandPercent(chanceOfSuccess);
         // Only a successful stealth mission goes unnoticed. Any other mission makes contact with the natives.
-        if (didSucceed && type == NativeMissionType.Stealth) village.hasBeenScouted = true;
-        else village.FirstContact(isCelebrated: didSucceed && successHappiness >= 0);
+        if (didSucceed && type == NativeMissionType.Stealth)
+            village.hasBeenScouted = true;
+        else
+            village.FirstContact(isCelebrated: didSucceed && successHappiness >= 0);
         village.missions.Add(this);
         village.currentMission = null;
-        if (didSucceed) Succeed(village);
-        else Fail(village);
+        if (didSucceed)
+            Succeed(village);
+        else
+            Fail(village);
 
         var world = QVGame.Current;
         world.AddNotificationPopup(title, FullDescription(false), missionIcon(),
@@ -75,12 +81,14 @@ public sealed partial class QVNativeMission
         world.natives.changeGlobalHappiness(successGlobalHappiness);
         village.changePopulation(successNativesPopChange);
         village.ChangeFamiliarity(successFamiliarity);
-        if (targetVillageID != "") world.natives.VillageForID(targetVillageID)?.changePopulation(successForeignNativePopChange);
+        if (targetVillageID != "")
+            world.natives.VillageForID(targetVillageID)?.changePopulation(successForeignNativePopChange);
         village.aggressionLevel += successAggressionChange;
         village.techLevel += successTechLevelChange;
         Set(ref village.hasDome, addsDome, removesDome);
         Set(ref village.hasPeaceTreaty, addsPeaceTreaty, breaksPeaceTreaty);
-        if (destroysVillage) village.Remove();
+        if (destroysVillage)
+            village.Remove();
         Set(ref village.hasTradeTreaty, addsTradeTreaty, false);
         Set(ref village.hasPlague, addsPlague, removesPlague);
 

@@ -66,8 +66,10 @@ public sealed partial class QVNativeMission
         var (story, end, change) = didSucceed
             ? (resultSuccess, "Mission to natives succeeded", successHappiness)
             : (resultFailure, "Mission to natives failed", failureHappiness);
-        if (story != "") story += "\n\n";
-        else if (!shouldIncludeDescription) story = plan;
+        if (story != "")
+            story += "\n\n";
+        else if (!shouldIncludeDescription)
+            story = plan;
         var feeling = change == 0 ? ""
             : "\n" + QVLocalization.stringForKey(change > 0 ? "Natives like us better" : "Natives like us less",
                 village()?.name, QVConstants.QVAddPlusIfNecessary(change * 100));

@@ -52,7 +52,8 @@ public sealed partial class QVNativeMission : IRecordHooks
     /// <summary>Creates a mission to a village. The price rises with each mission that the village has had.</summary>
     public QVNativeMission(QVVillage village)
     {
-        (villageCached, villageID) = (village, village.siteID);
+        villageCached = village;
+        villageID = village.siteID;
         missionID = GraphicExtensions.RandomStringOfLength(32);
         cost = 50 + 50 * village.missions.Count;
         duration = 1800;

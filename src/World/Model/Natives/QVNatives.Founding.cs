@@ -21,7 +21,8 @@ public sealed partial class QVNatives
         waterTolerance = Around(game.baseSeaLevelNative, (float)game.elevationRange);
         if (!shouldAddVillages) return;
         for (var count = SeededRandom.Shared.Integer(1, 4) * (int)game.planetSize; count > 0 && AddVillage(game) != null; count--) { }
-        (originalVillageCount, originalNativePopulation) = (villages.Count, totalPopulation());
+        originalVillageCount = villages.Count;
+        originalNativePopulation = totalPopulation();
     }
 
     /// <summary>Returns the name of the natives, such as "Venusians" for Venus.</summary>
@@ -46,11 +47,13 @@ public sealed partial class QVNatives
         if (!game.HasLand) return null; // saves a long search
         foreach (var place in places)
         {
-            var (x, y) = (place % PlacesAcross / (double)PlacesAcross, place / PlacesAcross / (double)PlacesAcross);
+            var x = place % PlacesAcross / (double)PlacesAcross;
+            var y = place / PlacesAcross / (double)PlacesAcross;
             if (game.canFoundSiteAtCoordinatesXAndY(x, y, false) != 0) continue;
             var village = new QVVillage(WordGenerator.NewName(), x, y, QVSite.elevationForXPositionAndYPosition(x, y, game));
             villages.Add(village);
-            if (game == QVGame.Current) UserInterface.Current.RefreshCityLights();
+            if (game == QVGame.Current)
+                UserInterface.Current.RefreshCityLights();
             return village;
         }
         return null;
@@ -62,8 +65,10 @@ public sealed partial class QVNatives
     public static IEnumerable<int> Places()
     {
         const int All = PlacesAcross * PlacesAcross;
-        for (var draw = 0; draw < 1000; draw++) yield return SeededRandom.Shared.Integer(0, All);
-        foreach (var place in Enumerable.Range(0, All).shuffledArray()) yield return place;
+        for (var draw = 0; draw < 1000; draw++)
+            yield return SeededRandom.Shared.Integer(0, All);
+        foreach (var place in Enumerable.Range(0, All).shuffledArray())
+            yield return place;
     }
 
     /// <summary>

@@ -37,7 +37,8 @@ public sealed partial class QVNatives
 
     static float Score(Vector2 band, double current)
     {
-        var (value, width) = ((float)current, band.Y - band.X);
+        var value = (float)current;
+        var width = band.Y - band.X;
         if (width == 0) return value == band.X ? 1 : 0; // for example, natives of a world without air don't tolerate any
         return 1 - MathF.Abs(2 * (value - band.X) / width - 1);
     }

@@ -36,11 +36,13 @@ public sealed partial class QVNatives
 
     public void changeGlobalHappiness(float amount)
     {
-        foreach (var village in villages) village.ChangeHappiness(amount);
+        foreach (var village in villages)
+            village.ChangeHappiness(amount);
     }
 
     public void IncrementWithCount(int iterationCount)
     {
-        foreach (var village in villages.ToArray()) village.IncrementWithCount(iterationCount); // this can remove a village
+        foreach (var village in villages.ToArray())
+            village.IncrementWithCount(iterationCount); // this can remove a village
     }
 }

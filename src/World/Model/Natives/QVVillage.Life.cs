@@ -31,12 +31,15 @@ public sealed partial class QVVillage
         if (hasTradeTreaty)
         {
             world.changeMoney(TradeTreatyRevenue() / QVConstants.QVGameIncrementCountPerMin * iterationCount);
-            if (happiness() < 0.3f) hasTradeTreaty = false;
+            if (happiness() < 0.3f)
+                hasTradeTreaty = false;
         }
         var growth = QVGame.Accumulate(naturalPopulationGrowthRate(), 1);
         // The population shrinks by the same share in every increment, so that some people survive a plague even in a long step.
-        if (growth < 0) population *= Math.Pow(Math.Max(0, 1 + growth / population), iterationCount);
-        else changePopulation(growth * iterationCount);
+        if (growth < 0)
+            population *= Math.Pow(Math.Max(0, 1 + growth / population), iterationCount);
+        else
+            changePopulation(growth * iterationCount);
         world.CheckVillage(this);
         baseHappiness = Math.Clamp(baseHappiness, 0, 1);
         familiarity = Math.Clamp(familiarity, 0, 1);
@@ -64,7 +67,8 @@ public sealed partial class QVVillage
         hasBeenScouted = hasBeenContacted = true;
         ChangeFamiliarity(0.05f);
         firstContacted = QVGame.Current.currentYear();
-        if (isCelebrated) QVGame.Current.AnnounceFirstContact(this);
+        if (isCelebrated)
+            QVGame.Current.AnnounceFirstContact(this);
         effects.addEntryWithEffects(QVLocalization.stringForKey("First Contact: %@", QVGame.FormatYear(firstContacted)), new());
         Tracking.Log("NATIVES: First Contact");
     }
@@ -74,9 +78,13 @@ public sealed partial class QVVillage
     {
         var world = QVGame.Current;
         if (world.natives.FoundVillage(world, QVNatives.Places().Take(15)) is not { } child) return null;
-        (child.techLevel, child.aggressionLevel, child.religionType) = (techLevel, aggressionLevel, religionType);
-        (child.socialStructure, child.governmentStructure) = (socialStructure, governmentStructure);
-        (child.scientificName, child.baseHappiness) = (scientificName, baseHappiness);
+        child.techLevel = techLevel;
+        child.aggressionLevel = aggressionLevel;
+        child.religionType = religionType;
+        child.socialStructure = socialStructure;
+        child.governmentStructure = governmentStructure;
+        child.scientificName = scientificName;
+        child.baseHappiness = baseHappiness;
         child.population = child.originalPopulation = Math.Max((float)population * 0.1f, 10);
         child.effects.addEntryWithEffects(
             QVLocalization.stringForKey("%@: Founded by %@", QVGame.FormatYear(world.currentYear()), name), new());

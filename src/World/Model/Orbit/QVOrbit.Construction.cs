@@ -81,7 +81,8 @@ public sealed partial class QVOrbit
     /// <summary>Finishes construction at once. The player has already paid for it.</summary>
     public void hurrySatelliteConstructionOfType(QVSatelliteType type)
     {
-        if (plans.ContainsKey(type)) Finish(type);
+        if (plans.ContainsKey(type))
+            Finish(type);
     }
 
     /// <summary>Cancels construction, and refunds the price in proportion to the remaining time.</summary>
@@ -105,7 +106,8 @@ public sealed partial class QVOrbit
         var name = plans[type].Name;
         var text = QVLocalization.stringForKey("The %@ has completed construction in orbit around %@!",
             QVLocalization.stringForKey(name), world.WorldNameInSentence());
-        if (type == QVSatelliteType.Soletta) text += $"\n\n{QVLocalization.stringForKey("A new soletta holds the heat")}";
+        if (type == QVSatelliteType.Soletta)
+            text += $"\n\n{QVLocalization.stringForKey("A new soletta holds the heat")}";
         world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"), text, "Icon_Satellites",
             NoticeKind.AsPlanned, shouldShowFlare: true);
 
@@ -122,7 +124,8 @@ public sealed partial class QVOrbit
 
     public void OnAfterDeserialize()
     {
-        foreach (var type in plans.Keys) this[type].Construction.targetAction = () => Finish(type);
+        foreach (var type in plans.Keys)
+            this[type].Construction.targetAction = () => Finish(type);
     }
 
     void Finish(QVSatelliteType type)
@@ -130,7 +133,8 @@ public sealed partial class QVOrbit
         this[type].IsBuilt = true;
         this[type].Construction.stopCountdown();
         Reminders.Remove(GetReminderId(type));
-        if (type == QVSatelliteType.Soletta) StartSoletta();
+        if (type == QVSatelliteType.Soletta)
+            StartSoletta();
         showSateliteCompletePopupForType(type);
     }
 

@@ -121,7 +121,8 @@ public sealed partial class QVOrbit
         }
         else
         {
-            if (isNumber) solettaGoalLabel.Text = "";
+            if (isNumber)
+                solettaGoalLabel.Text = "";
             ShowInputError("You must enter a value between 187,000 and 387,000.");
         }
     }
@@ -144,7 +145,8 @@ public sealed partial class QVOrbit
         // Remember the last target, but not the values that the slider passes while the player holds a key
         // to move it to the left end.
         var isSliderMoving = solettaGoalChanged.Age <= 0.2;
-        if (IsTemperature(solettaGoal) && !isSliderMoving) lastSolettaGoal = solettaGoal;
+        if (IsTemperature(solettaGoal) && !isSliderMoving)
+            lastSolettaGoal = solettaGoal;
 
         solettaGoal = goal;
         solettaGoalChanged = Stamp.Now;
@@ -177,6 +179,7 @@ public sealed partial class QVOrbit
         if (world.planetName != "Earth") return;
 
         var climateChange = world.effects.entryWithName("Climate Change");
-        if (climateChange != null) world.effects.effects.Remove(climateChange);
+        if (climateChange != null)
+            world.effects.effects.Remove(climateChange);
     }
 }

@@ -94,6 +94,7 @@ public partial class QVCity
     public void Remove()
     {
         var wasRemoved = QVGame.Current.cities.Remove(this);
-        if (wasRemoved) NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
+        if (wasRemoved)
+            NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
     }
 }

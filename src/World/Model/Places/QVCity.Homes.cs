@@ -41,7 +41,8 @@ public partial class QVCity
         habitations = 0;
         changeHabitations(QVGame.Current.effects.totalEffectForZone(Effect.Habitations));
         changeHabitations(effects.totalEffectForZone(Effect.Habitations));
-        foreach (var facility in facilities) changeHabitations(facility.habitations());
+        foreach (var facility in facilities)
+            changeHabitations(facility.habitations());
     }
 
     /// <summary>Removes people who have no home, beginning with those born in the current step.</summary>

@@ -40,7 +40,8 @@ public partial class QVCity
     void ApplyPopulationGrowth(int increments)
     {
         var world = QVGame.Current;
-        foreach (var facility in facilities) AddPeople(QVGame.Accumulate(facility.population(), increments));
+        foreach (var facility in facilities)
+            AddPeople(QVGame.Accumulate(facility.population(), increments));
         AddPeople(QVGame.Accumulate(world.effects.totalEffectForZone(Effect.Population), increments));
         AddPeople(QVGame.Accumulate(effects.totalEffectForZone(Effect.Population), increments));
 
@@ -116,7 +117,8 @@ public partial class QVCity
         growth += byElevator;
         growth += world.effects.totalEffectForZone(Effect.Population);
         var hasShareOfBiosphere = world.isUsingBiospheres && world.cities.Count > 0;
-        if (hasShareOfBiosphere) growth += world.biosphere.populationGrowthFromBiosphere / world.cities.Count;
+        if (hasShareOfBiosphere)
+            growth += world.biosphere.populationGrowthFromBiosphere / world.cities.Count;
         return growth;
     }
 

@@ -21,7 +21,8 @@ public sealed partial class QVGame
 
         void RenameUnlessTaken(QVSite place, string name)
         {
-            if (!cityExistsWithName(name)) Rename(place, name);
+            if (!cityExistsWithName(name))
+                Rename(place, name);
         }
     }
 
@@ -57,7 +58,8 @@ public sealed partial class QVGame
             if (isTaken) continue;
 
             var namesake = bearers.FirstOrDefault(bearer => IsTranslation(getName(bearer), text));
-            if (namesake != null) rename(namesake, newName);
+            if (namesake != null)
+                rename(namesake, newName);
         }
 
         bool IsTranslation(string name, string text) => formerLanguage == ""

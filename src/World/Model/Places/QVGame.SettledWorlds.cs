@@ -44,7 +44,8 @@ public sealed partial class QVGame
                 population = region.Population,
                 warnedAboutDrowning = true,
             };
-            if (region.Effect != null) AddEffect(city.effects, region.Effect, region.Changes);
+            if (region.Effect != null)
+                AddEffect(city.effects, region.Effect, region.Changes);
             cities.Add(city);
         }
     }
@@ -62,7 +63,8 @@ public sealed partial class QVGame
             QVSite.KeepNextName();
             cities.Add(new QVCity(QVLocalization.stringForKey(name), x, y));
         }
-        foreach (var city in cities) AddRandomFacilities(city);
+        foreach (var city in cities)
+            AddRandomFacilities(city);
     }
 
     /// <summary>Adds up to five facilities for the climate, as the former inhabitants have left them behind.</summary>
@@ -106,7 +108,8 @@ public sealed partial class QVGame
     static void AddEffect(QVBackgroundEffects effects, string name, params ReadOnlySpan<Change> changes)
     {
         var entry = new QVDictionary();
-        foreach (var (effect, amount) in changes) entry.Add(effect.ToKey(), Numbers.ToInvariantString(amount));
+        foreach (var (effect, amount) in changes)
+            entry.Add(effect.ToKey(), Numbers.ToInvariantString(amount));
         effects.addEntryWithEffects(name, entry);
     }
 }

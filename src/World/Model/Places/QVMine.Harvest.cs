@@ -86,7 +86,8 @@ public sealed partial class QVMine
         QVGame.Current.changeMoney(harvestReturnWithCount(iterationCount));
         resourceQuantity = Math.Max(0, resourceQuantity - harvest); // the harvest is rounded, and may exceed what is left
         var isEmpty = Numbers.Round(resourceQuantity) < 1;
-        if (isEmpty) Close();
+        if (isEmpty)
+            Close();
     }
 
     void Close()

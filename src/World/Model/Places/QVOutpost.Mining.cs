@@ -26,7 +26,8 @@ public sealed partial class QVOutpost
 
     public void incrementWithCount(int iterationCount)
     {
-        foreach (var mine in modules) mine.incrementWithCount(iterationCount);
+        foreach (var mine in modules)
+            mine.incrementWithCount(iterationCount);
     }
 
     /// <summary>Returns the mines that can be upgraded and aren't depleted.</summary>
@@ -40,6 +41,7 @@ public sealed partial class QVOutpost
     public void Remove()
     {
         var wasRemoved = QVGame.Current.outposts.Remove(this);
-        if (wasRemoved) NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
+        if (wasRemoved)
+            NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
     }
 }

@@ -67,7 +67,8 @@ public sealed partial class QVGame
         Reminders.Remove(ResearchProject.Reminder(type));
         researchType = Empty;
         research.RemoveResearch(type);
-        if (researchLog.Count(known => known is > Empty and < Count) == (int)Count - 1) GameService.ReportProgress("Research", 100);
+        if (researchLog.Count(known => known is > Empty and < Count) == (int)Count - 1)
+            GameService.ReportProgress("Research", 100);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
         AddNotificationPopup(QVLocalization.stringForKey("Research Complete"),
             QVLocalization.stringForKey("Breakthrough, and what to do with it", QVFacility.LocalizedName(type)),
@@ -81,7 +82,8 @@ public sealed partial class QVGame
         });
         ResearchTasks(type);
         saveGame(false);
-        if (researchAchievements.TryGetValue(type, out var achievement)) Achievement.StorageStatu(achievement);
+        if (researchAchievements.TryGetValue(type, out var achievement))
+            Achievement.StorageStatu(achievement);
     }
 
     /// <summary>Completes the research of a resource at once. The player must already have paid for it.</summary>
@@ -96,13 +98,15 @@ public sealed partial class QVGame
     /// <summary>Completes the tutorial mission that asked for this research, if there is one.</summary>
     public void ResearchTasks(QVFacilityType type)
     {
-        if (CourseMissions.TryGetValue(type, out var title)) IsComplete(title);
+        if (CourseMissions.TryGetValue(type, out var title))
+            IsComplete(title);
     }
 
     /// <summary>Completes the first mission whose title contains this text.</summary>
     public void IsComplete(string title)
     {
         if (Current.currentMissions.Find(m => m.title.Contains(title)) is not { } mission) return;
-        (mission.beginningThreshold, mission.missionType) = (1, QVMissionType.ResearchrThermalDust);
+        mission.beginningThreshold = 1;
+        mission.missionType = QVMissionType.ResearchrThermalDust;
     }
 }

@@ -50,7 +50,8 @@ public sealed class QVBackgroundEffects
     public double totalEffectForZone(string zoneName)
     {
         var total = 0.0;
-        foreach (var entry in effects) total += GetAmount(entry, zoneName);
+        foreach (var entry in effects)
+            total += GetAmount(entry, zoneName);
         return total;
     }
 

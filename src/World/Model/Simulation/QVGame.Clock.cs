@@ -29,7 +29,8 @@ public sealed partial class QVGame
         set
         {
             var isResuming = isPaused && !value;
-            if (isResuming) SetLastStepToNow(); // so that the next step doesn't cover the pause
+            if (isResuming)
+                SetLastStepToNow(); // so that the next step doesn't cover the pause
             isPaused = value;
             Ashgrove.Log($"Toggled Pause: {value}");
             saveGame(false);
@@ -81,7 +82,8 @@ public sealed partial class QVGame
         var absence = Time.UtcNow - lastSavedDate;
         var gap = lastIncrement - lastSavedDate;
         // If the absence is at least half of the gap, the clock is probably ahead again, and there is nothing to correct.
-        if (absence > TimeSpan.Zero && absence < gap / 2) lastStep = Stamp.Ago(absence);
+        if (absence > TimeSpan.Zero && absence < gap / 2)
+            lastStep = Stamp.Ago(absence);
     }
 
     /// <summary>

@@ -38,11 +38,13 @@ public sealed partial class QVGame
         UserInterface.Current.RefreshCityLights();
         mustRepeatWarnings = true;
 
-        if (!watchedAd) Goods.DeliverHours(-hours, false);
+        if (!watchedAd)
+            Goods.DeliverHours(-hours, false);
         fastForwardHours += hours;
         QVArchiver.Save(QVArchiver.LoadInt(QVConstants.QVFastForwardHours) + hours, QVConstants.QVFastForwardHours);
         Tracking.Log("Fast-Forward", new() { ["Hours"] = Numbers.Format(hours) });
-        if (deaths >= 1) AnnounceFastForwardDeaths(deaths);
+        if (deaths >= 1)
+            AnnounceFastForwardDeaths(deaths);
         saveGame(false);
         return deaths;
     }
@@ -69,7 +71,8 @@ public sealed partial class QVGame
         var snapshot = TakeSnapshot();
         var census = TakeCensus();
         var originalBiosphere = biosphere;
-        if (isUsingBiospheres) biosphere = Records.Read<QVBiosphere>(Records.Write(originalBiosphere)); // a copy
+        if (isUsingBiospheres)
+            biosphere = Records.Read<QVBiosphere>(Records.Write(originalBiosphere)); // a copy
         try
         {
             SkipHours(hours);
@@ -112,7 +115,8 @@ public sealed partial class QVGame
         biomass = (float)(biomass + biomassRate * minutes);
 
         var skippedIncrements = hours * IncrementsPerHour;
-        if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(skippedIncrements);
+        if (orbit.hasBuiltSoletta)
+            orbit.incrementSolettaWithCount(skippedIncrements);
         ClearValueCaches(); // the sea level has changed
         if (isUsingBiospheres)
         {
@@ -125,7 +129,8 @@ public sealed partial class QVGame
         {
             biomass = 0;
         }
-        foreach (var city in allCitiesAndMoons(onlySettledMoons: true)) city.IncrementPopulationValues(skippedIncrements);
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: true))
+            city.IncrementPopulationValues(skippedIncrements);
     }
 
     /// <summary>The number of people and homes that a city had at the time of a census.</summary>

@@ -94,7 +94,8 @@ public sealed partial class QVGame
                 baseHeat += heatPerPart;
                 airPressure += pressurePerPart;
                 baseSeaLevel += waterPerPart;
-                if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(worldIncrements / partCount);
+                if (orbit.hasBuiltSoletta)
+                    orbit.incrementSolettaWithCount(worldIncrements / partCount);
                 if (Math.Max(oceanTotalRatio(), lavaRatio()) > elevation) return true;
             }
             return false;

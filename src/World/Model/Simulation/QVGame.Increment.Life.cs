@@ -38,21 +38,28 @@ public sealed partial class QVGame
 
         // Games on the same generated world share a record, so that each bonus is paid only once. Other worlds have none.
         var record = QVArchiver.LoadWorld(planetName) ?? new();
-        if (supportsFlora && !couldSupportFlora) AnnounceFlora(record);
-        if (!supportsFlora && couldSupportFlora) AnnounceLossOfFlora();
-        if (supportsFauna && !couldSupportFauna) AnnounceFauna(record);
+        if (supportsFlora && !couldSupportFlora)
+            AnnounceFlora(record);
+        if (!supportsFlora && couldSupportFlora)
+            AnnounceLossOfFlora();
+        if (supportsFauna && !couldSupportFauna)
+            AnnounceFauna(record);
 
         var hasLostFauna = !supportsFauna && couldSupportFauna;
-        if (hasLostFauna || hasAnyoneDied) AnnounceCollapse(supportsFauna, deaths);
+        if (hasLostFauna || hasAnyoneDied)
+            AnnounceCollapse(supportsFauna, deaths);
     }
 
     /// <summary>Tells the player that plants can live here, and awards premium points the first time.</summary>
     void AnnounceFlora(QVGeneratedWorld record)
     {
-        if (!hasAchievedFlora && !record.hasAchievedFlora) DeliverBonus("habitability_bonus_flora", defaultPoints: 10);
+        if (!hasAchievedFlora && !record.hasAchievedFlora)
+            DeliverBonus("habitability_bonus_flora", defaultPoints: 10);
 
-        if (HasPlantSpecies) Announce(hasAchievedFlora ? News.PlantsReturned : News.FirstPlants, WorldNameInSentence());
-        else if (!hasAchievedFlora) Announce(News.PlantsPossible, WorldNameInSentence());
+        if (HasPlantSpecies)
+            Announce(hasAchievedFlora ? News.PlantsReturned : News.FirstPlants, WorldNameInSentence());
+        else if (!hasAchievedFlora)
+            Announce(News.PlantsPossible, WorldNameInSentence());
 
         hasAchievedFlora = true;
         record.hasAchievedFlora = true;
@@ -70,10 +77,13 @@ public sealed partial class QVGame
     /// <summary>Tells the player that people can live outside, and awards premium points the first time.</summary>
     void AnnounceFauna(QVGeneratedWorld record)
     {
-        if (!hasAchievedFauna && !record.hasAchievedFauna) DeliverBonus("habitability_bonus_fauna", defaultPoints: 20);
+        if (!hasAchievedFauna && !record.hasAchievedFauna)
+            DeliverBonus("habitability_bonus_fauna", defaultPoints: 20);
 
-        if (hasAchievedFauna) Announce(News.HabitableAgain, WorldNameInSentence());
-        else Announce(News.Habitable, WorldNameInSentence(), hasBeenVictorious ? "" : VictoryGoal());
+        if (hasAchievedFauna)
+            Announce(News.HabitableAgain, WorldNameInSentence());
+        else
+            Announce(News.Habitable, WorldNameInSentence(), hasBeenVictorious ? "" : VictoryGoal());
 
         hasAchievedFauna = true;
         record.hasAchievedFauna = true;
@@ -114,7 +124,8 @@ public sealed partial class QVGame
         var newlyExtinct = livingSpecies!.FindAll(static species => species.IsExtinct);
         if (newlyExtinct.Count > 0 && WasWarnedRecently(News.SpeciesLost, SecondsBetweenNotices)) return [];
 
-        foreach (var species in newlyExtinct) recentlyExtinct[species] = increments;
+        foreach (var species in newlyExtinct)
+            recentlyExtinct[species] = increments;
         livingSpecies = biosphere.Living.FindAll(species => !recentlyExtinct.ContainsKey(species));
         return newlyExtinct;
     }
@@ -127,8 +138,10 @@ public sealed partial class QVGame
         const int RecoveryIncrements = 30 * (int)QVConstants.QVGameIncrementCountPerMin;
         foreach (var (species, lastExtinct) in recentlyExtinct.ToList())
         {
-            if (species.IsExtinct) recentlyExtinct[species] = increments;
-            else if (increments - lastExtinct > RecoveryIncrements) recentlyExtinct.Remove(species);
+            if (species.IsExtinct)
+                recentlyExtinct[species] = increments;
+            else if (increments - lastExtinct > RecoveryIncrements)
+                recentlyExtinct.Remove(species);
         }
     }
 
@@ -139,7 +152,8 @@ public sealed partial class QVGame
     void WithdrawSpeciesWarning()
     {
         var wasUnread = WithdrawAll(News.SpeciesInDanger);
-        if (wasUnread) ForgetDangerWarnings(DangerTarget.Species);
+        if (wasUnread)
+            ForgetDangerWarnings(DangerTarget.Species);
     }
 
     /// <summary>

@@ -24,7 +24,8 @@ public sealed partial class QVGame
         // People who are born during a step don't eat or have children until the next one. If the step is split, count them
         // separately to keep it that way. But if people will die during the step, newborns do eat, as in the forecast that may
         // have warned the player.
-        if (isSplit && !WillKillPeople(step.World)) StartCountingNewborns();
+        if (isSplit && !WillKillPeople(step.World))
+            StartCountingNewborns();
 
         List<QVCity> places = [];
         var deaths = 0.0;
@@ -35,19 +36,23 @@ public sealed partial class QVGame
 
             // Count deaths after each part, because people may be able to live outside again at the end of the step.
             var supportsFauna = canSupportFauna();
-            if (supportedFauna && !supportsFauna) deaths += HomelessCount;
+            if (supportedFauna && !supportsFauna)
+                deaths += HomelessCount;
             supportedFauna = supportsFauna;
 
             var isLastPart = index == partCount - 1;
-            if (!isLastPart) EnforceLimits(places, canSupportFlora(), supportsFauna);
+            if (!isLastPart)
+                EnforceLimits(places, canSupportFlora(), supportsFauna);
         }
-        foreach (var city in places) city.Newborns = null;
+        foreach (var city in places)
+            city.Newborns = null;
         return (places, deaths);
     }
 
     void StartCountingNewborns()
     {
-        foreach (var city in allCitiesAndMoons(onlySettledMoons: false)) city.Newborns = 0;
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
+            city.Newborns = 0;
     }
 
     /// <summary>

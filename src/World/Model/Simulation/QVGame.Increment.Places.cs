@@ -31,8 +31,10 @@ public sealed partial class QVGame
         if (lostOutposts.Count == 0 && lostMines.Count == 0) return;
 
         UserInterface.Current.RefreshCityLights();
-        foreach (var outpost in lostOutposts) outpost.Remove();
-        foreach (var (outpost, mine) in lostMines) outpost.modules.Remove(mine);
+        foreach (var outpost in lostOutposts)
+            outpost.Remove();
+        foreach (var (outpost, mine) in lostMines)
+            outpost.modules.Remove(mine);
     }
 
     /// <summary>Returns the news that the sea or lava has destroyed an outpost, or null if the outpost is safe.</summary>
@@ -56,7 +58,8 @@ public sealed partial class QVGame
         {
             facility.constructionTimer.incrementWithCount(step.Real);
             facility.upgradeTimer.incrementWithCount(step.Real);
-            if (IsInhabited(city)) ApplyEffects(facility, step.World);
+            if (IsInhabited(city))
+                ApplyEffects(facility, step.World);
         }
         if (!IsInhabited(city)) return;
 
@@ -113,7 +116,8 @@ public sealed partial class QVGame
     {
         Withdraw(News.CityThreatened, WorldNameInSentence(), city.name);
         Withdraw(News.CityEvacuating, WorldNameInSentence(), city.name);
-        foreach (var facility in city.facilities) facility.WithdrawNews();
+        foreach (var facility in city.facilities)
+            facility.WithdrawNews();
         Announce(news, city.name, WorldNameInSentence(), QVConstants.QVFormatPopulation(city.Inhabitants));
 
         city.Remove();
@@ -143,7 +147,8 @@ public sealed partial class QVGame
         if (!orbit.hasBuiltSpaceElevator) return;
 
         var hasBase = orbit.elevatorBase != "" && cities.Exists(city => city.siteID == orbit.elevatorBase);
-        if (!hasBase) RemoveElevator();
+        if (!hasBase)
+            RemoveElevator();
     }
 
     void RemoveElevator()
@@ -168,7 +173,8 @@ public sealed partial class QVGame
         {
             city.effects.Clear();
             var wasInhabited = Numbers.Round(city.previousPopulation) >= 1;
-            if (wasInhabited) AnnounceAbandonedCity(city);
+            if (wasInhabited)
+                AnnounceAbandonedCity(city);
         }
         city.previousPopulation = city.population;
     }

@@ -36,7 +36,8 @@ public sealed partial class QVGame
 
         SetLastStepToNow();
         RunDownBoosts(iterationCount); // even if the world is paused
-        if (isRunning) SaveAfter(() => Advance(new(iterationCount, iterationsWithoutSpeedup)));
+        if (isRunning)
+            SaveAfter(() => Advance(new(iterationCount, iterationsWithoutSpeedup)));
         shareOfStepWithBoost = default; // boosts that ran out during this step don't affect the next one
     }
 
@@ -61,7 +62,8 @@ public sealed partial class QVGame
         AdvanceCountdowns(step.Real);
         var hadHiddenOceans = deservesWaterWarning();
         // Advance mines by the whole step at once, so that a mine that runs out still earns money for all of it.
-        foreach (var outpost in outposts) outpost.incrementWithCount(step.World);
+        foreach (var outpost in outposts)
+            outpost.incrementWithCount(step.World);
         var (places, deaths) = AdvanceInParts(step);
 
         var supportsFlora = canSupportFlora();
@@ -71,13 +73,15 @@ public sealed partial class QVGame
         AnnounceHabitability(supportsFlora, supportsFauna, deaths);
         ShowWarnings(hasLostCities);
         AnnounceParadise();
-        if (!hadHiddenOceans && deservesWaterWarning()) Announce(News.HiddenOceans, WorldNameInSentence());
+        if (!hadHiddenOceans && deservesWaterWarning())
+            Announce(News.HiddenOceans, WorldNameInSentence());
 
         money = Math.Max(0, money);
         WelcomeBack(money - moneyBefore, step.Real);
         AdvanceMissions(isDisaster: hasLostCities || hasLostFauna || deaths >= 1);
         eris.countdown.incrementWithCount(step.Real); // the time until the next random event
-        if (isLTE) limitedTimeEvent?.Increment();
+        if (isLTE)
+            limitedTimeEvent?.Increment();
 
         EnforceLimits(places, supportsFlora, supportsFauna);
         QVArchiver.DeliverDailyRewards();
@@ -93,7 +97,8 @@ public sealed partial class QVGame
     void PrepareAnnouncements(StepLength step)
     {
         var isFirstStepSinceLoading = livingSpecies == null && increments > 0;
-        if (isFirstStepSinceLoading || step.Real >= IncrementsPerHour) mustRepeatWarnings = true;
+        if (isFirstStepSinceLoading || step.Real >= IncrementsPerHour)
+            mustRepeatWarnings = true;
         wasParadise ??= IsParadiseNow;
         livingSpecies ??= biosphere.Living;
     }
@@ -101,7 +106,8 @@ public sealed partial class QVGame
     void RefreshLavaIfRisen()
     {
         var lavaLevel = lavaRatio();
-        if (lavaLevel > highestLavaPercentage + VisibleLavaRise) UserInterface.Current.RefreshLava(this, (float)lavaLevel);
+        if (lavaLevel > highestLavaPercentage + VisibleLavaRise)
+            UserInterface.Current.RefreshLava(this, (float)lavaLevel);
     }
 
     /// <summary>
@@ -111,20 +117,26 @@ public sealed partial class QVGame
     /// <returns>All cities and moon bases, including those that were lost.</returns>
     List<QVCity> AdvancePart(StepLength part)
     {
-        foreach (var construction in orbit.ClimateConstructions) construction.incrementWithCount(part.Real);
+        foreach (var construction in orbit.ClimateConstructions)
+            construction.incrementWithCount(part.Real);
         ApplyEffects(effects, part.World);
         money += Accumulate(effects.totalEffectForZone(Effect.Money), part.World);
         var places = allCitiesAndMoons(onlySettledMoons: false);
-        foreach (var city in places) AdvanceCity(city, part);
+        foreach (var city in places)
+            AdvanceCity(city, part);
         biomass += Accumulate(naturalBiomassGrowthRate(), part.World);
 
-        if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(part.World);
+        if (orbit.hasBuiltSoletta)
+            orbit.incrementSolettaWithCount(part.World);
         seaLevelCached.Clear();
-        if (isUsingBiospheres) biosphere.incrementWithCount(part.World, false);
+        if (isUsingBiospheres)
+            biosphere.incrementWithCount(part.World, false);
         forecastCached.Clear();
         RemoveLostOutposts();
-        if (natives.villages.Count > 0) natives.IncrementWithCount(part.World);
-        if (research.projects.Count > 0) research.IncrementWithCount(part.World);
+        if (natives.villages.Count > 0)
+            natives.IncrementWithCount(part.World);
+        if (research.projects.Count > 0)
+            research.IncrementWithCount(part.World);
 
         foreach (var city in places)
         {
@@ -140,9 +152,11 @@ public sealed partial class QVGame
     /// </summary>
     void EnforceLimits(List<QVCity> places, bool supportsFlora, bool supportsFauna)
     {
-        foreach (var city in places) UpdateInhabitants(city, supportsFauna);
+        foreach (var city in places)
+            UpdateInhabitants(city, supportsFauna);
         ClampValues(supportsFlora);
-        if (difficulty == QVGameDifficulty.Beginner) RestoreFloodedLand();
+        if (difficulty == QVGameDifficulty.Beginner)
+            RestoreFloodedLand();
         ClearValueCaches(); // some values were cached before these corrections
     }
 
@@ -155,7 +169,8 @@ public sealed partial class QVGame
     /// </summary>
     public void RemoveCityFromTradeRoutes(string cityId)
     {
-        lock (removeCitiesFromTradeRoutes) removeCitiesFromTradeRoutes.Add(cityId);
+        lock (removeCitiesFromTradeRoutes)
+            removeCitiesFromTradeRoutes.Add(cityId);
     }
 
     void RemoveLostTradeRoutes()
@@ -164,7 +179,8 @@ public sealed partial class QVGame
         {
             foreach (var city in cities)
             {
-                foreach (var id in removeCitiesFromTradeRoutes) city.tradeRoutes.Remove(id);
+                foreach (var id in removeCitiesFromTradeRoutes)
+                    city.tradeRoutes.Remove(id);
             }
             removeCitiesFromTradeRoutes.Clear();
         }
@@ -204,8 +220,10 @@ public sealed partial class QVGame
     {
         RemoveObsoleteMissions(isDisaster);
         var completed = currentMissions.FindAll(static mission => mission.ShouldComplete());
-        foreach (var mission in completed) Ashgrove.Log($"Completed Mission: {mission.title}");
-        foreach (var mission in completed) mission.CompleteMission();
+        foreach (var mission in completed)
+            Ashgrove.Log($"Completed Mission: {mission.title}");
+        foreach (var mission in completed)
+            mission.CompleteMission();
 
         // Tell the player only once. After that, the only mission is to start a new game.
         var wasLossAnnounced = currentMissions is [{ missionType: QVMissionType.StartNewGame }];
@@ -214,14 +232,17 @@ public sealed partial class QVGame
             Announce(News.WorldLost, WorldNameInSentence());
             ForgetMissions();
         }
-        if (!isLTE || IsLost) UpdateMostImportantMission();
+        if (!isLTE || IsLost)
+            UpdateMostImportantMission();
     }
 
     /// <summary>Clamps all values to their valid ranges and rounds them to single precision.</summary>
     void ClampValues(bool supportsFlora)
     {
-        if (airPressure <= 0) oxygenContent = 0;
-        if (!supportsFlora) biomass = 0;
+        if (airPressure <= 0)
+            oxygenContent = 0;
+        if (!supportsFlora)
+            biomass = 0;
         baseHeat = Math.Max((float)-naturalHeatFromPressure(), (float)baseHeat); // so that heat() is never below 0
         airPressure = Math.Max(0, (float)airPressure);
         oxygenContent = RKConstants.RKMinMax(0, oxygenContent, 1_000_000);
@@ -235,8 +256,10 @@ public sealed partial class QVGame
     {
         foreach (var facility in cities.SelectMany(city => city.facilities))
         {
-            if (IsOverdue(facility.constructionTimer)) facility.finishConstruction();
-            if (IsOverdue(facility.upgradeTimer)) facility.finishUpgrade();
+            if (IsOverdue(facility.constructionTimer))
+                facility.finishConstruction();
+            if (IsOverdue(facility.upgradeTimer))
+                facility.finishUpgrade();
         }
 
         static bool IsOverdue(RKCountdown timer) => timer.isActive() && timer.nextFireDate().TimeIntervalSinceNow() <= 0;

@@ -27,7 +27,8 @@ public sealed class HolidayGiftBag : Component
     /// <summary>Deletes the files that promotions on other holidays may have left in the save folder.</summary>
     public static void DeleteTxt()
     {
-        foreach (var holiday in (string[])["WeekendCarnival", "WeekendCarnivalFour", "WeekendCarnivalFive"]) QVArchiver.DeleteTextFile($"{holiday}.txt");
+        foreach (var holiday in (string[])["WeekendCarnival", "WeekendCarnivalFour", "WeekendCarnivalFive"])
+            QVArchiver.DeleteTextFile($"{holiday}.txt");
     }
 
     /// <summary>Returns whether the promotion is active today.</summary>
@@ -37,7 +38,8 @@ public sealed class HolidayGiftBag : Component
     /// <param name="index">The position of the pack in the store. It is only used if the amount is 0.</param>
     public bool NationalDaySpecial(int index, int amount)
     {
-        if (!bonuses.Exists) bonuses.Reset();
+        if (!bonuses.Exists)
+            bonuses.Reset();
         var pack = amount == 0 ? index : Array.IndexOf(packs, amount);
         return pack >= 0 && pack < packs.Length && bonuses[pack] == "true";
     }
@@ -46,6 +48,7 @@ public sealed class HolidayGiftBag : Component
     public void TextRestructure()
     {
         var pack = Array.IndexOf(packs, purchaseValue);
-        if (bonuses.Exists && pack >= 0) bonuses[pack] = "false";
+        if (bonuses.Exists && pack >= 0)
+            bonuses[pack] = "false";
     }
 }

@@ -9,7 +9,8 @@ public sealed partial class QVFacility
 
     public void hurryConstruction()
     {
-        if (canHurryConstruction()) QVGame.Current.Buy(new(Points: hurryConstructionCost()), finishConstruction);
+        if (canHurryConstruction())
+            QVGame.Current.Buy(new(Points: hurryConstructionCost()), finishConstruction);
     }
 
     static bool CanHurry(RKCountdown timer) => timer.isActive() && QVArchiver.LoadAll().op >= GetHurryCost(timer);
@@ -32,6 +33,7 @@ public sealed partial class QVFacility
 
     public void hurryUpgrade()
     {
-        if (canHurryUpgrade()) QVGame.Current.Buy(new(Points: hurryUpgradeCost()), finishUpgrade);
+        if (canHurryUpgrade())
+            QVGame.Current.Buy(new(Points: hurryUpgradeCost()), finishUpgrade);
     }
 }

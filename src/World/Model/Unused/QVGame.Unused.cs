@@ -25,7 +25,8 @@ public sealed partial class QVGame
 
     public void researchResourceType(QVMineResource type)
     {
-        if (!resourceLog.Contains(type)) Buy(new(Credits: QVMine.researchPriceforResource(type)), () => UnlockResource(type));
+        if (!resourceLog.Contains(type))
+            Buy(new(Credits: QVMine.researchPriceforResource(type)), () => UnlockResource(type));
     }
 
     public void AddNotificationPopup(string title, string message, string iconName, bool shouldShowFlare, bool shouldTintIcon, bool shouldShowPopup) =>

@@ -21,7 +21,8 @@ public sealed partial class QVGame
             Tracking.Log("PROMOTION: Updated", new() { ["Days Since Install"] = Numbers.Format(days) });
             changeMoney(moneyDiff);
             saveGame(false);
-            if (AppInfo.StorePage is { Length: > 0 } address) Device.OpenUrl(address);
+            if (AppInfo.StorePage is { Length: > 0 } address)
+                Device.OpenUrl(address);
         }
     }
 

@@ -12,6 +12,7 @@ public sealed partial class QVNativeMission
 
     public void hurryMission()
     {
-        if (canHurryMission()) QVGame.Current.Buy(new(Points: hurryMissionCost()), finishMission);
+        if (canHurryMission())
+            QVGame.Current.Buy(new(Points: hurryMissionCost()), finishMission);
     }
 }

@@ -6,6 +6,7 @@ public sealed partial class ResearchProject
 
     public void hurryResearch()
     {
-        if (canHurryResearch() && IsUnderWay) QVCurrentGame.Buy(new(Points: HurryCost()), FinishResearch);
+        if (canHurryResearch() && IsUnderWay)
+            QVCurrentGame.Buy(new(Points: HurryCost()), FinishResearch);
     }
 }

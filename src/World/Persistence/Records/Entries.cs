@@ -93,7 +93,8 @@ static class EntryLists
     public static void RemoveKey<T>(this List<T> entries, string key) where T : Entry
     {
         var index = entries.IndexOfKey(key);
-        if (index >= 0) entries.RemoveAt(index);
+        if (index >= 0)
+            entries.RemoveAt(index);
     }
 
     /// <summary>Adds an entry at the end of the list. An existing entry with the same key is removed.</summary>

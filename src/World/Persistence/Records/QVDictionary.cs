@@ -18,7 +18,8 @@ public sealed partial class QVDictionary
     public QVDictionary Copy()
     {
         var copy = new QVDictionary();
-        foreach (var entry in entries) copy.Add(entry.key, entry.value);
+        foreach (var entry in entries)
+            copy.Add(entry.key, entry.value);
         return copy;
     }
 

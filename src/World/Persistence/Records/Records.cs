@@ -77,17 +77,22 @@ public static class Records
     static void ConfigureField(JsonPropertyInfo property, FieldInfo field, JsonTypeInfo type)
     {
         property.Order = GetFieldOrder(field);
-        if (!field.FieldType.IsValueType) ReplaceNull(property);
-        if (field.FieldType == typeof(double)) property.CustomConverter = new FiniteDoubleConverter(field, type);
-        if (field.FieldType == typeof(float)) property.CustomConverter = new FiniteFloatConverter(field, type);
-        if (field.DeclaringType == typeof(Vector2)) property.Name = field.Name.ToLowerInvariant(); // "x" and "y"
+        if (!field.FieldType.IsValueType)
+            ReplaceNull(property);
+        if (field.FieldType == typeof(double))
+            property.CustomConverter = new FiniteDoubleConverter(field, type);
+        if (field.FieldType == typeof(float))
+            property.CustomConverter = new FiniteFloatConverter(field, type);
+        if (field.DeclaringType == typeof(Vector2))
+            property.Name = field.Name.ToLowerInvariant(); // "x" and "y"
     }
 
     /// <summary>Returns a number that sorts fields by the order of declaration, with those of base classes first.</summary>
     static int GetFieldOrder(FieldInfo field)
     {
         var inheritanceDepth = 0;
-        for (var type = field.DeclaringType; type != null; type = type.BaseType) inheritanceDepth++;
+        for (var type = field.DeclaringType; type != null; type = type.BaseType)
+            inheritanceDepth++;
 
         // The lower three bytes of a field's token are its number within the assembly, in the order of declaration.
         var fieldNumber = field.MetadataToken & 0xFFFFFF;
@@ -109,7 +114,8 @@ public static class Records
         property.Set = (record, value) =>
         {
             if (value is IList list && list.Contains(null)) throw new JsonException($"There is a null in '{property.Name}'.");
-            if (value != null) setValue(record, value);
+            if (value != null)
+                setValue(record, value);
         };
     }
 }

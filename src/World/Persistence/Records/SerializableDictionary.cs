@@ -26,7 +26,8 @@ public abstract class SerializableDictionary<K, V> : Dictionary<K, V>, IRecordHo
                 $"SerializableDictionary: There are {keys.Count} keys and {values.Count} values after deserialization. " +
                 "Make sure that both key and value types are serializable.");
         }
-        for (var i = 0; i < keys.Count; i++) Add(keys[i], values[i]);
+        for (var i = 0; i < keys.Count; i++)
+            Add(keys[i], values[i]);
     }
 }
 

@@ -14,7 +14,8 @@ public sealed partial class BRDictionary
     /// <summary>Adds a value, unless the key already exists.</summary>
     public void AddDefault(string key, string value)
     {
-        if (!ContainsKey(key)) Add(key, value);
+        if (!ContainsKey(key))
+            Add(key, value);
     }
 
     public void AddDefault(string key, bool value) => AddDefault(key, value.ToString());
@@ -27,7 +28,8 @@ public sealed partial class BRDictionary
     public BRDictionary Copy()
     {
         var copy = new BRDictionary();
-        foreach (var entry in entries) copy.Add(entry.key, entry.value);
+        foreach (var entry in entries)
+            copy.Add(entry.key, entry.value);
         return copy;
     }
 

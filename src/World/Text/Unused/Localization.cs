@@ -9,7 +9,8 @@ public static class Localization
     public static string stringForKey(string key, params ReadOnlySpan<string?> values)
     {
         var text = QVLocalization.Fill(key, values);
-        foreach (var (mark, replacement) in punctuationMarks) text = text.Replace(mark, replacement);
+        foreach (var (mark, replacement) in punctuationMarks)
+            text = text.Replace(mark, replacement);
         return text;
     }
 }

@@ -14,8 +14,11 @@ public class DirectorTests : EventTest
         string planet, QVGameDifficulty difficulty, QVFaction faction, bool lives, params int[] times)
     {
         var world = World(planet);
-        (world.difficulty, world.factionID, world.isUsingBiospheres) = (difficulty, faction, lives);
-        if (lives) world.natives.villages.Add(new());
+        world.difficulty = difficulty;
+        world.factionID = faction;
+        world.isUsingBiospheres = lives;
+        if (lives)
+            world.natives.villages.Add(new());
         var eris = world.eris;
         eris.refreshEventsList();
         QVEris.Event[] cards =
@@ -69,7 +72,9 @@ public class DirectorTests : EventTest
             case "pictures": AppDelegate.isInPhotoMode = true; break;
             case "the guide": AppDelegate.tutorialPopup = new("TutorialPopup"); break;
             case "another screen": GoTo("ExamineCityViewController"); break;
-            case "nobody": foreach (var city in Place.allCitiesAndMoons(false)) city.population = 0; break;
+            case "nobody":
+                foreach (var city in Place.allCitiesAndMoons(false))
+                    city.population = 0; break;
         }
         Eris.eventOccurence();
         Assert.Empty(Notice.Open);
@@ -80,7 +85,8 @@ public class DirectorTests : EventTest
     public void What_has_killed_people_does_not_wait()
     {
         Deal(Kills, Happens);
-        for (var i = 0; i < 2; i++) Eris.eventOccurence();
+        for (var i = 0; i < 2; i++)
+            Eris.eventOccurence();
         Assert.Equal([NoticeKind.Fatal, NoticeKind.Unexpected], Notice.Open.Select(static notice => notice.Kind));
 
         Notice Kills()
@@ -94,7 +100,8 @@ public class DirectorTests : EventTest
     public void Three_unanswered_events_are_enough()
     {
         Deal([.. Enumerable.Repeat<QVEris.Event>(Happens, 4)]);
-        for (var i = 0; i < 4; i++) Eris.eventOccurence();
+        for (var i = 0; i < 4; i++)
+            Eris.eventOccurence();
         Assert.Equal((3, 1), (Notice.Open.Count, Eris.events.Count));
     }
 
@@ -117,7 +124,8 @@ public class DirectorTests : EventTest
     [Fact]
     public void Whoever_closes_the_game_on_a_holiday_finds_the_rest_of_it()
     {
-        var (points, worlds) = (QVArchiver.LoadAll().op, new[] { Settle("Venus"), Settle("Mars") });
+        var points = QVArchiver.LoadAll().op;
+        var worlds = new[] { Settle("Venus"), Settle("Mars") };
         DateTime christmas = new(2035, 12, 25, 9, 0, 0, DateTimeKind.Utc), newYear = christmas.AddDays(7);
         foreach (var (day, stories, presents) in new[] { (christmas, 7, 1), (newYear, 4, 2), (christmas, 0, 2), (newYear.AddYears(1), 4, 3) })
         {
@@ -130,11 +138,13 @@ public class DirectorTests : EventTest
                 AppDelegate.isInPhotoMode = true; // keeps the holiday's events waiting in both worlds
                 Eris.eventOccurence();
                 AppDelegate.isInPhotoMode = false;
-                if (holiday.Contains(Eris.events[0].Method.Name)) told.Add(Eris.events[0].Method.Name);
+                if (holiday.Contains(Eris.events[0].Method.Name))
+                    told.Add(Eris.events[0].Method.Name);
                 Eris.eventOccurence();
                 CloseNotices();
                 Place.saveGame(false);
-                if (i == 2) worlds[0] = QVArchiver.LoadGame(Place.gameID)!.game;
+                if (i == 2)
+                    worlds[0] = QVArchiver.LoadGame(Place.gameID)!.game;
             }
             Assert.Equal(holiday.Take(stories), told);
             Assert.Equal(25 * presents, QVArchiver.LoadAll().op - points);

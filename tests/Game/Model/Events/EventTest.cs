@@ -26,7 +26,10 @@ public abstract class EventTest : GameTest
     {
         var world = World(planet);
         world.SetupPlanetSpecifics();
-        (world.hasStarted, world.tutorialStep, world.money, world.independence) = (true, TutorialStep.Infinity, 1e6, 0.5);
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        world.money = 1e6;
+        world.independence = 0.5;
         for (var i = 0; i < 5; i++)
         {
             var city = new QVCity($"City {i}", 0.1 + i * 0.2, 0.5, 0.9) { population = 2e6, habitations = 1000 };

@@ -24,15 +24,20 @@ public class EventTests : EventTest
     public void An_event_leaves_a_sound_world(string name)
     {
         List<string> errors = [];
-        var (isTracked, hasPromised, hasKept) = (false, false, false);
+        var isTracked = false;
+        var hasPromised = false;
+        var hasKept = false;
         Log.Written += Note;
         Tracking.Tracked += Track;
         var happens = Array.Find(all, method => method.Name == name)!;
         var count = 0;
         for (var attempt = 0; attempt < 5000 && count < 6; attempt++)
         {
-            if (attempt % 20 == 0) Make(attempt / 20);
-            var (before, money, points) = (Place.history.Count, Place.money, Place.cultureBonus - Place.cultureSpent);
+            if (attempt % 20 == 0)
+                Make(attempt / 20);
+            var before = Place.history.Count;
+            var money = Place.money;
+            var points = Place.cultureBonus - Place.cultureSpent;
             isTracked = false;
             if ((Notice?)happens.Invoke(Eris, null) is not { } notice)
             {
@@ -53,7 +58,8 @@ public class EventTests : EventTest
             foreach (var text in Notice.Open.Select(open => open.Text).Append(notice.Text).Append(notice.Title))
                 Assert.False(text == "" || text.Contains("%@") || text.Contains("%d"), text);
             Place.incrementResources(5, 5);
-            foreach (var open in Notice.Open.ToArray()) open.Close();
+            foreach (var open in Notice.Open.ToArray())
+                open.Close();
             Place.saveGame(false);
             Assert.Equal(Place.money, QVArchiver.LoadGame(Place.gameID)!.game.money);
             Make(attempt / 20 + count);
@@ -70,7 +76,8 @@ public class EventTests : EventTest
 
         void Note(LogLevel level, string line)
         {
-            if (level == LogLevel.Error) errors.Add(line);
+            if (level == LogLevel.Error)
+                errors.Add(line);
         }
     }
 
@@ -123,7 +130,8 @@ public class EventTests : EventTest
     public void Who_lets_people_protest_knows_what_it_costs(int points, string price)
     {
         Place.setFaction(QVFaction.Gaians);
-        (Place.cultureSpent, Place.cultureBonus) = (1000, points);
+        Place.cultureSpent = 1000;
+        Place.cultureBonus = points;
         var notice = Draw(Eris.factionGaianAvoidSilenceAProtestor);
         Assert.EndsWith($"-5% biomass growth, +5% habitations.\n{price}", notice.Text);
         notice.Show().Choose(notice.No!);
@@ -138,7 +146,8 @@ public class EventTests : EventTest
         Place.setFaction(QVFaction.UNSA);
         var notice = Draw(name);
         Assert.True(notice.Yes.IsPossible);
-        (Place.money, Place.cultureSpent) = (1, 1000);
+        Place.money = 1;
+        Place.cultureSpent = 1000;
         notice.Show().Choose(notice.Yes);
         Assert.Equal((1, 1000, 0), (Place.money, Place.cultureSpent, Place.history.Count));
         Assert.Equal((notice.Text, obstacle, false), (Last.Text, Last.Yes.Title, Last.Yes.IsPossible));
@@ -186,7 +195,8 @@ public class EventTests : EventTest
     {
         Place.setFaction(QVFaction.UNSA);
         var notice = Draw(Eris.acceptFacilityUpgradeForIndustrialBonus);
-        foreach (var facility in Place.allFacilities()) facility.changeLevelMax(level);
+        foreach (var facility in Place.allFacilities())
+            facility.changeLevelMax(level);
         notice.Show().Choose(notice.Yes);
         Assert.Equal(level == 0 ? 1 : 0, Notice.Open.Count);
         Assert.All(Place.allFacilities(), facility => Assert.Equal(level, facility.levelMax));
@@ -204,8 +214,10 @@ public class EventTests : EventTest
             Settle("Mars").setFaction(QVFaction.Horizon);
             var cities = Place.cities.ToList();
             var notice = Draw(name);
-            foreach (var city in cities) city.facilities.Clear();
-            if (isCity) Place.cities.Clear();
+            foreach (var city in cities)
+                city.facilities.Clear();
+            if (isCity)
+                Place.cities.Clear();
             var before = State();
             notice.Show().Choose(isYes ? notice.Yes : notice.No!);
             Assert.Equal(before, State());
@@ -219,7 +231,8 @@ public class EventTests : EventTest
     public void No_more_people_die_than_live_there()
     {
         var notice = Draw(Eris.avoidAsteroidDestroyingFacility);
-        foreach (var city in Place.cities) city.population = 3;
+        foreach (var city in Place.cities)
+            city.population = 3;
         notice.Show().Choose(notice.No!);
         Assert.Contains(" 3 people were still killed", Last.Text);
     }
@@ -228,7 +241,8 @@ public class EventTests : EventTest
     public void A_spy_brings_what_no_lab_works_on()
     {
         Place.setFaction(QVFaction.Gaians);
-        for (var type = QVFacilityType.Empty + 2; type < QVFacilityType.Count; type++) Place.research.BeginResearch(type, 100);
+        for (var type = QVFacilityType.Empty + 2; type < QVFacilityType.Count; type++)
+            Place.research.BeginResearch(type, 100);
         var notice = Draw(Eris.factionGaianChooseSpyReturn);
         notice.Show().Choose(notice.Yes);
         Assert.True(Place.hasResearchedType(QVFacilityType.Empty + 1));
@@ -238,7 +252,8 @@ public class EventTests : EventTest
     public void A_compromise_takes_a_point_wherever_it_came_from()
     {
         Place.setFaction(QVFaction.UNSA);
-        (Place.cultureSpent, Place.cultureBonus) = (1000, 1);
+        Place.cultureSpent = 1000;
+        Place.cultureBonus = 1;
         var notice = Draw(Eris.factionUNSAAvoidGovernmentShutdown);
         notice.Show().Choose(notice.Yes);
         Assert.Equal(0, Place.culturePointsAvailable());
@@ -264,7 +279,8 @@ public class EventTests : EventTest
         Place.cities.RemoveRange(1, 4);
         var effects = Place.cities[0].effects;
         QVLocalization.currentLanguage = "French";
-        foreach (var name in (string[])["Organized Crime", "Local Accent"]) effects.addEntryWithEffects(QVLocalization.stringForKey(name), new());
+        foreach (var name in (string[])["Organized Crime", "Local Accent"])
+            effects.addEntryWithEffects(QVLocalization.stringForKey(name), new());
         QVLocalization.currentLanguage = "German";
         Assert.NotNull(Eris.boonDroppingCrimeRate());
         Assert.Equal("Eigener Dialekt", Eris.flavorUniquePatternOfSpeech()!.Title);
@@ -282,7 +298,9 @@ public class EventTests : EventTest
     [InlineData(-50000, 900, 900)]
     public void A_loss_never_becomes_a_gain(double heat, int amount, int change)
     {
-        (Place.isLTE, Place.limitedTimeEvent, Place.baseHeat) = (true, new() { title = "Somewhere" }, heat);
+        Place.isLTE = true;
+        Place.limitedTimeEvent = new() { title = "Somewhere" };
+        Place.baseHeat = heat;
         var notice = QVEris.lteStatChange(new($"lteStatChange/50/{amount}/{amount}/Something happened./heat"), amount);
         Assert.Equal((change != 0, heat + change), (notice != null, Place.baseHeat));
     }
@@ -306,17 +324,33 @@ public class EventTests : EventTest
         world.setFaction((QVFaction)(kind % 4));
         world.difficulty = kind % 3 == 0 ? QVGameDifficulty.Beginner : QVGameDifficulty.Expert;
         world.independence = kind % 2 == 0 ? 0.1 : 0.5;
-        if (kind % 3 == 2) world.money = -0.001; // as can happen in the middle of a step
+        if (kind % 3 == 2)
+            world.money = -0.001; // as can happen in the middle of a step
         // Sets the highest lava level, too, so that the globe isn't updated.
-        if (kind % 4 == 1) (world.baseHeat, world.airPressure, world.highestLavaPercentage) = (3e6, 3e6, 1);
-        if (kind % 4 == 2) (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel) = (287000, 1e5, 210000, world.idealSeaLevel);
+        if (kind % 4 == 1)
+        {
+            world.baseHeat = 3e6;
+            world.airPressure = 3e6;
+            world.highestLavaPercentage = 1;
+        }
+        if (kind % 4 == 2)
+        {
+            world.baseHeat = 287000;
+            world.airPressure = 1e5;
+            world.oxygenContent = 210000;
+            world.baseSeaLevel = world.idealSeaLevel;
+        }
         world.research.BeginResearch(QVFacilityType.HeatDecrease1CoolingPlant, 100);
         foreach (var city in world.cities)
         {
             city.governorID = QVGovernorType.Common1;
             city.effects.addEntryWithEffects("Organized Crime", new());
         }
-        if (world.natives.AddVillage(world) is { } village) (village.familiarity, village.hasPlague) = (kind % 3 == 1 ? 0 : 0.5f, kind % 2 == 0);
+        if (world.natives.AddVillage(world) is { } village)
+        {
+            village.familiarity = kind % 3 == 1 ? 0 : 0.5f;
+            village.hasPlague = kind % 2 == 0;
+        }
         if (world.isUsingBiospheres = kind % 2 == 0)
         {
             QVOrganismGeneType[] attributes = [QVOrganismGeneType.AttributeSmall, QVOrganismGeneType.AttributeBeautiful, QVOrganismGeneType.AttributeDelicate];
@@ -326,7 +360,8 @@ public class EventTests : EventTest
                 QVOrganismGeneType.PhylumLandMicroLichen, attributes));
         }
         QVArchiver.Save(true, QVConstants.QVFlatEarthEnabled);
-        (world.isLTE, world.limitedTimeEvent) = (kind % 7 == 0, new() { title = "Somewhere" });
+        world.isLTE = kind % 7 == 0;
+        world.limitedTimeEvent = new() { title = "Somewhere" };
         foreach (var stat in (string[])["heat", "population", "money"])
             world.limitedTimeEvent.randomEvents.Add(new($"lteStatChange/50/-900/900/Something happened./{stat}"));
         world.limitedTimeEvent.randomEvents.Add(new("lteFacilityDestroyed/50/1/3/Something fell."));
@@ -337,11 +372,14 @@ public class EventTests : EventTest
     [InlineData(0.31, true)]
     public void Who_may_release_water_reads_which_cities_it_takes(double elevation, bool isTold)
     {
-        (Place.airPressure, Place.baseSeaLevel) = (100_000, 0.3 * Place.elevationRange);
+        Place.airPressure = 100_000;
+        Place.baseSeaLevel = 0.3 * Place.elevationRange;
         Place.baseHeat = QVConstants.PeakSeaHeat - Place.naturalHeatFromPressure();
         Place.cities[0].elevation = elevation;
         var text = Eris.chooseMineTappedAquifer()!.Text;
-        if (isTold) Assert.EndsWith($" cm (cities that will drown: {Place.cities[0].name})", text);
-        else Assert.EndsWith(" cm", text);
+        if (isTold)
+            Assert.EndsWith($" cm (cities that will drown: {Place.cities[0].name})", text);
+        else
+            Assert.EndsWith(" cm", text);
     }
 }

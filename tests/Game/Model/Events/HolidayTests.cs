@@ -34,7 +34,8 @@ public class HolidayTests : EventTest
         Clock.SetDate(new(2030, 10, 31, 12, 0, 0, DateTimeKind.Utc));
         var before = QVArchiver.LoadAll().op;
         var notice = Eris.halloweenTrickOrTreat()!.Show();
-        if (answer != null) notice.Choose(answer == "Treat" ? notice.Yes : notice.No!);
+        if (answer != null)
+            notice.Choose(answer == "Treat" ? notice.Yes : notice.No!);
         Assert.Equal(25, QVArchiver.LoadAll().op - before);
         Assert.Contains(answer == null ? "25 Orvex Points" : $"{answer}\n{Last.Text}", Assert.Single(Place.history).ValueForKey("message"));
     }
@@ -68,6 +69,7 @@ public class HolidayTests : EventTest
     void Celebrate(int month, int day)
     {
         Clock.SetDate(new(2030, month, day, 12, 0, 0, DateTimeKind.Utc));
-        foreach (var card in Eris.HolidayOn(Time.Now)) card();
+        foreach (var card in Eris.HolidayOn(Time.Now))
+            card();
     }
 }

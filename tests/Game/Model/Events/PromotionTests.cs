@@ -21,7 +21,8 @@ public class PromotionTests : EventTest
             Assert.Null(Make());
             QVArchiver.Save(true, before);
         }
-        var (notice, balance) = (Make()!.Show(), QVArchiver.LoadAll().op);
+        var notice = Make()!.Show();
+        var balance = QVArchiver.LoadAll().op;
         notice.Choose(notice.Yes);
         Assert.Equal((points, "https://example.com/verdanova"), (QVArchiver.LoadAll().op - balance, $"{Device.Platform.OpenedUrl}"));
         Assert.Null(Make());

@@ -29,7 +29,8 @@ public class BasePopup : Component, ITapHandler, IKeyboardNavigation
 
     public virtual void Init(float x, float y, float width, float height)
     {
-        var (theme, screen) = (Palette.instance, Palette.GetCanvas().Node.Box.Size);
+        var theme = Palette.instance;
+        var screen = Palette.GetCanvas().Node.Box.Size;
         Palette.SetToRect(new(0, 0, screen.X, screen.Y), Node);
         background = AddImage("Background", Node, new(0, 0, screen.X, screen.Y), Color.Black.WithAlpha(0.5f));
         background.Node.Add<PopupShade>();
@@ -42,7 +43,8 @@ public class BasePopup : Component, ITapHandler, IKeyboardNavigation
         titleBar = AddImage("TitleBar", display.Node, new(0, height - TitleHeight, width, TitleHeight), theme.headerBarColor);
         titleBar.Sprite = theme.headerbarSprite;
         titleText = Palette.AddText(0, 0, width, TitleHeight, titleBar.Node, "Title");
-        (titleText.Node.Name, titleText.Bold) = ("TitleText", true);
+        titleText.Node.Name = "TitleText";
+        titleText.Bold = true;
         titleText.SetToBestFit(false, 23);
         display.Node.AddOutline();
     }
@@ -55,13 +57,16 @@ public class BasePopup : Component, ITapHandler, IKeyboardNavigation
     public virtual void dismissPopup(bool animated, bool ignoreTimer)
     {
         if (!Node.Exists() || !ignoreTimer && !MayDismiss) return;
-        if (animated) Palette.FadeOut(Node, 0.1f, shouldDestroy: true);
-        else Node.Destroy();
+        if (animated)
+            Palette.FadeOut(Node, 0.1f, shouldDestroy: true);
+        else
+            Node.Destroy();
     }
 
     public void Tapped(PointerEvent e)
     {
-        if (tapToDismiss) dismissPopup(true, false);
+        if (tapToDismiss)
+            dismissPopup(true, false);
     }
 
     bool IKeyboardNavigation.Confirm()
@@ -78,13 +83,15 @@ public class BasePopup : Component, ITapHandler, IKeyboardNavigation
 
     protected override void OnFrame()
     {
-        if (Palette.instance.topMostPopup == this) Node.MoveToFront();
+        if (Palette.instance.topMostPopup == this)
+            Node.MoveToFront();
     }
 
     static Image AddImage(string name, Node parent, Rect frame, Color color)
     {
         var image = Palette.AddImage(frame.X, frame.Y, frame.Width, frame.Height, parent, null);
-        (image.Node.Name, image.Color) = (name, color);
+        image.Node.Name = name;
+        image.Color = color;
         return image;
     }
 }

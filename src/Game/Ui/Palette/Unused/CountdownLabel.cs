@@ -20,14 +20,21 @@ public sealed class CountdownLabel : Label
     public void Init(float seconds)
     {
         var theme = Palette.instance;
-        (Text, Size, Font, Color, Alignment) = ("", 100, theme.fontStyle, theme.fontColor, Alignment.MiddleCenter);
+        Text = "";
+        Size = 100;
+        Font = theme.fontStyle;
+        Color = theme.fontColor;
+        Alignment = Alignment.MiddleCenter;
         this.SetToBestFit();
-        (targetDate, shouldRefresh, shown) = (Time.Now.AddSeconds(seconds), true, null);
+        targetDate = Time.Now.AddSeconds(seconds);
+        shouldRefresh = true;
+        shown = null;
     }
 
     public string FormatCountdown()
     {
-        if (SecondsLeft <= 0) shouldRefresh = false;
+        if (SecondsLeft <= 0)
+            shouldRefresh = false;
         return PaletteExtensions.StringDurationAndStyle(SecondsLeft, style).Replace("  ", " ");
     }
 
@@ -37,7 +44,10 @@ public sealed class CountdownLabel : Label
     {
         var elapsed = Time.Now - lastFrame;
         lastFrame += elapsed;
-        if (isPaused) targetDate += elapsed;
+        if (isPaused)
+        {
+            targetDate += elapsed;
+        }
         else if (shouldRefresh && shown != SecondsLeft)
         {
             shown = SecondsLeft;

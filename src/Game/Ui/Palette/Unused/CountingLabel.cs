@@ -17,7 +17,10 @@ public sealed class CountingLabel : Label
     /// <summary>Starts to count the seconds up to a duration.</summary>
     public void Init(double inputDuration, string textIn)
     {
-        (baseText, finalValue, Font, shown) = (textIn, inputDuration, Palette.instance.fontStyle, null);
+        baseText = textIn;
+        finalValue = inputDuration;
+        Font = Palette.instance.fontStyle;
+        shown = null;
         beginCountingWithDuration(inputDuration);
     }
 

@@ -22,7 +22,10 @@ public sealed class InfoPanel : Component
     public static void HideAll(InfoPanel? excluding, float duration)
     {
         foreach (var panel in Scenes.FindComponents<InfoPanel>())
-            if (panel != excluding) panel.Hide(duration);
+        {
+            if (panel != excluding)
+                panel.Hide(duration);
+        }
     }
 
     public void Init()
@@ -38,7 +41,8 @@ public sealed class InfoPanel : Component
 
     public void Show(float duration, bool shouldHideOthers)
     {
-        if (shouldHideOthers) HideAll(this, duration);
+        if (shouldHideOthers)
+            HideAll(this, duration);
         background.Enabled = true;
         Palette.AnimateLeft(Node, 0, duration);
     }
@@ -48,7 +52,8 @@ public sealed class InfoPanel : Component
         Palette.AnimateLeft(Node, Outside, duration);
         Palette.DelayedAction(duration, () =>
         {
-            if (Node.Exists()) Node.Destroy();
+            if (Node.Exists())
+                Node.Destroy();
         });
     }
 }

@@ -44,7 +44,8 @@ public sealed partial class Palette
     {
         var (scroll, window) = AddScroll<PaletteScrollView>("PaletteScrollView", new(x, y, width, height), parent, backgroundColor ?? Color.White);
         window.Color = Color.White;
-        (window.Node.Box.OffsetMin, window.Node.Box.OffsetMax) = (new(margin), new(-margin));
+        window.Node.Box.OffsetMin = new(margin);
+        window.Node.Box.OffsetMax = new(-margin);
         scroll.ScrollsHorizontally = false;
         var content = scroll.Content = Node.View("Content", window.Node);
         SetToRect(new(0, 0, width, height), content, 0, 1);
@@ -66,16 +67,20 @@ public sealed partial class Palette
         scroll.Content = text.Node;
         text.Node.Name = "Content";
         // The text starts in the upper-left corner.
-        (text.Node.Box.AnchorMin, text.Node.Box.AnchorMax, text.Node.Box.Pivot) = (new(0, 1), new(0, 1), new(0, 1));
+        text.Node.Box.AnchorMin = new(0, 1);
+        text.Node.Box.AnchorMax = new(0, 1);
+        text.Node.Box.Pivot = new(0, 1);
         text.Node.Add<ContentFitter>().FitsHeight = true;
-        if (Text == null) text.Destroy();
+        if (Text == null)
+            text.Destroy();
         return scroll;
     }
 
     public static HorizontalLayout AddHorizontalLayoutGroup(float x, float y, float width, float height, Node? parent)
     {
         var group = Add<HorizontalLayout>("HorizontalLayoutGroup", new(x, y, width, height), parent);
-        (group.Spacing, group.Alignment) = (5, Alignment.MiddleCenter);
+        group.Spacing = 5;
+        group.Alignment = Alignment.MiddleCenter;
         return group;
     }
 
@@ -83,7 +88,9 @@ public sealed partial class Palette
         int numberOfColumbs = 1)
     {
         var group = Add<GridLayout>("GridLayoutGroup", new(x, y, width, height), parent);
-        (group.Spacing, group.Alignment, group.CellSize) = (new(5), Alignment.MiddleCenter, new(width / numberOfColumbs, height / numberOfRows));
+        group.Spacing = new(5);
+        group.Alignment = Alignment.MiddleCenter;
+        group.CellSize = new(width / numberOfColumbs, height / numberOfRows);
         return group;
     }
 
@@ -98,7 +105,8 @@ public sealed partial class Palette
     {
         var x = side == InfoPanel.ScreenSide.Left ? -width : width;
         var panel = Add<InfoPanel>("InfoPanel", new(x, 0, safeAreaWidth, safeAreaHeight), parent);
-        (panel.side, panel.width) = (side, width);
+        panel.side = side;
+        panel.width = width;
         panel.Init();
         return panel;
     }
@@ -106,7 +114,8 @@ public sealed partial class Palette
     static (T Scroll, Image Window) AddScroll<T>(string name, Rect frame, Node? parent, Color color) where T : ScrollView, new()
     {
         var ground = AddImage(frame.X, frame.Y, frame.Width, frame.Height, parent, null);
-        (ground.Node.Name, ground.Color) = (name, color);
+        ground.Node.Name = name;
+        ground.Color = color;
         var window = AddImage(0, 0, 0, 0, ground.Node, null);
         window.Node.Name = "ViewPort";
         window.Node.StretchHorizontalVertical(0, 0);

@@ -7,7 +7,8 @@ public sealed partial class Palette
     public static void AnimateToPosition(Node inputObject, float duration, float x, float y, float delay = 0) =>
         Animate(inputObject, duration, delay, () =>
         {
-            var (box, start) = (inputObject.Box, inputObject.Box.Position);
+            var box = inputObject.Box;
+            var start = inputObject.Box.Position;
             return part => box.Position = Vector2.Lerp(start, new(x, y), part);
         });
 
@@ -46,7 +47,8 @@ public sealed partial class Palette
     public static void AnimateSize(Node inputObject, float x, float y, float duration, float delay = 0) =>
         Animate(inputObject, duration, delay, () =>
         {
-            var (box, start) = (inputObject.Box, inputObject.Box.SizeDelta);
+            var box = inputObject.Box;
+            var start = inputObject.Box.SizeDelta;
             SetPivot(inputObject, new(0.5f)); // so that the view grows from its middle
             return part => box.SizeDelta = Vector2.Lerp(start, new(x, y), part);
         }, () => SetPivot(inputObject, Vector2.Zero));
@@ -87,8 +89,10 @@ public sealed partial class Palette
     {
         var start = image.Color.A;
         if (start <= 0) return;
-        if (duration <= 0) Show(1);
-        else Animate(image.Node, duration, delay, () => Show);
+        if (duration <= 0)
+            Show(1);
+        else
+            Animate(image.Node, duration, delay, () => Show);
 
         void Show(float part) => image.Color = image.Color.WithAlpha(start * (1 - part));
     }
@@ -109,10 +113,12 @@ public sealed partial class Palette
     /// </summary>
     public static void AnimateColor(Label property, Color target, float duration = 1)
     {
-        var (start, before) = (property.Color, 0f);
+        var start = property.Color;
+        var before = 0f;
         Animate(property.Node, duration, null, () => part =>
         {
-            var (now, more) = (property.Color, part - before);
+            var now = property.Color;
+            var more = part - before;
             before = part;
             property.Color = part == 1 ? target : new(
                 now.R + (target.R - start.R) * more, now.G + (target.G - start.G) * more,
@@ -147,7 +153,8 @@ public sealed partial class Palette
         var view = Node.View(buttonName ?? "Button", parent);
         view.Box.SizeDelta = new(parent.Height());
         var button = MakeTextButton(view, buttonText, buttonBackground, includeBackground);
-        if (includeBackground) view.Get<Image>()!.KeepsAspect = preserveAspectRation;
+        if (includeBackground)
+            view.Get<Image>()!.KeepsAspect = preserveAspectRation;
         return button;
     }
 
@@ -175,7 +182,8 @@ public sealed partial class Palette
     public static Toggle AddToggle(float x, float y, float width, float height, Node? parent = null)
     {
         var toggle = MakeButton<Toggle>(Add("Toggle", new(x, y, width, height), parent), null, true);
-        var (off, on) = (toggle.Tints, toggle.Tints with { Normal = toggle.Tints.Pressed, Highlighted = toggle.Tints.Pressed });
+        var off = toggle.Tints;
+        var on = toggle.Tints with { Normal = toggle.Tints.Pressed, Highlighted = toggle.Tints.Pressed };
         toggle.Changed += isOn => toggle.Tints = isOn ? on : off;
         AddCaption(toggle, "Toggle").IsMarkup = false;
         return toggle;
@@ -194,14 +202,16 @@ public sealed partial class Palette
         var field = GlassTheme.InputField(parent ?? GetSafeArea(), "Enter text...");
         SetToRect(new(x, y, width, height), field.Node);
         var hint = (Label)field.Placeholder!;
-        (hint.Color, field.Label!.Color) = (new(0.5f, 0.5f, 0.5f), instance.inputFieldTextColor);
+        hint.Color = new(0.5f, 0.5f, 0.5f);
+        field.Label!.Color = instance.inputFieldTextColor;
         foreach (var text in new[] { hint, field.Label })
         {
             text.Font = instance.fontStyle;
             text.SetToBestFit();
         }
         var window = hint.Node.Parent!.Box;
-        (window.OffsetMin, window.OffsetMax) = (new(2), new(-2));
+        window.OffsetMin = new(2);
+        window.OffsetMax = new(-2);
         return field;
     }
 
@@ -229,7 +239,9 @@ public sealed partial class Palette
         var handle = AddImage(0, 0, height, height, handleArea, theme.sliderHandle);
         handle.Node.StretchLeftVerticaly(height, 0);
         var slider = view.Add<Slider>();
-        (slider.Fill, slider.Handle, slider.Target) = (fill.Node, handle.Node, handle);
+        slider.Fill = fill.Node;
+        slider.Handle = handle.Node;
+        slider.Target = handle;
         slider.Tints = new() { Normal = theme.sliderColor, Highlighted = theme.sliderHighlightedColor, Pressed = theme.sliderPressedColor };
         return slider;
 
@@ -277,7 +289,8 @@ public sealed partial class Palette
     {
         var bar = Add<T>(name, frame, parent);
         bar.initWithFrame(frame.X, frame.Y, frame.Width, frame.Height, fillMethod);
-        (bar.trackColor, bar.barColor) = (instance.progressBarBackgroundColor, instance.progressBarColor);
+        bar.trackColor = instance.progressBarBackgroundColor;
+        bar.barColor = instance.progressBarColor;
         return bar;
     }
 

@@ -42,7 +42,8 @@ public static partial class PaletteExtensions
     /// <summary>Returns the rectangle of a view, measured from its pivot.</summary>
     public static Rect GetRect(this Node view)
     {
-        var (size, corner) = (view.Box.Size, -view.Box.Pivot * view.Box.Size);
+        var size = view.Box.Size;
+        var corner = -view.Box.Pivot * view.Box.Size;
         return new(corner.X, corner.Y, size.X, size.Y);
     }
 
@@ -66,7 +67,11 @@ public static partial class PaletteExtensions
     static void Stretch(this Node view, Vector2 anchorMin, Vector2 anchorMax, float width, float height)
     {
         var box = view.Box;
-        (box.AnchorMin, box.AnchorMax, box.Pivot) = (anchorMin, anchorMax, new(0.5f));
-        (box.Position, box.SizeDelta, view.LocalScale) = (default, new(width, height), Vector3.One);
+        box.AnchorMin = anchorMin;
+        box.AnchorMax = anchorMax;
+        box.Pivot = new(0.5f);
+        box.Position = default;
+        box.SizeDelta = new(width, height);
+        view.LocalScale = Vector3.One;
     }
 }

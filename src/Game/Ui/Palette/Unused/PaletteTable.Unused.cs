@@ -7,7 +7,8 @@ public sealed partial class PaletteTable
     /// <summary>Reloads all active tables.</summary>
     public static void ReloadAllTables()
     {
-        foreach (var table in Scenes.FindComponents<PaletteTable>()) table.ReloadTable();
+        foreach (var table in Scenes.FindComponents<PaletteTable>())
+            table.ReloadTable();
     }
 
     /// <summary>
@@ -27,7 +28,8 @@ public sealed partial class PaletteTable
     {
         var index = IndexPathToListIndex(indexPath);
         // A header has the same index path as the first cell of its section.
-        if (index >= 0 && cells[index].isHeader) index = cells.FindIndex(index + 1, cell => cell.indexPath == indexPath);
+        if (index >= 0 && cells[index].isHeader)
+            index = cells.FindIndex(index + 1, cell => cell.indexPath == indexPath);
         Log.Debug($"{index} ({cells.Count})");
         if (index < 0) return;
         var old = cells[index];
@@ -36,7 +38,8 @@ public sealed partial class PaletteTable
             Log.Debug("cell null");
             return;
         }
-        var (parent, place) = (old.Node.Parent, old.Node.SiblingIndex);
+        var parent = old.Node.Parent;
+        var place = old.Node.SiblingIndex;
         old.Node.DestroyNow();
         var cell = AddCell(indexPath, old.isGridCell, false)!;
         cell.Node.SetParent(parent, keepPlace: false);

@@ -23,7 +23,8 @@ public sealed class Popup : BasePopup
         if (!string.IsNullOrEmpty(imageName))
         {
             imageView = Palette.AddImage(0, 0, 0, 0, display.Node, imageName);
-            if (imageView.Sprite == null) imageView.Color = Color.Clear;
+            if (imageView.Sprite == null)
+                imageView.Color = Color.Clear;
             PlacePicture(0, Height - 90, Height - 60);
         }
         tapToDismiss = true;
@@ -63,7 +64,8 @@ public sealed class Popup : BasePopup
         tapToDismiss = false;
         inputField = Palette.AddInputField(Width / 6, 60, Width * 4 / 6, 30, display.Node);
         inputField.Label!.Alignment = ((Label)inputField.Placeholder!).Alignment = Alignment.MiddleCenter;
-        if (text != null) inputField.Text = text;
+        if (text != null)
+            inputField.Text = text;
         KeepAboveField();
         Keyboard.Focus = inputField;
         return inputField;
@@ -92,9 +94,12 @@ public sealed class Popup : BasePopup
         if (buttonLayoutGroup != null) return buttonLayoutGroup.Node;
         buttonLayoutGroup = Palette.AddHorizontalLayoutGroup(10, 10, Width - 20, height, display.Node);
         buttonLayoutGroup.ControlsChildWidth = buttonLayoutGroup.ExpandsChildWidth = sharesWidth;
-        if (imageView != null) PlacePicture(pictureBottom, Height - 100, Height - 100);
-        else Palette.SetToRect(new(10, height + 20, Width - 20, titleBar.Node.Bottom() - height - 30), summary!.Node);
-        if (inputField != null) KeepAboveField();
+        if (imageView != null)
+            PlacePicture(pictureBottom, Height - 100, Height - 100);
+        else
+            Palette.SetToRect(new(10, height + 20, Width - 20, titleBar.Node.Bottom() - height - 30), summary!.Node);
+        if (inputField != null)
+            KeepAboveField();
         return buttonLayoutGroup.Node;
     }
 

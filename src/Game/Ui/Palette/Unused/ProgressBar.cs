@@ -22,10 +22,13 @@ public class ProgressBar : Component
     {
         Palette.SetToRect(new(x, y, width, height), Node);
         var sprite = Assets.Get<Sprite>(fillMethod == FillDirection.Clockwise ? "Sprites/progressRing" : "white");
-        if (sprite == null) Log.Error("ProgressBar Sprite is null");
+        if (sprite == null)
+            Log.Error("ProgressBar Sprite is null");
         track = Add("Track");
         bar = Add("Bar");
-        (bar.Style, bar.FillDirection, bar.FillAmount) = (ImageStyle.Filled, fillMethod, progress);
+        bar.Style = ImageStyle.Filled;
+        bar.FillDirection = fillMethod;
+        bar.FillAmount = progress;
         if (fillMethod is not (FillDirection.Right or FillDirection.Clockwise))
             Log.Error($"PALETTE: ProgressBar fillMethod not implemented ({fillMethod})");
 
@@ -57,7 +60,9 @@ public class ProgressBar : Component
     /// </summary>
     Rect Inside()
     {
-        var (width, height, margin) = (Node.GetWidth(), Node.GetHeight(), Node.GetWidth() * 0.2f);
+        var width = Node.GetWidth();
+        var height = Node.GetHeight();
+        var margin = Node.GetWidth() * 0.2f;
         return new(margin, margin, width - 2 * margin, height - 2 * margin);
     }
 }
@@ -79,7 +84,8 @@ public sealed class CountdownProgressBar : ProgressBar
 
     protected override void OnFrame()
     {
-        var (now, elapsed) = (Time.Now, Time.Now - lastFrame);
+        var now = Time.Now;
+        var elapsed = Time.Now - lastFrame;
         lastFrame = now;
         if (!shouldRefresh)
         {

@@ -17,7 +17,8 @@ public sealed class SegmentedControl : Component
 
     public Toggle AddButton(string title, int index)
     {
-        var (width, height) = (Node.GetWidth(), Node.GetHeight());
+        var width = Node.GetWidth();
+        var height = Node.GetHeight();
         var toggle = Palette.AddToggle(0, 0, width, height, Node);
         toggle.Node.GetInChildren<Label>()!.Text = title;
         toggle.Tapped += () => ControlChanged(buttons.IndexOf(toggle)); // its index changes if a button is inserted before it
@@ -37,6 +38,7 @@ public sealed class SegmentedControl : Component
     public void SetIndex(int index)
     {
         selectedIndex = index;
-        for (var i = 0; i < buttons.Count; i++) buttons[i].IsOn = i == index;
+        for (var i = 0; i < buttons.Count; i++)
+            buttons[i].IsOn = i == index;
     }
 }

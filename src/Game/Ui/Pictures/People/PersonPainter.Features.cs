@@ -13,7 +13,8 @@ sealed partial class PersonPainter
     void Ear(int side)
     {
         if (side * sin > 0.25f) return; // hidden behind the face
-        var (x, s) = (side * (who.Temples * cos - 0.6f) - 2.4f * sin, side * who.Ears);
+        var x = side * (who.Temples * cos - 0.6f) - 2.4f * sin;
+        var s = side * who.Ears;
         Fill(Path($"""
             M{x} -3 C{x + s * 3} -6.5 {x + s * 5.4f} -4 {x + s * 4.4f} 1
             C{x + s * 3.8f} 5 {x + s * 3} 9.5 {x + s * 0.4f} 9 L{x - s * 3} 4 Z
@@ -48,7 +49,10 @@ sealed partial class PersonPainter
             Dot(pupil, -0.9f, -0.9f, 0.55f, Color.White);
         }
         else
-            (top, bottom) = (2.6f, 2);
+        {
+            top = 2.6f;
+            bottom = 2;
+        }
         // The lashes get thicker toward the temple.
         Fill(Paint.Night, $"""
             M{inner - side * 0.4f} 1
@@ -137,9 +141,11 @@ sealed partial class PersonPainter
             canvas.Restore();
         }
         else
+        {
             Line(Color.Lerp(lips, Paint.Night, 0.8f), 0.75f, $"""
                 M{-m - 0.5f} {y + left * 1.15f} C{-m * 0.5f} {y + 0.8f} {m * 0.5f} {y + 0.8f} {m + 0.5f} {y + right * 1.15f}
                 """);
+        }
         var chin = y + full * 1.5f + low + 1.2f;
         Fill(shade, $"""
             M-3.4 {chin} C-1.5 {chin + 0.9f} 1.5 {chin + 0.9f} 3.4 {chin} C1.5 {chin + 0.1f} -1.5 {chin + 0.1f} -3.4 {chin} Z
@@ -149,12 +155,15 @@ sealed partial class PersonPainter
     /// <summary>Draws the wrinkles, which depend on the person's age.</summary>
     void DrawWrinkles()
     {
-        var (age, wrinkle) = (who.Age, Color.Lerp(who.Skin, shade, 0.85f));
+        var age = who.Age;
+        var wrinkle = Color.Lerp(who.Skin, shade, 0.85f);
         if (age <= 0) return;
         Furrows(-1);
         Furrows(1);
-        if (age >= 1) Line(wrinkle, 0.45f, $"M-9 -13 C-4 -14.4 3 -14.2 8 -13 M-7.5 -16.5 C-3 -17.6 3 -17.4 7 -16.4");
-        if (age >= 2) Line(wrinkle, 0.5f, $"M-13 8 C-12 11 -11.6 13 -12 15 M-6 -19.5 C-3 -20.3 2 -20.2 5 -19.4");
+        if (age >= 1)
+            Line(wrinkle, 0.45f, $"M-9 -13 C-4 -14.4 3 -14.2 8 -13 M-7.5 -16.5 C-3 -17.6 3 -17.4 7 -16.4");
+        if (age >= 2)
+            Line(wrinkle, 0.5f, $"M-13 8 C-12 11 -11.6 13 -12 15 M-6 -19.5 C-3 -20.3 2 -20.2 5 -19.4");
 
         void Furrows(int side)
         {

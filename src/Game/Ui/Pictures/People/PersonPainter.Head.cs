@@ -41,6 +41,7 @@ sealed partial class PersonPainter
         using var steps = flat.CreateRawIterator();
         var p = new SKPoint[4];
         for (var step = steps.Next(p); step != SKPathVerb.Done; step = steps.Next(p))
+        {
             switch (step)
             {
                 case SKPathVerb.Move: bent.MoveTo(at(p[0])); break;
@@ -50,6 +51,7 @@ sealed partial class PersonPainter
                 case SKPathVerb.Cubic: bent.CubicTo(at(p[1]), at(p[2]), at(p[3])); break;
                 case SKPathVerb.Close: bent.Close(); break;
             }
+        }
         return bent.Detach();
     }
 
@@ -74,7 +76,8 @@ sealed partial class PersonPainter
         for (var i = 0; i < levels.Length; i++)
         {
             var (y, width, depth, edge) = levels[i];
-            if (y > 10) y += (edge + 4) * down;
+            if (y > 10)
+                y += (edge + 4) * down;
             var far = new SKPoint(side * MathF.Sqrt(width * width * cos * cos + depth * depth * sin * sin), y);
             var near = new SKPoint(-side * (width * cos - edge * side * sin), y);
             (points[i + 1], points[^(i + 1)]) = side > 0 ? (far, near) : (near, far);
@@ -89,7 +92,10 @@ sealed partial class PersonPainter
         shape.MoveTo(points[0]);
         for (var i = 0; i < points.Length; i++)
         {
-            var (before, from, to, after) = (At(i - 1), At(i), At(i + 1), At(i + 2));
+            var before = At(i - 1);
+            var from = At(i);
+            var to = At(i + 1);
+            var after = At(i + 2);
             shape.CubicTo(from + Sixth(to - before), to - Sixth(after - from), to);
         }
         shape.Close();
@@ -101,7 +107,8 @@ sealed partial class PersonPainter
 
     void Neck()
     {
-        var (n, x) = (who.Neck, -3 * sin);
+        var n = who.Neck;
+        var x = -3 * sin;
         var neck = Path($"""
             M{x - n} 8 C{x - n} 26 {-n - 1} 30 {-n - 3} 35 C{-n - 5} 38 -17 42 -17 49 L0 66
             L17 49 C17 42 {n + 5} 38 {n + 3} 35 C{n + 1} 30 {x + n} 26 {x + n} 8 Z
@@ -131,7 +138,10 @@ sealed partial class PersonPainter
         canvas.Save();
         canvas.Translate(1.6f, 2.6f); // the hair casts a shadow
         foreach (var mark in who.FrontHair)
-            if (mark.Width == 0) Fill(OnHead(Shape(mark)), shade);
+        {
+            if (mark.Width == 0)
+                Fill(OnHead(Shape(mark)), shade);
+        }
         canvas.Restore();
         Edge(head, 0.7f, 0.3f, bright);
         Nose();
@@ -140,9 +150,15 @@ sealed partial class PersonPainter
         Mouth();
         DrawWrinkles();
         foreach (var mark in who.Face)
-            if (mark.IsFlat && mark.Width == 0) Fill(OnFace(Shape(mark)), mark.Color);
+        {
+            if (mark.IsFlat && mark.Width == 0)
+                Fill(OnFace(Shape(mark)), mark.Color);
+        }
         canvas.Restore();
         foreach (var mark in who.Face)
-            if (!mark.IsFlat || mark.Width > 0) Draw(OnFace(Shape(mark), 1), mark);
+        {
+            if (!mark.IsFlat || mark.Width > 0)
+                Draw(OnFace(Shape(mark), 1), mark);
+        }
     }
 }

@@ -59,7 +59,8 @@ sealed partial class PersonPainter(SKCanvas canvas, Person who, Color light)
         Leaning(() =>
         {
             Face();
-            foreach (var mark in who.FrontHair) Draw(OnHead(Shape(mark)), mark);
+            foreach (var mark in who.FrontHair)
+                Draw(OnHead(Shape(mark)), mark);
         });
     }
 
@@ -73,14 +74,18 @@ sealed partial class PersonPainter(SKCanvas canvas, Person who, Color light)
 
     void Draw(PersonShape[] marks)
     {
-        foreach (var mark in marks) Draw(Shape(mark), mark);
+        foreach (var mark in marks)
+            Draw(Shape(mark), mark);
     }
 
     void Draw(SKPath shape, PersonShape mark)
     {
-        if (mark.Width > 0) Line(shape, mark.Width, mark.Color);
-        else if (mark.IsFlat) Fill(shape, mark.Color);
-        else Light(shape, mark.Color);
+        if (mark.Width > 0)
+            Line(shape, mark.Width, mark.Color);
+        else if (mark.IsFlat)
+            Fill(shape, mark.Color);
+        else
+            Light(shape, mark.Color);
     }
 
     void Fill(SKPath shape, Color color)
@@ -147,7 +152,8 @@ sealed partial class PersonPainter(SKCanvas canvas, Person who, Color light)
             var isClockwise = points.Zip(next, static (from, to) => from.X * to.Y - to.X * from.Y).Sum() > 0;
             var outwards = isClockwise ? SKPathDirection.Clockwise : SKPathDirection.CounterClockwise;
             curls.MoveTo(points[0]);
-            foreach (var to in next) curls.ArcTo(size * 0.56f, size * 0.56f, 0, SKPathArcSize.Small, outwards, to.X, to.Y);
+            foreach (var to in next)
+                curls.ArcTo(size * 0.56f, size * 0.56f, 0, SKPathArcSize.Small, outwards, to.X, to.Y);
             curls.Close();
         }
         while (edge.NextContour());
