@@ -44,7 +44,7 @@ sealed unsafe class DesktopPlatform : SystemPlatform
             Log.Warning($"The browser could not be opened: {SDL_GetError()}");
     }
 
-    public override void BeginTextInput(Rect place) => Window?.BeginTextInput(place);
+    public override void BeginTextInput(Rect area) => Window?.BeginTextInput(area);
     public override void EndTextInput() => Window?.EndTextInput();
     public override void Minimize() => Window?.Minimize();
     public override void Quit() => Window?.Close();

@@ -54,17 +54,17 @@ sealed unsafe partial class Window
     {
         var state = SDL_GetWindowFlags(Handle) & FullScreenOrMaximized;
         Device.Settings.Set("Window.State", (int)state);
-        var place = LastPlace;
+        var bounds = LastPlace;
         if (state == 0)
         {
-            SDL_GetWindowPosition(Handle, &place.x, &place.y);
-            SDL_GetWindowSize(Handle, &place.w, &place.h);
+            SDL_GetWindowPosition(Handle, &bounds.x, &bounds.y);
+            SDL_GetWindowSize(Handle, &bounds.w, &bounds.h);
         }
         else
         {
-            place = PlaceOn(SDL_GetDisplayForWindow(Handle), place); // the window will return to its last size on this display
+            bounds = PlaceOn(SDL_GetDisplayForWindow(Handle), bounds); // the window will return to its last size on this display
         }
-        LastPlace = place;
+        LastPlace = bounds;
     }
 }
 
@@ -83,21 +83,21 @@ public static class WindowPlace
     /// </param>
     public static SDL_Rect FitTo(SDL_Rect display, SDL_Rect last)
     {
-        var place = last;
+        var bounds = last;
         if (last.w <= 0 || last.h <= 0 || last.w > display.w || last.h > display.h - Title)
         {
             Screen.Resize(display.w * 4 / 5, display.h * 4 / 5);
-            place.w = Screen.Width;
-            place.h = Screen.Height;
-            place.x = display.x + (display.w - place.w) / 2;
-            place.y = display.y + (display.h - place.h) / 2;
+            bounds.w = Screen.Width;
+            bounds.h = Screen.Height;
+            bounds.x = display.x + (display.w - bounds.w) / 2;
+            bounds.y = display.y + (display.h - bounds.h) / 2;
         }
         else if (last.y <= display.y)
         {
-            place.y = display.y + Title;
+            bounds.y = display.y + Title;
         }
-        place.x = Math.Max(display.x, Math.Min(place.x, display.x + display.w - place.w));
-        place.y = Math.Min(place.y, display.y + display.h - place.h);
-        return place;
+        bounds.x = Math.Max(display.x, Math.Min(bounds.x, display.x + display.w - bounds.w));
+        bounds.y = Math.Min(bounds.y, display.y + display.h - bounds.h);
+        return bounds;
     }
 }

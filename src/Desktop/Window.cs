@@ -87,8 +87,8 @@ sealed unsafe partial class Window : IDisposable
     [MemberNotNull(nameof(surface))]
     void Open(bool mayUseGl)
     {
-        var (place, state) = FindPlace();
-        surface = WindowSurface.Open("Verdanova", place, state | (SDL_WindowFlags)(SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY), mayUseGl);
+        var (bounds, state) = FindPlace();
+        surface = WindowSurface.Open("Verdanova", bounds, state | (SDL_WindowFlags)(SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY), mayUseGl);
         SDL_SetWindowMinimumSize(Handle, 640, 360);
         Icon.Set(Handle);
         Fit();

@@ -15,7 +15,7 @@ abstract unsafe class WindowSurface(SDL_Window* window) : IDisposable
     /// <summary>The surface of the whole window in its current size, in pixels.</summary>
     public SKSurface Target => target ??= CreateTarget();
 
-    public static WindowSurface Open(string title, SDL_Rect place, SDL_WindowFlags flags, bool mayUseGl = true)
+    public static WindowSurface Open(string title, SDL_Rect bounds, SDL_WindowFlags flags, bool mayUseGl = true)
     {
         if (mayUseGl)
         {
@@ -32,9 +32,9 @@ abstract unsafe class WindowSurface(SDL_Window* window) : IDisposable
         SDL_Window* Create(SDL_WindowFlags kind)
         {
             // The window is hidden at first, so that it appears in the right place instead of jumping there.
-            var window = SDL_CreateWindow(title, place.w, place.h, flags | kind | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+            var window = SDL_CreateWindow(title, bounds.w, bounds.h, flags | kind | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
             if (window == null) return null;
-            SDL_SetWindowPosition(window, place.x, place.y);
+            SDL_SetWindowPosition(window, bounds.x, bounds.y);
             X11.SetBackground(window);
             SDL_ShowWindow(window);
             return window;

@@ -59,14 +59,14 @@ public static partial class Situations
         new Node("Light").Add<Light>().Node.LocalAngles = new Vector3(12, 50, 0);
     }
 
-    static WorldSphere AddGlobe(string world, Stage stage, Vector3 place, float size = 1)
+    static WorldSphere AddGlobe(string world, Stage stage, Vector3 position, float size = 1)
     {
         var globe = new Node("WorldSphere").Add<WorldSphere>();
         globe.isSmall = size <= 1;
         globe.RotationSpeed = 0;
         globe.Populate(world, stage.Bio, stage.Spread, stage.Water, stage.Ice, stage.Clouds, stage.Oxygen, 0, stage.Lava, [], [], false, false, "");
         globe.Resize(size);
-        globe.planetSphere!.Position = place;
+        globe.planetSphere!.Position = position;
         return globe;
     }
 }

@@ -67,10 +67,10 @@ public static partial class Situations
         OpenPanel(host, "bottomLeftButton");
         var list = Scenes.FindComponent<SatellitesListTableViewController>()!;
         var table = list.tableView;
-        var place = list.GetRowInTableViewForIndexPath(list.tableView, new(section, 1 + row));
-        table.scrollY = table.GetScrollYForRow(place, above: false) - table.Node.height();
+        var index = list.GetRowInTableViewForIndexPath(list.tableView, new(section, 1 + row));
+        table.scrollY = table.GetScrollYForRow(index, above: false) - table.Node.height();
         host.Step(0.2);
-        host.Tap(HeadlessHost.CenterOf(table.GetCellAtRow(place)!.Node));
+        host.Tap(HeadlessHost.CenterOf(table.GetCellAtRow(index)!.Node));
         host.Step(1);
     }
 }

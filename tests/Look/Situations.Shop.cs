@@ -71,13 +71,13 @@ public static partial class Situations
         var area = Scenes.Find("SafeArea")!;
         foreach (var child in area.Children)
             child.Active = false;
-        var place = 0;
+        var index = 0;
         foreach (var motif in ProductImageHandler.Motifs)
         {
-            var image = UIKit.addImage(12 + place % 6 * 117, 16 + place / 6 * 126, 110, 110, area);
+            var image = UIKit.addImage(12 + index % 6 * 117, 16 + index / 6 * 126, 110, 110, area);
             image.Sprite = new(ProductImageHandler.Take(motif, 360));
             image.CornerRadius = 4;
-            place++;
+            index++;
         }
     }
 

@@ -63,8 +63,8 @@ public static partial class Situations
         for (var i = 0; i <= Parts; i++)
         {
             var (sin, cos) = MathF.SinCos(from + MathF.PI * i / Parts);
-            var way = new Vector3(cos, 0, sin);
-            vertices.AddRange([way * inner, way * outer]);
+            var direction = new Vector3(cos, 0, sin);
+            vertices.AddRange([direction * inner, direction * outer]);
             places.AddRange([new Vector2(0, 0.5f), new Vector2(1, 0.5f)]);
             var corner = i * 2;
             if (i < Parts)

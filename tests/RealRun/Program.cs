@@ -75,9 +75,9 @@ static void Run()
 
     void Tap(Node view)
     {
-        var place = HeadlessHost.CenterOf(view);
-        screen.Do("mousemove", $"{place.X:0}", $"{Screen.Height - place.Y:0}", "click", "1");
-        twin.Tap(place);
+        var position = HeadlessHost.CenterOf(view);
+        screen.Do("mousemove", $"{position.X:0}", $"{Screen.Height - position.Y:0}", "click", "1");
+        twin.Tap(position);
     }
 
     // Waits until a view on the virtual screen looks the same as in the second game.

@@ -48,8 +48,8 @@ public sealed class SituationTests
         {
             if (node.Get<ScrollView>() != null || node.Get<CanvasGroup>() is { IsHitTestVisible: false }) return false;
         }
-        var place = HeadlessHost.CenterOf(control.Node) / Screen.Size;
-        return control.CanInteract && (place.X is < 0 or > 1 || place.Y is < 0 or > 1);
+        var position = HeadlessHost.CenterOf(control.Node) / Screen.Size;
+        return control.CanInteract && (position.X is < 0 or > 1 || position.Y is < 0 or > 1);
     }
 
     [Fact]

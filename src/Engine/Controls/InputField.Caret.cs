@@ -33,10 +33,10 @@ public partial class InputField
             return;
         }
         // The text only scrolls to the caret when the caret has moved. Otherwise, the player can scroll with the mouse wheel.
-        var place = CaretOn(label);
-        ScrollTo(Fit(scroll, place == caretPlace ? null : place));
-        caretPlace = place;
-        var screenPlace = ToScreen(label.Node, place);
+        var area = CaretOn(label);
+        ScrollTo(Fit(scroll, area == caretPlace ? null : area));
+        caretPlace = area;
+        var screenPlace = ToScreen(label.Node, area);
         if (screenPlace == caretOnScreen) return;
         caretOnScreen = screenPlace;
         Device.Platform.BeginTextInput(screenPlace);
@@ -55,8 +55,8 @@ public partial class InputField
     Rect CaretOn(Label label)
     {
         if (label.Text != "" || placeholder is not Label { Text: not "" } hint) return label.GetCaretRect(ShownCaret);
-        var place = hint.GetCaretRect(0);
-        return place with { X = MathF.Max(0, place.X - 2) };
+        var area = hint.GetCaretRect(0);
+        return area with { X = MathF.Max(0, area.X - 2) };
     }
 
     void Show()

@@ -77,8 +77,8 @@ public class Slider : Control, IDragHandler
     /// </summary>
     public bool WantsDrag(PointerEvent e)
     {
-        var way = Vector2.Abs(e.Position - e.PressPosition);
-        return !e.IsFinger || isVertical == way.Y > way.X;
+        var direction = Vector2.Abs(e.Position - e.PressPosition);
+        return !e.IsFinger || isVertical == direction.Y > direction.X;
     }
 
     public void DragBegan(PointerEvent e) => isDragged = true;
@@ -113,8 +113,8 @@ public class Slider : Control, IDragHandler
     float Along(PointerEvent e)
     {
         var track = (handle ?? fill)?.Parent ?? Node;
-        var place = e.PositionOn(track) / track.Box.Size;
-        return isVertical ? place.Y : place.X;
+        var position = e.PositionOn(track) / track.Box.Size;
+        return isVertical ? position.Y : position.X;
     }
 
     void Place()

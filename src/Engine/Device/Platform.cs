@@ -62,9 +62,9 @@ public class Platform : IDisposable
 
     /// <summary>
     /// Tells the system where the player is typing, so that input methods can show their suggestions there.
-    /// <paramref name="place"/> is the rectangle of the caret on the screen, in pixels from the lower-left corner.
+    /// <paramref name="area"/> is the rectangle of the caret on the screen, in pixels from the lower-left corner.
     /// </summary>
-    public virtual void BeginTextInput(Rect place) { }
+    public virtual void BeginTextInput(Rect area) { }
 
     public virtual void EndTextInput() { }
 

@@ -11,15 +11,15 @@ public abstract class Clip : Component
     /// <summary>Returns whether the clip shows its content at a point on the screen.</summary>
     public bool Shows(Vector2 screenPoint)
     {
-        var place = Node.Box.FromScreen(screenPoint);
-        return Node.Box.Contains(place) && Covers(place);
+        var position = Node.Box.FromScreen(screenPoint);
+        return Node.Box.Contains(position) && Covers(position);
     }
 
     /// <summary>
     /// Returns whether a point is inside the shape of the clip. The point is inside the view's rectangle, and is measured from
     /// its lower-left corner.
     /// </summary>
-    protected virtual bool Covers(Vector2 place) => true;
+    protected virtual bool Covers(Vector2 position) => true;
 
     /// <summary>
     /// Applies the clip to the canvas before the content is painted. The canvas uses the coordinates of the view, as in
@@ -85,7 +85,7 @@ public sealed class ClipShape : Clip
     /// <summary>Whether the image itself is drawn, too.</summary>
     public bool ShowsImage { get; set; } = true;
 
-    protected override bool Covers(Vector2 place) => Node.Get<Image>() is not { } image || image.AlphaAt(place) >= 0.5f;
+    protected override bool Covers(Vector2 position) => Node.Get<Image>() is not { } image || image.AlphaAt(position) >= 0.5f;
 
     internal override void Begin(SKCanvas canvas)
     {

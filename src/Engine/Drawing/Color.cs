@@ -25,5 +25,5 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public SKColor ToSKColor() => new(Byte(R), Byte(G), Byte(B), Byte(A));
 
-    static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+    static byte Byte(float fraction) => (byte)(Math.Clamp(fraction, 0, 1) * 255 + 0.5f);
 }

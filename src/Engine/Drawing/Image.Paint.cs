@@ -121,8 +121,8 @@ public partial class Image
     static void PaintStretched(SKCanvas canvas, Sprite shown, SKRect area, Vector2 pixels)
     {
         // A sprite that is much larger than the screen can't be seen all at once, so it doesn't have to be as sharp.
-        var most = 2f * Screen.Width * Screen.Height;
-        pixels *= Math.Min(1, MathF.Sqrt(most / (pixels.X * pixels.Y)));
+        var maximum = 2f * Screen.Width * Screen.Height;
+        pixels *= Math.Min(1, MathF.Sqrt(maximum / (pixels.X * pixels.Y)));
         var image = shown.ToRaster(Pixels(pixels.X), Pixels(pixels.Y)).Image;
         canvas.DrawImage(image, area, image.Width > pixels.X * 1.5f ? smoothWhenSmall : smooth, paint);
     }

@@ -91,8 +91,8 @@ readonly struct PixelGrid(SKMatrix matrix)
     static (bool Right, bool Down) IsBeyondMiddle(Node view)
     {
         if (view.Parent is not { HasBox: true } parent) return default;
-        var way = view.Box.RectInParent.Center - parent.Box.Size / 2;
-        return (way.X > 0, way.Y < 0);
+        var direction = view.Box.RectInParent.Center - parent.Box.Size / 2;
+        return (direction.X > 0, direction.Y < 0);
     }
 
     // A coordinate that should be halfway between two pixels may be slightly less because of rounding errors.

@@ -54,12 +54,12 @@ static class RasterCache
     /// </summary>
     public static void BeginPicture()
     {
-        var most = Screen.Width * Screen.Height * MaxPictures;
-        if (pixels > most)
+        var maximum = Screen.Width * Screen.Height * MaxPictures;
+        if (pixels > maximum)
         {
             foreach (var (key, raster) in kept.OrderBy(static pair => pair.Value.LastShown).ToList())
             {
-                if (pixels <= most / 2 || raster.LastShown == picture) break;
+                if (pixels <= maximum / 2 || raster.LastShown == picture) break;
                 Forget(key);
             }
         }

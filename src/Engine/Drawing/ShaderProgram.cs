@@ -51,9 +51,9 @@ sealed partial class ShaderProgram(SKRuntimeEffect effect, string source, BakedT
 
     public void Set(string name, SKShader? texture) => children[name] = texture;
 
-    public SKShader Make(SKMatrix place)
+    public SKShader Make(SKMatrix transform)
     {
-        var shader = effect.ToShader(uniforms, children, place);
+        var shader = effect.ToShader(uniforms, children, transform);
         children.Reset(); // otherwise, textures that nothing else uses would stay in memory
         return shader;
     }

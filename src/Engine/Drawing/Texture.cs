@@ -319,5 +319,5 @@ public sealed class Texture
 
     static SKColor Gray(byte level) => new(level, level, level);
 
-    static int Wrap(int place, int size) => (uint)place < (uint)size ? place : (place % size + size) % size;
+    static int Wrap(int index, int size) => (uint)index < (uint)size ? index : (index % size + size) % size;
 }

@@ -20,14 +20,14 @@ sealed class TextureSampler
         offset = newOffset;
         scale = newScale;
         var shift = new Vector2(offset.X - MathF.Floor(offset.X), offset.Y - MathF.Floor(offset.Y));
-        var place = new SKMatrix(
+        var transform = new SKMatrix(
             1 / (source.Width * scale.X), 0, -shift.X / scale.X,
             0, -1 / (source.Height * scale.Y), (1 - shift.Y) / scale.Y,
             0, 0, 1);
         // A texture that covers a sphere once must not repeat vertically, because the colors of the two poles would mix.
         var upwards = shift.Y == 0 && scale.Y == 1 ? SKShaderTileMode.Clamp : SKShaderTileMode.Repeat;
         reader?.Dispose();
-        return reader = source.ToRawShader(SKShaderTileMode.Repeat, upwards, new SKSamplingOptions(SKFilterMode.Linear), place);
+        return reader = source.ToRawShader(SKShaderTileMode.Repeat, upwards, new SKSamplingOptions(SKFilterMode.Linear), transform);
     }
 
     public void ReleaseResources()

@@ -31,5 +31,5 @@ static class TintFilters
             : SKColorFilter.CreateColorMatrix([color.R, 0, 0, 0, 0, 0, color.G, 0, 0, 0, 0, 0, color.B, 0, 0, 0, 0, 0, 1, 0]);
     }
 
-    static int Level(float part) => (int)(Math.Max(part, 0) * 255 + 0.5f);
+    static int Level(float fraction) => (int)(Math.Max(fraction, 0) * 255 + 0.5f);
 }

@@ -63,7 +63,7 @@ public static partial class Pointer
 
     static bool IsHit(Graphic graphic, Vector2 point)
     {
-        var place = graphic.Node.Box.FromScreen(point);
-        return graphic.Node.Box.Contains(place) && graphic.IsHit(place);
+        var position = graphic.Node.Box.FromScreen(point);
+        return graphic.Node.Box.Contains(position) && graphic.IsHit(position);
     }
 }

@@ -43,10 +43,10 @@ public static class Angles
         return cos > 0.999999f ? 0 : 2 * MathF.Acos(cos) / Degree;
     }
 
-    /// <summary>Rotates from one rotation toward another, by an angle of up to <paramref name="most"/> degrees.</summary>
-    public static Quaternion Towards(Quaternion from, Quaternion to, float most)
+    /// <summary>Rotates from one rotation toward another, by an angle of up to <paramref name="maximum"/> degrees.</summary>
+    public static Quaternion Towards(Quaternion from, Quaternion to, float maximum)
     {
         var angle = Between(from, to);
-        return angle <= most ? to : Quaternion.Slerp(from, to, most / angle);
+        return angle <= maximum ? to : Quaternion.Slerp(from, to, maximum / angle);
     }
 }

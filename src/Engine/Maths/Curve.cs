@@ -29,7 +29,7 @@ public sealed class Curve
     }
 
     /// <summary>Converts linear progress from 0 to 1 into progress that starts and ends slowly.</summary>
-    public static float SmoothStep(float part) => part * part * (3 - 2 * part);
+    public static float SmoothStep(float fraction) => fraction * fraction * (3 - 2 * fraction);
 
     public float At(float x)
     {

@@ -15,7 +15,7 @@ public readonly struct SphereNoise(int seed)
         public static Points operator *(Points p, float factor) => new(p.X * factor, p.Y * factor, p.Z * factor);
         public static Points operator *(Points p, Vector3 factors) => new(p.X * factors.X, p.Y * factors.Y, p.Z * factors.Z);
         public static Points operator +(Points a, Points b) => new(a.X + b.X, a.Y + b.Y, a.Z + b.Z);
-        public static Points operator +(Points p, Vector3 way) => new(p.X + new Vector<float>(way.X), p.Y + new Vector<float>(way.Y), p.Z + new Vector<float>(way.Z));
+        public static Points operator +(Points p, Vector3 direction) => new(p.X + new Vector<float>(direction.X), p.Y + new Vector<float>(direction.Y), p.Z + new Vector<float>(direction.Z));
     }
 
     /// <summary>

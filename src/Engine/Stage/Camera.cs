@@ -81,8 +81,8 @@ public sealed class Camera : Component
     {
         Aim();
         var seen = ToViewSpace(point);
-        var place = ToCanvas(seen);
-        return new Vector3(place.X, Screen.Height - place.Y, seen.Z);
+        var position = ToCanvas(seen);
+        return new Vector3(position.X, Screen.Height - position.Y, seen.Z);
     }
 
     /// <summary>

@@ -51,11 +51,11 @@ public sealed class Flare : Prop
 
     public override void Paint(SKCanvas canvas, Camera camera)
     {
-        var place = camera.ToScreen(Node.Position);
-        var light = Brightness * SeenPart(camera, place);
+        var position = camera.ToScreen(Node.Position);
+        var light = Brightness * SeenPart(camera, position);
         if (light <= 0) return;
         var reach = Size * Screen.StageHeight * MathF.Sqrt(Math.Min(1, light));
-        canvas.Translate(place.X - reach, Screen.Height - place.Y - reach);
+        canvas.Translate(position.X - reach, Screen.Height - position.Y - reach);
         var area = new SKRect(0, 0, reach * 2, reach * 2);
         if (canvas.QuickReject(area)) return;
         material.Set("Tint", Tint.WithAlpha(light));
@@ -69,19 +69,19 @@ public sealed class Flare : Prop
     /// Returns how much of the sun is visible, from 0 (behind a sphere) to 1 (all of it). At the edge of a sphere, only a part of
     /// the sun is visible, because it isn't just a point.
     /// </summary>
-    float SeenPart(Camera camera, Vector3 place)
+    float SeenPart(Camera camera, Vector3 position)
     {
         const float Radius = 0.014f;
-        var part = 1f;
+        var fraction = 1f;
         foreach (var prop in Stage.Props)
         {
             if (prop is not Sphere { Halo: 0 } sphere || !camera.Sees(sphere.Node)) continue;
             var middle = camera.ToScreen(sphere.Node.Position);
-            if (middle.Z <= 0 || middle.Z >= place.Z) continue;
-            var way = new Vector2(place.X - middle.X, place.Y - middle.Y);
-            if (way == Vector2.Zero) return 0;
-            part = Math.Min(part, 0.5f + (way.Length() - sphere.ReachTowards(way, camera)) / (Radius * 2 * Screen.StageHeight));
+            if (middle.Z <= 0 || middle.Z >= position.Z) continue;
+            var direction = new Vector2(position.X - middle.X, position.Y - middle.Y);
+            if (direction == Vector2.Zero) return 0;
+            fraction = Math.Min(fraction, 0.5f + (direction.Length() - sphere.ReachTowards(direction, camera)) / (Radius * 2 * Screen.StageHeight));
         }
-        return Math.Max(0, part);
+        return Math.Max(0, fraction);
     }
 }

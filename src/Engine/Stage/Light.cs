@@ -37,11 +37,11 @@ public sealed class Light : Component
     /// </summary>
     internal static Vector3 SetUniforms(ShaderProgram shader, Node node, Camera camera)
     {
-        var (way, color) = GetFor(node, camera);
-        way = Vector3.Transform(way, Quaternion.Conjugate(camera.Node.Rotation)) * new Vector3(1, 1, -1);
-        shader.Set("toLight", way);
-        shader.Set("toGlint", Vector3.Normalize(way + new Vector3(0, 0, 1.0001f)));
+        var (direction, color) = GetFor(node, camera);
+        direction = Vector3.Transform(direction, Quaternion.Conjugate(camera.Node.Rotation)) * new Vector3(1, 1, -1);
+        shader.Set("toLight", direction);
+        shader.Set("toGlint", Vector3.Normalize(direction + new Vector3(0, 0, 1.0001f)));
         shader.Set("lightColor", color);
-        return way;
+        return direction;
     }
 }

@@ -200,12 +200,12 @@ public sealed class Mesh : Prop
             Array.Fill(shades, Color.ToSKColor(), 0, vertices.Length);
             return;
         }
-        var (way, color) = Light.GetFor(Node, camera);
+        var (direction, color) = Light.GetFor(Node, camera);
         if (!Matrix4x4.Invert(Node.WorldMatrix, out var fromWorld)) return;
-        way = Vector3.Normalize(Vector3.TransformNormal(way, fromWorld));
+        direction = Vector3.Normalize(Vector3.TransformNormal(direction, fromWorld));
         for (var i = 0; i < vertices.Length; i++)
         {
-            var lit = Vector3.Dot(Vector3.Normalize(normals[i]), way);
+            var lit = Vector3.Dot(Vector3.Normalize(normals[i]), direction);
             var strength = MathF.Sqrt(0.02f + Math.Max(0, IsTwoSided ? Math.Abs(lit) : lit));
             shades[i] = (Color * new Color(color.X * strength, color.Y * strength, color.Z * strength)).ToSKColor();
         }

@@ -64,14 +64,14 @@ public sealed class Particles : Prop
             var apart = home + (Drift - middle) / side;
             var seen = camera.ToViewSpace(middle + (apart - Vector3.Round(apart)) * side);
             if (seen.Z < side * 0.01f) continue;
-            var place = camera.ToCanvas(seen);
+            var position = camera.ToCanvas(seen);
             var radius = Size / 2 * camera.ScaleAt(seen.Z);
-            if (place.X < -radius || place.Y < -radius || place.X > Screen.Width + radius || place.Y > Screen.Height + radius) continue;
+            if (position.X < -radius || position.Y < -radius || position.X > Screen.Width + radius || position.Y > Screen.Height + radius) continue;
 
             // Particles fade out when they are very close or far away, so that nobody sees them appear or disappear.
             var depth = seen.Z / side;
             colors[count] = Color.WithAlpha(Color.A * Math.Clamp(Math.Min(depth * 12, (1 - depth) * 4), 0, 1)).ToSKColor();
-            places[count] = new SKRotationScaleMatrix(radius / 16, 0, place.X - radius, place.Y - radius);
+            places[count] = new SKRotationScaleMatrix(radius / 16, 0, position.X - radius, position.Y - radius);
             if (++count == InOneCall)
                 Draw(canvas, ref count);
         }

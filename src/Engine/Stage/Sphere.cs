@@ -35,13 +35,13 @@ public sealed class Sphere : Prop
     {
         if (!Matrix4x4.Invert(ToUnitBall(Node.WorldMatrix), out var toBall)) return null;
         var origin = Vector3.Transform(ray.Origin, toBall);
-        var way = Vector3.TransformNormal(ray.Direction, toBall);
-        way = Vector3.Normalize(way);
-        var passed = -Vector3.Dot(origin, way);
-        var nearest = origin + way * passed;
+        var direction = Vector3.TransformNormal(ray.Direction, toBall);
+        direction = Vector3.Normalize(direction);
+        var passed = -Vector3.Dot(origin, direction);
+        var nearest = origin + direction * passed;
         var above = 1 - nearest.LengthSquared();
         if (above < 0 || passed * passed < above || passed < 0) return null;
-        var point = nearest - way * MathF.Sqrt(above);
+        var point = nearest - direction * MathF.Sqrt(above);
         return new Vector2(0.5f + MathF.Atan2(point.Z, point.X) / MathF.Tau, 0.5f + MathF.Asin(Math.Clamp(point.Y, -1, 1)) / MathF.PI);
     }
 
@@ -77,13 +77,13 @@ public sealed class Sphere : Prop
     /// Returns the distance in pixels from the sphere's center to its outline in the picture, in a given direction. A flattened
     /// sphere isn't equally wide in all directions.
     /// </summary>
-    internal float ReachTowards(Vector2 way, Camera camera)
+    internal float ReachTowards(Vector2 direction, Camera camera)
     {
         var view = ToUnitBall(camera.GetModelViewMatrix(Node));
         var x = new Vector3(view.M11, view.M21, view.M31);
         var y = new Vector3(view.M12, view.M22, view.M32);
-        var across = (x * way.Y - y * way.X).Length();
-        return across == 0 ? 0 : Vector3.Cross(x, y).Length() / across * way.Length() * camera.ScaleAt(view.M43);
+        var across = (x * direction.Y - y * direction.X).Length();
+        return across == 0 ? 0 : Vector3.Cross(x, y).Length() / across * direction.Length() * camera.ScaleAt(view.M43);
     }
 
     protected override void OnDestroy() => material?.ReleaseResources();
@@ -106,18 +106,18 @@ public sealed class Sphere : Prop
         var radius = MathF.Sqrt(1 - nearness * nearness);
         var right = Across(new Vector3(view.M11, view.M21, view.M31), viewer);
         var up = Across(Across(new Vector3(view.M12, view.M22, view.M32), viewer), right);
-        var place = camera.PlaneToCanvas(
+        var transform = camera.PlaneToCanvas(
             Vector3.Transform(viewer * nearness, view), Vector3.TransformNormal(right * radius, view), Vector3.TransformNormal(up * radius, view));
         // Skia is only fast with exact circles, so rounding errors in the matrix are removed.
-        if (nearness == 0 && MathF.Abs(place.ScaleX + place.ScaleY) + MathF.Abs(place.SkewX) + MathF.Abs(place.SkewY) < place.ScaleX * 1e-3f)
-            place = place with { ScaleY = -place.ScaleX, SkewX = 0, SkewY = 0 };
-        canvas.Concat(in place);
+        if (nearness == 0 && MathF.Abs(transform.ScaleX + transform.ScaleY) + MathF.Abs(transform.SkewX) + MathF.Abs(transform.SkewY) < transform.ScaleX * 1e-3f)
+            transform = transform with { ScaleY = -transform.ScaleX, SkewX = 0, SkewY = 0 };
+        canvas.Concat(in transform);
         var reach = 1 + Halo;
         if (canvas.QuickReject(new SKRect(-reach, -reach, reach, reach))) return;
 
         // A flat sphere that is seen from its edge still has its full size in one direction.
         var girth = MathF.Tau * MathF.Sqrt(Math.Max(
-            place.ScaleX * place.ScaleX + place.SkewY * place.SkewY, place.SkewX * place.SkewX + place.ScaleY * place.ScaleY)) / place.Persp2;
+            transform.ScaleX * transform.ScaleX + transform.SkewY * transform.SkewY, transform.SkewX * transform.SkewX + transform.ScaleY * transform.ScaleY)) / transform.Persp2;
         if (Shade(toBall, camera, nearness, girth) is not { } shader) return;
         shader.Set("fromView", right * radius, up * radius, viewer);
         paint.Shader = material.Fill(shader, girth, canvas).Make(SKMatrix.Identity);
@@ -167,5 +167,5 @@ public sealed class Sphere : Prop
         return Matrix4x4.CreateScale(0.5f, 0.5f, 0.5f * thickening) * matrix;
     }
 
-    static Vector3 Across(Vector3 way, Vector3 other) => Vector3.Normalize(way - other * Vector3.Dot(way, other));
+    static Vector3 Across(Vector3 direction, Vector3 other) => Vector3.Normalize(direction - other * Vector3.Dot(direction, other));
 }

@@ -28,15 +28,15 @@ public static class Stage
         }
     }
 
-    internal static void Paint(SKCanvas target, Camera eye)
+    internal static void Paint(SKCanvas target, Camera camera)
     {
-        if (eye.Node.Get<CameraEffect>() is not { IsActive: true } effect)
+        if (camera.Node.Get<CameraEffect>() is not { IsActive: true } effect)
         {
-            PaintSeen(target, eye);
+            PaintSeen(target, camera);
             return;
         }
-        using var surface = Painter.NewSurface((int)eye.PictureSize.X, (int)eye.PictureSize.Y);
-        PaintSeen(surface.Canvas, eye);
+        using var surface = Painter.NewSurface((int)camera.PictureSize.X, (int)camera.PictureSize.Y);
+        PaintSeen(surface.Canvas, camera);
         using var seen = surface.Snapshot();
         effect.Guard(static (e, to) => ((CameraEffect)e).Show(to.target, to.seen), (target, seen));
     }

@@ -23,8 +23,8 @@ public sealed class StageSprite : Prop
     {
         if (Sprite == null || Color.A <= 0) return;
         var view = Matrix4x4.CreateScale(0.01f) * camera.GetModelViewMatrix(Node);
-        var place = camera.PlaneToCanvas(view.Translation, Vector3.TransformNormal(Vector3.UnitX, view), Vector3.TransformNormal(-Vector3.UnitY, view));
-        canvas.Concat(in place);
+        var transform = camera.PlaneToCanvas(view.Translation, Vector3.TransformNormal(Vector3.UnitX, view), Vector3.TransformNormal(-Vector3.UnitY, view));
+        canvas.Concat(in transform);
         var area = SKRect.Create(-Sprite.Size.X / 2, -Sprite.Size.Y / 2, Sprite.Size.X, Sprite.Size.Y);
         if (canvas.QuickReject(area)) return;
         if (Painter.IsFullQuality && Sprite.Texture == null)
@@ -34,9 +34,9 @@ public sealed class StageSprite : Prop
         }
 
         // A sprite at rest is drawn for exactly the pixels that it covers. While it moves, its last drawing is scaled.
-        var isUpright = place is { SkewX: 0, SkewY: 0, Persp0: 0, Persp1: 0 };
-        var isResting = place == last;
-        last = place;
+        var isUpright = transform is { SkewX: 0, SkewY: 0, Persp0: 0, Persp1: 0 };
+        var isResting = transform == last;
+        last = transform;
         if (isUpright && isResting)
         {
             area = canvas.TotalMatrix.MapRect(area);
@@ -44,7 +44,7 @@ public sealed class StageSprite : Prop
             canvas.ResetMatrix();
         }
         if (isResting || detail == default)
-            detail = Sprite.Size * new Vector2(Length(place.ScaleX, place.SkewY), Length(place.SkewX, place.ScaleY)) / place.Persp2;
+            detail = Sprite.Size * new Vector2(Length(transform.ScaleX, transform.SkewY), Length(transform.SkewX, transform.ScaleY)) / transform.Persp2;
         var image = Sprite.ToRaster(Math.Max(1, (int)MathF.Round(detail.X)), Math.Max(1, (int)MathF.Round(detail.Y))).Image;
 
         var isExact = isUpright && isResting && image.Width == area.Width && image.Height == area.Height;

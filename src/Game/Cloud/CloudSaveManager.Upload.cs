@@ -188,12 +188,12 @@ public sealed partial class CloudSaveManager
         }.Show();
     }
 
-    static void ShowError(string text, Action? then = null) =>
+    static void ShowError(string text, Action? callback = null) =>
         new Notice(QVLocalization.stringForKey("Cloud Save Error"), QVLocalization.stringForKey(text))
         {
             Icon = "Error",
             IsMessage = true,
-            IsDismissable = then == null,
-            Yes = new(QVLocalization.stringForKey("Ok"), then),
+            IsDismissable = callback == null,
+            Yes = new(QVLocalization.stringForKey("Ok"), callback),
         }.Show();
 }

@@ -23,8 +23,8 @@ public sealed class NewGameDetailsViewController : WorldScreen
         UIKit.AddCloseButton(Area, GoBack);
 
         AddHead(QVLocalization.stringForKey("DIFFICULTY"), 130);
-        AddChoice([.. difficulties.Select((choice, place) => new Card(choice.ToString(),
-            new(Left, 145 + place * (37 + Gap), Column, 37), () => NewGame.difficulty = choice))], Array.IndexOf(difficulties, NewGame.difficulty));
+        AddChoice([.. difficulties.Select((choice, index) => new Card(choice.ToString(),
+            new(Left, 145 + index * (37 + Gap), Column, 37), () => NewGame.difficulty = choice))], Array.IndexOf(difficulties, NewGame.difficulty));
         AddHead(QVLocalization.stringForKey("LIFE"), 276);
         const float half = (Column - Gap) / 2;
         AddChoice(
@@ -52,20 +52,20 @@ public sealed class NewGameDetailsViewController : WorldScreen
         var buttons = Array.ConvertAll(cards, AddCard);
         for (var i = 0; i < cards.Length; i++)
         {
-            var place = i;
+            var index = i;
             buttons[i].Tapped += () =>
             {
                 AppDelegate.audioBlip(true);
-                Take(place);
+                Take(index);
             };
         }
         Take(first);
 
-        void Take(int place)
+        void Take(int index)
         {
-            cards[place].Take();
+            cards[index].Take();
             for (var i = 0; i < buttons.Length; i++)
-                buttons[i].Node.Find("Chosen")!.Active = i == place;
+                buttons[i].Node.Find("Chosen")!.Active = i == index;
         }
     }
 

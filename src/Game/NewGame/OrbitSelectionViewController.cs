@@ -91,10 +91,10 @@ public sealed class OrbitSelectionViewController : WorldScreen
 
         var delete = UIKit.addButton(TextWidth - 36, 5, 36, 36, row.Node);
         delete.Name = "Delete";
-        var sign = UIKit.addImage(11, 11, 14, 14, delete);
-        sign.Sprite = Assets.Get<Sprite>("Icon_Delete");
-        sign.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.8f);
-        sign.IsHitTestVisible = false;
+        var icon = UIKit.addImage(11, 11, 14, 14, delete);
+        icon.Sprite = Assets.Get<Sprite>("Icon_Delete");
+        icon.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.8f);
+        icon.IsHitTestVisible = false;
         delete.Get<RKButton>()!.Tapped += () => AskToDelete(saved);
     }
 
@@ -115,9 +115,9 @@ public sealed class OrbitSelectionViewController : WorldScreen
     {
         var worlds = AppDelegate.planetsInBundleAtIndex(AppDelegate.bundleForPlanet(planetName));
         if (worlds.Count < 2) return;
-        var place = worlds.ToList().IndexOf(planetName);
-        AddArrow(isNext: false, () => Show(place + worlds.Count - 1));
-        AddArrow(isNext: true, () => Show(place + 1));
+        var index = worlds.ToList().IndexOf(planetName);
+        AddArrow(isNext: false, () => Show(index + worlds.Count - 1));
+        AddArrow(isNext: true, () => Show(index + 1));
 
         void Show(int newPlace)
         {

@@ -94,10 +94,10 @@ public static partial class Pictures
     static Texture TakePortrait(string planetName)
     {
         var studio = new Node(Studio);
-        var eye = new Node("Eye", studio).Add<Camera>();
-        eye.Size = 0.5f / WorldInPortrait;
-        eye.Background = Color.Clear;
-        eye.Layers.Add(Studio);
+        var camera = new Node("Eye", studio).Add<Camera>();
+        camera.Size = 0.5f / WorldInPortrait;
+        camera.Background = Color.Clear;
+        camera.Layers.Add(Studio);
         new Node("Light", studio) { LocalAngles = new(14, 40, 0) }.Add<Light>().Layers.Add(Studio);
 
         var globe = studio.Add<WorldSphere>();
@@ -107,7 +107,7 @@ public static partial class Pictures
         globe.planetSphere!.Layer = globe.outerGlow!.Layer = Studio;
         try
         {
-            return eye.TakeScreenshot(PortraitSize, PortraitSize);
+            return camera.TakeScreenshot(PortraitSize, PortraitSize);
         }
         finally
         {

@@ -104,11 +104,11 @@ public sealed class VictoryViewController : WorldScreen
         return isNew ? opened : null;
     }
 
-    Label AddFact(int place, string title, double value)
+    Label AddFact(int index, string title, double value)
     {
         // The columns are wide enough for a billion. The years need less.
         const float Column = 108, Gap = 16;
-        var x = Margin + place * Column;
+        var x = Margin + index * Column;
         AddText(QVLocalization.stringForKey(title), new(x, 190, Column - Gap, 13), 10, QVConstants.QVColorBlueGlow);
         return AddText(Numbers.Format(value), new(x, 204, Column - Gap, 18), 14);
     }

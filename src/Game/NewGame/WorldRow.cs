@@ -70,10 +70,10 @@ public sealed class WorldRow : TableViewCell
 
         void AddSign(string sprite, float left)
         {
-            var sign = UIKit.addImage(left, 98 + (16 - SignSize) / 2, SignSize, SignSize, view);
-            sign.Sprite = Assets.Get<Sprite>(sprite);
-            sign.Color = name.Color;
-            sign.IsHitTestVisible = false;
+            var icon = UIKit.addImage(left, 98 + (16 - SignSize) / 2, SignSize, SignSize, view);
+            icon.Sprite = Assets.Get<Sprite>(sprite);
+            icon.Color = name.Color;
+            icon.IsHitTestVisible = false;
         }
 
         // The picture of a large world starts above the view, so its y is negative. UIKit.setToRect would ignore the sign.

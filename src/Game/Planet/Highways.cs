@@ -90,8 +90,8 @@ static class Highways
         // Averages a pixel with its neighbors, so that a single peak has little effect.
         int Level(int x, int y)
         {
-            var place = y * width + x;
-            var sum = 5 * levels[place];
+            var index = y * width + x;
+            var sum = 5 * levels[index];
             var count = 5;
             Add(x + 1 < width, 1);
             Add(x > 0, -1);
@@ -102,7 +102,7 @@ static class Highways
             void Add(bool exists, int way)
             {
                 if (!exists) return;
-                sum += levels[place + way];
+                sum += levels[index + way];
                 count++;
             }
         }
@@ -188,7 +188,7 @@ static class Highways
                 Set(x, y + (int)Beside(x / (east + 1f)));
         }
 
-        static float Beside(float part) => 10 * MathF.Sin(part * 20);
+        static float Beside(float fraction) => 10 * MathF.Sin(fraction * 20);
 
         void Set(int column, int row)
         {

@@ -119,10 +119,10 @@ public static class CityLightsRenderer
                 var levels = map.GetGrayRow(row);
                 for (var column = left; column <= right; column++)
                 {
-                    var place = (column + width) % width;
+                    var index = (column + width) % width;
                     var light = WorldSphere.ColorForDistanceFromCity(column / (float)width, row / (float)height, x, y, reach, perlin: 1);
                     var near = light * light * light * light; // 1 at the center, where there are lamps everywhere
-                    levels[place] = Math.Max(levels[place], (byte)(light * Math.Min(255, lamps[place] * (1 + 5 * near) + 50 * near * near)));
+                    levels[index] = Math.Max(levels[index], (byte)(light * Math.Min(255, lamps[index] * (1 + 5 * near) + 50 * near * near)));
                 }
             }
         }

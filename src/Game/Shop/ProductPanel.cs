@@ -121,8 +121,8 @@ public sealed class ProductPanel : ShopPanel
         ProductTitleDescription = AddDescription(content);
         ProductTitleDescNoVariant = AddDescription(content);
 
-        var place = new Rect(left, Height - Margin - ButtonHeight, width - ScrollBar, ButtonHeight);
-        AddToCartButton = UIKit.AddTextButton(Node, place, "Add to Cart", () =>
+        var area = new Rect(left, Height - Margin - ButtonHeight, width - ScrollBar, ButtonHeight);
+        AddToCartButton = UIKit.AddTextButton(Node, area, "Add to Cart", () =>
         {
             OnAddProductToCart?.Invoke(CurrentProduct, CurrentVariant);
             OnViewCart?.Invoke();

@@ -89,10 +89,10 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
             .. Setting("fastforward_iaps_enabled", false) ? [StorePage.FastForward] : (StorePage[])[], StorePage.Discount,
         ];
         var width = (area.width() - 2 * Margin) / pages.Length;
-        segmentedControl = [.. pages.Select((page, place) =>
+        segmentedControl = [.. pages.Select((page, index) =>
         {
             var name = QVLocalization.stringForKey(getSegmentButtonName(page));
-            var button = UIKit.AddTextToggle(area, new(Margin + place * width, HeaderHeight, width, ButtonHeight), name);
+            var button = UIKit.AddTextToggle(area, new(Margin + index * width, HeaderHeight, width, ButtonHeight), name);
             button.intTag = (int)page;
             button.textLabel.LetterSpacing = 0;
             button.Tapped += () => controlChanged(page);

@@ -210,7 +210,7 @@ public sealed class InputFieldTests : IDisposable
 
     sealed class TypingPlatform(List<string> seen) : Platform
     {
-        public override void BeginTextInput(Rect place) => seen.Add($"begin at {place.X:0}");
+        public override void BeginTextInput(Rect area) => seen.Add($"begin at {area.X:0}");
         public override void EndTextInput() => seen.Add("end");
     }
 

@@ -205,17 +205,17 @@ public sealed class ScrollViewTests : IDisposable
     {
         var scroll = Make(200, 1200);
         host.Step();
-        var told = new List<Vector2>();
-        scroll.Changed += told.Add;
+        var messages = new List<Vector2>();
+        scroll.Changed += messages.Add;
         host.Step(0.1);
-        Assert.Empty(told);
+        Assert.Empty(messages);
         scroll.Offset = new Vector2(0, 100);
         scroll.Offset = new Vector2(0, 500);
         host.Step(0.1);
-        Assert.Equal([new Vector2(0, 0.5f)], told);
+        Assert.Equal([new Vector2(0, 0.5f)], messages);
         scroll.Content!.Box.SizeDelta = new Vector2(200, 700);
         host.Step();
-        Assert.Equal(new Vector2(0, 0), told[^1]);
+        Assert.Equal(new Vector2(0, 0), messages[^1]);
     }
 
     [Fact]

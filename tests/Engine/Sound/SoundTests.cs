@@ -211,11 +211,11 @@ public sealed class SoundTests : IDisposable
     [Theory]
     [InlineData(nameof(Pieces.Tap), 0.25, 0.15, 0.3, 0.05)]
     [InlineData(nameof(Pieces.Drift), 15, 0.2, 0.6, 0.05)]
-    public void Sounds_of_the_synthesiser_are_gentle(string name, double length, float least, float loudest, float largestStep)
+    public void Sounds_of_the_synthesiser_are_gentle(string name, double length, float minimum, float loudest, float largestStep)
     {
         Play(name == nameof(Pieces.Tap) ? Pieces.Tap : Pieces.Drift);
         var heard = Hear(length);
-        Assert.InRange(heard.Max(Math.Abs), least, loudest);
+        Assert.InRange(heard.Max(Math.Abs), minimum, loudest);
         Assert.InRange(LargestStep(heard), 0, largestStep);
         Assert.InRange(heard.Average(), -0.001f, 0.001f);
     }

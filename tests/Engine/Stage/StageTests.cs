@@ -40,10 +40,10 @@ public sealed class StageTests : IDisposable
         foreach (var fieldOfView in new[] { 0, 50 })
         {
             var camera = AddCamera(fieldOfView);
-            var place = camera.ToScreen(new(0.5f, -0.25f, 0));
+            var position = camera.ToScreen(new(0.5f, -0.25f, 0));
             var middle = new Vector3(width / 2f, height / 2f, 10);
             Screen.Resize(320, 180);
-            Assert.Equal(camera.ToScreen(new(0.5f, -0.25f, 0)) - new Vector3(160, 90, 10), place - middle);
+            Assert.Equal(camera.ToScreen(new(0.5f, -0.25f, 0)) - new Vector3(160, 90, 10), position - middle);
             Screen.Resize(width, height);
         }
     }
@@ -205,11 +205,11 @@ public sealed class StageTests : IDisposable
     public void A_still_keeps_its_first_picture_and_lies_over_the_live_one()
     {
         AddCamera(0).Layers.Add("Live");
-        var eye = AddCamera(0);
-        eye.Order = 1;
-        eye.Background = null;
-        eye.CacheScale = 0.5f;
-        eye.Layers.Add("Still");
+        var camera = AddCamera(0);
+        camera.Order = 1;
+        camera.Background = null;
+        camera.CacheScale = 0.5f;
+        camera.Layers.Add("Still");
         var behind = AddSphere("behind");
         var before = AddSphere("before", blue: 1);
         behind.Node.Layer = "Live";
@@ -225,7 +225,7 @@ public sealed class StageTests : IDisposable
         Assert.Equal(255, second.GetPixel(160, 45).Blue);
 
         behind.Material!.Set("Blue", 0);
-        eye.CacheLifetime = 0.1f;
+        camera.CacheLifetime = 0.1f;
         Assert.Equal((255, 0), (BlueAfter(0.05), BlueAfter(0.06)));
 
         int BlueAfter(double seconds)

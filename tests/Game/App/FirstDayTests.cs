@@ -161,17 +161,17 @@ public class FirstDayTests : GameTest
     /// Reads the tutorial's messages, up to a maximum number. Returns how many were read, and how many of them highlighted a part
     /// of the screen without covering it.
     /// </summary>
-    (int Heard, int Seen) Hear(int most = int.MaxValue)
+    (int Heard, int Seen) Hear(int maximum = int.MaxValue)
     {
         var heard = 0;
         var seen = 0;
-        while (heard < most && AppDelegate.tutorialPopup.Exists())
+        while (heard < maximum && AppDelegate.tutorialPopup.Exists())
         {
             Step(1.5);
             var panel = AppDelegate.tutorialPopup.Get<QVMultipleMessagePopup>()!.popupView;
             if (panel.Parent!.Find("subject") is { } subject && !panel.Box.Contains(panel.Box.FromScreen(HeadlessHost.CenterOf(subject))))
                 seen++;
-            if (++heard < most)
+            if (++heard < maximum)
                 Host.Tap(HeadlessHost.CenterOf(panel));
             Step(0.3);
         }

@@ -44,8 +44,8 @@ public sealed class PanelTests : GameTest
     public void Four_hidden_places_open_the_diagnostics_in_their_order_only()
     {
         OpenPanel();
-        foreach (var place in new[] { 4, 3, 2, 1, 1, 2, 3 })
-            Tap($"SecretButton{place}");
+        foreach (var index in new[] { 4, 3, 2, 1, 1, 2, 3 })
+            Tap($"SecretButton{index}");
         Assert.Empty(Scenes.FindComponents<QVPermissionPopup>());
         Tap("SecretButton4");
         Assert.Equal("Diagnostics", Scenes.FindComponents<QVPermissionPopup>().Single().titleLabel.Text);

@@ -117,13 +117,13 @@ public class TutorialTests : GameTest
     {
         var popup = Say(corner, default, "Where shall it be?")!;
         Step(0.7);
-        var place = HeadlessHost.CenterOf(popup.popupView);
-        Host.MoveTo(place);
+        var position = HeadlessHost.CenterOf(popup.popupView);
+        Host.MoveTo(position);
         Step(0.8);
         Assert.Equal((left, top), (popup.popupView.left(), popup.popupView.top()));
         Host.MoveTo(HeadlessHost.CenterOf(popup.popupView));
         Step(0.8);
-        Assert.Equal(place, HeadlessHost.CenterOf(popup.popupView));
+        Assert.Equal(position, HeadlessHost.CenterOf(popup.popupView));
     }
 
     [Fact]
@@ -131,12 +131,12 @@ public class TutorialTests : GameTest
     {
         var popup = Say("Where shall it be?")!;
         Step(0.7);
-        var place = HeadlessHost.CenterOf(popup.popupView);
+        var position = HeadlessHost.CenterOf(popup.popupView);
         for (var i = 0; i < 3; i++)
         {
-            Host.Tap(place);
+            Host.Tap(position);
             Step(1);
-            Assert.Equal(place, HeadlessHost.CenterOf(popup.popupView));
+            Assert.Equal(position, HeadlessHost.CenterOf(popup.popupView));
         }
     }
 

@@ -399,9 +399,9 @@ public class CityScreenTests : GameTest
         TapText("Heating Cluster");
         TapText("Build Multiple");
         Scenes.FindComponent<Slider>()!.Value = 5;
-        var told = Scenes.FindComponent<QVPermissionPopup>()!.summaryLabel.Text;
+        var message = Scenes.FindComponent<QVPermissionPopup>()!.summaryLabel.Text;
         TapText("Build 2");
-        Assert.Contains($"Tomorrow: {QVFacilityZone.Heat.Format(world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat))}", told);
+        Assert.Contains($"Tomorrow: {QVFacilityZone.Heat.Format(world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat))}", message);
         var saved = QVArchiver.LoadGame(world.gameID)!.game;
         Assert.Equal((2, 250), (saved.cities[0].HurryableFacilities().Count, Math.Round(saved.money)));
     }
@@ -562,13 +562,13 @@ public class CityScreenTests : GameTest
         TapText("Disable"); // asks nothing, because there will be too little either way
         Assert.Equal((true, 0), (farm.isDisabled, Notice.Open.Count));
 
-        void Ask(string button, string answer, string told)
+        void Ask(string button, string answer, string message)
         {
             if (button != "")
                 TapText(button);
             var notice = Notice.Open.Single();
             Assert.Equal("Think of Tomorrow", notice.Title);
-            Assert.Contains($"Tomorrow: {told}", notice.Text);
+            Assert.Contains($"Tomorrow: {message}", notice.Text);
             TapText(answer);
             Step(1);
         }

@@ -117,7 +117,7 @@ public class ForesightTests : GameTest
     [InlineData(WaterIncrease3CometSling, "money", -8, "you would be losing 5,500 Credits a minute")]
     [InlineData(HeatIncrease1HeatingCluster, "heat", 0, "")] // slightly colder, which harms nobody
     [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "", true, 30_000)] // everybody will still have a home tomorrow
-    public void What_is_switched_off_is_missed_where_only_that_goes_wrong(QVFacilityType type, string figure, double balance, string told, bool isOn = true, double homes = 0)
+    public void What_is_switched_off_is_missed_where_only_that_goes_wrong(QVFacilityType type, string figure, double balance, string message, bool isOn = true, double homes = 0)
     {
         world.airPressure = 100_000;
         world.oxygenContent = 210_000;
@@ -133,7 +133,7 @@ public class ForesightTests : GameTest
         world.RefreshValueCaches();
         city.habitations = homes;
         Assert.True(world.canSupportFauna());
-        Assert.Equal(told, string.Concat(ForecastText.DescribeChange(facility.PlanLevel(0)).Split('\n').Select(Gist)));
+        Assert.Equal(message, string.Concat(ForecastText.DescribeChange(facility.PlanLevel(0)).Split('\n').Select(Gist)));
     }
 
     /// <summary>
@@ -193,7 +193,7 @@ public class ForesightTests : GameTest
     [InlineData(250_000, 250_000, 0, "a city drowns at 900,000people tolerate up to 337,000")]
     [InlineData(250_000, 0, 280_000, "")]
     [InlineData(250_000, 230_000, 220_000, "")] // the old target was too cold, too
-    public void Another_goal_says_what_only_it_leads_to(double heat, double goal, double other, string told, bool canBreathe = true)
+    public void Another_goal_says_what_only_it_leads_to(double heat, double goal, double other, string message, bool canBreathe = true)
     {
         world.airPressure = 100_000;
         world.oxygenContent = canBreathe ? 210_000 : 0;
@@ -208,13 +208,13 @@ public class ForesightTests : GameTest
         world.effects.addEntryWithEffects("Sunspots", new("heat", "80"));
         world.RefreshValueCaches();
         Assert.Equal(canBreathe, world.canSupportFauna());
-        Assert.Equal(told, string.Concat(ForecastText.DescribeSolettaGoal(other).Split('\n').Select(Gist)));
+        Assert.Equal(message, string.Concat(ForecastText.DescribeSolettaGoal(other).Split('\n').Select(Gist)));
     }
 
     [Theory]
     [InlineData(255_000, "")]
     [InlineData(297_000, "a city drowns at 400,000")]
-    public void That_one_city_will_drown_anyway_hides_no_other(double goal, string told)
+    public void That_one_city_will_drown_anyway_hides_no_other(double goal, string message)
     {
         world.airPressure = 100_000;
         world.baseSeaLevel = 1_000_000;
@@ -224,7 +224,7 @@ public class ForesightTests : GameTest
         world.orbit.hasBuiltSoletta = true;
         world.orbit.solettaGoal = 250_000;
         world.cities.Add(new(null, 0.2, 0.2, 0.2));
-        Assert.Equal(told, Gist(ForecastText.DescribeSolettaGoal(goal).Split('\n')[^1]));
+        Assert.Equal(message, Gist(ForecastText.DescribeSolettaGoal(goal).Split('\n')[^1]));
     }
 
     /// <summary>
@@ -247,14 +247,14 @@ public class ForesightTests : GameTest
         world.baseHeat = heat - world.naturalHeatFromPressure();
         world.effects.addEntryWithEffects("Weather", new("heat", Numbers.ToInvariantString(warming)));
         world.effects.addEntryWithEffects("Rain", new("water", Numbers.ToInvariantString(rain)));
-        var foretold = world.GetForecast().GetHighestSeaLevel();
+        var forecast = world.GetForecast().GetHighestSeaLevel();
         var highest = 0.0;
         for (var minute = 0; minute < QVGame.MinutesPerDay; minute++)
         {
             world.incrementResources(30, 30);
             highest = Math.Max(highest, world.seaLevel(forceRefresh: true));
         }
-        Assert.Equal(highest, foretold, 0.05 * highest);
+        Assert.Equal(highest, forecast, 0.05 * highest);
     }
 
     [Theory]
@@ -263,7 +263,7 @@ public class ForesightTests : GameTest
     [InlineData(0.2, 0.2, 0, "")] // the mine is empty
     [InlineData(0.5, 0.5, 1e6, "")]
     [InlineData(0.2, 0.2, 1e6, "a city drowns at 200,000", 0.1)] // the city is more important
-    public void Mines_that_the_sea_will_reach_are_named_the_evening_before(double outpost, double mine, double ore, string told, double lowestCity = 0.9)
+    public void Mines_that_the_sea_will_reach_are_named_the_evening_before(double outpost, double mine, double ore, string message, double lowestCity = 0.9)
     {
         world.hasStarted = true;
         world.elevationRange = 2_000_000;
@@ -278,12 +278,12 @@ public class ForesightTests : GameTest
             modules = [new() { level = 1, resourceQuantity = ore, resourceScarcity = 1, elevation = mine, isDepleted = ore == 0 }],
         });
         world.effects.addEntryWithEffects("Rain", new("water", "250"));
-        Assert.Equal(told, Gist(new WaterPage().Remark(world).Split('\n')[^1]));
-        Assert.Equal(told, Gist(ForecastText.DescribeAbsence().Split('\n').FirstOrDefault(static line => line.Contains("Tomorrow"), "")));
+        Assert.Equal(message, Gist(new WaterPage().Remark(world).Split('\n')[^1]));
+        Assert.Equal(message, Gist(ForecastText.DescribeAbsence().Split('\n').FirstOrDefault(static line => line.Contains("Tomorrow"), "")));
         for (var minute = 0; minute < 3; minute++)
             world.incrementResources(1, 1);
         var news = Notice.Open.Where(static notice => notice.Title == "Outposts in Danger").ToList();
-        Assert.Equal(told != "", news is [{ Text: var text }] && text.Contains("within a day: Iron Ridge (16h 40m)."));
+        Assert.Equal(message != "", news is [{ Text: var text }] && text.Contains("within a day: Iron Ridge (16h 40m)."));
     }
 
     /// <summary>
@@ -345,7 +345,7 @@ public class ForesightTests : GameTest
     [InlineData("water", 110, "2d 5h, or people here will die (Water ↑)")]
     [InlineData("oxygen", 50, "1d 3h, or people here will die (Oxygen ↑)", 155_000)] // too little for people at first
     [InlineData("oxygen", 6, "")]
-    public void Who_is_away_for_days_reads_when_he_has_to_be_back(string figure, double growth, string told, double oxygen = 210_000)
+    public void Who_is_away_for_days_reads_when_he_has_to_be_back(string figure, double growth, string message, double oxygen = 210_000)
     {
         world.hasStarted = true;
         world.airPressure = 100_000;
@@ -358,10 +358,10 @@ public class ForesightTests : GameTest
         world.effects.addEntryWithEffects("Change", new(figure, Numbers.ToInvariantString(growth)));
         world.incrementResources(1, 1);
         var news = ForecastText.DescribeAbsence();
-        if (told == "")
+        if (message == "")
             Assert.DoesNotContain("Come back", news);
         else
-            Assert.Contains(told, news);
+            Assert.Contains(message, news);
     }
 
     /// <summary>
@@ -419,7 +419,7 @@ public class ForesightTests : GameTest
         world.orbit.hasBuiltSpaceElevator = hasElevator;
         city.effects.addEntryWithEffects("Organized Crime", new("population", Numbers.ToInvariantString(change)));
         world.birthrateBoostSecondsRemaining = boost;
-        var told = ForecastText.Describe(Order(Habitations2HabComplex));
+        var message = ForecastText.Describe(Order(Habitations2HabComplex));
         var site = new QVFacility(city);
         city.facilities.Add(site);
         site.finishConstructionOfType(Habitations2HabComplex);
@@ -428,9 +428,9 @@ public class ForesightTests : GameTest
             city.IncrementPopulationValues(30);
             world.birthrateBoostSecondsRemaining -= 60;
         }
-        var foretold = Regex.Match(told, "People here tomorrow: ([0-9,]+) ").Groups[1].Value;
+        var forecast = Regex.Match(message, "People here tomorrow: ([0-9,]+) ").Groups[1].Value;
         var housed = Math.Min(city.population, city.habitations);
-        Assert.Equal(housed, double.Parse(foretold), 0.02 * housed);
+        Assert.Equal(housed, double.Parse(forecast), 0.02 * housed);
     }
 
     /// <summary>
@@ -442,7 +442,7 @@ public class ForesightTests : GameTest
     // People are counted less precisely than homes. That must not look like a loss.
     [InlineData(1500.3f, 0, "1,500 (room for 1,500)")]
     [InlineData(1000, 100_000, "22,689")]
-    public void A_creche_says_who_will_live_here_tomorrow(double people, double pressure, string told)
+    public void A_creche_says_who_will_live_here_tomorrow(double people, double pressure, string message)
     {
         world.airPressure = pressure;
         world.oxygenContent = 210_000;
@@ -450,7 +450,7 @@ public class ForesightTests : GameTest
         city.population = people;
         city.habitations = 1500.3;
         world.baseHeat = 287_000 - world.naturalHeatFromPressure();
-        Assert.EndsWith($"\nPeople here tomorrow: {told}", ForecastText.Describe(Order(Population1ChildrensCreche)));
+        Assert.EndsWith($"\nPeople here tomorrow: {message}", ForecastText.Describe(Order(Population1ChildrensCreche)));
     }
 
     [Theory]
@@ -496,11 +496,11 @@ public class ForesightTests : GameTest
         city.effects.addEntryWithEffects("Fair", new("money", "3"));
         world.outposts.Add(new("Pit", 0.2, 0.7) { modules = [Mine(1e8), Mine(hasPoorMine ? 1e5 : 1e8)] });
         world.RefreshValueCaches();
-        var foretold = world.ForecastGrowth(Effect.Money);
+        var forecast = world.ForecastGrowth(Effect.Money);
         Clock.Advance(TimeSpan.FromDays(1));
         world.incrementResources(43200, 43200);
         world.RefreshValueCaches();
-        Assert.Equal(world.moneyGrowthStatus(), foretold, 1e-6);
+        Assert.Equal(world.moneyGrowthStatus(), forecast, 1e-6);
 
         static QVMine Mine(double ore) => new() { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = ore, resourceScarcity = 1, elevation = 1 };
     }
@@ -578,9 +578,9 @@ public class ForesightTests : GameTest
         city.addFacilityOfLevel(Habitations3HabDome, 1);
         world.effects.addEntryWithEffects("Algae", new("oxygen", "600"));
         world.incrementResources(1, 1);
-        var told = ForecastText.Describe(Order(Population3Spaceport));
-        Assert.Contains("people tolerate up to", told);
-        Assert.Contains("\nPeople here tomorrow: 50,000 (room for 50,000)", told);
+        var message = ForecastText.Describe(Order(Population3Spaceport));
+        Assert.Contains("people tolerate up to", message);
+        Assert.Contains("\nPeople here tomorrow: 50,000 (room for 50,000)", message);
 
         city.population = 1_000_000;
         Assert.Contains(Warning("People here tomorrow: 50,000 (room for 50,000)"), ForecastText.Describe(Order(Population3Spaceport)));

@@ -36,9 +36,9 @@ public sealed class MapMarkerTests : GameTest
         foreach (var (i, name) in names.Index())
             Assert.True(Away(name.Node, places[i]) + 3 < Away(name.Node, places[1 - i]), $"{name.Text} could be the other one's.");
 
-        static float Away(Node name, Vector2 place)
+        static float Away(Node name, Vector2 position)
         {
-            var (x, y) = (place.X * 600, place.Y * -300);
+            var (x, y) = (position.X * 600, position.Y * -300);
             return Vector2.Distance(new(x, y), new(Math.Clamp(x, name.left(), name.right()), Math.Clamp(y, name.bottom(), name.top())));
         }
     }

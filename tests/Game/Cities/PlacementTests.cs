@@ -167,9 +167,9 @@ public class PlacementTests : GameTest
 
         void DoubleClick(string text)
         {
-            var place = HeadlessHost.CenterOf(Scenes.FindComponents<Label>().Last(label => label.Text == text).Node);
-            Host.Tap(place);
-            Host.Tap(place);
+            var position = HeadlessHost.CenterOf(Scenes.FindComponents<Label>().Last(label => label.Text == text).Node);
+            Host.Tap(position);
+            Host.Tap(position);
             Step(1);
         }
     }
@@ -267,8 +267,8 @@ public class PlacementTests : GameTest
     public void Beside_a_map_that_is_pulled_aside_there_is_no_world()
     {
         Open();
-        foreach (var place in new Vector2[] { new(-0.01f, 0.5f), new(0.5f, 1.01f) })
-            Screen.mapViewTouched(place, new(0.5f));
+        foreach (var position in new Vector2[] { new(-0.01f, 0.5f), new(0.5f, 1.01f) })
+            Screen.mapViewTouched(position, new(0.5f));
         Step(1);
         Assert.Empty(Notice.Open);
         Assert.Null(Scenes.Find(nameof(QVPermissionPopup)));
@@ -300,14 +300,14 @@ public class PlacementTests : GameTest
         var right = At(0.6f, 0.5f);
         Host.Touch(1, TouchPhase.Began, left);
         Host.Touch(2, TouchPhase.Began, right);
-        var way = new Vector2(2, 0);
+        var direction = new Vector2(2, 0);
         for (var i = 1; i <= 40; i++)
         {
-            Input.PostTouch(1, TouchPhase.Moved, left - way * i);
-            Host.Touch(2, TouchPhase.Moved, right + way * i);
+            Input.PostTouch(1, TouchPhase.Moved, left - direction * i);
+            Host.Touch(2, TouchPhase.Moved, right + direction * i);
         }
-        Host.Touch(1, TouchPhase.Ended, left - way * 40);
-        Host.Touch(2, TouchPhase.Ended, right + way * 40);
+        Host.Touch(1, TouchPhase.Ended, left - direction * 40);
+        Host.Touch(2, TouchPhase.Ended, right + direction * 40);
         Step(1);
         Assert.Equal(2, Map.map.Node.LocalScale.X);
         Assert.Null(Scenes.Find(nameof(QVPermissionPopup)));
@@ -319,11 +319,11 @@ public class PlacementTests : GameTest
     public void A_finger_that_moves_slowly_still_taps(float pixels, bool isTap)
     {
         Open();
-        var place = At(0.5f, 0.4f);
-        Host.Touch(1, TouchPhase.Began, place);
+        var position = At(0.5f, 0.4f);
+        Host.Touch(1, TouchPhase.Began, position);
         for (var i = 1; i <= 4; i++)
-            Host.Touch(1, TouchPhase.Moved, place + new Vector2(pixels * i, 0));
-        Host.Touch(1, TouchPhase.Ended, place + new Vector2(pixels * 4, 0));
+            Host.Touch(1, TouchPhase.Moved, position + new Vector2(pixels * i, 0));
+        Host.Touch(1, TouchPhase.Ended, position + new Vector2(pixels * 4, 0));
         Step(1);
         Assert.Equal(isTap, Scenes.Find(nameof(QVPermissionPopup)) != null);
     }

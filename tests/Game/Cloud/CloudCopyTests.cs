@@ -17,7 +17,7 @@ public class CloudCopyTests : CloudTest
     [InlineData(Way.Late, "success", Stored)]
     [InlineData(Way.Refused, "failure", "Upload failed (full)")]
     [InlineData(Way.Silent, "failure", null)]
-    public void An_upload_has_succeeded_when_it_is_said_so(Way way, string expected, string? told)
+    public void An_upload_has_succeeded_when_it_is_said_so(Way way, string expected, string? message)
     {
         var world = Save("a", 1, money: 1);
         world.money = 2;
@@ -33,7 +33,7 @@ public class CloudCopyTests : CloudTest
 
         Assert.Equal(expected, end);
         var isStored = expected == "success";
-        Assert.Equal(isStored ? told + Folder : told, Notice.Open.SingleOrDefault()?.Text);
+        Assert.Equal(isStored ? message + Folder : message, Notice.Open.SingleOrDefault()?.Text);
         Assert.Equal(isStored || way == Way.Silent, File.Exists(Path.Combine(Folder, "Saves.txt")));
         Assert.Equal((isStored, isStored), (CloudSave.result.Length > 0, Cloud.lastUploadDate == Clock.UtcNow));
         Restart();
@@ -87,7 +87,7 @@ public class CloudCopyTests : CloudTest
     [InlineData("Download Cloud Data", Way.Noise, 1, "An error occurred when trying to download cloud data. Autosync has been turned off.")]
     [InlineData("Download Cloud Data", Way.Refused, 1, "An error occurred when trying to download cloud data. Autosync has been turned off.")]
     [InlineData("Download Cloud Data", Way.Silent, 1, "An error occurred when trying to download cloud data. Autosync has been turned off.")]
-    public void The_larger_copy_in_the_cloud_is_not_replaced_unasked(string choice, Way way, double money, string? told = null)
+    public void The_larger_copy_in_the_cloud_is_not_replaced_unasked(string choice, Way way, double money, string? message = null)
     {
         Put(Elsewhere(() => Save("a", 1, money: 2)));
         Save("a", 1, money: 1);
@@ -104,10 +104,10 @@ public class CloudCopyTests : CloudTest
         Until(() => !Cloud.uploading);
         Loop.Step();
 
-        var isDownloadLost = told?.EndsWith("off.") == true;
+        var isDownloadLost = message?.EndsWith("off.") == true;
         Assert.Equal(choice[0] == 'U' ? "success" : isDownloadLost ? "failure" : "", actions);
         Assert.Equal(!isDownloadLost, Cloud.autoSyncEnabled);
-        Assert.Equal(choice[0] == 'U' ? Stored + Folder : told, Notice.Open.SingleOrDefault()?.Text);
+        Assert.Equal(choice[0] == 'U' ? Stored + Folder : message, Notice.Open.SingleOrDefault()?.Text);
         Assert.Equal(money, AppDelegate.currentGame.money);
         Assert.Equal(money, QVArchiver.AllGames().Single().game.money);
         Assert.Equal(money == 2 ? "GameViewController" : "", Scenes.Active);

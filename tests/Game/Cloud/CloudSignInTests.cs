@@ -14,14 +14,14 @@ public class CloudSignInTests : CloudTest
     [InlineData("upload", "Cloud Save is in the middle of an upload. Please wait and try again.")]
     [InlineData("resync", "Cloud Save is in the middle of a resync. Please wait and try again.")]
     [InlineData("login", "Error code: 111")]
-    public void Nobody_signs_in_where_it_is_not_ready(string state, string told)
+    public void Nobody_signs_in_where_it_is_not_ready(string state, string message)
     {
         Cloud.uploading = state == "upload";
         Cloud.gameSyncRunning = state == "resync";
         Cloud.loginInProcess = state == "login";
         Cloud.facebookInitialized = state == "login";
         SignIn();
-        Assert.StartsWith(told, Question!.Text);
+        Assert.StartsWith(message, Question!.Text);
         Assert.EndsWith("Error code: 111\nFirebaseID: NOT SIGNED IN", Question.Text);
         Assert.Equal(0, closings);
         Question.Choose(Question.Yes);

@@ -109,12 +109,12 @@ public class AbsenceTests : GameTest
         Begin(world, QVFacilityType.HeatIncrease2Borehole, 1);
         var before = world.heat();
         var day = QVGame.MinutesPerDay * 60;
-        var foretold = world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat);
+        var forecast = world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat);
         // Only the time after the Borehole is finished must count.
-        Assert.InRange(foretold, before + 1, before + 0.98 * 60 * QVGame.MinutesPerDay);
+        Assert.InRange(forecast, before + 1, before + 0.98 * 60 * QVGame.MinutesPerDay);
         Clock.Advance(TimeSpan.FromSeconds(day));
         world.incrementResources(day / 2, day / 2);
-        Assert.Equal(foretold, world.heat(), 0.02 * (foretold - before));
+        Assert.Equal(forecast, world.heat(), 0.02 * (forecast - before));
     }
 
     [Theory]
@@ -131,11 +131,11 @@ public class AbsenceTests : GameTest
         world.cities.Add(new("Here", 0.5, 0.5, 0.9));
         if (isBuilding)
             Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
-        var foretold = world.money + world.ForecastAverageIncome() * QVGame.MinutesPerDay;
-        Assert.True(foretold > world.money);
+        var forecast = world.money + world.ForecastAverageIncome() * QVGame.MinutesPerDay;
+        Assert.True(forecast > world.money);
         Clock.Advance(TimeSpan.FromDays(1));
         world.incrementResources(24 * 1800, 24 * 1800);
-        Assert.Equal(foretold, world.money + world.unclaimedWelcomeBackMoney, 10.0);
+        Assert.Equal(forecast, world.money + world.unclaimedWelcomeBackMoney, 10.0);
     }
 
     /// <summary>
@@ -212,9 +212,9 @@ public class AbsenceTests : GameTest
         world.effects.addEntryWithEffects("Rain", new("water", "100"));
         world.incrementResources(1, 1);
         world.incrementResources(10 * 1800, 10 * 1800);
-        var told = Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text;
+        var message = Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text;
         world.RefreshValueCaches();
-        Assert.Equal(world.DescribeDangers(), told);
+        Assert.Equal(world.DescribeDangers(), message);
     }
 
     [Fact]
@@ -420,10 +420,10 @@ public class AbsenceTests : GameTest
         var timer = world.orbit.constructSoletta;
         timer.iterations = timer.iterationThreshold - 6 * 1800;
         var before = world.heat();
-        var foretold = world.ForecastValue(hours * 60, QVFacilityZone.Heat);
+        var forecast = world.ForecastValue(hours * 60, QVFacilityZone.Heat);
         Clock.Advance(TimeSpan.FromHours(hours));
         world.incrementResources(hours * 1800, hours * 1800);
-        Assert.Equal(before + 3600, foretold, 150.0);
+        Assert.Equal(before + 3600, forecast, 150.0);
         Assert.Equal(before + 3600, world.heat(), 150.0);
     }
 

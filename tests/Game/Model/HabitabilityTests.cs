@@ -96,12 +96,12 @@ public class HabitabilityTests : GameTest
     [Fact]
     public void People_have_no_goal()
     {
-        var told = new List<string>();
-        void Listen(string name, IReadOnlyDictionary<string, object> values) => told.Add($"{name}: {string.Join(' ', values.Values)}");
+        var messages = new List<string>();
+        void Listen(string name, IReadOnlyDictionary<string, object> values) => messages.Add($"{name}: {string.Join(' ', values.Values)}");
         Tracking.Tracked += Listen;
         Assert.Equal(0, World().factionGoalStats(QVFacilityZone.Population, QVFaction.Gaians));
         Tracking.Tracked -= Listen;
-        Assert.Equal(["ERROR: Faction Goal Lookup: Gaians Population"], told);
+        Assert.Equal(["ERROR: Faction Goal Lookup: Gaians Population"], messages);
     }
 
     [Fact]

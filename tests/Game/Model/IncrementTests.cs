@@ -530,10 +530,10 @@ public class IncrementTests : GameTest
         world.effects.addEntryWithEffects("Algae", new("oxygen", Numbers.ToInvariantString(growth)));
         world.RefreshValueCaches();
         Step(1);
-        var foretold = Count("born by then");
+        var forecast = Count("born by then");
         for (var minute = 0; minute < QVGame.MinutesPerDay && world.canSupportFauna(); minute++)
             world.incrementResources(30, 30);
-        Assert.Equal(foretold, Count("Died without a home"), 0.1 * foretold);
+        Assert.Equal(forecast, Count("Died without a home"), 0.1 * forecast);
 
         static double Count(string what) =>
             double.Parse(Notice.Open.Select(notice => Regex.Match(notice.Text, what + ": ([0-9,]+)")).First(static match => match.Success).Groups[1].Value);
@@ -743,10 +743,10 @@ public class IncrementTests : GameTest
         Step(1);
         Step(1);
         const string Both = ": Biomass ↓ (1h 8m), Oxygen ↑ (14h 18m)";
-        var told = world.notificationHistory.Select(static entry => $"{entry.ValueForKey("message")}").Where(static text => text.Contains("can't bear")).ToList();
-        Assert.Equal([": Oxygen ↑ (14h 18m)", Both], told.Select(static text => text[text.LastIndexOf(':')..]));
+        var messages = world.notificationHistory.Select(static entry => $"{entry.ValueForKey("message")}").Where(static text => text.Contains("can't bear")).ToList();
+        Assert.Equal([": Oxygen ↑ (14h 18m)", Both], messages.Select(static text => text[text.LastIndexOf(':')..]));
         // The first warning has been replaced, because it was incomplete.
-        Assert.Equal([told[1]], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text));
+        Assert.Equal([messages[1]], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text));
         Assert.EndsWith(Both, world.DescribeDangers());
         Assert.Equal("Increase Biomass", world.currentMissions[^1].title);
         Assert.EndsWith(Both, world.currentMissions[^1].DescribeDanger());
@@ -835,9 +835,9 @@ public class IncrementTests : GameTest
         dome.constructionTimer.iterationThreshold = 10 * 1800;
         world.effects.addEntryWithEffects("Algae", new("oxygen", "100"));
         Step(1);
-        var foretold = Count("Lives in Danger", "born by then");
+        var forecast = Count("Lives in Danger", "born by then");
         Step(9 * 1800);
-        Assert.Equal(foretold, Count("ECOLOGICAL COLLAPSE", "Died without a home"), 0.03 * foretold);
+        Assert.Equal(forecast, Count("ECOLOGICAL COLLAPSE", "Died without a home"), 0.03 * forecast);
 
         static double Count(string title, string what) =>
             double.Parse(Regex.Match(Notice.Open.First(notice => notice.Title == title).Text, $"{what}: ([0-9,]+)").Groups[1].Value);

@@ -130,7 +130,7 @@ public class MissionTests : GameTest
     [InlineData(ReduceIce, 600_000, "water", -100, "")]
     [InlineData(ReduceIce, 600_000, "water", -480, "", QVFaction.Sons)] // this faction doesn't want to live outside
     [InlineData(ChangeTemperature, 2_000_000, "heat", 10, "")] // still too cold, but getting warmer
-    public void What_goes_on_to_where_people_cant_live_is_told_at_the_goal(QVMissionType type, double goal, string figure, double change, string told,
+    public void What_goes_on_to_where_people_cant_live_is_told_at_the_goal(QVMissionType type, double goal, string figure, double change, string message,
         QVFaction faction = QVFaction.UNSA)
     {
         var world = World("Europa");
@@ -138,7 +138,7 @@ public class MissionTests : GameTest
         world.baseSeaLevel = 600_000;
         world.effects.addEntryWithEffects("Works", new(figure, Numbers.ToInvariantString(change)));
         new QVMission("", type, 1_800_000, goal).CompleteMission();
-        Assert.Equal(told, Regex.Match(Notice.Open.Single().Text, "Tomorrow.*(?=<)").Value);
+        Assert.Equal(message, Regex.Match(Notice.Open.Single().Text, "Tomorrow.*(?=<)").Value);
     }
 
     [Theory]

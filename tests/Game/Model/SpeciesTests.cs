@@ -49,16 +49,16 @@ public class SpeciesTests : GameTest
     public void What_is_no_gene_does_nothing(int number)
     {
         var gene = (QVOrganismGeneType)number;
-        var told = new List<string>();
+        var messages = new List<string>();
         Tracking.Tracked += Listen;
         var species = new QVOrganism("Damaged", Plant, KingdomLandPlants, gene, [gene, AttributeLarge, gene]);
         world.biosphere.addOrganism(species);
         world.biosphere.incrementWithCount(1, false);
         Tracking.Tracked -= Listen;
-        Assert.Equal([$"ERROR: Organism Lookup {number}"], told);
+        Assert.Equal([$"ERROR: Organism Lookup {number}"], messages);
         Assert.Equal(9, species.fullGeneString().Count('-'));
 
-        void Listen(string title, IReadOnlyDictionary<string, object> values) => told.Add($"{title} {string.Join(' ', values.Values)}");
+        void Listen(string title, IReadOnlyDictionary<string, object> values) => messages.Add($"{title} {string.Join(' ', values.Values)}");
     }
 
     [Theory]
@@ -294,7 +294,7 @@ public class SpeciesTests : GameTest
     [Theory]
     [InlineData(0.55, "")]
     [InlineData(0.45, "Slime (Pressure ↑")]
-    public void A_change_is_to_blame_only_for_who_dies_sooner(double leak, string told)
+    public void A_change_is_to_blame_only_for_who_dies_sooner(double leak, string message)
     {
         world.hasStarted = true;
         world.tutorialStep = TutorialStep.Infinity;
@@ -310,10 +310,10 @@ public class SpeciesTests : GameTest
         world.incrementResources(1, 1);
         Assert.Contains("Slime (Pressure ↓", ForecastText.DescribeAbsence());
         var change = ForecastText.DescribeChange(pump.PlanLevel(5));
-        if (told == "")
+        if (message == "")
             Assert.Equal("", change);
         else
-            Assert.Contains(told, change);
+            Assert.Contains(message, change);
     }
 
     [Fact]

@@ -92,7 +92,7 @@ public class StoryTests : GameTest
     [Theory]
     [InlineData(210000, 150000, true, -4500, -2500)]
     [InlineData(150000, 100000, false, 3000, 5400)]
-    public void The_chemist_mixes_the_air(double oxygen, double pressure, bool isPressure, double least, double most)
+    public void The_chemist_mixes_the_air(double oxygen, double pressure, bool isPressure, double minimum, double maximum)
     {
         var (world, _) = Settled("Damu");
         world.oxygenContent = oxygen;
@@ -102,7 +102,7 @@ public class StoryTests : GameTest
         var ofPressure = world.airPressure - pressure;
         Assert.Equal(0, isPressure ? ofOxygen : ofPressure);
         var shift = isPressure ? ofPressure : ofOxygen;
-        Assert.InRange(shift, least, most);
+        Assert.InRange(shift, minimum, maximum);
         Assert.Contains($"a {shift:N0} {(isPressure ? "Pa" : "ppm")} shift", Notice.Open.Single().Text);
     }
 

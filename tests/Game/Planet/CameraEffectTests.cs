@@ -51,8 +51,8 @@ public sealed class CameraEffectTests : GameTest
         for (var corner = 0; corner < 4; corner++)
         {
             var ray = rays.frustumCorners[corner];
-            var place = eye.Get<Camera>()!.ToScreen(eye.Position + new System.Numerics.Vector3(ray.X, ray.Y, ray.Z));
-            Assert.Equal((corner is 1 or 2 ? 64 : 0, corner > 1 ? 36 : 0), (MathF.Round(place.X), MathF.Round(place.Y)));
+            var position = eye.Get<Camera>()!.ToScreen(eye.Position + new System.Numerics.Vector3(ray.X, ray.Y, ray.Z));
+            Assert.Equal((corner is 1 or 2 ? 64 : 0, corner > 1 ? 36 : 0), (MathF.Round(position.X), MathF.Round(position.Y)));
         }
     }
 }

@@ -30,8 +30,8 @@ public class CityLightTests : GameTest
     [InlineData(0.55, 0.5, 0.1, 0.5, 0)]
     [InlineData(0.5, 0.5, 0.004, 0.5, 1)] // the center of a small light has full brightness
     [InlineData(0.5, 0.502, 0.004, 0.5, 0.25)]
-    public void Lights_fade_with_distance(float x, float y, float reach, float most, double brightness) =>
-        Assert.Equal(brightness, WorldSphere.ColorForDistanceFromCity(x, y, 0.5f, 0.5f, reach, most), 1e-4);
+    public void Lights_fade_with_distance(float x, float y, float reach, float maximum, double brightness) =>
+        Assert.Equal(brightness, WorldSphere.ColorForDistanceFromCity(x, y, 0.5f, 0.5f, reach, maximum), 1e-4);
 
     [Fact]
     public void The_globe_gets_the_lights_of_the_latest_request()

@@ -68,11 +68,11 @@ public class GlobeTests : GameTest
         // Other screens hide the globe and stop its animation, so that it stays in place for the next screen that shows it.
         mars.StartCoroutine(mars.animatePosition(1, 0, 0, 1));
         Host.Open(nameof(MainMenu));
-        var place = mars.planetSphere.Position;
+        var position = mars.planetSphere.Position;
         Step(0.5);
         Assert.True(mars.Exists());
         Assert.False(mars.planetSphere.IsActive || mars.Node.IsActive);
-        Assert.Equal(place, mars.planetSphere.Position);
+        Assert.Equal(position, mars.planetSphere.Position);
     }
 
     [Theory]

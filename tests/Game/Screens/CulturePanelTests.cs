@@ -38,7 +38,7 @@ public sealed class CulturePanelTests : HubTest
     public void A_point_moves_the_people_to_one_side_or_the_other()
     {
         Open(points: 2);
-        var told = new List<object>();
+        var messages = new List<object>();
         Tracking.Tracked += Listen;
         Assert.Equal("2 CULTURE POINTS AVAILABLE", Text(Road, "5"));
         Tap(Panel.Find("GOVERNMENT")!);
@@ -54,7 +54,7 @@ public sealed class CulturePanelTests : HubTest
         Step(0.1);
         Assert.Equal((0.1, 0), (Math.Round(world.politics, 5), world.cultureSpent));
         Tracking.Tracked -= Listen;
-        Assert.Equal(["GOVERNMENT"], told);
+        Assert.Equal(["GOVERNMENT"], messages);
 
         // Without a point, the player can still read what a step would do, and when the next point comes.
         Tap(Panel.Find("GOVERNMENT")!);
@@ -65,7 +65,7 @@ public sealed class CulturePanelTests : HubTest
         void Listen(string title, IReadOnlyDictionary<string, object> values)
         {
             if (values.TryGetValue("culture_type", out var way))
-                told.Add(way);
+                messages.Add(way);
         }
     }
 

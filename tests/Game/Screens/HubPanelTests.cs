@@ -251,9 +251,9 @@ public sealed class HubPanelTests : HubTest
         var globe = hub.worldSphere!.planetSphere!;
         for (var i = 0; i < 90; i++)
         {
-            var place = globe.Position;
+            var position = globe.Position;
             Step();
-            Assert.InRange(Vector3.Distance(place, globe.Position), 0, 0.05f);
+            Assert.InRange(Vector3.Distance(position, globe.Position), 0, 0.05f);
         }
         Assert.Equal(0.86f, globe.Position.X, 0.001f);
     }

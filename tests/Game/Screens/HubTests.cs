@@ -334,7 +334,7 @@ public sealed class HubTests : GameTest
     {
         Archiver.SyncSaveFile(Archiver.ArchivePath() + "PromptRecord.txt", "True\nfalse");
         new Node("record") { SurvivesSceneChanges = true }.Add<PromptRecord>().Init();
-        var place = Open().headerLabel!.Node.frame();
+        var area = Open().headerLabel!.Node.frame();
         Assert.Null(Scenes.FindComponent<GameViewController>()!.rewardButtonObject);
         Device.Settings.Set("Official account", "@verdanova");
         var hub = Open();
@@ -345,7 +345,7 @@ public sealed class HubTests : GameTest
         Step(2);
         Host.Tap(HeadlessHost.CenterOf(hub.rewardButtonObject));
         Assert.EndsWith("@verdanova", Notice.Open.Single().Text);
-        Assert.Equal(place, hub.headerLabel!.Node.frame());
+        Assert.Equal(area, hub.headerLabel!.Node.frame());
     }
 
     [Fact]

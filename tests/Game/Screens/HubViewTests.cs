@@ -78,17 +78,17 @@ public sealed class HubViewTests : GameTest
     {
         var hub = Open("Mars");
         hub.toggleTouchRotation(Button());
-        var eye = Camera.Main!;
-        eye.Size = 1;
+        var camera = Camera.Main!;
+        camera.Size = 1;
         Host.Touch(1, TouchPhase.Began, new(400, 360));
         Host.Touch(2, TouchPhase.Began, new(600, 360));
         var before = hub.worldSphere!.planetSphere!.Position;
         Host.Touch(2, TouchPhase.Moved, new(500, 360)); // 100 pixels closer, which counts once per finger
-        Assert.Equal(1.1f, eye.Size, 0.0001f);
+        Assert.Equal(1.1f, camera.Size, 0.0001f);
         Assert.True(hub.worldSphere.planetSphere.Position.X < before.X);
         for (var i = 0; i < 40; i++)
             Host.Touch(2, TouchPhase.Moved, new(i % 2 == 0 ? 1200 : 1210 + i * 40, 360));
-        Assert.InRange(eye.Size, 0.3f, 1.6f);
+        Assert.InRange(camera.Size, 0.3f, 1.6f);
     }
 
     [Fact]

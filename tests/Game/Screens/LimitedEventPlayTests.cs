@@ -257,7 +257,7 @@ public class LimitedEventPlayTests : GameTest
     [Theory]
     [InlineData(-400, "hasn't begun", true)]
     [InlineData(400, "has ended", false)]
-    public void No_clock_takes_a_world_away(int days, string told, bool isListed)
+    public void No_clock_takes_a_world_away(int days, string message, bool isListed)
     {
         var world = OpenEvent(reached: 1);
         world.limitedTimeEvent!.milestones[0].CollectReward();
@@ -269,7 +269,7 @@ public class LimitedEventPlayTests : GameTest
         Restart();
         AppDelegate.Open(QVArchiver.LoadGame(world.gameID)!.game);
         Step(3);
-        Assert.Contains(told, Notice.Open.Single().Text);
+        Assert.Contains(message, Notice.Open.Single().Text);
         if (isListed)
             CloseMessages();
         else

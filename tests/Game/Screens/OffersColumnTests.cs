@@ -18,8 +18,8 @@ public sealed class OffersColumnTests : HubTest
 
         Achievement.StorageStatu(Achievement.Rhodium);
         QVArchiver.Save(0, QVConstants.QVFastForwardTokens);
-        var place = HeadlessHost.CenterOf(Find("AchievementIcon")!);
-        Host.PressMouse(place);
+        var position = HeadlessHost.CenterOf(Find("AchievementIcon")!);
+        Host.PressMouse(position);
         world.paused = true;
         Step(4.5);
         Assert.True(Find("AchievementIcon")!.Find("News")!.Active);

@@ -137,13 +137,13 @@ public sealed class StatisticsTests : HubTest
             world.effects.addEntryWithEffects($"Event {i}", new("heat", "5"));
         var pages = Open(world, page: 1);
         var list = pages.collectionView.GetCellAtRow(1)!.Node.GetAllInChildren<TableView>().Last();
-        var place = HeadlessHost.CenterOf(list.Node);
-        Host.Drag(place, place + new System.Numerics.Vector2(0, 100));
+        var position = HeadlessHost.CenterOf(list.Node);
+        Host.Drag(position, position + new System.Numerics.Vector2(0, 100));
         Step(1);
         Assert.True(list.scrollY > 0);
         Assert.Equal(1, PageOf(pages));
         Step(3); // until the list stops moving
-        Host.Drag(place, place - new System.Numerics.Vector2(200, 0));
+        Host.Drag(position, position - new System.Numerics.Vector2(200, 0));
         Step(1);
         Assert.Equal(2, PageOf(pages));
     }

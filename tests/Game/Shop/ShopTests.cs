@@ -176,9 +176,9 @@ public class ShopTests : GameTest
         Step(1);
         Assert.Empty(answers);
         var label = Scenes.FindComponent<CheckoutPage>()!.Node.GetAllInChildren<Label>().Find(label => label.Text == button)!;
-        var place = HeadlessHost.CenterOf(label.Node);
-        Host.Tap(place);
-        Host.Tap(place);
+        var position = HeadlessHost.CenterOf(label.Node);
+        Host.Tap(position);
+        Host.Tap(position);
         Step(1);
         Assert.Equal([expected], answers);
     }

@@ -113,7 +113,7 @@ public class TransmissionTests : HubTest
     public void One_that_comes_in_is_announced_until_it_is_taken(string announcement)
     {
         var hub = OpenHub(World());
-        var place = hub.headerLabel!.Node.frame();
+        var area = hub.headerLabel!.Node.frame();
         VNRemoteResources.Instance.Rewards!["incoming_transmission_ship"] = announcement;
         Videos.startRewardTimer();
         Videos.RewardTimerFinished();
@@ -125,7 +125,7 @@ public class TransmissionTests : HubTest
         Host.Tap("RewardButton");
         Step(1.1);
         Assert.False(hub.rewardButtonObject.Exists() || hub.mainShip.Exists());
-        Assert.Equal(place, hub.headerLabel.Node.frame()); // the world's name has moved back
+        Assert.Equal(area, hub.headerLabel.Node.frame()); // the world's name has moved back
         Assert.Equal("Incoming Transmission", Assert.Single(Scenes.FindComponents<QVPermissionPopup>()).titleLabel.Text);
         Assert.False(Videos.isRewardReady);
     }
@@ -157,10 +157,10 @@ public class TransmissionTests : HubTest
         new Node("visitor") { SurvivesSceneChanges = true }.Add<SpecialAdvertisement>().ready = true;
         OpenHub(World());
         Step(1); // until everything has moved into place
-        var place = Scenes.Find("Advertisement")!.frame();
+        var area = Scenes.Find("Advertisement")!.frame();
         Assert.All(Scenes.FindComponent<GameViewController>()!.hexField!.Children, button =>
             // The Y of a frame is its upper edge, and increases upward.
-            Assert.True(button.frame().Right <= place.X || button.frame().Y <= place.Y - place.Height, button.Name));
+            Assert.True(button.frame().Right <= area.X || button.frame().Y <= area.Y - area.Height, button.Name));
     }
 
     [Fact]

@@ -282,10 +282,10 @@ public class PopupTests : GameTest
         world.AddNotificationPopup("First", "", "", NoticeKind.Unexpected);
         Step(2);
         var ok = Scenes.FindComponent<QVPermissionPopup>()!.yesButton.Node.Box;
-        var place = ok.ToScreen(ok.Size * new Vector2(0.2f, 0.5f));
+        var position = ok.ToScreen(ok.Size * new Vector2(0.2f, 0.5f));
         world.AddNotificationPopup("Second", "", "", NoticeKind.Unexpected);
         Step();
-        Host.Tap(place);
+        Host.Tap(position);
         Step(0.2);
         Assert.Equal("Second", Assert.Single(Notice.Open).Title);
     }
@@ -384,10 +384,10 @@ public class PopupTests : GameTest
         popup.show();
         popup.dontDestroy();
         Step(1);
-        var place = HeadlessHost.CenterOf(popup.popupView);
+        var position = HeadlessHost.CenterOf(popup.popupView);
         Host.Open(nameof(MainMenu));
         Step(1);
-        Assert.Equal(place, HeadlessHost.CenterOf(popup.popupView));
+        Assert.Equal(position, HeadlessHost.CenterOf(popup.popupView));
         Host.Tap(beside); // must not hit a button of the menu behind the popup
         Step(1);
         Assert.Equal((false, nameof(MainMenu)), (popup.Exists(), Scenes.Active));

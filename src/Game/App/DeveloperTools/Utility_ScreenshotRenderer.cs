@@ -71,14 +71,14 @@ public sealed class Utility_ScreenshotRenderer : Component
         UIKit.setLabelSize(flatPlanets.textLabel, 30);
         flatPlanets.Tapped += toggleFlatPlanets;
 
-        Slider Add(string title, float least, float most, float value)
+        Slider Add(string title, float minimum, float maximum, float value)
         {
             UIKit.AddText(mainCanvas.Node, new(Margin, top, 500, Row), title, 30).Alignment = Alignment.MiddleLeft;
             var view = Assets.Instantiate("SolettaSliderPrefab", mainCanvas.Node);
             UIKit.setToRect(new(Margin, top + Row, 500, Row), view);
             var slider = view.GetInChildren<Slider>()!;
-            slider.Min = least;
-            slider.Max = most;
+            slider.Min = minimum;
+            slider.Max = maximum;
             slider.Value = value;
             top += 2.5f * Row;
             return slider;

@@ -10,8 +10,8 @@ public static class zzTransparencyCapture
     /// <param name="area">The part of the screen to capture, in pixels from the lower-left corner.</param>
     public static Texture capture(Rect area)
     {
-        var eye = Camera.Main!;
-        var background = eye.Background;
+        var camera = Camera.Main!;
+        var background = camera.Background;
         var nothing = new Node("Nothing").Add<Canvas>();
         try
         {
@@ -22,13 +22,13 @@ public static class zzTransparencyCapture
         }
         finally
         {
-            eye.Background = background;
+            camera.Background = background;
             nothing.Node.DestroyNow();
         }
 
         Texture Take(Color behind)
         {
-            eye.Background = behind;
+            camera.Background = behind;
             return Painter.TakeScreenshot(only: nothing).Crop((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
         }
     }

@@ -59,11 +59,11 @@ sealed class MainMenuScene : GameScreen<MainMenu>
 
     static Camera AddCamera(string layer, int order, float x)
     {
-        var eye = new Node($"{layer} Camera") { LocalPosition = new(x, 0, -10) }.Add<Camera>();
-        eye.Size = 0.8f;
-        eye.Order = order;
-        eye.Background = null;
-        eye.Layers.Add(layer);
-        return eye;
+        var camera = new Node($"{layer} Camera") { LocalPosition = new(x, 0, -10) }.Add<Camera>();
+        camera.Size = 0.8f;
+        camera.Order = order;
+        camera.Background = null;
+        camera.Layers.Add(layer);
+        return camera;
     }
 }

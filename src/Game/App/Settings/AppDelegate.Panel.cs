@@ -159,8 +159,8 @@ public sealed partial class AppDelegate
         var next = showDiagnosticPopup;
         for (var i = places.Length; i > 0; i--)
         {
-            var place = places[i - 1];
-            var button = UIKit.addButton(place.X, place.Y, place.Width, place.Height, view).Get<RKButton>()!;
+            var area = places[i - 1];
+            var button = UIKit.addButton(area.X, area.Y, area.Width, area.Height, view).Get<RKButton>()!;
             button.Node.Name = $"SecretButton{i}";
             button.setEnabled(i == 1);
             button.Tapped += next;

@@ -131,8 +131,8 @@ public sealed class SplashScreenManager : Component
     {
         if (elapsed < splashFadeDuration)
         {
-            var part = MathF.Min(1, elapsed / splashFadeDuration * 3);
-            splashCurrentAlphaValue = splashOldAlphaValue + (splashNewAlphaValue - splashOldAlphaValue) * part;
+            var fraction = MathF.Min(1, elapsed / splashFadeDuration * 3);
+            splashCurrentAlphaValue = splashOldAlphaValue + (splashNewAlphaValue - splashOldAlphaValue) * fraction;
             if (splashCurrentAlphaValue >= 0.95f && IsLast)
                 LoadMainScene();
             return;

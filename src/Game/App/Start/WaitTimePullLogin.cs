@@ -51,15 +51,15 @@ public sealed class WaitTimePullLogin : Component, IKeyHandler
             Skip();
 
         pastTime += Time.Step * 1000;
-        var part = MathF.Min(1, pastTime / allTime);
-        if (part == 1 && !titleMove)
+        var fraction = MathF.Min(1, pastTime / allTime);
+        if (fraction == 1 && !titleMove)
         {
             titleMove = true;
             StartCoroutine(ShowLogo());
         }
-        Earth.SetLevels(water: 0.613f * part - 0.38f, bio: 0.77f * part + 0.23f, spread: 0.58f * part + 0.42f, ice: 0.98f - 0.25f * part,
-            lava: 0, clouds: 0.75f * part + 0.25f, oxygen: 0.15f * part + 0.05f);
-        Light.Strength = 1 - 0.55f * part;
+        Earth.SetLevels(water: 0.613f * fraction - 0.38f, bio: 0.77f * fraction + 0.23f, spread: 0.58f * fraction + 0.42f, ice: 0.98f - 0.25f * fraction,
+            lava: 0, clouds: 0.75f * fraction + 0.25f, oxygen: 0.15f * fraction + 0.05f);
+        Light.Strength = 1 - 0.55f * fraction;
     }
 
     /// <summary>

@@ -193,11 +193,11 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     IEnumerator StepAside()
     {
         yield return Wait.Seconds(0.5f);
-        var place = GetAsidePosition();
+        var position = GetAsidePosition();
         // A tap that was meant for the popup must not reach what the popup has covered.
         StartCoroutine(BlockTapsBriefly(popupView.frame()));
-        StartCoroutine(UIKit.animateToPosition(place.X, place.Y, 0.2f, popupView));
-        StartCoroutine(UIKit.animateToPosition(place.X - 1, place.Y - 1, 0.2f, glowView));
+        StartCoroutine(UIKit.animateToPosition(position.X, position.Y, 0.2f, popupView));
+        StartCoroutine(UIKit.animateToPosition(position.X - 1, position.Y - 1, 0.2f, glowView));
     }
 
     /// <summary>

@@ -56,9 +56,9 @@ static class Crosshairs
     static void AddCenter(Node crosshairs)
     {
         const float Size = 44;
-        var sign = UIKit.addImage(Reach - Size / 2, Reach - Size / 2, Size, Size, crosshairs);
-        sign.Sprite = Assets.Get<Sprite>("Crosshairs");
-        sign.IsHitTestVisible = false;
+        var icon = UIKit.addImage(Reach - Size / 2, Reach - Size / 2, Size, Size, crosshairs);
+        icon.Sprite = Assets.Get<Sprite>("Crosshairs");
+        icon.IsHitTestVisible = false;
     }
 
     /// <summary>Places the crosshairs on a point at once.</summary>

@@ -5,10 +5,10 @@ namespace Verdanova.Game;
 static class Flight
 {
     /// <summary>Returns the rotation that faces in a direction without tilting to either side.</summary>
-    public static Quaternion GetLookRotation(Vector3 way)
+    public static Quaternion GetLookRotation(Vector3 direction)
     {
-        way = Vector3.Normalize(way);
-        return Angles.ToRotation(new(-MathF.Asin(way.Y) * 180 / MathF.PI, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, 0));
+        direction = Vector3.Normalize(direction);
+        return Angles.ToRotation(new(-MathF.Asin(direction.Y) * 180 / MathF.PI, MathF.Atan2(direction.X, direction.Z) * 180 / MathF.PI, 0));
     }
 
     /// <summary>
@@ -18,11 +18,11 @@ static class Flight
     public static Node Launch(Node stage, int order = 1)
     {
         const string Layer = "Passing Ship";
-        var eye = new Node($"{Layer} Eye", stage).Add<Camera>();
-        eye.FieldOfView = 53.13f;
-        eye.Order = order;
-        eye.Background = null;
-        eye.Layers.Add(Layer);
+        var camera = new Node($"{Layer} Eye", stage).Add<Camera>();
+        camera.FieldOfView = 53.13f;
+        camera.Order = order;
+        camera.Background = null;
+        camera.Layers.Add(Layer);
         new Node($"{Layer} Light", stage) { LocalAngles = new(28, 24, 0) }.Add<Light>().Layers.Add(Layer);
         var ship = Assets.Instantiate("Ship_SpaceShuttle", stage);
         ship.Get<IntroSpaceShipCameraController>()!.DestroyNow();
@@ -31,10 +31,10 @@ static class Flight
     }
 
     /// <summary>Sets the layer of a node and all of its descendants.</summary>
-    public static void SetLayerRecursively(this Node thing, string layer)
+    public static void SetLayerRecursively(this Node node, string layer)
     {
-        thing.Layer = layer;
-        foreach (var part in thing.Children)
+        node.Layer = layer;
+        foreach (var part in node.Children)
             part.SetLayerRecursively(layer);
     }
 }

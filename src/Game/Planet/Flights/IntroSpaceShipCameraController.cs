@@ -37,8 +37,8 @@ public sealed class IntroSpaceShipCameraController : Component
     {
         if (!shipCam.Exists() || !mainCamera.Exists()) return;
         var yaw = mainCamera.WorldAngles.Y;
-        var away = yaw <= 180 ? yaw : 360 - yaw;
-        shouldFollow &= away > Ahead;
+        var distance = yaw <= 180 ? yaw : 360 - yaw;
+        shouldFollow &= distance > Ahead;
         if (shouldFollow)
         {
             mainCamera.Rotation = Quaternion.Slerp(mainCamera.Rotation, ToShip, roationSpeed * Time.Step);
@@ -46,7 +46,7 @@ public sealed class IntroSpaceShipCameraController : Component
         else
         {
             var ahead = Flight.GetLookRotation(-mainCamera.Position);
-            var step = smoothRotationFirstFlight.At(MathF.Floor(away) / Ahead) * Time.Step * 180 / MathF.PI;
+            var step = smoothRotationFirstFlight.At(MathF.Floor(distance) / Ahead) * Time.Step * 180 / MathF.PI;
             mainCamera.Rotation = Angles.Towards(mainCamera.Rotation, ahead, step);
         }
         shipCam.Rotation = mainCamera.Rotation;

@@ -104,10 +104,10 @@ public sealed class MoveAlongPath : Component
             currentWayPointID += incramentPoint;
             if (HasArrived()) return;
         }
-        var way = Target - Node.Position;
-        Node.Position += way * Math.Min(1, speed * Time.Step / way.Length());
-        if (way != Vector3.Zero)
-            Node.Rotation = Quaternion.Slerp(Node.Rotation, Flight.GetLookRotation(way), Time.Step * rotationSpeed);
+        var direction = Target - Node.Position;
+        Node.Position += direction * Math.Min(1, speed * Time.Step / direction.Length());
+        if (direction != Vector3.Zero)
+            Node.Rotation = Quaternion.Slerp(Node.Rotation, Flight.GetLookRotation(direction), Time.Step * rotationSpeed);
     }
 
     void GoingToPlanetUpdate()

@@ -27,7 +27,7 @@ sealed class Corona : Prop
             paint.Shader = SKShader.CreateRadialGradient(default, 1,
                 [Part(1), Part(0.53f), Part(0.2f), Part(0.05f), Part(0)], SKColorSpace.CreateSrgb(), [0, 0.10f, 0.3f, 0.62f, 1], SKShaderTileMode.Clamp);
 
-            SKColorF Part(float part) => color.WithAlpha(color.A * part);
+            SKColorF Part(float fraction) => color.WithAlpha(color.A * fraction);
         }
     }
 
@@ -37,16 +37,16 @@ sealed class Corona : Prop
     /// </summary>
     protected override int? StateFor(Camera camera)
     {
-        var place = camera.ToScreen(Node.Position) / MathF.Max(1, Screen.StageHeight / 1080);
-        return HashCode.Combine(Color, MathF.Round(place.X), MathF.Round(place.Y));
+        var position = camera.ToScreen(Node.Position) / MathF.Max(1, Screen.StageHeight / 1080);
+        return HashCode.Combine(Color, MathF.Round(position.X), MathF.Round(position.Y));
     }
 
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         if (paint.Shader == null) return;
-        var place = camera.ToScreen(Node.Position);
+        var position = camera.ToScreen(Node.Position);
         var reach = Reach * Screen.StageHeight;
-        canvas.Translate(place.X, Screen.Height - place.Y);
+        canvas.Translate(position.X, Screen.Height - position.Y);
         canvas.Scale(reach);
         canvas.DrawCircle(0, 0, 1, paint);
     }

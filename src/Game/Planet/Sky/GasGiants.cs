@@ -143,15 +143,15 @@ static class GasGiants
         {
             var x = MathF.IEEERemainder(longitude - storm.Longitude, 360) / storm.Width;
             var y = (latitude - storm.Latitude) / storm.Height;
-            var away = MathF.Sqrt(x * x + y * y);
-            if (away > 2.2f) continue;
+            var distance = MathF.Sqrt(x * x + y * y);
+            if (distance > 2.2f) continue;
             // The bands bend around a storm, which has streaks of its own in the shape of a spiral.
-            place += MathF.Sign(y) * storm.Height * 0.55f * MathF.Max(0, 1 - MathF.Abs(away - 1) / 1.2f) * MathF.Exp(-x * x * 0.5f);
-            var part = Math.Clamp((1.06f + push * 0.22f - away) * 4, 0, 1);
-            if (part <= cover) continue;
-            var coil = MathF.Sin(away * 15 + MathF.Atan2(y, x) * 2 + push * 2.5f);
-            cover = part;
-            color = Shade(ToColor(storm.Color), 1 + coil * 0.07f + (0.6f - away) * 0.12f);
+            place += MathF.Sign(y) * storm.Height * 0.55f * MathF.Max(0, 1 - MathF.Abs(distance - 1) / 1.2f) * MathF.Exp(-x * x * 0.5f);
+            var fraction = Math.Clamp((1.06f + push * 0.22f - distance) * 4, 0, 1);
+            if (fraction <= cover) continue;
+            var coil = MathF.Sin(distance * 15 + MathF.Atan2(y, x) * 2 + push * 2.5f);
+            cover = fraction;
+            color = Shade(ToColor(storm.Color), 1 + coil * 0.07f + (0.6f - distance) * 0.12f);
         }
         return Color.Lerp(Shade(BandAt(giant.Bands, place), light), color, cover * 0.92f);
     }

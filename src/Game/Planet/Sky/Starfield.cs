@@ -174,7 +174,7 @@ static class Starfield
         var pixel = Reach * 2 / stage;
         return Paint(width, height, stage / 1080f,
             (x, y) => Vector3.Normalize(new((x - width / 2f) * pixel, (height / 2f - y) * pixel, 1)),
-            way => way.Z <= 0.1f ? null : (new(width / 2f + way.X / way.Z / pixel, height / 2f - way.Y / way.Z / pixel), 1));
+            direction => direction.Z <= 0.1f ? null : (new(width / 2f + direction.X / direction.Z / pixel, height / 2f - direction.Y / direction.Z / pixel), 1));
     }
 
     static Texture PaintAround(int width)
@@ -187,8 +187,8 @@ static class Starfield
                 var (sin, cos) = MathF.SinCos((x / width - 0.5f) * MathF.Tau);
                 return new(cos * around, up, sin * around);
             },
-            way => (new((0.5f + MathF.Atan2(way.Z, way.X) / MathF.Tau) * width, (0.5f - MathF.Asin(way.Y) / MathF.PI) * height),
-                1 / MathF.Max(0.05f, MathF.Sqrt(1 - way.Y * way.Y))));
+            direction => (new((0.5f + MathF.Atan2(direction.Z, direction.X) / MathF.Tau) * width, (0.5f - MathF.Asin(direction.Y) / MathF.PI) * height),
+                1 / MathF.Max(0.05f, MathF.Sqrt(1 - direction.Y * direction.Y))));
     }
 
     /// <param name="size">The scale of the stars.</param>
@@ -236,10 +236,10 @@ static class Starfield
         Vector3 Between(int corner, float right) => Vector3.Lerp(soft[corner], soft[corner + 1], right);
     }
 
-    static Vector3 GasAt((byte[] Band, byte[] Nebula, byte[] Hue) maps, Vector3 way)
+    static Vector3 GasAt((byte[] Band, byte[] Nebula, byte[] Hue) maps, Vector3 direction)
     {
-        var x = (MathF.Atan2(way.Z, way.X) / MathF.Tau + 0.5f) * GasWidth - 0.5f;
-        var y = (MathF.Asin(Math.Clamp(way.Y, -1, 1)) / MathF.PI + 0.5f) * GasWidth / 2 - 0.5f;
+        var x = (MathF.Atan2(direction.Z, direction.X) / MathF.Tau + 0.5f) * GasWidth - 0.5f;
+        var y = (MathF.Asin(Math.Clamp(direction.Y, -1, 1)) / MathF.PI + 0.5f) * GasWidth / 2 - 0.5f;
         var band = Read(maps.Band);
         var nebula = Read(maps.Nebula);
         var hue = Read(maps.Hue);
@@ -272,15 +272,15 @@ static class Starfield
         using var paint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Plus };
         for (var i = 0; i < Count; i++)
         {
-            var way = Vector3.Normalize(new(Next(), Next(), Next()));
+            var direction = Vector3.Normalize(new(Next(), Next(), Next()));
             // A third of the stars are concentrated in the Milky Way.
             if (i % 3 == 0)
-                way = Vector3.Normalize(way - pole * Vector3.Dot(way, pole) * 0.85f);
+                direction = Vector3.Normalize(direction - pole * Vector3.Dot(direction, pole) * 0.85f);
             var light = MathF.Pow(random.NextSingle(), 16);
             var tint = tints[random.Next(tints.Length)];
-            if (placeOf(way) is not var (place, width)) continue;
+            if (placeOf(direction) is not var (position, width)) continue;
             canvas.Save();
-            canvas.Translate(place);
+            canvas.Translate(position);
             canvas.Scale(size * width, size);
             paint.Color = tint.WithAlpha((byte)(46 + 209 * MathF.Sqrt(light)));
             canvas.DrawCircle(0, 0, 0.62f + light * 1.3f, paint);
@@ -308,12 +308,12 @@ static class Starfield
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         Vector<float> Band(Points p)
         {
-            var away = p.X * pole.X + p.Y * pole.Y + p.Z * pole.Z + noise.Fractal(p * 2.2f, 4) * 0.09f;
-            var wide = Vector<float>.One / (Vector<float>.One + away * away * 26);
+            var distance = p.X * pole.X + p.Y * pole.Y + p.Z * pole.Z + noise.Fractal(p * 2.2f, 4) * 0.09f;
+            var wide = Vector<float>.One / (Vector<float>.One + distance * distance * 26);
             var stars = wide * wide * (noise.Fractal(p * 3.1f + new Vector3(7), 7, 0.6f) * 0.5f + new Vector<float>(0.62f));
             // Dark dust lies along the middle of the Milky Way, in front of its stars.
             var dust = noise.Ridges(p * 2.7f + new Vector3(3, 1, 9), 7) * 1.5f - new Vector<float>(0.42f);
-            var lane = Vector<float>.One / (Vector<float>.One + away * away * 190);
+            var lane = Vector<float>.One / (Vector<float>.One + distance * distance * 190);
             return stars * (Vector<float>.One - Vector.Min(new Vector<float>(0.92f), Vector.Max(Vector<float>.Zero, dust) * lane * 1.5f));
         }
 

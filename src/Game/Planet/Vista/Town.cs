@@ -45,9 +45,9 @@ sealed class Town(int stage)
         var roofs = Vector.Max(Panels(x, z) * 1.5f, Mast(x, z) * MastHeight);
         foreach (var dome in Domes)
         {
-            var away = Distance(x, z, dome.X, dome.Z) - dome.Radius;
-            feet = Vector.Max(feet, SmoothStep(1.6f, 1.1f, Vector.Abs(away)) * 2.4f);
-            open *= SmoothStep(-0.1f, 0.1f, away);
+            var distance = Distance(x, z, dome.X, dome.Z) - dome.Radius;
+            feet = Vector.Max(feet, SmoothStep(1.6f, 1.1f, Vector.Abs(distance)) * 2.4f);
+            open *= SmoothStep(-0.1f, 0.1f, distance);
         }
         foreach (var hall in halls)
         {
@@ -94,8 +94,8 @@ sealed class Town(int stage)
         var houses = SmoothStep(0.21f, 0.2f, side - size * 0.14f) * SmoothStep(0.45f, 0.46f, chance) * (7 + size * 12) * area;
         foreach (var tower in towers)
         {
-            var away = Distance(x, z, tower.X, tower.Y) * (1 / 10f);
-            houses = Vector.Max(houses, (1 - away * away * away) * tower.Z);
+            var distance = Distance(x, z, tower.X, tower.Y) * (1 / 10f);
+            houses = Vector.Max(houses, (1 - distance * distance * distance) * tower.Z);
         }
         return houses;
     }

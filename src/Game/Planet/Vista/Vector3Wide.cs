@@ -17,7 +17,7 @@ readonly record struct Vector3Wide(Lanes X, Lanes Y, Lanes Z)
     public static Vector3Wide operator *(Vector3Wide a, float b) => new(a.X * b, a.Y * b, a.Z * b);
 
     public static Lanes Dot(Vector3Wide a, Vector3Wide b) => a.X * b.X + a.Y * b.Y + a.Z * b.Z;
-    public static Vector3Wide Mix(Vector3Wide a, Vector3Wide b, Lanes part) => a + (b - a) * part;
+    public static Vector3Wide Mix(Vector3Wide a, Vector3Wide b, Lanes fraction) => a + (b - a) * fraction;
 
     /// <summary>Returns the first vector for pixels where the mask is set, and the second for all others.</summary>
     public static Vector3Wide Where(Vector<int> mask, Vector3Wide a, Vector3Wide b) =>
@@ -40,7 +40,7 @@ static class WideMath
 
     public static Lanes Clamp01(Lanes x) => Vector.Min(Lanes.One, Vector.Max(Lanes.Zero, x));
 
-    public static Lanes Mix(Lanes a, Lanes b, Lanes part) => a + (b - a) * part;
+    public static Lanes Mix(Lanes a, Lanes b, Lanes fraction) => a + (b - a) * fraction;
 
     /// <summary>
     /// Returns a value that rises smoothly from 0 to 1 while x goes from <paramref name="from"/> to <paramref name="to"/>.
@@ -68,8 +68,8 @@ static class WideMath
     /// <summary>Returns the height of a smooth hill, which is 1 at its center.</summary>
     public static Lanes Bump(Lanes x, Lanes z, float middleX, float middleZ, float radius)
     {
-        var away = Distance(x, z, middleX, middleZ) * (1 / radius);
-        return Vector.Exp(away * -away);
+        var distance = Distance(x, z, middleX, middleZ) * (1 / radius);
+        return Vector.Exp(distance * -distance);
     }
 
     /// <summary>Returns the distance to the nearest whole number.</summary>

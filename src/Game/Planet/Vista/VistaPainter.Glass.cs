@@ -14,15 +14,15 @@ sealed partial class VistaPainter
     static readonly Vector3 metal = new(0.62f, 0.63f, 0.66f);
 
     /// <returns>The color including the domes, and how much of what is behind them is still visible, from 0 to 1.</returns>
-    (Vector3Wide Color, Lanes Clear) Glass(Vector3Wide way, Lanes depth, Vector3Wide color)
+    (Vector3Wide Color, Lanes Clear) Glass(Vector3Wide direction, Lanes depth, Vector3Wide color)
     {
         var clear = Lanes.One;
-        var squared = Vector3Wide.Dot(way, way);
+        var squared = Vector3Wide.Dot(direction, direction);
         foreach (var dome in valley.Town.Domes)
         {
             var middle = new Vector3(dome.X, Town.Ground + 1.5f - Eye, dome.Z);
-            var along = Vector3Wide.Dot(way, middle) / squared;
-            var nearest = (Vector3Wide)middle - way * along;
+            var along = Vector3Wide.Dot(direction, middle) / squared;
+            var nearest = (Vector3Wide)middle - direction * along;
             var inside = (dome.Radius * dome.Radius) - Vector3Wide.Dot(nearest, nearest);
             if (!Vector.GreaterThanAny(inside, Lanes.Zero)) continue;
             var half = Vector.SquareRoot(Vector.Max(Lanes.Zero, inside) / squared);
@@ -31,10 +31,10 @@ sealed partial class VistaPainter
 
             void AddPane(Lanes at, bool isFront)
             {
-                var normal = (way * at - middle) * (1 / dome.Radius);
+                var normal = (direction * at - middle) * (1 / dome.Radius);
                 var isSeen = Vector.GreaterThan(inside, Lanes.Zero) & Vector.LessThan(at, depth) & Vector.GreaterThan(normal.Y, Lanes.Zero);
                 if (!Vector.LessThanAny(isSeen, Vector<int>.Zero)) return;
-                var look = way.Unit;
+                var look = direction.Unit;
                 var outwards = isFront ? normal : normal * -1;
                 var facing = Vector3Wide.Dot(look, outwards);
                 var mirrored = look - outwards * (facing * 2);

@@ -8,10 +8,10 @@ sealed partial class VistaPainter
 {
     static readonly Vector3 lamplight = new(1.6f, 1.05f, 0.5f);
 
-    Vector3Wide Ground(Vector3Wide way, Lanes depth)
+    Vector3Wide Ground(Vector3Wide direction, Lanes depth)
     {
         var finest = MathF.Max(0.05f, Min(depth) / lens);
-        var seen = way * depth + new Vector3(0, Eye, 0);
+        var seen = direction * depth + new Vector3(0, Eye, 0);
         var (x, z) = (seen.X, seen.Z);
         var ground = valley.Height(x, z, finest);
         var built = SmoothStep(0.05f, 0.3f, valley.Town.Height(x, z));
@@ -48,11 +48,11 @@ sealed partial class VistaPainter
         color *= light;
         if (Vector.GreaterThanAny(built, Lanes.Zero))
         {
-            var look = way.Unit;
+            var look = direction.Unit;
             var mirrored = look - normal * (Vector3Wide.Dot(look, normal) * 2);
             color = Vector3Wide.Mix(color, Air(mirrored with { Y = Vector.Abs(mirrored.Y) }), gloss * built);
         }
-        return ThroughAir(color, way.Unit, depth * way.Length);
+        return ThroughAir(color, direction.Unit, depth * direction.Length);
     }
 
     Vector3Wide Soil(Vector3Wide seen, Lanes ground, Lanes steep, Lanes patches, Lanes fine)
@@ -132,13 +132,13 @@ sealed partial class VistaPainter
     }
 
     /// <summary>Returns how much of the sun can be seen from a position, from 0 to 1.</summary>
-    Lanes Open(Vector3Wide place, float finest)
+    Lanes Open(Vector3Wide position, float finest)
     {
         var open = Lanes.One;
         // Trees are thin, so only the steps close to the position are short enough to find them.
         for (var reach = MathF.Max(1.2f, finest * 3); reach < 7000 && Vector.GreaterThanAny(open, Lanes.Zero); reach *= reach < 24 ? 1.24f : 1.5f)
         {
-            var at = place + scenery.ToSun * reach;
+            var at = position + scenery.ToSun * reach;
             open = Vector.Min(open, (at.Y - valley.Height(at.X, at.Z, MathF.Max(reach / 4, finest))) * (14 / reach) + 0.5f);
         }
         return Clamp01(open);

@@ -91,9 +91,9 @@ sealed partial class VistaPainter
     }
 
     /// <summary>Returns where on the stage an object has to be to appear at a position in the valley.</summary>
-    /// <param name="away">The distance of the object from a camera in the default position.</param>
-    public static Vector3 ToStage(Vector3 place, float away) =>
-        new Vector3(place.X / place.Z, (place.Y - Eye) / place.Z + Horizon / Lens, 1) * away - new Vector3(0, 0, 10);
+    /// <param name="distance">The distance of the object from a camera in the default position.</param>
+    public static Vector3 ToStage(Vector3 position, float distance) =>
+        new Vector3(position.X / position.Z, (position.Y - Eye) / position.Z + Horizon / Lens, 1) * distance - new Vector3(0, 0, 10);
 
     /// <summary>
     /// Finds the visible land in several neighboring columns by moving away from the viewer. Land is visible if it rises above
@@ -141,7 +141,7 @@ sealed partial class VistaPainter
         var toSea = new Lanes(down > 0.5f ? (Eye - scenery.Sea) * lens / down : float.MaxValue);
         for (var x = 0; x < width; x += Lanes.Count)
         {
-            var way = WayTo(x, row);
+            var direction = WayTo(x, row);
             var depth = new Lanes(depths, row * width + x);
             depth = Vector.ConditionalSelect(Vector.Equals(depth, Lanes.Zero), new Lanes(float.MaxValue), depth);
             var isSea = Vector.LessThan(toSea, depth);
@@ -149,13 +149,13 @@ sealed partial class VistaPainter
             var covered = Clamp01(row + 1 - new Lanes(skyline, x));
             var color = (Vector3Wide)Vector3.Zero;
             if (Vector.LessThanAny(isLand, Vector<int>.Zero))
-                color = Ground(way, Vector.ConditionalSelect(isLand, depth, new Lanes(Farthest)));
+                color = Ground(direction, Vector.ConditionalSelect(isLand, depth, new Lanes(Farthest)));
             if (Vector.LessThanAny(isSea, Vector<int>.Zero))
             {
-                color = Vector3Wide.Where(isSea, Sea(way, Vector.Min(toSea, new Lanes(Farthest * 4))), color);
+                color = Vector3Wide.Where(isSea, Sea(direction, Vector.Min(toSea, new Lanes(Farthest * 4))), color);
                 covered = Vector.ConditionalSelect(isSea, Lanes.One, covered);
             }
-            (color, var clear) = Glass(way, Vector.Min(depth, toSea), color * covered);
+            (color, var clear) = Glass(direction, Vector.Min(depth, toSea), color * covered);
             if (scenery.Snow == 0)
             {
                 for (var i = 0; i < Lanes.Count; i++)
@@ -189,9 +189,9 @@ sealed partial class VistaPainter
             if (x < seam)
             {
                 var (other, otherCover) = Clouds(WayTo(x + width, row).Unit);
-                var part = Numbers(x) * (1f / seam);
-                color = Vector3Wide.Mix(other, color, part);
-                cover = Mix(otherCover, cover, part);
+                var fraction = Numbers(x) * (1f / seam);
+                color = Vector3Wide.Mix(other, color, fraction);
+                cover = Mix(otherCover, cover, fraction);
             }
             Write(color, cover, pixels[x..]);
         }
@@ -229,10 +229,10 @@ sealed partial class VistaPainter
             if (row == 0 || fromTop == 0) return;
             for (var x = 1; x < width - 1; x++)
             {
-                var place = fromTop * width + x;
+                var index = fromTop * width + x;
                 var at = row * width + x;
-                var depth = depths[place];
-                var isEdge = IsApart(place - 1) || IsApart(place + 1) || IsApart(place - width) || IsApart(place + width);
+                var depth = depths[index];
+                var isEdge = IsApart(index - 1) || IsApart(index + 1) || IsApart(index - width) || IsApart(index + width);
                 if (!isEdge || sharp[at].Alpha < 255) continue;
                 var red = 0;
                 var green = 0;
@@ -262,10 +262,10 @@ sealed partial class VistaPainter
 
     static float Min(Lanes x)
     {
-        var least = x[0];
+        var minimum = x[0];
         for (var i = 1; i < Lanes.Count; i++)
-            least = MathF.Min(least, x[i]);
-        return least;
+            minimum = MathF.Min(minimum, x[i]);
+        return minimum;
     }
 }
 

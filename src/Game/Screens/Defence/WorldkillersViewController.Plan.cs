@@ -52,7 +52,7 @@ public sealed partial class WorldkillersViewController
         Show(1, Numbers.FormatPercent(chanceOfSuccess * 100), isBad: false);
         Show(2, QVConstants.QVFormatCurrency(cost), !QVCurrentGame.Has(new(Credits: cost)));
 
-        void Show(int place, string text, bool isBad) => (projections[place].Text, projections[place].Color) = (text, isBad ? QVConstants.WarningColor : Color.White);
+        void Show(int index, string text, bool isBad) => (projections[index].Text, projections[index].Color) = (text, isBad ? QVConstants.WarningColor : Color.White);
     }
 
     public void LaunchMission()
@@ -99,10 +99,10 @@ public sealed partial class WorldkillersViewController
         var row = (pane.height() - bottom) / 3;
         segments = Array.ConvertAll(choices, choice =>
         {
-            var place = Array.IndexOf(choices, choice);
+            var index = Array.IndexOf(choices, choice);
             var half = (width - Gap) / 2;
-            var x = Gap + (place > 0 && place % 2 == 0 ? half + Gap : 0);
-            return AddChoice(choice, new(x, (place + 1) / 2 * row, place == 0 ? width : half, row));
+            var x = Gap + (index > 0 && index % 2 == 0 ? half + Gap : 0);
+            return AddChoice(choice, new(x, (index + 1) / 2 * row, index == 0 ? width : half, row));
         });
         Label[] options = [.. segments.SelectMany(static choice => choice.buttons, static (_, button) => button.textLabel)];
         foreach (var option in options)

@@ -104,9 +104,9 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
     {
         var size = ScaledUp(40);
         var middle = pane.height() / 2;
-        var sign = UIKit.addImage((pane.width() - size) / 2, middle - size * 1.6f, size, size, pane);
-        sign.Sprite = Assets.Get<Sprite>("Satellite_5");
-        sign.Color = QVConstants.QVColorBlueGlow;
+        var icon = UIKit.addImage((pane.width() - size) / 2, middle - size * 1.6f, size, size, pane);
+        icon.Sprite = Assets.Get<Sprite>("Satellite_5");
+        icon.Color = QVConstants.QVColorBlueGlow;
         UIKit.AddText(pane, new(Margin, middle - size * 0.4f, pane.width() - 2 * Margin, size * 2),
             QVCurrentGame.orbit.IsDefenseTooLate()
                 ? QVLocalization.stringForKey("Defense network too late", SatellitesPanel.FormatConstructionTime(QVSatelliteType.PlanetaryDefenseNetwork))

@@ -70,7 +70,7 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
     }
 
     QVGovernor? Neighbour(int way) =>
-        Neighbours.IndexOf(governor) is >= 0 and var place ? Neighbours.ElementAtOrDefault(place + way) : null;
+        Neighbours.IndexOf(governor) is >= 0 and var index ? Neighbours.ElementAtOrDefault(index + way) : null;
 
     bool Turn(int way)
     {
@@ -103,14 +103,14 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
         PowerButton.Add(page, Place(2, 3), governor);
     }
 
-    void AddButton(int place, int count, string title, Action tapped) =>
-        UIKit.AddTextButton(page, Place(place, count), QVLocalization.stringForKey(title), tapped, 14);
+    void AddButton(int index, int count, string title, Action tapped) =>
+        UIKit.AddTextButton(page, Place(index, count), QVLocalization.stringForKey(title), tapped, 14);
 
     /// <summary>Returns the frame of a button in the bottom row.</summary>
-    Rect Place(int place, int count)
+    Rect Place(int index, int count)
     {
         var width = (area.Width + Gap) / count - Gap;
-        return new(area.X + place * (width + Gap), area.Y + area.Height - ButtonHeight, width, ButtonHeight);
+        return new(area.X + index * (width + Gap), area.Y + area.Height - ButtonHeight, width, ButtonHeight);
     }
 
     void Unlock()

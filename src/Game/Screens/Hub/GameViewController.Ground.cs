@@ -32,8 +32,8 @@ public sealed partial class GameViewController
     public bool Metaphase() => HasReached(1 / 3.0);
 
     /// <summary>Returns whether every climate value has reached a given fraction of the faction's goal.</summary>
-    /// <param name="part">From 0 to 1.</param>
-    bool HasReached(double part)
+    /// <param name="fraction">From 0 to 1.</param>
+    bool HasReached(double fraction)
     {
         var world = QVCurrentGame;
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Biomass; zone++)
@@ -42,7 +42,7 @@ public sealed partial class GameViewController
             // For designed species, biomass is measured as a ratio instead of an amount.
             var isRatio = zone == QVFacilityZone.Biomass && world.isUsingBiospheres;
             var value = isRatio ? world.biomassRatio() * goal : world.valueForZone(zone);
-            if (value < goal * part) return false;
+            if (value < goal * fraction) return false;
         }
         return true;
     }

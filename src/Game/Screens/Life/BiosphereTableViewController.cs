@@ -31,8 +31,8 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     public void Reveal(QVOrganism organism)
     {
         tableView.ReloadData();
-        var place = new HXIndexPath((int)organism.tier + 1, OrganismsIn((int)organism.tier + 1).IndexOf(organism));
-        tableView.scrollY = MathF.Min(tableView.GetRowStart(GetRowInTableViewForIndexPath(tableView, place)), MathF.Max(0, tableView.scrollableHeight));
+        var indexPath = new HXIndexPath((int)organism.tier + 1, OrganismsIn((int)organism.tier + 1).IndexOf(organism));
+        tableView.scrollY = MathF.Min(tableView.GetRowStart(GetRowInTableViewForIndexPath(tableView, indexPath)), MathF.Max(0, tableView.scrollableHeight));
     }
 
     public override int GetNumberOfSectionsForTableView(TableView tableView) => 5;
@@ -157,10 +157,10 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         label.Wraps = false;
         label.Node.setWidth(MathF.Min(MathF.Ceiling(label.PreferredWidth), 0.35f * cell.width()));
         label.Node.setRight(cell.width() - Margin);
-        var sign = UIKit.addImage(-Icon - Gap, 1, Icon, Icon, label.Node);
-        sign.Sprite = Assets.Get<Sprite>(ailment.Icon);
-        sign.Color = ailment.Tint(color);
-        sign.IsHitTestVisible = false;
+        var icon = UIKit.addImage(-Icon - Gap, 1, Icon, Icon, label.Node);
+        icon.Sprite = Assets.Get<Sprite>(ailment.Icon);
+        icon.Color = ailment.Tint(color);
+        icon.IsHitTestVisible = false;
         return label.Node.width() + Icon + Gap;
     }
 }

@@ -15,10 +15,10 @@ sealed class OrganismCreationScene : GameScreen<OrganismCreationViewController>
         sky.CacheScale = 0.5f;
         sky.Layers.Add("Sky");
         Starfield.AddBackground("Sky", isDim: true);
-        var eye = new Node("Main Camera").Add<Camera>();
-        eye.Order = 1;
-        eye.Background = null;
-        eye.Layers.Add("Default");
+        var camera = new Node("Main Camera").Add<Camera>();
+        camera.Order = 1;
+        camera.Background = null;
+        camera.Layers.Add("Default");
         new Node("Main light") { LocalAngles = new(30, 30, 0) }.Add<Light>();
     }
 }

@@ -164,11 +164,11 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
             geneSlots[i] = QVBiosphere.geneStrandForGeneAtIndex(QVOrganism.geneStringForType(QVOrganismGeneType.Empty), 2 - i);
             geneSlots[i].SetParent(strandNode, keepPlace: false);
         }
-        var eye = Scenes.Find("Main Camera")!.Get<Camera>()!;
+        var camera = Scenes.Find("Main Camera")!.Get<Camera>()!;
         var room = screenCanvas.Node.width();
         var height = mainCanvas.Node.height();
         var unit = Math.Min(StrandRoom / Width, (height - 2 * (ButtonHeight + Margin)) / Height);
-        eye.Size = Screen.StageHeight / 2 / unit * room / Screen.Width;
+        camera.Size = Screen.StageHeight / 2 / unit * room / Screen.Width;
         backButton = UIKit.AddTextButton(mainCanvas.Node, new((mainCanvas.Node.width() - StrandRoom) / 2 + Margin, height - ButtonHeight - Margin, StrandRoom - 2 * Margin, ButtonHeight),
             QVLocalization.stringForKey("Back"), () => navigateToGeneAtIndexAnimated(geneIndex - 1, false), 13);
     }

@@ -39,14 +39,14 @@ public sealed partial class OrganismTableViewController
         pane.CornerRadius = 4;
         HealthIssue? ailment = null;
         row.OnUpdate(() => ailment = HealthIssue.FindLimitingFactor(organism));
-        var sign = row.AddIcon(new(frame.X + Margin, frame.Y + (frame.Height - Icon) / 2, Icon, Icon),
+        var icon = row.AddIcon(new(frame.X + Margin, frame.Y + (frame.Height - Icon) / 2, Icon, Icon),
             () => Assets.Get<Sprite>(ailment?.Icon ?? (HasPhylum ? "Icon_Checkmark_On" : Gene.PlainIcon)));
         row.OnUpdate(() =>
         {
             var color = !HasPhylum ? QVConstants.QVColorBlueGlow
                 : Health.ColorOf(QVGame.Current.FindDangerTo(organism) == null ? organism.totalProjectedHealth() : 0);
             pane.Color = color.WithAlpha(0.16f);
-            sign.Color = ailment?.Tint(color) ?? color;
+            icon.Color = ailment?.Tint(color) ?? color;
         });
         row.AddText(new(frame.X + Icon + 2 * Margin, frame.Y + 2, frame.Width - Icon - 3 * Margin, frame.Height - 4), 12, () =>
             ailment != null ? QVLocalization.stringForKey("<b>%@.</b> %@", ailment.Name, ailment.Advice)

@@ -139,7 +139,7 @@ public sealed partial class PhotoMode
             Device.Clipboard = $"{line.Text} {RKRater.appStoreURL()}".Trim();
         });
 
-        void AddButton(int place, string title, Action copy) =>
-            UIKit.AddTextButton(card, new(108 + place * 98, 30, 94, 26), QVLocalization.stringForKey(title), copy, 11);
+        void AddButton(int index, string title, Action copy) =>
+            UIKit.AddTextButton(card, new(108 + index * 98, 30, 94, 26), QVLocalization.stringForKey(title), copy, 11);
     }
 }

@@ -55,9 +55,9 @@ public sealed partial class PhotoMode : Component
         shutter.Get<Image>()!.Sprite = Assets.Get<Sprite>("Button_Share");
         shutter.Get<RKButton>()!.Tapped += TakeScreenShot;
 
-        Slider AddDial(int place, string title, string name, Action<float> turned)
+        Slider AddDial(int index, string title, string name, Action<float> turned)
         {
-            var x = place * column + Margin;
+            var x = index * column + Margin;
             UIKit.AddText(Node, new(x, Margin, column - 2 * Margin, RowHeight), title, 14);
             var slider = AddSlider(x, Margin + RowHeight, column - 2 * Margin, RowHeight, Node);
             slider.Node.Name = name;
@@ -65,10 +65,10 @@ public sealed partial class PhotoMode : Component
             return slider;
         }
 
-        void AddToggle(int place, string title, Action<bool> changed)
+        void AddToggle(int index, string title, Action<bool> changed)
         {
             const float Width = 120, Height = 20;
-            var top = 2 * Margin + 2 * RowHeight + place * (Height + Margin / 2);
+            var top = 2 * Margin + 2 * RowHeight + index * (Height + Margin / 2);
             var toggle = UIKit.AddTextToggle(Node, new(width - Width - Margin, top, Width, Height), QVLocalization.stringForKey(title));
             toggle.setIsToggled(true);
             toggle.Tapped += () => changed(toggle.isToggled);

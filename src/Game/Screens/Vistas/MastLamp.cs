@@ -9,7 +9,7 @@ sealed class MastLamp : Component
 
     protected override void OnStart()
     {
-        Node.Position = VistaPainter.ToStage(Town.MastTop, away: 30);
+        Node.Position = VistaPainter.ToStage(Town.MastTop, distance: 30);
         lamp = Node.Add<Flare>();
         lamp.Tint = new(1, 0.22f, 0.12f);
         lamp.Size = 0.09f;
@@ -17,7 +17,7 @@ sealed class MastLamp : Component
 
     protected override void OnFrame()
     {
-        var part = (float)(Time.SinceStart % Period) / Period;
-        lamp.Brightness = MathF.Max(0, 1 - MathF.Abs(part - 0.2f) * 6);
+        var fraction = (float)(Time.SinceStart % Period) / Period;
+        lamp.Brightness = MathF.Max(0, 1 - MathF.Abs(fraction - 0.2f) * 6);
     }
 }

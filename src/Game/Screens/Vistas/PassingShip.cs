@@ -36,6 +36,6 @@ static class PassingShip
 
     /// <summary>Adds the points at which ships appear: both ends of each lane, just out of view.</summary>
     public static void AddSpawnPoints(Visualization screen) =>
-        screen.shiapCreatPoint = [.. new[] { 15, -15 }.SelectMany(static x => lanes.Select(way =>
-            new Node("shiapCreatPoint") { Position = new(x, way.X, way.Y) }))];
+        screen.shiapCreatPoint = [.. new[] { 15, -15 }.SelectMany(static x => lanes.Select(direction =>
+            new Node("shiapCreatPoint") { Position = new(x, direction.X, direction.Y) }))];
 }

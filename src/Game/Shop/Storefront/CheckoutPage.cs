@@ -49,10 +49,10 @@ sealed class CheckoutPage : PagePopup
     /// <summary>If the page is closed without a choice, reports that the player has canceled.</summary>
     protected override void OnDestroy() => Answer(cancelled);
 
-    void AddButton(int place, string title, Action answer)
+    void AddButton(int index, string title, Action answer)
     {
         var width = (page.width() - 2 * Margin + Gap) / 3 - Gap;
-        var frame = new Rect(Margin + place * (width + Gap), page.height() - ButtonHeight - Margin, width, ButtonHeight);
+        var frame = new Rect(Margin + index * (width + Gap), page.height() - ButtonHeight - Margin, width, ButtonHeight);
         UIKit.AddTextButton(page, frame, title, () =>
         {
             Answer(answer);

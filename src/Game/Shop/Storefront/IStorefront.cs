@@ -13,8 +13,8 @@ public interface IStorefront
     Cart Cart { get; }
 
     /// <summary>Requests the first collections, in the service's order.</summary>
-    /// <param name="most">The maximum number of collections.</param>
-    void GetCollections(int most, Action<Reply<IReadOnlyList<ShopCollection>>> answer);
+    /// <param name="maximum">The maximum number of collections.</param>
+    void GetCollections(int maximum, Action<Reply<IReadOnlyList<ShopCollection>>> answer);
 
     void GetCollections(IReadOnlyList<string> ids, Action<Reply<IReadOnlyList<ShopCollection>>> answer);
 

@@ -27,8 +27,8 @@ sealed class LocalStorefront : IStorefront
 
     public Cart Cart { get; } = new();
 
-    public void GetCollections(int most, Action<Reply<IReadOnlyList<ShopCollection>>> answer) =>
-        Answer(answer, [.. collections.Take(most)]);
+    public void GetCollections(int maximum, Action<Reply<IReadOnlyList<ShopCollection>>> answer) =>
+        Answer(answer, [.. collections.Take(maximum)]);
 
     public void GetCollections(IReadOnlyList<string> ids, Action<Reply<IReadOnlyList<ShopCollection>>> answer) =>
         Answer(answer, collections.FindAll(collection => ids.Contains(collection.Id)));

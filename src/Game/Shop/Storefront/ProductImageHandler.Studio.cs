@@ -149,8 +149,8 @@ sealed partial class ProductImageHandler
                 pixels[column] = new(Byte(color.X), Byte(color.Y), Byte(color.Z), Byte(cover * 255));
             }
         });
-        var place = SKRect.Create(x - radius, y - radius, radius * 2, radius * 2);
-        canvas.DrawImage(ball.Image, place, new SKSamplingOptions(SKFilterMode.Linear));
+        var area = SKRect.Create(x - radius, y - radius, radius * 2, radius * 2);
+        canvas.DrawImage(ball.Image, area, new SKSamplingOptions(SKFilterMode.Linear));
         GC.KeepAlive(ball); // nothing else keeps the texture alive while it is drawn
 
         float Level(float u, float v) => levels[Index((int)MathF.Floor(u), (int)v)];

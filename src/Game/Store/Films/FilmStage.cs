@@ -32,32 +32,32 @@ sealed class FilmStage : Component
     }
 
     /// <summary>Shows the film at a certain point.</summary>
-    /// <param name="part">The part of the film that has been played, from 0 to 1.</param>
-    public void Show(float part)
+    /// <param name="fraction">The part of the film that has been played, from 0 to 1.</param>
+    public void Show(float fraction)
     {
         var from = film.From;
         var to = film.To;
-        var (x, y) = (float.Lerp(from.X, to.X, part), float.Lerp(from.Y, to.Y, part));
-        world.Resize(float.Lerp(from.Size, to.Size, part));
+        var (x, y) = (float.Lerp(from.X, to.X, fraction), float.Lerp(from.Y, to.Y, fraction));
+        world.Resize(float.Lerp(from.Size, to.Size, fraction));
         world.Move(x, y, 0);
-        var angle = float.Lerp(film.Sun.From, film.Sun.To, part);
+        var angle = float.Lerp(film.Sun.From, film.Sun.To, fraction);
         sun.LocalAngles = new(14, angle, 0);
         flare.Position = new(x - MathF.Sin(angle * MathF.PI / 180) * 1.7f, y + 0.38f, 14);
         flare.Active = angle > 90;
         if (film.Awakes)
-            Awaken(Curve.SmoothStep(Math.Clamp(part * 1.25f - 0.1f, 0, 1)));
+            Awaken(Curve.SmoothStep(Math.Clamp(fraction * 1.25f - 0.1f, 0, 1)));
         if (ship != null)
-            Fly(ship, part);
+            Fly(ship, fraction);
         if (speaker != null)
-            speaker.Position = speaker.Position with { X = 0.78f - 0.05f * part };
+            speaker.Position = speaker.Position with { X = 0.78f - 0.05f * fraction };
     }
 
     void AddSky()
     {
-        var eye = new Node("Eye", Node).Add<Camera>();
-        eye.Size = 0.8f;
-        eye.Order = 10;
-        eye.Layers.Add(Layer);
+        var camera = new Node("Eye", Node).Add<Camera>();
+        camera.Size = 0.8f;
+        camera.Order = 10;
+        camera.Layers.Add(Layer);
         Starfield.AddBackground(Layer).Node.SetParent(Node);
         sun = new Node("Light", Node);
         sun.Add<Light>().Layers.Add(Layer);
@@ -91,15 +91,15 @@ sealed class FilmStage : Component
         speaker.Add<StageSprite>().Sprite = Assets.Get<Sprite>($"Governor_{(int)type}");
     }
 
-    void Awaken(float part) =>
-        world.SetLevels(water: 0.2 * part, bio: part, spread: 1, ice: 1 - 0.2 * part, lava: 0, clouds: part, oxygen: 0.2 * part);
+    void Awaken(float fraction) =>
+        world.SetLevels(water: 0.2 * fraction, bio: fraction, spread: 1, ice: 1 - 0.2 * fraction, lava: 0, clouds: fraction, oxygen: 0.2 * fraction);
 
     /// <summary>Moves the ship past the viewer and then toward the world.</summary>
-    static void Fly(Node ship, float part)
+    static void Fly(Node ship, float fraction)
     {
-        var a = Vector3.Lerp(shipFrom, shipBy, part);
-        var b = Vector3.Lerp(shipBy, shipTo, part);
-        ship.Position = Vector3.Lerp(a, b, part);
+        var a = Vector3.Lerp(shipFrom, shipBy, fraction);
+        var b = Vector3.Lerp(shipBy, shipTo, fraction);
+        ship.Position = Vector3.Lerp(a, b, fraction);
         ship.Rotation = Flight.GetLookRotation(b - a);
     }
 }

@@ -85,10 +85,10 @@ public sealed class QVFlare : Graphic
     void Move()
     {
         var isApproaching = progress < 1;
-        var part = progress % 1; // of the way to the middle, or from there to the other side
-        var distance = Curve.SmoothStep(part);
+        var fraction = progress % 1; // of the way to the middle, or from there to the other side
+        var distance = Curve.SmoothStep(fraction);
         var x = isApproaching ? startX * (1 - distance) : -startX * distance;
-        var growth = isApproaching ? part : 1 - part;
+        var growth = isApproaching ? fraction : 1 - fraction;
         Node.Box.Position = new(x, 0);
         Node.LocalScale = new(Vector2.Lerp(Vector2.One, maxScale, growth), 1);
     }

@@ -16,13 +16,13 @@ public static partial class ViewExtensions
         for (var elapsed = 0f; elapsed < duration;)
         {
             elapsed += Time.Step;
-            var part = Time.Step / duration;
+            var fraction = Time.Step / duration;
             var color = graphic.Color;
             graphic.Color = new(
-                color.R + (target.R - start.R) * part,
-                color.G + (target.G - start.G) * part,
-                color.B + (target.B - start.B) * part,
-                color.A + (target.A - start.A) * part);
+                color.R + (target.R - start.R) * fraction,
+                color.G + (target.G - start.G) * fraction,
+                color.B + (target.B - start.B) * fraction,
+                color.A + (target.A - start.A) * fraction);
             yield return Wait.EndOfFrame;
         }
         graphic.Color = target;

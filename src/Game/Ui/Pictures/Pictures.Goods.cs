@@ -83,8 +83,8 @@ public static partial class Pictures
         const float Height = 1.155f, RowHeight = Height * 0.75f; // for hexagons with a width of 1
         var rows = combs[count];
         var width = 1f / MathF.Max(rows.Max(), Height + (rows.Length - 1) * RowHeight);
-        return ([.. rows.SelectMany((inRow, row) => Enumerable.Range(0, inRow).Select(place => new Vector2(
-            0.5f + (place - (inRow - 1) / 2f) * width, 0.5f + (row - (rows.Length - 1) / 2f) * RowHeight * width)))], width);
+        return ([.. rows.SelectMany((inRow, row) => Enumerable.Range(0, inRow).Select(index => new Vector2(
+            0.5f + (index - (inRow - 1) / 2f) * width, 0.5f + (row - (rows.Length - 1) / 2f) * RowHeight * width)))], width);
     }
 
     static Sprite Coin(string name, CurrencyStyle metal) => new(24, 24, canvas => Coin(canvas, metal, 1)) { Name = name };

@@ -22,9 +22,9 @@ public sealed partial class QVGovernor
     /// Assigns the governor to a city. The player has to confirm this if people would lose their homes, because some governors
     /// make room for more people than others.
     /// </summary>
-    /// <param name="then">Called after the governor has been assigned.</param>
-    public void RequestAssignment(QVCity city, Action then) =>
-        MoveTo(city, new() { CheckAvailability = () => CanBeGoverned(city), Deliver = () => AssignToCity(city), OnDelivered = then });
+    /// <param name="callback">Called after the governor has been assigned.</param>
+    public void RequestAssignment(QVCity city, Action callback) =>
+        MoveTo(city, new() { CheckAvailability = () => CanBeGoverned(city), Deliver = () => AssignToCity(city), OnDelivered = callback });
 
     /// <summary>Removes the governor from office. The player has to confirm this if people would lose their homes.</summary>
     public void RequestUnassignment() => MoveTo(null, new() { Deliver = Unassign });

@@ -31,8 +31,8 @@ static class CityLights
                 var way = chance.Float(0.3f, 1.2f) * size * width * 0.0075f;
                 towns[i] = Near(home, way);
                 var bend = Near(home, way * 0.25f) - home;
-                for (var part = 0f; part < 1; part += 0.8f / way)
-                    Light(Near(Vector2.Lerp(home, towns[i], part) + bend * MathF.Sin(part * MathF.PI), 0.4f), chance.Float(0.05f, 0.25f));
+                for (var fraction = 0f; fraction < 1; fraction += 0.8f / way)
+                    Light(Near(Vector2.Lerp(home, towns[i], fraction) + bend * MathF.Sin(fraction * MathF.PI), 0.4f), chance.Float(0.05f, 0.25f));
             }
             var radius = MathF.Min(6, 0.5f + size);
             for (var lamps = 2 * radius * radius; lamps > 0; lamps--)
@@ -45,28 +45,28 @@ static class CityLights
         // The map is stretched horizontally toward the poles.
         float Stretch(float row) => 1 / MathF.Max(0.1f, MathF.Cos((row / height - 0.5f) * MathF.PI));
 
-        Vector2 Near(Vector2 place, float distance)
+        Vector2 Near(Vector2 position, float distance)
         {
             var (sine, cosine) = MathF.SinCos(chance.Float(0, MathF.Tau));
-            return place + new Vector2(cosine * Stretch(place.Y), sine) * distance;
+            return position + new Vector2(cosine * Stretch(position.Y), sine) * distance;
         }
 
-        void Light(Vector2 place, float brightness)
+        void Light(Vector2 position, float brightness)
         {
-            var left = MathF.Floor(place.X);
-            var bottom = MathF.Floor(place.Y);
-            var right = place.X - left;
-            var up = place.Y - bottom;
+            var left = MathF.Floor(position.X);
+            var bottom = MathF.Floor(position.Y);
+            var right = position.X - left;
+            var up = position.Y - bottom;
             Add(0, 0, (1 - right) * (1 - up));
             Add(1, 0, right * (1 - up));
             Add(0, 1, (1 - right) * up);
             Add(1, 1, right * up);
 
-            void Add(int east, int north, float part)
+            void Add(int east, int north, float fraction)
             {
                 var row = Math.Clamp((int)bottom + north, 0, height - 1);
                 ref var level = ref levels[row * width + (((int)left + east) % width + width) % width];
-                level = (byte)Math.Min(255, level + brightness * part * 255);
+                level = (byte)Math.Min(255, level + brightness * fraction * 255);
             }
         }
     }

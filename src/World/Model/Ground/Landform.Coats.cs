@@ -32,8 +32,8 @@ public sealed partial record Landform
         {
             var away = p + -form.Place!.Middle;
             var length = Vector.SquareRoot(away.X * away.X + away.Y * away.Y + away.Z * away.Z) + one * 1e-4f;
-            var way = new Points(away.X / length, away.Y / length, away.Z / length);
-            var ray = Rise((form.Noise.At(way * 5) + form.Noise.At(way * 13) * 0.7f) * 2.2f) * Rise(form.Noise.Fractal(p * 30, 3) + one);
+            var direction = new Points(away.X / length, away.Y / length, away.Z / length);
+            var ray = Rise((form.Noise.At(direction * 5) + form.Noise.At(direction * 13) * 0.7f) * 2.2f) * Rise(form.Noise.Fractal(p * 30, 3) + one);
             var end = Vector.Max(one - t, Vector<float>.Zero);
             return Vector.Min(one, Bell(t * 5) + ray * end + end * end * end * end * 0.7f);
         }),

@@ -81,12 +81,12 @@ public sealed record Landscape(List<Landform> Landforms, float Lowest, float Ran
         var places = new List<Vector3> { new(place.X * around, up, place.Y * around) };
         if (step == 0) return [.. places];
 
-        var way = new Vector3(chance.Float(-1, 1), chance.Float(-1, 1), chance.Float(-1, 1));
+        var direction = new Vector3(chance.Float(-1, 1), chance.Float(-1, 1), chance.Float(-1, 1));
         for (var steps = chance.Integer(1, 6); steps > 0; steps--)
         {
-            way = Vector3.Normalize(way - places[^1] * Vector3.Dot(way, places[^1]));
-            way += Vector3.Cross(places[^1], way) * chance.Float(-0.25f, 0.25f);
-            places.Add(Vector3.Normalize(places[^1] + way * step));
+            direction = Vector3.Normalize(direction - places[^1] * Vector3.Dot(direction, places[^1]));
+            direction += Vector3.Cross(places[^1], direction) * chance.Float(-0.25f, 0.25f);
+            places.Add(Vector3.Normalize(places[^1] + direction * step));
         }
         return [.. places];
     }

@@ -40,7 +40,7 @@ public static class NormalMaps
         });
         return map;
 
-        float At(int place) => float.CreateTruncating(heights[place]);
+        float At(int index) => float.CreateTruncating(heights[index]);
 
         byte Lean(float step) => (byte)(127.5f + 127.5f * step / (MathF.Abs(step) + 2 * steepness) + 0.5f);
     }
@@ -73,6 +73,6 @@ public static class NormalMaps
         }
         return now;
 
-        float Near(int place, float value) => Math.Clamp(value, levels[place] - 0.5f, levels[place] + 0.5f);
+        float Near(int index, float value) => Math.Clamp(value, levels[index] - 0.5f, levels[index] + 0.5f);
     }
 }

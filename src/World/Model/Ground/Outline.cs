@@ -29,11 +29,11 @@ public sealed class Outline
     /// </summary>
     readonly record struct Edge(Vector3 Left, Vector3 Ahead, Vector3 Back)
     {
-        public bool IsBeside(Vector3 place) => Vector3.Dot(Ahead, place) > 0 && Vector3.Dot(Back, place) > 0;
+        public bool IsBeside(Vector3 position) => Vector3.Dot(Ahead, position) > 0 && Vector3.Dot(Back, position) > 0;
 
-        public float DistanceFrom(Vector3 place)
+        public float DistanceFrom(Vector3 position)
         {
-            var sine = Vector3.Dot(Left, place);
+            var sine = Vector3.Dot(Left, position);
             return MathF.Sqrt(2 - 2 * MathF.Sqrt(Math.Max(0, 1 - sine * sine)));
         }
     }
@@ -43,8 +43,8 @@ public sealed class Outline
     {
         this.isClosed = isClosed;
         this.radius = radius;
-        foreach (var place in places)
-            middle += place / places.Length;
+        foreach (var position in places)
+            middle += position / places.Length;
         if (isClosed && Turns(places) < 0)
             places = [.. places.Reverse()];
 
@@ -105,23 +105,23 @@ public sealed class Outline
     /// reach.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public Outline? Around(Vector3 place, float around, float reach)
+    public Outline? Around(Vector3 position, float around, float reach)
     {
-        if (Vector3.Distance(middle, place) > extent + radius + reach + around) return null;
+        if (Vector3.Distance(middle, position) > extent + radius + reach + around) return null;
         if (corners.Length == 1) return this;
 
-        var toCorners = Array.ConvertAll(corners, corner => Vector3.Distance(corner.Place, place));
+        var toCorners = Array.ConvertAll(corners, corner => Vector3.Distance(corner.Place, position));
         var toEdges = new float[edges.Length];
         for (var i = 0; i < edges.Length; i++)
-            toEdges[i] = edges[i].IsBeside(place) ? edges[i].DistanceFrom(place) : Math.Min(toCorners[i], toCorners[(i + 1) % corners.Length]);
+            toEdges[i] = edges[i].IsBeside(position) ? edges[i].DistanceFrom(position) : Math.Min(toCorners[i], toCorners[(i + 1) % corners.Length]);
         var nearest = toEdges.Min();
         var farthest = nearest + 2 * around;
         var part = new Outline(this, corners.Where((_, i) => toCorners[i] <= farthest), edges.Where((_, i) => toEdges[i] <= farthest));
-        return nearest <= radius + reach + around || part.Contains(place) ? part : null;
+        return nearest <= radius + reach + around || part.Contains(position) ? part : null;
     }
 
-    bool Contains(Vector3 place) => isClosed
-        && DistanceFrom(new(new Vector<float>(place.X), new Vector<float>(place.Y), new Vector<float>(place.Z)))[0] < 0;
+    bool Contains(Vector3 position) => isClosed
+        && DistanceFrom(new(new Vector<float>(position.X), new Vector<float>(position.Y), new Vector<float>(position.Z)))[0] < 0;
 
     /// <summary>
     /// Returns a positive number if the smaller side is to the left of the outline, because the sum of all turns then points to
@@ -135,5 +135,5 @@ public sealed class Outline
         return Vector3.Dot(turns, middle);
     }
 
-    static Vector<float> Dot(Points p, Vector3 way) => p.X * way.X + p.Y * way.Y + p.Z * way.Z;
+    static Vector<float> Dot(Points p, Vector3 direction) => p.X * direction.X + p.Y * direction.Y + p.Z * direction.Z;
 }

@@ -67,7 +67,7 @@ public static class PlanetTextures
     static Texture Sky(int width)
     {
         var thickness = SphereNoise.Map(width, Clouds);
-        return NormalMaps.Of(thickness, width, 20f * 4096 / width, place => thickness[place]);
+        return NormalMaps.Of(thickness, width, 20f * 4096 / width, index => thickness[index]);
     }
 
     static Texture Tinted(int width, Func<Points, Vector<float>> level, SKColor dark, SKColor bright)
@@ -190,7 +190,7 @@ public static class PlanetTextures
         var chance = new SeededRandom(3);
         for (var i = 0; i < craters; i++)
             AddCrater(heights, width, chance.Integer(0, width), chance.Integer(0, width), 2.2f / MathF.Sqrt(1.004f - chance.Unit()) * width / 1024);
-        return NormalMaps.Of(heights, width, 82f / width, place => (byte)Math.Clamp(127.5f + heights[place] * 127, 0, 255));
+        return NormalMaps.Of(heights, width, 82f / width, index => (byte)Math.Clamp(127.5f + heights[index] * 127, 0, 255));
 
         [MethodImpl(Optimized)]
         void Row(int y)
@@ -206,8 +206,8 @@ public static class PlanetTextures
                     var side = part % 2;
                     var end = part / 2;
                     var weight = (side == 0 ? one - u : u) * (end == 0 ? 1 - v : v);
-                    var place = new Points((u - one * side) * 14, one * (v - end) * 14, one * 3.3f);
-                    sum += (first.Ridges(place, 6) - one * 0.5f + first.Fractal(place * 2.3f, 6, 0.6f) * 0.25f) * weight;
+                    var position = new Points((u - one * side) * 14, one * (v - end) * 14, one * 3.3f);
+                    sum += (first.Ridges(position, 6) - one * 0.5f + first.Fractal(position * 2.3f, 6, 0.6f) * 0.25f) * weight;
                     weights += weight * weight;
                 }
                 (sum / Vector.SquareRoot(weights)).CopyTo(heights, y * width + x);

@@ -10,13 +10,13 @@ public static partial class Relief
     static float[] Heights(Landscape landscape, int width)
     {
         var map = new float[width * width / 2];
-        SphereMap.ForEach(width, landscape.Landforms, landscape.Wander, (place, in spot, near) =>
+        SphereMap.ForEach(width, landscape.Landforms, landscape.Wander, (index, in spot, near) =>
         {
             var ground = Vector<float>.Zero;
             foreach (var landform in near)
                 ground = landform.Shape(ground, spot);
             ground = (ground - new Vector<float>(landscape.Lowest)) * (1 / landscape.Range);
-            (Vector<float>.One - Bounded(Vector<float>.One - Bounded(ground))).CopyTo(map, place);
+            (Vector<float>.One - Bounded(Vector<float>.One - Bounded(ground))).CopyTo(map, index);
         });
         return map;
     }

@@ -12,9 +12,9 @@ static class SphereMap
 {
     const int Side = 32;
 
-    /// <summary>Calculates several neighboring pixels, starting with the one at the index <paramref name="place"/>.</summary>
+    /// <summary>Calculates several neighboring pixels, starting with the one at the index <paramref name="index"/>.</summary>
     /// <param name="near">The landforms that may matter for these pixels.</param>
-    public delegate void Worker(int place, in Spot spot, List<Landform> near);
+    public delegate void Worker(int index, in Spot spot, List<Landform> near);
 
     public static void ForEach(int width, IReadOnlyList<Landform> landforms, float wander, Worker work)
     {

@@ -13,13 +13,13 @@ public readonly struct Spot
     static readonly SphereNoise noise = new(1);
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public Spot(Points place, float wander)
+    public Spot(Points position, float wander)
     {
-        Place = place;
-        var way = new Points(Draw(place), Draw(place + new Vector3(1.4f, 0.6f, 1)), Draw(place + new Vector3(0.6f, 2.2f, 1.4f)));
-        var up = Dot(way, place);
-        Displacement = new(way.X - place.X * up, way.Y - place.Y * up, way.Z - place.Z * up);
-        var inArea = place + Displacement * wander;
+        Place = position;
+        var direction = new Points(Draw(position), Draw(position + new Vector3(1.4f, 0.6f, 1)), Draw(position + new Vector3(0.6f, 2.2f, 1.4f)));
+        var up = Dot(direction, position);
+        Displacement = new(direction.X - position.X * up, direction.Y - position.Y * up, direction.Z - position.Z * up);
+        var inArea = position + Displacement * wander;
         var length = Vector.SquareRoot(Dot(inArea, inArea));
         InArea = new(inArea.X / length, inArea.Y / length, inArea.Z / length);
     }

@@ -67,11 +67,11 @@ public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Cra
     {
         var levels = heights.GetGrayValues();
         var pixels = new SKColor[levels.Length];
-        SphereMap.ForEach(heights.Width, Layers, 0.02f, (place, in spot, near) =>
+        SphereMap.ForEach(heights.Width, Layers, 0.02f, (index, in spot, near) =>
         {
             Span<float> numbers = stackalloc float[Vector<float>.Count * 3];
             for (var i = 0; i < Vector<float>.Count; i++)
-                numbers[i] = levels[place + i] / 255f;
+                numbers[i] = levels[index + i] / 255f;
             var ground = new Vector<float>(numbers);
             var red = Vector<float>.Zero;
             var green = Vector<float>.Zero;
@@ -87,7 +87,7 @@ public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Cra
             green.CopyTo(numbers[Vector<float>.Count..]);
             blue.CopyTo(numbers[(Vector<float>.Count * 2)..]);
             for (var i = 0; i < Vector<float>.Count; i++)
-                pixels[place + i] = new Color(numbers[i], numbers[i + Vector<float>.Count], numbers[i + Vector<float>.Count * 2]).ToSKColor();
+                pixels[index + i] = new Color(numbers[i], numbers[i + Vector<float>.Count], numbers[i + Vector<float>.Count * 2]).ToSKColor();
         });
         var map = new Texture(heights.Width, heights.Height);
         map.SetPixels(pixels);

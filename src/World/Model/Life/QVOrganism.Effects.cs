@@ -42,9 +42,9 @@ public sealed partial class QVOrganism
             currentHealth = 0; // the species keeps its slot, and recovers when it can survive again
             return;
         }
-        var most = (double)(float)QVGame.Accumulate(growthRate(), iterationCount);
+        var maximum = (double)(float)QVGame.Accumulate(growthRate(), iterationCount);
         var projected = totalProjectedHealth(forceRefresh: QVBiosphere.IsLong(iterationCount));
-        currentHealth += Math.Clamp(projected - currentHealth, -most, most);
+        currentHealth += Math.Clamp(projected - currentHealth, -maximum, maximum);
 
         var people = populationEffect();
         biosphere.heatGrowthCounter += heatEffect();

@@ -45,10 +45,10 @@ public sealed partial class QVNatives
     internal QVVillage? FoundVillage(QVGame game, IEnumerable<int> places)
     {
         if (!game.HasLand) return null; // saves a long search
-        foreach (var place in places)
+        foreach (var index in places)
         {
-            var x = place % PlacesAcross / (double)PlacesAcross;
-            var y = place / PlacesAcross / (double)PlacesAcross;
+            var x = index % PlacesAcross / (double)PlacesAcross;
+            var y = index / PlacesAcross / (double)PlacesAcross;
             if (game.canFoundSiteAtCoordinatesXAndY(x, y, false) != 0) continue;
             var village = new QVVillage(WordGenerator.NewName(), x, y, QVSite.elevationForXPositionAndYPosition(x, y, game));
             villages.Add(village);
@@ -67,8 +67,8 @@ public sealed partial class QVNatives
         const int All = PlacesAcross * PlacesAcross;
         for (var draw = 0; draw < 1000; draw++)
             yield return SeededRandom.Shared.Integer(0, All);
-        foreach (var place in Enumerable.Range(0, All).shuffledArray())
-            yield return place;
+        foreach (var index in Enumerable.Range(0, All).shuffledArray())
+            yield return index;
     }
 
     /// <summary>
@@ -90,10 +90,10 @@ public sealed partial class QVNatives
         originalNativePopulation = originalNativePopulation,
     };
 
-    static Vector2 Around(double native, float most = float.PositiveInfinity)
+    static Vector2 Around(double native, float maximum = float.PositiveInfinity)
     {
         var value = (float)native;
         var distance = RKConstants.RKRandBetween(20, 40) / 100f * value;
-        return new(Math.Max(0, value - distance), Math.Min(most, value + distance));
+        return new(Math.Max(0, value - distance), Math.Min(maximum, value + distance));
     }
 }

@@ -46,5 +46,5 @@ public sealed partial class QVVillage
     }
 
     /// <summary>Returns a name from a list in the player's language, or the last name if there is none at this index.</summary>
-    static string Named(string[] names, int place) => QVLocalization.stringForKey(names.ElementAtOrDefault(place) ?? names[^1]);
+    static string Named(string[] names, int index) => QVLocalization.stringForKey(names.ElementAtOrDefault(index) ?? names[^1]);
 }

@@ -131,7 +131,7 @@ public class DirectorTests : EventTest
         {
             Clock.SetDate(day);
             var holiday = Eris.HolidayOn(day).Select(static card => card.Method.Name).ToArray();
-            var told = new List<string>();
+            var messages = new List<string>();
             for (var i = 0; i < 9; i++)
             {
                 AppDelegate.currentGame = worlds[i % 2];
@@ -139,14 +139,14 @@ public class DirectorTests : EventTest
                 Eris.eventOccurence();
                 AppDelegate.isInPhotoMode = false;
                 if (holiday.Contains(Eris.events[0].Method.Name))
-                    told.Add(Eris.events[0].Method.Name);
+                    messages.Add(Eris.events[0].Method.Name);
                 Eris.eventOccurence();
                 CloseNotices();
                 Place.saveGame(false);
                 if (i == 2)
                     worlds[0] = QVArchiver.LoadGame(Place.gameID)!.game;
             }
-            Assert.Equal(holiday.Take(stories), told);
+            Assert.Equal(holiday.Take(stories), messages);
             Assert.Equal(25 * presents, QVArchiver.LoadAll().op - points);
         }
     }

@@ -9,7 +9,7 @@ public sealed partial class Palette
         {
             var box = inputObject.Box;
             var start = inputObject.Box.Position;
-            return part => box.Position = Vector2.Lerp(start, new(x, y), part);
+            return fraction => box.Position = Vector2.Lerp(start, new(x, y), fraction);
         });
 
     public static void AnimateByDistance(Node inputObject, float duration, float xDistance, float yDistance, float delay = 0) =>
@@ -50,7 +50,7 @@ public sealed partial class Palette
             var box = inputObject.Box;
             var start = inputObject.Box.SizeDelta;
             SetPivot(inputObject, new(0.5f)); // so that the view grows from its middle
-            return part => box.SizeDelta = Vector2.Lerp(start, new(x, y), part);
+            return fraction => box.SizeDelta = Vector2.Lerp(start, new(x, y), fraction);
         }, () => SetPivot(inputObject, Vector2.Zero));
 
     public static void AnimateWidth(Node inputObject, float x, float duration, float delay = 0) =>
@@ -75,7 +75,7 @@ public sealed partial class Palette
         {
             var start = inputObject.LocalAngles;
             Shift(0.5f);
-            return part => inputObject.LocalAngles = Vector3.Lerp(start, finalRotation, part);
+            return fraction => inputObject.LocalAngles = Vector3.Lerp(start, finalRotation, fraction);
         }, () => Shift(0));
 
         void Shift(float pivot)
@@ -94,7 +94,7 @@ public sealed partial class Palette
         else
             Animate(image.Node, duration, delay, () => Show);
 
-        void Show(float part) => image.Color = image.Color.WithAlpha(start * (1 - part));
+        void Show(float fraction) => image.Color = image.Color.WithAlpha(start * (1 - fraction));
     }
 
     /// <summary>Rotates an image by an angle in degrees, which can be more than a full turn.</summary>
@@ -104,7 +104,7 @@ public sealed partial class Palette
         Animate(image.Node, duration, delay, () =>
         {
             var start = image.Node.LocalAngles;
-            return part => image.Node.LocalAngles = start with { Z = start.Z + angle * part };
+            return fraction => image.Node.LocalAngles = start with { Z = start.Z + angle * fraction };
         });
     }
 
@@ -115,12 +115,12 @@ public sealed partial class Palette
     {
         var start = property.Color;
         var before = 0f;
-        Animate(property.Node, duration, null, () => part =>
+        Animate(property.Node, duration, null, () => fraction =>
         {
             var now = property.Color;
-            var more = part - before;
-            before = part;
-            property.Color = part == 1 ? target : new(
+            var more = fraction - before;
+            before = fraction;
+            property.Color = fraction == 1 ? target : new(
                 now.R + (target.R - start.R) * more, now.G + (target.G - start.G) * more,
                 now.B + (target.B - start.B) * more, now.A + (target.A - start.A) * more);
         });

@@ -102,7 +102,7 @@ sealed partial class PersonPainter
         return shape.Detach();
 
         SKPoint At(int i) => points[(i + points.Length) % points.Length];
-        static SKPoint Sixth(SKPoint way) => new(way.X / 6, way.Y / 6);
+        static SKPoint Sixth(SKPoint direction) => new(direction.X / 6, direction.Y / 6);
     }
 
     void Neck()
