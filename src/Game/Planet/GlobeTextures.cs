@@ -24,19 +24,37 @@ sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Tex
     /// </summary>
     public static GlobeTextures? Make(Ground ground, GroundMaps maps, Func<bool> isWanted)
     {
-        Func<Texture?>[] steps =
-        [
-            () => maps.Height, () => maps.Diffuse, () => maps.NormalOf(maps.Height), () => maps.Glow, () => maps.Humidity,
-            () => PlanetTextures.Get("ice_base"), () => PlanetTextures.Get("oceans_normal"), () => PlanetTextures.Get(ground.Grain),
-            () => PlanetTextures.Get("Clouds_Hires"), Clouds,
-        ];
-        Texture?[] made = [.. steps.TakeWhile(_ => isWanted()).Select(static make => make())];
-        return made.Length < steps.Length
-            ? null
-            : new(made[1]!, made[0]!, made[2]!, made[3], made[4]!, made[5]!, made[6]!, made[7]!, made[8]!, made[9]!);
+        if (!isWanted()) return null;
+        var height = maps.Height;
+        if (!isWanted()) return null;
+        var diffuse = maps.Diffuse;
+        if (!isWanted()) return null;
+        var normal = maps.NormalOf(height);
+        if (!isWanted()) return null;
+        var glow = maps.Glow;
+        if (!isWanted()) return null;
+        var humidity = maps.Humidity;
+        if (!isWanted()) return null;
+        var ice = PlanetTextures.Get("ice_base");
+        if (!isWanted()) return null;
+        var sea = PlanetTextures.Get("oceans_normal");
+        if (!isWanted()) return null;
+        var grain = PlanetTextures.Get(ground.Grain);
+        if (!isWanted()) return null;
+        var clouds = PlanetTextures.Get("Clouds_Hires");
+        if (!isWanted()) return null;
+        var overcast = GetOvercast(ground);
+        return new(diffuse, height, normal, glow, humidity, ice, sea, grain, clouds, overcast);
+    }
 
-        Texture Clouds() => ground.Overcast == PlanetTextures.Overcast
-            && TextureFiles.Read(WorldSphere.TextureNameForPlanetAndMap(ground.PlanetName, "Clouds", "")) is { } own
-                ? own : PlanetTextures.Get(ground.Overcast);
+    /// <summary>Returns the planet's own map of clouds, if there is one, or the map that all planets of its kind share.</summary>
+    static Texture GetOvercast(Ground ground)
+    {
+        if (ground.Overcast == PlanetTextures.Overcast)
+        {
+            var fileName = WorldSphere.TextureNameForPlanetAndMap(ground.PlanetName, "Clouds", "");
+            if (TextureFiles.Read(fileName) is { } ownClouds) return ownClouds;
+        }
+        return PlanetTextures.Get(ground.Overcast);
     }
 }

@@ -18,26 +18,36 @@ static class Highways
 
     const float Unreached = 100_000;
 
-    static readonly int[][] adjacent = [.. Enumerable.Range(0, Rows * Columns).Select(static cell =>
+    static readonly int[][] adjacent = [.. Enumerable.Range(0, Rows * Columns).Select(FindAdjacentCells)];
+
+    static int[] FindAdjacentCells(int cell)
     {
         var (row, column) = Math.DivRem(cell, Columns);
-        return Array.ConvertAll(Ways(row, column), way => (row + way.North) * Columns + (column + way.East + Columns) % Columns);
-    })];
+        return Array.ConvertAll(GetExits(row, column), exit =>
+        {
+            var nextRow = row + exit.North;
+            var nextColumn = (column + exit.East + Columns) % Columns;
+            return nextRow * Columns + nextColumn;
+        });
+    }
 
     /// <summary>Returns a map with black roads on white, or null if there are no roads.</summary>
     /// <param name="forget">Called with the ID of each trading partner that doesn't exist.</param>
     public static Texture? Draw(List<Stop> stops, Func<Texture> heights, Action<string> forget)
     {
-        var routes = RoutesBetween(stops, forget);
+        var routes = FindRoutes(stops, forget);
         if (routes.Count == 0) return null;
-        var elevations = Elevations(heights());
+
+        var elevations = CalculateElevations(heights());
         var levels = new byte[Width * Height];
         Array.Fill(levels, byte.MaxValue);
         foreach (var (from, to) in routes)
         {
-            var path = Dijkstra(elevations, CellOf(PixelOf(from)), CellOf(PixelOf(to)));
-            if (path[0] == CellOf(PixelOf(from)))
-                DrawPath(levels, [PixelOf(from), .. path.Select(MiddleOf), PixelOf(to)]);
+            var start = GetPixel(from);
+            var end = GetPixel(to);
+            var path = Dijkstra(elevations, GetCell(start), GetCell(end));
+            if (path[0] == GetCell(start))
+                DrawPath(levels, [start, .. path.Select(GetMidpoint), end]);
         }
         var map = new Texture(Width, Height, gray: true);
         map.SetGrayValues(levels);
@@ -47,7 +57,7 @@ static class Highways
     /// <summary>
     /// Returns the start and end of each road. Trading partners list each other, and usually only the first one adds their road.
     /// </summary>
-    static List<(Stop From, Stop To)> RoutesBetween(List<Stop> stops, Action<string> forget)
+    static List<(Stop From, Stop To)> FindRoutes(List<Stop> stops, Action<string> forget)
     {
         var routes = new List<(Stop From, Stop To)>();
         foreach (var from in stops)
@@ -56,25 +66,33 @@ static class Highways
             {
                 var to = stops.Find(stop => stop.Id == id);
                 if (to.Id == null)
+                {
                     forget(id);
-                else if (Begins(from) ? !routes.Contains((from, to)) : !Begins(to))
+                    continue;
+                }
+                var isNew = HasRouteFrom(from) ? !routes.Contains((from, to)) : !HasRouteFrom(to);
+                if (isNew)
                     routes.Add((from, to));
             }
         }
         return routes;
 
-        bool Begins(Stop stop) => routes.Exists(route => route.From == stop);
+        bool HasRouteFrom(Stop stop) => routes.Exists(route => route.From == stop);
     }
 
-    static (int X, int Y) PixelOf(Stop stop) =>
-        (Math.Clamp((int)(stop.X * Width), 0, Width - 1), Math.Clamp((int)(stop.Y * Height), 0, Height - 1));
+    static (int X, int Y) GetPixel(Stop stop)
+    {
+        var x = Math.Clamp((int)(stop.X * Width), 0, Width - 1);
+        var y = Math.Clamp((int)(stop.Y * Height), 0, Height - 1);
+        return (x, y);
+    }
 
-    static int CellOf((int X, int Y) pixel) => pixel.Y / CellSize * Columns + pixel.X / CellSize;
+    static int GetCell((int X, int Y) pixel) => pixel.Y / CellSize * Columns + pixel.X / CellSize;
 
-    static (int X, int Y) MiddleOf(int cell) => (cell % Columns * CellSize + CellSize / 2, cell / Columns * CellSize + CellSize / 2);
+    static (int X, int Y) GetMidpoint(int cell) => (cell % Columns * CellSize + CellSize / 2, cell / Columns * CellSize + CellSize / 2);
 
     /// <summary>Returns the average elevation of each cell, from 0 to 1.</summary>
-    static float[] Elevations(Texture heights)
+    static float[] CalculateElevations(Texture heights)
     {
         var levels = heights.GetGrayValues();
         var width = heights.Width;
@@ -83,28 +101,41 @@ static class Highways
         for (var y = 0; y < Height; y++)
         {
             for (var x = 0; x < Width; x++)
-                sums[y / CellSize * Columns + x / CellSize] += Level(x * width / Width, y * height / Height);
+            {
+                var cell = GetCell((x, y));
+                sums[cell] += GetSmoothLevel(x * width / Width, y * height / Height);
+            }
         }
         return Array.ConvertAll(sums, static sum => sum / (255f * CellSize * CellSize));
 
         // Averages a pixel with its neighbors, so that a single peak has little effect.
-        int Level(int x, int y)
+        int GetSmoothLevel(int x, int y)
         {
+            const int Weight = 5;
             var index = y * width + x;
-            var sum = 5 * levels[index];
-            var count = 5;
-            Add(x + 1 < width, 1);
-            Add(x > 0, -1);
-            Add(y + 1 < height, width);
-            Add(y > 0, -width);
-            return sum / count;
-
-            void Add(bool exists, int way)
+            var sum = Weight * levels[index];
+            var count = Weight;
+            if (x + 1 < width)
             {
-                if (!exists) return;
-                sum += levels[index + way];
+                sum += levels[index + 1];
                 count++;
             }
+            if (x > 0)
+            {
+                sum += levels[index - 1];
+                count++;
+            }
+            if (y + 1 < height)
+            {
+                sum += levels[index + width];
+                count++;
+            }
+            if (y > 0)
+            {
+                sum += levels[index - width];
+                count++;
+            }
+            return sum / count;
         }
     }
 
@@ -112,7 +143,7 @@ static class Highways
     /// Returns the directions in which a road can leave a cell. Roads can cross the left and right edges of the map, but not the
     /// poles. In cells at the edges of the map, some directions are missing.
     /// </summary>
-    static (int North, int East)[] Ways(int row, int column) => (row, column) switch
+    static (int North, int East)[] GetExits(int row, int column) => (row, column) switch
     {
         (0, 0) => [(0, 1), (0, -1), (1, 0), (1, 1)],
         (0, Columns - 1) => [(0, -1), (0, 1), (1, 0)],
@@ -131,24 +162,29 @@ static class Highways
     internal static List<int> Dijkstra(float[] elevations, int source, int target)
     {
         var distances = new float[elevations.Length];
-        var before = new int[elevations.Length];
         Array.Fill(distances, Unreached);
-        Array.Fill(before, -1);
         distances[source] = 0;
+
+        const int None = -1;
+        var previousCells = new int[elevations.Length];
+        Array.Fill(previousCells, None);
+
         var open = new PriorityQueue<int, (float, int)>([(source, (0, source))]);
-        while (open.TryDequeue(out var cell, out _) && cell != target)
+        while (open.TryDequeue(out var cell, out _))
         {
+            if (cell == target) break;
             foreach (var next in adjacent[cell])
             {
                 var distance = distances[cell] + MathF.Abs(elevations[cell] - elevations[next]) * 5;
                 if (distance >= distances[next]) continue;
                 distances[next] = distance;
-                before[next] = cell;
+                previousCells[next] = cell;
                 open.Enqueue(next, (distance, next));
             }
         }
+
         var path = new List<int>();
-        for (var cell = target; cell >= 0; cell = before[cell])
+        for (var cell = target; cell != None; cell = previousCells[cell])
             path.Insert(0, cell);
         return path;
     }
@@ -165,9 +201,11 @@ static class Highways
                 continue;
             }
             // The road leaves the map at one side and comes back in at the other.
-            var (end, begin) = to.X < from.X ? (Width - 1, 0) : (0, Width - 1);
-            DrawLine(levels, from, (end, from.Y));
-            DrawLine(levels, (begin, to.Y), to);
+            var leavesAtRight = to.X < from.X;
+            var exitX = leavesAtRight ? Width - 1 : 0;
+            var entryX = leavesAtRight ? 0 : Width - 1;
+            DrawLine(levels, from, (exitX, from.Y));
+            DrawLine(levels, (entryX, to.Y), to);
         }
     }
 
@@ -179,20 +217,24 @@ static class Highways
         var length = Math.Max(Math.Abs(east), Math.Abs(north));
         for (var step = 0; step < length; step++)
         {
-            var (x, y) = (from.X + east * step / length, from.Y + north * step / length);
-            Set(x, y);
-            if (step % 3 < 2) continue;
+            var x = from.X + east * step / length;
+            var y = from.Y + north * step / length;
+            SetBlack(x, y);
+
+            var hasHouse = step % 3 == 2;
+            if (!hasHouse) continue;
             if (east == 0)
-                Set((int)(x + Beside(y / MathF.Abs(north))), y);
+                SetBlack((int)(x + GetHouseOffset(y / MathF.Abs(north))), y);
             else
-                Set(x, y + (int)Beside(x / (east + 1f)));
+                SetBlack(x, y + (int)GetHouseOffset(x / (east + 1f)));
         }
 
-        static float Beside(float fraction) => 10 * MathF.Sin(fraction * 20);
+        static float GetHouseOffset(float position) => 10 * MathF.Sin(position * 20);
 
-        void Set(int column, int row)
+        void SetBlack(int column, int row)
         {
-            if (column is >= 0 and < Width && row is >= 0 and < Height)
+            var isOnMap = column is >= 0 and < Width && row is >= 0 and < Height;
+            if (isOnMap)
                 levels[row * Width + column] = 0;
         }
     }

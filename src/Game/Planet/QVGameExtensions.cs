@@ -17,11 +17,11 @@ public static class QVGameExtensions
                 shown.ShowOtherWorld(world);
             return shown;
         }
-        var sphere = new Node("WorldSphere").Add<WorldSphere>();
-        sphere.Populate(world.planetName, world.biomassRatio() * world.habitabilityScore(), world.biomassSpread(), world.oceanTotalRatio(),
+        var globe = new Node("WorldSphere").Add<WorldSphere>();
+        globe.Populate(world.planetName, world.biomassRatio() * world.habitabilityScore(), world.biomassSpread(), world.oceanTotalRatio(),
             1 - world.iceLevel(), world.airPressureRatio(), world.oxygenRatio(), world.scienceLevel(), world.lavaRatio(), world.allSites(),
             world.allVillages(), world.retrogradeRotation, useCaching: true, world.gameID);
-        sphere.Resize(3);
-        return sphere;
+        globe.Resize(3);
+        return globe;
     }
 }

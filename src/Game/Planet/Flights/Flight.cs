@@ -8,7 +8,9 @@ static class Flight
     public static Quaternion GetLookRotation(Vector3 direction)
     {
         direction = Vector3.Normalize(direction);
-        return Angles.ToRotation(new(-MathF.Asin(direction.Y) * 180 / MathF.PI, MathF.Atan2(direction.X, direction.Z) * 180 / MathF.PI, 0));
+        var pitch = -MathF.Asin(direction.Y) * 180 / MathF.PI;
+        var yaw = MathF.Atan2(direction.X, direction.Z) * 180 / MathF.PI;
+        return Angles.ToRotation(new(pitch, yaw, 0));
     }
 
     /// <summary>
@@ -18,12 +20,16 @@ static class Flight
     public static Node Launch(Node stage, int order = 1)
     {
         const string Layer = "Passing Ship";
+
         var camera = new Node($"{Layer} Eye", stage).Add<Camera>();
         camera.FieldOfView = 53.13f;
         camera.Order = order;
         camera.Background = null;
         camera.Layers.Add(Layer);
-        new Node($"{Layer} Light", stage) { LocalAngles = new(28, 24, 0) }.Add<Light>().Layers.Add(Layer);
+
+        var light = new Node($"{Layer} Light", stage) { LocalAngles = new(28, 24, 0) }.Add<Light>();
+        light.Layers.Add(Layer);
+
         var ship = Assets.Instantiate("Ship_SpaceShuttle", stage);
         ship.Get<IntroSpaceShipCameraController>()!.DestroyNow();
         ship.SetLayerRecursively(Layer);

@@ -91,19 +91,30 @@ public sealed class MoveAlongPath : Component
 
     protected override void OnFrame()
     {
-        if (HasArrived()) return;
+        if (!HasArrived)
+        {
+            UpdateSpeed();
+            if (Vector3.Distance(Node.Position, Target) < reachDistance)
+                currentWayPointID += incramentPoint;
+        }
+        if (HasArrived)
+            Node.Destroy();
+        else
+            MoveToTarget();
+    }
+
+    void UpdateSpeed()
+    {
         if (shouldSpeedUp)
             speed += Time.Step;
         else if (going)
             GoingToPlanetUpdate();
         else
             ComingFromPlanetUpdate();
+    }
 
-        if (Vector3.Distance(Node.Position, Target) < reachDistance)
-        {
-            currentWayPointID += incramentPoint;
-            if (HasArrived()) return;
-        }
+    void MoveToTarget()
+    {
         var direction = Target - Node.Position;
         Node.Position += direction * Math.Min(1, speed * Time.Step / direction.Length());
         if (direction != Vector3.Zero)
@@ -121,18 +132,17 @@ public sealed class MoveAlongPath : Component
 
     void ComingFromPlanetUpdate()
     {
-        const float Slowest = 0.8f;
-        if (speed > Slowest)
-            speed = Vector3.Distance(Node.Position, pathToFollow!.path_objects[0].Position) * 100 / comingFromDist - 2;
-        speed = MathF.Max(speed, Slowest);
+        const float MinSpeed = 0.8f;
+        if (speed > MinSpeed)
+        {
+            var remainingDistance = Vector3.Distance(Node.Position, pathToFollow!.path_objects[0].Position);
+            speed = remainingDistance * 100 / comingFromDist - 2;
+        }
+        speed = MathF.Max(speed, MinSpeed);
     }
 
     Vector3 Target => pathToFollow!.path_objects[currentWayPointID].Position;
 
-    bool HasArrived()
-    {
-        if (currentWayPointID != endpoint && currentWayPointID >= 0 && currentWayPointID < pathToFollow!.path_objects.Count) return false;
-        Node.Destroy();
-        return true;
-    }
+    bool HasArrived => currentWayPointID == endpoint || currentWayPointID < 0
+        || currentWayPointID >= pathToFollow!.path_objects.Count;
 }

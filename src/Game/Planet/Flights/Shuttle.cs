@@ -95,10 +95,13 @@ static class Shuttle
     {
         var hull = ship.Add<Mesh>();
         hull.Material = new Engine.Material("Shuttle");
-        hull.Material!.Set("Fine", 1);
+        hull.Material.Set("Fine", 1);
         new Shape().Build(hull);
         foreach (var (x, y) in nozzles)
-            new Node("Exhaust", ship) { Layer = ship.Layer, LocalPosition = new(x, y, Tail - 0.13f) }.Add<Exhaust>();
+        {
+            var exhaust = new Node("Exhaust", ship) { Layer = ship.Layer, LocalPosition = new(x, y, Tail - 0.13f) };
+            exhaust.Add<Exhaust>();
+        }
     }
 
     static readonly (float X, float Y)[] nozzles = [(-0.105f, 0.045f), (0.105f, 0.045f), (0, 0.13f)];
@@ -106,49 +109,62 @@ static class Shuttle
     sealed class Shape
     {
         readonly List<Vector3> vertices = [];
-        readonly List<Vector2> places = [];
+        readonly List<Vector2> textureCoordinates = [];
         readonly List<int> triangles = [];
 
         public void Build(Mesh mesh)
         {
-            Add(Part.Hull, 40, 44, Hull);
-            Add(Part.Stern, 40, 1, (around, along) => Hull(around, 0) * new Vector3(1 - along, 1 - along, 1), isInsideOut: true);
+            AddSurface(Part.Hull, columns: 40, rows: 44, GetHullPoint);
+            AddSurface(Part.Stern, columns: 40, rows: 1, GetSternPoint, isInsideOut: true);
             foreach (var side in (float[])[1, -1])
-            {
-                Add(Part.Wing, 14, 10, (out_, back) => Wing(side, out_, back, 1), isInsideOut: side < 0);
-                Add(Part.Wing, 14, 10, (out_, back) => Wing(side, out_, back, -0.55f), isInsideOut: side > 0, from: 1);
-                Add(Part.Fin, 6, 6, (up, back) => Fin(side, up, back, 1), isInsideOut: side > 0);
-                Add(Part.Fin, 6, 6, (up, back) => Fin(side, up, back, -1), isInsideOut: side < 0);
-            }
+                AddWingAndFin(side);
             foreach (var (x, y) in nozzles)
-            {
-                Add(Part.Nozzle, 14, 3, (around, along) => Nozzle(x, y, around, 1 - along));
-                Add(Part.Nozzle, 14, 3, (around, along) => Nozzle(x, y, around, 1 - along) * new Vector3(1, 1, 0.999f), isInsideOut: true);
-            }
-            mesh.SetShape([.. vertices], [.. triangles], [.. places]);
+                AddNozzle(x, y);
+            mesh.SetShape([.. vertices], [.. triangles], [.. textureCoordinates]);
+        }
+
+        /// <param name="side">1 for the right side, or -1 for the left side.</param>
+        void AddWingAndFin(float side)
+        {
+            AddSurface(Part.Wing, 14, 10, (outward, back) => GetWingPoint(side, outward, back, thickness: 1), isInsideOut: side < 0);
+            AddSurface(Part.Wing, 14, 10, (outward, back) => GetWingPoint(side, outward, back, thickness: -0.55f),
+                isInsideOut: side > 0, firstV: 1);
+            AddSurface(Part.Fin, 6, 6, (up, back) => GetFinPoint(side, up, back, thickness: 1), isInsideOut: side > 0);
+            AddSurface(Part.Fin, 6, 6, (up, back) => GetFinPoint(side, up, back, thickness: -1), isInsideOut: side < 0);
+        }
+
+        void AddNozzle(float x, float y)
+        {
+            AddSurface(Part.Nozzle, 14, 3, (around, along) => GetNozzlePoint(x, y, around, 1 - along));
+            AddSurface(Part.Nozzle, 14, 3, GetInnerPoint, isInsideOut: true);
+
+            Vector3 GetInnerPoint(float around, float along) =>
+                GetNozzlePoint(x, y, around, 1 - along) * new Vector3(1, 1, 0.999f);
         }
 
         /// <summary>
         /// Adds a surface whose points are calculated from u and v, each from 0 to 1. If u and v were the x and y axes, the z
         /// axis would point outward, or inward if <paramref name="isInsideOut"/> is true.
         /// </summary>
-        void Add(Part part, int columns, int rows, Func<float, float, Vector3> at, bool isInsideOut = false, float from = 0)
+        /// <param name="firstV">The vertical texture coordinate where v is 0.</param>
+        void AddSurface(Part part, int columns, int rows, Func<float, float, Vector3> getPoint, bool isInsideOut = false, float firstV = 0)
         {
-            var first = vertices.Count;
+            var firstVertex = vertices.Count;
             for (var row = 0; row <= rows; row++)
             {
                 for (var column = 0; column <= columns; column++)
                 {
-                    var (u, v) = (column / (float)columns, row / (float)rows);
-                    vertices.Add(at(u, v));
-                    places.Add(new((int)part + Math.Clamp(u, 0.001f, 0.999f), from + Math.Clamp(v, 0.001f, 0.999f)));
+                    var u = column / (float)columns;
+                    var v = row / (float)rows;
+                    vertices.Add(getPoint(u, v));
+                    textureCoordinates.Add(new((int)part + Math.Clamp(u, 0.001f, 0.999f), firstV + Math.Clamp(v, 0.001f, 0.999f)));
                 }
             }
             for (var row = 0; row < rows; row++)
             {
                 for (var column = 0; column < columns; column++)
                 {
-                    var a = first + row * (columns + 1) + column;
+                    var a = firstVertex + row * (columns + 1) + column;
                     var b = a + 1;
                     var c = a + columns + 1;
                     var d = a + columns + 2;
@@ -157,42 +173,49 @@ static class Shuttle
             }
         }
 
-        static Vector3 Hull(float around, float along)
+        static Vector3 GetHullPoint(float around, float along)
         {
             var z = Tail + (Nose - Tail) * along;
             var (sin, cos) = MathF.SinCos((around - 0.25f) * MathF.Tau);
             // The sides of the hull are flatter than those of an ellipse.
             var x = MathF.CopySign(MathF.Pow(MathF.Abs(cos), 0.8f), cos);
             var y = MathF.CopySign(MathF.Pow(MathF.Abs(sin), 0.8f), sin);
-            return new(x * width.At(z), keel.At(z) + y * (y > 0 ? top.At(z) : bottom.At(z)), z);
+            var height = y > 0 ? top.At(z) : bottom.At(z);
+            return new(x * width.At(z), keel.At(z) + y * height, z);
         }
+
+        /// <summary>Returns a point of the flat end of the hull, from its edge to its center.</summary>
+        static Vector3 GetSternPoint(float around, float inward) => GetHullPoint(around, 0) * new Vector3(1 - inward, 1 - inward, 1);
 
         // Wings and fins start at a seam between triangles of the hull. Triangles are drawn whole, from far to near, so anything
         // that cut through one would be visible through the hull.
 
-        static Vector3 Wing(float side, float outwards, float back, float thickness)
+        static Vector3 GetWingPoint(float side, float outward, float back, float thickness)
         {
-            var begin = leadingEdge.At(outwards);
-            var end = -0.93f - 0.04f * outwards;
-            var z = begin + (end - begin) * back;
-            var root = OnHull(0.225f, z);
-            var bulge = 3.2f * MathF.Sqrt(back) * (1 - back) * (1 - outwards * 0.75f) * 0.022f;
-            return new(side * (root.X + (0.92f - root.X) * outwards), root.Y + (0.01f - root.Y) * outwards * outwards + bulge * thickness, z);
+            var frontEdge = leadingEdge.At(outward);
+            var rearEdge = -0.93f - 0.04f * outward;
+            var z = frontEdge + (rearEdge - frontEdge) * back;
+            var root = GetHullPointAt(0.225f, z);
+            var bulge = 3.2f * MathF.Sqrt(back) * (1 - back) * (1 - outward * 0.75f) * 0.022f;
+            var x = root.X + (0.92f - root.X) * outward;
+            var y = root.Y + (0.01f - root.Y) * outward * outward + bulge * thickness;
+            return new(side * x, y, z);
         }
 
-        static Vector3 Fin(float side, float up, float back, float thickness)
+        static Vector3 GetFinPoint(float side, float up, float back, float thickness)
         {
-            var begin = -0.50f - 0.38f * up;
-            var end = -0.99f - 0.11f * up;
-            var z = begin + (end - begin) * back;
-            var root = OnHull(0.375f, z);
+            var frontEdge = -0.50f - 0.38f * up;
+            var rearEdge = -0.99f - 0.11f * up;
+            var z = frontEdge + (rearEdge - frontEdge) * back;
+            var root = GetHullPointAt(0.375f, z);
             var bulge = 3.2f * MathF.Sqrt(back) * (1 - back) * 0.014f * (1 - up * 0.5f);
-            return new(side * (root.X + 0.13f * up + bulge * thickness), root.Y + 0.30f * up, z);
+            var x = root.X + 0.13f * up + bulge * thickness;
+            return new(side * x, root.Y + 0.30f * up, z);
         }
 
-        static Vector3 OnHull(float around, float z) => Hull(around, (Math.Max(z, Tail) - Tail) / (Nose - Tail));
+        static Vector3 GetHullPointAt(float around, float z) => GetHullPoint(around, (Math.Max(z, Tail) - Tail) / (Nose - Tail));
 
-        static Vector3 Nozzle(float x, float y, float around, float back)
+        static Vector3 GetNozzlePoint(float x, float y, float around, float back)
         {
             var (sin, cos) = MathF.SinCos(around * MathF.Tau);
             var radius = 0.042f + 0.026f * MathF.Sqrt(back);

@@ -98,24 +98,26 @@ static class GasGiants
     {
         const int Height = Width / 2;
         var noise = new SphereNoise(giant.Seed);
-        var push = SphereNoise.Map(Width, Push);
-        var threads = SphereNoise.Map(Width, Threads);
+        var windMap = SphereNoise.Map(Width, GetWind);
+        var streakMap = SphereNoise.Map(Width, GetStreaks);
         var texture = new Texture(Width, Height);
         texture.FillRows((y, pixels) =>
         {
             for (var x = 0; x < Width; x++)
             {
-                var i = y * Width + x;
+                var index = y * Width + x;
                 var longitude = (x + 0.5f) / Width * 360 - 90;
                 var latitude = (y + 0.5f) / Height * 180 - 90;
-                pixels[x] = ColorAt(giant, longitude, latitude, push[i] / 127.5f - 1, threads[i] / 127.5f - 1).ToSKColor();
+                var wind = windMap[index] / 127.5f - 1;
+                var streak = streakMap[index] / 127.5f - 1;
+                pixels[x] = GetColor(giant, longitude, latitude, wind, streak).ToSKColor();
             }
         });
         return texture;
 
         // Winds blow along the bands, so the pattern is stretched from west to east and twisted by eddies.
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        Vector<float> Push(Points p)
+        Vector<float> GetWind(Points p)
         {
             var bend = noise.Fractal(p * new Vector3(5, 9, 5), 3);
             p = new(p.X + bend * 0.10f, p.Y + bend * 0.05f, p.Z - bend * 0.10f);
@@ -123,7 +125,7 @@ static class GasGiants
         }
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        Vector<float> Threads(Points p)
+        Vector<float> GetStreaks(Points p)
         {
             var bend = noise.Fractal(p * new Vector3(7, 16, 7) + new Vector3(1, 8, 3), 5);
             p = new(p.X + bend * 0.05f, p.Y + bend * 0.035f, p.Z - bend * 0.05f);
@@ -131,38 +133,46 @@ static class GasGiants
         }
     }
 
-    static Color ColorAt(GasGiant giant, float longitude, float latitude, float push, float thread)
+    /// <param name="wind">How far the wind pushes the bands at this point, from -1 (to the south) to 1 (to the north).</param>
+    /// <param name="streak">The brightness of the streaks at this point, from -1 (dark) to 1 (bright).</param>
+    static Color GetColor(GasGiant giant, float longitude, float latitude, float wind, float streak)
     {
         // The winds die down toward the poles.
-        var calm = MathF.Cos(latitude * MathF.PI / 180);
-        var place = latitude + push * giant.Unrest * calm;
-        var light = 1 + thread * giant.Streaks;
-        var cover = 0f;
-        var color = Color.White;
+        var windStrength = MathF.Cos(latitude * MathF.PI / 180);
+        var bandLatitude = latitude + wind * giant.Unrest * windStrength;
+
+        // Where storms overlap, the one that covers more of this point is visible.
+        var stormOpacity = 0f;
+        var stormColor = Color.White;
         foreach (var storm in giant.Storms)
         {
             var x = MathF.IEEERemainder(longitude - storm.Longitude, 360) / storm.Width;
             var y = (latitude - storm.Latitude) / storm.Height;
             var distance = MathF.Sqrt(x * x + y * y);
             if (distance > 2.2f) continue;
-            // The bands bend around a storm, which has streaks of its own in the shape of a spiral.
-            place += MathF.Sign(y) * storm.Height * 0.55f * MathF.Max(0, 1 - MathF.Abs(distance - 1) / 1.2f) * MathF.Exp(-x * x * 0.5f);
-            var fraction = Math.Clamp((1.06f + push * 0.22f - distance) * 4, 0, 1);
-            if (fraction <= cover) continue;
-            var coil = MathF.Sin(distance * 15 + MathF.Atan2(y, x) * 2 + push * 2.5f);
-            cover = fraction;
-            color = Shade(ToColor(storm.Color), 1 + coil * 0.07f + (0.6f - distance) * 0.12f);
+
+            // The bands bend around a storm.
+            var bend = storm.Height * 0.55f * MathF.Max(0, 1 - MathF.Abs(distance - 1) / 1.2f) * MathF.Exp(-x * x * 0.5f);
+            bandLatitude += MathF.Sign(y) * bend;
+
+            var opacity = Math.Clamp((1.06f + wind * 0.22f - distance) * 4, 0, 1);
+            if (opacity <= stormOpacity) continue;
+            // The storm has streaks of its own in the shape of a spiral.
+            var spiral = MathF.Sin(distance * 15 + MathF.Atan2(y, x) * 2 + wind * 2.5f);
+            stormOpacity = opacity;
+            stormColor = Shade(ToColor(storm.Color), 1 + spiral * 0.07f + (0.6f - distance) * 0.12f);
         }
-        return Color.Lerp(Shade(BandAt(giant.Bands, place), light), color, cover * 0.92f);
+        var bandColor = Shade(GetBandColor(giant.Bands, bandLatitude), 1 + streak * giant.Streaks);
+        return Color.Lerp(bandColor, stormColor, stormOpacity * 0.92f);
     }
 
-    static Color BandAt(Band[] bands, float latitude)
+    static Color GetBandColor(Band[] bands, float latitude)
     {
-        var above = 1;
-        while (above < bands.Length - 1 && bands[above].Latitude < latitude)
-            above++;
-        var low = bands[above - 1];
-        var high = bands[above];
+        var upper = 1;
+        while (upper < bands.Length - 1 && bands[upper].Latitude < latitude)
+            upper++;
+        var low = bands[upper - 1];
+        var high = bands[upper];
         var t = Math.Clamp((latitude - low.Latitude) / (high.Latitude - low.Latitude), 0, 1);
         return Color.Lerp(ToColor(low.Color), ToColor(high.Color), Curve.SmoothStep(t));
     }

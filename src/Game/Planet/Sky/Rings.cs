@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Verdanova.Game;
 
@@ -53,10 +54,13 @@ sealed class Rings : Component
     {
         for (var half = 0; half < 2; half++)
         {
-            var mesh = halves[half] = new Node("Half", Node).Add<Mesh>();
+            var mesh = new Node("Half", Node).Add<Mesh>();
             mesh.Material = new Engine.Material("Rings") { Texture = Assets.Get<Texture>("Saturn_Rings") };
-            mesh.IsTwoSided = mesh.IsUnlit = mesh.HasHardEdges = true;
+            mesh.HasHardEdges = true;
+            mesh.IsUnlit = true;
+            mesh.IsTwoSided = true;
             SetShape(mesh, half * MathF.PI);
+            halves[half] = mesh;
         }
     }
 
@@ -66,8 +70,10 @@ sealed class Rings : Component
     /// </summary>
     protected override void OnLateFrame()
     {
-        var away = Vector3.Transform(Vector3.UnitZ, Quaternion.Inverse(Node.Parent?.Rotation ?? Quaternion.Identity));
-        Node.LocalAngles = new(0, MathF.Atan2(away.X, away.Z) * 180 / MathF.PI, 0);
+        var parentRotation = Node.Parent?.Rotation ?? Quaternion.Identity;
+        var forward = Vector3.Transform(Vector3.UnitZ, Quaternion.Inverse(parentRotation));
+        Node.LocalAngles = new(0, MathF.Atan2(forward.X, forward.Z) * 180 / MathF.PI, 0);
+
         if (!Light.Exists())
             Light = Scenes.Find("Main light");
         if (Light == null) return;
@@ -76,37 +82,60 @@ sealed class Rings : Component
             half.Material!.Set("Sun", sun);
     }
 
-    static void SetShape(Mesh mesh, float from)
+    /// <summary>Gives a mesh the shape of half a ring.</summary>
+    /// <param name="startAngle">The angle at which the half begins, in radians.</param>
+    static void SetShape(Mesh mesh, float startAngle)
     {
-        var vertices = new Vector3[Parts * 2 + 2];
-        var places = new Vector2[Parts * 2 + 2];
-        var triangles = new int[Parts * 6];
+        const int VertexCount = Parts * 2 + 2;
+        var vertices = new Vector3[VertexCount];
+        var textureCoordinates = new Vector2[VertexCount];
         for (var i = 0; i <= Parts; i++)
         {
-            var angle = from + MathF.PI * i / Parts;
+            var angle = startAngle + MathF.PI * i / Parts;
             var (sin, cos) = MathF.SinCos(angle);
-            for (var edge = 0; edge < 2; edge++)
-            {
-                vertices[i * 2 + edge] = new Vector3(cos, 0, sin) * (edge == 0 ? Inner : Outer) / 2;
-                places[i * 2 + edge] = new(edge, angle);
-            }
-            if (i < Parts)
-                ((int[])[0, 1, 2, 2, 1, 3]).Select(corner => i * 2 + corner).ToArray().CopyTo(triangles, i * 6);
+            var direction = new Vector3(cos, 0, sin);
+            vertices[i * 2] = direction * Inner / 2;
+            vertices[i * 2 + 1] = direction * Outer / 2;
+            textureCoordinates[i * 2] = new(0, angle);
+            textureCoordinates[i * 2 + 1] = new(1, angle);
         }
-        mesh.SetShape(vertices, triangles, places);
+        var triangles = new List<int>(Parts * 6);
+        for (var i = 0; i < Parts; i++)
+        {
+            var first = i * 2;
+            triangles.AddRange([first, first + 1, first + 2, first + 2, first + 1, first + 3]);
+        }
+        mesh.SetShape(vertices, [.. triangles], textureCoordinates);
     }
 
     static Texture Paint()
     {
         const int Width = 1024;
+        var ringlets = MakeRinglets(Width);
+        var pixels = new SKColor[Width];
+        for (var x = 0; x < Width; x++)
+        {
+            var radius = float.Lerp(Inner, Outer, (x + 0.5f) / Width);
+            var ice = density.At(radius);
+            var opacity = Math.Clamp(ice * (1 + ringlets[x] * 0.8f), 0, 1);
+            var light = 0.62f + 0.30f * ice + ringlets[x] * 0.35f;
+            pixels[x] = new Color(0.96f * light, 0.88f * light, 0.74f * light, opacity).ToSKColor();
+        }
+        var texture = new Texture(Width, 1);
+        texture.SetPixels(pixels);
+        return texture;
+    }
+
+    /// <summary>Returns how much the many narrow ringlets of different widths change the density of the rings.</summary>
+    static float[] MakeRinglets(int count)
+    {
         var random = new Random(6);
-        var ringlets = new float[Width];
-        // Adds ringlets of different widths.
+        var ringlets = new float[count];
         for (var width = 96; width >= 6; width /= 2)
         {
             var last = 0f;
             var next = 0f;
-            for (var x = 0; x < Width; x++)
+            for (var x = 0; x < count; x++)
             {
                 if (x % width == 0)
                 {
@@ -116,15 +145,6 @@ sealed class Rings : Component
                 ringlets[x] += float.Lerp(last, next, x % width / (float)width) * 0.34f;
             }
         }
-        var texture = new Texture(Width, 1);
-        texture.SetPixels([.. Enumerable.Range(0, Width).Select(x =>
-        {
-            var radius = float.Lerp(Inner, Outer, (x + 0.5f) / Width);
-            var ice = density.At(radius);
-            var opacity = Math.Clamp(ice * (1 + ringlets[x] * 0.8f), 0, 1);
-            var light = 0.62f + 0.30f * ice + ringlets[x] * 0.35f;
-            return new Color(0.96f * light, 0.88f * light, 0.74f * light, opacity).ToSKColor();
-        })]);
-        return texture;
+        return ringlets;
     }
 }

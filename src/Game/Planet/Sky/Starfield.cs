@@ -16,7 +16,7 @@ static class Starfield
     /// Half the height of the stage at a distance of 1 from the viewer. Cameras without perspective show the sphere with the same
     /// field of view.
     /// </summary>
-    const float Reach = 0.5f;
+    const float HalfViewHeight = 0.5f;
 
     /// <summary>
     /// The size of the flat picture, as multiples of the stage height. It covers both the widest and the tallest screen.
@@ -26,7 +26,7 @@ static class Starfield
     /// <summary>The height of the stage, in units of the sprite with the flat picture.</summary>
     const int Stage = 800;
 
-    const int GasWidth = 1024, Count = 26_000;
+    const int GasWidth = 1024, StarCount = 26_000;
 
     /// <summary>
     /// The axis perpendicular to the Milky Way. It makes the Milky Way run from the upper left of the flat picture to below its
@@ -40,15 +40,18 @@ static class Starfield
 
     static readonly SKColor[] tints = [new(255, 255, 255), new(190, 210, 255), new(214, 228, 255), new(255, 236, 210), new(255, 205, 165)];
 
-    static readonly Lazy<(byte[] Band, byte[] Nebula, byte[] Hue)> gas = new(MakeGas);
+    /// <summary>Maps of the whole sky: the brightness of the Milky Way and of nebulae, and the blend of their colors.</summary>
+    sealed record GasMaps(byte[] Band, byte[] Nebula, byte[] Hue);
+
+    static readonly Lazy<GasMaps> gasMaps = new(MakeGas);
 
     /// <summary>
     /// The maximum stage height for which the flat picture is painted, in pixels. On larger screens, the picture is scaled up.
     /// </summary>
-    const int Finest = 1440;
+    const int MaxStageHeight = 1440;
 
     static readonly Lock painting = new();
-    static Texture? ahead, around;
+    static Texture? flatPicture, sphere;
 
     /// <summary>Draws the sphere as the sky of a camera.</summary>
     const string Shader = """
@@ -66,37 +69,41 @@ static class Starfield
     public static void AddAll()
     {
         Shaders.Add("Starfield", Shader);
-        Assets.Add(SkyboxMaterial, () => new Engine.Material("Starfield") { Texture = around ??= PaintAround(4096) });
-        AddAhead();
+        Assets.Add(SkyboxMaterial, () => new Engine.Material("Starfield") { Texture = sphere ??= PaintSphere(4096) });
+        AddFlatPicture();
     }
 
-    static void AddAhead() => Assets.Add(BackgroundName, () =>
+    static void AddFlatPicture() => Assets.Add(BackgroundName, () =>
     {
-        Texture? sky = null; // set to the latest picture when the sprite is first drawn
-        return new Sprite(flat.X * Stage, flat.Y * Stage, canvas => Draw(sky ??= Newest(), canvas));
+        Texture? sky = null;
+        return new Sprite(flat.X * Stage, flat.Y * Stage, canvas =>
+        {
+            sky ??= GetFlatPicture(); // the latest picture when the sprite is first drawn
+            Draw(sky, canvas);
+        });
     });
 
-    static Texture Newest()
+    static Texture GetFlatPicture()
     {
         lock (painting)
-            return ahead ??= PaintAhead(Screen.StageHeight);
+            return flatPicture ??= PaintFlatPicture(Screen.StageHeight);
     }
 
     static void Draw(Texture sky, SKCanvas canvas)
     {
         var stage = Stage * canvas.TotalMatrix.ScaleY;
         // Screenshots may have more pixels than the window.
-        if (Painter.IsFullQuality && sky.Height < HeightFor(stage))
-            sky = PaintAhead(stage);
+        if (Painter.IsFullQuality && sky.Height < GetPictureHeight(stage))
+            sky = PaintFlatPicture(stage);
         var isExact = MathF.Abs(sky.Height - flat.Y * stage) < 1;
-        canvas.DrawImage(sky.Image, SKRect.Create(flat.X * Stage, flat.Y * Stage),
-            isExact ? SKSamplingOptions.Default : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        var sampling = isExact ? SKSamplingOptions.Default : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+        canvas.DrawImage(sky.Image, SKRect.Create(flat.X * Stage, flat.Y * Stage), sampling);
     }
 
-    static bool IsSharp => ahead?.Height == HeightFor(Screen.StageHeight);
+    static bool IsSharp => flatPicture?.Height == GetPictureHeight(Screen.StageHeight);
 
-    static int HeightFor(float stage) => (int)(flat.Y * Painted(stage));
-    static int Painted(float stage) => (int)Math.Min(stage, Finest);
+    static int GetPictureHeight(float stageHeight) => (int)(flat.Y * LimitStageHeight(stageHeight));
+    static int LimitStageHeight(float stageHeight) => (int)Math.Min(stageHeight, MaxStageHeight);
 
     /// <summary>
     /// Paints the flat picture for the current size of the window. This takes a while, so it should be called on another thread,
@@ -107,8 +114,8 @@ static class Starfield
         lock (painting)
         {
             if (IsSharp) return;
-            ahead = PaintAhead(Screen.StageHeight);
-            AddAhead();
+            flatPicture = PaintFlatPicture(Screen.StageHeight);
+            AddFlatPicture();
         }
     }
 
@@ -149,7 +156,7 @@ static class Starfield
         {
             while (true)
             {
-                yield return Wait.Until(static () => ahead != null && !IsSharp);
+                yield return Wait.Until(static () => flatPicture != null && !IsSharp);
                 yield return Wait.Seconds(0.5f); // the player may still be resizing the window
                 yield return BackgroundTasks.Run(Prepare);
                 show(Assets.Get<Sprite>(BackgroundName));
@@ -162,148 +169,184 @@ static class Starfield
     /// </summary>
     public static void ReleaseSkybox()
     {
-        around = null;
+        sphere = null;
         AddAll();
     }
 
-    static Texture PaintAhead(float wanted)
+    static Texture PaintFlatPicture(float stageHeight)
     {
-        var stage = Painted(wanted);
+        var stage = LimitStageHeight(stageHeight);
         var width = (int)(flat.X * stage);
-        var height = HeightFor(stage);
-        var pixel = Reach * 2 / stage;
-        return Paint(width, height, stage / 1080f,
-            (x, y) => Vector3.Normalize(new((x - width / 2f) * pixel, (height / 2f - y) * pixel, 1)),
-            direction => direction.Z <= 0.1f ? null : (new(width / 2f + direction.X / direction.Z / pixel, height / 2f - direction.Y / direction.Z / pixel), 1));
+        var height = GetPictureHeight(stage);
+        var pixel = HalfViewHeight * 2 / stage;
+        return Paint(width, height, starSize: stage / 1080f, GetDirection, FindPixel);
+
+        Vector3 GetDirection(float x, float y) => Vector3.Normalize(new((x - width / 2f) * pixel, (height / 2f - y) * pixel, 1));
+
+        StarPixel? FindPixel(Vector3 direction)
+        {
+            var isInView = direction.Z > 0.1f;
+            if (!isInView) return null;
+            var x = width / 2f + direction.X / direction.Z / pixel;
+            var y = height / 2f - direction.Y / direction.Z / pixel;
+            return new(new(x, y), Stretch: 1);
+        }
     }
 
-    static Texture PaintAround(int width)
+    static Texture PaintSphere(int width)
     {
         var height = width / 2;
-        return Paint(width, height, width / 5600f,
-            (x, y) =>
-            {
-                var (up, around) = MathF.SinCos((0.5f - y / height) * MathF.PI);
-                var (sin, cos) = MathF.SinCos((x / width - 0.5f) * MathF.Tau);
-                return new(cos * around, up, sin * around);
-            },
-            direction => (new((0.5f + MathF.Atan2(direction.Z, direction.X) / MathF.Tau) * width, (0.5f - MathF.Asin(direction.Y) / MathF.PI) * height),
-                1 / MathF.Max(0.05f, MathF.Sqrt(1 - direction.Y * direction.Y))));
+        return Paint(width, height, starSize: width / 5600f, GetDirection, FindPixel);
+
+        Vector3 GetDirection(float x, float y)
+        {
+            var (up, horizontal) = MathF.SinCos((0.5f - y / height) * MathF.PI);
+            var (sin, cos) = MathF.SinCos((x / width - 0.5f) * MathF.Tau);
+            return new(cos * horizontal, up, sin * horizontal);
+        }
+
+        StarPixel? FindPixel(Vector3 direction)
+        {
+            var x = (0.5f + MathF.Atan2(direction.Z, direction.X) / MathF.Tau) * width;
+            var y = (0.5f - MathF.Asin(direction.Y) / MathF.PI) * height;
+            var circumference = MathF.Max(0.05f, MathF.Sqrt(1 - direction.Y * direction.Y));
+            return new(new(x, y), Stretch: 1 / circumference);
+        }
     }
 
-    /// <param name="size">The scale of the stars.</param>
-    /// <param name="wayTo">Returns the direction in which a pixel is seen.</param>
-    /// <param name="placeOf">
-    /// Returns the pixel at which a star is seen, and how much it is stretched horizontally there. Null if it isn't in the
-    /// picture.
-    /// </param>
-    static Texture Paint(int width, int height, float size, Func<float, float, Vector3> wayTo, Func<Vector3, (SKPoint, float)?> placeOf)
+    /// <summary>The pixel at which a star is seen.</summary>
+    /// <param name="Stretch">How much the star is stretched horizontally there.</param>
+    readonly record struct StarPixel(SKPoint Position, float Stretch);
+
+    /// <param name="getDirection">Returns the direction in which a pixel is seen.</param>
+    /// <param name="findPixel">Returns the pixel at which a star is seen, or null if the star isn't in the picture.</param>
+    static Texture Paint(int width, int height, float starSize, Func<float, float, Vector3> getDirection,
+        Func<Vector3, StarPixel?> findPixel)
+    {
+        var gas = PaintGas(width, height, getDirection);
+        return Texture.Draw(width, height, canvas =>
+        {
+            canvas.DrawImage(gas.Image, 0, 0, SKSamplingOptions.Default);
+            PaintStars(canvas, findPixel, starSize);
+        });
+    }
+
+    static Texture PaintGas(int width, int height, Func<float, float, Vector3> getDirection)
     {
         // Gas has no fine details, so it is calculated for only every fourth pixel in each direction.
         const int Step = 4;
         var columns = (width - 1) / Step + 2;
-        var soft = new Vector3[columns * ((height - 1) / Step + 2)];
-        var maps = gas.Value;
-        Parallel.For(0, soft.Length / columns, row =>
+        var rows = (height - 1) / Step + 2;
+        var samples = new Vector3[columns * rows];
+        var maps = gasMaps.Value;
+        Parallel.For(0, rows, row =>
         {
             for (var column = 0; column < columns; column++)
-                soft[row * columns + column] = GasAt(maps, wayTo(column * Step, row * Step));
+                samples[row * columns + column] = GetGasColor(maps, getDirection(column * Step, row * Step));
         });
-        var clouds = new Texture(width, height);
-        clouds.FillRows((row, pixels) =>
+
+        var picture = new Texture(width, height);
+        picture.FillRows((rowFromBottom, pixels) =>
         {
-            var y = height - 1 - row;
-            var above = y / Step * columns;
+            var y = height - 1 - rowFromBottom;
+            var firstSample = y / Step * columns;
             var down = y % Step / (float)Step;
             for (var x = 0; x < width; x++)
             {
-                var corner = above + x / Step;
+                var sample = firstSample + x / Step;
                 var right = x % Step / (float)Step;
-                var upper = Between(corner, right);
-                var lower = Between(corner + columns, right);
+                var upper = Vector3.Lerp(samples[sample], samples[sample + 1], right);
+                var lower = Vector3.Lerp(samples[sample + columns], samples[sample + columns + 1], right);
                 var color = Vector3.Lerp(upper, lower, down);
                 // The gas is so dark that steps in its brightness would be visible. Random grain hides them.
-                color = color * 255 + new Vector3(Grain(x, y));
+                color = color * 255 + new Vector3(GetGrain(x, y));
                 pixels[x] = new((byte)color.X, (byte)color.Y, (byte)color.Z);
             }
         });
-        return Texture.Draw(width, height, canvas =>
-        {
-            canvas.DrawImage(clouds.Image, 0, 0, SKSamplingOptions.Default);
-            PaintStars(canvas, placeOf, size);
-        });
-
-        Vector3 Between(int corner, float right) => Vector3.Lerp(soft[corner], soft[corner + 1], right);
+        return picture;
     }
 
-    static Vector3 GasAt((byte[] Band, byte[] Nebula, byte[] Hue) maps, Vector3 direction)
+    static Vector3 GetGasColor(GasMaps maps, Vector3 direction)
     {
         var x = (MathF.Atan2(direction.Z, direction.X) / MathF.Tau + 0.5f) * GasWidth - 0.5f;
         var y = (MathF.Asin(Math.Clamp(direction.Y, -1, 1)) / MathF.PI + 0.5f) * GasWidth / 2 - 0.5f;
-        var band = Read(maps.Band);
-        var nebula = Read(maps.Nebula);
-        var hue = Read(maps.Hue);
-        return night + Vector3.Lerp(haze, core, Math.Clamp(hue * hue * 1.3f, 0, 1)) * (band * 0.56f)
-            + Vector3.Lerp(glow, ember, Math.Clamp(hue * 2 - 0.7f, 0, 1)) * (nebula * nebula * 0.42f);
+        var band = Read(maps.Band, x, y);
+        var nebula = Read(maps.Nebula, x, y);
+        var hue = Read(maps.Hue, x, y);
+        var bandColor = Vector3.Lerp(haze, core, Math.Clamp(hue * hue * 1.3f, 0, 1));
+        var nebulaColor = Vector3.Lerp(glow, ember, Math.Clamp(hue * 2 - 0.7f, 0, 1));
+        return night + bandColor * (band * 0.56f) + nebulaColor * (nebula * nebula * 0.42f);
+    }
 
-        float Read(byte[] map)
+    /// <summary>Returns the value of a gas map at a position between its pixels, from 0 to 1.</summary>
+    static float Read(byte[] map, float x, float y)
+    {
+        var left = (int)MathF.Floor(x);
+        var bottom = (int)MathF.Floor(y);
+        return float.Lerp(ReadRow(bottom), ReadRow(bottom + 1), y - bottom) / 255;
+
+        float ReadRow(int row) => float.Lerp(GetPixel(left, row), GetPixel(left + 1, row), x - left);
+
+        float GetPixel(int column, int row)
         {
-            var left = (int)MathF.Floor(x);
-            var bottom = (int)MathF.Floor(y);
-            return float.Lerp(Row(bottom), Row(bottom + 1), y - bottom) / 255;
-
-            float Row(int row) => float.Lerp(At(left, row), At(left + 1, row), x - left);
-
-            float At(int column, int row) => map[Math.Clamp(row, 0, GasWidth / 2 - 1) * GasWidth + (column & GasWidth - 1)];
+            row = Math.Clamp(row, 0, GasWidth / 2 - 1);
+            column &= GasWidth - 1; // the left and right edges of the map meet
+            return map[row * GasWidth + column];
         }
     }
 
     /// <summary>Returns a random number from 0 to 1, which is always the same for a pixel.</summary>
-    static float Grain(int x, int y)
+    static float GetGrain(int x, int y)
     {
         var hash = (uint)(x * 374761393 + y * 668265263);
         hash = (hash ^ (hash >> 13)) * 1274126177;
         return (hash >> 8) / (float)(1 << 24);
     }
 
-    static void PaintStars(SKCanvas canvas, Func<Vector3, (SKPoint, float)?> placeOf, float size)
+    static void PaintStars(SKCanvas canvas, Func<Vector3, StarPixel?> findPixel, float size)
     {
         var random = new Random(5);
         using var paint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Plus };
-        for (var i = 0; i < Count; i++)
+        for (var i = 0; i < StarCount; i++)
         {
-            var direction = Vector3.Normalize(new(Next(), Next(), Next()));
+            var direction = Vector3.Normalize(new(NextCoordinate(), NextCoordinate(), NextCoordinate()));
             // A third of the stars are concentrated in the Milky Way.
             if (i % 3 == 0)
                 direction = Vector3.Normalize(direction - pole * Vector3.Dot(direction, pole) * 0.85f);
-            var light = MathF.Pow(random.NextSingle(), 16);
+            var brightness = MathF.Pow(random.NextSingle(), 16);
             var tint = tints[random.Next(tints.Length)];
-            if (placeOf(direction) is not var (position, width)) continue;
+            if (findPixel(direction) is not { } pixel) continue;
+
             canvas.Save();
-            canvas.Translate(position);
-            canvas.Scale(size * width, size);
-            paint.Color = tint.WithAlpha((byte)(46 + 209 * MathF.Sqrt(light)));
-            canvas.DrawCircle(0, 0, 0.62f + light * 1.3f, paint);
-            if (light > 0.5f)
-            {
-                using var shine = SKShader.CreateRadialGradient(
-                    default, 15 * light, [tint.WithAlpha(100), tint.WithAlpha(18), tint.WithAlpha(0)], [0, 0.3f, 1], SKShaderTileMode.Clamp);
-                paint.Shader = shine;
-                canvas.DrawCircle(0, 0, 15 * light, paint);
-                paint.Shader = null;
-            }
+            canvas.Translate(pixel.Position);
+            canvas.Scale(size * pixel.Stretch, size);
+            PaintStar(canvas, paint, tint, brightness);
             canvas.Restore();
         }
 
         // Adding several random numbers makes all directions equally likely. With only one for each axis, more stars would be
         // toward the corners of a cube.
-        float Next() => random.NextSingle() + random.NextSingle() + random.NextSingle() + random.NextSingle() - 2;
+        float NextCoordinate() => random.NextSingle() + random.NextSingle() + random.NextSingle() + random.NextSingle() - 2;
     }
 
-    static (byte[], byte[], byte[]) MakeGas()
+    static void PaintStar(SKCanvas canvas, SKPaint paint, SKColor tint, float brightness)
+    {
+        paint.Color = tint.WithAlpha((byte)(46 + 209 * MathF.Sqrt(brightness)));
+        canvas.DrawCircle(0, 0, 0.62f + brightness * 1.3f, paint);
+
+        var hasGlow = brightness > 0.5f;
+        if (!hasGlow) return;
+        SKColor[] glowColors = [tint.WithAlpha(100), tint.WithAlpha(18), tint.WithAlpha(0)];
+        using var glowShader = SKShader.CreateRadialGradient(default, 15 * brightness, glowColors, [0, 0.3f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = glowShader;
+        canvas.DrawCircle(0, 0, 15 * brightness, paint);
+        paint.Shader = null;
+    }
+
+    static GasMaps MakeGas()
     {
         var noise = new SphereNoise(11);
-        return (SphereNoise.Map(GasWidth, Band), SphereNoise.Map(GasWidth, Nebula), SphereNoise.Map(GasWidth, Hue));
+        return new(SphereNoise.Map(GasWidth, Band), SphereNoise.Map(GasWidth, Nebula), SphereNoise.Map(GasWidth, Hue));
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         Vector<float> Band(Points p)

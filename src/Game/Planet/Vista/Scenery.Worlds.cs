@@ -10,7 +10,7 @@ sealed partial record Scenery
     /// <summary>Returns the scenery of a world in its current state.</summary>
     public static Scenery Of(QVGame world, int town)
     {
-        var soil = ColorOf(WorldSphere.DiffuseMap(world.planetName, world.gameID));
+        var soil = GetAverageColor(WorldSphere.DiffuseMap(world.planetName, world.gameID));
         // Even thin air carries dust, which has the color of the ground. Oxygen makes the sky blue.
         var pressure = MathF.Max(0, (float)world.airPressureRatio()); // can be below 0 in the middle of a simulation step
         var air = 1 - MathF.Exp(pressure * -250);
@@ -42,15 +42,20 @@ sealed partial record Scenery
     };
 
     /// <summary>Returns the average color of a map, leaving out the areas around the poles.</summary>
-    static Vector3 ColorOf(Texture map)
+    static Vector3 GetAverageColor(Texture map)
     {
         const int Columns = 32, Rows = 12;
         var sum = Vector3.Zero;
-        for (var i = 0; i < Columns * Rows; i++)
+        for (var row = 0; row < Rows; row++)
         {
-            var color = map[i % Columns * map.Width / Columns, map.Height / 4 + i / Columns * map.Height / 2 / Rows];
-            var light = new Vector3(color.Red, color.Green, color.Blue) / 255;
-            sum += light * light;
+            for (var column = 0; column < Columns; column++)
+            {
+                var x = column * map.Width / Columns;
+                var y = map.Height / 4 + row * map.Height / 2 / Rows;
+                var color = map[x, y];
+                var light = new Vector3(color.Red, color.Green, color.Blue) / 255;
+                sum += light * light;
+            }
         }
         return sum / (Columns * Rows);
     }

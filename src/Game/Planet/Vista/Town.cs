@@ -40,26 +40,35 @@ sealed class Town(int stage)
     public Lanes Height(Lanes x, Lanes z)
     {
         if (!IsNear(x, z)) return Lanes.Zero;
-        var open = Lanes.One;
-        var feet = Lanes.Zero;
-        var roofs = Vector.Max(Panels(x, z) * 1.5f, Mast(x, z) * MastHeight);
+
+        // Domes stand on low walls, and nothing else is built inside them.
+        var walls = Lanes.Zero;
+        var outsideDomes = Lanes.One;
         foreach (var dome in Domes)
         {
             var distance = Distance(x, z, dome.X, dome.Z) - dome.Radius;
-            feet = Vector.Max(feet, SmoothStep(1.6f, 1.1f, Vector.Abs(distance)) * 2.4f);
-            open *= SmoothStep(-0.1f, 0.1f, distance);
+            walls = Vector.Max(walls, SmoothStep(1.6f, 1.1f, Vector.Abs(distance)) * 2.4f);
+            outsideDomes *= SmoothStep(-0.1f, 0.1f, distance);
         }
+
+        var roofs = Vector.Max(Panels(x, z) * 1.5f, Mast(x, z) * MastHeight);
         foreach (var hall in halls)
-        {
-            var (wayX, wayZ) = (hall.ToX - hall.X, hall.ToZ - hall.Z);
-            var (dx, dz) = (x - hall.X, z - hall.Z);
-            var along = Clamp01((dx * wayX + dz * wayZ) * (1 / (wayX * wayX + wayZ * wayZ)));
-            (dx, dz) = (dx - along * wayX, dz - along * wayZ);
-            roofs = Vector.Max(roofs, Vector.SquareRoot(Vector.Max(Lanes.Zero, (hall.Radius * hall.Radius) - dx * dx - dz * dz)));
-        }
+            roofs = Vector.Max(roofs, GetHallHeight(hall, x, z));
         if (stage > 2)
             roofs = Vector.Max(roofs, Houses(x, z));
-        return Vector.Max(feet, roofs * open);
+        return Vector.Max(walls, roofs * outsideDomes);
+    }
+
+    static Lanes GetHallHeight(Hall hall, Lanes x, Lanes z)
+    {
+        var lengthX = hall.ToX - hall.X;
+        var lengthZ = hall.ToZ - hall.Z;
+        var dx = x - hall.X;
+        var dz = z - hall.Z;
+        var along = Clamp01((dx * lengthX + dz * lengthZ) * (1 / (lengthX * lengthX + lengthZ * lengthZ)));
+        dx -= along * lengthX;
+        dz -= along * lengthZ;
+        return Vector.SquareRoot(Vector.Max(Lanes.Zero, (hall.Radius * hall.Radius) - dx * dx - dz * dz));
     }
 
     public static Lanes Mast(Lanes x, Lanes z) => SmoothStep(0.8f, 0.6f, Distance(x, z, mast.X, mast.Y));
@@ -70,34 +79,40 @@ sealed class Town(int stage)
     /// </summary>
     public static Lanes Panels(Lanes x, Lanes z)
     {
+        var field = SmoothStep(26.1f, 25.9f, Vector.Abs(x - (-26))) * SmoothStep(20.1f, 19.9f, Vector.Abs(z - 206));
         var row = (z - 186) * (1 / 13f);
         row -= Vector.Floor(row);
-        return SmoothStep(26.1f, 25.9f, Vector.Abs(x - (-26))) * SmoothStep(20.1f, 19.9f, Vector.Abs(z - 206)) * SmoothStep(0, 0.34f, row) * SmoothStep(0.36f, 0.35f, row);
+        return field * SmoothStep(0, 0.34f, row) * SmoothStep(0.36f, 0.35f, row);
     }
 
     /// <summary>Returns the height of the houses: low ones along the shore, and a few towers between them.</summary>
     static Lanes Houses(Lanes x, Lanes z)
     {
-        const float Block = 31;
-        var u = (x * 0.94f + z * 0.34f) * (1 / Block);
-        var v = (z * 0.94f - x * 0.34f) * (1 / Block);
+        const float BlockSize = 31;
+
+        // The streets form a grid, which is rotated against the axes.
+        var u = (x * 0.94f + z * 0.34f) * (1 / BlockSize);
+        var v = (z * 0.94f - x * 0.34f) * (1 / BlockSize);
         var column = Vector.Floor(u);
         var row = Vector.Floor(v);
         var hash = CellularNoise.Hash(Vector.ConvertToInt32Native(column), Vector.ConvertToInt32Native(row));
-        var chance = CellularNoise.Part(hash);
-        var size = CellularNoise.Part(hash >>> 10);
-        var side = Vector.Max(Vector.Abs(u - column - 0.5f), Vector.Abs(v - row - 0.5f));
+        var chance = CellularNoise.ToFraction(hash);
+        var size = CellularNoise.ToFraction(hash >>> 10);
+        var distanceInBlock = Vector.Max(Vector.Abs(u - column - 0.5f), Vector.Abs(v - row - 0.5f));
+
         // A house is either completely inside the town or not there at all, so only its center counts.
-        var middleX = (column * 0.94f - row * 0.34f) * Block;
-        var middleZ = (row * 0.94f + column * 0.34f) * Block;
-        var area = SmoothStep(404, 405, middleZ) * SmoothStep(621, 620, middleZ) * SmoothStep(-61, -60, middleX) * SmoothStep(481, 480, middleX);
-        var houses = SmoothStep(0.21f, 0.2f, side - size * 0.14f) * SmoothStep(0.45f, 0.46f, chance) * (7 + size * 12) * area;
+        var centerX = (column * 0.94f - row * 0.34f) * BlockSize;
+        var centerZ = (row * 0.94f + column * 0.34f) * BlockSize;
+        var isInTown = SmoothStep(404, 405, centerZ) * SmoothStep(621, 620, centerZ)
+            * SmoothStep(-61, -60, centerX) * SmoothStep(481, 480, centerX);
+        var isHouse = SmoothStep(0.21f, 0.2f, distanceInBlock - size * 0.14f) * SmoothStep(0.45f, 0.46f, chance);
+        var height = isHouse * (7 + size * 12) * isInTown;
         foreach (var tower in towers)
         {
             var distance = Distance(x, z, tower.X, tower.Y) * (1 / 10f);
-            houses = Vector.Max(houses, (1 - distance * distance * distance) * tower.Z);
+            height = Vector.Max(height, (1 - distance * distance * distance) * tower.Z);
         }
-        return houses;
+        return height;
     }
 
     /// <summary>Returns the distance to the middle of the road between the town and the viewer's hill.</summary>
@@ -111,23 +126,25 @@ sealed class Town(int stage)
     /// <summary>Returns 1 under a dome, and 0 elsewhere.</summary>
     public Lanes GetDomeMask(Lanes x, Lanes z)
     {
-        var under = Lanes.Zero;
-        if (IsNear(x, z))
+        var mask = Lanes.Zero;
+        if (!IsNear(x, z)) return mask;
+        foreach (var dome in Domes)
         {
-            foreach (var dome in Domes)
-                under = Vector.Max(under, SmoothStep(dome.Radius * 0.93f, dome.Radius * 0.88f, Distance(x, z, dome.X, dome.Z)));
+            var distance = Distance(x, z, dome.X, dome.Z);
+            mask = Vector.Max(mask, SmoothStep(dome.Radius * 0.93f, dome.Radius * 0.88f, distance));
         }
-        return under;
+        return mask;
     }
 
     /// <summary>Returns the brightness of the light from the domes: 1 inside, and less and less around them.</summary>
     public Lanes Lamplight(Lanes x, Lanes z)
     {
         var light = Lanes.Zero;
-        if (IsNear(x, z))
+        if (!IsNear(x, z)) return light;
+        foreach (var dome in Domes)
         {
-            foreach (var dome in Domes)
-                light = Vector.Max(light, Vector.Exp(Vector.Min(Lanes.Zero, (dome.Radius - Distance(x, z, dome.X, dome.Z)) * (1 / 9f))));
+            var distanceInside = dome.Radius - Distance(x, z, dome.X, dome.Z);
+            light = Vector.Max(light, Vector.Exp(Vector.Min(Lanes.Zero, distanceInside * (1 / 9f))));
         }
         return light;
     }

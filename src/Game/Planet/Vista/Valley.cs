@@ -16,10 +16,12 @@ sealed class Valley(Scenery scenery)
     /// <param name="finest">The size below which details don't matter.</param>
     public Lanes Height(Lanes x, Lanes z, float finest)
     {
-        var height = GetGroundHeight(x, z, finest);
-        var built = Town.Height(x, z);
-        var grown = Vector.Max(finest < 2 ? Stones(x, z, finest) : Lanes.Zero, finest < 6 ? Trees(x, z, height, finest) : Lanes.Zero);
-        return height + Vector.ConditionalSelect(Vector.GreaterThan(built, Lanes.Zero), built, grown);
+        var ground = GetGroundHeight(x, z, finest);
+        var buildings = Town.Height(x, z);
+        var stones = finest < 2 ? Stones(x, z, finest) : Lanes.Zero;
+        var trees = finest < 6 ? Trees(x, z, ground, finest) : Lanes.Zero;
+        var hasBuilding = Vector.GreaterThan(buildings, Lanes.Zero);
+        return ground + Vector.ConditionalSelect(hasBuilding, buildings, Vector.Max(stones, trees));
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -50,15 +52,18 @@ sealed class Valley(Scenery scenery)
     Lanes Stones(Lanes x, Lanes z, float finest)
     {
         var stones = Lanes.Zero;
-        var field = SmoothStep(0.02f, 0.45f, Noise.Fractal(At(x, z, 55, 9), 3)) * (1 - Town.GetLevelingMask(x, z)) * SmoothStep(46, 56, z);
+        var field = SmoothStep(0.02f, 0.45f, Noise.Fractal(At(x, z, 55, 9), 3))
+            * (1 - Town.GetLevelingMask(x, z)) * SmoothStep(46, 56, z);
         if (!Vector.GreaterThanAny(field, Lanes.Zero)) return stones;
-        var rough = finest < 0.5f ? Noise.Fractal(At(x, z, 1.7f, 10), 2) : Lanes.Zero;
+
+        var roughness = finest < 0.5f ? Noise.Fractal(At(x, z, 1.7f, 10), 2) : Lanes.Zero;
         for (var size = 9f; size > MathF.Max(0.6f, finest * 4); size *= 0.4f)
         {
-            var stone = CellularNoise.Around(x * (1 / size), z * (1 / size));
+            var stone = CellularNoise.FindNearest(x * (1 / size), z * (1 / size));
             var radius = SquareRepeatedly(stone.Chance, 1) * stone.Chance * field * 0.13f;
-            var round = Vector.SquareRoot(Vector.Max(Lanes.Zero, radius * (1 + rough) - stone.Nearest));
-            stones = Vector.Max(stones, Vector.Min(round * 0.9f, Vector.SquareRoot(radius) * (0.72f + rough * 0.5f)) * size);
+            var dome = Vector.SquareRoot(Vector.Max(Lanes.Zero, radius * (1 + roughness) - stone.Nearest));
+            var flatTop = Vector.SquareRoot(radius) * (0.72f + roughness * 0.5f);
+            stones = Vector.Max(stones, Vector.Min(dome * 0.9f, flatTop) * size);
         }
         return stones;
     }
@@ -66,15 +71,18 @@ sealed class Valley(Scenery scenery)
     /// <summary>Returns the height of the trees, or 0 where there are none.</summary>
     public Lanes Trees(Lanes x, Lanes z, Lanes ground, float finest)
     {
-        const float Apart = 7.5f, Twigs = 1.9f;
+        const float TreeSpacing = 7.5f, TwigSpacing = 1.9f;
         if (!Vector.GreaterThanAny(GetTreeDensity(x, z, ground), Lanes.Zero)) return Lanes.Zero;
-        var tree = CellularNoise.Around(x * (1 / Apart), z * (1 / Apart));
+
+        var tree = CellularNoise.FindNearest(x * (1 / TreeSpacing), z * (1 / TreeSpacing));
         var crown = Vector.Max(Lanes.Zero, 1 - tree.Nearest * 2.2f);
-        if (finest < Twigs)
-            crown *= 1.15f - CellularNoise.Around(x * (1 / Twigs), z * (1 / Twigs)).Nearest * 0.9f;
+        if (finest < TwigSpacing)
+            crown *= 1.15f - CellularNoise.FindNearest(x * (1 / TwigSpacing), z * (1 / TwigSpacing)).Nearest * 0.9f;
+
         // A tree is either completely there or not at all, so only the density at its center counts.
-        var stands = Vector.GreaterThan(GetTreeDensity(tree.X * Apart, tree.Z * Apart, ground) + tree.Chance * 0.5f, new Lanes(0.58f));
-        return Vector.ConditionalSelect(stands, crown * (tree.Chance * 7 + 5), Lanes.Zero);
+        var density = GetTreeDensity(tree.X * TreeSpacing, tree.Z * TreeSpacing, ground);
+        var isThere = Vector.GreaterThan(density + tree.Chance * 0.5f, new Lanes(0.58f));
+        return Vector.ConditionalSelect(isThere, crown * (tree.Chance * 7 + 5), Lanes.Zero);
     }
 
     /// <summary>
@@ -82,14 +90,15 @@ sealed class Valley(Scenery scenery)
     /// </summary>
     Lanes GetTreeDensity(Lanes x, Lanes z, Lanes ground)
     {
-        var under = Town.GetDomeMask(x, z);
-        if (scenery.Green < 0.6f) return under;
+        var underDomes = Town.GetDomeMask(x, z);
+        if (scenery.Green < 0.6f) return underDomes;
+
         // There are dense woods on the left, and single trees everywhere else except high up, on the beach, and right in front of
         // the viewer.
-        var dense = SmoothStep(-0.16f, 0.10f, Noise.Fractal(At(x, z, 230, 5), 3) + Clamp01(x * -0.008f) * 0.5f);
-        var open = Vector.Max(new(0.09f), dense) * SmoothStep(2, 5, ground - scenery.Sea) * SmoothStep(900, 500, ground);
-        open *= (1 - Town.GetLevelingMask(x, z)) * SmoothStep(95, 125, Distance(x, z, 40, 0));
-        return Vector.Max(under, open);
+        var woods = SmoothStep(-0.16f, 0.10f, Noise.Fractal(At(x, z, 230, 5), 3) + Clamp01(x * -0.008f) * 0.5f);
+        var outside = Vector.Max(new(0.09f), woods) * SmoothStep(2, 5, ground - scenery.Sea) * SmoothStep(900, 500, ground);
+        outside *= (1 - Town.GetLevelingMask(x, z)) * SmoothStep(95, 125, Distance(x, z, 40, 0));
+        return Vector.Max(underDomes, outside);
     }
 
     static int Octaves(float longest, float finest) => Math.Clamp((int)MathF.Log2(longest / finest), 2, 14);

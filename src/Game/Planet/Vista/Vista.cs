@@ -136,30 +136,35 @@ sealed class Vista : Prop
         var waves = new (int X, int Y, float Phase, float Height)[Count];
         for (var i = 0; i < Count; i++)
         {
-            var length = 2 + i / 3;
-            var way = (random.NextSingle() - 0.5f) * 2.2f;
-            waves[i] = ((int)MathF.Round(MathF.Sin(way) * length), (int)MathF.Round(MathF.Cos(way) * length), random.NextSingle(), 1f / length);
+            var frequency = 2 + i / 3;
+            var angle = (random.NextSingle() - 0.5f) * 2.2f;
+            var x = (int)MathF.Round(MathF.Sin(angle) * frequency);
+            var y = (int)MathF.Round(MathF.Cos(angle) * frequency);
+            waves[i] = (x, y, random.NextSingle(), 1f / frequency);
         }
+
         var texture = new Texture(Side, Side);
         texture.FillRows((row, pixels) =>
         {
             for (var column = 0; column < Side; column++)
             {
-                var east = 0f;
-                var north = 0f;
+                var slopeX = 0f;
+                var slopeY = 0f;
                 var height = 0f;
                 foreach (var wave in waves)
                 {
-                    var (sin, cos) = MathF.SinCos(((wave.X * column + wave.Y * row) / (float)Side + wave.Phase) * MathF.Tau);
-                    east = east + cos * wave.X * wave.Height;
-                    north = north + cos * wave.Y * wave.Height;
-                    height = height + sin * wave.Height;
+                    var phase = (wave.X * column + wave.Y * row) / (float)Side + wave.Phase;
+                    var (sin, cos) = MathF.SinCos(phase * MathF.Tau);
+                    slopeX += cos * wave.X * wave.Height;
+                    slopeY += cos * wave.Y * wave.Height;
+                    height += sin * wave.Height;
                 }
-                pixels[column] = new(Part(east * 0.09f), Part(north * 0.09f), Part(height * 0.30f));
+                pixels[column] = new(ToByte(slopeX * 0.09f), ToByte(slopeY * 0.09f), ToByte(height * 0.30f));
             }
         });
         return texture;
 
-        static byte Part(float value) => (byte)(Math.Clamp(0.5f + value, 0, 1) * 255);
+        // 0 becomes the middle of the range.
+        static byte ToByte(float value) => (byte)(Math.Clamp(0.5f + value, 0, 1) * 255);
     }
 }

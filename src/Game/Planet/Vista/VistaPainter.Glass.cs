@@ -17,55 +17,72 @@ sealed partial class VistaPainter
     (Vector3Wide Color, Lanes Clear) Glass(Vector3Wide direction, Lanes depth, Vector3Wide color)
     {
         var clear = Lanes.One;
-        var squared = Vector3Wide.Dot(direction, direction);
+        var lengthSquared = Vector3Wide.Dot(direction, direction);
         foreach (var dome in valley.Town.Domes)
         {
-            var middle = new Vector3(dome.X, Town.Ground + 1.5f - Eye, dome.Z);
-            var along = Vector3Wide.Dot(direction, middle) / squared;
-            var nearest = (Vector3Wide)middle - direction * along;
-            var inside = (dome.Radius * dome.Radius) - Vector3Wide.Dot(nearest, nearest);
+            // The ray enters and leaves the dome at the same distance from the point that is nearest to its center.
+            var center = new Vector3(dome.X, Town.Ground + 1.5f - Eye, dome.Z);
+            var nearestDepth = Vector3Wide.Dot(direction, center) / lengthSquared;
+            var fromCenter = (Vector3Wide)center - direction * nearestDepth;
+            var inside = (dome.Radius * dome.Radius) - Vector3Wide.Dot(fromCenter, fromCenter);
             if (!Vector.GreaterThanAny(inside, Lanes.Zero)) continue;
-            var half = Vector.SquareRoot(Vector.Max(Lanes.Zero, inside) / squared);
-            AddPane(along + half, isFront: false);
-            AddPane(along - half, isFront: true);
+            var halfLength = Vector.SquareRoot(Vector.Max(Lanes.Zero, inside) / lengthSquared);
 
-            void AddPane(Lanes at, bool isFront)
+            var isHit = Vector.GreaterThan(inside, Lanes.Zero);
+            AddSide(ref color, ref clear, nearestDepth + halfLength, isFront: false);
+            AddSide(ref color, ref clear, nearestDepth - halfLength, isFront: true);
+
+            void AddSide(ref Vector3Wide color, ref Lanes clear, Lanes glassDepth, bool isFront)
             {
-                var normal = (direction * at - middle) * (1 / dome.Radius);
-                var isSeen = Vector.GreaterThan(inside, Lanes.Zero) & Vector.LessThan(at, depth) & Vector.GreaterThan(normal.Y, Lanes.Zero);
-                if (!Vector.LessThanAny(isSeen, Vector<int>.Zero)) return;
-                var look = direction.Unit;
-                var outwards = isFront ? normal : normal * -1;
-                var facing = Vector3Wide.Dot(look, outwards);
-                var mirrored = look - outwards * (facing * 2);
+                var normal = (direction * glassDepth - center) * (1 / dome.Radius);
+                var isVisible = isHit & Vector.LessThan(glassDepth, depth) & Vector.GreaterThan(normal.Y, Lanes.Zero);
+                if (!Vector.LessThanAny(isVisible, Vector<int>.Zero)) return;
+
+                var lookDirection = direction.Unit;
+                var outward = isFront ? normal : normal * -1;
+                var facing = Vector3Wide.Dot(lookDirection, outward);
+                var mirrored = lookDirection - outward * (facing * 2);
                 var shine = isFront ? 0.04f + SquareRepeatedly(Clamp01(1 + facing), 2) * 0.7f : Lanes.Zero;
-                var frame = Frame(normal, dome.Radius, at * (1 / lens)) * (isFront ? 0.9f : 0.35f);
-                var beams = (Vector3Wide)metal * ((Vector3Wide)scenery.Sunlight * (Clamp01(Vector3Wide.Dot(outwards, scenery.ToSun)) * 0.8f + 0.08f) + (scenery.Zenith + Reflected + lamplight * (scenery.Lamps * (1 - scenery.Air) * 0.12f)));
                 var pane = Vector3Wide.Mix(color * new Vector3(0.88f, 0.95f, 0.95f), Air(mirrored with { Y = Vector.Abs(mirrored.Y) }), shine);
                 pane += lamplight * (scenery.Lamps * 0.014f);
-                color = Vector3Wide.Where(isSeen, Vector3Wide.Mix(pane, beams, frame), color);
-                clear = Vector.ConditionalSelect(isSeen, clear * (1 - shine) * (1 - frame) * 0.94f, clear);
+
+                var frame = Frame(normal, dome.Radius, glassDepth * (1 / lens)) * (isFront ? 0.9f : 0.35f);
+                color = Vector3Wide.Where(isVisible, Vector3Wide.Mix(pane, GetBeamColor(outward), frame), color);
+                clear = Vector.ConditionalSelect(isVisible, clear * (1 - shine) * (1 - frame) * 0.94f, clear);
             }
         }
         return (color, clear);
     }
 
+    Vector3Wide GetBeamColor(Vector3Wide normal)
+    {
+        var sunlight = (Vector3Wide)scenery.Sunlight * (Clamp01(Vector3Wide.Dot(normal, scenery.ToSun)) * 0.8f + 0.08f);
+        var otherLight = scenery.Zenith + Reflected + lamplight * (scenery.Lamps * (1 - scenery.Air) * 0.12f);
+        return (Vector3Wide)metal * (sunlight + otherLight);
+    }
+
     /// <summary>
     /// Returns how much of the glass is covered by the frame: ribs that go up from the base, and horizontal rings.
     /// </summary>
-    static Lanes Frame(Vector3Wide normal, float radius, Lanes pixel)
+    static Lanes Frame(Vector3Wide normal, float radius, Lanes pixelSize)
     {
-        Span<float> turns = stackalloc float[Lanes.Count], heights = stackalloc float[Lanes.Count];
-        for (var i = 0; i < turns.Length; i++)
+        Span<float> longitudes = stackalloc float[Lanes.Count], latitudes = stackalloc float[Lanes.Count];
+        for (var i = 0; i < longitudes.Length; i++)
         {
-            turns[i] = MathF.Atan2(normal.Z[i], normal.X[i]) / MathF.Tau * Ribs;
-            heights[i] = MathF.Asin(Math.Clamp(normal.Y[i], 0, 1)) / MathF.PI * 2 * Rings;
+            longitudes[i] = MathF.Atan2(normal.Z[i], normal.X[i]) / MathF.Tau * Ribs;
+            latitudes[i] = MathF.Asin(Math.Clamp(normal.Y[i], 0, 1)) / MathF.PI * 2 * Rings;
         }
-        var around = Vector.SquareRoot(Clamp01(1 - normal.Y * normal.Y));
-        return Vector.Max(Beams(new(turns), around * (MathF.Tau / Ribs * radius)), Beams(new(heights), new(MathF.PI / 2 / Rings * radius)));
+        var circumference = Vector.SquareRoot(Clamp01(1 - normal.Y * normal.Y));
+        var ribs = GetBeams(new(longitudes), circumference * (MathF.Tau / Ribs * radius));
+        var rings = GetBeams(new(latitudes), new(MathF.PI / 2 / Rings * radius));
+        return Vector.Max(ribs, rings);
 
         // There is a beam at each whole number. Its edges are as sharp as the pixels allow.
-        Lanes Beams(Lanes place, Lanes apart) =>
-            Clamp01((Beam / 2 - FromWhole(place) * apart) / pixel + 0.5f) * Vector.Min(Lanes.One, new Lanes(Beam) / pixel + 0.25f);
+        Lanes GetBeams(Lanes position, Lanes spacing)
+        {
+            var coverage = Clamp01((Beam / 2 - FromWhole(position) * spacing) / pixelSize + 0.5f);
+            var maxCoverage = Vector.Min(Lanes.One, new Lanes(Beam) / pixelSize + 0.25f);
+            return coverage * maxCoverage;
+        }
     }
 }

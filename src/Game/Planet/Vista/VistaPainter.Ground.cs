@@ -52,7 +52,7 @@ sealed partial class VistaPainter
             var mirrored = look - normal * (Vector3Wide.Dot(look, normal) * 2);
             color = Vector3Wide.Mix(color, Air(mirrored with { Y = Vector.Abs(mirrored.Y) }), gloss * built);
         }
-        return ThroughAir(color, direction.Unit, depth * direction.Length);
+        return AddHaze(color, direction.Unit, depth * direction.Length);
     }
 
     Vector3Wide Soil(Vector3Wide seen, Lanes ground, Lanes steep, Lanes patches, Lanes fine)
@@ -77,7 +77,7 @@ sealed partial class VistaPainter
         var dry = Clamp01(valley.Noise.Fractal(Valley.At(x, z, 37, 13), 4) * 0.9f + 0.45f);
         var grass = Vector3Wide.Mix(new Vector3(0.065f, 0.095f, 0.022f), new Vector3(0.17f, 0.16f, 0.05f), dry) * (1 + fine * 0.45f);
         if (scenery.Green < 0.6f) return grass;
-        var flower = CellularNoise.Around(x * 1.1f, z * 0.55f);
+        var flower = CellularNoise.FindNearest(x * 1.1f, z * 0.55f);
         var flowers = Vector3Wide.Mix(new Vector3(0.55f, 0.50f, 0.42f), new Vector3(0.40f, 0.16f, 0.45f), SmoothStep(0.45f, 0.55f, flower.Chance));
         return Vector3Wide.Mix(grass, flowers, SmoothStep(0.045f, 0.015f, flower.Nearest) * SmoothStep(0.05f, 0.35f, patches) * 0.8f);
     }

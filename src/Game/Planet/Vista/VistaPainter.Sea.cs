@@ -13,7 +13,7 @@ sealed partial class VistaPainter
         var distance = depth * direction.Length;
         var under = scenery.Sea - valley.Height(position.X, position.Z, finest);
         var color = scenery.Lava > 0 ? Lava(position, finest) : scenery.Snow > 0 ? Ice(position, finest) : Water(direction.Unit, position, under);
-        return ThroughAir(color, direction.Unit, distance);
+        return AddHaze(color, direction.Unit, distance);
     }
 
     /// <summary>
@@ -52,7 +52,7 @@ sealed partial class VistaPainter
         var fire = Lanes.Zero;
         for (var size = 46f; size > 5; size *= 0.4f)
         {
-            var gap = CellularNoise.Around((x + bend) * (1 / size), (z - bend) * (1 / size)).Gap;
+            var gap = CellularNoise.FindNearest((x + bend) * (1 / size), (z - bend) * (1 / size)).Gap;
             var wide = MathF.Max(0.05f, finest * 4 / size);
             fire = Vector.Max(fire, SmoothStep(wide * 2, wide * 0.4f, gap) * (size > 20 ? 1 : size / 46));
         }
@@ -67,7 +67,7 @@ sealed partial class VistaPainter
     {
         var (x, z) = (position.X, position.Z);
         var swept = SmoothStep(0.0f, 0.35f, valley.Noise.Fractal(Valley.At(x, z * 2.2f, 260, 43), 5));
-        var cracks = SmoothStep(0.05f, 0.01f, CellularNoise.Around(x * (1 / 70f), z * (1 / 70f)).Gap);
+        var cracks = SmoothStep(0.05f, 0.01f, CellularNoise.FindNearest(x * (1 / 70f), z * (1 / 70f)).Gap);
         var color = Vector3Wide.Mix(new Vector3(0.78f, 0.83f, 0.90f), new Vector3(0.22f, 0.38f, 0.48f), swept * 0.8f);
         color = Vector3Wide.Mix(color, new Vector3(0.7f, 0.8f, 0.9f), cracks * swept) * (1 + Grain(x, z, finest) * 0.1f);
         return color * (Vector3Wide)(scenery.Sunlight * (scenery.ToSun.Y + 0.05f) + scenery.Zenith * 1.6f + scenery.Horizon * 0.25f);
