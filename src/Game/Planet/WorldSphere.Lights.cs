@@ -41,11 +41,14 @@ public sealed partial class WorldSphere
     /// <param name="perlin">The maximum brightness of the point. It doesn't dim the center of a very small light.</param>
     internal static float ColorForDistanceFromCity(float pixelX, float pixelY, float cityX, float cityY, float minDistance, float perlin)
     {
-        var (x, y) = (2 * (cityX - pixelX), cityY - pixelY);
+        var x = 2 * (cityX - pixelX);
+        var y = cityY - pixelY;
         var distance = MathF.Sqrt(x * x + y * y);
         if (distance >= minDistance) return 0;
+
         var brightness = 1 - distance / minDistance;
-        return Math.Min(1, minDistance < 0.005f && brightness > 0.9f ? Math.Max(brightness, perlin) : brightness * perlin);
+        var isCenterOfSmallLight = minDistance < 0.005f && brightness > 0.9f;
+        return Math.Min(1, isCenterOfSmallLight ? Math.Max(brightness, perlin) : brightness * perlin);
     }
 }
 
@@ -67,19 +70,28 @@ public static class CityLightsRenderer
     {
         yield return null; // the caller may still be changing the places
         if (request != latestRequestID || !WorldSphere.Shown.Exists()) yield break;
+
         var world = QVGame.Current;
         var scale = 2 - WorldSphere.ScaleForPlanet(world.planetName);
         var work = Task.WhenAll(Start(world.allSites(), "_CityStaticMap"), Start(world.allVillages(), "_VillageStaticMap"));
         yield return work;
+
         if (request != latestRequestID || !work.IsCompletedSuccessfully || !WorldSphere.Shown.Exists()) yield break;
         foreach (var (name, map) in work.Result)
             WorldSphere.Shown.surfaceMaterial.Set(name, map);
 
         Task<(string, Texture?)> Start(List<QVSite> sites, string textureName)
         {
-            var lights = sites.ConvertAll(site => new Light((float)Math.Clamp(site.x, 0, 1), (float)Math.Clamp(1 - site.y, 0, 1), scale * Intensity(site)));
+            var lights = sites.ConvertAll(site => CreateLight(site, scale));
             return BackgroundTasks.Run(() => (textureName, Draw(lights, request, textureName)));
         }
+    }
+
+    static Light CreateLight(QVSite site, float scale)
+    {
+        var x = (float)Math.Clamp(site.x, 0, 1);
+        var y = (float)Math.Clamp(1 - site.y, 0, 1);
+        return new(x, y, scale * Intensity(site));
     }
 
     /// <summary>
@@ -99,34 +111,43 @@ public static class CityLightsRenderer
     static Texture? Draw(List<Light> lights, int request, string textureName)
     {
         if (lights.TrueForAll(static light => light.Reach == 0)) return null;
+
         var watch = Stopwatch.StartNew();
-        var towns = PlanetTextures.Get("CityLights");
-        var width = towns.Width;
-        var height = towns.Height;
-        var map = new Texture(width, height, gray: true);
-        foreach (var (x, y, reach) in lights)
+        var lamps = PlanetTextures.Get("CityLights");
+        var map = new Texture(lamps.Width, lamps.Height, gray: true);
+        foreach (var light in lights)
         {
-            // Only visits pixels within reach. A light that crosses the left or right edge of the map continues at the opposite
-            // edge.
-            var left = (int)MathF.Floor((x - reach / 2) * width);
-            var right = (int)MathF.Ceiling((x + reach / 2) * width);
-            var bottom = Math.Max(0, (int)((y - reach) * height));
-            var top = Math.Min(height - 1, (int)MathF.Ceiling((y + reach) * height));
+            // Only visits rows within reach.
+            var bottom = Math.Max(0, (int)((light.Y - light.Reach) * map.Height));
+            var top = Math.Min(map.Height - 1, (int)MathF.Ceiling((light.Y + light.Reach) * map.Height));
             for (var row = bottom; row <= top; row++)
             {
                 if (request != latestRequestID) return null;
-                var lamps = towns.GetGrayRow(row);
-                var levels = map.GetGrayRow(row);
-                for (var column = left; column <= right; column++)
-                {
-                    var index = (column + width) % width;
-                    var light = WorldSphere.ColorForDistanceFromCity(column / (float)width, row / (float)height, x, y, reach, perlin: 1);
-                    var near = light * light * light * light; // 1 at the center, where there are lamps everywhere
-                    levels[index] = Math.Max(levels[index], (byte)(light * Math.Min(255, lamps[index] * (1 + 5 * near) + 50 * near * near)));
-                }
+                AddLight(light, map, lamps, row);
             }
         }
         Log.Info($"Took {watch.Elapsed.TotalSeconds} seconds to generate {textureName} lights texture for request {request}");
         return map;
+    }
+
+    /// <summary>Adds a light to one row of a map.</summary>
+    /// <param name="lamps">A map of the brightness of single lamps, which are distributed at random.</param>
+    static void AddLight(Light light, Texture map, Texture lamps, int row)
+    {
+        // Only visits pixels within reach. A light that crosses the left or right edge of the map continues at the opposite edge.
+        var left = (int)MathF.Floor((light.X - light.Reach / 2) * map.Width);
+        var right = (int)MathF.Ceiling((light.X + light.Reach / 2) * map.Width);
+        var lampRow = lamps.GetGrayRow(row);
+        var mapRow = map.GetGrayRow(row);
+        for (var column = left; column <= right; column++)
+        {
+            var x = column / (float)map.Width;
+            var y = row / (float)map.Height;
+            var brightness = WorldSphere.ColorForDistanceFromCity(x, y, light.X, light.Y, light.Reach, perlin: 1);
+            var center = brightness * brightness * brightness * brightness; // 1 at the center, where there are lamps everywhere
+            var index = (column + map.Width) % map.Width;
+            var lamp = Math.Min(255, lampRow[index] * (1 + 5 * center) + 50 * center * center);
+            mapRow[index] = Math.Max(mapRow[index], (byte)(brightness * lamp));
+        }
     }
 }

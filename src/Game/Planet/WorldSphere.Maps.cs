@@ -4,17 +4,18 @@ namespace Verdanova.Game;
 public sealed partial class WorldSphere
 {
     /// <summary>The names that shaders use for the light textures, which maps copy from the globe.</summary>
-    static readonly string[] lights = ["_CityStaticMap", "_VillageStaticMap", "_Highways"];
+    static readonly string[] lightTextures = ["_CityStaticMap", "_VillageStaticMap", "_Highways"];
 
     /// <summary>Fills an image with a map of the whole planet. Its lights are those on the globe of the world in play.</summary>
     public static Image CreateMap(string planetName, double BioLevel, double BioSpread, double WaterLevel, double IceLevel, double CloudLevel,
         double CloudColorLevel, double ScienceLevel, double LavaLevel, string gameID, List<QVSite> sites, Image inputImage, List<QVSite> villages)
     {
-        var globe = QVGame.Current.planetNodeInScene().surfaceMaterial;
-        var map = Map("Unlit/PlanetMapShader", DiffuseMap(planetName, gameID), BioLevel, BioSpread, WaterLevel, IceLevel, LavaLevel);
+        var diffuse = DiffuseMap(planetName, gameID);
+        var map = CreateMaterial("Unlit/PlanetMapShader", diffuse, BioLevel, BioSpread, WaterLevel, IceLevel, LavaLevel);
         AddGrain(map, Ground.Of(planetName), GrainSize);
-        foreach (var light in lights)
-            map.Set(light, globe.GetTexture(light));
+        var globe = QVGame.Current.planetNodeInScene().surfaceMaterial;
+        foreach (var name in lightTextures)
+            map.Set(name, globe.GetTexture(name));
         foreach (var (name, layer) in Layers(planetName, gameID))
             map.Set(name, layer);
         SetLamps(map, ScienceLevel);
@@ -35,32 +36,32 @@ public sealed partial class WorldSphere
     public static Image CreateMiniMap(string planetName, string gameID, List<QVSite> sites, Image inputImage, double BioLevel, double BioSpread,
         double WaterLevel, double IceLevel, double CloudLevel, double CloudColorLevel, double ScienceLevel, double LavaLevel, Rect mapArea)
     {
-        var whole = DiffuseMap(planetName, gameID);
-        var map = Map("Unlit/PlanetMiniMapShader", whole.cropAtRect(mapArea), BioLevel, BioSpread, WaterLevel, IceLevel, LavaLevel);
+        var diffuse = DiffuseMap(planetName, gameID);
+        var map = CreateMaterial("Unlit/PlanetMiniMapShader", diffuse.cropAtRect(mapArea), BioLevel, BioSpread, WaterLevel, IceLevel, LavaLevel);
         AddGrain(map, Ground.Of(planetName), 1);
         foreach (var (name, layer) in Layers(planetName, gameID))
-            map.Set(name, Part(layer));
+            map.Set(name, Crop(layer));
         return Show(map, planetName, inputImage);
 
-        Texture? Part(Texture? layer)
+        Texture? Crop(Texture? layer)
         {
             if (layer == null) return null;
-            var size = (float)layer.Width / whole.Width;
-            return layer.cropAtRect(new(mapArea.X * size, mapArea.Y * size, mapArea.Width * size, mapArea.Height * size));
+            var scale = (float)layer.Width / diffuse.Width;
+            return layer.cropAtRect(new(mapArea.X * scale, mapArea.Y * scale, mapArea.Width * scale, mapArea.Height * scale));
         }
     }
 
-    static Material Map(string shader, Texture ground, double life, double spread, double water, double ice, double lava)
+    static Material CreateMaterial(string shader, Texture diffuse, double life, double spread, double water, double ice, double lava)
     {
-        var map = new Material(shader) { Texture = ground };
-        map.Set("WaterLevel", (float)water);
-        map.Set("BioOpacity", (float)life);
-        map.Set("BioSpread", (float)spread);
-        map.Set("IceLevel", (float)ice);
-        map.Set("LavaLevel", (float)lava);
-        map.Set("_WaterColor", QVConstants.QVWorldMakerWaterColor);
-        map.Set("_ShallowsColor", QVConstants.QVWorldMakerShallowWaterColor);
-        return map;
+        var material = new Material(shader) { Texture = diffuse };
+        material.Set("WaterLevel", (float)water);
+        material.Set("BioOpacity", (float)life);
+        material.Set("BioSpread", (float)spread);
+        material.Set("IceLevel", (float)ice);
+        material.Set("LavaLevel", (float)lava);
+        material.Set("_WaterColor", QVConstants.QVWorldMakerWaterColor);
+        material.Set("_ShallowsColor", QVConstants.QVWorldMakerShallowWaterColor);
+        return material;
     }
 
     static Image Show(Material map, string planetName, Image image)
@@ -70,14 +71,18 @@ public sealed partial class WorldSphere
         return image;
     }
 
-    static (string, Texture?)[] Layers(string planetName, string gameID)
+    static (string Name, Texture? Texture)[] Layers(string planetName, string gameID)
     {
         var maps = new GroundMaps(Ground.Of(planetName), gameID);
         var heights = maps.Height;
         (string, Texture?)[] layers =
         [
-            ("_HeightMap", heights), ("_BumpMap", maps.NormalOf(heights)), ("_HumidityMap", maps.Humidity), ("_EmissionMap", maps.Glow),
-            ("_IcePolesMap", Assets.Get<Texture>("ice_base")), ("_OceanBumpMap", Assets.Get<Texture>("oceans_normal")),
+            ("_HeightMap", heights),
+            ("_BumpMap", maps.NormalOf(heights)),
+            ("_HumidityMap", maps.Humidity),
+            ("_EmissionMap", maps.Glow),
+            ("_IcePolesMap", Assets.Get<Texture>("ice_base")),
+            ("_OceanBumpMap", Assets.Get<Texture>("oceans_normal")),
         ];
         maps.Save();
         return layers;

@@ -52,7 +52,8 @@ public sealed partial class WorldSphere
         sites = [];
         villages = [];
         retrogradeRotation = isRetrograde;
-        LavaLevel = ScienceLevel = 0;
+        LavaLevel = 0;
+        ScienceLevel = 0;
         CreateWorld(false);
         planetSphere!.LocalAngles = new(0, 90 + (ideals.GetValueOrDefault(name)?.Face ?? 0), 0);
     }

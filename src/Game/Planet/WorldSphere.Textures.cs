@@ -38,7 +38,8 @@ public sealed partial class WorldSphere
             Show(GlobeTextures.Sketch(ground));
         }
         if (isSmall) return;
-        var maps = this.maps = new(ground, gameID);
+        var maps = new GroundMaps(ground, gameID);
+        this.maps = maps;
         finerTextures = BackgroundTasks.Run(async () =>
         {
             await BackgroundTasks.FirstFrameShown;
@@ -57,11 +58,11 @@ public sealed partial class WorldSphere
 
     void ShowFinerTextures()
     {
-        if (finerTextures is not { IsCompleted: true } made) return;
+        if (finerTextures is not { IsCompleted: true } task) return;
         finerTextures = null;
-        if (made.Exception is { } error)
+        if (task.Exception is { } error)
             Log.Error(error, $"Creating the maps of {planetName}");
-        else if (made.Result is { } textures)
+        else if (task.Result is { } textures)
             Show(textures);
         maps?.Save();
     }

@@ -115,19 +115,8 @@ public sealed partial class WorldSphere : Component
         planetSphere = new Node(planetName);
         outerGlow = new Node("outerGlow", planetSphere) { Layer = "BlueMars", LocalScale = new(0.99f) };
         Resize(1);
-
-        var surface = new Material(isAwakening ? "Planet.Awakening" : "Custom/PlanetShaderNew");
-        surface.Set("_WaterColor", QVConstants.QVWorldMakerWaterColor);
-        surface.Set("_ShallowsColor", QVConstants.QVWorldMakerShallowWaterColor);
-        SetLamps(surface, ScienceLevel);
-        var ball = planetSphere.Add<Sphere>();
-        ball.Material = surface;
-        surfaceMaterial = ball.Material!; // the sphere's own copy, because changes to the original have no effect on it
-
-        var air = outerGlow.Add<Sphere>();
-        air.Halo = PlanetShaders.AirHeight;
-        air.Material = new Material("Brightwell/PlanetGlow");
-        outerGlowMaterial = air.Material!;
+        surfaceMaterial = CreateSurface(planetSphere);
+        outerGlowMaterial = CreateAtmosphere(outerGlow);
         AddTextures();
         SetLevels(WaterLevel, BioLevel, BioSpread, IceLevel, LavaLevel, CloudLevel, CloudColorLevel);
         colliderRadius = 0.5f;
@@ -135,20 +124,49 @@ public sealed partial class WorldSphere : Component
             BecomeCached();
     }
 
+    Material CreateSurface(Node node)
+    {
+        var material = new Material(isAwakening ? "Planet.Awakening" : "Custom/PlanetShaderNew");
+        material.Set("_WaterColor", QVConstants.QVWorldMakerWaterColor);
+        material.Set("_ShallowsColor", QVConstants.QVWorldMakerShallowWaterColor);
+        SetLamps(material, ScienceLevel);
+        var sphere = node.Add<Sphere>();
+        sphere.Material = material;
+        return sphere.Material!; // the sphere's own copy, because changes to the original have no effect on it
+    }
+
+    static Material CreateAtmosphere(Node node)
+    {
+        var sphere = node.Add<Sphere>();
+        sphere.Halo = PlanetShaders.AirHeight;
+        sphere.Material = new Material("Brightwell/PlanetGlow");
+        return sphere.Material!;
+    }
+
     /// <summary>Updates the globe to match the current state of the world in play.</summary>
     public void SetPlanetLevels()
     {
         var world = QVGame.Current;
         SetLamps(surfaceMaterial, world.scienceLevel());
-        SetLevels(Visible(world.oceanTotalRatio()), Visible(world.biomassOpacity()), Visible(world.biomassSpread()), Visible(1 - world.iceLevel()),
-            Visible(world.lavaRatio()), Math.Min(world.airPressureRatio(), DensestClouds), world.oxygenRatio());
+        SetLevels(
+            water: RoundLevel(world.oceanTotalRatio()),
+            bio: RoundLevel(world.biomassOpacity()),
+            spread: RoundLevel(world.biomassSpread()),
+            ice: RoundLevel(1 - world.iceLevel()),
+            lava: RoundLevel(world.lavaRatio()),
+            clouds: Math.Min(world.airPressureRatio(), DensestClouds),
+            oxygen: world.oxygenRatio());
 
         // Ignores changes that are too small to be seen, because every change redraws the whole ground.
-        static double Visible(double level) => Math.Round(level, 3);
+        static double RoundLevel(double level) => Math.Round(level, 3);
     }
 
     /// <summary>Sets the color of city lights, which changes from orange through white to blue as science advances.</summary>
-    static void SetLamps(Material surface, double science) => surface.Set("_CitiesColor", ColorAtPositionBetweenColors(cityColors, (float)science));
+    static void SetLamps(Material surface, double science)
+    {
+        var color = ColorAtPositionBetweenColors(cityColors, (float)science);
+        surface.Set("_CitiesColor", color);
+    }
 
     internal void SetLevels(double water, double bio, double spread, double ice, double lava, double clouds, double oxygen)
     {
@@ -169,7 +187,11 @@ public sealed partial class WorldSphere : Component
     /// Returns how strongly the atmosphere glows, where 1 means not at all. The glow increases with the amount of air, but fades
     /// above a cloud level of 1.5, because clouds hide it.
     /// </summary>
-    internal static float GlowGrow(float clouds) => clouds < 1.5f ? 1 + 0.025f * clouds : Math.Max(0, 1 + (2 - clouds) * 3 * 0.025f);
+    internal static float GlowGrow(float clouds)
+    {
+        const float Strength = 0.025f, FadeStart = 1.5f;
+        return clouds < FadeStart ? 1 + Strength * clouds : Math.Max(0, 1 + (2 - clouds) * 3 * Strength);
+    }
 
     /// <summary>Makes this the globe that all screens share. Destroys the previous one if it shows another planet.</summary>
     void BecomeCached()
@@ -184,7 +206,8 @@ public sealed partial class WorldSphere : Component
         highwayGameID = "";
         Shown = this;
         ShownPlanet = planetSphere;
-        Node.SurvivesSceneChanges = planetSphere!.SurvivesSceneChanges = true;
+        Node.SurvivesSceneChanges = true;
+        planetSphere!.SurvivesSceneChanges = true;
     }
 
     protected override void OnCreate()
@@ -213,9 +236,11 @@ public sealed partial class WorldSphere : Component
     {
         if (!planetSphere.Exists()) return;
         ShowFinerTextures();
-        var way = retrogradeRotation ? 1 : -1;
-        planetSphere.Rotate(new Vector3(0, way * RotationSpeed * Time.Step, 0));
-        surfaceMaterial.SetOffset("_CloudMap", new Vector2((float)(way * Time.SinceStart / 250 % 1), 0));
+
+        var direction = retrogradeRotation ? 1 : -1;
+        planetSphere.Rotate(new Vector3(0, direction * RotationSpeed * Time.Step, 0));
+        surfaceMaterial.SetOffset("_CloudMap", new Vector2((float)(direction * Time.SinceStart / 250 % 1), 0));
+
         if (shouldAnimate)
             Animate();
         if (shouldUpdatePlanet && QVGame.Current.planetName != "")

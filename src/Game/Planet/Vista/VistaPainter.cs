@@ -73,89 +73,110 @@ sealed partial class VistaPainter
     VistaPicture Paint(int stage)
     {
         Parallel.For(0, width / Lanes.Count, column => Measure(column * Lanes.Count));
-        var above = (int)horizon + 2;
+
         var land = new Texture(width, height);
         var tides = new Texture(width, height, gray: true);
-        var sky = new Texture(width, above);
-        var clouds = new Texture(width, above);
         land.FillRows((row, pixels) => PaintLand(height - 1 - row, pixels, tides.GetGrayRow(row)));
         Soften(land);
-        sky.FillRows((row, pixels) => PaintSky(above - 1 - row, pixels));
+
+        var skyHeight = (int)horizon + 2;
+        var sky = new Texture(width, skyHeight);
+        sky.FillRows((row, pixels) => PaintSky(skyHeight - 1 - row, pixels));
+        var clouds = new Texture(width, skyHeight);
         if (scenery.Clouds > 0)
-            clouds.FillRows((row, pixels) => PaintClouds(above - 1 - row, pixels));
+            clouds.FillRows((row, pixels) => PaintClouds(skyHeight - 1 - row, pixels));
+
         var shore = 0;
         while (shore < height && !tides.GetGrayRow(shore).ContainsAnyExcept((byte)0))
             shore++;
         var sun = 0.5f + scenery.ToSun.X / scenery.ToSun.Z * lens / width;
-        return new(scenery, stage, land, sky, clouds, tides, 1 - horizon / height, shore / (float)height, sun);
+        return new(scenery, stage, land, sky, clouds, tides, Horizon: 1 - horizon / height, Shore: shore / (float)height, sun);
     }
 
     /// <summary>Returns where on the stage an object has to be to appear at a position in the valley.</summary>
     /// <param name="distance">The distance of the object from a camera in the default position.</param>
-    public static Vector3 ToStage(Vector3 position, float distance) =>
-        new Vector3(position.X / position.Z, (position.Y - Eye) / position.Z + Horizon / Lens, 1) * distance - new Vector3(0, 0, 10);
+    public static Vector3 ToStage(Vector3 position, float distance)
+    {
+        var x = position.X / position.Z;
+        var y = (position.Y - Eye) / position.Z + Horizon / Lens;
+        var camera = new Vector3(0, 0, -10);
+        return new Vector3(x, y, 1) * distance + camera;
+    }
 
     /// <summary>
     /// Finds the visible land in several neighboring columns by moving away from the viewer. Land is visible if it rises above
     /// all nearer land.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    void Measure(int column)
+    void Measure(int firstColumn)
     {
-        var slope = (Numbers(column) - (width / 2f - 0.5f)) * (1 / lens);
-        Span<float> rows = stackalloc float[Lanes.Count], last = stackalloc float[Lanes.Count];
-        Span<int> open = stackalloc int[Lanes.Count];
-        last.Fill(height * 2);
-        open.Fill(height - 1);
-        var skyline = this.skyline.AsSpan(column, Lanes.Count);
+        var slope = (Numbers(firstColumn) - (width / 2f - 0.5f)) * (1 / lens);
+        Span<float> rows = stackalloc float[Lanes.Count], previousRows = stackalloc float[Lanes.Count];
+        previousRows.Fill(height * 2);
+        // The lowest row of each column whose distance isn't known yet.
+        Span<int> openRows = stackalloc int[Lanes.Count];
+        openRows.Fill(height - 1);
+        var skyline = this.skyline.AsSpan(firstColumn, Lanes.Count);
         skyline.Fill(height);
-        var before = Nearest;
-        var step = 0f;
-        for (var z = Nearest; z < Farthest; before = z, z *= 1 + step)
+
+        var previousZ = Nearest;
+        var z = Nearest;
+        while (z < Farthest)
         {
-            step = z is > 110 and < 420 ? 0.0008f : LandStep; // smaller steps where there are walls
             var ground = valley.Height(slope * z, new(z), z / lens);
             (horizon + (Eye - ground) * (lens / z)).CopyTo(rows);
             for (var i = 0; i < rows.Length; i++)
             {
                 var row = rows[i];
-                var from = last[i];
-                last[i] = row;
+                var previousRow = previousRows[i];
+                previousRows[i] = row;
                 if (row >= skyline[i]) continue;
                 skyline[i] = row;
+
                 // A slope gets more distant from bottom to top, but all of a wall is as far away as its top.
-                var isSlope = from > row && (from - row) * z / lens <= 3 * (z - before);
-                for (; open[i] >= (int)row && open[i] >= 0; open[i]--)
-                    depths[open[i] * width + column + i] = isSlope ? float.Lerp(before, z, Math.Clamp((from - open[i]) / (from - row), 0, 1)) : z;
+                var isSlope = previousRow > row && (previousRow - row) * z / lens <= 3 * (z - previousZ);
+                while (openRows[i] >= (int)row && openRows[i] >= 0)
+                {
+                    var openRow = openRows[i];
+                    var fraction = Math.Clamp((previousRow - openRow) / (previousRow - row), 0, 1);
+                    depths[openRow * width + firstColumn + i] = isSlope ? float.Lerp(previousZ, z, fraction) : z;
+                    openRows[i]--;
+                }
             }
+            var hasWalls = z is > 110 and < 420;
+            var step = hasWalls ? 0.0008f : LandStep;
+            previousZ = z;
+            z *= 1 + step;
         }
     }
 
     /// <summary>Returns the directions through the centers of neighboring pixels, as vectors that go one meter forward.</summary>
-    Vector3Wide WayTo(int x, int row) => new((Numbers(x) - (width / 2f - 0.5f)) * (1 / lens), new((horizon - row - 0.5f) / lens), Lanes.One);
+    Vector3Wide GetDirections(int x, int row) =>
+        new((Numbers(x) - (width / 2f - 0.5f)) * (1 / lens), new((horizon - row - 0.5f) / lens), Lanes.One);
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void PaintLand(int row, Span<SKColor> pixels, Span<byte> tides)
     {
-        var down = row + 0.5f - horizon;
-        var toSea = new Lanes(down > 0.5f ? (Eye - scenery.Sea) * lens / down : float.MaxValue);
+        var belowHorizon = row + 0.5f - horizon;
+        var seaDepth = new Lanes(belowHorizon > 0.5f ? (Eye - scenery.Sea) * lens / belowHorizon : float.MaxValue);
         for (var x = 0; x < width; x += Lanes.Count)
         {
-            var direction = WayTo(x, row);
+            var direction = GetDirections(x, row);
             var depth = new Lanes(depths, row * width + x);
             depth = Vector.ConditionalSelect(Vector.Equals(depth, Lanes.Zero), new Lanes(float.MaxValue), depth);
-            var isSea = Vector.LessThan(toSea, depth);
+            var isSea = Vector.LessThan(seaDepth, depth);
             var isLand = Vector.BitwiseAnd(Vector.LessThan(depth, new Lanes(float.MaxValue)), ~isSea);
-            var covered = Clamp01(row + 1 - new Lanes(skyline, x));
+
+            var cover = Clamp01(row + 1 - new Lanes(skyline, x));
             var color = (Vector3Wide)Vector3.Zero;
             if (Vector.LessThanAny(isLand, Vector<int>.Zero))
                 color = Ground(direction, Vector.ConditionalSelect(isLand, depth, new Lanes(Farthest)));
             if (Vector.LessThanAny(isSea, Vector<int>.Zero))
             {
-                color = Vector3Wide.Where(isSea, Sea(direction, Vector.Min(toSea, new Lanes(Farthest * 4))), color);
-                covered = Vector.ConditionalSelect(isSea, Lanes.One, covered);
+                color = Vector3Wide.Where(isSea, Sea(direction, Vector.Min(seaDepth, new Lanes(Farthest * 4))), color);
+                cover = Vector.ConditionalSelect(isSea, Lanes.One, cover);
             }
-            (color, var clear) = Glass(direction, Vector.Min(depth, toSea), color * covered);
+            (color, var clear) = Glass(direction, Vector.Min(depth, seaDepth), color * cover);
             if (scenery.Snow == 0)
             {
                 for (var i = 0; i < Lanes.Count; i++)
@@ -164,8 +185,8 @@ sealed partial class VistaPainter
                         tides[x + i] = (byte)(clear[i] * 255);
                 }
             }
-            covered = 1 - (1 - covered) * clear;
-            Write(color * (Lanes.One / Vector.Max(covered, new Lanes(0.004f))), covered, pixels[x..]);
+            cover = 1 - (1 - cover) * clear;
+            Write(color * (Lanes.One / Vector.Max(cover, new Lanes(0.004f))), cover, pixels[x..]);
         }
     }
 
@@ -173,7 +194,7 @@ sealed partial class VistaPainter
     void PaintSky(int row, Span<SKColor> pixels)
     {
         for (var x = 0; x < width; x += Lanes.Count)
-            Write(Sky(WayTo(x, row).Unit), Lanes.One, pixels[x..]);
+            Write(Sky(GetDirections(x, row).Unit), Lanes.One, pixels[x..]);
     }
 
     /// <summary>
@@ -182,16 +203,16 @@ sealed partial class VistaPainter
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void PaintClouds(int row, Span<SKColor> pixels)
     {
-        var seam = width / 4 / Lanes.Count * Lanes.Count;
+        var seamWidth = width / 4 / Lanes.Count * Lanes.Count;
         for (var x = 0; x < width; x += Lanes.Count)
         {
-            var (color, cover) = Clouds(WayTo(x, row).Unit);
-            if (x < seam)
+            var (color, cover) = Clouds(GetDirections(x, row).Unit);
+            if (x < seamWidth)
             {
-                var (other, otherCover) = Clouds(WayTo(x + width, row).Unit);
-                var fraction = Numbers(x) * (1f / seam);
-                color = Vector3Wide.Mix(other, color, fraction);
-                cover = Mix(otherCover, cover, fraction);
+                var (endColor, endCover) = Clouds(GetDirections(x + width, row).Unit);
+                var fraction = Numbers(x) * (1f / seamWidth);
+                color = Vector3Wide.Mix(endColor, color, fraction);
+                cover = Mix(endCover, cover, fraction);
             }
             Write(color, cover, pixels[x..]);
         }
@@ -225,39 +246,46 @@ sealed partial class VistaPainter
         var sharp = land.GetPixels();
         land.FillRows((row, pixels) =>
         {
-            var fromTop = height - 1 - row;
-            if (row == 0 || fromTop == 0) return;
+            var rowFromTop = height - 1 - row;
+            if (row == 0 || rowFromTop == 0) return;
             for (var x = 1; x < width - 1; x++)
             {
-                var index = fromTop * width + x;
-                var at = row * width + x;
-                var depth = depths[index];
-                var isEdge = IsApart(index - 1) || IsApart(index + 1) || IsApart(index - width) || IsApart(index + width);
-                if (!isEdge || sharp[at].Alpha < 255) continue;
-                var red = 0;
-                var green = 0;
-                var blue = 0;
-                var count = 0;
-                Add(at, 4);
-                Add(at - 1, 1);
-                Add(at + 1, 1);
-                Add(at - width, 1);
-                Add(at + width, 1);
-                pixels[x] = new((byte)(red / count), (byte)(green / count), (byte)(blue / count), sharp[at].Alpha);
-
-                bool IsApart(int other) => depths[other] != 0 && MathF.Abs(depths[other] - depth) > depth * 0.05f;
-
-                void Add(int other, int weight)
-                {
-                    var color = sharp[other];
-                    if (color.Alpha < 255) return;
-                    red = red + color.Red * weight;
-                    green = green + color.Green * weight;
-                    blue = blue + color.Blue * weight;
-                    count = count + weight;
-                }
+                var index = row * width + x;
+                if (sharp[index].Alpha == 255 && IsEdge(rowFromTop * width + x))
+                    pixels[x] = Blur(sharp, index);
             }
         });
+    }
+
+    /// <summary>Returns whether a pixel is at a much different distance than one beside it.</summary>
+    /// <param name="index">The index of the pixel in <see cref="depths"/>.</param>
+    bool IsEdge(int index)
+    {
+        var depth = depths[index];
+        return IsFarFrom(index - 1) || IsFarFrom(index + 1) || IsFarFrom(index - width) || IsFarFrom(index + width);
+
+        bool IsFarFrom(int other) => depths[other] != 0 && MathF.Abs(depths[other] - depth) > depth * 0.05f;
+    }
+
+    /// <summary>Returns the average color of a pixel and those beside it, without transparent ones.</summary>
+    SKColor Blur(SKColor[] pixels, int index)
+    {
+        ReadOnlySpan<(int Index, int Weight)> samples =
+            [(index, 4), (index - 1, 1), (index + 1, 1), (index - width, 1), (index + width, 1)];
+        var red = 0;
+        var green = 0;
+        var blue = 0;
+        var totalWeight = 0;
+        foreach (var sample in samples)
+        {
+            var color = pixels[sample.Index];
+            if (color.Alpha < 255) continue;
+            red += color.Red * sample.Weight;
+            green += color.Green * sample.Weight;
+            blue += color.Blue * sample.Weight;
+            totalWeight += sample.Weight;
+        }
+        return new((byte)(red / totalWeight), (byte)(green / totalWeight), (byte)(blue / totalWeight), pixels[index].Alpha);
     }
 
     static float Min(Lanes x)
