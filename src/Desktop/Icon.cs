@@ -11,7 +11,8 @@ static unsafe class Icon
     {
         using var file = typeof(Icon).Assembly.GetManifestResourceStream("Verdanova.ico");
         using var largest = SKBitmap.Decode(file, new SKImageInfo(256, 256, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        var surface = SDL_CreateSurfaceFrom(largest.Width, largest.Height, SDL_PIXELFORMAT_RGBA32, largest.GetPixels(), largest.RowBytes);
+        var surface = SDL_CreateSurfaceFrom(largest.Width, largest.Height, SDL_PIXELFORMAT_RGBA32, largest.GetPixels(),
+            largest.RowBytes);
         SDL_SetWindowIcon(window, surface);
         SDL_DestroySurface(surface);
     }

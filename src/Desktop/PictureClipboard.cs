@@ -42,7 +42,8 @@ static unsafe class PictureClipboard
         var row = pixels.RowBytes;
         var file = Pin(Header + pixels.ByteCount);
         "BM"u8.CopyTo(file);
-        foreach (var (index, number) in new[] { (2, file.Length), (10, Header), (14, 40), (18, pixels.Width), (22, pixels.Height), (26, 1 | 32 << 16) })
+        foreach (var (index, number) in new[] { (2, file.Length), (10, Header), (14, 40), (18, pixels.Width), (22, pixels.Height),
+            (26, 1 | 32 << 16) })
             BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(index), number);
         // The bottom row comes first.
         for (var y = 0; y < pixels.Height; y++)

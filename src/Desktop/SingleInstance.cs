@@ -64,7 +64,8 @@ static class SingleInstance
         try
         {
             Directory.CreateDirectory(Device.DataFolder);
-            mark = new FileStream(Path.Combine(Device.DataFolder, "open.lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            mark = new FileStream(Path.Combine(Device.DataFolder, "open.lock"), FileMode.OpenOrCreate, FileAccess.Write,
+                FileShare.None);
         }
         catch (IOException error) when ((error.HResult & 0xFFFF) is WindowsShares or LinuxWouldBlock or MacWouldBlock)
         {

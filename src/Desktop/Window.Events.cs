@@ -17,7 +17,8 @@ sealed unsafe partial class Window
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static SDLBool HandleLiveResize(nint window, SDL_Event* e)
     {
-        if (e->Type == SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == 1 && GCHandle<Window>.FromIntPtr(window).Target is { } dragged)
+        if (e->Type == SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == 1
+            && GCHandle<Window>.FromIntPtr(window).Target is { } dragged)
         {
             dragged.Fit();
             dragged.Advance();

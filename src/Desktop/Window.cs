@@ -88,7 +88,8 @@ sealed unsafe partial class Window : IDisposable
     void Open(bool mayUseGl)
     {
         var (bounds, state) = FindPlace();
-        surface = WindowSurface.Open("Verdanova", bounds, state | (SDL_WindowFlags)(SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY), mayUseGl);
+        surface = WindowSurface.Open("Verdanova", bounds,
+            state | (SDL_WindowFlags)(SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY), mayUseGl);
         SDL_SetWindowMinimumSize(Handle, 640, 360);
         Icon.Set(Handle);
         Fit();

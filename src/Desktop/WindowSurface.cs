@@ -80,6 +80,7 @@ sealed unsafe class BitmapSurface(SDL_Window* window) : WindowSurface(window)
     {
         var pixels = SDL_GetWindowSurface(Window);
         if (pixels == null) throw new InvalidOperationException($"The window's pixels could not be accessed: {SDL_GetError()}");
-        return SKSurface.Create(new SKImageInfo(pixels->w, pixels->h, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels->pixels, pixels->pitch);
+        return SKSurface.Create(new SKImageInfo(pixels->w, pixels->h, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels->pixels,
+            pixels->pitch);
     }
 }

@@ -35,7 +35,8 @@ static unsafe partial class X11
         var display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
         if (display == 0) return;
         var ground = new WindowAttributes { Gravity = 1 }; // keeps the frame in the upper-left corner
-        XChangeWindowAttributes(display, (nuint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0), Background | Gravity, &ground);
+        XChangeWindowAttributes(display, (nuint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0),
+            Background | Gravity, &ground);
     }
 
     /// <summary>Returns false for the second report of a click. Both reports have the same time.</summary>
@@ -44,7 +45,9 @@ static unsafe partial class X11
     {
         const int GenericEvent = 35, ButtonPress = 4, ButtonRelease = 5, LastButton = 3; // higher numbers are the wheel
         var about = ((DeviceEvent**)e)[6]; // the data of a generic event
-        if (*(int*)e != GenericEvent || about == null || about->Kind is not (ButtonPress or ButtonRelease) || about->Button > LastButton) return true;
+        if (*(int*)e != GenericEvent || about == null || about->Kind is not (ButtonPress or ButtonRelease)
+            || about->Button > LastButton)
+            return true;
         ref var last = ref about->Kind == ButtonPress ? ref lastPress : ref lastRelease;
         var now = (about->Button, about->Time);
         if (last == now) return false;

@@ -35,7 +35,8 @@ public static class GameScenes
         Scenes.Add(nameof(OrbitSelectionViewController), () => new WorldScene<OrbitSelectionViewController>());
         Scenes.Add(nameof(NewGameFactionSelectionViewController), () => new WorldScene<NewGameFactionSelectionViewController>());
         Scenes.Add(nameof(NewGameDetailsViewController), () => new WorldScene<NewGameDetailsViewController>());
-        Scenes.Add(nameof(HistoricalEarthsNarrativeViewController), () => new WorldScene<HistoricalEarthsNarrativeViewController>());
+        Scenes.Add(nameof(HistoricalEarthsNarrativeViewController),
+            () => new WorldScene<HistoricalEarthsNarrativeViewController>());
         Scenes.Add(nameof(RandomPlanetViewController), () => new WorldScene<RandomPlanetViewController>());
         Scenes.Add(nameof(FromOrbitViewController), () => new WorldScene<FromOrbitViewController>());
         Scenes.Add(nameof(VictoryViewController), () => new WorldScene<VictoryViewController>());
@@ -46,7 +47,8 @@ public static class GameScenes
         foreach (var end in Scenery.GameOverScenery)
             Scenes.Add(end.Key, () => new VistaScene<WaterLavaAdnIce>(end.Value));
         Scenes.Add(nameof(ExamineCityViewController), () => new CityScene<ExamineCityViewController>(GlobePlace.BesideList));
-        Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>(GlobePlace.AtEdge, Framing.Centered));
+        Scenes.Add(nameof(NewFacilityViewController),
+            () => new CityScene<NewFacilityViewController>(GlobePlace.AtEdge, Framing.Centered));
         Scenes.Add(nameof(NewCityPlacementViewController), () => new MapScene<NewCityPlacementViewController>());
         Scenes.Add(nameof(MinePlacementViewController), () => new MapScene<MinePlacementViewController>());
         Scenes.Add(nameof(OrganismCreationViewController), () => new OrganismCreationScene());
@@ -55,9 +57,11 @@ public static class GameScenes
         Scenes.Add(nameof(HistoryViewController), () => new CityScene<HistoryViewController>(GlobePlace.AtEdge));
         Scenes.Add(nameof(EventViewController), () => new CityScene<EventViewController>(GlobePlace.AtEdge));
         Scenes.Add(nameof(VillageViewController), () => new CityScene<VillageViewController>(GlobePlace.BesideList));
-        Scenes.Add(nameof(NewNativeMissionViewController), () => new CityScene<NewNativeMissionViewController>(GlobePlace.BesideList));
+        Scenes.Add(nameof(NewNativeMissionViewController),
+            () => new CityScene<NewNativeMissionViewController>(GlobePlace.BesideList));
         Scenes.Add(nameof(ExchangePacketScenePage), () => new CityScene<ExchangePacketScenePage>(GlobePlace.AtEdge));
-        Scenes.Add(nameof(WorldkillersViewController), () => new CityScene<WorldkillersViewController>(GlobePlace.AtEdge, WorldkillersViewController.GlobeFraming));
+        Scenes.Add(nameof(WorldkillersViewController),
+            () => new CityScene<WorldkillersViewController>(GlobePlace.AtEdge, WorldkillersViewController.GlobeFraming));
         Scenes.Add(nameof(PropertyEditorViewController), () => new CityScene<PropertyEditorViewController>(GlobePlace.AtEdge));
         Scenes.Add("VeltraStore", () => new ShopScene());
     }

@@ -33,7 +33,8 @@ public sealed record Tints
 /// <summary>
 /// The sprites for the states of a control. If the sprite for a state is null, the target shows its own sprite.
 /// </summary>
-public sealed record StateSprites(Sprite? Highlighted = null, Sprite? Pressed = null, Sprite? Selected = null, Sprite? Disabled = null)
+public sealed record StateSprites(Sprite? Highlighted = null, Sprite? Pressed = null, Sprite? Selected = null,
+    Sprite? Disabled = null)
 {
     public static readonly StateSprites None = new();
 

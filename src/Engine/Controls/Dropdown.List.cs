@@ -53,7 +53,8 @@ public partial class Dropdown
             AddRow(scroll.Content!, i, row);
         LayoutEngine.Rebuild(screen);
         var window = height - 2 * Padding;
-        scroll.Offset = new Vector2(0, Math.Clamp(selected * row - (window - row) / 2, 0, Math.Max(0, options.Count * row - window)));
+        scroll.Offset = new Vector2(0,
+            Math.Clamp(selected * row - (window - row) / 2, 0, Math.Max(0, options.Count * row - window)));
         return screen;
     }
 

@@ -202,7 +202,8 @@ public static class GlassTheme
     static void Pane(SKCanvas canvas, float size, float opacity)
     {
         using var paint = new SKPaint { IsAntialias = true, ColorF = Color.White.WithAlpha(opacity) };
-        using var glass = SKShader.CreateLinearGradient(new(0, 0), new(0, size), [new(24, 44, 66), new(9, 16, 27)], SKShaderTileMode.Clamp);
+        using var glass = SKShader.CreateLinearGradient(new(0, 0), new(0, size), [new(24, 44, 66), new(9, 16, 27)],
+            SKShaderTileMode.Clamp);
         paint.Shader = glass;
         canvas.DrawRoundRect(Edge(size), 4, 4, paint);
         paint.Shader = null;

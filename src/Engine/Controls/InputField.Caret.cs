@@ -44,7 +44,8 @@ public partial class InputField
 
     public bool WantsWheel(PointerEvent e) => IsMultiLine && label.Exists() && label.PreferredHeight > label.Node.Box.Height;
 
-    public void WheelTurned(PointerEvent e) => ScrollTo(Fit(scroll - new Vector2(0, e.Wheel.Y * 3 * label!.GetCaretRect(0).Height), null));
+    public void WheelTurned(PointerEvent e) =>
+        ScrollTo(Fit(scroll - new Vector2(0, e.Wheel.Y * 3 * label!.GetCaretRect(0).Height), null));
 
     int ShownCaret => editor.Caret + composition.Caret;
 

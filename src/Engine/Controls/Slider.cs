@@ -28,7 +28,9 @@ public class Slider : Control, IDragHandler
         get => value;
         set
         {
-            var wanted = float.IsNaN(value) ? min : Math.Clamp(wholeNumbers ? MathF.Round(value) : value, min, Math.Max(min, max));
+            var wanted = float.IsNaN(value)
+                ? min
+                : Math.Clamp(wholeNumbers ? MathF.Round(value) : value, min, Math.Max(min, max));
             if (wanted == this.value) return;
             this.value = wanted;
             Place();

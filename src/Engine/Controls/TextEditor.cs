@@ -54,7 +54,8 @@ sealed class TextEditor
     /// </summary>
     public void Insert(string typed)
     {
-        typed = TrimToLimit(string.Concat(typed.ReplaceLineEndings(IsMultiLine ? "\n" : " ").Where(c => (c == '\n' || !char.IsControl(c)) && Accepts?.Invoke(c) != false)));
+        typed = TrimToLimit(string.Concat(typed.ReplaceLineEndings(IsMultiLine ? "\n" : " ")
+            .Where(c => (c == '\n' || !char.IsControl(c)) && Accepts?.Invoke(c) != false)));
         if (typed == "") return;
         // Letters that are typed in a row are undone together, so that each undo removes a word instead of a letter.
         PushUndoState(typed.Length == 1 && typed != " " && SelectionStart == SelectionEnd ? Edit.Typing : Edit.None);

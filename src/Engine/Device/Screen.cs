@@ -46,7 +46,8 @@ public static class Screen
     public static bool NeedsRelayout => MathF.Abs(LayoutSize.X * Largest.Y / (LayoutSize.Y * Largest.X) - 1) > Unseen;
 
     static Vector2 Largest => new(
-        MathF.Min(window.Width, MathF.Round(window.Height * MaxAspectRatio)), MathF.Min(window.Height, MathF.Round(window.Width / MinAspectRatio)));
+        MathF.Min(window.Width, MathF.Round(window.Height * MaxAspectRatio)),
+        MathF.Min(window.Height, MathF.Round(window.Width / MinAspectRatio)));
 
     /// <summary>Fits the picture into a window of the given size.</summary>
     public static void Resize(int windowWidth, int windowHeight)

@@ -10,7 +10,11 @@ namespace Verdanova.Engine;
 public sealed class Settings : IDisposable
 {
     static readonly TimeSpan delay = TimeSpan.FromSeconds(1), delayAfterFailure = TimeSpan.FromMinutes(1);
-    static readonly JsonSerializerOptions readable = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonSerializerOptions readable = new()
+    {
+        WriteIndented = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
 
     readonly string path;
     readonly SortedDictionary<string, object> values;
@@ -34,7 +38,8 @@ public sealed class Settings : IDisposable
     /// <summary>Returns a value, or <paramref name="otherwise"/> if the value is missing or has another type.</summary>
     public string GetString(string key, string otherwise = "") => Find(key) as string ?? otherwise;
     public int GetInt(string key, int otherwise = 0) => Find(key) as int? ?? otherwise;
-    public float GetFloat(string key, float otherwise = 0) => Find(key) switch { float number => number, int number => number, _ => otherwise };
+    public float GetFloat(string key, float otherwise = 0) =>
+        Find(key) switch { float number => number, int number => number, _ => otherwise };
     public bool GetBool(string key, bool otherwise = false) => Find(key) as bool? ?? otherwise;
 
     public void Set(string key, string value) => Put(key, value);

@@ -42,7 +42,8 @@ public class SystemPlatform : Platform
     {
         get
         {
-            var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify);
+            var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile,
+                Environment.SpecialFolderOption.DoNotVerify);
             var caches = OperatingSystem.IsMacOS() ? Path.Combine(home, "Library", "Caches")
                 : OperatingSystem.IsLinux() ? Environment.GetEnvironmentVariable("XDG_CACHE_HOME") ?? Path.Combine(home, ".cache")
                 : "";
@@ -59,7 +60,8 @@ public class SystemPlatform : Platform
 
     static string PlayersFolder()
     {
-        var folder = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        var folder = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
+            Environment.SpecialFolderOption.DoNotVerify);
         return Path.Combine(folder == "" ? Path.GetTempPath() : folder, "Verdanova"); // some accounts have no home folder
     }
 }

@@ -17,7 +17,8 @@ namespace Verdanova.Engine;
 /// Whether the texture is painted in advance. False for a texture that changes all the time. Such a texture is calculated for
 /// every frame instead.
 /// </param>
-public readonly record struct BakedTexture(string Name, string Shader, int Width = 2048, int Height = 1024, float Detail = 1, bool IsKept = true);
+public readonly record struct BakedTexture(string Name, string Shader, int Width = 2048, int Height = 1024, float Detail = 1,
+    bool IsKept = true);
 
 /// <summary>
 /// Paints a baked texture for a material. If there is no texture yet, a small version is painted immediately. The full version
@@ -51,7 +52,8 @@ sealed class TextureBaker(BakedTexture layer, Material material)
         // Without a GPU, there isn't enough time to paint a large texture, so large surfaces get a small one. For small surfaces,
         // and at full quality, only the visible pixels are calculated.
         var here = canvas?.Context is { IsAbandoned: false } working ? working : null;
-        if (!layer.IsKept || canvas == null || (here == null && (width < 2 * SketchWidth || Painter.IsFullQuality))) return material.Fill(program, width, null).Make(SKMatrix.Identity);
+        if (!layer.IsKept || canvas == null || (here == null && (width < 2 * SketchWidth || Painter.IsFullQuality)))
+            return material.Fill(program, width, null).Make(SKMatrix.Identity);
         if (here != context)
         {
             ReleaseResources(); // the textures belong to the old GPU context, which may be lost
@@ -59,7 +61,8 @@ sealed class TextureBaker(BakedTexture layer, Material material)
         }
 
         var finest = here == null ? Math.Min(SketchWidth, layer.Width) : layer.Width;
-        var size = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)(width * Enough * layer.Detail)), Math.Min(256, finest), finest);
+        var size = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)(width * Enough * layer.Detail)), Math.Min(256, finest),
+            finest);
         var state = HashCode.Combine(material.StateFor(program), size);
         if (shown == null)
             (size, state) = size > SketchWidth ? (SketchWidth, Sketch) : (size, state);
@@ -87,7 +90,9 @@ sealed class TextureBaker(BakedTexture layer, Material material)
         var canvas = next!.Canvas;
         var width = canvas.DeviceClipBounds.Width;
         var height = canvas.DeviceClipBounds.Height;
-        var end = shown == null || Painter.IsFullQuality ? height : Math.Min(height, rows + PixelsInAFrame * (shownState == Sketch ? 4 : 1) / width);
+        var end = shown == null || Painter.IsFullQuality
+            ? height
+            : Math.Min(height, rows + PixelsInAFrame * (shownState == Sketch ? 4 : 1) / width);
         using var paint = new SKPaint { Shader = brush, BlendMode = SKBlendMode.Src };
         canvas.SetMatrix(new SKMatrix(width, 0, 0, 0, -height, height, 0, 0, 1));
         canvas.DrawRect(0, 1 - end / (float)height, 1, (end - rows) / (float)height, paint);

@@ -54,7 +54,8 @@ public sealed class ClipRect : Clip
     static readonly SKPaint fading = new()
     {
         BlendMode = SKBlendMode.DstIn,
-        Shader = SKShader.CreateLinearGradient(default, new(0, 1), [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp),
+        Shader = SKShader.CreateLinearGradient(default, new(0, 1), [SKColors.White, SKColors.Transparent],
+            SKShaderTileMode.Clamp),
     };
 
     /// <summary>

@@ -5,7 +5,8 @@ namespace Verdanova.Engine;
 
 public partial class Image
 {
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear), smoothWhenSmall = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear),
+        smoothWhenSmall = new(SKFilterMode.Linear, SKMipmapMode.Linear);
     static readonly SKPaint paint = new();
     static readonly SKPathBuilder sector = new();
 
@@ -51,7 +52,9 @@ public partial class Image
         if (grid.IsAxisAligned)
         {
             canvas.ResetMatrix();
-            area = isResizing ? grid.Map(area) : isStretched ? grid.SnapKeepingSize(area) : grid.Snap(area, Node, shown?.Rim ?? 0);
+            area = isResizing
+                ? grid.Map(area)
+                : isStretched ? grid.SnapKeepingSize(area) : grid.Snap(area, Node, shown?.Rim ?? 0);
             if (!isResizing)
                 pixels = new Vector2(area.Width, area.Height);
         }
@@ -106,7 +109,8 @@ public partial class Image
     internal bool HidesAll(SKMatrix matrix, SKRectI picture)
     {
         var area = new PixelGrid(matrix).Snap(new SKRect(0, 0, Node.Box.Width, Node.Box.Height), Node);
-        return Material?.Shader == BackdropBlur.Shader && CornerRadius == default && backdrop!.IsGoodFor(picture, 1) && area.Contains(picture);
+        return Material?.Shader == BackdropBlur.Shader && CornerRadius == default && backdrop!.IsGoodFor(picture, 1)
+            && area.Contains(picture);
     }
 
     static void PaintMaterial(SKCanvas canvas, Material material, SKMatrix matrix, Vector2 size)

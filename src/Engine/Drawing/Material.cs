@@ -42,7 +42,13 @@ public sealed class Material(string shader)
     {
         var copy = new Material(Shader);
         foreach (var (name, value) in values)
-            copy.values[name] = new Value { Number = value.Number, Texture = value.Texture, Offset = value.Offset, Scale = value.Scale };
+            copy.values[name] = new Value
+            {
+                Number = value.Number,
+                Texture = value.Texture,
+                Offset = value.Offset,
+                Scale = value.Scale,
+            };
         return copy;
     }
 
@@ -126,7 +132,9 @@ public sealed class Material(string shader)
             }
             else if (values.TryGetValue(name, out var value) && value.Texture != null)
             {
-                program.Set(name, (value.Reader ??= new TextureSampler()).Read(value.Texture.ImageFor(width * value.Scale.X), value.Offset, value.Scale));
+                program.Set(name,
+                    (value.Reader ??= new TextureSampler()).Read(value.Texture.ImageFor(width * value.Scale.X), value.Offset,
+                    value.Scale));
             }
         }
         return program;

@@ -47,7 +47,8 @@ public static class Painter
         var corner = canvas.TotalMatrix;
         canvas.Clear(SKColors.Black);
         var all = new Surroundings(canvas, corner, canvas.DeviceClipBounds, 1);
-        occluder = only == null && LastBlur is { IsActive: true } blur && IsUnobstructed(blur) && blur.HidesAll(ToCanvas(blur.Node, all), all.Visible) ? blur : null;
+        occluder = only == null && LastBlur is { IsActive: true } blur && IsUnobstructed(blur)
+            && blur.HidesAll(ToCanvas(blur.Node, all), all.Visible) ? blur : null;
         if (occluder == null)
             Stage.Paint(canvas);
         foreach (var root in Scenes.RootList)
@@ -69,7 +70,8 @@ public static class Painter
         const float Width = 1.5f, Radius = 4;
         using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = Width, Color = SKColors.White };
         all.Canvas.SetMatrix(ToCanvas(control, all));
-        all.Canvas.DrawRoundRect(new SKRect(Width / 2, Width / 2, control.Box.Width - Width / 2, control.Box.Height - Width / 2), Radius, Radius, paint);
+        all.Canvas.DrawRoundRect(new SKRect(Width / 2, Width / 2, control.Box.Width - Width / 2, control.Box.Height - Width / 2),
+            Radius, Radius, paint);
     }
 
     /// <summary>Returns a picture of the game as it is now.</summary>
@@ -169,7 +171,8 @@ public static class Painter
         var canvas = around.Canvas;
         var state = canvas.Save();
         canvas.SetMatrix(matrix);
-        graphic.Guard(static (g, to) => ((Graphic)g).Paint(to.canvas, to.size, to.opacity), (canvas, size, opacity: around.Opacity * graphic.Alpha));
+        graphic.Guard(static (g, to) => ((Graphic)g).Paint(to.canvas, to.size, to.opacity),
+            (canvas, size, opacity: around.Opacity * graphic.Alpha));
         canvas.RestoreToCount(state);
     }
 

@@ -48,7 +48,8 @@ readonly struct PixelGrid(SKMatrix matrix)
     public SKRect SnapKeepingSize(SKRect area)
     {
         var exact = Map(area);
-        return SKRect.Create(Round(exact.Left), Round(exact.Top), Math.Max(1, Round(exact.Width)), Math.Max(1, Round(exact.Height)));
+        return SKRect.Create(Round(exact.Left), Round(exact.Top), Math.Max(1, Round(exact.Width)),
+            Math.Max(1, Round(exact.Height)));
     }
 
     /// <summary>

@@ -16,7 +16,8 @@ sealed class Raster(SKImage image, bool isDrawn = false) : IDisposable
 
     /// <summary>A shader that repeats the image in both directions.</summary>
     public SKShader Tiles => tiles ??= image.ToShader(
-        SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(isDrawn ? SKFilterMode.Nearest : SKFilterMode.Linear));
+        SKShaderTileMode.Repeat, SKShaderTileMode.Repeat,
+        new SKSamplingOptions(isDrawn ? SKFilterMode.Nearest : SKFilterMode.Linear));
 
     /// <summary>The number of the last frame that showed the sprite.</summary>
     public int LastShown;

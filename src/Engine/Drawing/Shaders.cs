@@ -89,7 +89,8 @@ public static class Shaders
     static readonly ConcurrentDictionary<string, Shader> table = new();
 
     /// <summary>Adds a shader, or replaces the one with the same name.</summary>
-    public static void Add(string name, string source, params BakedTexture[] layers) => table[name] = new Shader(name, source, layers);
+    public static void Add(string name, string source, params BakedTexture[] layers) =>
+        table[name] = new Shader(name, source, layers);
 
     /// <summary>
     /// Returns a shader for spheres, or null if it doesn't exist or doesn't compile. Such an error is only logged once.
@@ -98,7 +99,8 @@ public static class Shaders
     /// Whether the sphere is round, seen without perspective, and not just a halo. Most spheres are, and take less calculation.
     /// </param>
     /// <param name="girth">The circumference of the sphere in pixels.</param>
-    internal static ShaderProgram? ForSphere(string name, bool isPlain, float girth) => Find(name).OnBall(isPlain, girth > NearGirth);
+    internal static ShaderProgram? ForSphere(string name, bool isPlain, float girth) =>
+        Find(name).OnBall(isPlain, girth > NearGirth);
 
     internal static ShaderProgram? ForRectangle(string name) => Find(name).Rectangle.Value;
 
@@ -111,7 +113,8 @@ public static class Shaders
         // There is a program for each combination of isPlain and isNear. If these weren't constants, a software OpenGL would
         // calculate both branches of every "if" that depends on them.
         readonly Lazy<ShaderProgram?>[] balls = [.. Enumerable.Range(0, 4).Select(kind => new Lazy<ShaderProgram?>(() =>
-            Compile(name, source, $"const bool isPlain = {(kind % 2 == 1 ? "true" : "false")};{Shaders.OnBall}", layers, isNear: kind > 1)))];
+            Compile(name, source, $"const bool isPlain = {(kind % 2 == 1 ? "true" : "false")};{Shaders.OnBall}", layers,
+            isNear: kind > 1)))];
 
         public ShaderProgram? OnBall(bool isPlain, bool isNear) =>
             balls[(isPlain ? 1 : 0) + (isNear && source?.Contains(nameof(isNear)) == true ? 2 : 0)].Value;
@@ -127,7 +130,8 @@ public static class Shaders
             Log.Error($"There is no shader '{name}'.");
             return null;
         }
-        var effect = SKRuntimeEffect.CreateShader($"{Common}const bool isNear = {(isNear ? "true" : "false")};{source}{main}", out var errors);
+        var effect = SKRuntimeEffect.CreateShader($"{Common}const bool isNear = {(isNear ? "true" : "false")};{source}{main}",
+            out var errors);
         if (effect != null) return new ShaderProgram(effect, source, layers);
         Log.Error($"Shader '{name}' has errors: {errors}");
         return null;

@@ -74,7 +74,8 @@ public sealed class Sprite
 
     /// <summary>Returns a copy of the sprite's pixels. If the sprite is drawn by code, the copy has one pixel per unit.</summary>
     public Texture ToTexture() =>
-        Texture?.Crop((int)part.X, (int)part.Y, (int)part.Width, (int)part.Height) ?? Texture.Draw((int)Size.X, (int)Size.Y, draw!);
+        Texture?.Crop((int)part.X, (int)part.Y, (int)part.Width, (int)part.Height)
+        ?? Texture.Draw((int)Size.X, (int)Size.Y, draw!);
 
     /// <summary>
     /// Returns the sprite as pixels. The size only applies to sprites that are drawn by code. Others keep the size that they have
@@ -103,6 +104,8 @@ public sealed class Sprite
         var image = surface.Snapshot();
         // An opaque image is marked as such, because it doesn't have to be blended with what is behind it.
         using var pixels = image.PeekPixels();
-        return pixels.ComputeIsOpaque() ? SKImage.FromPixels(pixels.WithAlphaType(SKAlphaType.Opaque), (_, _) => image.Dispose()) : image;
+        return pixels.ComputeIsOpaque()
+            ? SKImage.FromPixels(pixels.WithAlphaType(SKAlphaType.Opaque), (_, _) => image.Dispose())
+            : image;
     }
 }

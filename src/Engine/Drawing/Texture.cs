@@ -22,7 +22,8 @@ public sealed class Texture
 
     public Texture(int width, int height, bool gray = false)
     {
-        info = new SKImageInfo(width, height, gray ? SKColorType.Gray8 : SKColorType.Bgra8888, gray ? SKAlphaType.Opaque : SKAlphaType.Unpremul);
+        info = new SKImageInfo(width, height, gray ? SKColorType.Gray8 : SKColorType.Bgra8888,
+            gray ? SKAlphaType.Opaque : SKAlphaType.Unpremul);
         memory = GC.AllocateArray<byte>(info.BytesSize, pinned: true);
     }
 

@@ -27,7 +27,8 @@ sealed class TextureSampler
         // A texture that covers a sphere once must not repeat vertically, because the colors of the two poles would mix.
         var upwards = shift.Y == 0 && scale.Y == 1 ? SKShaderTileMode.Clamp : SKShaderTileMode.Repeat;
         reader?.Dispose();
-        return reader = source.ToRawShader(SKShaderTileMode.Repeat, upwards, new SKSamplingOptions(SKFilterMode.Linear), transform);
+        return reader = source.ToRawShader(SKShaderTileMode.Repeat, upwards, new SKSamplingOptions(SKFilterMode.Linear),
+            transform);
     }
 
     public void ReleaseResources()

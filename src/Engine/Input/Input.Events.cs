@@ -17,7 +17,8 @@ public static partial class Input
     /// </summary>
     public static void PostMouseLeave() => events.Enqueue(new(Kind.MouseLeave));
 
-    public static void PostMouseButton(MouseButton button, bool down) => events.Enqueue(new(Kind.MouseButton, (int)button, down ? 1 : 0));
+    public static void PostMouseButton(MouseButton button, bool down) =>
+        events.Enqueue(new(Kind.MouseButton, (int)button, down ? 1 : 0));
     public static void PostWheel(Vector2 notches) => events.Enqueue(new(Kind.Wheel, Position: notches));
 
     /// <summary>
@@ -33,7 +34,8 @@ public static partial class Input
     /// </summary>
     public static void PostComposition(string text, int caret) => events.Enqueue(new(Kind.Composition, State: caret, Text: text));
 
-    public static void PostTouch(int id, TouchPhase phase, Vector2 position) => events.Enqueue(new(Kind.Touch, id, (int)phase, position));
+    public static void PostTouch(int id, TouchPhase phase, Vector2 position) =>
+        events.Enqueue(new(Kind.Touch, id, (int)phase, position));
 
     internal static void BeginStep()
     {
@@ -43,7 +45,11 @@ public static partial class Input
         Wheel = Vector2.Zero;
         touches.RemoveAll(static t => !t.IsDown);
         for (var i = 0; i < touches.Count; i++)
-            touches[i] = touches[i] with { Phase = i == 0 || MultiTouch ? TouchPhase.Stationary : TouchPhase.Canceled, Delta = Vector2.Zero };
+            touches[i] = touches[i] with
+            {
+                Phase = i == 0 || MultiTouch ? TouchPhase.Stationary : TouchPhase.Canceled,
+                Delta = Vector2.Zero,
+            };
 
         // An event that would hide an earlier one in this tick, such as a release right after a press, has to wait for the next
         // tick. So do all events after it.

@@ -67,7 +67,8 @@ public static class Keyboard
     }
 
     static bool Ask(Key key) =>
-        Scenes.FindComponents<IKeyHandler>().FindLast(taker => CanvasGroup.AllowsInteraction(((Component)taker).Node) && taker.KeyPressed(key)) != null;
+        Scenes.FindComponents<IKeyHandler>()
+        .FindLast(taker => CanvasGroup.AllowsInteraction(((Component)taker).Node) && taker.KeyPressed(key)) != null;
 
     static void Tell(Control? control, bool focused)
     {
@@ -78,7 +79,8 @@ public static class Keyboard
 
     static void Move(int step)
     {
-        var controls = Scenes.FindComponents<Control>().FindAll(static c => c is { HasAction: true, CanInteract: true } && IsReachable(c));
+        var controls = Scenes.FindComponents<Control>()
+            .FindAll(static c => c is { HasAction: true, CanInteract: true } && IsReachable(c));
         if (controls.Count == 0) return;
         IsFocusVisible = true;
         var now = focus == null ? -1 : controls.IndexOf(focus);

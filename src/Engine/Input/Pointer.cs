@@ -114,7 +114,8 @@ public static partial class Pointer
     /// </summary>
     /// <param name="point">The earlier position of the mouse.</param>
     public static bool RestsAt(Vector2 point) =>
-        Input.IsHovering && !Keyboard.IsFocusVisible && Vector2.Distance(Input.MousePosition, point) <= Press.MouseSlack * Screen.Dpi;
+        Input.IsHovering && !Keyboard.IsFocusVisible
+        && Vector2.Distance(Input.MousePosition, point) <= Press.MouseSlack * Screen.Dpi;
 
     internal static void Step()
     {

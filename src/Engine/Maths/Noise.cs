@@ -9,7 +9,8 @@ public static class Noise
     // The possible slopes at a grid point. None of the eight directions is parallel to the grid, because that would make the grid
     // lines visible.
     const float Flat = 0.41421356f;
-    static readonly (float X, float Y)[] slopes = [(1, Flat), (Flat, 1), (-Flat, 1), (-1, Flat), (-1, -Flat), (-Flat, -1), (Flat, -1), (1, -Flat)];
+    static readonly (float X, float Y)[] slopes = [(1, Flat), (Flat, 1), (-Flat, 1), (-1, Flat), (-1, -Flat), (-Flat, -1),
+        (Flat, -1), (1, -Flat)];
 
     public static float At(double x, double y)
     {

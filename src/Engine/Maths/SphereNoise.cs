@@ -15,7 +15,8 @@ public readonly struct SphereNoise(int seed)
         public static Points operator *(Points p, float factor) => new(p.X * factor, p.Y * factor, p.Z * factor);
         public static Points operator *(Points p, Vector3 factors) => new(p.X * factors.X, p.Y * factors.Y, p.Z * factors.Z);
         public static Points operator +(Points a, Points b) => new(a.X + b.X, a.Y + b.Y, a.Z + b.Z);
-        public static Points operator +(Points p, Vector3 direction) => new(p.X + new Vector<float>(direction.X), p.Y + new Vector<float>(direction.Y), p.Z + new Vector<float>(direction.Z));
+        public static Points operator +(Points p, Vector3 direction) =>
+            new(p.X + new Vector<float>(direction.X), p.Y + new Vector<float>(direction.Y), p.Z + new Vector<float>(direction.Z));
     }
 
     /// <summary>
@@ -41,8 +42,10 @@ public readonly struct SphereNoise(int seed)
             var (up, around) = MathF.SinCos(((y + 0.5f) / height - 0.5f) * MathF.PI);
             for (var x = 0; x < width; x += step)
             {
-                var answer = level(new Points(new Vector<float>(cosines, x) * around, new Vector<float>(up), new Vector<float>(sines, x) * around));
-                answer = Vector.Min(new Vector<float>(255), Vector.Max(Vector<float>.Zero, answer * 255 + new Vector<float>(0.5f)));
+                var answer = level(new Points(new Vector<float>(cosines, x) * around, new Vector<float>(up),
+                    new Vector<float>(sines, x) * around));
+                answer = Vector.Min(new Vector<float>(255),
+                    Vector.Max(Vector<float>.Zero, answer * 255 + new Vector<float>(0.5f)));
                 answer.CopyTo(levels);
                 for (var i = 0; i < step && x + i < width; i++)
                     map[y * width + x + i] = (byte)levels[i];

@@ -104,7 +104,8 @@ public abstract partial class Component
             Guard(static c => c.OnLateFrame());
     }
 
-    internal void Focus(bool focused) => Guard(focused ? static c => c.OnWindowFocusChanged(true) : static c => c.OnWindowFocusChanged(false));
+    internal void Focus(bool focused) =>
+        Guard(focused ? static c => c.OnWindowFocusChanged(true) : static c => c.OnWindowFocusChanged(false));
     internal void Quit() => Guard(static c => c.OnQuit());
 
     /// <summary>
@@ -137,7 +138,8 @@ public abstract partial class Component
             new Hooks(Has(t, nameof(OnStart)), Has(t, nameof(OnFrame)), Has(t, nameof(OnLateFrame))));
 
         static bool Has(Type type, string step) =>
-            type.GetMethod(step, System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
+            type.GetMethod(step,
+            System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
     }
 }
 

@@ -78,7 +78,8 @@ public sealed partial class Node
         {
             if (stale)
             {
-                toWorld = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(LocalPosition);
+                toWorld = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation)
+                    * Matrix4x4.CreateTranslation(LocalPosition);
                 if (Parent != null)
                     toWorld *= Parent.WorldMatrix;
                 stale = false;

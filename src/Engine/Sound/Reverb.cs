@@ -25,7 +25,8 @@ public sealed class Reverb
 {
     // The delays in seconds. There are no simple ratios between them, so that the echoes don't coincide.
     static readonly float[] lengths = [0.0313f, 0.0367f, 0.0421f, 0.0487f, 0.0559f, 0.0631f, 0.0719f, 0.0817f];
-    static readonly Vector256<float> toLeft = Vector256.Create(1f, 0, 1, 0, -1, 0, 1, 0), toRight = Vector256.Create(0f, 1, 0, -1, 0, 1, 0, 1);
+    static readonly Vector256<float> toLeft = Vector256.Create(1f, 0, 1, 0, -1, 0, 1, 0),
+        toRight = Vector256.Create(0f, 1, 0, -1, 0, 1, 0, 1);
 
     readonly DelayLine[] lines = [.. lengths.Select(length => new DelayLine(length))];
     readonly Vector256<float> kept;
@@ -49,7 +50,8 @@ public sealed class Reverb
 
         // Each line receives the echoes of all lines. Subtracting a quarter of their sum from each keeps the total energy
         // constant.
-        var fed = heard - Vector256.Create(Vector256.Sum(heard) / 4) + Vector256.Create(left, right, left, right, left, right, left, right);
+        var fed = heard - Vector256.Create(Vector256.Sum(heard) / 4)
+            + Vector256.Create(left, right, left, right, left, right, left, right);
         for (var i = 0; i < lines.Length; i++)
             lines[i].Push(fed[i]);
         return (Vector256.Dot(heard, toLeft), Vector256.Dot(heard, toRight));

@@ -70,7 +70,8 @@ public sealed class Camera : Component
     /// <summary>The size in pixels of the picture that the camera is painting.</summary>
     internal Vector2 PictureSize => photograph?.Size ?? Screen.Size;
 
-    float Scale => (photograph?.StageHeight ?? Screen.StageHeight) / 2 / (HasPerspective ? MathF.Tan(FieldOfView * MathF.PI / 360) : Size);
+    float Scale =>
+        (photograph?.StageHeight ?? Screen.StageHeight) / 2 / (HasPerspective ? MathF.Tan(FieldOfView * MathF.PI / 360) : Size);
 
     public bool Sees(Node node) => Layers.Count == 0 || Layers.Contains(node.Layer);
 
@@ -183,7 +184,9 @@ public sealed class Camera : Component
     /// Paints the farthest props from the background cache. Returns how many props these are, or 0 if none can be cached.
     /// </summary>
     internal int PaintBackgroundCache(SKCanvas canvas, List<Prop> props, SKRect hidden) =>
-        sky != null || Background == null || photograph != null || Painter.IsFullQuality ? 0 : backcloth.Paint(canvas, this, props, hidden);
+        sky != null || Background == null || photograph != null || Painter.IsFullQuality
+        ? 0
+        : backcloth.Paint(canvas, this, props, hidden);
 
     void PaintSky(SKCanvas canvas, Material sky)
     {
@@ -192,7 +195,8 @@ public sealed class Camera : Component
         // perspective.
         var pixel = HasPerspective ? 1 / Scale : 1 / Screen.StageHeight;
         Light.SetUniforms(shader, Node, this);
-        shader.Set("fromView", Vector3.Transform(Vector3.UnitX, Node.Rotation), Vector3.Transform(Vector3.UnitY, Node.Rotation), Node.Forward);
+        shader.Set("fromView", Vector3.Transform(Vector3.UnitX, Node.Rotation), Vector3.Transform(Vector3.UnitY, Node.Rotation),
+            Node.Forward);
         paint.Shader = sky.Fill(shader, MathF.Tau / pixel, canvas).Make(
             new SKMatrix(1 / pixel, 0, Screen.Width / 2f, 0, -1 / pixel, Screen.Height / 2f, 0, 0, 1));
         canvas.DrawRect(0, 0, Screen.Width, Screen.Height, paint);
@@ -236,5 +240,7 @@ public sealed class Camera : Component
                 0, 0, 1);
     }
 
-    void Aim() => toView = Matrix4x4.CreateTranslation(-Node.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Node.Rotation));
+    void Aim() =>
+        toView = Matrix4x4.CreateTranslation(-Node.Position)
+        * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Node.Rotation));
 }

@@ -20,7 +20,8 @@ public abstract class CameraEffect : Component
             canvas.DrawImage(seen, 0, 0, SKSamplingOptions.Default);
             return;
         }
-        using var picture = seen.ToRawShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear),
+        using var picture = seen.ToRawShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
+            new SKSamplingOptions(SKFilterMode.Linear),
             new SKMatrix(1f / seen.Width, 0, 0, 0, -1f / seen.Height, 1, 0, 0, 1));
         material.Fill(shader, seen.Width, null).Set("_MainTex", picture);
         paint.Shader = shader.Make(new SKMatrix(seen.Width, 0, 0, 0, -seen.Height, seen.Height, 0, 0, 1));

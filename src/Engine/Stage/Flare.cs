@@ -80,7 +80,8 @@ public sealed class Flare : Prop
             if (middle.Z <= 0 || middle.Z >= position.Z) continue;
             var direction = new Vector2(position.X - middle.X, position.Y - middle.Y);
             if (direction == Vector2.Zero) return 0;
-            fraction = Math.Min(fraction, 0.5f + (direction.Length() - sphere.ReachTowards(direction, camera)) / (Radius * 2 * Screen.StageHeight));
+            fraction = Math.Min(fraction,
+                0.5f + (direction.Length() - sphere.ReachTowards(direction, camera)) / (Radius * 2 * Screen.StageHeight));
         }
         return Math.Max(0, fraction);
     }

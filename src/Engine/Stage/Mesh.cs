@@ -105,7 +105,8 @@ public sealed class Mesh : Prop
     }
 
     void Draw(SKCanvas canvas) =>
-        canvas.DrawVertices(SKVertexMode.Triangles, points, material == null ? null : places, shades, SKBlendMode.Modulate, corners, paint);
+        canvas.DrawVertices(SKVertexMode.Triangles, points, material == null ? null : places, shades, SKBlendMode.Modulate,
+        corners, paint);
 
     /// <summary>
     /// Draws a distant body larger and scales it down, because lines on it and between its parts are thinner than a pixel.
@@ -137,7 +138,8 @@ public sealed class Mesh : Prop
             right = MathF.Max(right, point.X);
             bottom = MathF.Max(bottom, point.Y);
         }
-        return SKRectI.Intersect(SKRectI.Ceiling(new SKRect(left - 2, top - 2, right + 2, bottom + 2), true), new(0, 0, (int)picture.X, (int)picture.Y));
+        return SKRectI.Intersect(SKRectI.Ceiling(new SKRect(left - 2, top - 2, right + 2, bottom + 2), true),
+            new(0, 0, (int)picture.X, (int)picture.Y));
     }
 
     void FindNormals()

@@ -19,7 +19,8 @@ public sealed class Particles : Prop
     static readonly Texture speck = Texture.Draw(32, 32, static canvas =>
     {
         using var soft = SKShader.CreateRadialGradient(
-            new SKPoint(16, 16), 15, [SKColors.White, SKColors.White.WithAlpha(190), SKColors.Transparent], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+            new SKPoint(16, 16), 15, [SKColors.White, SKColors.White.WithAlpha(190), SKColors.Transparent], [0, 0.4f, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = soft };
         canvas.DrawPaint(paint);
     });
@@ -66,7 +67,9 @@ public sealed class Particles : Prop
             if (seen.Z < side * 0.01f) continue;
             var position = camera.ToCanvas(seen);
             var radius = Size / 2 * camera.ScaleAt(seen.Z);
-            if (position.X < -radius || position.Y < -radius || position.X > Screen.Width + radius || position.Y > Screen.Height + radius) continue;
+            if (position.X < -radius || position.Y < -radius || position.X > Screen.Width + radius
+                || position.Y > Screen.Height + radius)
+                continue;
 
             // Particles fade out when they are very close or far away, so that nobody sees them appear or disappear.
             var depth = seen.Z / side;

@@ -42,7 +42,8 @@ public sealed class Sphere : Prop
         var above = 1 - nearest.LengthSquared();
         if (above < 0 || passed * passed < above || passed < 0) return null;
         var point = nearest - direction * MathF.Sqrt(above);
-        return new Vector2(0.5f + MathF.Atan2(point.Z, point.X) / MathF.Tau, 0.5f + MathF.Asin(Math.Clamp(point.Y, -1, 1)) / MathF.PI);
+        return new Vector2(0.5f + MathF.Atan2(point.Z, point.X) / MathF.Tau,
+            0.5f + MathF.Asin(Math.Clamp(point.Y, -1, 1)) / MathF.PI);
     }
 
     // Of two spheres with the same center, the larger one covers the smaller one.
@@ -56,7 +57,8 @@ public sealed class Sphere : Prop
     {
         var scale = Node.WorldScale;
         var hidden = SKRect.Empty;
-        if (material == null || Halo > 0 || camera.HasPerspective || Vector3.Distance(scale, new(scale.X)) > scale.X * 1e-3f) return hidden;
+        if (material == null || Halo > 0 || camera.HasPerspective || Vector3.Distance(scale, new(scale.X)) > scale.X * 1e-3f)
+            return hidden;
         var size = camera.PictureSize;
         var middle = camera.ToCanvas(camera.ToViewSpace(Node.Position));
         var radius = scale.X / 2 * camera.ScaleAt(1) - 2; // without the soft edge
@@ -107,9 +109,12 @@ public sealed class Sphere : Prop
         var right = Across(new Vector3(view.M11, view.M21, view.M31), viewer);
         var up = Across(Across(new Vector3(view.M12, view.M22, view.M32), viewer), right);
         var transform = camera.PlaneToCanvas(
-            Vector3.Transform(viewer * nearness, view), Vector3.TransformNormal(right * radius, view), Vector3.TransformNormal(up * radius, view));
+            Vector3.Transform(viewer * nearness, view), Vector3.TransformNormal(right * radius, view),
+            Vector3.TransformNormal(up * radius, view));
         // Skia is only fast with exact circles, so rounding errors in the matrix are removed.
-        if (nearness == 0 && MathF.Abs(transform.ScaleX + transform.ScaleY) + MathF.Abs(transform.SkewX) + MathF.Abs(transform.SkewY) < transform.ScaleX * 1e-3f)
+        if (nearness == 0
+            && MathF.Abs(transform.ScaleX + transform.ScaleY) + MathF.Abs(transform.SkewX)
+                + MathF.Abs(transform.SkewY) < transform.ScaleX * 1e-3f)
             transform = transform with { ScaleY = -transform.ScaleX, SkewX = 0, SkewY = 0 };
         canvas.Concat(in transform);
         var reach = 1 + Halo;
@@ -117,7 +122,8 @@ public sealed class Sphere : Prop
 
         // A flat sphere that is seen from its edge still has its full size in one direction.
         var girth = MathF.Tau * MathF.Sqrt(Math.Max(
-            transform.ScaleX * transform.ScaleX + transform.SkewY * transform.SkewY, transform.SkewX * transform.SkewX + transform.ScaleY * transform.ScaleY)) / transform.Persp2;
+            transform.ScaleX * transform.ScaleX + transform.SkewY * transform.SkewY,
+            transform.SkewX * transform.SkewX + transform.ScaleY * transform.ScaleY)) / transform.Persp2;
         if (Shade(toBall, camera, nearness, girth) is not { } shader) return;
         shader.Set("fromView", right * radius, up * radius, viewer);
         paint.Shader = material.Fill(shader, girth, canvas).Make(SKMatrix.Identity);
@@ -153,7 +159,8 @@ public sealed class Sphere : Prop
         if (Shaders.ForSphere(material!.Shader, isRound && nearness == 0 && Halo == 0, girth) is not { } shader) return null;
 
         var toLight = Light.SetUniforms(shader, Node, camera);
-        shader.Set("lightOnBall", Vector3.Normalize(new Vector3(Vector3.Dot(x, toLight), Vector3.Dot(y, toLight), Vector3.Dot(z, toLight))));
+        shader.Set("lightOnBall",
+            Vector3.Normalize(new Vector3(Vector3.Dot(x, toLight), Vector3.Dot(y, toLight), Vector3.Dot(z, toLight))));
         shader.Set("toView", x, y, z);
         shader.Set("nearness", nearness);
         return shader;
@@ -167,5 +174,6 @@ public sealed class Sphere : Prop
         return Matrix4x4.CreateScale(0.5f, 0.5f, 0.5f * thickening) * matrix;
     }
 
-    static Vector3 Across(Vector3 direction, Vector3 other) => Vector3.Normalize(direction - other * Vector3.Dot(direction, other));
+    static Vector3 Across(Vector3 direction, Vector3 other) =>
+        Vector3.Normalize(direction - other * Vector3.Dot(direction, other));
 }

@@ -17,13 +17,15 @@ public sealed class StageSprite : Prop
     public Sprite? Sprite { get; set; }
     public Color Color { get; set; } = Color.White;
 
-    protected internal override int? StateFor(Camera camera) => HashCode.Combine(Sprite, Sprite?.Version, Color, camera.GetModelViewMatrix(Node));
+    protected internal override int? StateFor(Camera camera) =>
+        HashCode.Combine(Sprite, Sprite?.Version, Color, camera.GetModelViewMatrix(Node));
 
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         if (Sprite == null || Color.A <= 0) return;
         var view = Matrix4x4.CreateScale(0.01f) * camera.GetModelViewMatrix(Node);
-        var transform = camera.PlaneToCanvas(view.Translation, Vector3.TransformNormal(Vector3.UnitX, view), Vector3.TransformNormal(-Vector3.UnitY, view));
+        var transform = camera.PlaneToCanvas(view.Translation, Vector3.TransformNormal(Vector3.UnitX, view),
+            Vector3.TransformNormal(-Vector3.UnitY, view));
         canvas.Concat(in transform);
         var area = SKRect.Create(-Sprite.Size.X / 2, -Sprite.Size.Y / 2, Sprite.Size.X, Sprite.Size.Y);
         if (canvas.QuickReject(area)) return;
@@ -44,7 +46,9 @@ public sealed class StageSprite : Prop
             canvas.ResetMatrix();
         }
         if (isResting || detail == default)
-            detail = Sprite.Size * new Vector2(Length(transform.ScaleX, transform.SkewY), Length(transform.SkewX, transform.ScaleY)) / transform.Persp2;
+            detail = Sprite.Size
+                * new Vector2(Length(transform.ScaleX, transform.SkewY), Length(transform.SkewX, transform.ScaleY))
+                / transform.Persp2;
         var image = Sprite.ToRaster(Math.Max(1, (int)MathF.Round(detail.X)), Math.Max(1, (int)MathF.Round(detail.Y))).Image;
 
         var isExact = isUpright && isResting && image.Width == area.Width && image.Height == area.Height;

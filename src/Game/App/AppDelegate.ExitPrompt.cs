@@ -35,7 +35,8 @@ public sealed partial class AppDelegate
     {
         if (!IsExitPromptOpen)
         {
-            SetExitPrompt(ConfirmLeave(QVLocalization.stringForKey("Verdanova"), QVLocalization.stringForKey("Are you sure you want to exit Verdanova?"),
+            SetExitPrompt(ConfirmLeave(QVLocalization.stringForKey("Verdanova"),
+                QVLocalization.stringForKey("Are you sure you want to exit Verdanova?"),
                 new(QVLocalization.stringForKey("Yes"), SaveAndQuit), "No"));
         }
     }
@@ -123,7 +124,8 @@ public sealed partial class AppDelegate
         }
         else
         {
-            SetExitPrompt(new Notice(QVLocalization.stringForKey("Verdanova"), QVLocalization.stringForKey("Exit without saving?"))
+            SetExitPrompt(new Notice(QVLocalization.stringForKey("Verdanova"),
+                QVLocalization.stringForKey("Exit without saving?"))
             {
                 Icon = "Warning",
                 IsDismissable = false,

@@ -8,8 +8,10 @@ static class ScreenNotifications
     // Which screen reacts to which notification, and how.
     static readonly Reaction[] answers =
     [
-        Of<OrbitSelectionViewController>(QVConstants.QVNotificationAvailablePlanetsChanged, static screen => screen.updateForPurchase()),
-        Of<RandomPlanetViewController>(QVConstants.QVNotificationAvailablePlanetsChanged, static screen => screen.updateForPurchase()),
+        Of<OrbitSelectionViewController>(QVConstants.QVNotificationAvailablePlanetsChanged,
+            static screen => screen.updateForPurchase()),
+        Of<RandomPlanetViewController>(QVConstants.QVNotificationAvailablePlanetsChanged,
+            static screen => screen.updateForPurchase()),
         Of<BundleListViewController>(QVConstants.QVNotificationAvailablePlanetsChanged,
             static screen => Reload(On<BundleListTableViewController>(screen.bundleListTable)?.tableView)),
         Of<GameViewController>(QVConstants.QVNotificationFlatPlanetUnlocked, static hub => hub.changeFlatPlanetButton()),
@@ -21,18 +23,21 @@ static class ScreenNotifications
         Of<StatsPageViewController>(QVConstants.QVNotificationSiteRemoved, RefreshPages),
         Of<GameViewController>(QVConstants.QVNotificationResearchChanged, static hub => hub.GetPanel<ResearchPanel>().Refresh()),
         Of<NewFacilityViewController>(QVConstants.QVNotificationResearchChanged, static screen => screen.Refresh()),
-        Of<GameViewController>(QVConstants.QVNotificationSatelliteChanged, static hub => hub.GetPanel<SatellitesPanel>().Refresh()),
+        Of<GameViewController>(QVConstants.QVNotificationSatelliteChanged,
+            static hub => hub.GetPanel<SatellitesPanel>().Refresh()),
         Of<GameViewController>(QVConstants.QVNotificationGovernorChanged, static screen => screen.updateHeaderStats()),
         Of<ExamineCityViewController>(QVConstants.QVNotificationGovernorChanged, static screen => screen.RefreshGovernor()),
         Of<GameViewController>(QVConstants.QVNotificationGamePaused, static screen => screen.updateMenuStats()),
         Of<GameViewController>(QVConstants.QVNotificationSpeedChanged, static hub => hub.UpdateSpeedButton()),
         Of<VillageViewController>(QVConstants.QVNotificationNativesMissionChanged, static screen => screen.Refresh()),
-        Of<NewNativeMissionViewController>(QVConstants.QVNotificationNativesMissionChanged, static screen => screen.refreshFacilities()),
+        Of<NewNativeMissionViewController>(QVConstants.QVNotificationNativesMissionChanged,
+            static screen => screen.refreshFacilities()),
         Of<GameViewController>(QVConstants.QVNotificationPurchaseComplete, static _ => AppDelegate.StarterPackCleanUp()),
         Of<StorePageViewController>(QVConstants.QVNotificationPurchaseComplete, static screen => screen.Refresh()),
         Of<GameViewController>(QVConstants.QVNotificationWorldkillerBegun,
             static screen => screen.activateWorldkillerProgressView(!screen.buttonsOntopRow)),
-        Of<GameViewController>(QVConstants.QVNotificationWorldkillerEnded, static screen => screen.deactivateWorldkillerProgressView()),
+        Of<GameViewController>(QVConstants.QVNotificationWorldkillerEnded,
+            static screen => screen.deactivateWorldkillerProgressView()),
     ];
 
     /// <summary>Starts to pass notifications on to the current screen.</summary>

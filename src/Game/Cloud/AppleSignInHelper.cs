@@ -11,7 +11,8 @@ public sealed record PasswordCredential(string User) : Credential(User);
 /// Signs the player in. Takes a hash of the nonce and two callbacks: one for the credential, and one for an error.
 /// </param>
 /// <param name="WhenRevoked">Registers a callback for when the player withdraws the permission.</param>
-public sealed record PlatformAccounts(Action<string, Action<Credential>, Action<string>> Login, Action<Action<string>> WhenRevoked);
+public sealed record PlatformAccounts(Action<string, Action<Credential>, Action<string>> Login,
+    Action<Action<string>> WhenRevoked);
 
 /// <summary>
 /// Signs the player in with the platform's account service. Only created on platforms that have such a service, so not on this
@@ -45,7 +46,8 @@ public sealed class AppleSignInHelper
     /// <summary>
     /// The token for signing in to the account of the cloud copy. Null if the player hasn't signed in with an Apple ID.
     /// </summary>
-    public string? IdentityToken => appleIdCredential is { } credential ? Encoding.UTF8.GetString(credential.IdentityToken) : null;
+    public string? IdentityToken =>
+        appleIdCredential is { } credential ? Encoding.UTF8.GetString(credential.IdentityToken) : null;
 
     public void SignInWithApple(Action success, Action fail)
     {

@@ -35,7 +35,8 @@ public sealed class CloudFolder
     /// The folder of the cloud copy. A folder from the settings that doesn't exist is probably only unavailable. In that case, an
     /// exception is thrown, so that the folder isn't mistaken for an empty one.
     /// </summary>
-    public static string Folder => Device.Settings.GetString("CloudFolder") is not { Length: > 0 } named ? Path.Combine(Device.DocumentsFolder, "Verdanova")
+    public static string Folder =>
+        Device.Settings.GetString("CloudFolder") is not { Length: > 0 } named ? Path.Combine(Device.DocumentsFolder, "Verdanova")
         : Directory.Exists(named) ? named
         : throw new DirectoryNotFoundException($"There is no folder '{named}'.");
 

@@ -12,7 +12,8 @@ public static partial class CloudMerger
     /// has played.
     /// </summary>
     public static void CacheLocalSaveGameIncrements() =>
-        AppDelegate.cachedSaveGameIncrements = QVArchiver.AllGames().ConvertAll(world => Info(world, world.gameID, isLocal: true));
+        AppDelegate.cachedSaveGameIncrements = QVArchiver.AllGames()
+        .ConvertAll(world => Info(world, world.gameID, isLocal: true));
 
     /// <summary>
     /// Merges the cloud copy with the saves. The saves are changed at the very end, when only writing to the disk can still fail.
@@ -52,7 +53,8 @@ public static partial class CloudMerger
         try
         {
             Ashgrove.Log("Saving merged data.dat");
-            QVArchiver.ReplaceSaves(chosen.Where(world => !world.isLocal).Select(world => new SaveFile(world.gameId, File.ReadAllBytes(files[world.gameId]))), local);
+            QVArchiver.ReplaceSaves(chosen.Where(world => !world.isLocal)
+                .Select(world => new SaveFile(world.gameId, File.ReadAllBytes(files[world.gameId]))), local);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -99,7 +101,8 @@ public static partial class CloudMerger
 
     static GameInfo Choose(GameInfo[] copies)
     {
-        if (Array.Find(copies, copy => copy.isLocal) is not { } local || Array.Find(copies, copy => !copy.isLocal) is not { } cloud)
+        if (Array.Find(copies, copy => copy.isLocal) is not { } local
+            || Array.Find(copies, copy => !copy.isLocal) is not { } cloud)
             return copies[0];
         Ashgrove.Log($"Local Increments: {local.increments} sessionID: {local.sessionId}");
         Ashgrove.Log($"Cloud Increments: {cloud.increments} sessionID: {cloud.sessionId}");

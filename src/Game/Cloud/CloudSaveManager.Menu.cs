@@ -25,7 +25,8 @@ public sealed partial class CloudSaveManager
     /// <param name="showLastUpload">Shows a text beside the button.</param>
     public IEnumerator UploadNow(Action<string> showLastUpload)
     {
-        if (!facebookInitialized || !firebaseInitialized || firebaseUserSignedIn != true || loginInProcess || uploading || gameSyncRunning)
+        if (!facebookInitialized || !firebaseInitialized || firebaseUserSignedIn != true || loginInProcess || uploading
+            || gameSyncRunning)
         {
             Log.Error("Manual upload attempted but cloud save was not ready");
             var (code, reason) = uploading ? (121, "Cloud is busy with an upload")

@@ -47,7 +47,9 @@ public sealed partial class CloudSaveManager
             else
             {
                 var (refreshNeeded, currentGameDeleted) = Merge(worlds) ?? default;
-                end = refreshNeeded || currentGameDeleted ? () => AppDelegate.LoadNextScene(refreshNeeded, refreshNeeded) : StartNewGameIfSavesUnusable;
+                end = refreshNeeded || currentGameDeleted
+                    ? () => AppDelegate.LoadNextScene(refreshNeeded, refreshNeeded)
+                    : StartNewGameIfSavesUnusable;
                 ReloadLanguage();
             }
         }
@@ -78,11 +80,13 @@ public sealed partial class CloudSaveManager
             if (!status.success)
                 end = static () => ErrorManager.ShowErrorPopup("Download failed for the network", 104, null);
             else if (status.noSaveFiles)
-                end = static () => Notice.ShowMessage("Restore Cloud Data", QVLocalization.stringForKey("Nothing in the cloud yet"), "Zone_1", isTinted: true);
+                end = static () => Notice.ShowMessage("Restore Cloud Data",
+                    QVLocalization.stringForKey("Nothing in the cloud yet"), "Zone_1", isTinted: true);
             else if (Device.Settings.GetInt(SettledKey) == 0 && !DownloadedCopy.IsBehind(copy))
                 yield return WaitUntilClosed(AskWhetherToRestore(isWanted => end = () => Settle(isWanted, copy)));
             else
-                yield return WaitUntilClosed(AskHowToRestore(() => end = () => CombineWith(copy), () => end = () => ReplaceWith(copy)));
+                yield return WaitUntilClosed(AskHowToRestore(() => end = () => CombineWith(copy),
+                    () => end = () => ReplaceWith(copy)));
         }
         finally
         {

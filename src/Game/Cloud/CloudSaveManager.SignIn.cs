@@ -67,7 +67,8 @@ public sealed partial class CloudSaveManager
             yield return WaitUntilClosed(AskWhetherToRestore(answer => isWanted = answer));
             if (isWanted)
             {
-                yield return WaitUntilClosed(AskHowToRestore(() => use = () => CombineWith(copy), () => use = () => ReplaceWith(copy)));
+                yield return WaitUntilClosed(AskHowToRestore(() => use = () => CombineWith(copy),
+                    () => use = () => ReplaceWith(copy)));
                 if (use == null)
                     end = null; // keeps the menu open for another choice
             }

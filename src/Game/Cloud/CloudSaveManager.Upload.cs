@@ -131,7 +131,8 @@ public sealed partial class CloudSaveManager
     /// <param name="room">The available space, in bytes.</param>
     internal static IEnumerable<string> WithBackups(IEnumerable<string[]> files, long room)
     {
-        foreach (var (age, file) in files.SelectMany(static copies => copies.Where(File.Exists).Index()).OrderBy(static file => file.Index))
+        foreach (var (age, file) in files.SelectMany(static copies => copies.Where(File.Exists).Index())
+            .OrderBy(static file => file.Index))
         {
             room -= new FileInfo(file).Length;
             if (age == 0 || room >= 0)

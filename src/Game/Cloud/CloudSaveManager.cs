@@ -198,11 +198,13 @@ public sealed partial class CloudSaveManager : Component
     static void StartNewGameIfSavesUnusable()
     {
         var worlds = QVArchiver.LoadAll().gameIDEntries.ToArray();
-        if (QVArchiver.IsSaveFolderAvailable && worlds.Length > 0 && !Array.Exists(worlds, id => QVArchiver.LoadGame(id) is { planetName: not "" }))
+        if (QVArchiver.IsSaveFolderAvailable && worlds.Length > 0
+            && !Array.Exists(worlds, id => QVArchiver.LoadGame(id) is { planetName: not "" }))
             AppDelegate.HandleFatalErrorAndStartNewGame();
     }
 
-    static bool IsEnabled(bool otherwise) => NXUtils.GetValue(VNRemoteResources.Instance.CloudSave, "cloud_save_enabled", otherwise);
+    static bool IsEnabled(bool otherwise) =>
+        NXUtils.GetValue(VNRemoteResources.Instance.CloudSave, "cloud_save_enabled", otherwise);
 
     void KeepUploadDate(DateTime date) =>
         lastUploadDate = SaveDate(date, QVConstants.CloudSaveUploadTimeKey, "Setting last upload date to");

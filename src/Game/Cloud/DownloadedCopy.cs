@@ -14,7 +14,8 @@ static class DownloadedCopy
     /// </summary>
     public static readonly string[] TextFiles =
     [
-        "playerID.txt", "PromptRecord.txt", "StudyDuration.txt", "record.txt", "currentDate.txt", "MonthlySignIn.txt", "SignInState.txt",
+        "playerID.txt", "PromptRecord.txt", "StudyDuration.txt", "record.txt", "currentDate.txt", "MonthlySignIn.txt",
+            "SignInState.txt",
         "pathClaimStatus.txt", "TimeAndReward.txt", "obtain.txt", "ContinuousLogin.txt", "Christmas.txt",
     ];
 
@@ -38,7 +39,8 @@ static class DownloadedCopy
 
     /// <summary>Returns the installation record in the copy. Null if it can't be read or has invalid content.</summary>
     public static QVData? Record() =>
-        QVArchiver.LoadInfoDict(Here(QVArchiver.DataPath(""))) is { } record && AppDelegate.HasValidSettings(record) && HasPlausibleLists(record) ? record : null;
+        QVArchiver.LoadInfoDict(Here(QVArchiver.DataPath(""))) is { } record && AppDelegate.HasValidSettings(record)
+        && HasPlausibleLists(record) ? record : null;
 
     /// <summary>
     /// Returns whether all lists have a plausible length. The game would freeze if they were too long, because a merge compares
@@ -48,7 +50,8 @@ static class DownloadedCopy
     {
         ICollection[] lists =
         [
-            record.deviceIDs, record.gameIDEntries, record.deletedGames, record.stringEntries, record.dictEntries, record.listEntries,
+            record.deviceIDs, record.gameIDEntries, record.deletedGames, record.stringEntries, record.dictEntries,
+                record.listEntries,
             record.gameEntries, record.worldEntries, record.victoryHistory.history, record.governorRoster.roster,
             .. record.listEntries.Select(static entry => entry.value),
         ];
@@ -56,7 +59,8 @@ static class DownloadedCopy
     }
 
     /// <summary>Returns whether the copy contains a file for each of these worlds. The files may be damaged.</summary>
-    public static bool HasAll(IEnumerable<string> ids) => ids.Select(FilesOf).All(files => files.Length == 0 || files.Select(Here).Any(File.Exists));
+    public static bool HasAll(IEnumerable<string> ids) =>
+        ids.Select(FilesOf).All(files => files.Length == 0 || files.Select(Here).Any(File.Exists));
 
     /// <summary>
     /// Returns a world, and the newest of its files that can be read, which may be a backup. Null if there is none.
@@ -72,7 +76,8 @@ static class DownloadedCopy
 
     /// <summary>Unpacks a copy, and returns whether any world on this device has been played longer than in the copy.</summary>
     public static bool IsBehind(List<byte> zip) => Unpack(zip)
-        && QVArchiver.AllGames().Exists(static here => Find(here.gameID) is var (there, _) && there.game.increments < here.game.increments);
+        && QVArchiver.AllGames()
+            .Exists(static here => Find(here.gameID) is var (there, _) && there.game.increments < here.game.increments);
 
     /// <summary>
     /// Replaces the saves with a copy. The old saves are set aside, because the copy may be much older. Worlds that are only on
@@ -91,7 +96,8 @@ static class DownloadedCopy
             record.gameIDEntries.InsertRange(0, here.gameIDEntries.Except(record.gameIDEntries).Except(record.deletedGames));
             record.deletedGames = [.. record.deletedGames.Union(here.deletedGames.Except(record.gameIDEntries))];
             var notes = TextFiles.Select(note => (Id: note, File: (string?)Here(note))).Where(note => File.Exists(note.File));
-            QVArchiver.ReplaceSaves(worlds.Concat(notes).Select(file => new SaveFile(file.Id, File.ReadAllBytes(file.File!))), record);
+            QVArchiver.ReplaceSaves(worlds.Concat(notes).Select(file => new SaveFile(file.Id, File.ReadAllBytes(file.File!))),
+                record);
             return true;
         }
         catch (Exception error)

@@ -134,6 +134,8 @@ public static class ZipMaster
             hash.Append(buffer.AsSpan(0, count));
             file.Write(buffer, 0, count);
         }
-        return hash.GetCurrentHashAsUInt32() == entry.Crc32 ? file.Length : throw new InvalidDataException($"'{entry.Name}' is damaged.");
+        return hash.GetCurrentHashAsUInt32() == entry.Crc32
+            ? file.Length
+            : throw new InvalidDataException($"'{entry.Name}' is damaged.");
     }
 }

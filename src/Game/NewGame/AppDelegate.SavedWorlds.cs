@@ -19,7 +19,8 @@ public sealed partial class AppDelegate
             .Where(world => world.planetName == planetName && IsListed(world)).OrderByDescending(world => world.savedDate),
     ];
 
-    public static QVSavedGame? mostRecentSavedGameFromPlanet(string planetName) => savedGamesOnPlanet(planetName).FirstOrDefault();
+    public static QVSavedGame? mostRecentSavedGameFromPlanet(string planetName) =>
+        savedGamesOnPlanet(planetName).FirstOrDefault();
 
     /// <summary>
     /// Opens a saved game that the player chose from a list. Looks it up by ID, because the cloud may have replaced or removed it
@@ -33,7 +34,8 @@ public sealed partial class AppDelegate
             Scenes.Load(Scenes.Active);
     });
 
-    public static bool hasAchievedVictoryOnWorld(string planetName) => QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName);
+    public static bool hasAchievedVictoryOnWorld(string planetName) =>
+        QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName);
 
     /// <summary>
     /// Deletes the worlds of limited-time events that are over. Called only when another event starts. Until then, these worlds

@@ -29,7 +29,8 @@ public sealed partial class AppDelegate
 
         bool IsNeeded(string name) => name.Split('_') switch
         {
-            [_, var planet, _] => planets.Contains(planet) || games.Exists(id => id.StartsWith(planet + "-", StringComparison.Ordinal)),
+            [_, var planet, _] =>
+                planets.Contains(planet) || games.Exists(id => id.StartsWith(planet + "-", StringComparison.Ordinal)),
             { Length: < 3 } => true,
             _ => games.Exists(id => name.EndsWith("_" + id, StringComparison.Ordinal)),
         };

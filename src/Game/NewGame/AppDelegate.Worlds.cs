@@ -12,7 +12,8 @@ public sealed partial class AppDelegate
     public static IReadOnlyList<string> BundleNames() => [.. StartingWorlds.Bundles.Select(static bundle => bundle.Key)];
     public static IReadOnlyList<string> BundleDisplayNames() => [.. StartingWorlds.Bundles.Select(static bundle => bundle.Title)];
 
-    public static bool HasPurchasedPlanet(string planetName) => QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains(planetName) == true;
+    public static bool HasPurchasedPlanet(string planetName) =>
+        QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains(planetName) == true;
 
     /// <summary>Returns whether the player owns all predefined worlds. The random planet generator doesn't count.</summary>
     public static bool hasBoughtAllPlanets() => StartingWorlds.All.All(w => HasPurchasedPlanet(w.Name));
@@ -27,7 +28,8 @@ public sealed partial class AppDelegate
 
     /// <summary>Returns the worlds that the player doesn't own and that are sold individually.</summary>
     public static List<string> UnpurchasedWorlds() =>
-        [.. Names(w => w.Bundle is not (QVWorldBundle.Trappist or QVWorldBundle.HistoricalEarths)).Where(name => !HasPurchasedPlanet(name))];
+        [.. Names(w => w.Bundle is not (QVWorldBundle.Trappist or QVWorldBundle.HistoricalEarths))
+        .Where(name => !HasPurchasedPlanet(name))];
 
     static string[] Names(Func<StartingWorld, bool> isWanted) => [.. StartingWorlds.All.Where(isWanted).Select(w => w.Name)];
 }

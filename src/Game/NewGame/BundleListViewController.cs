@@ -75,16 +75,20 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
         else
         {
             cell.Show(drawnRow == 0 ? QVLocalization.stringForKey("Random Planet Generator") : "",
-                [.. generatedWorlds.AsEnumerable().Reverse().Select(Entry).Prepend(Generator()).Skip(drawnRow * GeneratedPerRow).Take(GeneratedPerRow)]);
+                [.. generatedWorlds.AsEnumerable().Reverse().Select(Entry).Prepend(Generator()).Skip(drawnRow * GeneratedPerRow)
+                .Take(GeneratedPerRow)]);
         }
         return cell;
     }
 
-    static WorldRow.Entry Generator() => new("Random", QVLocalization.stringForKey("New Planet"), Assets.Get<Sprite>("Bundle_Random")!,
+    static WorldRow.Entry Generator() =>
+        new("Random", QVLocalization.stringForKey("New Planet"), Assets.Get<Sprite>("Bundle_Random")!,
         AppDelegate.HasPurchasedPlanet("Random"), false, 1, () => Scenes.Load(nameof(RandomPlanetViewController)));
 
-    WorldRow.Entry Entry(string planetName) => new(planetName, QVLocalization.stringForKey(planetName), Pictures.PortraitOf(planetName),
-        generatedWorlds.Contains(planetName) || AppDelegate.HasPurchasedPlanet(planetName), AppDelegate.GameIDsOnPlanet(planetName).Count > 0,
+    WorldRow.Entry Entry(string planetName) =>
+        new(planetName, QVLocalization.stringForKey(planetName), Pictures.PortraitOf(planetName),
+        generatedWorlds.Contains(planetName) || AppDelegate.HasPurchasedPlanet(planetName),
+        AppDelegate.GameIDsOnPlanet(planetName).Count > 0,
         WorldSphere.ScaleForPlanet(planetName), () => Screen.ShowOrbit(planetName), WorldGuide.HasNatives(planetName),
         QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName));
 }

@@ -41,7 +41,8 @@ static class NewGame
             return;
         }
         var world = Make(planetName);
-        globe.Populate(planetName, 1, 1, world.idealSeaLevel / world.elevationRange, 0.87, 1, 0.2, 0, 0, [], [], world.retrogradeRotation, false, "");
+        globe.Populate(planetName, 1, 1, world.idealSeaLevel / world.elevationRange, 0.87, 1, 0.2, 0, 0, [], [],
+            world.retrogradeRotation, false, "");
     }
 
     /// <summary>
@@ -77,7 +78,8 @@ static class NewGame
     /// Returns the number of hours until nobody is left on Earth if the player does nothing. With designed species, there is more
     /// time, except on expert difficulty, where the species eat each other.
     /// </summary>
-    internal static int HoursLeft(QVGame earth) => !earth.isUsingBiospheres ? 5 : earth.difficulty == QVGameDifficulty.Expert ? 1 : 20;
+    internal static int HoursLeft(QVGame earth) =>
+        !earth.isUsingBiospheres ? 5 : earth.difficulty == QVGameDifficulty.Expert ? 1 : 20;
 
     /// <summary>
     /// Shows what the player should know about a new world before anything else. The notice appears in the hub.
@@ -86,11 +88,13 @@ static class NewGame
     {
         if (world.planetName == "Earth")
         {
-            Tell(world.planetName, QVLocalization.stringForKey("Earth, left alone", Numbers.Format(HoursLeft(world))), world.factionCharacter());
+            Tell(world.planetName, QVLocalization.stringForKey("Earth, left alone", Numbers.Format(HoursLeft(world))),
+                world.factionCharacter());
         }
         else if (world.IsInBundle(QVWorldBundle.HistoricalEarths))
         {
-            Tell("Project Zevize", QVLocalization.stringForKey(world.KnowsDuvuAsRed ? "Red or Rozor?" : "Duvu or Rozor?"), "Icon_Zevize", isSign: true);
+            Tell("Project Zevize", QVLocalization.stringForKey(world.KnowsDuvuAsRed ? "Red or Rozor?" : "Duvu or Rozor?"),
+                "Icon_Zevize", isSign: true);
         }
         else if (world.natives.villages.Count > 0)
         {
@@ -98,13 +102,14 @@ static class NewGame
                 QVConstants.QVFormatPopulation(world.natives.totalPopulation())), "Icon_Natives", isSign: true);
         }
 
-        static void Tell(string title, string text, string icon, bool isSign = false) => new Notice(QVLocalization.stringForKey(title), text)
-        {
-            Size = new(450, 200),
-            Icon = icon,
-            IsTinted = isSign,
-            IsMessage = true,
-            IsDismissable = false,
-        }.Show();
+        static void Tell(string title, string text, string icon, bool isSign = false) =>
+            new Notice(QVLocalization.stringForKey(title), text)
+            {
+                Size = new(450, 200),
+                Icon = icon,
+                IsTinted = isSign,
+                IsMessage = true,
+                IsDismissable = false,
+            }.Show();
     }
 }

@@ -7,7 +7,8 @@ public sealed class NewGameDetailsViewController : WorldScreen
 {
     const float Column = 318, Gap = 5;
 
-    static readonly QVGameDifficulty[] difficulties = [QVGameDifficulty.Beginner, QVGameDifficulty.Normal, QVGameDifficulty.Expert];
+    static readonly QVGameDifficulty[] difficulties = [QVGameDifficulty.Beginner, QVGameDifficulty.Normal,
+        QVGameDifficulty.Expert];
 
     float Left => Width - Margin - Column;
 
@@ -24,7 +25,8 @@ public sealed class NewGameDetailsViewController : WorldScreen
 
         AddHead(QVLocalization.stringForKey("DIFFICULTY"), 130);
         AddChoice([.. difficulties.Select((choice, index) => new Card(choice.ToString(),
-            new(Left, 145 + index * (37 + Gap), Column, 37), () => NewGame.difficulty = choice))], Array.IndexOf(difficulties, NewGame.difficulty));
+            new(Left, 145 + index * (37 + Gap), Column, 37), () => NewGame.difficulty = choice))],
+            Array.IndexOf(difficulties, NewGame.difficulty));
         AddHead(QVLocalization.stringForKey("LIFE"), 276);
         const float half = (Column - Gap) / 2;
         AddChoice(
@@ -38,7 +40,8 @@ public sealed class NewGameDetailsViewController : WorldScreen
 
     protected override void GoBack() => Scenes.Load(nameof(NewGameFactionSelectionViewController));
 
-    void AddHead(string text, float y) => AddText(text, new(Left, y, Column, 14), 10, QVConstants.QVColorBlueGlow).LetterSpacing = 16;
+    void AddHead(string text, float y) =>
+        AddText(text, new(Left, y, Column, 14), 10, QVConstants.QVColorBlueGlow).LetterSpacing = 16;
 
     /// <param name="Name">
     /// The localization key of the title, and the name of the view. The key of the description is the same name, followed by ",
@@ -82,7 +85,8 @@ public sealed class NewGameDetailsViewController : WorldScreen
         mark.IsHitTestVisible = false;
         var width = card.Frame.Width - 24;
         AddText(QVLocalization.stringForKey(card.Name), new(12, 4, width, 16), 12, parent: button.Node);
-        AddText(QVLocalization.stringForKey($"{card.Name}, in short"), new(12, 18, width, card.Frame.Height - 22), 10, QVConstants.QVColorBlueGlow, parent: button.Node)
+        AddText(QVLocalization.stringForKey($"{card.Name}, in short"), new(12, 18, width, card.Frame.Height - 22), 10,
+            QVConstants.QVColorBlueGlow, parent: button.Node)
             .Alignment = Alignment.MiddleLeft; // fits one line, or two in a smaller font
         return button;
     }

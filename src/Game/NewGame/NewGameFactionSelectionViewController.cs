@@ -7,7 +7,8 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
 {
     const float FigureWidth = 104, FigureHeight = 165, PaneHeight = 138, ButtonHeight = 34, TextSize = 12;
 
-    static readonly string[] choices = ["Choose the Gaians", "Choose the Rodedovoders", "Choose the UNSA", "Choose Horizon", "Choose the FFI"];
+    static readonly string[] choices = ["Choose the Gaians", "Choose the Rodedovoders", "Choose the UNSA", "Choose Horizon",
+        "Choose the FFI"];
     static readonly Color inShade = new(0.58f, 0.62f, 0.7f);
 
     readonly List<Image> figures = [];

@@ -21,7 +21,8 @@ public sealed class OrbitSelectionViewController : WorldScreen
         AddConditions(games.FirstOrDefault()?.game ?? NewGame.Make(planetName));
         AddGames(games);
         newGameButton = IsPredefined
-            ? AddStartButton(planetName, StorePageViewController.ProductOf(AppDelegate.bundleForPlanet(planetName)), UnlockHint(planetName), BeginNewGame)
+            ? AddStartButton(planetName, StorePageViewController.ProductOf(AppDelegate.bundleForPlanet(planetName)),
+                UnlockHint(planetName), BeginNewGame)
             : AddStartButton("Random", RandomPlanetViewController.Product, RandomPlanetViewController.UnlockHint(), BeginNewGame);
         UIKit.AddCloseButton(Area, GoBack);
         AddNeighbours();
@@ -31,7 +32,8 @@ public sealed class OrbitSelectionViewController : WorldScreen
 
     /// <summary>Returns a text that says how to unlock a world.</summary>
     public static string UnlockHint(string planetName) => WorldGuide.UnlockedBy(planetName) is { } other
-        ? QVLocalization.stringForKey("World is won or comes with a bundle", QVLocalization.NameInSentence(other), BundleOf(planetName))
+        ? QVLocalization.stringForKey("World is won or comes with a bundle", QVLocalization.NameInSentence(other),
+            BundleOf(planetName))
         : QVLocalization.stringForKey("World comes with a bundle", BundleOf(planetName));
 
     static string BundleOf(string planetName) =>
@@ -57,7 +59,8 @@ public sealed class OrbitSelectionViewController : WorldScreen
         else
         {
             globe.Populate(planetName, saved.biosphereLevel, 1, saved.oceanLevel, 1 - saved.heatLevel, saved.atmosphereLevel,
-                saved.atmosphereColor, saved.scienceLevel, saved.lavaLevel, [], [], saved.retrogradeRotation, false, saved.gameID);
+                saved.atmosphereColor, saved.scienceLevel, saved.lavaLevel, [], [], saved.retrogradeRotation, false,
+                saved.gameID);
         }
     });
 
@@ -87,7 +90,8 @@ public sealed class OrbitSelectionViewController : WorldScreen
         UIKit.addImage(8, 8, 30, 30, row.Node).Sprite = Assets.Get<Sprite>($"Faction_{(int)saved.factionID}");
         AddText(saved.game.localizedFactionName(), new(48, 7, TextWidth - 90, 16), 12, parent: row.Node);
         var progress = $"{QVGame.VictoryTerm(planetName, saved.independence)} {Numbers.FormatPercent(saved.independence * 100)}";
-        AddText($"{saved.game.currentDate()}   {progress}", new(48, 25, TextWidth - 90, 14), 10, QVConstants.QVColorBlueGlow, parent: row.Node);
+        AddText($"{saved.game.currentDate()}   {progress}", new(48, 25, TextWidth - 90, 14), 10, QVConstants.QVColorBlueGlow,
+            parent: row.Node);
 
         var delete = UIKit.addButton(TextWidth - 36, 5, 36, 36, row.Node);
         delete.Name = "Delete";
@@ -99,7 +103,8 @@ public sealed class OrbitSelectionViewController : WorldScreen
     }
 
     static void AskToDelete(QVSavedGame saved) =>
-        new Notice(QVLocalization.stringForKey("Delete Game"), QVLocalization.stringForKey("Are you sure you want to delete this game?"))
+        new Notice(QVLocalization.stringForKey("Delete Game"),
+        QVLocalization.stringForKey("Are you sure you want to delete this game?"))
         {
             Icon = $"Faction_{(int)saved.factionID}",
             Yes = new(QVLocalization.stringForKey("Delete Game"), () =>

@@ -70,7 +70,8 @@ public static partial class Pictures
     static void Draw(SKCanvas canvas, SKImage portrait, float x, float y, float width)
     {
         var reach = width / WorldInPortrait / 2;
-        canvas.DrawImage(portrait, new SKRect(x - reach, y - reach, x + reach, y + reach), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(portrait, new SKRect(x - reach, y - reach, x + reach, y + reach),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     static IEnumerable<Sprite> WorldIcons()

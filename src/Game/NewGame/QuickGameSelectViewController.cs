@@ -34,7 +34,8 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
         cell.SetIcon(Pictures.PortraitOf(world.planetName));
         cell.title.Text = world.game.localizedPlanetName();
         // Helps to tell several games on the same planet apart.
-        cell.subtitle.Text = $"{QVGame.FormatYear(world.game.currentYear())}   {QVLocalization.stringForKey(world.isPaused ? "Game Paused" : world.game.difficulty.ToString())}";
+        cell.subtitle.Text =
+            $"{QVGame.FormatYear(world.game.currentYear())}   {QVLocalization.stringForKey(world.isPaused ? "Game Paused" : world.game.difficulty.ToString())}";
         SetTapAction(cell, () => didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath));
         return cell;
     }

@@ -33,10 +33,13 @@ public sealed class RandomPlanetViewController : WorldScreen
         AddGlobe(0.78f, 0, 1.5f, globe => NewGame.Populate(globe, game));
 
         AddTitle(QVLocalization.stringForKey("Random Planet Generator"), world.planetName,
-            QVLocalization.stringForKey(RandomWorld.HasNatives(world) ? "Somebody has always been there" : "Nobody has ever been there"));
+            QVLocalization.stringForKey(RandomWorld.HasNatives(world)
+            ? "Somebody has always been there"
+            : "Nobody has ever been there"));
         AddConditions(game);
         AddText(DescribeWorld(world), new(Margin, 212, TextWidth, 70), 12, Color.White.WithAlpha(0.85f));
-        AddButton(QVLocalization.stringForKey("Another Planet"), new(Margin, Height - 100, 140, 34), () => Show(generatedWorlds.Count));
+        AddButton(QVLocalization.stringForKey("Another Planet"), new(Margin, Height - 100, 140, 34),
+            () => Show(generatedWorlds.Count));
         startButton = AddStartButton("Random", Product, UnlockHint(), () => Begin(world));
         if (place > 0)
             AddArrow(isNext: false, () => Show(place - 1));
@@ -52,10 +55,12 @@ public sealed class RandomPlanetViewController : WorldScreen
     static string DescribeWorld(QVGeneratedWorld world)
     {
         var size = QVLocalization.stringForKey("Size Class %@ (%@)",
-            RKConstants.stringWithRomanNumeral((int)world.planetSize), QVLocalization.stringForKey(sizes[(int)world.planetSize - 1]));
+            RKConstants.stringWithRomanNumeral((int)world.planetSize),
+            QVLocalization.stringForKey(sizes[(int)world.planetSize - 1]));
         var moons = world.moons.Count == 0
             ? QVLocalization.stringForKey("(No Moons)")
-            : QVLocalization.stringForKey("%@: %@", QVLocalization.stringForKey("MOONS"), string.Join(QVLocalization.ListSeparator, world.moons.Select(moon => moon.name)));
+            : QVLocalization.stringForKey("%@: %@", QVLocalization.stringForKey("MOONS"),
+                string.Join(QVLocalization.ListSeparator, world.moons.Select(moon => moon.name)));
         var natives = RandomWorld.HasNatives(world) ? QVLocalization.stringForKey("\n\nNative Civilization Detected") : "";
         return $"{size}\n{moons}{natives}";
     }

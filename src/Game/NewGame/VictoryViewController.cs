@@ -23,13 +23,16 @@ public sealed class VictoryViewController : WorldScreen
         if (Scenes.Find("parentPlane") is { } sky)
             PlaceSkyBody(sky);
 
-        AddText(QVLocalization.stringForKey("VICTORY"), new(Margin, 34, TextWidth, 16), 11, QVConstants.QVColorBlueGlow).LetterSpacing = 32;
+        AddText(QVLocalization.stringForKey("VICTORY"), new(Margin, 34, TextWidth, 16), 11, QVConstants.QVColorBlueGlow)
+            .LetterSpacing = 32;
         AddText(world.VictoryTerm(), new(Margin - 2, 48, TextWidth, 50), 38, font: "Montserrat-ExtraLight");
-        AddText(QVLocalization.stringForKey("%@, %@", world.localizedPlanetName(), world.currentDate()), new(Margin, 104, TextWidth, 20), 14, Color.White.WithAlpha(0.85f));
+        AddText(QVLocalization.stringForKey("%@, %@", world.localizedPlanetName(), world.currentDate()),
+            new(Margin, 104, TextWidth, 20), 14, Color.White.WithAlpha(0.85f));
 
         UIKit.addImage(Margin, 136, 40, 40, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
         AddText(world.localizedFactionName(), new(Margin + 52, 138, TextWidth - 52, 18), 13);
-        AddText(QVLocalization.stringForKey(world.difficulty.ToString()), new(Margin + 52, 158, TextWidth - 52, 16), 11, QVConstants.QVColorBlueGlow);
+        AddText(QVLocalization.stringForKey(world.difficulty.ToString()), new(Margin + 52, 158, TextWidth - 52, 16), 11,
+            QVConstants.QVColorBlueGlow);
         UIKit.MatchFontSizes(
         [
             AddFact(0, "Population", world.population()),
@@ -42,7 +45,8 @@ public sealed class VictoryViewController : WorldScreen
         AddText(GetEnding(world), new(Margin, FactsEnd + 14, TextWidth, end - FactsEnd - 22), 11, Color.White.WithAlpha(0.85f));
 
         AddButton(QVLocalization.stringForKey("Keep Playing"), new(Margin, Height - 58, 142, 34), GoBack);
-        AddButton(QVLocalization.stringForKey("Next World"), new(Margin + 158, Height - 58, 142, 34), () => AppDelegate.ConfirmLeave("Next World", () => GoOn(opened)));
+        AddButton(QVLocalization.stringForKey("Next World"), new(Margin + 158, Height - 58, 142, 34),
+            () => AppDelegate.ConfirmLeave("Next World", () => GoOn(opened)));
     }
 
     protected override void GoBack() => Scenes.Load(nameof(GameViewController));

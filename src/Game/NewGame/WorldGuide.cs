@@ -28,7 +28,8 @@ static class WorldGuide
     public static string? UnlockedBy(string planetName) => openedWorlds.GetValueOrDefault(planetName)?.OpenedBy;
 
     /// <summary>Returns the world that a victory on this one unlocks. Null if there is none.</summary>
-    public static string? UnlocksWorld(string planetName) => openedWorlds.Values.FirstOrDefault(entry => entry.OpenedBy == planetName)?.Name;
+    public static string? UnlocksWorld(string planetName) =>
+        openedWorlds.Values.FirstOrDefault(entry => entry.OpenedBy == planetName)?.Name;
 
     static string TranslateOrEmpty(string id) => LanguageTables.Has(id) ? QVLocalization.stringForKey(id) : "";
 }

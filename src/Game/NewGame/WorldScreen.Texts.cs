@@ -27,10 +27,12 @@ public abstract partial class WorldScreen
             var icon = UIKit.addImage(x, 158, 12, 12, Area);
             icon.Sprite = Assets.Get<Sprite>($"Zone_{(int)zone}");
             icon.Color = QVConstants.QVColorBlueGlow;
-            AddText(QVLocalization.stringForKey(names[(int)zone]), new(x + 15, 158, width - 21, 12), 9, QVConstants.QVColorBlueGlow);
+            AddText(QVLocalization.stringForKey(names[(int)zone]), new(x + 15, 158, width - 21, 12), 9,
+                QVConstants.QVColorBlueGlow);
             AddText(zone.Format(world.valueForZone(zone)), new(x, 173, width - 6, 14), 10.5f);
             var goal = Numbers.Format(world.factionGoalStats(zone, world.factionID));
-            AddText($"{QVLocalization.stringForKey("goal")} {goal}", new(x, 188, width - 6, 12), 8.5f, Color.White.WithAlpha(0.6f));
+            AddText($"{QVLocalization.stringForKey("goal")} {goal}", new(x, 188, width - 6, 12), 8.5f,
+                Color.White.WithAlpha(0.6f));
         }
     }
 
@@ -65,7 +67,8 @@ public abstract partial class WorldScreen
     /// <summary>
     /// Highlights the start of a line up to the first colon, and removes the dashes before it. Used for the details of factions.
     /// </summary>
-    protected static string HighlightHeading(string line) => HeadingPattern().Replace(line.TrimStart('-', '—', ' '), "<color=#81CDFF>$&</color>");
+    protected static string HighlightHeading(string line) =>
+        HeadingPattern().Replace(line.TrimStart('-', '—', ' '), "<color=#81CDFF>$&</color>");
 
     [GeneratedRegex("^[^:：]+[:：]")]
     private static partial Regex HeadingPattern();

@@ -78,7 +78,8 @@ public abstract partial class WorldScreen : Component, IKeyboardNavigation
     }
 
     /// <summary>Adds a text that is shrunk if it doesn't fit.</summary>
-    protected Label AddText(string text, Rect frame, float size, Color? color = null, string font = "Montserrat-Light", Node? parent = null)
+    protected Label AddText(string text, Rect frame, float size, Color? color = null, string font = "Montserrat-Light",
+        Node? parent = null)
     {
         var label = UIKit.addLabel(frame.X, frame.Y, frame.Width, frame.Height, parent ?? Area);
         UIKit.setLabelFont(label, font);

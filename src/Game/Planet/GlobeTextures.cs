@@ -3,7 +3,8 @@ namespace Verdanova.Game;
 /// <summary>
 /// The textures of a globe: maps of its planet, or of a game in which its ground has melted, and textures that all planets share.
 /// </summary>
-sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Texture? Glow, Texture Humidity, Texture Ice, Texture Sea,
+sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Texture? Glow, Texture Humidity, Texture Ice,
+    Texture Sea,
     Texture Grain, Texture Clouds, Texture Overcast)
 {
     static readonly LruCache<GlobeTextures> sketches = new(8);

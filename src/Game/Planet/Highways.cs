@@ -89,7 +89,8 @@ static class Highways
 
     static int GetCell((int X, int Y) pixel) => pixel.Y / CellSize * Columns + pixel.X / CellSize;
 
-    static (int X, int Y) GetMidpoint(int cell) => (cell % Columns * CellSize + CellSize / 2, cell / Columns * CellSize + CellSize / 2);
+    static (int X, int Y) GetMidpoint(int cell) =>
+        (cell % Columns * CellSize + CellSize / 2, cell / Columns * CellSize + CellSize / 2);
 
     /// <summary>Returns the average elevation of each cell, from 0 to 1.</summary>
     static float[] CalculateElevations(Texture heights)

@@ -291,13 +291,15 @@ static class PlanetShaders
         Shaders.Add("Planet.Ground", OnBall + Ground);
         Shaders.Add("Planet.Place", OnPlain + Ground);
         Shaders.Add("Planet.Lights", Lights);
-        Shaders.Add("Custom/PlanetShaderNew", Globe, new BakedTexture("Ground", "Planet.Ground", 4096, 2048), new BakedTexture("Lights", "Planet.Lights", 4096, 2048));
+        Shaders.Add("Custom/PlanetShaderNew", Globe, new BakedTexture("Ground", "Planet.Ground", 4096, 2048),
+            new BakedTexture("Lights", "Planet.Lights", 4096, 2048));
         Shaders.Add("Planet.Awakening", Globe, new BakedTexture("Ground", "Planet.Ground", IsKept: false));
         Shaders.Add("Brightwell/PlanetGlow", Air);
         Shaders.Add("Planet.Map", Map, new BakedTexture("Ground", "Planet.Ground"));
         Shaders.Add("Planet.MiniMap", Map, new BakedTexture("Ground", "Planet.Place"));
         // The textures are detailed enough to stay sharp when the player zooms in.
-        Shaders.Add("Unlit/PlanetMapShader", Painted, new BakedTexture("Map", "Planet.Map", 4096, 2048), new BakedTexture("Lights", "Planet.Lights", Detail: 2));
+        Shaders.Add("Unlit/PlanetMapShader", Painted, new BakedTexture("Map", "Planet.Map", 4096, 2048),
+            new BakedTexture("Lights", "Planet.Lights", Detail: 2));
         Shaders.Add("Unlit/PlanetHeightShader", Heights);
         // Maps of places are square.
         Shaders.Add("Unlit/PlanetMiniMapShader", Painted, new BakedTexture("Map", "Planet.MiniMap", 1024, 1024));

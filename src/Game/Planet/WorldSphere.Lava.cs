@@ -88,7 +88,8 @@ public sealed partial class WorldSphere
     {
         var width = heightMap.Width;
         var height = heightMap.Height;
-        var waves = RKConstants.wrappedPerlinMapOfSizeAndContrast(width, height, 1, seeds.X1, seeds.Y1, seeds.X2, seeds.Y2).GetGrayValues();
+        var waves = RKConstants.wrappedPerlinMapOfSizeAndContrast(width, height, 1, seeds.X1, seeds.Y1, seeds.X2, seeds.Y2)
+            .GetGrayValues();
         var isMoltenEverywhere = lava >= 1;
         var levels = isMoltenEverywhere ? waves : heightMap.GetGrayValues();
         if (!isMoltenEverywhere)

@@ -22,7 +22,8 @@ public sealed partial class WorldSphere
     {
         var request = ++latestRoads;
         var world = QVGame.Current;
-        var stops = world.allSites().ConvertAll(static site => new Highways.Stop(site.siteID, site.x, 1 - site.y, [.. site.tradeRoutes]));
+        var stops = world.allSites()
+            .ConvertAll(static site => new Highways.Stop(site.siteID, site.x, 1 - site.y, [.. site.tradeRoutes]));
         var ground = new GroundMaps(Ground.Of(world.planetName), ""); // the original ground, because roads are older than lava
         Trace($"Highway pathfinding thread started for game {world.gameID}");
         var work = BackgroundTasks.Run(() => Highways.Draw(stops, () => ground.Height, world.RemoveCityFromTradeRoutes));
@@ -39,7 +40,8 @@ public sealed partial class WorldSphere
     /// </summary>
     /// <param name="minDistance">The distance that the light reaches, as a fraction of the map's height.</param>
     /// <param name="perlin">The maximum brightness of the point. It doesn't dim the center of a very small light.</param>
-    internal static float ColorForDistanceFromCity(float pixelX, float pixelY, float cityX, float cityY, float minDistance, float perlin)
+    internal static float ColorForDistanceFromCity(float pixelX, float pixelY, float cityX, float cityY, float minDistance,
+        float perlin)
     {
         var x = 2 * (cityX - pixelX);
         var y = cityY - pixelY;

@@ -7,8 +7,10 @@ public sealed partial class WorldSphere
     static readonly string[] lightTextures = ["_CityStaticMap", "_VillageStaticMap", "_Highways"];
 
     /// <summary>Fills an image with a map of the whole planet. Its lights are those on the globe of the world in play.</summary>
-    public static Image CreateMap(string planetName, double BioLevel, double BioSpread, double WaterLevel, double IceLevel, double CloudLevel,
-        double CloudColorLevel, double ScienceLevel, double LavaLevel, string gameID, List<QVSite> sites, Image inputImage, List<QVSite> villages)
+    public static Image CreateMap(string planetName, double BioLevel, double BioSpread, double WaterLevel, double IceLevel,
+        double CloudLevel,
+        double CloudColorLevel, double ScienceLevel, double LavaLevel, string gameID, List<QVSite> sites, Image inputImage,
+        List<QVSite> villages)
     {
         var diffuse = DiffuseMap(planetName, gameID);
         var map = CreateMaterial("Unlit/PlanetMapShader", diffuse, BioLevel, BioSpread, WaterLevel, IceLevel, LavaLevel);
@@ -33,11 +35,14 @@ public sealed partial class WorldSphere
 
     /// <summary>Fills an image with a part of the planet's map, without lights.</summary>
     /// <param name="mapArea">The part to show, in pixels from the lower left corner of the color map.</param>
-    public static Image CreateMiniMap(string planetName, string gameID, List<QVSite> sites, Image inputImage, double BioLevel, double BioSpread,
-        double WaterLevel, double IceLevel, double CloudLevel, double CloudColorLevel, double ScienceLevel, double LavaLevel, Rect mapArea)
+    public static Image CreateMiniMap(string planetName, string gameID, List<QVSite> sites, Image inputImage, double BioLevel,
+        double BioSpread,
+        double WaterLevel, double IceLevel, double CloudLevel, double CloudColorLevel, double ScienceLevel, double LavaLevel,
+        Rect mapArea)
     {
         var diffuse = DiffuseMap(planetName, gameID);
-        var map = CreateMaterial("Unlit/PlanetMiniMapShader", diffuse.cropAtRect(mapArea), BioLevel, BioSpread, WaterLevel, IceLevel, LavaLevel);
+        var map = CreateMaterial("Unlit/PlanetMiniMapShader", diffuse.cropAtRect(mapArea), BioLevel, BioSpread, WaterLevel,
+            IceLevel, LavaLevel);
         AddGrain(map, Ground.Of(planetName), 1);
         foreach (var (name, layer) in Layers(planetName, gameID))
             map.Set(name, Crop(layer));
@@ -51,7 +56,8 @@ public sealed partial class WorldSphere
         }
     }
 
-    static Material CreateMaterial(string shader, Texture diffuse, double life, double spread, double water, double ice, double lava)
+    static Material CreateMaterial(string shader, Texture diffuse, double life, double spread, double water, double ice,
+        double lava)
     {
         var material = new Material(shader) { Texture = diffuse };
         material.Set("WaterLevel", (float)water);

@@ -17,7 +17,8 @@ public sealed partial class WorldSphere
     public bool IsFinished => finerTextures == null;
 
     /// <summary>Returns the color map of a planet's ground, or that of a game in which the ground has melted.</summary>
-    public static Texture DiffuseMap(string planetName, string? gameID) => GroundMaps.Find(planetName, gameID, static maps => maps.Diffuse);
+    public static Texture DiffuseMap(string planetName, string? gameID) =>
+        GroundMaps.Find(planetName, gameID, static maps => maps.Diffuse);
 
     /// <summary>
     /// Returns the height map of a planet's ground, or that of a game in which the ground has melted. Lighter gray is higher.

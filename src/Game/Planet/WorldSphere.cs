@@ -10,7 +10,8 @@ public sealed partial class WorldSphere : Component
 {
     const float DensestClouds = 2;
 
-    static readonly Color[] cityColors = [new(255 / 255f, 173 / 255f, 31 / 255f), Color.White, new(31 / 255f, 203 / 255f, 255 / 255f)];
+    static readonly Color[] cityColors = [new(255 / 255f, 173 / 255f, 31 / 255f), Color.White,
+        new(31 / 255f, 203 / 255f, 255 / 255f)];
 
     /// <summary>The globe that all screens share. It shows the world in play, and survives scene changes.</summary>
     public static WorldSphere? Shown { get; set; }
@@ -74,7 +75,8 @@ public sealed partial class WorldSphere : Component
     /// <summary>The radius of the globe's collider. The visible globe has a radius of 0.5.</summary>
     public float colliderRadius;
 
-    public void Populate(string aPlanetName, double aBioLevel, double aBioSpread, double aWaterLevel, double aIceLevel, double aCloudLevel,
+    public void Populate(string aPlanetName, double aBioLevel, double aBioSpread, double aWaterLevel, double aIceLevel,
+        double aCloudLevel,
         double aCloudColorLevel, double aScienceLevel, double aLavaLevel, List<QVSite> aSites, List<QVSite> aVillages,
         bool aRetrogradeRotation, bool useCaching, string? aGameID)
     {

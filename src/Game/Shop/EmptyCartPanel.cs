@@ -19,6 +19,7 @@ public sealed class EmptyCartPanel : ShopPanel
         icon.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
         var text = AddText(new(center - 200, middle - 14, 400, 24), 16, Color.White, Alignment.MiddleCenter);
         text.Text = "There is nothing in your cart yet.";
-        ContinueButton = UIKit.AddTextButton(Node, new(center - 110, middle + 28, 220, 36), "Continue Shopping", ReturnToProducts);
+        ContinueButton = UIKit.AddTextButton(Node, new(center - 110, middle + 28, 220, 36), "Continue Shopping",
+            ReturnToProducts);
     }
 }

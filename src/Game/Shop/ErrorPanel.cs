@@ -21,7 +21,8 @@ public sealed class ErrorPanel : ShopView
 
     protected override void OnCreate()
     {
-        ErrorMessage = UIKit.AddText(Node, new(0, 0, Math.Min(Width - 2 * Side - 236, 360), TextHeight), "", 15, 2, QVConstants.WarningColor);
+        ErrorMessage = UIKit.AddText(Node, new(0, 0, Math.Min(Width - 2 * Side - 236, 360), TextHeight), "", 15, 2,
+            QVConstants.WarningColor);
         ErrorMessage.IsHitTestVisible = false;
     }
 }

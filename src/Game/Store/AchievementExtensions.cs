@@ -28,7 +28,8 @@ public static class AchievementExtensions
             QVGame.Current.SaveAfter(() =>
             {
                 // Premium points come first, because the message about them only appears if no other one is open.
-                foreach (var (kind, amount) in Achievement.table[i].Rewards.OrderByDescending(static reward => reward.Kind == "Currency_OP"))
+                foreach (var (kind,
+                    amount) in Achievement.table[i].Rewards.OrderByDescending(static reward => reward.Kind == "Currency_OP"))
                     Achievement.AchievementAwardCollection(kind, amount);
                 Achievement.StorageStatus(i);
             });

@@ -45,7 +45,8 @@ public static partial class AdManagerExtensions
                     ads.rewardAmount = 1;
                 AppDelegate.deliverOrvexPointsWasPurchase((int)ads.rewardAmount, true, false, true, false);
                 if (tips == "true" && Notice.Open.Count == 0)
-                    ShowRewardMessage("Orvex Points Obtained", QVLocalization.stringForKey("Orvex Points have arrived", Numbers.Format((int)ads.rewardAmount)));
+                    ShowRewardMessage("Orvex Points Obtained",
+                        QVLocalization.stringForKey("Orvex Points have arrived", Numbers.Format((int)ads.rewardAmount)));
                 break;
             case AdReward.Credits:
                 if (ads.rewardAmount < 1)
@@ -79,7 +80,10 @@ public static partial class AdManagerExtensions
         {
             Icon = isFromTower ? Goods.IconOf($"Planets.{Goods.SignalTower}") : "",
             IsMessage = !isFromTower,
-            No = isFromTower ? new(QVLocalization.stringForKey("Stop telling me"), static () => Device.Settings.Set(AppDelegate.AdvertisingTipsKey, "false")) : null,
+            No = isFromTower
+                ? new(QVLocalization.stringForKey("Stop telling me"),
+                    static () => Device.Settings.Set(AppDelegate.AdvertisingTipsKey, "false"))
+                : null,
         }.Show();
     }
 
@@ -88,8 +92,10 @@ public static partial class AdManagerExtensions
         var left = RKConstants.Duration(world.BoostLeft(boost));
         return boost switch
         {
-            AdReward.CreditBoostMines => QVLocalization.stringForKey("Mining revenue boosted", Percent(world.mineBoostFactor), left),
-            AdReward.CreditBoostCulture => QVLocalization.stringForKey("Culture revenue boosted", Percent(world.cultureBoostFactor), left),
+            AdReward.CreditBoostMines =>
+                QVLocalization.stringForKey("Mining revenue boosted", Percent(world.mineBoostFactor), left),
+            AdReward.CreditBoostCulture =>
+                QVLocalization.stringForKey("Culture revenue boosted", Percent(world.cultureBoostFactor), left),
             AdReward.CreditBoostBoth => QVLocalization.stringForKey("All revenue boosted", Percent(world.cultureBoostFactor)),
             _ => QVLocalization.stringForKey("Birthrate boosted", Percent(world.birthrateBoostFactor)),
         };

@@ -53,8 +53,11 @@ public static partial class AdManagerExtensions
         var isBoost = IsBoost(reward);
         var amount = reward == AdReward.FreeOPs ? FreePoints(mayBeMany: false) : Amount(reward);
         var secondsLeft = reward == AdReward.CreditBoostBoth ? world.mineBoostSecondsRemaining : world.BoostLeft(reward);
-        var remark = secondsLeft < 1 ? "" : QVLocalization.stringForKey("Boost is added to the last one", RKConstants.Duration(secondsLeft));
-        var text = DescribeTransmission(transmissions[reward], location, isBoost, remark).Replace(Notice.NumberPlaceholder, Numbers.ToInvariantString(amount));
+        var remark = secondsLeft < 1
+            ? ""
+            : QVLocalization.stringForKey("Boost is added to the last one", RKConstants.Duration(secondsLeft));
+        var text = DescribeTransmission(transmissions[reward], location, isBoost, remark)
+            .Replace(Notice.NumberPlaceholder, Numbers.ToInvariantString(amount));
         world.SaveAfter(() =>
         {
             if (reward == AdReward.FreeOPs)
@@ -62,7 +65,8 @@ public static partial class AdManagerExtensions
             else
                 ads.ShowRewardedVideo(reward, isBoost ? amount / 100f : amount, location);
             world.AddEventEntry(
-                QVLocalization.stringForKey(reward == AdReward.FreeOPs ? "Incoming Transmission" : transmissions[reward].Yes), "\n" + text);
+                QVLocalization.stringForKey(reward == AdReward.FreeOPs ? "Incoming Transmission" : transmissions[reward].Yes),
+                "\n" + text);
         });
     }
 
@@ -83,7 +87,8 @@ public static partial class AdManagerExtensions
         countdown.shouldWorkWhenPaused = true; // boosts also run out while the world is paused
         countdown.Node.Active = endDate > Time.Now;
         var longest = UIKit.AddText(popup.popupView, new(left + width / 2, top - Height, width / 2, TextHeight),
-            QVLocalization.stringForKey("At most %@", RKConstants.stringWithDurationAndStyle(QVGame.LongestBoost, RKDurationStringStyle.Clock)), 12);
+            QVLocalization.stringForKey("At most %@",
+            RKConstants.stringWithDurationAndStyle(QVGame.LongestBoost, RKDurationStringStyle.Clock)), 12);
         (countdown.Alignment, longest.Alignment) = (Alignment.MiddleLeft, Alignment.MiddleRight);
         (countdown.Color, longest.Color) = (Color.White, Color.White);
         countdown.LetterSpacing = longest.LetterSpacing = 0.5f;
@@ -105,7 +110,9 @@ public static partial class AdManagerExtensions
 
     /// <summary>Returns the size of a reward: a number of premium points or, for a boost, a percentage.</summary>
     static int Amount(AdReward reward) =>
-        IsBoost(reward) ? BoostPercent : RKConstants.RKRandBetween(AdManager.Setting("ad_op_min", 0), AdManager.Setting("ad_op_max", 0));
+        IsBoost(reward)
+        ? BoostPercent
+        : RKConstants.RKRandBetween(AdManager.Setting("ad_op_min", 0), AdManager.Setting("ad_op_max", 0));
 
     static int FreePoints(bool mayBeMany) =>
         mayBeMany && RKConstants.RKRandPercent(10) ? RKConstants.RKRandBetween(10, 30) : RKConstants.RKRandBetween(1, 3);

@@ -26,5 +26,6 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>Returns a text that names the products in a list. Repeated products are named once, with their number.</summary>
-    public static string DescriptionForPackContents(string packContents, bool insertNewline) => Goods.FormatList(packContents, insertNewline);
+    public static string DescriptionForPackContents(string packContents, bool insertNewline) =>
+        Goods.FormatList(packContents, insertNewline);
 }

@@ -57,7 +57,8 @@ public sealed class Data : Component
     public void DataStorage()
     {
         var now = Time.Now;
-        File.Write((Month, Numbers.ToInvariantString(now.Month)), (Day, Numbers.ToInvariantString(now.Day)), (Pause, ToInvariantString(now.AddSeconds(VideoCooldown))),
+        File.Write((Month, Numbers.ToInvariantString(now.Month)), (Day, Numbers.ToInvariantString(now.Day)),
+            (Pause, ToInvariantString(now.AddSeconds(VideoCooldown))),
             (Count, Numbers.ToInvariantString(researchVideoRewardSecond)));
     }
 

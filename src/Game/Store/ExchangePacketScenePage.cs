@@ -20,14 +20,16 @@ public sealed class ExchangePacketScenePage : Component, IBackNavigation
         Carrow.OnPromoCodeValidated += ShowGift;
         Carrow.OnPromoCodeValidationFailed += EndWaiting;
         var view = Scenes.Find("SafeArea")!;
-        UIKit.AddText(view, new(0, 10, view.width(), 30), QVLocalization.stringForKey("Exchange gift bag").InCapitals(), 20, letterSpacing: 5);
+        UIKit.AddText(view, new(0, 10, view.width(), 30), QVLocalization.stringForKey("Exchange gift bag").InCapitals(), 20,
+            letterSpacing: 5);
         UIKit.AddCloseButton(view, goBack);
 
         var panel = UIKit.addImage((view.width() - 420) / 2, (view.height() - 168) / 2 + 10, 420, 168, view);
         panel.Color = UIKit.PanelColor;
         panel.KeepsAspect = false;
         panel.Node.AddOutline(QVConstants.QVColorBlueGlow);
-        text = UIKit.AddText(panel.Node, new(20, 12, 380, 44), QVLocalization.stringForKey("Type the code as it is written"), 14, color: Color.White);
+        text = UIKit.AddText(panel.Node, new(20, 12, 380, 44), QVLocalization.stringForKey("Type the code as it is written"), 14,
+            color: Color.White);
         field = UIKit.AddField(panel.Node, new(60, 62, 300, 42), QVLocalization.stringForKey("Enter Text..."));
         field.CharacterLimit = MaxCodeLength;
         field.Changed += _ => ShowState();

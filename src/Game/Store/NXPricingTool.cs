@@ -24,5 +24,7 @@ public static class NXPricingTool
     /// value can't be converted.
     /// </summary>
     public static T? GetValue<T>(string key) =>
-        _defaults.GetValueOrDefault(key) is { } value ? (T)Convert.ChangeType(value, typeof(T), CultureInfo.InvariantCulture) : default;
+        _defaults.GetValueOrDefault(key) is { } value
+        ? (T)Convert.ChangeType(value, typeof(T), CultureInfo.InvariantCulture)
+        : default;
 }

@@ -9,9 +9,11 @@ public sealed partial class PluginZephra
     static readonly Dictionary<Pending, (Action Watched, Action? Missed)> rewards = new()
     {
         [Pending.signIn] = (static () => DailyCheck.Instanc.DoublePromisedReward(), null),
-        [Pending.dailyReward] = (StorePageCollectionViewController.DoubleDailyReward, StorePageCollectionViewController.DailyReward),
+        [Pending.dailyReward] = (StorePageCollectionViewController.DoubleDailyReward,
+            StorePageCollectionViewController.DailyReward),
         [Pending.transmittingInformation] = (static () => DeliverTransmission(AppDelegate.adManager), null),
-        [Pending.SpecialAdvertisement] = (static () => With(SpecialAdvertisement.Instanc, static visitor => visitor.Deliver(SpecialAdvertisement.RandomMultiple())), null),
+        [Pending.SpecialAdvertisement] = (static () => With(SpecialAdvertisement.Instanc,
+            static visitor => visitor.Deliver(SpecialAdvertisement.RandomMultiple())), null),
         [Pending.research] = (static () => With(Data.Instanc, ShortenResearch), null),
         [Pending.monthlySingIn] = (static () => MonthlySignIn.Instanc.Claim(2), null),
         [Pending.monthlySingInSignature] = (static () => MonthlySignIn.Instanc.ClaimMissed(), null),

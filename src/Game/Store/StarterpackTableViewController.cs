@@ -59,7 +59,8 @@ public sealed class StarterpackTableViewController : QVBaseTableViewController
             pane.Style = ImageStyle.Sliced;
             pane.KeepsAspect = false;
             UIKit.addImage(0, 0, height, height, cell.Node).Node.Name = "Icon";
-            var text = UIKit.AddText(cell.Node, new(120 * ratio, 20 * ratio, room - 130 * ratio, 70 * ratio), "", 16, color: Color.White);
+            var text = UIKit.AddText(cell.Node, new(120 * ratio, 20 * ratio, room - 130 * ratio, 70 * ratio), "", 16,
+                color: Color.White);
             text.Alignment = Alignment.MiddleLeft;
             title = text.Node;
             title.Name = "titleLabel";

@@ -45,7 +45,8 @@ public sealed partial class StorePageCollectionViewController
         if (isReceived || (IsFree(offer) && badge?.Contains('%') == true))
             badge = null; // no discounts on free offers
         var hasRibbon = (end ?? badge) != null; // leaves less space for the subtitle
-        var subtitle = Write(SubtitleTop, (SubtitleEnd - SubtitleTop) * (hasRibbon ? 0.6f : 1), Shown(offer, "subtitle"), 12, Color.White);
+        var subtitle = Write(SubtitleTop, (SubtitleEnd - SubtitleTop) * (hasRibbon ? 0.6f : 1), Shown(offer, "subtitle"), 12,
+            Color.White);
         subtitle.Alignment = Alignment.UpperCenter;
         var note = Write(height - NoteTop, NoteTop - ButtonTop - 8, Shown(offer, "note"), 12, QVConstants.QVColorBlueGlow);
         var noteTop = NoteTop;
@@ -54,7 +55,8 @@ public sealed partial class StorePageCollectionViewController
             noteTop = ButtonTop + 8 + lines; // the picture needs the space
             UIKit.setToRect(new(5, height - noteTop, PaneWidth - 10, lines), note.Node);
         }
-        UIKit.AddTextButton(pane, new(Margin, height - ButtonTop, PaneWidth - 2 * Margin, ButtonTop - Margin), Shown(offer, "button"), Taken, 14)
+        UIKit.AddTextButton(pane, new(Margin, height - ButtonTop, PaneWidth - 2 * Margin, ButtonTop - Margin),
+            Shown(offer, "button"), Taken, 14)
             .setEnabled(!isReceived);
 
         AddPictures(offer, pane, hasRibbon, noteTop);
@@ -91,7 +93,8 @@ public sealed partial class StorePageCollectionViewController
     }
 
     /// <summary>Adds a ribbon to the corner of a card, with a text of one or two lines.</summary>
-    public static void AddBadgeToCell(CollectionViewCell cell, float cellWidth, string text) => StyleLabel(UIKit.AddText(AddRibbon(cell, cellWidth),
+    public static void AddBadgeToCell(CollectionViewCell cell, float cellWidth, string text) =>
+        StyleLabel(UIKit.AddText(AddRibbon(cell, cellWidth),
         text.Contains('\n') ? new(0, 29.6f, 72, 20) : new(16, 32, 57.6f, 16), text, 20));
 
     static Node AddRibbon(CollectionViewCell cell, float cellWidth)

@@ -19,7 +19,8 @@ public sealed partial class StorePageCollectionViewController
             HasNoDefaultAnswer = true,
             Yes = new(QVLocalization.stringForKey("receive"), DailyReward),
             No = new(QVLocalization.stringForKey("A double to receive"),
-                static () => PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.dailyReward, "FreeCardAdvertisement")),
+                static () => PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.dailyReward,
+                "FreeCardAdvertisement")),
         }.Show();
     }
 

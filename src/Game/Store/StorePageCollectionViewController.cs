@@ -14,7 +14,8 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
 
     static QVGame QVCurrentGame => QVGame.Current;
 
-    public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => contentArray.Count;
+    public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) =>
+        contentArray.Count;
     public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) => CardWidth;
 
     /// <summary>Updates the offers, which may have changed.</summary>
@@ -56,12 +57,14 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
                 QVCurrentGame.SaveAfter(() =>
                 {
                     QVArchiver.Save(true, offer.ValueForKey("archiverKey")!);
-                    QVCurrentGame.changeOrvexPoints(int.Parse(offer.ValueForKey("rewardOP")!, NumberStyles.AllowThousands, QVLocalization.Culture));
+                    QVCurrentGame.changeOrvexPoints(int.Parse(offer.ValueForKey("rewardOP")!, NumberStyles.AllowThousands,
+                        QVLocalization.Culture));
                 });
                 break;
             case "purchaseCredits":
                 var credits = offer.ValueForKey("creditAmount").intValue();
-                var question = new PricedText("Would you like to exchange %@ OP for %@?", Price.Placeholder, QVConstants.QVFormatCurrency(credits));
+                var question = new PricedText("Would you like to exchange %@ OP for %@?", Price.Placeholder,
+                    QVConstants.QVFormatCurrency(credits));
                 Sell(price, question, "No points to exchange", () =>
                 {
                     AppDelegate.deliverCredits(credits, true);
@@ -87,7 +90,8 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
         }
     }
 
-    void SellCards(int price, Action deliver) => Sell(price, "Exchange points for governors?", "No points for governors", deliver);
+    void SellCards(int price, Action deliver) =>
+        Sell(price, "Exchange points for governors?", "No points for governors", deliver);
 
     /// <summary>Sells something for premium points. The player is asked first, unless it is free.</summary>
     void Sell(int price, PricedText question, PricedText refusal, Action deliver)

@@ -19,7 +19,8 @@ public sealed partial class StorePageViewController
             var governor = roster.DailyDealGovernor(); // this may choose a new governor, with another price
             yield return CreateGovernorOffer("dailyDealGovernor", governor, roster.DailyDealCards,
                 Governors("daily_governor_override", 0) == -1 ? FileTime.FromDate(Time.Now.Date.AddDays(1)) : null,
-                ("button", QVConstants.QVFormatOrvexPoints(roster.DailyDealPrice)), ("OPCost", Numbers.ToInvariantString(roster.DailyDealPrice)));
+                ("button", QVConstants.QVFormatOrvexPoints(roster.DailyDealPrice)),
+                ("OPCost", Numbers.ToInvariantString(roster.DailyDealPrice)));
         }
 
         if (Governors("usd_pack_enabled", false))
@@ -39,18 +40,22 @@ public sealed partial class StorePageViewController
             sure.Add(QVLocalization.stringForKey("%@ Rare", Numbers.Format(pack.GuaranteedRare)));
         if (pack.GuaranteedEpic > 0)
             sure.Add(QVLocalization.stringForKey("%@ Epic", Numbers.Format(pack.GuaranteedEpic)));
-        return Record("governorPack", title, QVLocalization.stringForKey("%@ Governor Cards", Numbers.Format(pack.Cards)), $"GovernorPack_{pack.Number}",
+        return Record("governorPack", title, QVLocalization.stringForKey("%@ Governor Cards", Numbers.Format(pack.Cards)),
+            $"GovernorPack_{pack.Number}",
             ("button", pack is { Number: 1, Price: 0 } ? "FREE" : QVConstants.QVFormatOrvexPoints(pack.Price)),
             ("OPCost", Numbers.ToInvariantString(pack.Price)),
             ("packType", Numbers.ToInvariantString(pack.Number)),
             ("info", QVLocalization.stringForKey("Chances of a card",
                 Percent(QVGovernorTier.Common), Percent(QVGovernorTier.Rare), Percent(QVGovernorTier.Epic))),
-            ("note", sure.Count == 0 ? null : QVLocalization.stringForKey("Guaranteed %@!", string.Join(QVLocalization.ListSeparator, sure))));
+            ("note", sure.Count == 0
+            ? null
+            : QVLocalization.stringForKey("Guaranteed %@!", string.Join(QVLocalization.ListSeparator, sure))));
 
         string Percent(QVGovernorTier tier) => Numbers.Format(100 * pack.ChanceOf(tier), 1);
     }
 
-    static QVDictionary CreateGovernorOffer(string action, QVGovernor governor, int cards, long? end, params ReadOnlySpan<(string, string?)> more) =>
+    static QVDictionary CreateGovernorOffer(string action, QVGovernor governor, int cards, long? end,
+        params ReadOnlySpan<(string, string?)> more) =>
         Record(action, governor.Name(),
             cards == 1 ? "+1 Governor Card" : QVLocalization.stringForKey("+%@ Governor Cards", Numbers.Format(cards)),
             governor.Headshot(),

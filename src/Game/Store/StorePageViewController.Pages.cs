@@ -46,14 +46,16 @@ public sealed partial class StorePageViewController
     {
         if (!AppDelegate.HasPurchasedPlanet(Goods.SignalTower) || Device.Settings.GetString(Goods.SignalTower) == "false")
         {
-            yield return Product("com.corvane.verdanova.Planets.SignalTower", "Signal tower", "Reward description", "Signal tower unlocked",
+            yield return Product("com.corvane.verdanova.Planets.SignalTower", "Signal tower", "Reward description",
+                "Signal tower unlocked",
                 ("note", "Monthly card"));
         }
 
         var hours = Setting("starter_pack_window", 0);
         var end = QVArchiver.firstInstalled().AddHours(hours);
         if (end.TimeLeft(3600 * hours) > 0)
-            yield return Pack("starter_pack_sku", "Starter Pack", "Bundle_Starter", ("countdown", Numbers.ToInvariantString(FileTime.FromDate(end))));
+            yield return Pack("starter_pack_sku", "Starter Pack", "Bundle_Starter",
+                ("countdown", Numbers.ToInvariantString(FileTime.FromDate(end))));
 
         if (Setting("daily_op_enabled", false))
             yield return DailyPoints();
@@ -75,7 +77,8 @@ public sealed partial class StorePageViewController
             QVLocalization.stringForKey("FOR %@ DAYS", Numbers.Format(days)),
             "Store_DailyOP",
             ("badge", bonus > 0 ? QVLocalization.stringForKey("+%@ OP NOW!", Numbers.ToInvariantString(bonus)) : null),
-            ("note", left > 0 ? QVLocalization.stringForKey("%@ Days Remaining\nIn Current Boost", Numbers.ToInvariantString(left))
+            ("note", left > 0
+            ? QVLocalization.stringForKey("%@ Days Remaining\nIn Current Boost", Numbers.ToInvariantString(left))
                 : QVLocalization.stringForKey("%@ OP Total!", Numbers.ToInvariantString(bonus + daily * days))));
     }
 
@@ -87,12 +90,16 @@ public sealed partial class StorePageViewController
             var isOnSale = IsEligibleForOPSaleDiscount(tier);
             var kind = isOnSale ? "sale_" : "";
             var amount = Points($"{kind}amount", 0);
-            var badge = !HasEverBoughtOPYet() ? QVLocalization.stringForKey("First Purchase!\n+%@ OP", Numbers.Format(PointPacks.BonusFor(amount)))
+            var badge = !HasEverBoughtOPYet()
+                ? QVLocalization.stringForKey("First Purchase!\n+%@ OP", Numbers.Format(PointPacks.BonusFor(amount)))
                 : QVLocalization.stringForKey(Points($"{kind}flag", ""));
-            yield return Product(Points($"{kind}sku", ""), $"+{QVConstants.QVFormatOrvexPoints(amount)}", "Useable on Any World", $"OPTier_{tier - 1}",
-                ("badge", badge != "" ? badge : null), ("opQuantity", Numbers.ToInvariantString(amount)), ("isPurchasingDiscountedOP", isOnSale ? "true" : null));
+            yield return Product(Points($"{kind}sku", ""), $"+{QVConstants.QVFormatOrvexPoints(amount)}", "Useable on Any World",
+                $"OPTier_{tier - 1}",
+                ("badge", badge != "" ? badge : null), ("opQuantity", Numbers.ToInvariantString(amount)),
+                ("isPurchasingDiscountedOP", isOnSale ? "true" : null));
 
-            T Points<T>(string key, T missing) => NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, $"op_{tier}_{key}", missing);
+            T Points<T>(string key, T missing) =>
+                NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, $"op_{tier}_{key}", missing);
         }
     }
 
@@ -100,27 +107,32 @@ public sealed partial class StorePageViewController
     {
         PluginZephra.Data_Event("resources");
         return exchanges.Select(static (exchange, tier) => Record("purchaseCredits",
-            $"+{QVConstants.QVFormatCurrency(exchange.Credits)}", $"{Numbers.ToInvariantString(exchange.Points)} OP", $"CreditTier_{tier}",
+            $"+{QVConstants.QVFormatCurrency(exchange.Credits)}", $"{Numbers.ToInvariantString(exchange.Points)} OP",
+            $"CreditTier_{tier}",
             ("button", $"{Numbers.Format(exchange.Points)} OP"),
             ("OPCost", Numbers.ToInvariantString(exchange.Points)),
             ("creditAmount", Numbers.ToInvariantString(exchange.Credits))));
     }
 
-    static IEnumerable<QVDictionary> FastForwardOffers() => fastForwardPacks.Select(static (pack, tier) => Record("productFastForwardHours",
-        pack.Title, AppDelegate.DescriptionForPackContents(Setting($"{pack.Key}_items", ""), true), $"FFTier_{tier}", ProductFields(Setting($"{pack.Key}_sku", ""))));
+    static IEnumerable<QVDictionary> FastForwardOffers() =>
+        fastForwardPacks.Select(static (pack, tier) => Record("productFastForwardHours",
+        pack.Title, AppDelegate.DescriptionForPackContents(Setting($"{pack.Key}_items", ""), true), $"FFTier_{tier}",
+        ProductFields(Setting($"{pack.Key}_sku", ""))));
 
     static IEnumerable<QVDictionary> DailyPacks() =>
     [
         Pack("starter_pack_dailybenefits", "Daily benefits", "oneYuan"),
         Pack("starter_pack_yuan", "Daily gift pack", "oneYuan"),
         Pack("starter_pack_threeyuan", "Daily gift pack", "threeyuan"),
-        Pack("starter_pack_sixyuan", "Daily gift pack", "OPTier_1", ("badge", QVLocalization.stringForKey("Multiple gift packs"))),
+        Pack("starter_pack_sixyuan", "Daily gift pack", "OPTier_1",
+            ("badge", QVLocalization.stringForKey("Multiple gift packs"))),
     ];
 
     static IEnumerable<QVDictionary> Rewards()
     {
         var points = Numbers.Format(SocialPage.Points);
-        return SocialPage.Unvisited().Select(page => Record("link", page.Title, QVLocalization.stringForKey("+%@ Orvex Points", points), page.Icon,
+        return SocialPage.Unvisited()
+            .Select(page => Record("link", page.Title, QVLocalization.stringForKey("+%@ Orvex Points", points), page.Icon,
             ("note", page.Note), ("button", "FREE"), ("url", page.Address), ("archiverKey", page.Taken), ("rewardOP", points)));
     }
 
@@ -132,7 +144,8 @@ public sealed partial class StorePageViewController
     }
 
     /// <summary>Creates the offer of a product. The player gets it immediately, without a question.</summary>
-    static QVDictionary Product(string id, string title, string subtitle, string icon, params ReadOnlySpan<(string, string?)> more) =>
+    static QVDictionary Product(string id, string title, string subtitle, string icon,
+        params ReadOnlySpan<(string, string?)> more) =>
         Record("product", title, subtitle, icon, [.. ProductFields(id), .. more]);
 
     /// <summary>
@@ -142,7 +155,8 @@ public sealed partial class StorePageViewController
         [("button", Goods.IsAvailable(product) ? "FREE" : StorePageCollectionViewController.Received), ("productID", product)];
 
     /// <param name="more">Additional fields. Those without a value are left out.</param>
-    static QVDictionary Record(string action, string title, string subtitle, string icon, params ReadOnlySpan<(string Key, string? Value)> more)
+    static QVDictionary Record(string action, string title, string subtitle, string icon,
+        params ReadOnlySpan<(string Key, string? Value)> more)
     {
         var offer = new QVDictionary("title", title);
         offer.Add("subtitle", subtitle);

@@ -11,10 +11,12 @@ public sealed partial class StorePageViewController
         foreach (var bundle in AppDelegate.UnpurchasedBundles())
             yield return Bundle(bundle);
         if (!AppDelegate.HasPurchasedPlanet("Random"))
-            yield return Product(RandomPlanetViewController.Product, "Random Planet Generator", "Infinite Playable Worlds", "Bundle_Random");
+            yield return Product(RandomPlanetViewController.Product, "Random Planet Generator", "Infinite Playable Worlds",
+                "Bundle_Random");
         foreach (var world in AppDelegate.UnpurchasedWorlds())
         {
-            yield return Product($"com.corvane.verdanova.Planets.{world}", world, TitleOf(AppDelegate.bundleForPlanet(world)), $"Planet_{world}_Icon",
+            yield return Product($"com.corvane.verdanova.Planets.{world}", world, TitleOf(AppDelegate.bundleForPlanet(world)),
+                $"Planet_{world}_Icon",
                 ("note", world switch
                 {
                     "Venus" => "To unlock for free,\nachieve victory on Mars",
@@ -24,7 +26,8 @@ public sealed partial class StorePageViewController
         }
     }
 
-    static QVDictionary AllWorlds(string title) => Product("com.corvane.verdanova.Planets.All", title, "All Current & Future Worlds", "Bundle_All",
+    static QVDictionary AllWorlds(string title) =>
+        Product("com.corvane.verdanova.Planets.All", title, "All Current & Future Worlds", "Bundle_All",
         ("badge", Discount(50)));
 
     static QVDictionary Bundle(QVWorldBundle bundle)

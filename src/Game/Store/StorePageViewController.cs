@@ -5,7 +5,8 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
 {
     const float Margin = 10, ButtonHeight = 30, NoteHeight = 24, RefreshTime = 2;
 
-    static readonly string[] pageNames = ["Featured", "OP", "Worlds", "Credits", "Fast-Forward", "Merch", "Governors", "Rewards", "Discount"];
+    static readonly string[] pageNames = ["Featured", "OP", "Worlds", "Credits", "Fast-Forward", "Merch", "Governors", "Rewards",
+        "Discount"];
 
     static StorePage lastInView;
 
@@ -51,7 +52,9 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
             var length = contentView.contentArray.Count * CardWidth;
             var height = MathF.Min(area.height() - top, Highest);
             top += (area.height() - top - height) / 3;
-            return length > area.width() ? new(4, top, area.width() - 4, height) : new((area.width() - length) / 2, top, length, height);
+            return length > area.width()
+                ? new(4, top, area.width() - 4, height)
+                : new((area.width() - length) / 2, top, length, height);
         }
     }
 
@@ -144,7 +147,11 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         if (emptyLabel.Exists())
             emptyLabel.Node.DestroyNow();
         emptyLabel = contentView.contentArray.Count > 0 ? null
-            : UIKit.AddText(area, OffersFrame with { X = 0, Width = area.width() }, QVLocalization.stringForKey("No Offers Available"), 20);
+            : UIKit.AddText(area, OffersFrame with
+            {
+                X = 0,
+                Width = area.width(),
+            }, QVLocalization.stringForKey("No Offers Available"), 20);
     }
 
     void ShowPage()
@@ -158,7 +165,8 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
     {
         const float Side = 160;
         var width = area.width();
-        var title = UIKit.AddText(area, new(Side, 0, width - 2 * Side, HeaderHeight), QVLocalization.stringForKey("Verdanova Store"), 40);
+        var title = UIKit.AddText(area, new(Side, 0, width - 2 * Side, HeaderHeight),
+            QVLocalization.stringForKey("Verdanova Store"), 40);
         UIKit.setLabelFont(title, "Montserrat-Thin");
         var back = UIKit.addButton(0, 0, 44, 44, area);
         back.Get<Label>()!.Text = "<";
@@ -166,7 +174,8 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         back.Get<RKButton>()!.Tapped += goBack;
         if (Setting("shopify_enabled", true))
         {
-            UIKit.AddTextButton(area, new(48, 9, 84, 26), QVLocalization.stringForKey(getSegmentButtonName(StorePage.Merchandise)),
+            UIKit.AddTextButton(area, new(48, 9, 84, 26),
+                QVLocalization.stringForKey(getSegmentButtonName(StorePage.Merchandise)),
                 () => controlChanged(StorePage.Merchandise), 13);
         }
         creditLabel = AddCounter(HeaderHeight / 2 - 22, "Currency_Credits");

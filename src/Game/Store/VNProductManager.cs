@@ -7,7 +7,8 @@ public sealed partial class VNProductManager
 
     /// <summary>The IDs of all products.</summary>
     public static IReadOnlyList<string> Products { get; } =
-        [.. Table.Read<Family>("Products.txt").SelectMany(static family => family.Ends.DefaultIfEmpty("").Select(end => family.Id + end))];
+        [.. Table.Read<Family>("Products.txt")
+        .SelectMany(static family => family.Ends.DefaultIfEmpty("").Select(end => family.Id + end))];
 
     VNProductManager() => NXPricingTool.OnPricingToolInitialized += TakeValues;
 

@@ -3,7 +3,8 @@ namespace Verdanova.World;
 public enum WorldTrait { Ice, Retrograde, Flora, Fauna, Natives }
 
 /// <summary>The state of a named world before the player arrives.</summary>
-public sealed record StartingWorld(string Name, QVWorldBundle Bundle, QVPlanetSize Size, double Heat, double Pressure, double Oxygen,
+public sealed record StartingWorld(string Name, QVWorldBundle Bundle, QVPlanetSize Size, double Heat, double Pressure,
+    double Oxygen,
     double SeaLevel, double Biomass, double ElevationRange, double IdealSeaLevel, WorldTrait[] Traits,
     QVFacilityType Research = QVFacilityType.Empty)
 {

@@ -48,7 +48,8 @@ public sealed partial class QVArchiver
     {
         var record = LoadAll();
         var isWorld = record.ContainsGameKey(identifier) || record.ContainsWorldKey(identifier);
-        return isWorld || record.ContainsKey(identifier) || record.ContainsDictKey(identifier) || record.ContainsListKey(identifier);
+        return isWorld || record.ContainsKey(identifier) || record.ContainsDictKey(identifier)
+            || record.ContainsListKey(identifier);
     }
 
     // These methods only save a value if the key isn't used yet.

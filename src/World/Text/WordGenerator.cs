@@ -25,7 +25,8 @@ public sealed class WordGenerator(string grammarName)
         {
             ["nameMiddle0to3"] = ["nameMiddle", "nameMiddle", "nameMiddle", "nameMiddle,nameMiddle", "nameMiddle,nameMiddle"],
             ["nsCons"] = ["b", "d", "g", "gr", "k", "l", "m", "n", "p", "r", "s", "st", "t", "th", "v", "z"],
-            ["nmCons"] = ["b", "d", "f", "g", "gr", "k", "l", "ll", "m", "n", "p", "r", "rs", "s", "st", "t", "th", "v", "w", "z"],
+            ["nmCons"] = ["b", "d", "f", "g", "gr", "k", "l", "ll", "m", "n", "p", "r", "rs", "s", "st", "t", "th", "v", "w",
+                "z"],
             ["neCons"] = ["d", "l", "n", "nt", "r", "s", "t"],
             ["nsVowel"] = ["a", "e", "i", "o", "u"],
             ["nmVowel"] = ["a", "e", "i", "o", "u"],

@@ -24,7 +24,8 @@ public sealed class DemoButtonClick : Component
             ("Rewarded video", BtnShowVideoClick), ("Video", BtnShowInterstitial),
             ("Log in", CorvaneLogin), ("Log out", CorvaneLogout), ("Upload", UploadGameData), ("Download", DownloadGameData),
             ("Rate", RateGame), ("Share", ShareGame), ("Community", OpenGameCommunity),
-            ("Use an item", Data_UseItem), ("Begin a level", Data_LevelBegin), ("End a level", Data_LevelCompleted), ("Event", Data_Event),
+            ("Use an item", Data_UseItem), ("Begin a level", Data_LevelBegin), ("End a level", Data_LevelCompleted),
+                ("Event", Data_Event),
             ("Turn", () => BtScreenClickFlipping(Scenes.Active != PortraitScene)),
         ];
         var view = Scenes.Find("SafeArea")!;
@@ -35,7 +36,8 @@ public sealed class DemoButtonClick : Component
         var cellHeight = MathF.Min(40, (view.height() - LogHeight) / rows);
         for (var i = 0; i < buttons.Length; i++)
         {
-            var frame = new Rect(left + i % columns * cellWidth, Margin + i / columns * cellHeight, cellWidth - Gap, cellHeight - Gap);
+            var frame = new Rect(left + i % columns * cellWidth, Margin + i / columns * cellHeight, cellWidth - Gap,
+                cellHeight - Gap);
             UIKit.AddTextButton(view, frame, buttons[i].Title, buttons[i].Tapped, 13);
         }
         var top = Margin + rows * cellHeight;
@@ -58,7 +60,8 @@ public sealed class DemoButtonClick : Component
     public void OpenGameCommunity() => Ask(nameof(OpenGameCommunity), PluginZephra.OpenGameCommunity);
     public void Data_UseItem() => Ask(nameof(Data_UseItem), static () => PluginZephra.Data_UseItem("5", "item"));
     public void Data_LevelBegin() => Ask(nameof(Data_LevelBegin), static () => PluginZephra.Data_LevelBegin("level1"));
-    public void Data_LevelCompleted() => Ask(nameof(Data_LevelCompleted), static () => PluginZephra.Data_LevelCompleted("level1"));
+    public void Data_LevelCompleted() =>
+        Ask(nameof(Data_LevelCompleted), static () => PluginZephra.Data_LevelCompleted("level1"));
     public void Data_Event() => Ask(nameof(Data_Event), static () => PluginZephra.Data_Event("Data_Event"));
 
     public static void BtScreenClickFlipping(bool isPortrait) => Scenes.Load(isPortrait ? PortraitScene : LandscapeScene);

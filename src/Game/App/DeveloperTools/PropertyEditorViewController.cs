@@ -16,18 +16,23 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
     readonly PropertyValue[] figures =
     [
         new("Credits", "", 0, 100_000_000_000,
-            static () => World.money * QVConstants.QVCurrencyModifier, static value => World.money = value / QVConstants.QVCurrencyModifier),
-        new("Orvex Points", "", 0, 1_000_000, static () => PlayerData.op, static value => PlayerData.ChangeBalance((int)value - PlayerData.op)),
+            static () => World.money * QVConstants.QVCurrencyModifier,
+            static value => World.money = value / QVConstants.QVCurrencyModifier),
+        new("Orvex Points", "", 0, 1_000_000, static () => PlayerData.op,
+            static value => PlayerData.ChangeBalance((int)value - PlayerData.op)),
         new("Culture Points", "", 0, 1000,
-            static () => World.culturePointsAvailable(), static value => World.cultureBonus += (int)value - World.culturePointsAvailable()),
+            static () => World.culturePointsAvailable(),
+            static value => World.cultureBonus += (int)value - World.culturePointsAvailable()),
         .. CultureAspect.All.Select(static way => new PropertyValue(way.Topic, $"% {way.Left}", -100, 100,
             () => way.GetValue(World) * 100, value => way.SetValue(World, value / 100))),
         new("Independence", "%", 0, 100, static () => World.independence * 100,
             static value => World.changeCultureIndependenceSpendPoint(value / 100 - World.independence, false)),
-        new("Temperature", " mK", 0, 5_000_000, static () => World.heat(), static value => World.baseHeat = value - World.naturalHeatFromPressure()),
+        new("Temperature", " mK", 0, 5_000_000, static () => World.heat(),
+            static value => World.baseHeat = value - World.naturalHeatFromPressure()),
         new("Pressure", " Pa", 0, 10_000_000, static () => World.airPressure, static value => World.airPressure = value),
         new("Oxygen", " ppm", 0, 1_000_000, static () => World.oxygenContent, static value => World.oxygenContent = value),
-        new("Water", " cm with ice and vapor", 0, 10_000_000, static () => World.baseSeaLevel, static value => World.baseSeaLevel = value),
+        new("Water", " cm with ice and vapor", 0, 10_000_000, static () => World.baseSeaLevel,
+            static value => World.baseSeaLevel = value),
         new("Biomass", " Mt", 0, 10_000_000, static () => World.biomass, static value => World.biomass = value),
     ];
 
@@ -48,7 +53,8 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
         ]);
         var hidden = NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "property_editor_hidden", "").Split(',');
         AddList(2 * Margin + width,
-            [.. new QVEris().AllEvents().Select(RowOf).Where(row => !hidden.Contains(row.Title)).OrderBy(static row => row.Title, StringComparer.Ordinal)]);
+            [.. new QVEris().AllEvents().Select(RowOf).Where(row => !hidden.Contains(row.Title))
+            .OrderBy(static row => row.Title, StringComparer.Ordinal)]);
 
         void AddList(float left, DeveloperToolsTable.Row[] rows)
         {
@@ -62,11 +68,13 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
 
     static void Ask(PropertyValue figure)
     {
-        var question = NameQuestion.Create(figure.Title, figure.Range, Numbers.ToInvariantString(Math.Round(figure.Value())), 101, 35);
+        var question = NameQuestion.Create(figure.Title, figure.Range, Numbers.ToInvariantString(Math.Round(figure.Value())), 101,
+            35);
         question.Popup.setYesTitle(QVLocalization.stringForKey("Confirm"));
         question.Popup.setYesBlock(() =>
         {
-            if (double.TryParse(question.Field.Text, CultureInfo.InvariantCulture, out var value) && value >= figure.Least && value <= figure.Most)
+            if (double.TryParse(question.Field.Text, CultureInfo.InvariantCulture, out var value) && value >= figure.Least
+                && value <= figure.Most)
                 World.ApplyChange(() => figure.Set(value));
             else
                 Notice.ShowMessage("Number Required", figure.Range, World.factionIcon());

@@ -17,13 +17,16 @@ public sealed class Utility_ScreenshotRenderer : Component
     public Light mainLight = null!;
     public WorldSphere? worldSphere;
 
-    public Slider pressureSlider = null!, oxygenSlider = null!, waterSlider = null!, bioDepthSlider = null!, bioSpreadSlider = null!, iceSlider = null!,
-        rotationSlider = null!, lightSliderX = null!, lightSliderY = null!, brightnessSlider = null!, ambientLightSlider = null!, atmosphereGlowSlider = null!;
+    public Slider pressureSlider = null!, oxygenSlider = null!, waterSlider = null!, bioDepthSlider = null!,
+        bioSpreadSlider = null!, iceSlider = null!,
+        rotationSlider = null!, lightSliderX = null!, lightSliderY = null!, brightnessSlider = null!, ambientLightSlider = null!,
+        atmosphereGlowSlider = null!;
 
     public QVToggleButton flatPlanets = null!;
 
     /// <summary>The folder in which the pictures are saved.</summary>
-    public string folder = Environment.GetFolderPath(Environment.SpecialFolder.DesktopDirectory, Environment.SpecialFolderOption.DoNotVerify);
+    public string folder = Environment.GetFolderPath(Environment.SpecialFolder.DesktopDirectory,
+        Environment.SpecialFolderOption.DoNotVerify);
 
     protected override void OnStart()
     {
@@ -110,7 +113,8 @@ public sealed class Utility_ScreenshotRenderer : Component
         if (Input.WasPressed(Key.Space))
             StartCoroutine(Capture());
         if (!worldSphere.Exists() || !worldSphere.planetSphere.Exists()) return;
-        worldSphere.SetLevels(waterSlider.Value, bioDepthSlider.Value, bioSpreadSlider.Value, 1 - iceSlider.Value, 0, pressureSlider.Value, oxygenSlider.Value);
+        worldSphere.SetLevels(waterSlider.Value, bioDepthSlider.Value, bioSpreadSlider.Value, 1 - iceSlider.Value, 0,
+            pressureSlider.Value, oxygenSlider.Value);
         worldSphere.outerGlowMaterial.Set("_GlowGrow", 1 + 0.05f * atmosphereGlowSlider.Value);
         worldSphere.surfaceMaterial.Set("_Ambient", ambientLightSlider.Value);
         worldSphere.planetSphere.WorldAngles = new(0, 360 - rotationSlider.Value, 0);

@@ -5,7 +5,8 @@ namespace Verdanova.Game;
 /// <summary>Takes pictures of what the main camera sees, with a transparent background and without the interface.</summary>
 public static class zzTransparencyCapture
 {
-    public static void captureScreenshot(string path) => SafeFile.Write(path, capture(new(0, 0, Screen.Width, Screen.Height)).ToPng());
+    public static void captureScreenshot(string path) =>
+        SafeFile.Write(path, capture(new(0, 0, Screen.Width, Screen.Height)).ToPng());
 
     /// <param name="area">The part of the screen to capture, in pixels from the lower-left corner.</param>
     public static Texture capture(Rect area)

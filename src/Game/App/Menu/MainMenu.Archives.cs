@@ -89,7 +89,8 @@ public sealed class MainMenuArchiveTableViewController : QVBaseTableViewControll
         var cell = GetStandardCell(tableView, indexPath);
         addOutline(cell, indexPath, 1);
         cell.title.Text = QVLocalization.stringForKey(archiveData.GetAt(indexPath.row).Key);
-        UIKit.setToRect(new(10, 4, tableView.Node.width() - 20, GetHeightForRowInTableView(tableView, indexPath.row) - 8), cell.title.Node);
+        UIKit.setToRect(new(10, 4, tableView.Node.width() - 20, GetHeightForRowInTableView(tableView, indexPath.row) - 8),
+            cell.title.Node);
         if (cell.subtitle.Exists())
             cell.subtitle.Node.Destroy();
         Fill(cell, indexPath);

@@ -17,7 +17,8 @@ public sealed partial class MainMenu
         living.outerGlowMaterial.Set("_GlowIntensity", 1.25f);
     }
 
-    WorldSphere AddPlanet(string layer, float x, float sunFrom, double bio, double water, double ice, double clouds, double oxygen)
+    WorldSphere AddPlanet(string layer, float x, float sunFrom, double bio, double water, double ice, double clouds,
+        double oxygen)
     {
         var planet = Node.Add<WorldSphere>();
         planet.Populate(World, bio, 1, water, ice, clouds, oxygen, 0, 0, [], [], false, false, null);

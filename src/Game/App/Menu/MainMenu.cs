@@ -96,7 +96,8 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
     }
 
     /// <summary>Fades out a view, and then destroys it. Taps on it are ignored immediately.</summary>
-    void FadeOutAndDestroy(Node? view, float duration = 0.25f) => StartCoroutine(UIKit.FadeOut(view, duration, shouldDestroy: true));
+    void FadeOutAndDestroy(Node? view, float duration = 0.25f) =>
+        StartCoroutine(UIKit.FadeOut(view, duration, shouldDestroy: true));
 
     static void Style(Label headline, float letterSpacing)
     {

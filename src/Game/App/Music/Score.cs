@@ -9,7 +9,8 @@ namespace Verdanova.Game;
 /// <param name="Rounds">How many times the sequence of chords is played.</param>
 /// <param name="Room">The time in which echoes die away, in seconds.</param>
 /// <param name="Wind">The volume of the wind in the background, from 0 to 1.</param>
-sealed record Score(string Name, float SecondsPerBeat, int BeatsPerChord, int Rounds, string Chords, float Room, float Wind, params Line[] Lines)
+sealed record Score(string Name, float SecondsPerBeat, int BeatsPerChord, int Rounds, string Chords, float Room, float Wind,
+    params Line[] Lines)
 {
     /// <summary>The time that the last notes have to fade away, in seconds.</summary>
     const float Ending = 6;
@@ -25,7 +26,8 @@ sealed record Score(string Name, float SecondsPerBeat, int BeatsPerChord, int Ro
     {
         // Timing and loudness vary a little, as if the music were played by hand. The seed makes it sound the same every time.
         var chance = new SeededRandom(Name.ConvertToSeed());
-        float[][] chords = [.. Chords.Split('|').Select(chord => chord.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Pitch).ToArray())];
+        float[][] chords = [.. Chords.Split('|')
+            .Select(chord => chord.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Pitch).ToArray())];
         return [.. Lines.SelectMany(Played).OrderBy(note => note.Begin)];
 
         IEnumerable<Note> Played(Line line)
@@ -44,7 +46,8 @@ sealed record Score(string Name, float SecondsPerBeat, int BeatsPerChord, int Ro
                 var side = 0f;
                 foreach (var pitch in Pitches(sign, chords[i / line.NotesPerBeat / BeatsPerChord % chords.Length]))
                 {
-                    yield return new(begin, begin + length * beat, pitch * MathF.Pow(2, line.Octave), line.Loudness * chance.Float(0.75f, 1),
+                    yield return new(begin, begin + length * beat, pitch * MathF.Pow(2, line.Octave),
+                        line.Loudness * chance.Float(0.75f, 1),
                         line.Pan + side, line.Sound);
                     side = side <= 0 ? 0.1f - side : -side; // spreads a chord to both sides, with its lowest note in the middle
                 }
@@ -53,7 +56,9 @@ sealed record Score(string Name, float SecondsPerBeat, int BeatsPerChord, int Ro
     }
 
     static float[] Pitches(string sign, float[] chord) =>
-        sign == "*" ? chord : int.TryParse(sign, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? [chord[number - 1]] : [Pitch(sign)];
+        sign == "*" ? chord : int.TryParse(sign, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+        ? [chord[number - 1]]
+        : [Pitch(sign)];
 
     static float Pitch(string note) => Synth.Pitch(Array.IndexOf(noteNames, note[..^1]) - 9 + 12 * (note[^1] - '4'));
 }

@@ -89,7 +89,8 @@ sealed class ScorePlayer(Score score)
             var level = loudness.Next(isHeld ? strength : 0);
             IsSilent = !isHeld && level < Inaudible;
             var shaking = sound.ModulationDepth * level / strength * Synth.Sine(modulator.Next(note.Pitch * sound.Ratio));
-            return level * (Synth.Sine(one.Next(note.Pitch) + shaking) + Synth.Sine(two.Next(note.Pitch * (1 + sound.Detune)) + shaking));
+            return level * (Synth.Sine(one.Next(note.Pitch) + shaking)
+                + Synth.Sine(two.Next(note.Pitch * (1 + sound.Detune)) + shaking));
         }
     }
 }

@@ -67,7 +67,8 @@ static class Scores
 
         // A sea without land, and a bell under the waves.
         new("Flood", 0.8f, 12, 2,
-            "d3 a3 d4 f4 | a#2 f3 d4 f4 | g2 d3 a#3 f4 | a2 e3 c4 e4 | d3 a3 e4 f4 | c3 g3 d4 e4 | a#2 f3 a3 d4 | a2 e3 a3 c#4", 9, 0.8f,
+            "d3 a3 d4 f4 | a#2 f3 d4 f4 | g2 d3 a#3 f4 | a2 e3 c4 e4 | d3 a3 e4 f4 | c3 g3 d4 e4 | a#2 f3 a3 d4 | a2 e3 a3 c#4",
+            9, 0.8f,
             new(Strings, 0.04f, "* - - - - - - - - - - -"),
             new(Bass, 0.1f, "1 - - - - - 1 - - - - -") { Octave = -1 },
             new(Harp, 0.035f, "2 3 4 3 2 . 2 3 4 3 . .") { Octave = 1, From = 2, Pan = 0.3f },
@@ -79,7 +80,8 @@ static class Scores
 
         // A snowstorm on an empty world.
         new("SnowStorm", 1.2f, 8, 2,
-            "e3 b3 f#4 g4 | c3 g3 e4 b4 | a2 e3 b3 c4 | b2 f#3 a3 d4 | e3 b3 d4 g4 | g2 d3 b3 f#4 | a2 e3 g3 c4 | b2 f#3 b3 d#4", 9, 1,
+            "e3 b3 f#4 g4 | c3 g3 e4 b4 | a2 e3 b3 c4 | b2 f#3 a3 d4 | e3 b3 d4 g4 | g2 d3 b3 f#4 | a2 e3 g3 c4 | b2 f#3 b3 d#4",
+            9, 1,
             new(Ice, 0.045f, "* - - - - - - -"),
             new(Bass, 0.09f, "1 - - - - - - -") { Octave = -1 },
             new(Bell, 0.018f, "b6 . . f#6 . . . . . g6 . . . . . . . e6 . .") { NotesPerBeat = 2, From = 1, Pan = 0.8f },

@@ -75,7 +75,8 @@ public static partial class BRRater
             ShowFinalMessage($"Thank you! Please send your thoughts to {Device.Settings.GetString("Support address")}");
         RateCurrentVersion(RKRaterResponse.UnhappyAccepted);
         if (isOnline)
-            BRAppDelegate.Email(Device.Settings.GetString("Feedback address"), $"Feedback for {RKRater.appName()} {Device.Version}", "");
+            BRAppDelegate.Email(Device.Settings.GetString("Feedback address"),
+                $"Feedback for {RKRater.appName()} {Device.Version}", "");
     }
 
     public static void declinedVersionHappy() => Answer(RKRaterResponse.HappyDeclined);

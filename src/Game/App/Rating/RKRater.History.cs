@@ -56,7 +56,8 @@ public sealed partial class RKRater
 
     public static bool shouldShowRater()
     {
-        if (!Quillon.GetValue("RKRater_enabled", true) || appStoreURL() == "" || RKRaterInfo().ValueForKey(Reviewed) == "1") return false;
+        if (!Quillon.GetValue("RKRater_enabled", true) || appStoreURL() == "" || RKRaterInfo().ValueForKey(Reviewed) == "1")
+            return false;
         return !hasRatedCurrentVersion() && Device.IsOnline
             && DaysSince(currentVersionStartDate()) >= DaysRequired();
     }

@@ -21,7 +21,8 @@ public sealed partial class RKRater : Component
         background = UIKit.addImage(0, 0, frame.Width, frame.Height, Node);
         questionLabel = UIKit.addLabel(10, 10, frame.Width - 20, 20, Node);
         questionLabel.Text = QVLocalization.stringForKey(
-            AsksAgain ? "Are you enjoying the new version of %@?" : "Are you enjoying %@?", QVLocalization.stringForKey(appName()));
+            AsksAgain ? "Are you enjoying the new version of %@?" : "Are you enjoying %@?",
+            QVLocalization.stringForKey(appName()));
         var width = frame.Width / 2 - 20;
         yesButton = UIKit.addIconButton(frame.Width / 2 + 10, 42, width, 40, Node).Get<RKButton>()!;
         UIKit.addLabel(8, 0, width - 16, 40, yesButton.Node);
@@ -46,7 +47,8 @@ public sealed partial class RKRater : Component
     }
 
     public void doEnjoy() => Ask(
-        AsksAgain ? "Great! Could you refresh your review? It really helps." : "Great! Could you leave us a nice review? It really helps.",
+        AsksAgain ? "Great! Could you refresh your review? It really helps."
+        : "Great! Could you leave us a nice review? It really helps.",
         "Leave a Review", writeReview, declinedVersionHappy);
 
     public void dontEnjoy() =>

@@ -41,7 +41,8 @@ public sealed partial class AppDelegate
         {
             UIKit.setLabelSize(account, account.FittedSize); // fixes the size, so that the width can be measured below
             var room = new Rect(0, height - 20, width - 10 - account.PreferredWidth, 15);
-            UIKit.AddText(view, room, QVLocalization.stringForKey("Cloud ID: ").Trim(), account.Size).Alignment = Alignment.MiddleRight;
+            UIKit.AddText(view, room, QVLocalization.stringForKey("Cloud ID: ").Trim(), account.Size)
+                .Alignment = Alignment.MiddleRight;
         }
         var cancel = AddMenuButton(3, 0, RowWidth, "Cancel", menuPopup.dismissPopup);
         AddSecretButtons(view, main.Node.left(), settings.Node.right(), cancel);
@@ -50,7 +51,8 @@ public sealed partial class AppDelegate
 
         QVToggleButton AddTab(int tag, string title, float x)
         {
-            var tab = UIKit.AddTextToggle(view, new((width - RowWidth) / 2 + x, 35, HalfRow, 30), QVLocalization.stringForKey(title));
+            var tab = UIKit.AddTextToggle(view, new((width - RowWidth) / 2 + x, 35, HalfRow, 30),
+                QVLocalization.stringForKey(title));
             tab.intTag = tag;
             tab.Tapped += () => controlChanged(tab);
             return tab;

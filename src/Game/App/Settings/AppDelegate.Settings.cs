@@ -59,7 +59,8 @@ public sealed partial class AppDelegate
             AddMenuButton(2, 0, HasSignalTower ? Narrow : RowWidth, "Language", SelectLanguageTapped),
         ];
         if (HasSignalTower)
-            currentMenuObjects.Add(AddMenuSwitch(2, Narrow + RowGap, RowWidth - Narrow - RowGap, AdvertisingTitle, ToggleAdvertisingTips));
+            currentMenuObjects.Add(AddMenuSwitch(2, Narrow + RowGap, RowWidth - Narrow - RowGap, AdvertisingTitle,
+                ToggleAdvertisingTips));
         MatchRowFontSizes();
     }
 

@@ -20,12 +20,14 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>Whether the player is neither typing nor dragging anything.</summary>
-    static bool IsInputIdle => Keyboard.Focus is not { TakesFocus: true } && !Input.IsHeld(MouseButton.Left) && Input.Touches.IsEmpty;
+    static bool IsInputIdle =>
+        Keyboard.Focus is not { TakesFocus: true } && !Input.IsHeld(MouseButton.Left) && Input.Touches.IsEmpty;
 
     /// <summary>
     /// The current screen if it can be reloaded now, or null. An open popup prevents this, unless it comes back by itself.
     /// </summary>
     static IKeyboardNavigation? ReloadableScreen => !Scenes.IsLoading && IsInputIdle
-        && Scenes.FindComponents<IKeyboardNavigation>().FindAll(static one => ((Component)one).Node.Get<NoticePopup>() is not { ReappearsOnNextScreen: true }) is [{ CanReload: true } screen]
+        && Scenes.FindComponents<IKeyboardNavigation>()
+            .FindAll(static one => ((Component)one).Node.Get<NoticePopup>() is not { ReappearsOnNextScreen: true }) is [{ CanReload: true } screen]
             ? screen : null;
 }

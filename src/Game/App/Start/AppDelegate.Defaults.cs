@@ -52,7 +52,8 @@ public sealed partial class AppDelegate
     /// Returns whether all numbers and Booleans in the settings of a record can be read. An invalid one would keep the game
     /// from ever opening again.
     /// </summary>
-    internal static bool HasValidSettings(QVData record) => Array.TrueForAll(Defaults, setting => record.ValueForKey(setting.Key) is not { Length: > 0 } text
+    internal static bool HasValidSettings(QVData record) =>
+        Array.TrueForAll(Defaults, setting => record.ValueForKey(setting.Key) is not { Length: > 0 } text
         || setting.Value switch
         {
             bool => bool.TryParse(text, out _),

@@ -13,7 +13,9 @@ public sealed partial class AppDelegate
     {
         Trace("AppDelegate.LoadNextScene", true);
         var isThere = softRefresh && QVArchiver.LoadAll().gameIDEntries.Contains(currentGame.gameID);
-        var saved = isThere && QVArchiver.LoadGame(currentGame.gameID) is { planetName: not "" } same ? same : QVArchiver.LastGame();
+        var saved = isThere && QVArchiver.LoadGame(currentGame.gameID) is { planetName: not "" } same
+            ? same
+            : QVArchiver.LastGame();
         if (saved == null)
         {
             StartWithoutSaves();

@@ -36,7 +36,8 @@ public static partial class Carrow
     public static void UpdateSupport(bool showPopup, bool downloadImmediately) { }
 
     /// <param name="responseAction">Called with the server's response. Never called as long as there is no server.</param>
-    public static IEnumerator SendMessageToServer(string body, CarrowThread thread, bool requiresTranslation, bool hiddenFromPlayer,
+    public static IEnumerator SendMessageToServer(string body, CarrowThread thread, bool requiresTranslation,
+        bool hiddenFromPlayer,
         byte[]? screenShot, bool includeLogs, Action? successAction, Action? failAction, Action<string>? responseAction,
         List<string> additionalDiagnosticInfo)
     {

@@ -38,13 +38,15 @@ public static class TutorialRedirector
     static TutorialStep Resume(TutorialStep step, QVGame world) => step switch
     {
         TutorialStep.CityScreen when world.cities.Count == 0 => TutorialStep.NewCityPlacement,
-        TutorialStep.UpgradingFacilitiesWithOP when !world.cities.Exists(city => city.facilities.Count > 1) => TutorialStep.CityScreen,
+        TutorialStep.UpgradingFacilitiesWithOP when !world.cities.Exists(city => city.facilities.Count > 1) =>
+            TutorialStep.CityScreen,
         // The player was asked to finish a facility with premium points. By now, it may have been completed without them.
         TutorialStep.GoBackToOutposts => world.cities.Exists(city => city.facilities.Exists(facility => facility.isBuilding()))
             ? TutorialStep.UpgradingFacilitiesWithOP
             : TutorialStep.TapToFoundAnOutpost,
         TutorialStep.MinePlacement when world.outposts.Count == 0 => TutorialStep.BuildFirstMine,
-        TutorialStep.UpgradingMines when !world.outposts.Exists(outpost => outpost.modules.Count > 0) => TutorialStep.MinePlacement,
+        TutorialStep.UpgradingMines when !world.outposts.Exists(outpost => outpost.modules.Count > 0) =>
+            TutorialStep.MinePlacement,
         TutorialStep.ResearchBegun when world.research.projects.Count == 0 => TutorialStep.ResearchSection,
         TutorialStep.ExitCultureSection => TutorialStep.CultureSection,
         _ => step,

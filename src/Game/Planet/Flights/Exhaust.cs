@@ -12,7 +12,8 @@ sealed class Exhaust : Prop
     static readonly SKPaint paint = new() { BlendMode = SKBlendMode.Plus };
 
     static readonly SKShader flame = SKShader.CreateRadialGradient(default, 1,
-        [new(235, 245, 255), new(120, 180, 255, 200), new(50, 100, 255, 70), new(20, 50, 200, 0)], [0, 0.16f, 0.45f, 1], SKShaderTileMode.Clamp);
+        [new(235, 245, 255), new(120, 180, 255, 200), new(50, 100, 255, 70), new(20, 50, 200, 0)], [0, 0.16f, 0.45f, 1],
+        SKShaderTileMode.Clamp);
 
     public float Length { get; set; } = 1.1f;
     public float Width { get; set; } = 0.085f;

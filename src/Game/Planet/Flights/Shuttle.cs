@@ -19,7 +19,8 @@ static class Shuttle
     // line.
     static readonly Curve
         width = new((-1, 0.20f), (-0.5f, 0.225f), (0.25f, 0.205f), (0.62f, 0.165f), (0.85f, 0.105f), (0.99f, 0.04f), (1.05f, 0)),
-        top = new((-1, 0.17f), (-0.6f, 0.20f), (0.2f, 0.20f), (0.42f, 0.195f), (0.62f, 0.135f), (0.85f, 0.072f), (0.99f, 0.028f), (1.05f, 0)),
+        top = new((-1, 0.17f), (-0.6f, 0.20f), (0.2f, 0.20f), (0.42f, 0.195f), (0.62f, 0.135f), (0.85f, 0.072f), (0.99f, 0.028f),
+        (1.05f, 0)),
         bottom = new((-1, 0.10f), (0.2f, 0.11f), (0.7f, 0.085f), (0.95f, 0.04f), (1.05f, 0)),
         keel = new((-1, 0.02f), (0.4f, 0), (1.05f, -0.045f));
 
@@ -126,7 +127,8 @@ static class Shuttle
         /// <param name="side">1 for the right side, or -1 for the left side.</param>
         void AddWingAndFin(float side)
         {
-            AddSurface(Part.Wing, 14, 10, (outward, back) => GetWingPoint(side, outward, back, thickness: 1), isInsideOut: side < 0);
+            AddSurface(Part.Wing, 14, 10, (outward, back) => GetWingPoint(side, outward, back, thickness: 1),
+                isInsideOut: side < 0);
             AddSurface(Part.Wing, 14, 10, (outward, back) => GetWingPoint(side, outward, back, thickness: -0.55f),
                 isInsideOut: side > 0, firstV: 1);
             AddSurface(Part.Fin, 6, 6, (up, back) => GetFinPoint(side, up, back, thickness: 1), isInsideOut: side > 0);
@@ -147,7 +149,8 @@ static class Shuttle
         /// axis would point outward, or inward if <paramref name="isInsideOut"/> is true.
         /// </summary>
         /// <param name="firstV">The vertical texture coordinate where v is 0.</param>
-        void AddSurface(Part part, int columns, int rows, Func<float, float, Vector3> getPoint, bool isInsideOut = false, float firstV = 0)
+        void AddSurface(Part part, int columns, int rows, Func<float, float, Vector3> getPoint, bool isInsideOut = false,
+            float firstV = 0)
         {
             var firstVertex = vertices.Count;
             for (var row = 0; row <= rows; row++)
@@ -157,7 +160,8 @@ static class Shuttle
                     var u = column / (float)columns;
                     var v = row / (float)rows;
                     vertices.Add(getPoint(u, v));
-                    textureCoordinates.Add(new((int)part + Math.Clamp(u, 0.001f, 0.999f), firstV + Math.Clamp(v, 0.001f, 0.999f)));
+                    textureCoordinates.Add(new((int)part + Math.Clamp(u, 0.001f, 0.999f),
+                        firstV + Math.Clamp(v, 0.001f, 0.999f)));
                 }
             }
             for (var row = 0; row < rows; row++)
@@ -185,7 +189,8 @@ static class Shuttle
         }
 
         /// <summary>Returns a point of the flat end of the hull, from its edge to its center.</summary>
-        static Vector3 GetSternPoint(float around, float inward) => GetHullPoint(around, 0) * new Vector3(1 - inward, 1 - inward, 1);
+        static Vector3 GetSternPoint(float around, float inward) =>
+            GetHullPoint(around, 0) * new Vector3(1 - inward, 1 - inward, 1);
 
         // Wings and fins start at a seam between triangles of the hull. Triangles are drawn whole, from far to near, so anything
         // that cut through one would be visible through the hull.

@@ -25,7 +25,8 @@ sealed class Corona : Prop
             var color = value * warmth;
             paint.Shader?.Dispose();
             paint.Shader = SKShader.CreateRadialGradient(default, 1,
-                [Part(1), Part(0.53f), Part(0.2f), Part(0.05f), Part(0)], SKColorSpace.CreateSrgb(), [0, 0.10f, 0.3f, 0.62f, 1], SKShaderTileMode.Clamp);
+                [Part(1), Part(0.53f), Part(0.2f), Part(0.05f), Part(0)], SKColorSpace.CreateSrgb(), [0, 0.10f, 0.3f, 0.62f, 1],
+                SKShaderTileMode.Clamp);
 
             SKColorF Part(float fraction) => color.WithAlpha(color.A * fraction);
         }

@@ -33,8 +33,10 @@ static class GasGiants
     [
         new("Jupiter", 3, 3.4f, 0.26f,
             [
-                new(-90, 0x6B6F7C), new(-66, 0x84807F), new(-54, 0xA8998A), new(-47, 0x8C7868), new(-41, 0xC4B29A), new(-36, 0xA88C72),
-                new(-31, 0xDCCBB0), new(-25, 0xEADFC9), new(-21, 0xC4A587), new(-17, 0x94694F), new(-12, 0xAB7D61), new(-8, 0x9C7157),
+                new(-90, 0x6B6F7C), new(-66, 0x84807F), new(-54, 0xA8998A), new(-47, 0x8C7868), new(-41, 0xC4B29A),
+                    new(-36, 0xA88C72),
+                new(-31, 0xDCCBB0), new(-25, 0xEADFC9), new(-21, 0xC4A587), new(-17, 0x94694F), new(-12, 0xAB7D61),
+                    new(-8, 0x9C7157),
                 new(-5.5f, 0xE3CFAE), new(-1, 0xF4EBD9), new(4, 0xEFE0C4), new(7, 0xBF9672), new(10, 0x96684C), new(16, 0x8A5F48),
                 new(19, 0xD8C3A0), new(24, 0xE6D8BF), new(28, 0xB59877), new(32, 0xD9C8AD), new(39, 0xA58C76), new(46, 0xBBA993),
                 new(55, 0x978A80), new(68, 0x7B7A7F), new(90, 0x62687A),
@@ -46,20 +48,23 @@ static class GasGiants
             ]),
         new("Saturn", 8, 1.1f, 0.10f,
             [
-                new(-90, 0x9A8F78), new(-70, 0xB7A683), new(-50, 0xCDB98F), new(-38, 0xC2AA7E), new(-28, 0xDDC89B), new(-16, 0xCDB384),
+                new(-90, 0x9A8F78), new(-70, 0xB7A683), new(-50, 0xCDB98F), new(-38, 0xC2AA7E), new(-28, 0xDDC89B),
+                    new(-16, 0xCDB384),
                 new(-8, 0xEAD8AE), new(0, 0xF4E6C2), new(8, 0xE9D5A9), new(15, 0xC9AD7C), new(24, 0xDCC596), new(34, 0xBFA67B),
                 new(46, 0xCCB78E), new(60, 0xA89B7F), new(74, 0x8E9088), new(82, 0x707F88), new(90, 0x5C6E7C),
             ],
             [new(30, 35, 4, 1.5f, 0xF0E4C6)]),
         new("Uranus", 15, 0.8f, 0.045f,
             [
-                new(-90, 0xC6ECEC), new(-62, 0xBCE7E8), new(-45, 0xA3DADF), new(-20, 0x93D0D9), new(0, 0x8ECBD6), new(25, 0x88C5D2),
+                new(-90, 0xC6ECEC), new(-62, 0xBCE7E8), new(-45, 0xA3DADF), new(-20, 0x93D0D9), new(0, 0x8ECBD6),
+                    new(25, 0x88C5D2),
                 new(45, 0x96D0DA), new(70, 0x86C0CE), new(90, 0x7DB6C6),
             ],
             [new(48, 30, 5, 1.2f, 0xD8F2F2)]),
         new("Neptune", 22, 2.2f, 0.20f,
             [
-                new(-90, 0x35508F), new(-68, 0x4B72B6), new(-50, 0x4265AC), new(-36, 0x5580C4), new(-22, 0x3F64B0), new(-5, 0x4F7AC6),
+                new(-90, 0x35508F), new(-68, 0x4B72B6), new(-50, 0x4265AC), new(-36, 0x5580C4), new(-22, 0x3F64B0),
+                    new(-5, 0x4F7AC6),
                 new(10, 0x4671BF), new(25, 0x5D8CD0), new(38, 0x4268B0), new(55, 0x5079BE), new(75, 0x375598), new(90, 0x304A86),
             ],
             [
@@ -121,7 +126,8 @@ static class GasGiants
         {
             var bend = noise.Fractal(p * new Vector3(5, 9, 5), 3);
             p = new(p.X + bend * 0.10f, p.Y + bend * 0.05f, p.Z - bend * 0.10f);
-            return noise.Fractal(p * new Vector3(5.5f, 15, 5.5f) + new Vector3(9, 2, 5), 7, 0.56f) * 0.5f + new Vector<float>(0.5f);
+            return noise.Fractal(p * new Vector3(5.5f, 15, 5.5f) + new Vector3(9, 2, 5), 7, 0.56f) * 0.5f
+                + new Vector<float>(0.5f);
         }
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -36,9 +36,11 @@ static class Starfield
 
     // The colors of the Milky Way, of nebulae, and of the empty sky. The first two are blends of two colors each.
     static readonly Vector3 haze = new(0.30f, 0.36f, 0.52f), core = new(0.62f, 0.46f, 0.34f);
-    static readonly Vector3 glow = new(0.16f, 0.20f, 0.42f), ember = new(0.34f, 0.12f, 0.24f), night = new(0.010f, 0.015f, 0.032f);
+    static readonly Vector3 glow = new(0.16f, 0.20f, 0.42f), ember = new(0.34f, 0.12f, 0.24f),
+        night = new(0.010f, 0.015f, 0.032f);
 
-    static readonly SKColor[] tints = [new(255, 255, 255), new(190, 210, 255), new(214, 228, 255), new(255, 236, 210), new(255, 205, 165)];
+    static readonly SKColor[] tints = [new(255, 255, 255), new(190, 210, 255), new(214, 228, 255), new(255, 236, 210),
+        new(255, 205, 165)];
 
     /// <summary>Maps of the whole sky: the brightness of the Milky Way and of nebulae, and the blend of their colors.</summary>
     sealed record GasMaps(byte[] Band, byte[] Nebula, byte[] Hue);
@@ -127,7 +129,12 @@ static class Starfield
     /// </param>
     public static StageSprite AddBackground(string layer = "Default", bool isDim = false)
     {
-        var picture = new Node(BackgroundName) { Layer = layer, LocalPosition = new(0, 0, 50), LocalScale = new(0.2f) }.Add<StageSprite>();
+        var picture = new Node(BackgroundName)
+        {
+            Layer = layer,
+            LocalPosition = new(0, 0, 50),
+            LocalScale = new(0.2f),
+        }.Add<StageSprite>();
         if (isDim)
             picture.Color = new(0.6f, 0.6f, 0.6f);
         Show(picture, sky => picture.Sprite = sky);
@@ -337,7 +344,8 @@ static class Starfield
         var hasGlow = brightness > 0.5f;
         if (!hasGlow) return;
         SKColor[] glowColors = [tint.WithAlpha(100), tint.WithAlpha(18), tint.WithAlpha(0)];
-        using var glowShader = SKShader.CreateRadialGradient(default, 15 * brightness, glowColors, [0, 0.3f, 1], SKShaderTileMode.Clamp);
+        using var glowShader = SKShader.CreateRadialGradient(default, 15 * brightness, glowColors, [0, 0.3f, 1],
+            SKShaderTileMode.Clamp);
         paint.Shader = glowShader;
         canvas.DrawCircle(0, 0, 15 * brightness, paint);
         paint.Shader = null;
@@ -357,11 +365,13 @@ static class Starfield
             // Dark dust lies along the middle of the Milky Way, in front of its stars.
             var dust = noise.Ridges(p * 2.7f + new Vector3(3, 1, 9), 7) * 1.5f - new Vector<float>(0.42f);
             var lane = Vector<float>.One / (Vector<float>.One + distance * distance * 190);
-            return stars * (Vector<float>.One - Vector.Min(new Vector<float>(0.92f), Vector.Max(Vector<float>.Zero, dust) * lane * 1.5f));
+            return stars * (Vector<float>.One
+                - Vector.Min(new Vector<float>(0.92f), Vector.Max(Vector<float>.Zero, dust) * lane * 1.5f));
         }
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        Vector<float> Nebula(Points p) => noise.Fractal(p * 1.7f + new Vector3(21, 4, 13), 8, 0.58f) * 0.62f + new Vector<float>(0.30f);
+        Vector<float> Nebula(Points p) =>
+        noise.Fractal(p * 1.7f + new Vector3(21, 4, 13), 8, 0.58f) * 0.62f + new Vector<float>(0.30f);
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         Vector<float> Hue(Points p) => noise.Fractal(p * 1.3f + new Vector3(2, 31, 5), 4) * 0.6f + new Vector<float>(0.5f);

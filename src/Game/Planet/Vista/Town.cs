@@ -20,16 +20,20 @@ sealed class Town(int stage)
     public static Vector3 MastTop => new(mast.X, Ground + MastHeight, mast.Y);
 
     static readonly Dome[] allDomes =
-        [new(72, 292, 42, 1), new(150, 262, 25, 1), new(6, 256, 19, 1), new(214, 318, 30, 2), new(146, 376, 34, 2), new(-42, 312, 22, 2)];
+        [new(72, 292, 42, 1), new(150, 262, 25, 1), new(6, 256, 19, 1), new(214, 318, 30, 2), new(146, 376, 34, 2),
+        new(-42, 312, 22, 2)];
 
     static readonly Hall[] allHalls =
     [
-        new(72, 292, 150, 262, 2.6f, 1), new(72, 292, 6, 256, 2.6f, 1), new(62, 216, 102, 212, 5, 1), new(66, 202, 106, 198, 5, 1),
-        new(118, 204, 122, 234, 4, 1), new(150, 262, 214, 318, 2.6f, 2), new(72, 292, 146, 376, 2.6f, 2), new(6, 256, -42, 312, 2.6f, 2),
+        new(72, 292, 150, 262, 2.6f, 1), new(72, 292, 6, 256, 2.6f, 1), new(62, 216, 102, 212, 5, 1),
+            new(66, 202, 106, 198, 5, 1),
+        new(118, 204, 122, 234, 4, 1), new(150, 262, 214, 318, 2.6f, 2), new(72, 292, 146, 376, 2.6f, 2),
+            new(6, 256, -42, 312, 2.6f, 2),
     ];
 
     /// <summary>The x and z positions of the towers, and their heights.</summary>
-    static readonly Vector3[] towers = [new(-8, 452, 118), new(36, 520, 150), new(210, 470, 104), new(268, 560, 172), new(-52, 560, 86)];
+    static readonly Vector3[] towers = [new(-8, 452, 118), new(36, 520, 150), new(210, 470, 104), new(268, 560, 172),
+        new(-52, 560, 86)];
 
     readonly Hall[] halls = Array.FindAll(allHalls, hall => hall.Since <= stage);
 
@@ -151,5 +155,6 @@ sealed class Town(int stage)
 
     bool IsNear(Lanes x, Lanes z) => stage > 0 && IsWithin(x, -145, 540) && IsWithin(z, 120, 710);
 
-    static bool IsWithin(Lanes x, float from, float to) => Vector.GreaterThanAny(x, new Lanes(from)) && Vector.LessThanAny(x, new Lanes(to));
+    static bool IsWithin(Lanes x, float from, float to) =>
+        Vector.GreaterThanAny(x, new Lanes(from)) && Vector.LessThanAny(x, new Lanes(to));
 }

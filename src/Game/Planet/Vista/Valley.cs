@@ -103,5 +103,6 @@ sealed class Valley(Scenery scenery)
 
     static int Octaves(float longest, float finest) => Math.Clamp((int)MathF.Log2(longest / finest), 2, 14);
 
-    public static SphereNoise.Points At(Lanes x, Lanes z, float size, float layer) => new(x * (1 / size), new Lanes(layer * 7.3f), z * (1 / size));
+    public static SphereNoise.Points At(Lanes x, Lanes z, float size, float layer) =>
+        new(x * (1 / size), new Lanes(layer * 7.3f), z * (1 / size));
 }

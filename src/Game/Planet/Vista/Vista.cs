@@ -89,7 +89,8 @@ sealed class Vista : Prop
         flowing.Set("Sun", picture.Sun);
         flowing.Set("Swell", scenery.Swell);
         flowing.Set("Heat", scenery.Lava);
-        flowing.Set("Sunlight", new Color(scenery.Sunlight.X, scenery.Sunlight.Y, scenery.Sunlight.Z) * new Color(0.28f, 0.28f, 0.28f));
+        flowing.Set("Sunlight",
+            new Color(scenery.Sunlight.X, scenery.Sunlight.Y, scenery.Sunlight.Z) * new Color(0.28f, 0.28f, 0.28f));
     }
 
     protected override void OnDestroy()

@@ -47,7 +47,8 @@ sealed partial class VistaPainter
         if (!Vector.GreaterThanAny(zSquared, Lanes.Zero)) return sky;
         var z = Vector.SquareRoot(Vector.Max(Lanes.Zero, zSquared));
 
-        Span<float> red = stackalloc float[Lanes.Count], green = stackalloc float[Lanes.Count], blue = stackalloc float[Lanes.Count];
+        Span<float> red = stackalloc float[Lanes.Count], green = stackalloc float[Lanes.Count],
+            blue = stackalloc float[Lanes.Count];
         for (var i = 0; i < red.Length; i++)
         {
             if (zSquared[i] <= 0) continue;

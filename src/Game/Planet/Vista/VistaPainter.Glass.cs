@@ -43,7 +43,8 @@ sealed partial class VistaPainter
                 var facing = Vector3Wide.Dot(lookDirection, outward);
                 var mirrored = lookDirection - outward * (facing * 2);
                 var shine = isFront ? 0.04f + SquareRepeatedly(Clamp01(1 + facing), 2) * 0.7f : Lanes.Zero;
-                var pane = Vector3Wide.Mix(color * new Vector3(0.88f, 0.95f, 0.95f), Air(mirrored with { Y = Vector.Abs(mirrored.Y) }), shine);
+                var pane = Vector3Wide.Mix(color * new Vector3(0.88f, 0.95f, 0.95f),
+                    Air(mirrored with { Y = Vector.Abs(mirrored.Y) }), shine);
                 pane += lamplight * (scenery.Lamps * 0.014f);
 
                 var frame = Frame(normal, dome.Radius, glassDepth * (1 / lens)) * (isFront ? 0.9f : 0.35f);

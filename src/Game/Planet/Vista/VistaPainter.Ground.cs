@@ -26,7 +26,8 @@ sealed partial class VistaPainter
         color = Vector3Wide.Mix(color, Plants(x, z, height, steepness, patches, grain, out var plantCover), plantCover);
 
         var trees = valley.Trees(x, z, valley.GetGroundHeight(x, z, finest), finest);
-        trees = Vector.Max(trees, (height - position.Y) * valley.Town.GetDomeMask(x, z)); // trees under a dome are also seen from the side
+        // Trees under a dome are also seen from the side.
+        trees = Vector.Max(trees, (height - position.Y) * valley.Town.GetDomeMask(x, z));
         color = Vector3Wide.Mix(color, Leaves(position, height, trees, patches), SmoothStep(0.1f, 0.4f, trees));
 
         if (scenery.Town > 0)
@@ -93,7 +94,8 @@ sealed partial class VistaPainter
     {
         cover = GetPlantCover(height - scenery.Sea, steepness, patches);
         var dryness = Clamp01(valley.Noise.Fractal(Valley.At(x, z, 37, 13), 4) * 0.9f + 0.45f);
-        var grass = Vector3Wide.Mix(new Vector3(0.065f, 0.095f, 0.022f), new Vector3(0.17f, 0.16f, 0.05f), dryness) * (1 + grain * 0.45f);
+        var grass = Vector3Wide.Mix(new Vector3(0.065f, 0.095f, 0.022f), new Vector3(0.17f, 0.16f, 0.05f), dryness)
+            * (1 + grain * 0.45f);
         if (scenery.Green < 0.6f) return grass;
 
         var flower = CellularNoise.FindNearest(x * 1.1f, z * 0.55f);
@@ -116,7 +118,8 @@ sealed partial class VistaPainter
     {
         var light = Clamp01(1 - (treetop - position.Y) / Vector.Max(treeHeight, Lanes.One));
         var leaves = valley.Noise.Fractal(new(position.X * 0.6f, position.Y * 0.8f, position.Z * 0.6f), 2, 0.8f);
-        var color = Vector3Wide.Mix(new Vector3(0.030f, 0.058f, 0.016f), new Vector3(0.075f, 0.092f, 0.022f), Clamp01(patches + 0.5f));
+        var color = Vector3Wide.Mix(new Vector3(0.030f, 0.058f, 0.016f), new Vector3(0.075f, 0.092f, 0.022f),
+            Clamp01(patches + 0.5f));
         return color * ((1 + leaves * 0.9f) * (light * 0.75f + 0.25f));
     }
 

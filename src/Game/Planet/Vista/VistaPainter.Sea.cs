@@ -30,7 +30,8 @@ sealed partial class VistaPainter
         // The viewer sees the near sides of the waves. They reflect a higher part of the sky than smooth water would.
         var mirrored = (direction with { Y = 0.24f - direction.Y }).Unit;
         var reflectivity = SquareRepeatedly(1 + direction.Y, 2) * (1 + direction.Y);
-        var bottom = Vector3Wide.Mix(new Vector3(0.07f, 0.21f, 0.20f), new Vector3(0.006f, 0.035f, 0.06f), SmoothStep(0, 9, waterDepth));
+        var bottom = Vector3Wide.Mix(new Vector3(0.07f, 0.21f, 0.20f), new Vector3(0.006f, 0.035f, 0.06f),
+            SmoothStep(0, 9, waterDepth));
         bottom *= (Vector3Wide)(scenery.Sunlight * 0.25f + scenery.Zenith);
         var color = Vector3Wide.Mix(bottom, Mirror(position, mirrored), 0.03f + reflectivity * 0.6f);
         var foam = SmoothStep(0.7f, 0.1f, waterDepth) * 0.6f;
@@ -49,7 +50,8 @@ sealed partial class VistaPainter
             isLand = Vector.Max(isLand, SmoothStep(-distance * 0.01f, distance * 0.01f, heightOfLand));
             distance *= 1.45f;
         }
-        var landColor = Vector3.Lerp(scenery.Rock, new(0.03f, 0.05f, 0.015f), scenery.Green) * (scenery.Zenith * 1.5f + scenery.Sunlight * 0.15f);
+        var landColor = Vector3.Lerp(scenery.Rock, new(0.03f, 0.05f, 0.015f), scenery.Green)
+            * (scenery.Zenith * 1.5f + scenery.Sunlight * 0.15f);
         return Vector3Wide.Mix(Air(direction), Vector3Wide.Mix(Haze(direction), landColor, new(0.55f)), isLand);
     }
 
@@ -87,6 +89,7 @@ sealed partial class VistaPainter
         var cracks = SmoothStep(0.05f, 0.01f, CellularNoise.FindNearest(x * (1 / 70f), z * (1 / 70f)).Gap);
         var color = Vector3Wide.Mix(new Vector3(0.78f, 0.83f, 0.90f), new Vector3(0.22f, 0.38f, 0.48f), swept * 0.8f);
         color = Vector3Wide.Mix(color, new Vector3(0.7f, 0.8f, 0.9f), cracks * swept) * (1 + Grain(x, z, finest) * 0.1f);
-        return color * (Vector3Wide)(scenery.Sunlight * (scenery.ToSun.Y + 0.05f) + scenery.Zenith * 1.6f + scenery.Horizon * 0.25f);
+        return color * (Vector3Wide)(scenery.Sunlight * (scenery.ToSun.Y + 0.05f) + scenery.Zenith * 1.6f
+            + scenery.Horizon * 0.25f);
     }
 }

@@ -11,12 +11,14 @@ public sealed partial class WorldkillersViewController
         var buttons = pane.height() - height - Gap;
         var top = (buttons - Scaled(100)) / 2;
         UIKit.AddText(pane, Line(0, 18), QVLocalization.stringForKey("MISSION PROGRESS"), Scaled(14), 8);
-        var countdown = UIKit.AddCountdown(pane, Line(20, 44), "@time", QVCurrentGame.worldkillerRescueTimer.nextFireDate(), Scaled(36));
+        var countdown = UIKit.AddCountdown(pane, Line(20, 44), "@time", QVCurrentGame.worldkillerRescueTimer.nextFireDate(),
+            Scaled(36));
         countdown.Color = Color.White;
         countdown.LetterSpacing = 6;
         UIKit.setLabelFont(countdown, "Montserrat-Thin");
         UIKit.AddText(pane, Line(76, 24),
-            QVLocalization.stringForKey("%@%% chance of success", Numbers.Format(QVCurrentGame.worldkillerRescueChance * 100)), Scaled(18));
+            QVLocalization.stringForKey("%@%% chance of success", Numbers.Format(QVCurrentGame.worldkillerRescueChance * 100)),
+            Scaled(18));
         AddButton(pane.width() / 2 - 5 - width, "Hurry", HurryMission);
         AddButton(pane.width() / 2 + 5, "Abort", AbortMission);
 

@@ -52,7 +52,8 @@ public sealed partial class WorldkillersViewController
         Show(1, Numbers.FormatPercent(chanceOfSuccess * 100), isBad: false);
         Show(2, QVConstants.QVFormatCurrency(cost), !QVCurrentGame.Has(new(Credits: cost)));
 
-        void Show(int index, string text, bool isBad) => (projections[index].Text, projections[index].Color) = (text, isBad ? QVConstants.WarningColor : Color.White);
+        void Show(int index, string text, bool isBad) =>
+            (projections[index].Text, projections[index].Color) = (text, isBad ? QVConstants.WarningColor : Color.White);
     }
 
     public void LaunchMission()
@@ -71,7 +72,8 @@ public sealed partial class WorldkillersViewController
         }
         else if (!QVCurrentGame.Has(new(Credits: cost)))
         {
-            Notice.ShowMessage("Not Enough Money", QVLocalization.stringForKey("No credits for this mission"), QVCurrentGame.factionCharacter());
+            Notice.ShowMessage("Not Enough Money", QVLocalization.stringForKey("No credits for this mission"),
+                QVCurrentGame.factionCharacter());
         }
         else
         {
@@ -112,17 +114,21 @@ public sealed partial class WorldkillersViewController
         var top = pane.height() - bottom;
         UIKit.addImage(Gap, top, width, 0.7f, pane).Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
         var launchWidth = width / 4;
-        projections = UIKit.AddStats(pane, new(Gap, top, width - launchWidth - Gap, bottom), ScaledUp(1), "time", "chance of success", "price");
+        projections = UIKit.AddStats(pane, new(Gap, top, width - launchWidth - Gap, bottom), ScaledUp(1), "time",
+            "chance of success", "price");
         unfinished = UIKit.AddText(
-            pane, new(Gap, top, width - launchWidth - Gap, bottom), QVLocalization.stringForKey("Finish Mission Planning"), ScaledUp(16));
+            pane, new(Gap, top, width - launchWidth - Gap, bottom), QVLocalization.stringForKey("Finish Mission Planning"),
+            ScaledUp(16));
         var height = ScaledUp(34);
-        launchButton = UIKit.AddTextButton(pane, new(pane.width() - Gap - launchWidth, top + (bottom - height) / 2, launchWidth, height),
+        launchButton = UIKit.AddTextButton(pane,
+            new(pane.width() - Gap - launchWidth, top + (bottom - height) / 2, launchWidth, height),
             QVLocalization.stringForKey("Launch"), LaunchMission, ScaledUp(16));
 
         QVSegmentedControl AddChoice((string Heading, string[] Options, int First) choice, Rect frame)
         {
             var heading = frame.Height * 0.42f;
-            UIKit.AddText(pane, new(frame.X, frame.Y + 3, frame.Width, heading - 3), QVLocalization.stringForKey(choice.Heading), Scaled(13), 8);
+            UIKit.AddText(pane, new(frame.X, frame.Y + 3, frame.Width, heading - 3), QVLocalization.stringForKey(choice.Heading),
+                Scaled(13), 8);
             var control = UIKit.addSegmentControl(frame.X, frame.Y + heading, frame.Width, frame.Height * 0.5f, pane);
             foreach (var option in choice.Options)
                 control.AddButton(option);

@@ -39,7 +39,8 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
         area = Scenes.Find("SafeArea")!;
         AddTrack();
         var title = UIKit.AddText(
-            area, new(Margin, Scaled(14), Width / 2, Scaled(26)), QVLocalization.stringForKey("ASTEROID INCOMING!"), Scaled(22), color: Color.White);
+            area, new(Margin, Scaled(14), Width / 2, Scaled(26)), QVLocalization.stringForKey("ASTEROID INCOMING!"), Scaled(22),
+            color: Color.White);
         var countdown = UIKit.AddCountdown(area, new(Margin, Scaled(40), Width / 2, Scaled(22)),
             QVLocalization.stringForKey("Impact in @time"), QVCurrentGame.worldkillerTimer.nextFireDate(), Scaled(17));
         title.Alignment = countdown.Alignment = Alignment.MiddleLeft;
@@ -109,7 +110,8 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
         icon.Color = QVConstants.QVColorBlueGlow;
         UIKit.AddText(pane, new(Margin, middle - size * 0.4f, pane.width() - 2 * Margin, size * 2),
             QVCurrentGame.orbit.IsDefenseTooLate()
-                ? QVLocalization.stringForKey("Defense network too late", SatellitesPanel.FormatConstructionTime(QVSatelliteType.PlanetaryDefenseNetwork))
+                ? QVLocalization.stringForKey("Defense network too late",
+                    SatellitesPanel.FormatConstructionTime(QVSatelliteType.PlanetaryDefenseNetwork))
                 : QVLocalization.stringForKey("Defense network needed"), ScaledUp(17), color: Color.White);
     }
 }

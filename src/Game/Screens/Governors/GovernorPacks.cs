@@ -3,7 +3,8 @@ namespace Verdanova.Game;
 /// <summary>A popup with the store's page for governors, so that the player can get cards without leaving the screen.</summary>
 sealed class GovernorPacks : PagePopup
 {
-    public static void Open() => new Node(nameof(GovernorPacks)).Add<GovernorPacks>().ShowPage(new(0.96f * QVConstants.ScreenWidth(), 300));
+    public static void Open() =>
+        new Node(nameof(GovernorPacks)).Add<GovernorPacks>().ShowPage(new(0.96f * QVConstants.ScreenWidth(), 300));
 
     protected override void BuildPage()
     {

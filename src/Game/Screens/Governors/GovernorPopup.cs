@@ -117,7 +117,8 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
     {
         Upgrade();
         AppDelegate.showTutorialStep(TutorialStep.GovernorUse, "Using Governors",
-            ["Tutorial: a governor's city", "Tutorial: a governor's power", "Tutorial: more cards", "Tutorial: assign a governor"],
+            ["Tutorial: a governor's city", "Tutorial: a governor's power", "Tutorial: more cards",
+            "Tutorial: assign a governor"],
             null, FramePosition.BottomRight);
     }
 

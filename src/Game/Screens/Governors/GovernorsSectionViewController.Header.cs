@@ -72,7 +72,8 @@ public sealed partial class GovernorsSectionViewController
     {
         if (!QVGame.Current.CheckCanAct()) return;
         var started = 0;
-        QVGovernor.Change(() => started = Roster.roster.Count(static governor => governor.CanActivatePower() && governor.ActivatePower(false)));
+        QVGovernor.Change(() => started = Roster.roster.Count(static governor => governor.CanActivatePower()
+            && governor.ActivatePower(false)));
         if (started > 0)
             ShowMessage("All Power Boosts Activated", "All powers are at work", Numbers.Format(started));
         else

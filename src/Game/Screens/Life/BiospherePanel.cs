@@ -34,7 +34,8 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         MoveGlobe(0.86f, tilt: 90);
         foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>())
             ShowList(terrain, IsReopened);
-        if (AppDelegate.segueObjectValues.Remove(OrganismCreationViewController.NewOrganismKey, out var newcomer) && newcomer is QVOrganism organism)
+        if (AppDelegate.segueObjectValues.Remove(OrganismCreationViewController.NewOrganismKey, out var newcomer)
+            && newcomer is QVOrganism organism)
         {
             ((BiosphereTableViewController)tables[(int)organism.terrainType()]!).Reveal(organism);
             Show(organism, IsReopened);
@@ -49,9 +50,11 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         // The player has already seen this tutorial on another world.
         if (World.tutorialStep == TutorialStep.WelcomeToBiosphere && QVArchiver.LoadBool(Told))
             World.tutorialStep = TutorialStep.Infinity;
-        var hasPlace = Enum.GetValues<QVOrganismTerrainType>().Any(static terrain => World.biosphere.slotsAvailableForTerrain(terrain) > 0);
+        var hasPlace = Enum.GetValues<QVOrganismTerrainType>()
+            .Any(static terrain => World.biosphere.slotsAvailableForTerrain(terrain) > 0);
         var guide = AppDelegate.showTutorialStep(TutorialStep.WelcomeToBiosphere, "Biosphere",
-            ["Tutorial: designed life", "Tutorial: who lives on whom", hasPlace ? "Tutorial: first microorganisms" : "Tutorial: a place for the first"],
+            ["Tutorial: designed life", "Tutorial: who lives on whom",
+            hasPlace ? "Tutorial: first microorganisms" : "Tutorial: a place for the first"],
             Remember, FramePosition.BottomRight);
         if (guide == null)
             Remember();
@@ -145,7 +148,8 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         if (World.biosphere.slotsAvailableForTerrain(terrain) == 0)
         {
             Notice.ShowMessage("No Place for a Species", QVLocalization.stringForKey(
-                terrain == QVOrganismTerrainType.Land ? "Places for species on land" : "Places for species in the sea"), Icon, isTinted: true);
+                terrain == QVOrganismTerrainType.Land ? "Places for species on land" : "Places for species in the sea"), Icon,
+                isTinted: true);
             return;
         }
         AppDelegate.segueObjectValues[OrganismCreationViewController.OrganismKey] =

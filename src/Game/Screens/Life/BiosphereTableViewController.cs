@@ -32,7 +32,8 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     {
         tableView.ReloadData();
         var indexPath = new HXIndexPath((int)organism.tier + 1, OrganismsIn((int)organism.tier + 1).IndexOf(organism));
-        tableView.scrollY = MathF.Min(tableView.GetRowStart(GetRowInTableViewForIndexPath(tableView, indexPath)), MathF.Max(0, tableView.scrollableHeight));
+        tableView.scrollY = MathF.Min(tableView.GetRowStart(GetRowInTableViewForIndexPath(tableView, indexPath)),
+            MathF.Max(0, tableView.scrollableHeight));
     }
 
     public override int GetNumberOfSectionsForTableView(TableView tableView) => 5;
@@ -90,13 +91,16 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         var left = Icon + 2 * Margin;
         var width = cell.width() - left - Support - 2 * Margin;
         var species = Biosphere.allOrganismsForTerrain(terrainType, true);
-        Write(new(left, 9, width, 22), QVLocalization.stringForKey(IsLand ? "TERRESTRIAL" : "AQUATIC"), 18, Color.White).Node.Name = "titleLabel";
+        Write(new(left, 9, width, 22), QVLocalization.stringForKey(IsLand ? "TERRESTRIAL" : "AQUATIC"), 18, Color.White)
+            .Node.Name = "titleLabel";
         Write(new(left, 32, width, 15), species.Count == 0
             ? QVLocalization.stringForKey("Nothing lives here yet")
             : QVLocalization.stringForKey("Species: %@, in danger: %@", Numbers.Format(species.Count),
-                Numbers.Format(species.Count(one => one.totalProjectedHealth() < Health.Threatened || QVCurrentGame.FindDangerTo(one) != null))), 12, QVConstants.QVColorBlueGlow);
+                Numbers.Format(species.Count(one => one.totalProjectedHealth() < Health.Threatened
+                || QVCurrentGame.FindDangerTo(one) != null))), 12, QVConstants.QVColorBlueGlow);
         var right = cell.width() - Support - Margin;
-        var caption = Write(new(right, 9, Support, 12), QVLocalization.stringForKey("SUPPORT OFFERED"), 9, QVConstants.QVColorBlueGlow);
+        var caption = Write(new(right, 9, Support, 12), QVLocalization.stringForKey("SUPPORT OFFERED"), 9,
+            QVConstants.QVColorBlueGlow);
         caption.Alignment = Alignment.MiddleCenter;
         QVBiosphere.addSupportTrio(right, 24, Support, 22, Biosphere.microSupportOfferedForTerrain(terrainType),
             Biosphere.plantSupportOfferedForTerrain(terrainType), Biosphere.animalSupportOfferedForTerrain(terrainType), summary);
@@ -114,7 +118,9 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     {
         base.Fill(cell, path);
         cell.Node.Find(HealthIssueName)?.DestroyNow();
-        cell.title.Color = Color.White.WithAlpha(OrganismAt(path) != null || Biosphere.slotsAvailableForTerrain(terrainType) > 0 ? 1 : 0.5f);
+        cell.title.Color = Color.White.WithAlpha(OrganismAt(path) != null || Biosphere.slotsAvailableForTerrain(terrainType) > 0
+            ? 1
+            : 0.5f);
         if (OrganismAt(path) is { } organism)
         {
             Fill(cell, organism);
@@ -134,9 +140,11 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         if (organism.isAlienOrganism)
             cell.icon!.Color = new(1, 0, 1);
         cell.title.Text = organism.isAlienOrganism
-            ? QVLocalization.JoinWithSpace(QVLocalization.stringForKey(organism.name), QVLocalization.stringForKey("(Native Lifeform)"))
+            ? QVLocalization.JoinWithSpace(QVLocalization.stringForKey(organism.name),
+                QVLocalization.stringForKey("(Native Lifeform)"))
             : Label.Escape(organism.name);
-        cell.subtitle.Text = Health.Colored($"{organism.currentHealthString()} ({Health.Format(organism.currentHealth)})", organism.currentHealth)
+        cell.subtitle.Text = Health.Colored($"{organism.currentHealthString()} ({Health.Format(organism.currentHealth)})",
+            organism.currentHealth)
             + " " + Health.Colored(organism.healthChangeString(), organism.totalProjectedHealth());
         cell.ArrangeTexts();
         if (HealthIssue.Of(organism) is { } ailment)

@@ -46,7 +46,8 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         _ => "SELECT ATTRIBUTE %d",
     }, Gene.PlainIcon);
 
-    protected override string[] GetSubtitleValues(int section) => geneIndex is Phylum or Confirmation ? [] : [Numbers.Format(geneIndex - 1)];
+    protected override string[] GetSubtitleValues(int section) =>
+        geneIndex is Phylum or Confirmation ? [] : [Numbers.Format(geneIndex - 1)];
 
     /// <summary>Fills the header. If the list contains genes, also adds a caption for their projected health.</summary>
     protected override void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath)
@@ -58,7 +59,8 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         foreach (var text in cell.Node.GetAllInChildren<Label>())
             text.Node.setWidth(cell.Node.width() - text.Node.left() - Margin - (isListing ? Room + Margin : 0));
         if (!isListing) return;
-        var caption = UIKit.AddText(cell.Node, new(cell.Node.width() - Room - Margin, 8, Room, 28), QVLocalization.stringForKey("PROJECTED HEALTH"), 10, letterSpacing: 5);
+        var caption = UIKit.AddText(cell.Node, new(cell.Node.width() - Room - Margin, 8, Room, 28),
+            QVLocalization.stringForKey("PROJECTED HEALTH"), 10, letterSpacing: 5);
         caption.Node.Name = HealthName;
         caption.Alignment = Alignment.MiddleRight;
     }
@@ -92,7 +94,8 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         cell.SetIcon(QVOrganism.iconForGene(gene.Type));
         cell.icon!.Color = OrganismTableViewController.ColorOf(gene.Type);
         cell.title.Text = QVLocalization.stringForKey(gene.Name);
-        cell.subtitle.Text = QVLocalization.Join(gene.Effects.Length == 2 ? "\n" : QVLocalization.ListSeparator, gene.Effects.Select(static effect => effect.Format()));
+        cell.subtitle.Text = QVLocalization.Join(gene.Effects.Length == 2 ? "\n" : QVLocalization.ListSeparator,
+            gene.Effects.Select(static effect => effect.Format()));
         cell.ArrangeTexts();
         cell.title.Node.setTop(-3);
         UIKit.setToRect(new(cell.subtitle.Node.left(), 20, cell.subtitle.Node.width(), 22), cell.subtitle.Node);
@@ -102,7 +105,8 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
     /// <summary>Returns what the projected health of the species would be with an additional gene.</summary>
     double HealthWith(QVOrganismGeneType gene)
     {
-        var species = new QVOrganism("", organism.tier, organism.kingdom, organism.phylum, [organism.attribute1, organism.attribute2, organism.attribute3])
+        var species = new QVOrganism("", organism.tier, organism.kingdom, organism.phylum,
+            [organism.attribute1, organism.attribute2, organism.attribute3])
         {
             conservation = organism.conservation,
         };
@@ -114,7 +118,8 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
     static void ShowFigures(QVBaseTableViewCell cell, double health, QVOrganismGeneType gene)
     {
         const float Room = 44, Margin = 10;
-        var label = UIKit.AddText(cell.Node, new(cell.Node.width() - Room - Margin, 6, Room, 18), Health.Format(health), 15, color: Health.ColorOf(health));
+        var label = UIKit.AddText(cell.Node, new(cell.Node.width() - Room - Margin, 6, Room, 18), Health.Format(health), 15,
+            color: Health.ColorOf(health));
         var code = UIKit.AddText(label.Node, new(0, 20, Room, 12), Code(gene), 9, letterSpacing: 20);
         label.Node.Name = HealthName;
         foreach (var text in new[] { label, code })

@@ -42,11 +42,15 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
         var zone = danger.Zone;
         var name = $"{danger.Arrow} {danger.TimeLeftText}";
         if (zone == QVFacilityZone.Biomass)
-            return species.totalProjectedHealth() < Health.Healthy ? null : Make("Zone_4", "", "It will have nothing to live on") with { Name = name };
+            return species.totalProjectedHealth() < Health.Healthy
+                ? null
+                : Make("Zone_4", "", "It will have nothing to live on") with { Name = name };
         var range = species.toleranceForZone(zone);
         var value = QVGame.Current.valueForZone(zone);
         if (!species.CanBear(zone, value)) return null;
-        return Make($"Zone_{(int)zone}", "", danger.IsRising ? "It bears at most" : "It needs at least", zone.Format(danger.IsRising ? range.Y : range.X), zone.Format(value)) with { Name = name };
+        return Make($"Zone_{(int)zone}", "", danger.IsRising ? "It bears at most" : "It needs at least",
+            zone.Format(danger.IsRising ? range.Y : range.X), zone.Format(value)) with
+        { Name = name };
     }
 
     /// <summary>
@@ -87,7 +91,8 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
         var lowest = float.MaxValue;
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water && lowest > 0; zone++)
         {
-            if (QVOrganism.ToleranceScore(species.toleranceForZone(zone), world.valueForZone(zone)) is var score && score < lowest)
+            if (QVOrganism.ToleranceScore(species.toleranceForZone(zone), world.valueForZone(zone)) is var score
+                && score < lowest)
             {
                 worst = zone;
                 lowest = score;
@@ -97,7 +102,9 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
         var value = world.valueForZone(worst);
         var best = (range.X + range.Y) / 2;
         var (less, more) = climates[(int)worst];
-        var (advice, limit) = lowest > 0 ? ("It is at its best at", best) : value < best ? ("It needs at least", range.X) : ("It bears at most", range.Y);
+        var (advice, limit) = lowest > 0
+            ? ("It is at its best at", best)
+            : value < best ? ("It needs at least", range.X) : ("It bears at most", range.Y);
         return Make($"Zone_{(int)worst}", value < best ? less : more, advice, worst.Format(limit), worst.Format(value));
     }
 

@@ -53,7 +53,8 @@ public sealed partial class OrganismCreationViewController
         }
     }
 
-    static void Refuse(string title, string text) => Notice.ShowMessage(title, QVLocalization.stringForKey(text), QVCurrentGame.factionIcon());
+    static void Refuse(string title, string text) =>
+        Notice.ShowMessage(title, QVLocalization.stringForKey(text), QVCurrentGame.factionIcon());
 
     void Report(string name)
     {

@@ -68,10 +68,12 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         var strand = genes with { X = genes.Width, Width = StrandRoom };
         AppDelegate.showTutorialStep(TutorialStep.OrganismCreation, "Organism Creation",
         [
-            "Tutorial: five genes", "Tutorial: the kingdom", "Tutorial: phylum and attributes", "Tutorial: the species at the right",
+            "Tutorial: five genes", "Tutorial: the kingdom", "Tutorial: phylum and attributes",
+                "Tutorial: the species at the right",
             "Tutorial: its health", "Tutorial: a powerful tool", "Tutorial: question marks",
         ], null, FramePosition.BottomLeft)?.SetMessageAreas(
-            strand, strand, genes with { Height = library.tableView.GetRowEnd(library.availableGenes.Count) }, species.tableView.Node.frame(),
+            strand, strand, genes with { Height = library.tableView.GetRowEnd(library.availableGenes.Count) },
+            species.tableView.Node.frame(),
             species.GetRowFrame(new(0, 0)), default, species.GetRowFrame(new(1, 0)));
     }
 
@@ -83,7 +85,8 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         if (geneIndex == GeneSelectionTableViewController.Phylum)
             Leave();
         else
-            Notice.Ask("Leave This Design?", QVLocalization.stringForKey("Genes would be lost"), Gene.PlainIcon, Leave, isTinted: true);
+            Notice.Ask("Leave This Design?", QVLocalization.stringForKey("Genes would be lost"), Gene.PlainIcon, Leave,
+                isTinted: true);
     }
 
     static void Leave() => Scenes.Load(nameof(GameViewController));
@@ -132,7 +135,8 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         return true;
     }
 
-    void OfferGene(QVOrganismGeneType gene) => OrganismTableViewController.GeneNotice(gene, new(QVLocalization.stringForKey("Add Gene"), () =>
+    void OfferGene(QVOrganismGeneType gene) =>
+        OrganismTableViewController.GeneNotice(gene, new(QVLocalization.stringForKey("Add Gene"), () =>
     {
         organism.ChooseGene(geneIndex, gene);
         navigateToGeneAtIndexAnimated(geneIndex + 1, false);
@@ -169,7 +173,9 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         var height = mainCanvas.Node.height();
         var unit = Math.Min(StrandRoom / Width, (height - 2 * (ButtonHeight + Margin)) / Height);
         camera.Size = Screen.StageHeight / 2 / unit * room / Screen.Width;
-        backButton = UIKit.AddTextButton(mainCanvas.Node, new((mainCanvas.Node.width() - StrandRoom) / 2 + Margin, height - ButtonHeight - Margin, StrandRoom - 2 * Margin, ButtonHeight),
+        backButton = UIKit.AddTextButton(mainCanvas.Node,
+            new((mainCanvas.Node.width() - StrandRoom) / 2 + Margin, height - ButtonHeight - Margin, StrandRoom - 2 * Margin,
+            ButtonHeight),
             QVLocalization.stringForKey("Back"), () => navigateToGeneAtIndexAnimated(geneIndex - 1, false), 13);
     }
 }

@@ -7,7 +7,8 @@ public sealed partial class OrganismTableViewController
     {
         row.AddText(new(10, 6, row.Width - 20, 18), 14, FormatConservation, Alignment.MiddleCenter, Color.White);
         row.AddText(new(10, 24, row.Width - 20, 15), 12,
-            () => QVLocalization.stringForKey("%@/min", QVConstants.QVFormatCurrency(organism.conservationCost())), Alignment.MiddleCenter);
+            () => QVLocalization.stringForKey("%@/min", QVConstants.QVFormatCurrency(organism.conservationCost())),
+            Alignment.MiddleCenter);
     }
 
     string FormatConservation()

@@ -15,8 +15,10 @@ public sealed partial class OrganismTableViewController
         row.OnUpdate(() => picture.Color = ColorOf(organism.phylum));
         var width = row.Width - Text - Corner;
         row.AddText(new(Text, 7, width, 22), 18, () => Title, color: Color.White);
-        row.AddText(new(Text, 29, width, 16), 11, () => string.Join(" - ", Enumerable.Range(2, 3).Select(index => NameOf(organism.geneAtIndex(index)))));
-        row.AddText(new(Text, 45, width, 12), 9, organism.fullGeneString, color: UIKit.SecondaryTextColor.WithAlpha(0.7f)).LetterSpacing = 20;
+        row.AddText(new(Text, 29, width, 16), 11,
+            () => string.Join(" - ", Enumerable.Range(2, 3).Select(index => NameOf(organism.geneAtIndex(index)))));
+        row.AddText(new(Text, 45, width, 12), 9, organism.fullGeneString, color: UIKit.SecondaryTextColor.WithAlpha(0.7f))
+            .LetterSpacing = 20;
 
         row.AddSupport(0, 3, "RECEIVED", organism.SupportMet, Figures);
         if (organism.IsDraft)
@@ -87,15 +89,18 @@ public sealed partial class OrganismTableViewController
     {
         row.AddText(new(Indent, 5, row.Width - Indent - 10, 17), 14, () => Modifier(row).Name, color: Color.White);
         row.AddText(new(Indent, 23, row.Width - Indent - 10, 15), 12, () => Modifier(row).Effect is var effect && effect == 0 ? ""
-            : QVLocalization.stringForKey("%@%.0f%% health", effect < 0 ? "" : "+", Numbers.Format(effect * 100)), color: UIKit.SecondaryTextColor);
+            : QVLocalization.stringForKey("%@%.0f%% health", effect < 0 ? "" : "+", Numbers.Format(effect * 100)),
+                color: UIKit.SecondaryTextColor);
     }
 
     (string Name, double Effect) Modifier(StatsRow row)
     {
         if (organism.effects.effects.ElementAtOrDefault(row.Path.row - 1) is { } entry)
-            return (QVLocalization.stringForKey(entry.ValueForKey("name")), entry.ValueForKey(Effect.Health.ToKey()).doubleValue());
+            return (QVLocalization.stringForKey(entry.ValueForKey("name")),
+                entry.ValueForKey(Effect.Health.ToKey()).doubleValue());
         var predation = organism.predationPenalty();
-        return (QVLocalization.stringForKey(predation > 0 ? "Underpredation" : predation < 0 ? "Overpredation" : "(none)"), predation);
+        return (QVLocalization.stringForKey(predation > 0 ? "Underpredation" : predation < 0 ? "Overpredation" : "(none)"),
+            predation);
     }
 
     /// <summary>
@@ -117,7 +122,8 @@ public sealed partial class OrganismTableViewController
         void Add(string name, float top, Func<double> health, bool isTurned)
         {
             row.AddText(new(10, top, Left - 20, Mark), 10, () => QVLocalization.stringForKey(name), Alignment.MiddleRight);
-            var mark = row.AddIcon(new(0, isTurned ? top + Mark : top, Mark, Mark), static () => Assets.Get<Sprite>("Bio_Indicator"));
+            var mark = row.AddIcon(new(0, isTurned ? top + Mark : top, Mark, Mark),
+                static () => Assets.Get<Sprite>("Bio_Indicator"));
             if (isTurned)
                 mark.Node.LocalAngles = new(0, 0, 180); // rotates around the upper-left corner
             var word = row.AddText(new(0, top, 90, Mark), 9, () => QVOrganism.stringForHealth(health()));

@@ -34,7 +34,8 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
         AddBackground();
         bar = UIKit.addImage(0, 0, width, BarHeight, tableView.Node);
         bar.Color = UIKit.PanelColor.WithAlpha(1);
-        UIKit.AddText(bar.Node, new(10, 0, width - Corner - 10, BarHeight), Title, 14, color: Color.White).Alignment = Alignment.MiddleLeft;
+        UIKit.AddText(bar.Node, new(10, 0, width - Corner - 10, BarHeight), Title, 14, color: Color.White)
+            .Alignment = Alignment.MiddleLeft;
         UIKit.AddCloseButton(tableView.Node, Closed).setHeight(BarHeight);
     }
 
@@ -69,7 +70,11 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
     internal static Notice GeneNotice(QVOrganismGeneType gene, Answer? yes = null)
     {
         var info = QVOrganism.infoForGeneType(gene);
-        var notice = new Notice(QVLocalization.stringForKey(info.Name), info.Summary()) { Icon = info.Icon, IsTinted = info.Icon == Gene.PlainIcon };
+        var notice = new Notice(QVLocalization.stringForKey(info.Name), info.Summary())
+        {
+            Icon = info.Icon,
+            IsTinted = info.Icon == Gene.PlainIcon,
+        };
         if (yes != null)
         {
             notice.Yes = yes;
@@ -125,7 +130,8 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
         var section = sections[indexPath.section];
         if (section.Help.Length > 0)
         {
-            new Node(nameof(QVMultipleMessagePopup)).Add<QVMultipleMessagePopup>().tutorialMultiStepWithTitleAndMessageAndHighlightFrame(
+            new Node(nameof(QVMultipleMessagePopup)).Add<QVMultipleMessagePopup>()
+                .tutorialMultiStepWithTitleAndMessageAndHighlightFrame(
                 section.Title, section.Help, default, FramePosition.BottomRight);
         }
     }
@@ -141,7 +147,8 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
                 row => AddTolerance(row, QVFacilityZone.Water),
                 row => row.AddStat(0, 1, "TOLERANCE SCORE", () => Score(organism.totalToleranceScore())),
             ],
-            "Environment: where it begins", "Environment: to bear it and to thrive", "Environment: four bars", "Environment: their average"),
+            "Environment: where it begins", "Environment: to bear it and to thrive", "Environment: four bars",
+            "Environment: their average"),
         new("SUPPORT RECEIVED",
             [
                 row =>
@@ -152,10 +159,12 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
                 },
                 row => row.AddStat(0, 1, "SUPPORT SCORE", () => Score(organism.totalSupportScore())),
             ],
-            "Support: nobody lives alone", "Support: food, shelter and soil", "Support: three kinds", "Support: the score", "Support: microorganisms need none"),
+            "Support: nobody lives alone", "Support: food, shelter and soil", "Support: three kinds", "Support: the score",
+            "Support: microorganisms need none"),
         new("PREDATION", []), // always empty; predation is one of the modifiers
         new("MODIFIERS", [AddModifier],
-            "Modifiers: what happens to a species", "Modifiers: pets and poachers", "Modifiers: come with events", "Modifiers: what you can do"),
+            "Modifiers: what happens to a species", "Modifiers: pets and poachers", "Modifiers: come with events",
+            "Modifiers: what you can do"),
         new("CONSERVATION", [AddConservation, AddSlider],
             "Conservation: when to help", "Conservation: what credits do", "Conservation: takes its time"),
         new("HEALTH",
@@ -172,7 +181,8 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
                 {
                     row.AddStat(0, 2, "NATURAL HEALTH", () => Health.Format(organism.baseProjectedHealth()));
                     row.AddOperator(1, 2, () => organism.conservation < 0 ? "-" : "+");
-                    row.AddStat(1, 2, () => organism.conservation < 0 ? "CULLING" : "CONSERVATION", () => Health.Format(Math.Abs(100 * (float)organism.conservation)));
+                    row.AddStat(1, 2, () => organism.conservation < 0 ? "CULLING" : "CONSERVATION",
+                        () => Health.Format(Math.Abs(100 * (float)organism.conservation)));
                 },
                 row => row.AddHealth(0, 1, "PROJECTED HEALTH", () => organism.totalProjectedHealth()),
                 AddHealthBar,
@@ -180,11 +190,13 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
                 {
                     row.AddStat(0, 2, "BIRTH RATE", () => Growth(organism.naturalBirthrate()));
                     row.AddOperator(1, 2, static () => "×");
-                    row.AddStat(1, 2, "CULTURE EFFECTS", () => Health.Format(100 * organism.growthRate() / organism.naturalBirthrate()));
+                    row.AddStat(1, 2, "CULTURE EFFECTS",
+                        () => Health.Format(100 * organism.growthRate() / organism.naturalBirthrate()));
                 },
                 row => row.AddStat(0, 1, "TOTAL GROWTH RATE", () => Growth(organism.growthRate())),
             ],
-            "Health: the product", "Health: with conservation", "Health: how fast it changes", "Health: ants and penguins", "Health: only a measure"),
+            "Health: the product", "Health: with conservation", "Health: how fast it changes", "Health: ants and penguins",
+            "Health: only a measure"),
         new("SUPPORT OFFERED",
             [
                 row =>

@@ -36,9 +36,17 @@ public static partial class QVBiosphereExtensions
         public static Node nucleotideForGene(char letter)
         {
             var nucleotide = new Node("nucleotide");
-            Round(new Node("barCenterNode", nucleotide) { LocalScale = new(0.03f, 0.1f, 0.03f), LocalAngles = new(0, 0, 90) }.Add<Mesh>());
+            Round(new Node("barCenterNode", nucleotide)
+            {
+                LocalScale = new(0.03f, 0.1f, 0.03f),
+                LocalAngles = new(0, 0, 90),
+            }.Add<Mesh>());
             foreach (var (name, x) in new[] { ("leftSphereNode", -0.1f), ("rightSphereNode", 0.1f) })
-                new Node(name, nucleotide) { LocalPosition = new(x, 0, 0), LocalScale = new(0.05f) }.Add<Sphere>().Material = new("Nucleotide");
+                new Node(name, nucleotide)
+                {
+                    LocalPosition = new(x, 0, 0),
+                    LocalScale = new(0.05f),
+                }.Add<Sphere>().Material = new("Nucleotide");
             QVBiosphere.recolorNucleotide(nucleotide, letter);
             return nucleotide;
         }

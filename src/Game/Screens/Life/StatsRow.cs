@@ -17,7 +17,8 @@ sealed class StatsRow(Node view, HXIndexPath path)
     /// <summary>Adds an action that runs on every update.</summary>
     public void OnUpdate(Action update) => updates += update;
 
-    public Label AddText(Rect frame, float size, Func<string> text, Alignment alignment = Alignment.MiddleLeft, Color? color = null)
+    public Label AddText(Rect frame, float size, Func<string> text, Alignment alignment = Alignment.MiddleLeft,
+        Color? color = null)
     {
         var label = UIKit.AddText(view, frame, "", size, color: color);
         label.Alignment = alignment;
@@ -37,7 +38,8 @@ sealed class StatsRow(Node view, HXIndexPath path)
 
     /// <summary>Adds a value below its name, in one of several columns of equal width.</summary>
     /// <param name="name">The localization key of the name.</param>
-    public void AddStat(int column, int columns, string name, Func<string> figure) => AddStat(column, columns, () => name, figure);
+    public void AddStat(int column, int columns, string name, Func<string> figure) =>
+        AddStat(column, columns, () => name, figure);
 
     /// <inheritdoc cref="AddStat(int, int, string, Func{string})"/>
     public void AddStat(int column, int columns, Func<string> name, Func<string> figure)
@@ -51,7 +53,9 @@ sealed class StatsRow(Node view, HXIndexPath path)
     public void AddHealth(int column, int columns, string name, Func<double?> health, float top = CaptionTop)
     {
         AddCaption(column, columns, top, () => name);
-        AddText(Column(column, columns, top + Step, FigureHeight), FigureSize, () => health() is { } percent ? Health.Colored(Health.Format(percent), percent) : "–", Alignment.MiddleCenter, Color.White);
+        AddText(Column(column, columns, top + Step, FigureHeight), FigureSize,
+            () => health() is { } percent ? Health.Colored(Health.Format(percent), percent) : "–", Alignment.MiddleCenter,
+            Color.White);
     }
 
     /// <summary>Adds the amounts of the three kinds of support below a common name.</summary>
@@ -74,14 +78,17 @@ sealed class StatsRow(Node view, HXIndexPath path)
 
     /// <summary>Adds an operator, such as "×", between a column and the one before it.</summary>
     public void AddOperator(int column, int columns, Func<string> sign) =>
-        AddText(new(Width * column / columns - 10, FigureTop, 20, FigureHeight), 15, sign, Alignment.MiddleCenter, UIKit.SecondaryTextColor);
+        AddText(new(Width * column / columns - 10, FigureTop, 20, FigureHeight), 15, sign, Alignment.MiddleCenter,
+        UIKit.SecondaryTextColor);
 
     void AddCaption(int column, int columns, float top, Func<string> name)
     {
-        var label = AddText(Column(column, columns, top, 13), 10, () => QVLocalization.stringForKey(name()), Alignment.MiddleCenter);
+        var label = AddText(Column(column, columns, top, 13), 10, () => QVLocalization.stringForKey(name()),
+            Alignment.MiddleCenter);
         label.LetterSpacing = 5;
         label.Wraps = false;
     }
 
-    Rect Column(int column, int columns, float top, float height) => new(Width * column / columns + 4, top, Width / columns - 8, height);
+    Rect Column(int column, int columns, float top, float height) =>
+        new(Width * column / columns + 4, top, Width / columns - 8, height);
 }

@@ -31,7 +31,8 @@ sealed class EventPackPopup : PagePopup
             table.limitedTimeEventFaction = (QVFaction)running.factionID;
         }
         table.Init();
-        UIKit.AddTextButton(page, new(720 * scale, 620 * scale, table.width * scale, ButtonHeight), QVLocalization.stringForKey("FREE"),
+        UIKit.AddTextButton(page, new(720 * scale, 620 * scale, table.width * scale, ButtonHeight),
+            QVLocalization.stringForKey("FREE"),
             static () => Goods.DeliverIfAvailable(Pack)); // also closes the popup
     }
 }

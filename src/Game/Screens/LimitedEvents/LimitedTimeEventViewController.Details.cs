@@ -20,7 +20,8 @@ public sealed partial class LimitedTimeEventViewController
         var collect = limitedTimeEvent.totalRewardCollected ? new Answer("Reward Already Collected", IsPossible: false)
             : percent < 1 ? new("Previous Milestones Not Completed", IsPossible: false)
             : new("Complete Event", limitedTimeEvent.CollectTotalReward);
-        ShowDetails(limitedTimeEvent.title, limitedTimeEvent.description, limitedTimeEvent.GetRewardsString(), percent, collect, "");
+        ShowDetails(limitedTimeEvent.title, limitedTimeEvent.description, limitedTimeEvent.GetRewardsString(), percent, collect,
+            "");
     }
 
     /// <param name="collect">The answer that collects the rewards. Its title is a translation key.</param>
@@ -31,7 +32,8 @@ public sealed partial class LimitedTimeEventViewController
         var width = popup.popupView.width() - 20;
         var bottom = popup.popupView.height();
         var progress = QVLocalization.stringForKey("Progress: %@%%", Numbers.Format(Math.Clamp(percent, 0, 1) * 100));
-        UIKit.AddText(view, new(10, bottom - 138, width, 57), $"{QVLocalization.stringForKey("Rewards: %@", rewards)}\n{progress}", 18, color: Color.White);
+        UIKit.AddText(view, new(10, bottom - 138, width, 57),
+            $"{QVLocalization.stringForKey("Rewards: %@", rewards)}\n{progress}", 18, color: Color.White);
         UIKit.addProgressBar(10, bottom - 75, width, 5, view).setProgress(percent);
         UIKit.AddText(view, new(10, bottom - 64, width, 20), goal, 16);
 

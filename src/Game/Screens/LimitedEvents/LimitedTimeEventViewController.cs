@@ -46,7 +46,9 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
             : (milestone.title, milestone.allRewards);
         UIKit.AddText(cell.Node, new(4, 2, CardSize - 8, 31), QVLimitedTimeEvent.Localize(title), 12, color: Color.White);
         var icon = UIKit.addImage((CardSize - IconSize) / 2, (CardSize - IconSize) / 2, IconSize, IconSize, cell.Node);
-        icon.Sprite = Assets.Get<Sprite>(Goods.IconOf(rewards.Split(',')[0]) is var first and not "" ? first : "Currency_Credits");
+        icon.Sprite = Assets.Get<Sprite>(Goods.IconOf(rewards.Split(',')[0]) is var first and not ""
+            ? first
+            : "Currency_Credits");
         UIKit.AddText(cell.Node, new(6, 97, CardSize - 12, 27),
             isWaiting && milestone != null ? QVLocalization.stringForKey("Collect Reward Now!") : Goods.FormatList(rewards), 12);
         cell.Node.AddOutline(QVConstants.QVColorBlueGlow);

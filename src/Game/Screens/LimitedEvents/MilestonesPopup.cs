@@ -15,7 +15,8 @@ public static class MilestonesPopup
         cards.AddTable(view, view.height() - 201);
 
         var end = limitedTimeEvent.FindEnd();
-        var left = UIKit.AddCountdown(view, new((view.width() - 210) / 2, view.height() - 66, 210, 22), QVLocalization.stringForKey("Time Left: @time"), end, 15);
+        var left = UIKit.AddCountdown(view, new((view.width() - 210) / 2, view.height() - 66, 210, 22),
+            QVLocalization.stringForKey("Time Left: @time"), end, 15);
         left.style = RKDurationStringStyle.Clock;
         left.shouldWorkWhenPaused = true;
         left.Color = Color.White;
@@ -45,7 +46,8 @@ public static class MilestonesPopup
         popup.setImage(null);
         popup.summaryLabel.Alignment = Alignment.MiddleCenter;
         const float Left = 10 + UIKit.ScrollBarWidth; // matches the space for the scroll bar on the right
-        UIKit.setToRect(new(Left, 35, popup.popupView.width() - Left - 10, popup.popupView.height() - 38 - roomBelow), popup.Body);
+        UIKit.setToRect(new(Left, 35, popup.popupView.width() - Left - 10, popup.popupView.height() - 38 - roomBelow),
+            popup.Body);
         popup.MaxFontSize = size;
         popup.setSummary(QVLimitedTimeEvent.Localize(text));
         popup.setYesTitle(QVLocalization.stringForKey("Ok"));

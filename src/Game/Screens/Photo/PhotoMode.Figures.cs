@@ -49,7 +49,8 @@ public sealed partial class PhotoMode
             lines.AddRange(
             [
                 .. Section("SATELLITES"),
-                .. Enumerable.Range(0, (int)QVSatelliteType.Count).Select(static type => (QVSatelliteType)type).Where(World.orbit.hasBuiltSatelliteOfType)
+                .. Enumerable.Range(0, (int)QVSatelliteType.Count).Select(static type => (QVSatelliteType)type)
+                    .Where(World.orbit.hasBuiltSatelliteOfType)
                     .Select(static type => Line(QVOrbit.infoForSatelliteType(type)!["name"])),
             ]);
         }
@@ -66,7 +67,9 @@ public sealed partial class PhotoMode
     {
         List<string> lines =
         [
-            .. Listed("CITIES", World.allCitiesAndMoons(true).Select(static city => Line("%@ - pop. %@", city.name, Numbers.Format(city.population)))),
+            .. Listed("CITIES",
+                World.allCitiesAndMoons(true)
+                .Select(static city => Line("%@ - pop. %@", city.name, Numbers.Format(city.population)))),
             .. Listed("OUTPOSTS", World.outposts.Select(static outpost => Label.Escape(outpost.name))),
             .. Listed("Villages", World.natives.villages.Select(static village => Label.Escape(village.name))),
         ];
@@ -84,9 +87,11 @@ public sealed partial class PhotoMode
 
     static string Line(string key, params string[] values) => QVLocalization.stringForKey(key, values);
 
-    static string Sized(float size, string text) => $"<size={Numbers.ToInvariantString(size)}>{Label.Colored(text, QVConstants.QVColorBlueGlow)}</size>";
+    static string Sized(float size, string text) =>
+        $"<size={Numbers.ToInvariantString(size)}>{Label.Colored(text, QVConstants.QVColorBlueGlow)}</size>";
 
-    static IEnumerable<string> Listed(string title, IEnumerable<string> lines) => lines.Any() ? [.. Section(title), .. lines] : [];
+    static IEnumerable<string> Listed(string title, IEnumerable<string> lines) =>
+        lines.Any() ? [.. Section(title), .. lines] : [];
 
     static string[] Section(string title) => ["", Sized(12, Line(title).InCapitals())];
 

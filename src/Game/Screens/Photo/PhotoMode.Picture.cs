@@ -65,7 +65,8 @@ public sealed partial class PhotoMode
                 LeftPanelInfo();
                 RightPanelInfo();
             }
-            AddCaption("tag", QVLocalization.stringForKey("Made with Verdanova"), Alignment.LowerRight).Color = UIKit.SecondaryTextColor;
+            AddCaption("tag", QVLocalization.stringForKey("Made with Verdanova"), Alignment.LowerRight)
+                .Color = UIKit.SecondaryTextColor;
             return Painter.TakeScreenshot(Math.Max(1, MinPictureHeight / Screen.StageHeight), screenCanvas);
         }
         finally
@@ -78,7 +79,8 @@ public sealed partial class PhotoMode
     static (bool, bool) Save(Texture picture)
     {
         var png = picture.ToPng();
-        return (Write(Shared), Write(FreePath(Path.Combine(Device.PicturesFolder, "Verdanova"), $"Verdanova{Time.Now:dd-MM-yyyy_HH-mm-ss}")));
+        return (Write(Shared),
+            Write(FreePath(Path.Combine(Device.PicturesFolder, "Verdanova"), $"Verdanova{Time.Now:dd-MM-yyyy_HH-mm-ss}")));
 
         bool Write(string path)
         {
@@ -122,7 +124,8 @@ public sealed partial class PhotoMode
         var height = 216;
         var view = UIKit.addImage(4, 4, 96, 54, card);
         view.Sprite = new(Texture.Draw(width, height, canvas =>
-            canvas.DrawImage(picture.Image, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear))));
+            canvas.DrawImage(picture.Image, SKRect.Create(width, height),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear))));
     }
 
     void AddCopyButtons(Node card, Label line)

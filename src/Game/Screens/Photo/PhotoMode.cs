@@ -69,7 +69,8 @@ public sealed partial class PhotoMode : Component
         {
             const float Width = 120, Height = 20;
             var top = 2 * Margin + 2 * RowHeight + index * (Height + Margin / 2);
-            var toggle = UIKit.AddTextToggle(Node, new(width - Width - Margin, top, Width, Height), QVLocalization.stringForKey(title));
+            var toggle = UIKit.AddTextToggle(Node, new(width - Width - Margin, top, Width, Height),
+                QVLocalization.stringForKey(title));
             toggle.setIsToggled(true);
             toggle.Tapped += () => changed(toggle.isToggled);
         }

@@ -32,7 +32,8 @@ sealed class CheckoutPage : PagePopup
             var variant = line.Variant.IsDefault ? "" : $", {line.Variant.Title}";
             var view = Node.View("Line", content);
             view.Add<LayoutOverride>().PreferredHeight = LineHeight;
-            Write(view, 0, width, $"{line.Quantity} × {line.Product.Title}{variant}", line.Price * line.Quantity, UIKit.SecondaryTextColor);
+            Write(view, 0, width, $"{line.Quantity} × {line.Product.Title}{variant}", line.Price * line.Quantity,
+                UIKit.SecondaryTextColor);
         }
         Write(page, bottom - 52, width, "Total", cart.Subtotal, Color.White, Margin);
         const string Notice = "This counter has no till: nothing is charged, and nothing is sent.";
@@ -42,7 +43,9 @@ sealed class CheckoutPage : PagePopup
         AddButton(2, "Pay", () =>
         {
             succeeded();
-            new Notice("Well Chosen!", "All of it goes back on the shelf: this counter has no till. Nothing was charged, and nothing will be sent.") { IsMessage = true }.Show();
+            new Notice("Well Chosen!",
+                "All of it goes back on the shelf: this counter has no till. Nothing was charged, and nothing will be sent.")
+            { IsMessage = true }.Show();
         });
     }
 

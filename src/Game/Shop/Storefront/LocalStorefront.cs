@@ -54,7 +54,8 @@ sealed class LocalStorefront : IStorefront
 
     ShopProduct ToProduct(Article article) => new(
         article.Id, article.Title, article.Description, article.DescriptionHtml,
-        [.. article.Variants.Select(one => new ShopVariant($"{article.Id}/{one.Title}", one.Title, one.Price, ToPhoto(one.Image)))],
+        [.. article.Variants.Select(one => new ShopVariant($"{article.Id}/{one.Title}", one.Title, one.Price,
+        ToPhoto(one.Image)))],
         [.. article.Images.Select(name => ToPhoto(name)!)]);
 
     ShopPhoto? ToPhoto(string? name) =>

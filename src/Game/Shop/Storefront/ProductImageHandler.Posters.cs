@@ -46,7 +46,8 @@ sealed partial class ProductImageHandler
             canvas.Fill("M124 98 A13 7 0 1 1 123.900 98 Z", Rgb(0xC4553A));
             canvas.Fill("M104 24 A66 66 0 0 1 104 156 A92 92 0 0 0 104 24 Z", Rgb(0x0B1524).WithAlpha(0.75f));
         });
-        canvas.Line("M20 30 h0.1 M34 92 h0.1 M16 132 h0.1 M186 22 h0.1 M180 140 h0.1 M48 14 h0.1 M190 92 h0.1", 1.8f, Color.White);
+        canvas.Line("M20 30 h0.1 M34 92 h0.1 M16 132 h0.1 M186 22 h0.1 M180 140 h0.1 M48 14 h0.1 M190 92 h0.1", 1.8f,
+            Color.White);
         canvas.Fill("M0 172 L30 164 L52 170 L90 160 L122 169 L160 161 L200 170 V280 H0 Z", Rgb(0xDCEAF2), Rgb(0x9DBDD0));
         canvas.Line("M0 200 Q80 182 200 218 M26 166 Q66 192 62 232 M118 168 Q126 206 186 236 M0 228 Q40 214 92 232", 2.2f,
             Rgb(0xA5654A).WithAlpha(0.75f));
@@ -90,7 +91,8 @@ sealed partial class ProductImageHandler
         Write(canvas, name, SheetWidth / 2, 254, 22, 3.4f, letters);
         canvas.Restore();
         // The light of the lamp, and the four pins that hold the poster.
-        Glow(canvas, new(150, 60), 300, Color.White.WithAlpha(0.08f), Color.Black.WithAlpha(0.3f), SKRect.Create(92, 42, 216, 296));
+        Glow(canvas, new(150, 60), 300, Color.White.WithAlpha(0.08f), Color.Black.WithAlpha(0.3f),
+            SKRect.Create(92, 42, 216, 296));
         canvas.Line("M97 47 h0.1 M303 47 h0.1 M97 333 h0.1 M303 333 h0.1", 4.5f, Lit(steel, 0.4f));
     }
 }

@@ -62,7 +62,8 @@ sealed partial class ProductImageHandler
             canvas.Line("M200 196 V268", 2.4f, Lit(sand, 0.2f));
         });
         canvas.Line(Glass, 2, Rgb(0xBFE0F5).WithAlpha(0.75f));
-        canvas.Line("M156 88 C158 128 176 150 188 168 M156 306 C158 276 170 256 180 246", 4, Color.White.WithAlpha(0.35f), glow: 4);
+        canvas.Line("M156 88 C158 128 176 150 188 168 M156 306 C158 276 170 256 180 246", 4, Color.White.WithAlpha(0.35f),
+            glow: 4);
         foreach (var y in new[] { 60, 314 })
         {
             Round(canvas, $"M112 {y} V{y + 12} A88 12 0 0 0 288 {y + 12} V{y} Z", steel);
@@ -156,7 +157,8 @@ sealed partial class ProductImageHandler
     /// <summary>Draws patches with the emblems of the game's factions.</summary>
     static void Patches(SKCanvas canvas)
     {
-        const string Hexagon = "M0 -60 L52 -30 V30 L0 60 L-52 30 V-30 Z", Seam = "M0 -53 L46 -26.5 V26.5 L0 53 L-46 26.5 V-26.5 Z";
+        const string Hexagon = "M0 -60 L52 -30 V30 L0 60 L-52 30 V-30 Z",
+            Seam = "M0 -53 L46 -26.5 V26.5 L0 53 L-46 26.5 V-26.5 Z";
         Room(canvas, table: Side);
         (float X, float Y)[] places = [(92, 138), (200, 138), (308, 138), (146, 234), (254, 234)];
         for (var faction = 0; faction < places.Length; faction++)

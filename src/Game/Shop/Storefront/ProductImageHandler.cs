@@ -58,7 +58,11 @@ public sealed partial class ProductImageHandler() : DelegatingHandler(new HttpCl
         if (address.Host != VerdanovaShopPopup.ShopDomain) return base.SendAsync(request, stop);
         var motif = Path.GetFileNameWithoutExtension(address.AbsolutePath);
         return Task.FromResult(motifs.ContainsKey(motif)
-            ? new HttpResponseMessage { Content = new ByteArrayContent(RenderPng(motif, address.Query == "" ? FullSize : CompactSize)) }
+            ? new HttpResponseMessage
+            {
+                Content = new ByteArrayContent(RenderPng(motif,
+                address.Query == "" ? FullSize : CompactSize))
+            }
             : new HttpResponseMessage(HttpStatusCode.NotFound));
     }
 }

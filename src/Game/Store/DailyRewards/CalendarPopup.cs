@@ -28,12 +28,14 @@ sealed class CalendarPopup : GiftsPopup
         if (today < MonthlySignIn.Days)
         {
             var (option, amount) = MonthlySignIn.GiftOf(today);
-            AddGift(x, QVLocalization.stringForKey("Day %@", Numbers.Format(today + 1)), MonthlySignIn.GoodsOf(option, amount), true, calendar.IsOpen,
+            AddGift(x, QVLocalization.stringForKey("Day %@", Numbers.Format(today + 1)), MonthlySignIn.GoodsOf(option, amount),
+                true, calendar.IsOpen,
                 calendar.SignIn, calendar.SignInDouble);
         }
         else
         {
-            UIKit.AddText(drawing, new(x, Margin, Width - Margin - x, 120), QVLocalization.stringForKey("The thirty days are over"), 15, color: Color.White);
+            UIKit.AddText(drawing, new(x, Margin, Width - Margin - x, 120),
+                QVLocalization.stringForKey("The thirty days are over"), 15, color: Color.White);
         }
     }
 
@@ -42,9 +44,12 @@ sealed class CalendarPopup : GiftsPopup
     {
         var room = FrameOf(MonthlySignIn.Days);
         const float Size = 18;
-        UIKit.addImage(room.X + Gap, room.Y + (DayHeight - Size) / 2, Size, Size, drawing).Sprite = Assets.Get<Sprite>("Supplementary signature");
-        UIKit.AddText(drawing, new(room.X + 2 * Gap + Size, room.Y, (InRow - 2) * (DayWidth + DayGap) - 3 * Gap - Size, DayHeight),
-            QVLocalization.stringForKey("What was missed comes for a video"), 12, color: UIKit.SecondaryTextColor).Alignment = Alignment.MiddleLeft;
+        UIKit.addImage(room.X + Gap, room.Y + (DayHeight - Size) / 2, Size, Size, drawing)
+            .Sprite = Assets.Get<Sprite>("Supplementary signature");
+        UIKit.AddText(drawing,
+            new(room.X + 2 * Gap + Size, room.Y, (InRow - 2) * (DayWidth + DayGap) - 3 * Gap - Size, DayHeight),
+            QVLocalization.stringForKey("What was missed comes for a video"), 12, color: UIKit.SecondaryTextColor)
+            .Alignment = Alignment.MiddleLeft;
     }
 
     void AddDay(int gift)
@@ -54,7 +59,8 @@ sealed class CalendarPopup : GiftsPopup
         var entry = ConfigurationTable.Instanc.tableContent[Numbers.ToInvariantString(gift + 1)];
         UIKit.AddText(content, new(5, 3, 20, 12), Numbers.Format(gift + 1), 9).Alignment = Alignment.MiddleLeft;
         UIKit.addImage(0, 10, DayWidth, 36, content).Sprite = Assets.Get<Sprite>(entry[0]);
-        UIKit.AddText(content, new(3, 47, DayWidth - 6, 14), amount > 0 ? Numbers.Format(amount) : QVLocalization.stringForKey(entry[1]), 10, color: Color.White);
+        UIKit.AddText(content, new(3, 47, DayWidth - 6, 14),
+            amount > 0 ? Numbers.Format(amount) : QVLocalization.stringForKey(entry[1]), 10, color: Color.White);
         InitStatus(gift, place, isThere);
     }
 

@@ -24,7 +24,8 @@ sealed class CheckInPopup : GiftsPopup
         base.BuildPage();
         setTitle(QVLocalization.stringForKey("Seven days"));
         var width = InRow * (DayWidth + Gap) - Gap;
-        UIKit.AddText(drawing, new(Margin, Margin, width, 24), QVLocalization.stringForKey("Seven days, seven gifts"), 13, color: UIKit.SecondaryTextColor);
+        UIKit.AddText(drawing, new(Margin, Margin, width, 24), QVLocalization.stringForKey("Seven days, seven gifts"), 13,
+            color: UIKit.SecondaryTextColor);
         for (var day = manyDay.one; day <= manyDay.seven; day++)
             AddDay(day);
 
@@ -37,7 +38,8 @@ sealed class CheckInPopup : GiftsPopup
     void AddDay(manyDay day)
     {
         var (row, column) = Math.DivRem((int)day - 1, InRow);
-        var frame = new Rect(Margin + (column + row * 0.5f) * (DayWidth + Gap), Top + row * (DayHeight + Gap), DayWidth, DayHeight);
+        var frame = new Rect(Margin + (column + row * 0.5f) * (DayWidth + Gap), Top + row * (DayHeight + Gap), DayWidth,
+            DayHeight);
         var today = week.m_mayDay;
         var isOpen = week.IsOpen(day);
         var (place, content) = AddDay((int)day, frame, !isOpen || day < today);
@@ -68,5 +70,7 @@ sealed class CheckInPopup : GiftsPopup
     }
 
     string TitleOf(manyDay day) =>
-        day == week.m_mayDay ? QVLocalization.stringForKey("Today") : QVLocalization.stringForKey("Day %@", Numbers.Format((int)day));
+        day == week.m_mayDay
+        ? QVLocalization.stringForKey("Today")
+        : QVLocalization.stringForKey("Day %@", Numbers.Format((int)day));
 }

@@ -10,7 +10,8 @@ public sealed class ConfigurationTable : Component
     /// and an amount or a label.
     /// </summary>
     public Dictionary<string, List<string>> tableContent =
-        Table.Read<Gift>("SignInCalendar.txt").ToDictionary(gift => gift.Day, gift => new List<string> { gift.Reward, gift.Amount });
+        Table.Read<Gift>("SignInCalendar.txt")
+        .ToDictionary(gift => gift.Day, gift => new List<string> { gift.Reward, gift.Amount });
 
     static ConfigurationTable? instanc;
 

@@ -69,7 +69,8 @@ public sealed partial class DailyCheck
     void DeliverWithNotice(manyDay day)
     {
         Deliver(day, 1, isTold: false);
-        new Notice(QVLocalization.stringForKey("Sign in"), QVLocalization.stringForKey("A gift was left lying", Goods.FormatList(string.Join(',', GiftOf(day)))))
+        new Notice(QVLocalization.stringForKey("Sign in"),
+            QVLocalization.stringForKey("A gift was left lying", Goods.FormatList(string.Join(',', GiftOf(day)))))
         {
             Icon = AppDelegate.currentGame.factionIcon(),
             IsMessage = true,
@@ -111,13 +112,17 @@ public sealed partial class DailyCheck
             case ["credits", var amount]:
                 var credits = amount.intValue() * times;
                 AppDelegate.deliverCredits(credits / 1000, false);
-                return ("Resources acquired", QVLocalization.stringForKey("Credits increased").Replace(Notice.NumberPlaceholder, Millions(credits / 1_000_000)));
+                return ("Resources acquired",
+                    QVLocalization.stringForKey("Credits increased")
+                    .Replace(Notice.NumberPlaceholder, Millions(credits / 1_000_000)));
             case ["pack", "governors"]:
                 GovernorCord(times > 1);
-                return ("Acquired card", QVLocalization.stringForKey(times > 1 ? "Steve and Zhou Xi have come" : "Steve has come"));
+                return ("Acquired card",
+                    QVLocalization.stringForKey(times > 1 ? "Steve and Zhou Xi have come" : "Steve has come"));
             case ["Planets", var planet]:
                 AppDelegate.deliverProduct($"com.corvane.verdanova.{product}", true);
-                return ("Unlock the planet", QVLocalization.stringForKey("A world as a gift", QVLocalization.NameInSentence(planet)));
+                return ("Unlock the planet",
+                    QVLocalization.stringForKey("A world as a gift", QVLocalization.NameInSentence(planet)));
             case [var kind, var amount]:
                 Goods.Deliver($"{kind}.{amount.intValue() * times}", isTold: isTold);
                 break;
@@ -129,13 +134,15 @@ public sealed partial class DailyCheck
     /// Formats a number of millions. Chinese and Japanese count in ten thousands, and the word for that is part of their texts.
     /// </summary>
     static string Millions(int millions) =>
-        QVLocalization.CurrentLanguage() is not ("ChineseSimplified" or "ChineseTraditional" or "Japanese") ? Numbers.Format(millions)
+        QVLocalization.CurrentLanguage() is not ("ChineseSimplified" or "ChineseTraditional" or "Japanese")
+        ? Numbers.Format(millions)
         : millions < 10 ? $"{millions}百" : $"{millions / 10}千";
 
     /// <summary>Tells the player to come back tomorrow, except on the last day.</summary>
     void Refuse(manyDay day)
     {
         if (day is >= manyDay.one and < manyDay.seven)
-            RewardPrompt(QVLocalization.stringForKey("prompt"), QVLocalization.stringForKey("You have signed in today, please come back tomorrow!"));
+            RewardPrompt(QVLocalization.stringForKey("prompt"),
+                QVLocalization.stringForKey("You have signed in today, please come back tomorrow!"));
     }
 }

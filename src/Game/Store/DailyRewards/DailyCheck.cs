@@ -21,7 +21,8 @@ public sealed partial class DailyCheck : Component
     readonly LineFile record = new("record.txt", LineFile.LineType.Flag(true).Times(Days));
 
     /// <summary>The year, month, and day of the first gift, on three lines. 0 if there hasn't been one yet.</summary>
-    readonly LineFile start = new("currentDate.txt", LineFile.LineType.Number(0), LineFile.LineType.Number(0, 1, 12), LineFile.LineType.Number(0, 1, 31));
+    readonly LineFile start = new("currentDate.txt", LineFile.LineType.Number(0), LineFile.LineType.Number(0, 1, 12),
+        LineFile.LineType.Number(0, 1, 31));
 
     /// <summary>The purpose of the current video, which decides on its reward.</summary>
     public static signInAndDailyReward signInReward;
@@ -58,7 +59,8 @@ public sealed partial class DailyCheck : Component
     {
         if (record.Exists && start[1] != "0" && start[2] != "0") return;
         var today = Time.Now;
-        start.Write((0, Numbers.ToInvariantString(today.Year)), (1, Numbers.ToInvariantString(today.Month)), (2, Numbers.ToInvariantString(today.Day)));
+        start.Write((0, Numbers.ToInvariantString(today.Year)), (1, Numbers.ToInvariantString(today.Month)),
+            (2, Numbers.ToInvariantString(today.Day)));
         record.Reset();
     }
 
@@ -87,5 +89,6 @@ public sealed partial class DailyCheck : Component
     public static string PackageOf(manyDay day) => day == manyDay.none ? "" : $"starter_pack_{day}";
 
     /// <summary>Returns the gift for a day, as product IDs for <see cref="AppDelegate.deliverProduct"/>.</summary>
-    public static string[] GiftOf(manyDay day) => NXUtils.GetValue(VNRemoteResources.Instance.Store, PackageOf(day), "").Split(',');
+    public static string[] GiftOf(manyDay day) =>
+        NXUtils.GetValue(VNRemoteResources.Instance.Store, PackageOf(day), "").Split(',');
 }

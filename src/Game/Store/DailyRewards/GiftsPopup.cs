@@ -63,7 +63,8 @@ abstract class GiftsPopup : PagePopup
     /// <param name="isToday">Whether this is today's gift. No other gift can be claimed.</param>
     /// <param name="isOpen">Whether the gift hasn't been claimed yet. Otherwise, there is only one button, which says that the
     /// player has received it.</param>
-    protected void AddGift(float x, string title, IReadOnlyList<string> goods, bool isToday, bool isOpen, Action receive, Action receiveDouble)
+    protected void AddGift(float x, string title, IReadOnlyList<string> goods, bool isToday, bool isOpen, Action receive,
+        Action receiveDouble)
     {
         var width = Width - Margin - x;
         UIKit.AddText(drawing, new(x, Margin, width, 24), title, 18, color: Color.White);

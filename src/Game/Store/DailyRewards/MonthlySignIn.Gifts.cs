@@ -127,7 +127,8 @@ public sealed partial class MonthlySignIn
     /// <param name="times">The number of cards minus 1.</param>
     public void GovernorCord(int times)
     {
-        (QVGovernorType First, int Count)[] tiers = [(QVGovernorType.Common1, 20), (QVGovernorType.Rare1, 15), (QVGovernorType.Epic1, 8)];
+        (QVGovernorType First, int Count)[] tiers = [(QVGovernorType.Common1, 20), (QVGovernorType.Rare1, 15),
+            (QVGovernorType.Epic1, 8)];
         var (first, count) = tiers[SeededRandom.Shared.Integer(0, tiers.Length)];
         var governor = first + SeededRandom.Shared.Integer(0, count);
         QVArchiver.LoadAll().governorRoster.Give(governor, times + 1);

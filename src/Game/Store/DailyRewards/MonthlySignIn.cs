@@ -72,7 +72,9 @@ public sealed partial class MonthlySignIn : Component
         }
     }
 
-    void Open(int gift) => opened.Write((0, LineFile.ToInvariantString(Time.Now)), (1, Numbers.ToInvariantString(gift)), (2, LineFile.ToInvariantString(gift < Days)));
+    void Open(int gift) =>
+        opened.Write((0, LineFile.ToInvariantString(Time.Now)), (1, Numbers.ToInvariantString(gift)),
+        (2, LineFile.ToInvariantString(gift < Days)));
 
     public static RewardOptions GetRewardOptions(string options) => rewards.GetValueOrDefault(options);
 }

@@ -64,8 +64,15 @@ sealed class FilmStage : Component
         flare = new Node("Sun", Node) { Layer = Layer };
         flare.Add<Flare>().Tint = new(1, 0.93f, 0.82f);
         if (film.Giant == null) return;
-        var giant = new Node(film.Giant, Node) { Layer = Layer, LocalPosition = new(-0.55f, 0.3f, 9), LocalAngles = new(0, 0, 14), LocalScale = new(0.42f) };
-        giant.Add<Sphere>().Material = new Engine.Material("Giant") { Texture = Assets.Get<Texture>($"Planet_Background_{film.Giant}") };
+        var giant = new Node(film.Giant, Node)
+        {
+            Layer = Layer,
+            LocalPosition = new(-0.55f, 0.3f, 9),
+            LocalAngles = new(0, 0, 14),
+            LocalScale = new(0.42f),
+        };
+        giant.Add<Sphere>()
+            .Material = new Engine.Material("Giant") { Texture = Assets.Get<Texture>($"Planet_Background_{film.Giant}") };
         if (film.Giant != "Saturn") return;
         giant.LocalAngles = new(-12, 0, 14);
         var rings = Assets.Instantiate("saturnRings", giant);
@@ -92,7 +99,8 @@ sealed class FilmStage : Component
     }
 
     void Awaken(float fraction) =>
-        world.SetLevels(water: 0.2 * fraction, bio: fraction, spread: 1, ice: 1 - 0.2 * fraction, lava: 0, clouds: fraction, oxygen: 0.2 * fraction);
+        world.SetLevels(water: 0.2 * fraction, bio: fraction, spread: 1, ice: 1 - 0.2 * fraction, lava: 0, clouds: fraction,
+        oxygen: 0.2 * fraction);
 
     /// <summary>Moves the ship past the viewer and then toward the world.</summary>
     static void Fly(Node ship, float fraction)

@@ -133,7 +133,8 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
         AddBlack(0, edge);
         AddBlack(height - edge, edge);
         AnimatedSprite.AddTransmissionIcon(Node, new(Margin, edge / 2 - 7, 14, 14));
-        var sender = UIKit.AddText(Node, new(Margin + 20, 0, width / 2, edge), QVLocalization.stringForKey("Incoming Transmission"), 11, 10, UIKit.SecondaryTextColor);
+        var sender = UIKit.AddText(Node, new(Margin + 20, 0, width / 2, edge),
+            QVLocalization.stringForKey("Incoming Transmission"), 11, 10, UIKit.SecondaryTextColor);
         sender.Alignment = Alignment.MiddleLeft;
         bar = UIKit.addProgressBar(0, height - edge, width, 1, Node);
         bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.15f));

@@ -9,8 +9,16 @@ public static partial class Pictures
 
     static IEnumerable<Sprite> CalendarIcons() =>
     [
-        new(24, 24, static canvas => canvas.Line(DayOutline, 1.4f, line, glow: 3)) { Name = "StarterPack_WindowSingIn", Borders = 9 },
-        new(24, 24, static canvas => canvas.Fill(DayOutline, line.WithAlpha(0.28f), line.WithAlpha(0.1f))) { Name = "MaskAtmosphere", Borders = 5 },
+        new(24, 24, static canvas => canvas.Line(DayOutline, 1.4f, line, glow: 3))
+        {
+            Name = "StarterPack_WindowSingIn",
+            Borders = 9,
+        },
+        new(24, 24, static canvas => canvas.Fill(DayOutline, line.WithAlpha(0.28f), line.WithAlpha(0.1f)))
+        {
+            Name = "MaskAtmosphere",
+            Borders = 5,
+        },
         new(90, 90, static canvas => Fan(canvas, 0)) { Name = "governorsUI" },
         Coins("Energy gift package One", 2, Points, Credits),
         Coins("Fast forward gift package One", 3, Hours, Points, Hours),

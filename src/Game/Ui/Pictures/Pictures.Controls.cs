@@ -13,22 +13,34 @@ public static partial class Pictures
         Pane("Button_SquareBlue_Highlighted", Color.FromBytes(64, 118, 162), Color.FromBytes(36, 76, 114), line),
         Pane("Button_SquareGray", Color.FromBytes(44, 48, 54), Color.FromBytes(28, 31, 36), Color.FromBytes(110, 116, 124, 150)),
         // Hollow, so that the frame doesn't shine through a panel that is fading.
-        new(8, 8, static canvas => canvas.Fill("M0 0 H8 V8 H0 Z M1 1 V7 H7 V1 Z", Color.White)) { Name = "Frame", Borders = 2, Rim = 1 },
-        new(24, 24, static canvas => canvas.Line("M3 3 H21 V21 H3 Z", 1.6f, Color.White, glow: 4)) { Name = "Frame_Light", Borders = 10 },
+        new(8, 8, static canvas => canvas.Fill("M0 0 H8 V8 H0 Z M1 1 V7 H7 V1 Z", Color.White))
+        {
+            Name = "Frame",
+            Borders = 2,
+            Rim = 1,
+        },
+        new(24, 24, static canvas => canvas.Line("M3 3 H21 V21 H3 Z", 1.6f, Color.White, glow: 4))
+        {
+            Name = "Frame_Light",
+            Borders = 10,
+        },
         new(16, 15, static canvas => canvas.Line("M3 7.5 H13", 4, line.WithAlpha(0.25f))) { Name = "Slider_Track", Borders = 7 },
         new(16, 15, static canvas => canvas.Line("M3 7.5 H13", 4, line)) { Name = "Slider_Fill", Borders = 7 },
         new(30, 30, SliderHandle) { Name = "Slider_Handle" },
-        new(78, 90, static canvas => Hexagon(canvas, Color.FromBytes(28, 54, 80, 225), Color.FromBytes(8, 16, 28, 225), line)) { Name = "HexButton" },
+        new(78, 90, static canvas => Hexagon(canvas, Color.FromBytes(28, 54, 80, 225), Color.FromBytes(8, 16, 28, 225),
+            line)) { Name = "HexButton" },
         new(78, 90, static canvas => Hexagon(canvas, Color.FromBytes(74, 124, 166, 235), Color.FromBytes(38, 72, 104, 235), line))
         {
             Name = "HexButton_Selected",
         },
-        new(78, 90, static canvas => Hexagon(canvas, Color.FromBytes(38, 42, 48, 225), Color.FromBytes(18, 20, 24, 225), Color.FromBytes(104, 112, 122)))
+        new(78, 90, static canvas => Hexagon(canvas, Color.FromBytes(38, 42, 48, 225), Color.FromBytes(18, 20, 24, 225),
+            Color.FromBytes(104, 112, 122)))
         {
             Name = "hexButton_gray",
         },
         // The four corners around a hexagon.
-        new(78, 90, static canvas => canvas.Fill("M0 0 H78 V90 H0 Z M39 0 L0 22.5 V67.5 L39 90 L78 67.5 V22.5 Z", Color.White)) { Name = "HexButton_Corners" },
+        new(78, 90, static canvas => canvas.Fill("M0 0 H78 V90 H0 Z M39 0 L0 22.5 V67.5 L39 90 L78 67.5 V22.5 Z",
+            Color.White)) { Name = "HexButton_Corners" },
         new(12, 12, static canvas => canvas.Fill("M1.5 2.5 H10.5 L6 10.5 Z", Color.White)) { Name = "Bio_Indicator" },
         new(60, 60, Error) { Name = "Error" },
         new(60, 60, Error) { Name = "Warning" },
@@ -91,7 +103,8 @@ public static partial class Pictures
         for (var i = 0; i < strokes; i++)
         {
             paint.ColorF = (i % 2 == 0 ? Color.White : Color.Black).WithAlpha(0.02f + chance.NextSingle() * 0.05f);
-            canvas.DrawRect(chance.NextSingle() * (width + 20) - 60, chance.NextSingle() * height, 40 + chance.NextSingle() * 120, 0.4f, paint);
+            canvas.DrawRect(chance.NextSingle() * (width + 20) - 60, chance.NextSingle() * height, 40 + chance.NextSingle() * 120,
+                0.4f, paint);
         }
     }
 

@@ -29,14 +29,17 @@ public static partial class Pictures
     /// <summary>Draws a dark asteroid with many craters. The light comes from the upper left.</summary>
     static void Rock(SKCanvas canvas)
     {
-        const string Outline = "M17 9 Q25 3 34 6 Q40 5 46 11 Q56 15 56 27 Q54 33 55 39 Q50 50 40 50 Q33 57 22 54 Q12 53 9 43 Q2 35 6 26 Q8 14 17 9 Z";
+        const string Outline =
+            "M17 9 Q25 3 34 6 Q40 5 46 11 Q56 15 56 27 Q54 33 55 39 Q50 50 40 50 Q33 57 22 54 Q12 53 9 43 Q2 35 6 26 Q8 14 17 9 Z";
         using var path = SKPath.ParseSvgPathData(Outline);
         canvas.ClipPath(path, antialias: true);
         using var light = SKShader.CreateRadialGradient(new(16, 13), 52,
-            [new SKColor(196, 176, 158), new SKColor(118, 101, 90), new SKColor(38, 33, 34)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
+            [new SKColor(196, 176, 158), new SKColor(118, 101, 90), new SKColor(38, 33, 34)], [0, 0.45f, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, IsDither = true, IsAntialias = true };
         canvas.DrawPath(path, paint);
-        foreach (var (x, y, size) in new[] { (22f, 17f, 5f), (37f, 29f, 7.5f), (18f, 35f, 4f), (31f, 46f, 4.5f), (45f, 17f, 3f), (12f, 27f, 2.2f), (47f, 39f, 3f), (30f, 12f, 2f) })
+        foreach (var (x, y, size) in new[] { (22f, 17f, 5f), (37f, 29f, 7.5f), (18f, 35f, 4f), (31f, 46f, 4.5f), (45f, 17f, 3f),
+            (12f, 27f, 2.2f), (47f, 39f, 3f), (30f, 12f, 2f) })
         {
             paint.Shader = null;
             paint.ColorF = Color.White.WithAlpha(0.2f);

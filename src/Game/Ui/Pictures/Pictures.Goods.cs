@@ -148,8 +148,10 @@ public static partial class Pictures
             var reach = 8 + wave * 8f;
             var light = gold.WithAlpha(1 - wave * 0.25f);
             var (x, y) = (reach * 0.82f, reach * 0.57f);
-            canvas.Line(FormattableString.Invariant($"M{45 + x} {20 - y} A{reach} {reach} 0 0 1 {45 + x} {20 + y}"), 1.8f, light, glow: 3);
-            canvas.Line(FormattableString.Invariant($"M{45 - x} {20 - y} A{reach} {reach} 0 0 0 {45 - x} {20 + y}"), 1.8f, light, glow: 3);
+            canvas.Line(FormattableString.Invariant($"M{45 + x} {20 - y} A{reach} {reach} 0 0 1 {45 + x} {20 + y}"), 1.8f, light,
+                glow: 3);
+            canvas.Line(FormattableString.Invariant($"M{45 - x} {20 - y} A{reach} {reach} 0 0 0 {45 - x} {20 + y}"), 1.8f, light,
+                glow: 3);
         }
     }
 

@@ -42,7 +42,8 @@ public static partial class Pictures
     static IEnumerable<Sprite> Hub() =>
     [
         new(16, 18, static canvas => canvas.Line(Milestone, 0.8f, Color.White)) { Name = "Road_Step" },
-        new(16, 18, static canvas => canvas.Fill(Milestone, Color.White, Color.White.WithAlpha(0.75f))) { Name = "Road_Step_Done" },
+        new(16, 18, static canvas => canvas.Fill(Milestone, Color.White,
+            Color.White.WithAlpha(0.75f))) { Name = "Road_Step_Done" },
         .. HexIconButton("Button_Progress", MaterialIconKind.ChartLine),
         .. HexIconButton("Button_World", MaterialIconKind.Earth),
         .. HexIconButton("Button_Close", MaterialIconKind.Close),
@@ -66,18 +67,21 @@ public static partial class Pictures
         }),
         // A flat world, seen almost from the side.
         RoundButton("Button_FlatPlanet", Color.White, static canvas => canvas.Line(
-            "M12.5 21 A9.5 3.6 0 1 1 31.5 21 A9.5 3.6 0 1 1 12.5 21 Z M12.5 21 V23 A9.5 3.6 0 0 0 31.5 23 V21", 1.4f, Color.White)),
+            "M12.5 21 A9.5 3.6 0 1 1 31.5 21 A9.5 3.6 0 1 1 12.5 21 Z M12.5 21 V23 A9.5 3.6 0 0 0 31.5 23 V21", 1.4f,
+            Color.White)),
     ];
 
     /// <summary>Creates a small hexagonal button of glass, and a brighter version for when it is pressed.</summary>
     static IEnumerable<Sprite> HexIconButton(string name, MaterialIconKind? kind)
     {
-        return [new(44, 44, canvas => Draw(canvas, 0)) { Name = name }, new(44, 44, canvas => Draw(canvas, 0.55f)) { Name = name + "_Highlighted" }];
+        return [new(44, 44, canvas => Draw(canvas, 0)) { Name = name },
+            new(44, 44, canvas => Draw(canvas, 0.55f)) { Name = name + "_Highlighted" }];
 
         void Draw(SKCanvas canvas, float light)
         {
             const string Outline = "M22 3 L38.5 12.5 V31.5 L22 41 L5.5 31.5 V12.5 Z";
-            canvas.Fill(Outline, Color.Lerp(Color.FromBytes(30, 58, 86, 235), line, light), Color.Lerp(Color.FromBytes(8, 16, 28, 235), line, light * 0.6f));
+            canvas.Fill(Outline, Color.Lerp(Color.FromBytes(30, 58, 86, 235), line, light),
+                Color.Lerp(Color.FromBytes(8, 16, 28, 235), line, light * 0.6f));
             canvas.Line(Outline, 0.8f, line, glow: 2.5f);
             if (kind is not { } sign) return;
             canvas.Translate(12.4f, 12.4f);

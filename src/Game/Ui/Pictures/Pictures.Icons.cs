@@ -87,7 +87,8 @@ public static partial class Pictures
 
     static IEnumerable<Sprite> Icons() =>
     [
-        .. icons.Select(icon => Icon(icon, static (canvas, outline) => canvas.Fill(outline, Color.White, Color.White.WithAlpha(0.7f)))),
+        .. icons.Select(icon => Icon(icon,
+            static (canvas, outline) => canvas.Fill(outline, Color.White, Color.White.WithAlpha(0.7f)))),
         .. hollowIcons.Select(icon => Icon(icon, static (canvas, outline) => canvas.Line(outline, 0.8f, Color.White))),
     ];
 
@@ -99,7 +100,8 @@ public static partial class Pictures
     /// between them would be visible at large sizes.
     /// </summary>
     static string OutlineOf(MaterialIconKind kind) =>
-        MaterialIconDataProvider.GetData(kind) + (kind == MaterialIconKind.Pickaxe ? "M14.7 10.7 L13.3 9.3 L14.81 7.79 L16.21 9.19 Z" : "");
+        MaterialIconDataProvider.GetData(kind)
+        + (kind == MaterialIconKind.Pickaxe ? "M14.7 10.7 L13.3 9.3 L14.81 7.79 L16.21 9.19 Z" : "");
 
     static IEnumerable<Sprite> Emblems() => emblems.Select(static (emblem, faction) => new Sprite(60, 60, canvas =>
     {

@@ -20,7 +20,8 @@ public static partial class Pictures
         // When this frame is stretched, its corners keep their size, and the lines between them their width.
         new(40, 40, static canvas =>
         {
-            const string Frame = "M1.5 1.5 H38.5 V38.5 H1.5 Z", Corners = "M1.5 9 V1.5 H9 M31 1.5 H38.5 V9 M38.5 31 V38.5 H31 M9 38.5 H1.5 V31";
+            const string Frame = "M1.5 1.5 H38.5 V38.5 H1.5 Z",
+                Corners = "M1.5 9 V1.5 H9 M31 1.5 H38.5 V9 M38.5 31 V38.5 H31 M9 38.5 H1.5 V31";
             canvas.Fill(Frame, line.WithAlpha(0.14f));
             canvas.Line(Frame, 0.7f, line);
             canvas.Line(Corners, 3, Color.Black.WithAlpha(0.4f));
@@ -33,7 +34,8 @@ public static partial class Pictures
             canvas.Line(Rim, 1, line);
             canvas.Fill(Well, Color.Black.WithAlpha(0.45f), Color.Black.WithAlpha(0.15f));
             canvas.Line(Well, 0.7f, line.WithAlpha(0.5f));
-            canvas.Line("M59 21 L67.5 13 L76 21 M59 114 L67.5 122 L76 114 M21 59 L13 67.5 L21 76 M114 59 L122 67.5 L114 76", 2.2f, line);
+            canvas.Line("M59 21 L67.5 13 L76 21 M59 114 L67.5 122 L76 114 M21 59 L13 67.5 L21 76 M114 59 L122 67.5 L114 76", 2.2f,
+                line);
         }) { Name = "Joystick" },
         new(45, 45, static canvas =>
         {
@@ -51,7 +53,8 @@ public static partial class Pictures
             {
                 var y = 12 + i * 11.8f;
                 var length = i % 5 == 0 ? 11 : 6;
-                canvas.Line(FormattableString.Invariant($"M{19 - length} {y} H19 M41 {y} H{41 + length}"), 1, Color.Black.WithAlpha(0.6f));
+                canvas.Line(FormattableString.Invariant($"M{19 - length} {y} H19 M41 {y} H{41 + length}"), 1,
+                    Color.Black.WithAlpha(0.6f));
             }
         }) { Name = "Slider_Scale" },
         new(10, 20, static canvas =>

@@ -30,9 +30,15 @@ public static partial class Pictures
 
     static IEnumerable<Sprite> Leaders() => emblems.SelectMany(static (emblem, faction) => new[]
     {
-        new Sprite(120, 120, canvas => PersonPainter.DrawWhole(canvas, People.Leaders[faction], emblem.Color)) { Name = $"FactionCharacter_{faction}_cropped" },
-        new Sprite(120, 120, canvas => DrawSilhouette(canvas, People.Leaders[faction], emblem.Color)) { Name = $"FactionCharacter_{faction}_cropped_Silhouette" },
-        new Sprite(120, 190, canvas => PersonPainter.DrawWhole(canvas, People.Leaders[faction], emblem.Color)) { Name = $"FactionCharacter_{faction}" },
+        new Sprite(120, 120,
+            canvas => PersonPainter.DrawWhole(canvas, People.Leaders[faction],
+            emblem.Color)) { Name = $"FactionCharacter_{faction}_cropped" },
+        new Sprite(120, 120,
+            canvas => DrawSilhouette(canvas, People.Leaders[faction],
+            emblem.Color)) { Name = $"FactionCharacter_{faction}_cropped_Silhouette" },
+        new Sprite(120, 190,
+            canvas => PersonPainter.DrawWhole(canvas, People.Leaders[faction],
+            emblem.Color)) { Name = $"FactionCharacter_{faction}" },
     });
 
     /// <summary>
@@ -40,7 +46,8 @@ public static partial class Pictures
     /// </summary>
     static void DrawSilhouette(SKCanvas canvas, Person who, Color light)
     {
-        using var glow = SKShader.CreateRadialGradient(new(60, 74), 60, [(SKColor)(SKColorF)light, SKColors.Transparent], SKShaderTileMode.Clamp);
+        using var glow = SKShader.CreateRadialGradient(new(60, 74), 60, [(SKColor)(SKColorF)light, SKColors.Transparent],
+            SKShaderTileMode.Clamp);
         using var lamp = new SKPaint { Shader = glow };
         canvas.DrawPaint(lamp);
         using var dark = SKColorFilter.CreateBlendMode(new SKColor(8, 12, 20), SKBlendMode.SrcIn);

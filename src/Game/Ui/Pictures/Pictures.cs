@@ -8,7 +8,8 @@ public static partial class Pictures
 {
     public static IReadOnlyList<Sprite> All() =>
     [
-        .. Controls(), .. Hub(), .. Speeds(), .. Icons(), .. Emblems(), .. Splashes(), .. Governors(), .. Leaders(), .. WorldIcons(), .. MapTools(),
+        .. Controls(), .. Hub(), .. Speeds(), .. Icons(), .. Emblems(), .. Splashes(), .. Governors(), .. Leaders(),
+            .. WorldIcons(), .. MapTools(),
         .. Defence(), .. Villages(), .. Life(), .. Cards(), .. Goods(), .. Visitors(), .. Achievements(),
     ];
 

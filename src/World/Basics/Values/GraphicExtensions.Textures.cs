@@ -7,5 +7,6 @@ public static partial class GraphicExtensions
     /// positive.
     /// </summary>
     public static Texture cropAtRect(this Texture texture, Rect rect) => texture.Crop(
-        (int)MathF.Floor(rect.X), (int)MathF.Floor(MathF.Abs(rect.Y)), (int)MathF.Floor(rect.Width), (int)MathF.Floor(rect.Height));
+        (int)MathF.Floor(rect.X), (int)MathF.Floor(MathF.Abs(rect.Y)), (int)MathF.Floor(rect.Width),
+        (int)MathF.Floor(rect.Height));
 }

@@ -6,7 +6,8 @@ public static class Achievement
     // The positions of achievements in the table.
     public const int
         Rhodium = 0, GoldCards = 1, Crime = 2, Spaceport = 3, OrbitalMirror = 4, IceLauncher = 5, CoralReef = 6, Creche = 7,
-        SevenDays = 8, FifteenDays = 9, ThirtyDays = 10, MonthlyCard = 11, AllWorlds = 12, Picture = 13, Tutorial = 14, AbandonedCity = 15,
+        SevenDays = 8, FifteenDays = 9, ThirtyDays = 10, MonthlyCard = 11, AllWorlds = 12, Picture = 13, Tutorial = 14,
+        AbandonedCity = 15,
         TimeTraveler = 16, Meteor = 17, Wonder = 18, Collapse = 19, AsteroidAverted = 20, FloodedCity = 21, Assassin = 22;
 
     public enum ClaimStatus { None, Available, Received }
@@ -16,7 +17,8 @@ public static class Achievement
     /// </summary>
     /// <param name="Name">The title of the achievement, which is also the name of its icon.</param>
     /// <param name="Reward">The name of the reward's icon, which stands for the kind of reward.</param>
-    public sealed record Entry(string Name, string Condition, string Words, string Reward, int Amount, string SecondReward = "", int SecondAmount = 0)
+    public sealed record Entry(string Name, string Condition, string Words, string Reward, int Amount, string SecondReward = "",
+        int SecondAmount = 0)
     {
         public IEnumerable<(string Kind, int Amount)> Rewards =>
             SecondReward == "" ? [(Reward, Amount)] : [(Reward, Amount), (SecondReward, SecondAmount)];
@@ -32,7 +34,8 @@ public static class Achievement
     static LineFile? file;
 
     /// <summary>The saved status of each achievement, in the order of the table.</summary>
-    static LineFile States => file ??= new("pathClaimStatus.txt", LineFile.LineType.OneOf(Enum.GetNames<ClaimStatus>()).Times(table.Count));
+    static LineFile States =>
+        file ??= new("pathClaimStatus.txt", LineFile.LineType.OneOf(Enum.GetNames<ClaimStatus>()).Times(table.Count));
 
     /// <summary>Reads the file again, or creates it if there is none.</summary>
     /// <returns>Whether it has been created.</returns>

@@ -138,7 +138,8 @@ public sealed partial class QVEris
             }
             var outcome = cityCount == 1
                 ? GetStory("Aftermath in one city", Numbers.Whole(deaths), city.name, World.WorldNameInSentence())
-                : GetStory("Aftermath in many cities", Numbers.Whole(deaths), Numbers.Format(cityCount), World.WorldNameInSentence());
+                : GetStory("Aftermath in many cities", Numbers.Whole(deaths), Numbers.Format(cityCount),
+                    World.WorldNameInSentence());
             return ShowTranslatedOutcome("Aftermath", outcome);
         }
     }

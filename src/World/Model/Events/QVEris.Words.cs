@@ -32,5 +32,7 @@ public sealed partial class QVEris
     /// written in a sentence.
     /// </summary>
     static string GetNameWithinWord(QVGame world) =>
-        QVLocalization.CurrentLanguage() == "English" ? world.localizedPlanetName().ToLowerInvariant() : world.WorldNameInSentence();
+        QVLocalization.CurrentLanguage() == "English"
+        ? world.localizedPlanetName().ToLowerInvariant()
+        : world.WorldNameInSentence();
 }

@@ -24,7 +24,12 @@ public sealed partial class QVGovernor
     /// </summary>
     /// <param name="callback">Called after the governor has been assigned.</param>
     public void RequestAssignment(QVCity city, Action callback) =>
-        MoveTo(city, new() { CheckAvailability = () => CanBeGoverned(city), Deliver = () => AssignToCity(city), OnDelivered = callback });
+        MoveTo(city, new()
+        {
+            CheckAvailability = () => CanBeGoverned(city),
+            Deliver = () => AssignToCity(city),
+            OnDelivered = callback,
+        });
 
     /// <summary>Removes the governor from office. The player has to confirm this if people would lose their homes.</summary>
     public void RequestUnassignment() => MoveTo(null, new() { Deliver = Unassign });
@@ -57,14 +62,16 @@ public sealed partial class QVGovernor
         }, "Power Boost");
         if (!shouldShowPopup) return true;
         var text = QVLocalization.stringForKey("Governor's power boost",
-            QVLocalization.stringForKey(Name()), Numbers.Format((CurrentRank.Power - 1) * 100), Numbers.Format(CurrentRank.Minutes));
+            QVLocalization.stringForKey(Name()), Numbers.Format((CurrentRank.Power - 1) * 100),
+            Numbers.Format(CurrentRank.Minutes));
         Notice.ShowMessage("Power Boost Activated", text, HeadshotWithHex());
         return true;
     }
 
     void MoveTo(QVCity? place, Offer move)
     {
-        QVGame.Current.OfferHousingChange((city, _) => Next(city).habitationsModifier / city.Governor().habitationsModifier, move);
+        QVGame.Current.OfferHousingChange((city, _) => Next(city).habitationsModifier / city.Governor().habitationsModifier,
+            move);
 
         QVGovernor Next(QVCity city) => city == place ? this : city.governorID == type ? none : city.Governor();
     }

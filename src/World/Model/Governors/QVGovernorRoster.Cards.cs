@@ -19,7 +19,8 @@ public sealed partial class QVGovernorRoster
 
     /// <summary>Returns whether the free pack of a day is still available.</summary>
     /// <param name="day">The day of the offer, or null for today. The player may answer after midnight.</param>
-    public bool CanBuyFreePack(string? day = null) => lastFreePackDate != (day ?? Epoch.CurrentDateString()) && Setting("pack1_enabled", false);
+    public bool CanBuyFreePack(string? day = null) =>
+        lastFreePackDate != (day ?? Epoch.CurrentDateString()) && Setting("pack1_enabled", false);
 
     public void LogFreePackPurchase(string? day = null) => lastFreePackDate = day ?? Epoch.CurrentDateString();
 

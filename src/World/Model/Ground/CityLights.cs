@@ -32,7 +32,8 @@ static class CityLights
                 towns[i] = Near(home, way);
                 var bend = Near(home, way * 0.25f) - home;
                 for (var fraction = 0f; fraction < 1; fraction += 0.8f / way)
-                    Light(Near(Vector2.Lerp(home, towns[i], fraction) + bend * MathF.Sin(fraction * MathF.PI), 0.4f), chance.Float(0.05f, 0.25f));
+                    Light(Near(Vector2.Lerp(home, towns[i], fraction) + bend * MathF.Sin(fraction * MathF.PI), 0.4f),
+                        chance.Float(0.05f, 0.25f));
             }
             var radius = MathF.Min(6, 0.5f + size);
             for (var lamps = 2 * radius * radius; lamps > 0; lamps--)

@@ -4,7 +4,8 @@ namespace Verdanova.World;
 /// Describes the landforms and the colors of a planet's ground. All maps of the planet are calculated from this description, on
 /// any thread.
 /// </summary>
-public sealed record Ground(string PlanetName, Landscape Landscape, SurfaceLayers Colors, SurfaceLayers? Humidity, SurfaceLayers? Glow)
+public sealed record Ground(string PlanetName, Landscape Landscape, SurfaceLayers Colors, SurfaceLayers? Humidity,
+    SurfaceLayers? Glow)
 {
     public sealed record Figures(string World, float Lowest, float Wander, float Rocks, float Craters, string? Like = null);
 
@@ -30,7 +31,8 @@ public sealed record Ground(string PlanetName, Landscape Landscape, SurfaceLayer
     public static Ground Of(string planetName) => latest.Get(planetName, () =>
     {
         var luck = SeededRandom.Shared.State;
-        var ground = new Ground(planetName, Landscape.Of(planetName), SurfaceLayers.Of(planetName) ?? SurfaceLayers.Generate(planetName),
+        var ground = new Ground(planetName, Landscape.Of(planetName),
+            SurfaceLayers.Of(planetName) ?? SurfaceLayers.Generate(planetName),
             SurfaceLayers.ForHumidity(planetName), SurfaceLayers.ForGlow(planetName));
         SeededRandom.Shared.State = luck; // otherwise, the same random events would happen after every start
         return ground;

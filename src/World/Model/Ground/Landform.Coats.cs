@@ -19,7 +19,8 @@ public sealed partial record Landform
         // Irregular coats, everywhere or in an area. Their Height is how much of the ground they cover.
         ["patches"] = new((form, _, t, p) => Rise(Rough(form, p) * 1.5f + one * (form.Height + 0.5f)) * Inside(t), IsArea: true),
         ["veins"] = new((form, _, t, p) =>
-            Rise(one - Vector.Abs(form.Noise.Fractal(p * (1 / form.Size), 4, 0.55f)) * (12 / form.Height)) * Inside(t), IsArea: true),
+            Rise(one - Vector.Abs(form.Noise.Fractal(p * (1 / form.Size), 4, 0.55f)) * (12 / form.Height)) * Inside(t),
+            IsArea: true),
 
         ["stripes"] = new((form, _, t, p) => Rise(Furrows(form, p)) * Inside(t), IsArea: true),
 
@@ -33,7 +34,8 @@ public sealed partial record Landform
             var away = p + -form.Place!.Middle;
             var length = Vector.SquareRoot(away.X * away.X + away.Y * away.Y + away.Z * away.Z) + one * 1e-4f;
             var direction = new Points(away.X / length, away.Y / length, away.Z / length);
-            var ray = Rise((form.Noise.At(direction * 5) + form.Noise.At(direction * 13) * 0.7f) * 2.2f) * Rise(form.Noise.Fractal(p * 30, 3) + one);
+            var ray = Rise((form.Noise.At(direction * 5) + form.Noise.At(direction * 13) * 0.7f) * 2.2f)
+                * Rise(form.Noise.Fractal(p * 30, 3) + one);
             var end = Vector.Max(one - t, Vector<float>.Zero);
             return Vector.Min(one, Bell(t * 5) + ray * end + end * end * end * end * 0.7f);
         }),

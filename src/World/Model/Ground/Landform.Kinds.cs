@@ -34,7 +34,8 @@ public sealed partial record Landform
         ["crests"] = new((form, ground, t, p) =>
             ground + form.Noise.Ridges(p * (1 / form.Size), 8) * Inside(t) * form.Height, IsArea: true),
         ["dimples"] = new((form, ground, t, p) =>
-            ground + (Vector.Abs(form.Noise.Fractal(p * (1 / form.Size), 2, 0.3f)) * 2 - one) * Inside(t) * form.Height, IsArea: true),
+            ground + (Vector.Abs(form.Noise.Fractal(p * (1 / form.Size), 2, 0.3f)) * 2 - one) * Inside(t) * form.Height,
+            IsArea: true),
         ["grooves"] = new((form, ground, t, p) => ground + Furrows(form, p) * Inside(t) * form.Height, IsArea: true),
         ["weather"] = new(Erode, IsArea: true),
 
@@ -45,7 +46,8 @@ public sealed partial record Landform
 
         ["swell"] = new((form, ground, t, _) => ground + Bell(t) * form.Height, Step: 6),
         ["range"] = new((form, ground, t, p) =>
-            ground + Bell(t + form.Noise.Fractal(p * 12, 4, 0.6f) * 0.5f) * (form.Noise.Ridges(p * 16, 7) + one * 0.25f) * form.Height,
+            ground + Bell(t + form.Noise.Fractal(p * 12, 4, 0.6f) * 0.5f) * (form.Noise.Ridges(p * 16, 7) + one * 0.25f)
+            * form.Height,
             Step: 3, Reach: 1.6f),
         ["canyon"] = new((form, ground, t, p) =>
             ground + Inside((t + form.Noise.Fractal(p * 25, 4) * 0.3f) * 2 - one) * form.Height, Step: 4, Reach: 1.6f),
@@ -65,7 +67,8 @@ public sealed partial record Landform
     {
         if (Vector.LessThanOrEqualAll(ground, Vector<float>.Zero)) return ground;
         var height = Vector.Max(ground, Vector<float>.Zero);
-        return ground + height * height / (height + one) * (form.Noise.Ridges(p * (1 / form.Size), 8) - one * 0.45f) * form.Height;
+        return ground
+            + height * height / (height + one) * (form.Noise.Ridges(p * (1 / form.Size), 8) - one * 0.45f) * form.Height;
     }
 
     /// <summary>

@@ -41,7 +41,9 @@ public sealed partial record Landform(Landform.Kind Of, float Size, float Height
         var distance = Place.DistanceFrom(Of.IsArea ? spot.InArea : spot.Place + spot.Displacement * Wander) * (1 / Size);
         // Checks each point on its own. Otherwise, the result would depend on how many points the machine calculates at once.
         var isInReach = Vector.LessThan(distance, new Vector<float>(Of.Reach));
-        return isInReach == Vector<int>.Zero ? outOfReach : Vector.ConditionalSelect(isInReach, Of.Shape(this, ground, distance, spot.Grain), outOfReach);
+        return isInReach == Vector<int>.Zero
+            ? outOfReach
+            : Vector.ConditionalSelect(isInReach, Of.Shape(this, ground, distance, spot.Grain), outOfReach);
     }
 
     // Landforms that aren't lines are distorted less, because craters are nearly round.

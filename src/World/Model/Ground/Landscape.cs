@@ -32,7 +32,8 @@ public sealed record Landscape(List<Landform> Landforms, float Lowest, float Ran
         return where switch
         {
             null => [At(null)],
-            { Count: > 0 } => Scatter(of, where.Count, of == Landform.Kinds["crater"] ? 0.35f * Degree : size / 2, size, height, chance),
+            { Count: > 0 } =>
+                Scatter(of, where.Count, of == Landform.Kinds["crater"] ? 0.35f * Degree : size / 2, size, height, chance),
             { Radius: > 0 } => [At(new(where.Places, radius: where.Radius))],
             _ => [At(new(where.Places, of.IsArea))],
         };
@@ -61,13 +62,15 @@ public sealed record Landscape(List<Landform> Landforms, float Lowest, float Ran
     /// <summary>
     /// Returns landforms of one kind at random positions all over the world, from the largest to the smallest. Most are small.
     /// </summary>
-    static IEnumerable<Landform> Scatter(Landform.Kind of, int count, float smallest, float largest, float height, SeededRandom chance)
+    static IEnumerable<Landform> Scatter(Landform.Kind of, int count, float smallest, float largest, float height,
+        SeededRandom chance)
     {
         var sizes = new float[count];
         for (var i = 0; i < count; i++)
             sizes[i] = Math.Min(smallest / MathF.Sqrt(1 - chance.Unit()), largest);
         foreach (var size in sizes.OrderDescending())
-            yield return new(of, size, height * MathF.Sqrt(size / largest), new(RandomWay(of.Step * Degree, chance)), Noise(chance));
+            yield return new(of, size, height * MathF.Sqrt(size / largest), new(RandomWay(of.Step * Degree, chance)),
+                Noise(chance));
     }
 
     /// <summary>

@@ -60,7 +60,8 @@ public static class NormalMaps
             {
                 var row = y * width;
                 for (var x = 0; x < width; x++)
-                    next[row + x] = Near(row + x, (now[row + (x + width - reach) % width] + 2 * now[row + x] + now[row + (x + reach) % width]) / 4);
+                    next[row + x] = Near(row + x,
+                        (now[row + (x + width - reach) % width] + 2 * now[row + x] + now[row + (x + reach) % width]) / 4);
             });
             Parallel.For(0, height, y =>
             {

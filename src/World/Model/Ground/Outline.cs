@@ -62,7 +62,8 @@ public sealed class Outline
         {
             // A corner that points outward can only be the nearest to points outside, and one that points inward only to points
             // inside.
-            var juts = !isClosed || Vector3.Dot(edges[(i + edges.Length - 1) % edges.Length].Left, places[(i + 1) % places.Length]) > 0;
+            var juts = !isClosed
+                || Vector3.Dot(edges[(i + edges.Length - 1) % edges.Length].Left, places[(i + 1) % places.Length]) > 0;
             corners[i] = new(places[i], juts ? 1 : -1);
             extent = Math.Max(extent, Vector3.Distance(middle, places[i]));
         }
@@ -113,10 +114,13 @@ public sealed class Outline
         var toCorners = Array.ConvertAll(corners, corner => Vector3.Distance(corner.Place, position));
         var toEdges = new float[edges.Length];
         for (var i = 0; i < edges.Length; i++)
-            toEdges[i] = edges[i].IsBeside(position) ? edges[i].DistanceFrom(position) : Math.Min(toCorners[i], toCorners[(i + 1) % corners.Length]);
+            toEdges[i] = edges[i].IsBeside(position)
+                ? edges[i].DistanceFrom(position)
+                : Math.Min(toCorners[i], toCorners[(i + 1) % corners.Length]);
         var nearest = toEdges.Min();
         var farthest = nearest + 2 * around;
-        var part = new Outline(this, corners.Where((_, i) => toCorners[i] <= farthest), edges.Where((_, i) => toEdges[i] <= farthest));
+        var part = new Outline(this, corners.Where((_, i) => toCorners[i] <= farthest),
+            edges.Where((_, i) => toEdges[i] <= farthest));
         return nearest <= radius + reach + around || part.Contains(position) ? part : null;
     }
 

@@ -153,7 +153,8 @@ public static class PlanetTextures
     }
 
     [MethodImpl(Optimized)]
-    static Vector<float> Haze(Points p) => one * 0.5f + p.Y * 0.22f + first.Fractal(p * new Vector3(0.7f, 6, 0.7f), 4, 0.5f) * 0.14f;
+    static Vector<float> Haze(Points p) =>
+    one * 0.5f + p.Y * 0.22f + first.Fractal(p * new Vector3(0.7f, 6, 0.7f), 4, 0.5f) * 0.14f;
 
     /// <summary>Returns how much sunlight the sea reflects, which is less where wind has made it rough.</summary>
     [MethodImpl(Optimized)]
@@ -189,7 +190,8 @@ public static class PlanetTextures
         Parallel.For(0, width, Row);
         var chance = new SeededRandom(3);
         for (var i = 0; i < craters; i++)
-            AddCrater(heights, width, chance.Integer(0, width), chance.Integer(0, width), 2.2f / MathF.Sqrt(1.004f - chance.Unit()) * width / 1024);
+            AddCrater(heights, width, chance.Integer(0, width), chance.Integer(0, width),
+                2.2f / MathF.Sqrt(1.004f - chance.Unit()) * width / 1024);
         return NormalMaps.Of(heights, width, 82f / width, index => (byte)Math.Clamp(127.5f + heights[index] * 127, 0, 255));
 
         [MethodImpl(Optimized)]

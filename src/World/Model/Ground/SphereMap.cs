@@ -27,7 +27,8 @@ static class SphereMap
         {
             var middle = PointAt(left + Side / 2, bottom + Side / 2);
             // The square is wider on the side that is closer to the equator, so both sides are measured.
-            var radius = Math.Max(Vector3.Distance(middle, PointAt(left, bottom)), Vector3.Distance(middle, PointAt(left, bottom + Side - 1)));
+            var radius = Math.Max(Vector3.Distance(middle, PointAt(left, bottom)),
+                Vector3.Distance(middle, PointAt(left, bottom + Side - 1)));
             var near = new List<Landform>();
             foreach (var landform in landforms)
             {

@@ -16,7 +16,8 @@ public readonly struct Spot
     public Spot(Points position, float wander)
     {
         Place = position;
-        var direction = new Points(Draw(position), Draw(position + new Vector3(1.4f, 0.6f, 1)), Draw(position + new Vector3(0.6f, 2.2f, 1.4f)));
+        var direction = new Points(Draw(position), Draw(position + new Vector3(1.4f, 0.6f, 1)),
+            Draw(position + new Vector3(0.6f, 2.2f, 1.4f)));
         var up = Dot(direction, position);
         Displacement = new(direction.X - position.X * up, direction.Y - position.Y * up, direction.Z - position.Z * up);
         var inArea = position + Displacement * wander;

@@ -19,8 +19,10 @@ public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Cra
     static readonly Color[]
         earths =
         [
-            Color.Black, new(0.333f, 0.333f, 0.333f), new(0.667f, 0.667f, 0.667f), Color.FromBytes(139, 69, 19), Color.FromBytes(255, 235, 178),
-            Color.FromBytes(207, 154, 88), Color.FromBytes(247, 186, 79), Color.FromBytes(206, 119, 39), Color.FromBytes(159, 73, 24),
+            Color.Black, new(0.333f, 0.333f, 0.333f), new(0.667f, 0.667f, 0.667f), Color.FromBytes(139, 69, 19),
+                Color.FromBytes(255, 235, 178),
+            Color.FromBytes(207, 154, 88), Color.FromBytes(247, 186, 79), Color.FromBytes(206, 119, 39),
+                Color.FromBytes(159, 73, 24),
             Color.FromBytes(175, 104, 60),
         ],
         fires = [new(1, 0, 0), Color.FromBytes(255, 165, 0), Color.FromBytes(255, 235, 4), Color.FromBytes(138, 43, 226)];
@@ -37,7 +39,8 @@ public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Cra
         if (!table.Contains(planetName)) return null;
         var chance = new SeededRandom(planetName.ConvertToSeed());
         return new([.. table[planetName].SelectMany(row => Landscape.Make(row.Coat, row.Size, row.Level, row.Where, chance)
-            .Select(coat => coat with { Color = Color.FromBytes(row.Color.Red, row.Color.Green, row.Color.Blue, row.Color.Alpha) }))], rocks, craters);
+            .Select(coat => coat with { Color = Color.FromBytes(row.Color.Red, row.Color.Green, row.Color.Blue,
+            row.Color.Alpha) }))], rocks, craters);
     }
 
     /// <summary>
@@ -87,7 +90,8 @@ public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Cra
             green.CopyTo(numbers[Vector<float>.Count..]);
             blue.CopyTo(numbers[(Vector<float>.Count * 2)..]);
             for (var i = 0; i < Vector<float>.Count; i++)
-                pixels[index + i] = new Color(numbers[i], numbers[i + Vector<float>.Count], numbers[i + Vector<float>.Count * 2]).ToSKColor();
+                pixels[index + i] = new Color(numbers[i], numbers[i + Vector<float>.Count],
+                    numbers[i + Vector<float>.Count * 2]).ToSKColor();
         });
         var map = new Texture(heights.Width, heights.Height);
         map.SetPixels(pixels);

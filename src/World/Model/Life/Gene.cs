@@ -37,7 +37,8 @@ public readonly record struct GeneEffect(Trait Trait, int Amount)
         _ => Format($"%@%% {Trait.ToString().InsertSpaceBeforeUpperCase()}"),
     };
 
-    string Format(string key, double unit = 1) => QVLocalization.stringForKey(key, QVConstants.QVAddPlusIfNecessary(Amount * unit));
+    string Format(string key, double unit = 1) =>
+        QVLocalization.stringForKey(key, QVConstants.QVAddPlusIfNecessary(Amount * unit));
 }
 
 /// <summary>One of the five genes that make up a species.</summary>
@@ -48,7 +49,8 @@ public sealed record Gene(QVOrganismGeneType Type, string Name, QVOrganismGeneTy
 {
     public const string PlainIcon = "Icon_Genetics";
 
-    readonly int[] amounts = Array.ConvertAll(Enum.GetValues<Trait>(), trait => Effects.Sum(e => e.Changes(trait) ? e.Amount : 0));
+    readonly int[] amounts = Array.ConvertAll(Enum.GetValues<Trait>(),
+        trait => Effects.Sum(e => e.Changes(trait) ? e.Amount : 0));
 
     public int Amount(Trait trait) => amounts[(int)trait];
 

@@ -45,7 +45,8 @@ public sealed partial class QVBiosphere
     /// Returns how well plants on land and the microorganisms that feed them tolerate a value, as an average from 0 to 1.
     /// </summary>
     internal double ToleranceOnLand(QVFacilityZone zone, double value) => landMicros.Concat(landPlants)
-        .Select(species => Math.Max(0, QVOrganism.ToleranceScore(species.toleranceForZone(zone), value))).DefaultIfEmpty().Average();
+        .Select(species => Math.Max(0, QVOrganism.ToleranceScore(species.toleranceForZone(zone), value))).DefaultIfEmpty()
+        .Average();
 
     /// <summary>
     /// Forecasts the health of one species. It changes by the same rules as in a step of the world, but in longer intervals.
@@ -66,7 +67,9 @@ public sealed partial class QVBiosphere
 
         /// <summary>The index of the <see cref="Support"/> that the species needs, or -1 if it needs none.</summary>
         public int Kind { get; } = (int)species.tier - 1;
-        public double Need { get; } = species.tier == QVOrganismTier.Micro ? 0 : species.SupportRequired((Support)species.tier - 1);
+        public double Need { get; } = species.tier == QVOrganismTier.Micro
+            ? 0
+            : species.SupportRequired((Support)species.tier - 1);
 
         /// <summary>
         /// Advances the species by one interval, and returns whether it dies out. If it recovers and dies out again, only the

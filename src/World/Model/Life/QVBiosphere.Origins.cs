@@ -49,7 +49,8 @@ public sealed partial class QVBiosphere
                 biosphere.LoseSpecies(30, biosphere.allOrganismsForTerrain(QVOrganismTerrainType.Land, true));
                 break;
             case "Dania":
-                biosphere.AddStartingSpecies(static settler => settler.Worlds.Contains("Cretacea") && !settler.Worlds.Contains("Dania"));
+                biosphere.AddStartingSpecies(static settler => settler.Worlds.Contains("Cretacea")
+                    && !settler.Worlds.Contains("Dania"));
                 biosphere.LoseSpecies(40, biosphere.allOrganisms());
                 goto default;
             default:
@@ -87,8 +88,10 @@ public sealed partial class QVBiosphere
     internal void TranslateNames(string planet, string former)
     {
         if (planet != "Lethe" && !startingSpecies.Exists(settler => settler.Worlds.Contains(planet))) return;
-        QVGame.Translate(former, startingSpecies.Where(static settler => !settler.IsScientific).Select(static settler => settler.Name),
-            [.. allOrganisms(), .. extinctSpecies], static species => species.name, static (species, name) => species.name = name);
+        QVGame.Translate(former,
+            startingSpecies.Where(static settler => !settler.IsScientific).Select(static settler => settler.Name),
+            [.. allOrganisms(), .. extinctSpecies], static species => species.name,
+            static (species, name) => species.name = name);
         foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>())
         {
             foreach (var tier in Enum.GetValues<QVOrganismTier>())
@@ -141,5 +144,6 @@ public sealed partial class QVBiosphere
     /// </summary>
     static List<QVOrganismGeneType> attributeGenesForKingdom(QVOrganismGeneType kingdom) =>
         QVOrganism.AttributesOf(kingdom).FindAll(static type => type == QVOrganismGeneType.AttributeAirborne
-            || !Array.Exists(QVOrganism.infoForGeneType(type).Effects, static effect => effect.Trait <= Trait.HighWaterTolerance));
+            || !Array.Exists(QVOrganism.infoForGeneType(type).Effects,
+                static effect => effect.Trait <= Trait.HighWaterTolerance));
 }

@@ -6,7 +6,8 @@ public sealed partial class QVBiosphere
     // The support that a tier offers to the next one.
     public double microSupportOfferedForTerrain(QVOrganismTerrainType terrainType) => SupportOffered(terrainType, Support.Micro);
     public double plantSupportOfferedForTerrain(QVOrganismTerrainType terrainType) => SupportOffered(terrainType, Support.Plant);
-    public double animalSupportOfferedForTerrain(QVOrganismTerrainType terrainType) => SupportOffered(terrainType, Support.Animal);
+    public double animalSupportOfferedForTerrain(QVOrganismTerrainType terrainType) =>
+        SupportOffered(terrainType, Support.Animal);
 
     public double SupportOffered(QVOrganismTerrainType terrainType, Support kind)
     {
@@ -41,7 +42,8 @@ public sealed partial class QVBiosphere
     }
 
     public void updateBiomassRatio() =>
-        (biomassRatioValueCached, biomassRatioValueUpdated) = (plantSupportOfferedForTerrain(QVOrganismTerrainType.Land), Stamp.Now);
+        (biomassRatioValueCached, biomassRatioValueUpdated) = (plantSupportOfferedForTerrain(QVOrganismTerrainType.Land),
+        Stamp.Now);
 
     /// <summary>
     /// How many people per minute the species attract in the current step. Negative if they drive more people away.

@@ -44,8 +44,10 @@ public sealed partial class QVBiosphere
     // These methods return the lists themselves, not copies.
     public List<QVOrganism> microsForTerrain(QVOrganismTerrainType terrainType) => IsSea(terrainType) ? seaMicros : landMicros;
     public List<QVOrganism> plantsForTerrain(QVOrganismTerrainType terrainType) => IsSea(terrainType) ? seaPlants : landPlants;
-    public List<QVOrganism> herbivoresForTerrain(QVOrganismTerrainType terrainType) => IsSea(terrainType) ? seaHerbivores : landHerbivores;
-    public List<QVOrganism> carnivoresForTerrain(QVOrganismTerrainType terrainType) => IsSea(terrainType) ? seaCarnivores : landCarnivores;
+    public List<QVOrganism> herbivoresForTerrain(QVOrganismTerrainType terrainType) =>
+        IsSea(terrainType) ? seaHerbivores : landHerbivores;
+    public List<QVOrganism> carnivoresForTerrain(QVOrganismTerrainType terrainType) =>
+        IsSea(terrainType) ? seaCarnivores : landCarnivores;
 
     public List<QVOrganism> arrayForTerrainAtIndex(QVOrganismTerrainType terrainType, QVOrganismTier tier) => tier switch
     {
@@ -65,7 +67,8 @@ public sealed partial class QVBiosphere
     ];
 
     public List<QVOrganism> allOrganismsForTerrain(QVOrganismTerrainType terrainType, bool includeNativeSpecies) =>
-        allOrganisms().FindAll(organism => organism.terrainType() == terrainType && (includeNativeSpecies || !organism.isAlienOrganism));
+        allOrganisms()
+        .FindAll(organism => organism.terrainType() == terrainType && (includeNativeSpecies || !organism.isAlienOrganism));
 
     /// <summary>
     /// Adds a species with a health of 1%. Doesn't check whether there is a free slot, or a species with the same genes.
@@ -88,7 +91,8 @@ public sealed partial class QVBiosphere
 
     public void removeAllOrganisms()
     {
-        foreach (var list in new[] { seaMicros, seaPlants, seaHerbivores, seaCarnivores, landMicros, landPlants, landHerbivores, landCarnivores })
+        foreach (var list in new[] { seaMicros, seaPlants, seaHerbivores, seaCarnivores, landMicros, landPlants, landHerbivores,
+            landCarnivores })
             list.Clear();
         extinctSpecies.Clear();
     }

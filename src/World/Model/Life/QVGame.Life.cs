@@ -5,7 +5,8 @@ public sealed partial class QVGame
 {
     // The number of slots for designed species that the facilities of the world provide.
     public double aquaticSpeciesSlots() => allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.aquaticSpecies()));
-    public double terrestrialSpeciesSlots() => allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.terrestrialSpecies()));
+    public double terrestrialSpeciesSlots() =>
+        allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.terrestrialSpecies()));
 
     /// <summary>
     /// Adds the growth that all species caused in the last step. If the tally lists its influences, each species is listed

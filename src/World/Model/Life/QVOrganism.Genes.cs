@@ -42,7 +42,8 @@ public sealed partial class QVOrganism
         GenesFrom(QVOrganismGeneType.AttributeHightTempTolerance, QVOrganismGeneType.AttributeScavenger, kingdom);
 
     static List<QVOrganismGeneType> GenesFrom(QVOrganismGeneType first, QVOrganismGeneType last, QVOrganismGeneType kingdom) =>
-        [.. genes[(int)first..((int)last + 1)].Where(gene => gene.Kingdoms is [] || gene.Kingdoms.Contains(kingdom)).Select(gene => gene.Type)];
+        [.. genes[(int)first..((int)last + 1)].Where(gene => gene.Kingdoms is [] || gene.Kingdoms.Contains(kingdom))
+        .Select(gene => gene.Type)];
 
     static Gene Missing(QVOrganismGeneType type)
     {
@@ -76,7 +77,8 @@ public sealed partial class QVOrganism
         attribute2 = At(3);
         attribute3 = At(4);
         updateTolerances();
-        microSupportOfferedUpdated = plantSupportOfferedUpdated = animalSupportOfferedUpdated = totalProjectedHealthUpdated = default;
+        microSupportOfferedUpdated =
+            plantSupportOfferedUpdated = animalSupportOfferedUpdated = totalProjectedHealthUpdated = default;
 
         QVOrganismGeneType At(int place) => place < index ? geneAtIndex(place) : place == index ? gene : QVOrganismGeneType.Empty;
     }
@@ -87,7 +89,8 @@ public sealed partial class QVOrganism
     public static string geneStringForType(QVOrganismGeneType type) => (uint)type >= (uint)QVOrganismGeneType.Empty ? "---"
         : string.Concat("ATGC"[(int)type / 16], "ATGC"[(int)type / 4 % 4], "ATGC"[(int)type % 4]);
 
-    public string fullGeneString() => string.Concat(Enumerable.Range(0, 5).Select(index => geneStringForType(geneAtIndex(index))));
+    public string fullGeneString() =>
+        string.Concat(Enumerable.Range(0, 5).Select(index => geneStringForType(geneAtIndex(index))));
 
     public static string iconNameForGene(QVOrganismGeneType gene) => infoForGeneType(gene).Icon;
     public static Sprite? iconForGene(QVOrganismGeneType gene) => Assets.Get<Sprite>(iconNameForGene(gene));
@@ -95,7 +98,8 @@ public sealed partial class QVOrganism
 
     /// <summary>Returns an amount after applying the effects of the phylum and the attributes to it.</summary>
     double effectForKey(Trait trait, double amount) => amount * infoForGeneType(phylum).Factor(trait)
-        * infoForGeneType(attribute1).Factor(trait) * infoForGeneType(attribute2).Factor(trait) * infoForGeneType(attribute3).Factor(trait);
+        * infoForGeneType(attribute1).Factor(trait) * infoForGeneType(attribute2).Factor(trait)
+        * infoForGeneType(attribute3).Factor(trait);
 
     /// <summary>Returns how much the species changes a value of the world per minute, at full health.</summary>
     int staticEffectForKey(Trait trait)
@@ -103,6 +107,7 @@ public sealed partial class QVOrganism
         var own = infoForGeneType(phylum).Amount(trait);
         if (own == 0 && trait == Trait.Oxygen)
             own = KingdomTraits?.OxygenGrowth ?? 0;
-        return own + infoForGeneType(attribute1).Amount(trait) + infoForGeneType(attribute2).Amount(trait) + infoForGeneType(attribute3).Amount(trait);
+        return own + infoForGeneType(attribute1).Amount(trait) + infoForGeneType(attribute2).Amount(trait)
+            + infoForGeneType(attribute3).Amount(trait);
     }
 }

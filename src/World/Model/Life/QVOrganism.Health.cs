@@ -144,6 +144,8 @@ public sealed partial class QVOrganism
     public string healthChangeString()
     {
         var projected = totalProjectedHealth();
-        return Math.Abs(currentHealth - projected) <= 1 ? "" : $"→ {stringForHealth(projected)} ({Numbers.FormatPercent(projected)})";
+        return Math.Abs(currentHealth - projected) <= 1
+            ? ""
+            : $"→ {stringForHealth(projected)} ({Numbers.FormatPercent(projected)})";
     }
 }

@@ -24,7 +24,9 @@ public sealed partial class QVOrganism
 
     /// <summary>Returns how much support of this kind the species offers at full health.</summary>
     public double SupportOfferedBase(Support kind) =>
-        KingdomTraits is { } nature && (int)nature.Type % 3 == (int)kind ? effectForKey(Trait.SupportOffered, nature.SupportOffered) : 0;
+        KingdomTraits is { } nature && (int)nature.Type % 3 == (int)kind
+        ? effectForKey(Trait.SupportOffered, nature.SupportOffered)
+        : 0;
 
     /// <summary>
     /// Returns how much support of this kind the species offers at its current health. If the player starts to protect or cull
@@ -83,7 +85,9 @@ public sealed partial class QVOrganism
     /// and negative if too many do. Always 0 below Expert difficulty.
     /// </summary>
     public double predationPenalty() =>
-        QVGame.Current.difficulty == QVGameDifficulty.Expert ? Predation(Biosphere.SupportOffered(terrainType(), Gives), Needed(Gives)) : 0;
+        QVGame.Current.difficulty == QVGameDifficulty.Expert
+        ? Predation(Biosphere.SupportOffered(terrainType(), Gives), Needed(Gives))
+        : 0;
 
     internal static double Predation(double offered, double needed) =>
         needed == 0 ? MaxPredation

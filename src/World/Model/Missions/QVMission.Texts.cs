@@ -105,7 +105,8 @@ public sealed partial class QVMission
     /// </summary>
     public string ProgressString()
     {
-        if (missionType == ChangeIndependence) return $"{Numbers.FormatPercent(Value)} / {Numbers.FormatPercent(successThreshold)}";
+        if (missionType == ChangeIndependence)
+            return $"{Numbers.FormatPercent(Value)} / {Numbers.FormatPercent(successThreshold)}";
 
         var hasToGrow = successThreshold >= beginningThreshold && !IsForStability;
         return $"{Numbers.Format(Value)} {(hasToGrow ? "/" : "→")} {Numbers.Format(successThreshold)}";

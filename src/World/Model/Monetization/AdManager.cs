@@ -63,7 +63,8 @@ public sealed class AdManager
     {
         rewardTimer.stopCountdown();
         isRewardReady = false;
-        rewardTimer = new(QVConstants.QVRewardTimerInterval(), QVConstants.QVRewardTimerIntervalVariance(), RewardTimerFinished, repeats: false);
+        rewardTimer = new(QVConstants.QVRewardTimerInterval(), QVConstants.QVRewardTimerIntervalVariance(), RewardTimerFinished,
+            repeats: false);
         rewardTimer.startCountdown();
     }
 

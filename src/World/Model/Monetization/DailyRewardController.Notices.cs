@@ -19,7 +19,9 @@ public sealed partial class DailyRewardController
             0 => QVLocalization.stringForKey("Daily points: the last day", points, days, bonus),
             1 => QVLocalization.stringForKey("Daily points: one day left", points, days, bonus),
             _ => QVLocalization.stringForKey("Daily points: days left", points, Numbers.Format(daysLeft)),
-        }, NoticeKind.Aside, new(isThere ? QVLocalization.stringForKey("Add %@ Days", days) : QVLocalization.stringForKey("Received"), () => Goods.DeliverIfAvailable(product), isThere));
+        }, NoticeKind.Aside,
+        new(isThere ? QVLocalization.stringForKey("Add %@ Days", days) : QVLocalization.stringForKey("Received"),
+        () => Goods.DeliverIfAvailable(product), isThere));
     }
 
     public void ShowDailyRewardPurchasePopup(int firstDayBonus, int dailyAmount, int daysAdded)
@@ -27,11 +29,17 @@ public sealed partial class DailyRewardController
         var bonus = Numbers.Format(firstDayBonus);
         var daily = Numbers.Format(dailyAmount);
         Show(upcomingDeliveries is { Count: > 0 and var left }
-            ? QVLocalization.stringForKey("Daily points: days added", Numbers.Format(daysAdded), Numbers.Format(daysAdded + left), bonus)
+            ? QVLocalization.stringForKey("Daily points: days added", Numbers.Format(daysAdded), Numbers.Format(daysAdded + left),
+                bonus)
             : QVLocalization.stringForKey("Daily points: begun", daily, bonus, Numbers.Format(dailyAmount + firstDayBonus), daily,
                 Numbers.Format(daysAdded - 1)));
     }
 
     static void Show(string text, NoticeKind? kind = null, Answer? more = null) =>
-        new Notice(QVLocalization.stringForKey("Daily Reward"), text) { Icon = QVGame.Current.factionIcon(), No = more, Kind = kind }.Show();
+        new Notice(QVLocalization.stringForKey("Daily Reward"), text)
+        {
+            Icon = QVGame.Current.factionIcon(),
+            No = more,
+            Kind = kind,
+        }.Show();
 }

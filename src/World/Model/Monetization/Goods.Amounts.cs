@@ -27,7 +27,8 @@ public static partial class Goods
     }
 
     /// <param name="hasBonus">Whether to add the bonus for the player's first pack of premium points.</param>
-    public static void DeliverPoints(int amount, bool wasPurchase = false, bool hasBonus = false, bool wasFromAd = false, bool showPopup = true)
+    public static void DeliverPoints(int amount, bool wasPurchase = false, bool hasBonus = false, bool wasFromAd = false,
+        bool showPopup = true)
     {
         if (wasPurchase && hasBonus)
             amount += PointPacks.BonusFor(amount);
@@ -50,7 +51,8 @@ public static partial class Goods
     }.Show();
 
     static void ShowCounting(double amount, string title, string text, string unit = "") =>
-        ShowCounting(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text, Notice.NumberPlaceholder + unit), amount);
+        ShowCounting(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text, Notice.NumberPlaceholder + unit),
+        amount);
 
     static void DeliverPointPack(Product pack)
     {

@@ -56,14 +56,16 @@ public static partial class Goods
     /// Returns how often the store has delivered products with this text in their ID. Only whole parts count, so "orvexpoint.1"
     /// doesn't match "orvexpoint.10".
     /// </summary>
-    public static int TimesSold(string product) => History.Count(sold => $".{sold}.".Contains($".{product}.", StringComparison.Ordinal));
+    public static int TimesSold(string product) =>
+        History.Count(sold => $".{sold}.".Contains($".{product}.", StringComparison.Ordinal));
 
     static void RecordPurchase(string product)
     {
         QVArchiver.Save([.. History, product], QVConstants.QVPurchaseHistoryUDKey);
         if (Find(product) is var (_, item) && timed.TryGetValue(item.Kind, out var time))
         {
-            QVArchiver.Save([.. TakenInTime.Where(taken => !taken.StartsWith($"{product} ", StringComparison.Ordinal)), $"{product} {time()}"],
+            QVArchiver.Save([.. TakenInTime.Where(taken => !taken.StartsWith($"{product} ", StringComparison.Ordinal)),
+                $"{product} {time()}"],
                 QVStoreTimedPurchases);
         }
         PointPacks.RefreshSale();

@@ -22,7 +22,9 @@ public static partial class Goods
         if (name == SignalTower)
             MonthlyCardTime.Begin(isTold);
         else if (isTold)
-            Notice.ShowMessage("Planet Unlocked", QVLocalization.stringForKey("World unlocked", QVLocalization.NameInSentence(FindWorld(name) ?? "")), IconOfWorld(name));
+            Notice.ShowMessage("Planet Unlocked",
+                QVLocalization.stringForKey("World unlocked", QVLocalization.NameInSentence(FindWorld(name) ?? "")),
+                IconOfWorld(name));
     }
 
     public static void DeliverBundle(QVWorldBundle bundle)
@@ -37,7 +39,8 @@ public static partial class Goods
     {
         Achievement.StorageStatu(Achievement.AllWorlds);
         var hasTower = QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains(SignalTower) == true;
-        QVArchiver.Save(hasTower ? [.. QVConstants.allPlanets, SignalTower] : [.. QVConstants.allPlanets], QVConstants.QVAvailablePlanets);
+        QVArchiver.Save(hasTower ? [.. QVConstants.allPlanets, SignalTower] : [.. QVConstants.allPlanets],
+            QVConstants.QVAvailablePlanets);
         QVArchiver.Save(true, QVHasBoughtAllPlanetsUDKey);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
         ShowMessageUnlessOnMenu("All Planets Unlocked", "All worlds unlocked");
@@ -61,14 +64,16 @@ public static partial class Goods
     {
         DeliverWorld("Random", showPopup: false);
         if (Scenes.Active is not ("RandomPlanetViewController" or "OrbitSelectionViewController" or "MainMenu"))
-            Notice.ShowMessage("Random Planet Generator", QVLocalization.stringForKey("Generator unlocked"), IconOfWorld("Random"));
+            Notice.ShowMessage("Random Planet Generator", QVLocalization.stringForKey("Generator unlocked"),
+                IconOfWorld("Random"));
     }
 
     /// <summary>Unlocks the flat planet mode for all worlds.</summary>
     static void UnlockFlatPlanet()
     {
         if (!QVArchiver.LoadBool(QVPurchaseFlatPlanetMode))
-            Notice.ShowMessage("Flat Planet Mode", QVLocalization.stringForKey("Flat Planet Mode unlocked"), "Button_FlatPlanet", isTinted: true);
+            Notice.ShowMessage("Flat Planet Mode", QVLocalization.stringForKey("Flat Planet Mode unlocked"), "Button_FlatPlanet",
+                isTinted: true);
         QVArchiver.Save(true, QVPurchaseFlatPlanetMode);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFlatPlanetUnlocked);
     }
@@ -78,7 +83,8 @@ public static partial class Goods
     /// come from outside the game, so they can contain any name.
     /// </summary>
     static string? FindWorld(string name) =>
-        QVConstants.allPlanets.Append(SignalTower).FirstOrDefault(world => world.Equals(name, StringComparison.OrdinalIgnoreCase));
+        QVConstants.allPlanets.Append(SignalTower)
+        .FirstOrDefault(world => world.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     static string NameOfWorld(string name) => FindWorld(name) switch
     {
@@ -95,5 +101,7 @@ public static partial class Goods
     };
 
     static bool HasEventOn(string world) =>
-        QVArchiver.LoadAll().gameIDEntries.Exists(id => id.StartsWith($"{world}-", StringComparison.Ordinal) && QVArchiver.LoadGame(id) is { game.isLTE: true });
+        QVArchiver.LoadAll()
+        .gameIDEntries.Exists(id => id.StartsWith($"{world}-", StringComparison.Ordinal)
+        && QVArchiver.LoadGame(id) is { game.isLTE: true });
 }

@@ -16,7 +16,8 @@ public static partial class Goods
     public readonly record struct Product(string Id, string Kind, string Detail, bool IsPurchase = false, bool IsTold = true)
     {
         /// <summary>The amount after the kind, or null if there is anything but digits.</summary>
-        public int? Amount => int.TryParse(Detail, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? amount : null;
+        public int? Amount =>
+            int.TryParse(Detail, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? amount : null;
     }
 
     /// <summary>
@@ -25,7 +26,9 @@ public static partial class Goods
     /// </summary>
     public sealed record Kind(Func<Product, string> Name, Func<Product, string> Icon, Action<Product> Deliver)
     {
-        public Kind(string name, string icon, Action<Product> deliver) : this(_ => QVLocalization.stringForKey(name), _ => icon, deliver) { }
+        public Kind(string name, string icon, Action<Product> deliver) : this(_ => QVLocalization.stringForKey(name), _ => icon,
+            deliver)
+        { }
 
         /// <summary>Creates a kind of product whose IDs end with an amount.</summary>
         public static Kind Counted(Func<int, string> name, string icon, Action<int, Product> deliver) => new(
@@ -44,12 +47,15 @@ public static partial class Goods
             static (points, product) => DeliverPoints(points, product.IsPurchase, showPopup: product.IsTold)),
         ["credits"] = Kind.Counted(static credits => QVConstants.QVFormatCurrency(credits / 1000), "Currency_Credits",
             static (credits, product) => DeliverCredits(credits / 1000, product.IsTold)),
-        ["fastforward"] = Kind.Counted(static hours => FormatCount(hours, "1 Fast-Forward Hour", "%@ Fast-Forward Hours"), "Currency_FastForward",
+        ["fastforward"] = Kind.Counted(static hours => FormatCount(hours, "1 Fast-Forward Hour", "%@ Fast-Forward Hours"),
+            "Currency_FastForward",
             static (hours, product) => DeliverHours(hours, product.IsTold)),
-        ["culturepoints"] = Kind.Counted(static points => FormatCount(points, "1 Culture Point", "%@ Culture Points"), "Icon_Culture",
+        ["culturepoints"] = Kind.Counted(static points => FormatCount(points, "1 Culture Point", "%@ Culture Points"),
+            "Icon_Culture",
             static (points, _) => QVGame.Current.cultureBonus += points),
 
-        ["planets"] = new(static world => NameOfWorld(world.Detail), static world => IconOfWorld(world.Detail), static world => DeliverWorld(world.Detail)),
+        ["planets"] = new(static world => NameOfWorld(world.Detail), static world => IconOfWorld(world.Detail),
+            static world => DeliverWorld(world.Detail)),
         ["planets.all"] = new("All-Access Pass", "Bundle_All", static _ => DeliverAllWorlds()),
         ["generator"] = new("Random Planet Generator", "Bundle_Random", static _ => DeliverGenerator()),
         ["mode"] = new("Flat Planet Mode", "Bundle_FlatPlanet", static _ => UnlockFlatPlanet()),
@@ -62,15 +68,18 @@ public static partial class Goods
         ["pack.threeyuan.1"] = new("Daily gift pack", "threeyuan", Items("starter_pack_threeyuansku", areSold: false)),
         ["pack.sixyuan.1"] = new("Daily gift pack", "OPTier_1", Items("starter_pack_sixyuansku", areSold: false)),
         ["pack.fastforward"] = new("Fast-Forward Pack", "Currency_FastForward", DeliverHourPack),
-        ["orvexpoint"] = new(static pack => QVConstants.QVFormatOrvexPoints(PointPacks.AmountOf(pack.Id, false)), static _ => "Currency_OP", DeliverPointPack),
-        ["dailyop"] = new(static _ => QVLocalization.stringForKey("%@ OP PER DAY", Numbers.Format(DailyPoints)), static _ => "Store_DailyOP", DeliverDailyPoints),
+        ["orvexpoint"] = new(static pack => QVConstants.QVFormatOrvexPoints(PointPacks.AmountOf(pack.Id, false)),
+            static _ => "Currency_OP", DeliverPointPack),
+        ["dailyop"] = new(static _ => QVLocalization.stringForKey("%@ OP PER DAY", Numbers.Format(DailyPoints)),
+            static _ => "Store_DailyOP", DeliverDailyPoints),
 
         // The screen that announces these cards also delivers them.
         ["pack.governors"] = new("Check in Sir", "governorsUI", static _ => { }),
         ["pack.governor.1"] = new("Bronze Governor Pack", "GovernorPack_1", Cards(1)),
         ["pack.governor.2"] = new("Silver Governor Pack", "GovernorPack_2", Cards(2)),
         ["pack.governor.3"] = new("Gold Governor Pack", "GovernorPack_3", Cards(3)),
-        ["pack.usdgovernor"] = new(static _ => NameOfCards(Governors.usdGovernorType, DealCards), static _ => IconOfGovernor(Governors.usdGovernorType),
+        ["pack.usdgovernor"] = new(static _ => NameOfCards(Governors.usdGovernorType, DealCards),
+            static _ => IconOfGovernor(Governors.usdGovernorType),
             static _ => Governors.Award(QVGovernor.GovernorForType(Governors.usdGovernorType), DealCards)),
     };
 
@@ -80,7 +89,8 @@ public static partial class Goods
             kinds[$"bundle.{key}"] = new(title, $"Bundle_{(QVWorldBundle)bundle}", _ => DeliverBundle((QVWorldBundle)bundle));
         foreach (var tier in Enum.GetValues<QVGovernorTier>()[..(int)QVGovernorTier.Count])
         {
-            kinds[$"governorcards.{tier}"] = Kind.Counted(cards => FormatCount(cards, $"1 {tier} Governor Card", $"%@ {tier} Governor Cards"),
+            kinds[$"governorcards.{tier}"] =
+                Kind.Counted(cards => FormatCount(cards, $"1 {tier} Governor Card", $"%@ {tier} Governor Cards"),
                 $"GovernorHex_{tier}", (cards, _) => Governors.AwardShards(tier, cards));
         }
         foreach (var type in Enum.GetValues<QVGovernorType>()[..(int)QVGovernorType.Count])
@@ -117,7 +127,8 @@ public static partial class Goods
     public static string NameOf(string product) => Find(product) is var (kind, item) ? kind.Name(item) : "";
 
     /// <summary>Returns the name of a product's sprite, or an empty string if it has none.</summary>
-    public static string IconOf(string product) => Find(product) is var (kind, item) && kind.Name(item) != "" ? kind.Icon(item) : "";
+    public static string IconOf(string product) =>
+        Find(product) is var (kind, item) && kind.Name(item) != "" ? kind.Icon(item) : "";
 
     /// <summary>Returns the names of products as text, such as "100 OP &amp; 5 Culture Points".</summary>
     /// <param name="isLong">Whether to break the line after the first two products if there are more.</param>
@@ -127,7 +138,8 @@ public static partial class Goods
             .Select(static product => NameOf(product.Key) + (product.Value > 1 ? $" x{Numbers.Format(product.Value)}" : ""))];
         if (names.Length < 2) return string.Concat(names);
         var comma = QVLocalization.ListSeparator;
-        var line = QVLocalization.stringForKey(names.Length == 2 ? "%@ & %@" : "%@, & %@", string.Join(comma, names[..^1]), names[^1]);
+        var line = QVLocalization.stringForKey(names.Length == 2 ? "%@ & %@" : "%@, & %@", string.Join(comma, names[..^1]),
+            names[^1]);
         if (!isLong || names.Length == 2) return line;
         var two = $"{names[0]}{comma}{names[1]}".Length;
         if (line.AsSpan(two).StartsWith(comma.Trim()))

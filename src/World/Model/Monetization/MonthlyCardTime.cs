@@ -21,7 +21,8 @@ public sealed class MonthlyCardTime : Component
     };
 
     /// <summary>The number of rewards given so far, and the day of the month of the last one.</summary>
-    static LineFile Progress => new("TimeAndReward.txt", LineFile.LineType.Number(0, 0, Days), LineFile.LineType.Number(0, 0, 31));
+    static LineFile Progress =>
+        new("TimeAndReward.txt", LineFile.LineType.Number(0, 0, Days), LineFile.LineType.Number(0, 0, 31));
 
     /// <summary>For each of the 30 rewards, whether it has been given.</summary>
     static LineFile Obtained => new("obtain.txt", LineFile.LineType.Flag(false).Times(Days));
@@ -49,7 +50,9 @@ public sealed class MonthlyCardTime : Component
     {
         var progress = Progress;
         var obtained = Obtained;
-        if (!IsHeld || !progress.Exists || !obtained.Exists || IsToday(progress) || Given(progress, obtained) is var given && given >= Days) return;
+        if (!IsHeld || !progress.Exists || !obtained.Exists || IsToday(progress)
+            || Given(progress, obtained) is var given && given >= Days)
+            return;
         Give(given + 1);
     }
 
@@ -70,7 +73,8 @@ public sealed class MonthlyCardTime : Component
     /// Returns how many rewards have been given. Both files contain this, but a damaged one starts again from the beginning, so
     /// the higher number counts.
     /// </summary>
-    static int Given(LineFile progress, LineFile obtained) => Math.Max(progress[0].intValue(), obtained.Lines.Count(static day => day == "true"));
+    static int Given(LineFile progress, LineFile obtained) =>
+        Math.Max(progress[0].intValue(), obtained.Lines.Count(static day => day == "true"));
 
     static bool IsToday(LineFile progress) => progress[1] == Numbers.ToInvariantString(Time.Now.Day);
 

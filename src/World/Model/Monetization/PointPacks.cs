@@ -25,7 +25,8 @@ public static class PointPacks
     public static bool IsOnSale(int tier)
     {
         RefreshSale();
-        return Sale != "" && Sold().Count(pack => pack == Setting($"op_{tier}_sale_sku", "")) < Setting($"op_{tier}_sale_limit", 0);
+        return Sale != ""
+            && Sold().Count(pack => pack == Setting($"op_{tier}_sale_sku", "")) < Setting($"op_{tier}_sale_limit", 0);
     }
 
     public static bool IsOnSale(string pack) =>
@@ -49,7 +50,8 @@ public static class PointPacks
     }
 
     public static bool HasEverBought() =>
-        QVArchiver.LoadList(QVConstants.QVPurchaseHistoryUDKey)?.Exists(sold => sold.Contains("orvexpoint.", StringComparison.OrdinalIgnoreCase)) == true;
+        QVArchiver.LoadList(QVConstants.QVPurchaseHistoryUDKey)?.Exists(sold => sold.Contains("orvexpoint.",
+        StringComparison.OrdinalIgnoreCase)) == true;
 
     /// <summary>Returns the bonus for the player's first pack, or 0 if they already have one.</summary>
     public static int BonusFor(int amount) =>

@@ -10,7 +10,8 @@ public sealed partial class QVGame
     // loses nothing by being away.
     internal double MineBoost => Factor(mineBoostSecondsRemaining, mineBoostFactor, shareOfStepWithBoost.Mine);
     internal double CultureBoost => Factor(cultureBoostSecondsRemaining, cultureBoostFactor, shareOfStepWithBoost.Culture);
-    internal double BirthrateBoost => Factor(birthrateBoostSecondsRemaining, birthrateBoostFactor, shareOfStepWithBoost.Birthrate);
+    internal double BirthrateBoost =>
+        Factor(birthrateBoostSecondsRemaining, birthrateBoostFactor, shareOfStepWithBoost.Birthrate);
 
     /// <summary>The maximum duration of a boost, in seconds.</summary>
     public static int LongestBoost => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "boost_maximum_hours", 12) * 3600;
@@ -57,7 +58,8 @@ public sealed partial class QVGame
         }
     }
 
-    static double Factor(int secondsLeft, double factor, double lastPart) => secondsLeft > 0 ? factor : 1 + (factor - 1) * lastPart;
+    static double Factor(int secondsLeft, double factor, double lastPart) =>
+        secondsLeft > 0 ? factor : 1 + (factor - 1) * lastPart;
 
     /// <summary>Clears the cached income of all mines.</summary>
     public void clearMineValueCaches()

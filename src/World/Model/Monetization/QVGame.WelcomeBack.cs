@@ -7,7 +7,8 @@ public sealed partial class QVGame
 
     static readonly string[] scenesWithoutWelcome =
     [
-        "NewGameDetailsViewController", "NewGameFactionSelectionViewController", "AppDelegate", "HistoricalEarthsNarrativeViewController",
+        "NewGameDetailsViewController", "NewGameFactionSelectionViewController", "AppDelegate",
+            "HistoricalEarthsNarrativeViewController",
     ];
 
     /// <summary>Whether the player has no money from an absence left to collect.</summary>
@@ -47,7 +48,8 @@ public sealed partial class QVGame
     /// <summary>The money to collect, in credits. It is negative for a loss.</summary>
     double CreditsToClaim => Numbers.Round(unclaimedWelcomeBackMoney * QVConstants.QVCurrencyModifier);
 
-    static Notice? MoneyOffer => SuspendedWelcomeBack.Notice ?? Notice.Open.FirstOrDefault(static notice => notice.Name == WelcomeBackPopup);
+    static Notice? MoneyOffer =>
+        SuspendedWelcomeBack.Notice ?? Notice.Open.FirstOrDefault(static notice => notice.Name == WelcomeBackPopup);
 
     /// <summary>
     /// Closes the notice about the money, and removes it from the log. Called when the amount has changed, or when the player
@@ -69,12 +71,15 @@ public sealed partial class QVGame
     {
         var isLoss = CreditsToClaim < 0;
         var isAllLost = Numbers.Round((money + unclaimedWelcomeBackMoney) * QVConstants.QVCurrencyModifier) <= 0;
-        var text = QVLocalization.stringForKey(isLoss ? "Credits lost while away" : "While you were gone, your citizens on %@ earned %@!",
+        var text = QVLocalization.stringForKey(isLoss
+            ? "Credits lost while away"
+            : "While you were gone, your citizens on %@ earned %@!",
             WorldNameInSentence(), QVConstants.Credits(isLoss ? Numbers.Format(-CreditsToClaim) : Notice.NumberPlaceholder));
         if (isAllLost)
             text += "\n\n" + QVLocalization.stringForKey("No Credits are left.");
         if (!isLoss && updateMoneyGrowthStatus() is var income && Numbers.Round(income * QVConstants.QVCurrencyModifier) < 0)
-            text += "\n\n" + QVLocalization.stringForKey("But now you are losing %@ a minute.", QVConstants.QVFormatCurrency(-income));
+            text += "\n\n"
+                + QVLocalization.stringForKey("But now you are losing %@ a minute.", QVConstants.QVFormatCurrency(-income));
         var notice = new Notice(QVLocalization.stringForKey("Welcome Back"), text)
         {
             Name = WelcomeBackPopup,

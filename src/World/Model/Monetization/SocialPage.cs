@@ -18,7 +18,8 @@ public sealed record SocialPage(string Title, string Icon, string Page, string T
     public static List<SocialPage> Unvisited()
     {
         var hasPlayed = QVArchiver.CountGames() > 1;
-        return all.FindAll(page => (hasPlayed || page.Page.StartsWith("Verdanova", StringComparison.Ordinal)) && page.Address != ""
+        return all.FindAll(page => (hasPlayed || page.Page.StartsWith("Verdanova", StringComparison.Ordinal))
+            && page.Address != ""
             && !QVArchiver.LoadBool(page.Taken) && Quillon.GetValue(page.Variable, true));
     }
 }

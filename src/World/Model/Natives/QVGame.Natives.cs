@@ -19,7 +19,8 @@ public sealed partial class QVGame
         {
             Drown(News.VillageDrowned);
         }
-        else if (village.population < 1 || !village.hasDome && (biomassRatio() <= QVNatives.MinBiomassRatio || natives.totalToleranceScore() <= 0))
+        else if (village.population < 1
+        || !village.hasDome && (biomassRatio() <= QVNatives.MinBiomassRatio || natives.totalToleranceScore() <= 0))
         {
             Lose(News.VillageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation),
                 village.population < 1 ? "" : FormatCauses(FormatZones(natives.FindDeadlyZones())));
@@ -30,7 +31,8 @@ public sealed partial class QVGame
             WarnAboutFlood(village);
         }
 
-        void Drown(News news) => Lose(news, village.name, WorldNameInSentence(), QVConstants.QVFormatPopulation(village.population));
+        void Drown(News news) =>
+            Lose(news, village.name, WorldNameInSentence(), QVConstants.QVFormatPopulation(village.population));
 
         void Lose(News news, params ReadOnlySpan<string?> values)
         {

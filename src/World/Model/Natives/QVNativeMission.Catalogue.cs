@@ -32,13 +32,15 @@ public sealed partial class QVNativeMission
 
     sealed record Outcome(Stake Stake, float Amount);
 
-    sealed record Plan(Operation Operation, string Title, NativeMissionType Type, Stage When, Outcome[] Success, Outcome[] Failure, Odds? Chance = null);
+    sealed record Plan(Operation Operation, string Title, NativeMissionType Type, Stage When, Outcome[] Success,
+        Outcome[] Failure, Odds? Chance = null);
 
     static readonly List<Plan> plans = Table.Read<Plan>("NativeMissions.txt");
 
     /// <summary>Creates all missions that are possible in a village at the moment.</summary>
     public static List<QVNativeMission> GetMissionsFor(QVVillage village) =>
-        [.. plans.Where(plan => IsTimeFor(plan.When, village) && IsOpen(plan, village)).Select(plan => new QVNativeMission(village, plan))];
+        [.. plans.Where(plan => IsTimeFor(plan.When, village) && IsOpen(plan, village))
+        .Select(plan => new QVNativeMission(village, plan))];
 
     QVNativeMission(QVVillage village, Plan plan) : this(village)
     {
@@ -46,7 +48,8 @@ public sealed partial class QVNativeMission
         title = QVLocalization.stringForKey(plan.Title);
         type = plan.Type;
         chanceOfSuccess = plan.Chance is { } odds
-            ? (int)Math.Clamp(odds.Percent * (odds.Basis == Basis.Familiarity ? village.familiarity : village.happiness()), odds.Least, odds.Most)
+            ? (int)Math.Clamp(odds.Percent * (odds.Basis == Basis.Familiarity ? village.familiarity : village.happiness()),
+                odds.Least, odds.Most)
             : 100;
         foreach (var (stake, amount) in plan.Success)
             Promise(stake, amount);
@@ -70,7 +73,9 @@ public sealed partial class QVNativeMission
         if (successHappiness < 0 && LanguageTables.Has(unwelcome)) return unwelcome;
         return LanguageTables.Has(again) && TimesDone() % 2 == 1 ? again : $"Success: {titleKey}";
 
-        int TimesDone() => QVGame.Current.natives.villages.Sum(village => village.missions.Count(mission => mission.didSucceed && mission.IsCalled(titleKey)));
+        int TimesDone() =>
+            QVGame.Current.natives.villages.Sum(village => village.missions.Count(mission => mission.didSucceed
+            && mission.IsCalled(titleKey)));
     }
 
     static bool IsTimeFor(Stage stage, QVVillage village) => stage switch
@@ -160,8 +165,10 @@ public sealed partial class QVNativeMission
                 target = natives.villages.RandomObjectExcluding(village)!;
                 var mine = (float)village.techLevel;
                 var theirs = (float)target.techLevel;
-                successForeignNativePopChange = -People(Math.Min(target.population, RKConstants.RKRandBetween(10, 30) / 100f * mine / theirs * people));
-                successNativesPopChange = -People(Math.Min(people, RKConstants.RKRandBetween(10, 30) / 100f * theirs / mine * people));
+                successForeignNativePopChange =
+                    -People(Math.Min(target.population, RKConstants.RKRandBetween(10, 30) / 100f * mine / theirs * people));
+                successNativesPopChange =
+                    -People(Math.Min(people, RKConstants.RKRandBetween(10, 30) / 100f * theirs / mine * people));
                 break;
             case Operation.Poison:
                 successNativesPopChange = -People(Numbers.Round(people));
@@ -217,7 +224,8 @@ public sealed partial class QVNativeMission
             Operation.Teach => [village.name, QVVillage.localizedTechLevel(level), QVVillage.localizedTechLevel(level + 1)],
             Operation.Bombard => [village.name, QVVillage.localizedTechLevel(level), QVVillage.localizedTechLevel(level - 1)],
             Operation.Occupy =>
-                [village.name, village.name, QVVillage.localizedAggressionLevel(policy), QVVillage.localizedAggressionLevel(policy - 1)],
+                [village.name, village.name, QVVillage.localizedAggressionLevel(policy),
+                QVVillage.localizedAggressionLevel(policy - 1)],
             Operation.Shield or Operation.BreakTreaty or Operation.BreakDome => [village.name, planet],
             Operation.Blackmail => [planet, village.name],
             _ => [village.name, target?.name ?? village.name],

@@ -67,7 +67,11 @@ public sealed partial class QVNativeMission
             !didSucceed && failureHumanPopChange < 0 ? NoticeKind.Fatal : NoticeKind.AsPlanned, shouldShowFlare: didSucceed);
         Reminders.Remove(Reminder);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationNativesMissionChanged);
-        Tracking.Log("NATIVES: Mission Complete", new() { ["Result"] = didSucceed ? "Success" : "Failure", ["Type"] = $"{type}" });
+        Tracking.Log("NATIVES: Mission Complete", new()
+        {
+            ["Result"] = didSucceed ? "Success" : "Failure",
+            ["Type"] = $"{type}",
+        });
         world.saveGame(false);
     }
 

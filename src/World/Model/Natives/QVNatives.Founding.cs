@@ -20,7 +20,8 @@ public sealed partial class QVNatives
         oxygenTolerance = Around(game.oxygenContentNative, 1000000);
         waterTolerance = Around(game.baseSeaLevelNative, (float)game.elevationRange);
         if (!shouldAddVillages) return;
-        for (var count = SeededRandom.Shared.Integer(1, 4) * (int)game.planetSize; count > 0 && AddVillage(game) != null; count--) { }
+        for (var count = SeededRandom.Shared.Integer(1, 4) * (int)game.planetSize; count > 0
+            && AddVillage(game) != null; count--) { }
         originalVillageCount = villages.Count;
         originalNativePopulation = totalPopulation();
     }

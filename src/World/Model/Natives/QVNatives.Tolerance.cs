@@ -31,7 +31,8 @@ public sealed partial class QVNatives
             (QVFacilityZone.Heat, heatTolerance), (QVFacilityZone.Pressure, pressureTolerance),
             (QVFacilityZone.Oxygen, oxygenTolerance), (QVFacilityZone.Water, waterTolerance),
         ];
-        var zones = needs.Where(need => Score(need.Band, ahead.GetValue(minutes, need.Zone)) <= 0).Select(static need => need.Zone);
+        var zones = needs.Where(need => Score(need.Band, ahead.GetValue(minutes, need.Zone)) <= 0)
+            .Select(static need => need.Zone);
         return [.. zones, .. world.biomassRatio() <= MinBiomassRatio ? [QVFacilityZone.Biomass] : (QVFacilityZone[])[]];
     }
 

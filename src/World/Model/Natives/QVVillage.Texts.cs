@@ -8,10 +8,13 @@ public sealed partial class QVVillage
         policies = ["Pacifist", "Defensive", "Neutral", "Aggressive", "Hyper-Aggressive"],
         religions = ["Atheism", "Animism", "Polytheism", "Monotheism", "Philosophy", "Shamanism", "Ancestor Worship", "Dualism"],
         societies = ["Patriarchy", "Matriarchy", "Gerontocracy", "Tribalism", "Egalitarianism"],
-        governments = ["Anarchy", "Despotism", "Monarchy", "Republic", "Democracy", "Commune", "Oligarchy", "Theocracy", "Plutocracy"];
+        governments = ["Anarchy", "Despotism", "Monarchy", "Republic", "Democracy", "Commune", "Oligarchy", "Theocracy",
+        "Plutocracy"];
 
-    public static string localizedTechLevel(NativeTechnologyLevel level) => Named(infrastructures, level - NativeTechnologyLevel.StoneAge);
-    public static string localizedAggressionLevel(NativeAggressionLevel level) => Named(policies, level - NativeAggressionLevel.Pacifist);
+    public static string localizedTechLevel(NativeTechnologyLevel level) =>
+        Named(infrastructures, level - NativeTechnologyLevel.StoneAge);
+    public static string localizedAggressionLevel(NativeAggressionLevel level) =>
+        Named(policies, level - NativeAggressionLevel.Pacifist);
     public static string localizedReligionType(NativeReligionType religion) => Named(religions, (int)religion);
     public static string localizedSocialStructure(NativeSocialStructure structure) => Named(societies, (int)structure);
     public static string localizedGovernmentStructure(NativeGovernmentStructure structure) => Named(governments, (int)structure);
@@ -34,7 +37,8 @@ public sealed partial class QVVillage
         (string Label, string Value)[] traits =
         [
             ("Species Classification", QVLocalization.stringForKey($"{natives.speciesType}")),
-            ("Scientific Name", QVLocalization.stringForKey(scientificName != "" ? scientificName : natives.speciesScientificName)),
+            ("Scientific Name",
+                QVLocalization.stringForKey(scientificName != "" ? scientificName : natives.speciesScientificName)),
             ("Foreign Policy", localizedAggressionLevel(aggressionLevel)),
             ("Infrastructure Level", localizedTechLevel(techLevel)),
             ("Religion", localizedReligionType(religionType)),
@@ -42,7 +46,8 @@ public sealed partial class QVVillage
             ("Government Structure", localizedGovernmentStructure(governmentStructure)),
         ];
         return [.. traits.Select((trait, i) =>
-            (QVLocalization.stringForKey(trait.Label), i < KnownTraits ? trait.Value : QVLocalization.stringForKey("(Unknown)")))];
+            (QVLocalization.stringForKey(trait.Label),
+            i < KnownTraits ? trait.Value : QVLocalization.stringForKey("(Unknown)")))];
     }
 
     /// <summary>Returns a name from a list in the player's language, or the last name if there is none at this index.</summary>

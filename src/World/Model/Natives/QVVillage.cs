@@ -8,7 +8,11 @@ public enum NativeReligionType { Athiesm, Animism, Polytheism, Monotheism, Philo
 
 public enum NativeSocialStructure { Patriarchy, Matriarchy, Gerontocracy, Tribalism, Egalitarianism }
 
-public enum NativeGovernmentStructure { Anarchy, Despotism, Monarchy, Republic, Democracy, Commune, Oligarchy, Theocracy, Plutocracy }
+public enum NativeGovernmentStructure
+{
+    Anarchy, Despotism, Monarchy, Republic, Democracy, Commune, Oligarchy, Theocracy,
+    Plutocracy
+}
 
 public sealed partial class QVVillage : QVSite
 {
@@ -46,7 +50,8 @@ public sealed partial class QVVillage : QVSite
     public QVVillage() { }
 
     /// <summary>Creates a village with a random culture and population.</summary>
-    public QVVillage(string name, double xPos, double yPos, double? knownElevation = null) : base(Own(name), xPos, yPos, knownElevation)
+    public QVVillage(string name, double xPos, double yPos, double? knownElevation = null) : base(Own(name), xPos, yPos,
+        knownElevation)
     {
         techLevel = (NativeTechnologyLevel)RKConstants.RKRandBetween(1, 5);
         aggressionLevel = (NativeAggressionLevel)RKConstants.RKRandBetween(-2, 2);

@@ -53,7 +53,8 @@ public sealed partial class QVGame
 
     internal void RemindOfResearch(QVFacilityType type, int seconds) =>
         Reminders.Schedule(ResearchProject.Reminder(type), QVLocalization.stringForKey("Research Complete"),
-            QVLocalization.stringForKey("Our research into %@ has had a breakthrough on %@!", QVFacility.LocalizedName(type), WorldNameInSentence()), seconds);
+            QVLocalization.stringForKey("Our research into %@ has had a breakthrough on %@!", QVFacility.LocalizedName(type),
+            WorldNameInSentence()), seconds);
 
     /// <summary>
     /// Finishes the research of a facility, even if there is time left. <see cref="Empty"/> only removes expired labs.

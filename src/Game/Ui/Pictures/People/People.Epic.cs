@@ -281,7 +281,8 @@ static partial class People
         // Buzz Sullivan
         new()
         {
-            Skin = Peach, BrowColor = Ash, Turn = 13, Nod = -5, Lean = -4, Age = 1.5f, Temples = 17.4f, Cheeks = 17.4f, Jaw = 14.2f,
+            Skin = Peach, BrowColor = Ash, Turn = 13, Nod = -5, Lean = -4, Age = 1.5f, Temples = 17.4f, Cheeks = 17.4f,
+                Jaw = 14.2f,
             Chin = 7, Length = 26, Neck = 9.6f, Iris = Sea,
             Eyes = new(Size: 4.7f, Open: 0.85f, Squint: 0.9f), Brow = new(Thick: 1.2f, Arch: 1.7f, Height: 6.6f),
             Nose = new(10.2f, 4), Mouth = new(Width: 7.6f, Full: 1.4f, Smile: 2.8f, Smirk: 0.6f, Open: 2.4f, At: 16.4f),

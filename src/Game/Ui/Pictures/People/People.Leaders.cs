@@ -124,7 +124,8 @@ static partial class People
         // Viduve Rorezu, of Horizon
         new()
         {
-            Skin = Cocoa, BrowColor = Silver, Turn = -16, Nod = -4, Lean = 2, Age = 1.2f, Temples = 17.4f, Cheeks = 16.4f, Jaw = 14,
+            Skin = Cocoa, BrowColor = Silver, Turn = -16, Nod = -4, Lean = 2, Age = 1.2f, Temples = 17.4f, Cheeks = 16.4f,
+                Jaw = 14,
             Chin = 7, Length = 28, Neck = 10,
             Eyes = new(Open: 0.62f, Slant: 0.8f, Squint: 0.3f), Brow = new(Thick: 1.7f, Arch: 2, Height: 6.2f, Raised: -1.6f),
             Nose = new(11.6f, 4.6f, 1.2f), Mouth = new(Width: 6.2f, Full: 1.9f, Smile: 0.6f, Smirk: 1.8f, At: 18.6f),
