@@ -33,12 +33,10 @@ public sealed partial class AppDelegate
     /// <summary>Asks whether the player wants to quit the game, unless an exit prompt is already open.</summary>
     public static void ConfirmQuit()
     {
-        if (!IsExitPromptOpen)
-        {
-            SetExitPrompt(ConfirmLeave(QVLocalization.stringForKey("Verdanova"),
-                QVLocalization.stringForKey("Are you sure you want to exit Verdanova?"),
-                new(QVLocalization.stringForKey("Yes"), SaveAndQuit), "No"));
-        }
+        if (IsExitPromptOpen) return;
+        var question = QVLocalization.stringForKey("Are you sure you want to exit Verdanova?");
+        var quit = new Answer(QVLocalization.stringForKey("Yes"), SaveAndQuit);
+        SetExitPrompt(ConfirmLeave(QVLocalization.stringForKey("Verdanova"), question, quit, stay: "No"));
     }
 
     /// <summary>
@@ -119,24 +117,25 @@ public sealed partial class AppDelegate
     {
         SaveAll();
         if (QVArchiver.RetryAndFinish())
-        {
             Quit();
-        }
         else
+            ConfirmQuitWithoutSaving();
+    }
+
+    static void ConfirmQuitWithoutSaving()
+    {
+        var question = new Notice(QVLocalization.stringForKey("Verdanova"), QVLocalization.stringForKey("Exit without saving?"))
         {
-            SetExitPrompt(new Notice(QVLocalization.stringForKey("Verdanova"),
-                QVLocalization.stringForKey("Exit without saving?"))
-            {
-                Icon = "Warning",
-                IsDismissable = false,
-                StaysOnTop = true,
-                BlocksSceneChange = true,
-                CanDeclineInTutorial = true,
-                HasNoDefaultAnswer = true,
-                Yes = new(QVLocalization.stringForKey("Yes"), Quit),
-                No = new(QVLocalization.stringForKey("No")),
-            }.Show());
-        }
+            Icon = "Warning",
+            IsDismissable = false,
+            StaysOnTop = true,
+            BlocksSceneChange = true,
+            CanDeclineInTutorial = true,
+            HasNoDefaultAnswer = true,
+            Yes = new(QVLocalization.stringForKey("Yes"), Quit),
+            No = new(QVLocalization.stringForKey("No")),
+        };
+        SetExitPrompt(question.Show());
     }
 
     static void Quit()

@@ -39,13 +39,12 @@ public sealed partial class AppDelegate
         Remind("notificationMineBoost10Remaining", world.mineBoostSecondsRemaining, "Mining boost ends soon");
         Remind("notificationBirthrateBoost10Remaining", world.birthrateBoostSecondsRemaining, "Birthrate boost ends soon");
 
-        void Remind(string identifier, int secondsLeft, string message)
+        void Remind(string identifier, int secondsLeft, string messageKey)
         {
-            if (secondsLeft > BoostReminder)
-            {
-                ClearAndScheduleLocalNotification(identifier, QVLocalization.stringForKey("Boost Ending Soon"),
-                    QVLocalization.stringForKey(message, world.WorldNameInSentence()), secondsLeft - BoostReminder);
-            }
+            if (secondsLeft <= BoostReminder) return;
+            var title = QVLocalization.stringForKey("Boost Ending Soon");
+            var message = QVLocalization.stringForKey(messageKey, world.WorldNameInSentence());
+            ClearAndScheduleLocalNotification(identifier, title, message, secondsLeft - BoostReminder);
         }
     }
 }

@@ -17,9 +17,13 @@ public sealed partial class AppDelegate
     /// <summary>
     /// Schedules a reminder for 24 hours from now, about the free governor pack. Called whenever the game starts.
     /// </summary>
-    public static void ResetLocalNotifications() => ClearAndScheduleLocalNotification("dailyGovernorPack",
-        QVLocalization.stringForKey("Verdanova"),
-        QVLocalization.stringForKey("Free Governor pack today"), 86400);
+    public static void ResetLocalNotifications()
+    {
+        const int SecondsPerDay = 86400;
+        var title = QVLocalization.stringForKey("Verdanova");
+        var message = QVLocalization.stringForKey("Free Governor pack today");
+        ClearAndScheduleLocalNotification("dailyGovernorPack", title, message, SecondsPerDay);
+    }
 
     public static void NoInternetPopup() =>
         Notice.ShowMessage("No Internet Connection", QVLocalization.stringForKey("No connection"), "");

@@ -33,8 +33,11 @@ public abstract class BRAppDelegate : Component
     public static void Email(string address, string subject, string body)
     {
         if (address.Any(char.IsControl))
+        {
             Log.Warning("An email was not created, because its address has more than one line.");
-        else
-            Device.OpenUrl($"mailto:{address.EscapeURL().Replace("%40", "@")}?subject={subject.EscapeURL()}&body={body.EscapeURL()}");
+            return;
+        }
+        var recipient = address.EscapeURL().Replace("%40", "@");
+        Device.OpenUrl($"mailto:{recipient}?subject={subject.EscapeURL()}&body={body.EscapeURL()}");
     }
 }

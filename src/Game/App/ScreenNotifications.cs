@@ -6,14 +6,14 @@ static class ScreenNotifications
     sealed record Reaction(string Notification, string Scene, Action Run);
 
     // Which screen reacts to which notification, and how.
-    static readonly Reaction[] answers =
+    static readonly Reaction[] reactions =
     [
         Of<OrbitSelectionViewController>(QVConstants.QVNotificationAvailablePlanetsChanged,
             static screen => screen.updateForPurchase()),
         Of<RandomPlanetViewController>(QVConstants.QVNotificationAvailablePlanetsChanged,
             static screen => screen.updateForPurchase()),
         Of<BundleListViewController>(QVConstants.QVNotificationAvailablePlanetsChanged,
-            static screen => Reload(On<BundleListTableViewController>(screen.bundleListTable)?.tableView)),
+            static screen => Reload(Find<BundleListTableViewController>(screen.bundleListTable)?.tableView)),
         Of<GameViewController>(QVConstants.QVNotificationFlatPlanetUnlocked, static hub => hub.changeFlatPlanetButton()),
         Of<StatsPageViewController>(QVConstants.QVNotificationBackgroundEffectAdded, RefreshPages),
         Of<ExamineCityViewController>(QVConstants.QVNotificationFacilityChanged, static screen => screen.refreshFacilities()),
@@ -48,21 +48,26 @@ static class ScreenNotifications
     }
 
     static void Answer(string notification) =>
-        Array.Find(answers, reaction => reaction.Notification == notification && reaction.Scene == Scenes.Active)?.Run();
+        Array.Find(reactions, reaction => reaction.Notification == notification && reaction.Scene == Scenes.Active)?.Run();
 
-    static Reaction Of<T>(string notification, Action<T> answer) where T : Component => new(notification, typeof(T).Name, () =>
+    static Reaction Of<T>(string notification, Action<T> react) where T : Component
     {
-        if (On<T>(NSNotificationCenter.GetCurrentSceneController<T>()) is { } screen)
-            answer(screen);
-        else
-            Log.Warning($"There is no {typeof(T).Name} to respond to {notification}.");
-    });
+        return new(notification, typeof(T).Name, Run);
 
-    static T? On<T>(Node? view) where T : Component => view.Exists() ? view.Get<T>() : null;
+        void Run()
+        {
+            if (Find<T>(NSNotificationCenter.GetCurrentSceneController<T>()) is { } screen)
+                react(screen);
+            else
+                Log.Warning($"There is no {typeof(T).Name} to respond to {notification}.");
+        }
+    }
+
+    static T? Find<T>(Node? view) where T : Component => view.Exists() ? view.Get<T>() : null;
 
     static void RefreshPages(StatsPageViewController screen)
     {
-        if (On<StatsPageCollectionViewController>(screen.statsCollection) is { } pages)
+        if (Find<StatsPageCollectionViewController>(screen.statsCollection) is { } pages)
             pages.Refresh();
         else
             Log.Warning("The statistics have no pages to update.");

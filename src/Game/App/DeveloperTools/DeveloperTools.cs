@@ -14,10 +14,10 @@ public static class DeveloperTools
 #endif
 
     /// <returns>The scene that the program opens first, or null for the usual one.</returns>
-    public static string? Open(string[] wishes)
+    public static string? Open(string[] arguments)
     {
-        if (!AreEnabled || wishes.Length == 0) return null;
-        switch (wishes)
+        if (!AreEnabled || arguments.Length == 0) return null;
+        switch (arguments)
         {
             case ["globes"]:
                 Scenes.Add(nameof(Utility_ScreenshotRenderer), static () => new GameScreen<Utility_ScreenshotRenderer>());

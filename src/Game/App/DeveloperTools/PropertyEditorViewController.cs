@@ -7,10 +7,10 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
 {
     const float Margin = 10, ListTop = 50;
 
-    sealed record PropertyValue(string Title, string Unit, double Least, double Most, Func<double> Value, Action<double> Set)
+    sealed record PropertyValue(string Title, string Unit, double Min, double Max, Func<double> Value, Action<double> Set)
     {
         public string State => $"{Numbers.Format(Value())}{Unit}";
-        public string Range => $"{Numbers.Format(Least)} to {Numbers.Format(Most)}{Unit}";
+        public string Range => $"{Numbers.Format(Min)} to {Numbers.Format(Max)}{Unit}";
     }
 
     readonly PropertyValue[] figures =
@@ -23,8 +23,8 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
         new("Culture Points", "", 0, 1000,
             static () => World.culturePointsAvailable(),
             static value => World.cultureBonus += (int)value - World.culturePointsAvailable()),
-        .. CultureAspect.All.Select(static way => new PropertyValue(way.Topic, $"% {way.Left}", -100, 100,
-            () => way.GetValue(World) * 100, value => way.SetValue(World, value / 100))),
+        .. CultureAspect.All.Select(static aspect => new PropertyValue(aspect.Topic, $"% {aspect.Left}", -100, 100,
+            () => aspect.GetValue(World) * 100, value => aspect.SetValue(World, value / 100))),
         new("Independence", "%", 0, 100, static () => World.independence * 100,
             static value => World.changeCultureIndependenceSpendPoint(value / 100 - World.independence, false)),
         new("Temperature", " mK", 0, 5_000_000, static () => World.heat(),
@@ -42,19 +42,11 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
     protected override void OnStart()
     {
         var view = Scenes.Find("SafeArea")!;
-        var width = (view.width() - 3 * Margin) / 2;
         UIKit.AddText(view, new(0, Margin, view.width(), 30), "FIGURES AND EVENTS", 20, letterSpacing: 5);
         UIKit.AddCloseButton(view, goBack);
-        AddList(Margin,
-        [
-            .. figures.Select(static figure => new DeveloperToolsTable.Row(figure.Title, () => figure.State, () => Ask(figure))),
-            new("Victory", static () => QVLocalization.stringForKey(World.hasBeenVictorious ? "Achieved" : "Not Yet Achieved"),
-                static () => World.ApplyChange(static () => World.hasBeenVictorious = !World.hasBeenVictorious)),
-        ]);
-        var hidden = NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "property_editor_hidden", "").Split(',');
-        AddList(2 * Margin + width,
-            [.. new QVEris().AllEvents().Select(RowOf).Where(row => !hidden.Contains(row.Title))
-            .OrderBy(static row => row.Title, StringComparer.Ordinal)]);
+        var width = (view.width() - 3 * Margin) / 2;
+        AddList(Margin, CreateFigureRows());
+        AddList(2 * Margin + width, CreateEventRows());
 
         void AddList(float left, DeveloperToolsTable.Row[] rows)
         {
@@ -64,17 +56,34 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
         }
     }
 
+    DeveloperToolsTable.Row[] CreateFigureRows()
+    {
+        var rows = figures.Select(static figure => new DeveloperToolsTable.Row(figure.Title, () => figure.State, () => Ask(figure)));
+        var victory = new DeveloperToolsTable.Row("Victory",
+            static () => QVLocalization.stringForKey(World.hasBeenVictorious ? "Achieved" : "Not Yet Achieved"),
+            static () => World.ApplyChange(static () => World.hasBeenVictorious = !World.hasBeenVictorious));
+        return [.. rows, victory];
+    }
+
+    static DeveloperToolsTable.Row[] CreateEventRows()
+    {
+        var hidden = NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "property_editor_hidden", "").Split(',');
+        var rows = new QVEris().AllEvents().Select(CreateEventRow).Where(row => !hidden.Contains(row.Title));
+        return [.. rows.OrderBy(static row => row.Title, StringComparer.Ordinal)];
+    }
+
     public void goBack() => Scenes.Load(nameof(GameViewController));
 
     static void Ask(PropertyValue figure)
     {
-        var question = NameQuestion.Create(figure.Title, figure.Range, Numbers.ToInvariantString(Math.Round(figure.Value())), 101,
-            35);
+        const int MaxCharacters = 35;
+        var currentValue = Numbers.ToInvariantString(Math.Round(figure.Value()));
+        var question = NameQuestion.Create(figure.Title, figure.Range, currentValue, 101, MaxCharacters);
         question.Popup.setYesTitle(QVLocalization.stringForKey("Confirm"));
         question.Popup.setYesBlock(() =>
         {
-            if (double.TryParse(question.Field.Text, CultureInfo.InvariantCulture, out var value) && value >= figure.Least
-                && value <= figure.Most)
+            var isNumber = double.TryParse(question.Field.Text, CultureInfo.InvariantCulture, out var value);
+            if (isNumber && value >= figure.Min && value <= figure.Max)
                 World.ApplyChange(() => figure.Set(value));
             else
                 Notice.ShowMessage("Number Required", figure.Range, World.factionIcon());
@@ -82,13 +91,13 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
         question.Popup.show();
     }
 
-    static DeveloperToolsTable.Row RowOf(QVEris.Event happens)
+    static DeveloperToolsTable.Row CreateEventRow(QVEris.Event trigger)
     {
         var outcome = "";
-        return new(happens.Method.Name, () => outcome, () =>
+        return new(trigger.Method.Name, () => outcome, () =>
         {
             Notice? notice = null;
-            World.ApplyChange(() => notice = happens());
+            World.ApplyChange(() => notice = trigger());
             outcome = notice == null ? "Doesn't fit now" : "Has happened";
             notice?.Show();
         });

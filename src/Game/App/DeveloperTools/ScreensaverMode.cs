@@ -44,16 +44,18 @@ public sealed class ScreensaverMode : Component
         StartCoroutine(HurryNight());
 
         var world = AppDelegate.currentGame;
-        var from = new TargetPlanetStats(
-            (float)world.baseHeat, (float)world.airPressure, (float)world.oxygenContent, (float)world.baseSeaLevel,
-            (float)world.biomass);
-        var to = new TargetPlanetStats(287_000, 100_000, 210_000, (float)world.idealSeaLevel,
-            (int)world.planetSize / 3f * 900_000);
+        var from = new TargetPlanetStats((float)world.baseHeat, (float)world.airPressure, (float)world.oxygenContent,
+            (float)world.baseSeaLevel, (float)world.biomass);
+        var to = new TargetPlanetStats(temperature: 287_000, pressure: 100_000, oxygen: 210_000, (float)world.idealSeaLevel,
+            biomass: (int)world.planetSize / 3f * 900_000);
         animationLengthInSeconds = animationLength.Minutes * 60 + animationLength.Seconds;
-        yield return Change(animationLengthInSeconds / 2f,
-            fraction => (world.baseHeat, world.airPressure, world.oxygenContent) = (
-            float.Lerp(from.temperature, to.temperature, fraction), float.Lerp(from.pressure, to.pressure, fraction),
-            float.Lerp(from.oxygen, to.oxygen, fraction)));
+
+        yield return Change(animationLengthInSeconds / 2f, fraction =>
+        {
+            world.baseHeat = float.Lerp(from.temperature, to.temperature, fraction);
+            world.airPressure = float.Lerp(from.pressure, to.pressure, fraction);
+            world.oxygenContent = float.Lerp(from.oxygen, to.oxygen, fraction);
+        });
         yield return Change(animationLengthInSeconds / 4f,
             fraction => world.baseSeaLevel = float.Lerp(from.water, to.water, fraction));
         yield return Change(animationLengthInSeconds / 4f,

@@ -17,10 +17,10 @@ public sealed class Utility_ScreenshotRenderer : Component
     public Light mainLight = null!;
     public WorldSphere? worldSphere;
 
-    public Slider pressureSlider = null!, oxygenSlider = null!, waterSlider = null!, bioDepthSlider = null!,
-        bioSpreadSlider = null!, iceSlider = null!,
-        rotationSlider = null!, lightSliderX = null!, lightSliderY = null!, brightnessSlider = null!, ambientLightSlider = null!,
-        atmosphereGlowSlider = null!;
+    public Slider pressureSlider = null!, oxygenSlider = null!, waterSlider = null!;
+    public Slider bioDepthSlider = null!, bioSpreadSlider = null!, iceSlider = null!, rotationSlider = null!;
+    public Slider lightSliderX = null!, lightSliderY = null!, brightnessSlider = null!, ambientLightSlider = null!;
+    public Slider atmosphereGlowSlider = null!;
 
     public QVToggleButton flatPlanets = null!;
 
@@ -126,7 +126,8 @@ public sealed class Utility_ScreenshotRenderer : Component
     {
         yield return Wait.EndOfFrame;
         var now = Time.Now;
-        zzTransparencyCapture.captureScreenshot(Path.Combine(folder,
-            $"VerdanovaPlanetRender_{now.Year}-{now.Month}-{now.Day} at {now.Hour}.{now.Minute}.{now.Second}.png"));
+        var date = $"{now.Year}-{now.Month}-{now.Day}";
+        var time = $"{now.Hour}.{now.Minute}.{now.Second}";
+        zzTransparencyCapture.captureScreenshot(Path.Combine(folder, $"VerdanovaPlanetRender_{date} at {time}.png"));
     }
 }

@@ -41,8 +41,9 @@ public static class zzTransparencyCapture
     internal static SKColor Uncover(SKColor onBlack, SKColor onWhite)
     {
         var alpha = 255 + onBlack.Red - onWhite.Red;
-        return alpha <= 0 ? default : new(Part(onBlack.Red), Part(onBlack.Green), Part(onBlack.Blue), (byte)Math.Min(alpha, 255));
+        if (alpha <= 0) return default;
+        return new(Unmultiply(onBlack.Red), Unmultiply(onBlack.Green), Unmultiply(onBlack.Blue), (byte)Math.Min(alpha, 255));
 
-        byte Part(byte color) => (byte)Math.Min(255, color * 255 / alpha);
+        byte Unmultiply(byte channel) => (byte)Math.Min(255, channel * 255 / alpha);
     }
 }

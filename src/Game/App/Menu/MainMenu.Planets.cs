@@ -25,7 +25,8 @@ public sealed partial class MainMenu
         planet.planetSphere!.Position = new(x, 0, 0);
         planet.Resize(1.5f);
         planet.RotationSpeed = 3;
-        planet.planetSphere.Layer = planet.outerGlow!.Layer = layer;
+        planet.planetSphere.Layer = layer;
+        planet.outerGlow!.Layer = layer;
         var light = new Node($"{layer} Light", Node) { LocalAngles = new(15, sunFrom, 0) }.Add<Light>();
         light.Layers.Add(layer);
         lights.Add(light);

@@ -33,7 +33,8 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
 
     IEnumerator Begin()
     {
-        yield return Wait.Until(() => (screenCanvas = Scenes.Find("Canvas")?.Get<Canvas>()).Exists());
+        yield return Wait.Until(static () => Scenes.Find("Canvas")?.Get<Canvas>().Exists() == true);
+        screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>();
         mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>();
         Input.MultiTouch = false;
         AddPlanets();
@@ -84,15 +85,15 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
         foreach (var button in new[] { playButton, archiveButton, connectButton })
             FadeOutAndDestroy(button);
 
-        var veil = UIKit.addImage(0, 0, SafeWidth, SafeHeight, mainCanvas!.Node);
-        veil.Node.Name = name;
-        veil.Color = Color.Black.WithAlpha(0.3f);
-        var title = UIKit.addLabel(0, 0, SafeWidth, HeadHeight, veil.Node);
+        var background = UIKit.addImage(0, 0, SafeWidth, SafeHeight, mainCanvas!.Node);
+        background.Node.Name = name;
+        background.Color = Color.Black.WithAlpha(0.3f);
+        var title = UIKit.addLabel(0, 0, SafeWidth, HeadHeight, background.Node);
         title.Text = QVLocalization.stringForKey(headline);
         Style(title, 32);
-        UIKit.AddCloseButton(veil.Node, close).Name = "X" + name.Replace("View", "").ToLowerInvariant(); // "Xarchive", "Xconnect"
-        StartCoroutine(UIKit.FadeIn(veil.Node, 0.25f, 0.25f));
-        return veil.Node;
+        UIKit.AddCloseButton(background.Node, close).Name = "X" + name.Replace("View", "").ToLowerInvariant(); // "Xarchive", "Xconnect"
+        StartCoroutine(UIKit.FadeIn(background.Node, 0.25f, 0.25f));
+        return background.Node;
     }
 
     /// <summary>Fades out a view, and then destroys it. Taps on it are ignored immediately.</summary>
@@ -108,9 +109,9 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
 
     bool IKeyboardNavigation.Confirm()
     {
-        var way = titleButton.Exists() ? titleButton : playButton;
-        way?.Get<RKButton>()?.Tap();
-        return way != null;
+        var button = titleButton.Exists() ? titleButton : playButton;
+        button?.Get<RKButton>()?.Tap();
+        return button != null;
     }
 
     bool IKeyboardNavigation.GoBack()

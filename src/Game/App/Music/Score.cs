@@ -25,42 +25,54 @@ sealed record Score(string Name, float SecondsPerBeat, int BeatsPerChord, int Ro
     public Note[] Notes()
     {
         // Timing and loudness vary a little, as if the music were played by hand. The seed makes it sound the same every time.
-        var chance = new SeededRandom(Name.ConvertToSeed());
-        float[][] chords = [.. Chords.Split('|')
-            .Select(chord => chord.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Pitch).ToArray())];
-        return [.. Lines.SelectMany(Played).OrderBy(note => note.Begin)];
+        var random = new SeededRandom(Name.ConvertToSeed());
+        var chords = Array.ConvertAll(Chords.Split('|'), ReadChord);
+        return [.. Lines.SelectMany(line => GetNotes(line, chords, random)).OrderBy(static note => note.Begin)];
+    }
 
-        IEnumerable<Note> Played(Line line)
+    static float[] ReadChord(string text) =>
+        Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), GetPitch);
+
+    IEnumerable<Note> GetNotes(Line line, float[][] chords, SeededRandom random)
+    {
+        var signs = line.Signs.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        var signsPerChord = BeatsPerChord * line.NotesPerBeat;
+        var signDuration = SecondsPerBeat / line.NotesPerBeat;
+        var end = Bars * signsPerChord;
+        for (var i = line.From * signsPerChord; i < end; i++)
         {
-            var signs = line.Signs.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-            var beat = SecondsPerBeat / line.NotesPerBeat;
-            var end = Bars * BeatsPerChord * line.NotesPerBeat;
-            for (var i = line.From * BeatsPerChord * line.NotesPerBeat; i < end; i++)
+            var sign = signs[i % signs.Length];
+            if (sign is "-" or ".") continue;
+            var length = 1;
+            while (i + length < end && signs[(i + length) % signs.Length] == "-")
+                length++;
+
+            var begin = i * signDuration + random.Float(0, 0.02f);
+            var chord = chords[i / line.NotesPerBeat / BeatsPerChord % chords.Length];
+            var panOffset = 0f;
+            foreach (var pitch in GetPitches(sign, chord))
             {
-                var sign = signs[i % signs.Length];
-                var length = 1;
-                if (sign is "-" or ".") continue;
-                while (i + length < end && signs[(i + length) % signs.Length] == "-")
-                    length++;
-                var begin = i * beat + chance.Float(0, 0.02f);
-                var side = 0f;
-                foreach (var pitch in Pitches(sign, chords[i / line.NotesPerBeat / BeatsPerChord % chords.Length]))
-                {
-                    yield return new(begin, begin + length * beat, pitch * MathF.Pow(2, line.Octave),
-                        line.Loudness * chance.Float(0.75f, 1),
-                        line.Pan + side, line.Sound);
-                    side = side <= 0 ? 0.1f - side : -side; // spreads a chord to both sides, with its lowest note in the middle
-                }
+                var loudness = line.Loudness * random.Float(0.75f, 1);
+                yield return new(begin, begin + length * signDuration, pitch * MathF.Pow(2, line.Octave), loudness,
+                    line.Pan + panOffset, line.Sound);
+                panOffset = panOffset <= 0 ? 0.1f - panOffset : -panOffset; // spreads a chord to both sides, with its lowest note in the middle
             }
         }
     }
 
-    static float[] Pitches(string sign, float[] chord) =>
-        sign == "*" ? chord : int.TryParse(sign, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
-        ? [chord[number - 1]]
-        : [Pitch(sign)];
+    static float[] GetPitches(string sign, float[] chord)
+    {
+        if (sign == "*") return chord;
+        if (int.TryParse(sign, NumberStyles.None, CultureInfo.InvariantCulture, out var number)) return [chord[number - 1]];
+        return [GetPitch(sign)];
+    }
 
-    static float Pitch(string note) => Synth.Pitch(Array.IndexOf(noteNames, note[..^1]) - 9 + 12 * (note[^1] - '4'));
+    static float GetPitch(string note)
+    {
+        var octave = note[^1] - '4';
+        var semitone = Array.IndexOf(noteNames, note[..^1]) - Array.IndexOf(noteNames, "a");
+        return Synth.Pitch(semitone + 12 * octave);
+    }
 }
 
 /// <summary>

@@ -40,9 +40,12 @@ public static partial class BRRater
 
     public static BRRaterInfo Info()
     {
-        if (info != null || (info = Read()) != null) return info;
-        info = new();
-        Save();
+        info ??= Read();
+        if (info == null)
+        {
+            info = new();
+            Save();
+        }
         return info;
     }
 
@@ -79,8 +82,9 @@ public static partial class BRRater
             Log.Debug("RKRater: NO APP STORE URL PROVIDED");
             return false;
         }
-        return !hasRatedCurrentVersion() && Device.IsOnline
-            && Math.Round(Math.Abs(Epoch.SecondsElapsed(Info().entries[0].firstInstalled, true)) / 86400d) >= DaysRequired();
+        if (hasRatedCurrentVersion() || !Device.IsOnline) return false;
+        var secondsInstalled = Math.Abs(Epoch.SecondsElapsed(Info().entries[0].firstInstalled, true));
+        return Math.Round(secondsInstalled / 86400d) >= DaysRequired();
     }
 
     public static void RateCurrentVersion(RKRaterResponse response)

@@ -42,8 +42,14 @@ public static partial class BRRater
     {
         primaryColor = main;
         detailColor = secondary;
-        background.Color = Caption(yesButton).Color = noButton.Node.Get<Image>()!.Color = main;
-        questionLabel.Color = Caption(noButton).Color = yesButton.Node.Get<Image>()!.Color = secondary;
+        background.Color = main;
+        questionLabel.Color = secondary;
+
+        Caption(yesButton).Color = main;
+        yesButton.Node.Get<Image>()!.Color = secondary;
+
+        Caption(noButton).Color = secondary;
+        noButton.Node.Get<Image>()!.Color = main;
         noButton.Node.removeOutline();
         noButton.Node.AddOutline(secondary);
     }
@@ -75,8 +81,10 @@ public static partial class BRRater
             ShowFinalMessage($"Thank you! Please send your thoughts to {Device.Settings.GetString("Support address")}");
         RateCurrentVersion(RKRaterResponse.UnhappyAccepted);
         if (isOnline)
-            BRAppDelegate.Email(Device.Settings.GetString("Feedback address"),
-                $"Feedback for {RKRater.appName()} {Device.Version}", "");
+        {
+            var subject = $"Feedback for {RKRater.appName()} {Device.Version}";
+            BRAppDelegate.Email(Device.Settings.GetString("Feedback address"), subject, "");
+        }
     }
 
     public static void declinedVersionHappy() => Answer(RKRaterResponse.HappyDeclined);

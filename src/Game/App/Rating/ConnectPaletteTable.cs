@@ -35,7 +35,9 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
         cell.AddTitle(QVLocalization.stringForKey("Featured"), bestFit: true);
         cell.AddSubtitle(QVLocalization.stringForKey("Official social media pages for Verdanova."), bestFit: true);
         cell.AddImage("Zone_5");
-        cell.image!.Color = cell.title!.Color = cell.subtitle!.Color = QVConstants.QVColorBlueGlow;
+        cell.subtitle!.Color = QVConstants.QVColorBlueGlow;
+        cell.title!.Color = QVConstants.QVColorBlueGlow;
+        cell.image!.Color = QVConstants.QVColorBlueGlow;
         return cell;
     }
 

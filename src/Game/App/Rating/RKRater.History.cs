@@ -56,10 +56,11 @@ public sealed partial class RKRater
 
     public static bool shouldShowRater()
     {
-        if (!Quillon.GetValue("RKRater_enabled", true) || appStoreURL() == "" || RKRaterInfo().ValueForKey(Reviewed) == "1")
-            return false;
-        return !hasRatedCurrentVersion() && Device.IsOnline
-            && DaysSince(currentVersionStartDate()) >= DaysRequired();
+        if (!Quillon.GetValue("RKRater_enabled", true)) return false;
+        if (appStoreURL() == "") return false;
+        var hasReviewed = RKRaterInfo().ValueForKey(Reviewed) == "1";
+        if (hasReviewed || hasRatedCurrentVersion() || !Device.IsOnline) return false;
+        return DaysSince(currentVersionStartDate()) >= DaysRequired();
     }
 
     public static void ratedCurrentVersion(RKRaterResponse response)

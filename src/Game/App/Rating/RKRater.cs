@@ -42,14 +42,20 @@ public sealed partial class RKRater : Component
     {
         primaryColor = main;
         detailColor = secondary;
-        background.Color = Caption(yesButton).Color = main;
-        questionLabel.Color = Caption(noButton).Color = yesButton.Node.Get<Image>()!.Color = secondary;
+        background.Color = main;
+        questionLabel.Color = secondary;
+        Caption(yesButton).Color = main;
+        yesButton.Node.Get<Image>()!.Color = secondary;
+        Caption(noButton).Color = secondary;
     }
 
-    public void doEnjoy() => Ask(
-        AsksAgain ? "Great! Could you refresh your review? It really helps."
-        : "Great! Could you leave us a nice review? It really helps.",
-        "Leave a Review", writeReview, declinedVersionHappy);
+    public void doEnjoy()
+    {
+        var question = AsksAgain
+            ? "Great! Could you refresh your review? It really helps."
+            : "Great! Could you leave us a nice review? It really helps.";
+        Ask(question, "Leave a Review", writeReview, declinedVersionHappy);
+    }
 
     public void dontEnjoy() =>
         Ask("Could you tell us how we can improve?", "Send Feedback", sendFeedback, declinedVersionUnhappy);
@@ -78,33 +84,38 @@ public sealed partial class RKRater : Component
         ratedCurrentVersion(response);
     }
 
-    void Ask(string question, string yes, Action yesTapped, Action noTapped) => Change(
-        () =>
+    void Ask(string question, string yes, Action yesTapped, Action noTapped)
+    {
+        Change(ShowQuestion, questionLabel.Node, yesButton.Node, noButton.Node);
+
+        void ShowQuestion()
         {
             questionLabel.Text = QVLocalization.stringForKey(question);
             SetAnswer(yesButton, yes, yesTapped);
             SetAnswer(noButton, "No Thanks", noTapped);
-        },
-        questionLabel.Node, yesButton.Node, noButton.Node);
+        }
+    }
 
     /// <summary>Fades out the question and the buttons, applies a change, and fades in the views that are still needed.</summary>
-    void Change(Action change, params Node[] shown)
+    void Change(Action change, params Node[] viewsToShow)
     {
         // A second finger may still be on the other button.
-        foreach (var button in new[] { yesButton, noButton })
-            button.RemoveListeners();
-        StartCoroutine(UIKit.animateWithDurationAnimationsCompletion(0.5f,
-            () =>
-            {
-                foreach (var view in new[] { questionLabel.Node, yesButton.Node, noButton.Node })
-                    StartCoroutine(UIKit.FadeOut(view));
-            },
-            () =>
-            {
-                change();
-                foreach (var view in shown)
-                    StartCoroutine(UIKit.FadeIn(view));
-            }));
+        yesButton.RemoveListeners();
+        noButton.RemoveListeners();
+        StartCoroutine(UIKit.animateWithDurationAnimationsCompletion(0.5f, FadeOut, FadeIn));
+
+        void FadeOut()
+        {
+            foreach (var view in new[] { questionLabel.Node, yesButton.Node, noButton.Node })
+                StartCoroutine(UIKit.FadeOut(view));
+        }
+
+        void FadeIn()
+        {
+            change();
+            foreach (var view in viewsToShow)
+                StartCoroutine(UIKit.FadeIn(view));
+        }
     }
 
     static Label Caption(RKButton button) => button.Node.GetInChildren<Label>()!;

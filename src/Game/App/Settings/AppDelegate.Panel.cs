@@ -26,24 +26,12 @@ public sealed partial class AppDelegate
         menuPopup = MakePanel("Control Panel", 560, 300);
         menuPopup.Node.Name = "73451";
         var view = menuPopup.popupView;
-        var width = view.width();
-        var height = view.height();
         var settings = AddTab(1, "Settings", RowWidth - HalfRow);
         var main = AddTab(0, "Main", 0);
         main.setIsToggled(true);
         segmentedControl = [main, settings];
 
-        var account = UIKit.addLabel(width / 2, height - 20, width / 2 - 5, 15, view);
-        account.Text = PluginZephra.taptapID ?? QVLocalization.stringForKey("Not Logged In");
-        account.Alignment = Alignment.MiddleRight;
-        account.LetterSpacing = 0;
-        if (PluginZephra.taptapID != null)
-        {
-            UIKit.setLabelSize(account, account.FittedSize); // fixes the size, so that the width can be measured below
-            var room = new Rect(0, height - 20, width - 10 - account.PreferredWidth, 15);
-            UIKit.AddText(view, room, QVLocalization.stringForKey("Cloud ID: ").Trim(), account.Size)
-                .Alignment = Alignment.MiddleRight;
-        }
+        AddAccount(view);
         var cancel = AddMenuButton(3, 0, RowWidth, "Cancel", menuPopup.dismissPopup);
         AddSecretButtons(view, main.Node.left(), settings.Node.right(), cancel);
         SetupMenu();
@@ -51,12 +39,29 @@ public sealed partial class AppDelegate
 
         QVToggleButton AddTab(int tag, string title, float x)
         {
-            var tab = UIKit.AddTextToggle(view, new((width - RowWidth) / 2 + x, 35, HalfRow, 30),
-                QVLocalization.stringForKey(title));
+            var frame = new Rect((view.width() - RowWidth) / 2 + x, 35, HalfRow, 30);
+            var tab = UIKit.AddTextToggle(view, frame, QVLocalization.stringForKey(title));
             tab.intTag = tag;
             tab.Tapped += () => controlChanged(tab);
             return tab;
         }
+    }
+
+    /// <summary>Shows the ID of the player's cloud account in the lower-right corner of a panel.</summary>
+    static void AddAccount(Node view)
+    {
+        var width = view.width();
+        var height = view.height();
+        var account = UIKit.addLabel(width / 2, height - 20, width / 2 - 5, 15, view);
+        account.Text = PluginZephra.taptapID ?? QVLocalization.stringForKey("Not Logged In");
+        account.Alignment = Alignment.MiddleRight;
+        account.LetterSpacing = 0;
+        if (PluginZephra.taptapID == null) return;
+
+        UIKit.setLabelSize(account, account.FittedSize); // fixes the size, so that the width can be measured below
+        var captionFrame = new Rect(0, height - 20, width - 10 - account.PreferredWidth, 15);
+        var caption = UIKit.AddText(view, captionFrame, QVLocalization.stringForKey("Cloud ID: ").Trim(), account.Size);
+        caption.Alignment = Alignment.MiddleRight;
     }
 
     public static void SetupMenu()
@@ -141,7 +146,8 @@ public sealed partial class AppDelegate
     static Node AddMenuSwitch(int row, float x, float width, string title, Action<RKButton> tapped)
     {
         Node button = null!;
-        return button = AddMenuButton(row, x, width, title, () => tapped(button.Get<RKButton>()!));
+        button = AddMenuButton(row, x, width, title, () => tapped(button.Get<RKButton>()!));
+        return button;
     }
 
     /// <summary>
@@ -152,21 +158,24 @@ public sealed partial class AppDelegate
     {
         var width = view.width();
         var top = cancel.top();
-        var low = view.height() + cancel.top();
-        Rect[] places =
+        var height = view.height() + cancel.top();
+        Rect[] frames =
         [
-            new(0, 30, left, 50), new(right, 30, width - right, 50),
-            new(0, top, cancel.left(), low), new(cancel.right(), top, width - cancel.right(), low),
+            new(0, 30, left, 50),
+            new(right, 30, width - right, 50),
+            new(0, top, cancel.left(), height),
+            new(cancel.right(), top, width - cancel.right(), height),
         ];
-        var next = showDiagnosticPopup;
-        for (var i = places.Length; i > 0; i--)
+        // Each button enables the next one. The last one opens the popup.
+        var action = showDiagnosticPopup;
+        for (var number = frames.Length; number > 0; number--)
         {
-            var area = places[i - 1];
-            var button = UIKit.addButton(area.X, area.Y, area.Width, area.Height, view).Get<RKButton>()!;
-            button.Node.Name = $"SecretButton{i}";
-            button.setEnabled(i == 1);
-            button.Tapped += next;
-            next = () => button.setEnabled(true);
+            var frame = frames[number - 1];
+            var button = UIKit.addButton(frame.X, frame.Y, frame.Width, frame.Height, view).Get<RKButton>()!;
+            button.Node.Name = $"SecretButton{number}";
+            button.setEnabled(number == 1);
+            button.Tapped += action;
+            action = () => button.setEnabled(true);
         }
     }
 

@@ -45,8 +45,8 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>Adds a table that fills the panel between its title and the button at the bottom.</summary>
-    static PaletteTable AddPanelTable<T>(Node view) where T : Component, IPaletteTableDataController, IPaletteTableResponder,
-        new() =>
+    static PaletteTable AddPanelTable<T>(Node view)
+        where T : Component, IPaletteTableDataController, IPaletteTableResponder, new() =>
         Palette.AddClearTable<T>(-1, 54, view.width() + 2, view.height() - 84, view);
 
     static Node AddPanelButton(Node view, float x, float y, float width, string title, Action tapped, float size = 14) =>
@@ -57,8 +57,9 @@ public sealed partial class AppDelegate
 
     static void AddDoneButton(QVPopup popup)
     {
+        const float Width = 150;
         var view = popup.popupView;
-        popup.mainButton = AddPanelButton(view, (view.width() - 150) / 2, view.height() - 44, 150, "Done", popup.dismissPopup)
-            .Get<RKButton>();
+        var button = AddPanelButton(view, (view.width() - Width) / 2, view.height() - 44, Width, "Done", popup.dismissPopup);
+        popup.mainButton = button.Get<RKButton>();
     }
 }

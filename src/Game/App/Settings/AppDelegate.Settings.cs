@@ -41,8 +41,15 @@ public sealed partial class AppDelegate
     /// <summary>
     /// The width of the interface on a standard screen, in units. The fewer units, the larger everything looks.
     /// </summary>
-    static float UiWidth =>
-        MathF.Max(QVArchiver.LoadInt(QVConstants.QVScreenResolution) is > 0 and var width ? width : 720, MinUiWidthForHeight);
+    static float UiWidth
+    {
+        get
+        {
+            const int DefaultWidth = 720;
+            var chosenWidth = QVArchiver.LoadInt(QVConstants.QVScreenResolution);
+            return MathF.Max(chosenWidth > 0 ? chosenWidth : DefaultWidth, MinUiWidthForHeight);
+        }
+    }
 
     /// <summary>Whether the player owns the signal tower, which receives the rewards of transmissions without a video.</summary>
     public static bool HasSignalTower => MonthlyCardTime.IsHeld;
@@ -59,8 +66,10 @@ public sealed partial class AppDelegate
             AddMenuButton(2, 0, HasSignalTower ? Narrow : RowWidth, "Language", SelectLanguageTapped),
         ];
         if (HasSignalTower)
-            currentMenuObjects.Add(AddMenuSwitch(2, Narrow + RowGap, RowWidth - Narrow - RowGap, AdvertisingTitle,
-                ToggleAdvertisingTips));
+        {
+            var tips = AddMenuSwitch(2, Narrow + RowGap, RowWidth - Narrow - RowGap, AdvertisingTitle, ToggleAdvertisingTips);
+            currentMenuObjects.Add(tips);
+        }
         MatchRowFontSizes();
     }
 
@@ -77,9 +86,11 @@ public sealed partial class AppDelegate
         SetButtonTitle(sender, BeepsTitle);
     }
 
-    public static void clearCacheTapped() => Notice.Ask("Clear Cache",
-        QVLocalization.stringForKey("Clear the cache?"),
-        currentGame.factionIcon(), clearTexturesAndSaveFiles);
+    public static void clearCacheTapped()
+    {
+        var question = QVLocalization.stringForKey("Clear the cache?");
+        Notice.Ask("Clear Cache", question, currentGame.factionIcon(), clearTexturesAndSaveFiles);
+    }
 
     /// <summary>
     /// Lets the player change the size of the interface. After each change, the hub reloads and opens this popup again, so that

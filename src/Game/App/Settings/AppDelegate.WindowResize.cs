@@ -13,9 +13,9 @@ public sealed partial class AppDelegate
             yield return Wait.Until(static () => Screen.NeedsRelayout);
             var shape = (Screen.Size, Screen.Left, Screen.Top);
             yield return Wait.Seconds(0.3f);
-            var isDone = shape == (Screen.Size, Screen.Left, Screen.Top); // otherwise, the window is still being resized
-            if (isDone && Screen.NeedsRelayout && ReloadableScreen is { } screen)
-                screen.Reload();
+            var isStillResizing = shape != (Screen.Size, Screen.Left, Screen.Top);
+            if (!isStillResizing && Screen.NeedsRelayout)
+                FindReloadableScreen()?.Reload();
         }
     }
 
@@ -24,10 +24,16 @@ public sealed partial class AppDelegate
         Keyboard.Focus is not { TakesFocus: true } && !Input.IsHeld(MouseButton.Left) && Input.Touches.IsEmpty;
 
     /// <summary>
-    /// The current screen if it can be reloaded now, or null. An open popup prevents this, unless it comes back by itself.
+    /// Returns the current screen if it can be reloaded now, or null. An open popup prevents this, unless it comes back by itself.
     /// </summary>
-    static IKeyboardNavigation? ReloadableScreen => !Scenes.IsLoading && IsInputIdle
-        && Scenes.FindComponents<IKeyboardNavigation>()
-            .FindAll(static one => ((Component)one).Node.Get<NoticePopup>() is not { ReappearsOnNextScreen: true }) is [{ CanReload: true } screen]
-            ? screen : null;
+    static IKeyboardNavigation? FindReloadableScreen()
+    {
+        if (Scenes.IsLoading || !IsInputIdle) return null;
+        var views = Scenes.FindComponents<IKeyboardNavigation>().FindAll(static view => !ComesBackAfterReload(view));
+        var isScreenAlone = views.Count == 1;
+        return isScreenAlone && views[0].CanReload ? views[0] : null;
+    }
+
+    static bool ComesBackAfterReload(IKeyboardNavigation view) =>
+        ((Component)view).Node.Get<NoticePopup>() is { ReappearsOnNextScreen: true };
 }

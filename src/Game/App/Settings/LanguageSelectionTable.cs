@@ -9,9 +9,6 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
 {
     internal static readonly (string Name, string OwnName)[] languages = [.. QVLocalization.SelectableLanguages];
 
-    QVPermissionPopup? question;
-    string asked = "";
-
     /// <summary>The list that was opened last, even if it is already closed.</summary>
     public static LanguageSelectionTable Instanc { get; private set; } = new();
 
@@ -36,8 +33,8 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
     public void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath)
     {
         Log.Debug("New Language Table");
-        var chosen = asked = languages[indexPath.id].Name;
-        question = new Node("QVPermissionPopup").Add<QVPermissionPopup>();
+        var chosen = languages[indexPath.id].Name;
+        var question = new Node("QVPermissionPopup").Add<QVPermissionPopup>();
         question.init();
         question.setTitle(QVLocalization.stringForKey(chosen));
         question.setSummary(InChosen("Are you sure you want to change the in-game language?"));

@@ -53,13 +53,19 @@ public sealed partial class AppDelegate
     /// from ever opening again.
     /// </summary>
     internal static bool HasValidSettings(QVData record) =>
-        Array.TrueForAll(Defaults, setting => record.ValueForKey(setting.Key) is not { Length: > 0 } text
-        || setting.Value switch
+        Array.TrueForAll(Defaults, setting => IsValid(record.ValueForKey(setting.Key), setting.Value));
+
+    /// <summary>Returns whether the text of a setting is empty, or can be read as the type of the default value.</summary>
+    static bool IsValid(string? text, object defaultValue)
+    {
+        if (string.IsNullOrEmpty(text)) return true;
+        return defaultValue switch
         {
             bool => bool.TryParse(text, out _),
             int => int.TryParse(text, CultureInfo.InvariantCulture, out _),
             _ => true,
-        });
+        };
+    }
 
     public static void SaveDefaultValues()
     {

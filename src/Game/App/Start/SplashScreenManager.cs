@@ -47,7 +47,9 @@ public sealed class SplashScreenManager : Component
     /// </summary>
     public static Rect Place(Vector2 image, Vector2 screen)
     {
-        var size = image * (screen.Y > screen.X ? screen.X / 2 / image.X : screen.Y / 2 / image.Y);
+        var isPortrait = screen.Y > screen.X;
+        var scale = isPortrait ? screen.X / 2 / image.X : screen.Y / 2 / image.Y;
+        var size = image * scale;
         return new((screen.X - size.X) / 2, (screen.Y - size.Y) / 2, size.X, size.Y);
     }
 
@@ -69,7 +71,10 @@ public sealed class SplashScreenManager : Component
         foreach (var channel in channelSplashs)
             channelSplashsDic.TryAdd(channel.channelName, channel.splash);
         if (channelSplashs.Length > 0)
-            splashes = [.. currentSplashes = channelSplashs[0].splash, .. splashes];
+        {
+            currentSplashes = channelSplashs[0].splash;
+            splashes = [.. currentSplashes, .. splashes];
+        }
     }
 
     protected override void OnStart()
@@ -99,21 +104,23 @@ public sealed class SplashScreenManager : Component
 
     void BeginNext()
     {
-        var next = splashIndex + 1;
-        if (next <= splashes.Length)
+        if (splashIndex < splashes.Length)
         {
-            splashIndex = next;
-            if (next == splashes.Length && loadingOver)
+            splashIndex++;
+            var hasImagesLeft = splashIndex < splashes.Length;
+            if (!hasImagesLeft && loadingOver)
                 BeginFade(1, 0);
             else
                 BeginFade(0, 1);
-            if (next == splashes.Length) return; // no images are left
-            picture.Sprite = splashes[next];
-            UIKit.setToRect(Place(splashes[next].Size, blackPixel.Node.Box.Size), picture.Node);
+            if (!hasImagesLeft) return;
+            var image = splashes[splashIndex];
+            picture.Sprite = image;
+            UIKit.setToRect(Place(image.Size, blackPixel.Node.Box.Size), picture.Node);
         }
         else if (loadingOver)
         {
-            splashStartFadeTimer = splashDisplayTimer = -1;
+            splashDisplayTimer = -1;
+            splashStartFadeTimer = -1;
             DisplaySplash = true;
         }
     }

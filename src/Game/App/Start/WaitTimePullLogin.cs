@@ -57,9 +57,14 @@ public sealed class WaitTimePullLogin : Component, IKeyHandler
             titleMove = true;
             StartCoroutine(ShowLogo());
         }
-        Earth.SetLevels(water: 0.613f * fraction - 0.38f, bio: 0.77f * fraction + 0.23f, spread: 0.58f * fraction + 0.42f,
+        Earth.SetLevels(
+            water: 0.613f * fraction - 0.38f,
+            bio: 0.77f * fraction + 0.23f,
+            spread: 0.58f * fraction + 0.42f,
             ice: 0.98f - 0.25f * fraction,
-            lava: 0, clouds: 0.75f * fraction + 0.25f, oxygen: 0.15f * fraction + 0.05f);
+            lava: 0,
+            clouds: 0.75f * fraction + 0.25f,
+            oxygen: 0.15f * fraction + 0.05f);
         Light.Strength = 1 - 0.55f * fraction;
     }
 

@@ -21,8 +21,8 @@ public sealed partial class AppDelegate
         {
             foreach (var sku in skus)
                 deliverPromoCode(code, sku);
-            QVArchiver.Save([.. QVArchiver.LoadList(QVConstants.QVPromoCodesHistoryUDKey) ?? [], code],
-                QVConstants.QVPromoCodesHistoryUDKey);
+            var usedCodes = QVArchiver.LoadList(QVConstants.QVPromoCodesHistoryUDKey) ?? [];
+            QVArchiver.Save([.. usedCodes, code], QVConstants.QVPromoCodesHistoryUDKey);
         });
         LogCustom("Promo Code Redeemed", new() { ["Code"] = code });
     }

@@ -17,34 +17,42 @@ public sealed partial class AppDelegate
         popup.RemoveContent();
         var view = popup.popupView;
         var width = view.width();
-        var height = view.height();
 
-        var caption = AddLine(10, 41, width - 20, 30, QVLocalization.stringForKey("Input Promo Code:"), 17,
+        var caption = AddLine(view, new(10, 41, width - 20, 30), QVLocalization.stringForKey("Input Promo Code:"), 17,
             Alignment.MiddleCenter);
-        var frame = new Rect(width / 2 - 139, caption.Node.bottom() - 10, 278, 45);
-        var input = UIKit.AddField(view, frame, QVLocalization.stringForKey("Enter Text..."));
-        AddLine(width / 2 + 5, frame.Y - frame.Height - 10, width / 2 - 20, 40,
-            QVLocalization.stringForKey("Verdanova %@ (%@)\n%@, %@",
-            Device.Version, NXDeviceInfo.GameBuildNumber, NXDeviceInfo.Model, NXDeviceInfo.System), 14, Alignment.UpperRight);
+        var inputFrame = new Rect(width / 2 - 139, caption.Node.bottom() - 10, 278, 45);
+        var input = UIKit.AddField(view, inputFrame, QVLocalization.stringForKey("Enter Text..."));
 
-        var id = AddLine(10, height - 70, width / 2 - 20, 17, Archiver.PlayerID(null) ?? "", 14, Alignment.MiddleLeft);
-        id.Font = "FiraCode-Light";
-        id.Color = QVConstants.QVColorBlueGlow; // blue, because a tap copies it
-        id.Node.Add<RKButton>().Tapped += () => Device.Clipboard = id.Text;
-        var title = AddLine(10, id.Node.top(), id.Node.width(), 17, QVLocalization.stringForKey("Player ID"), 14,
-            Alignment.MiddleLeft);
-        title.Node.setBottom(id.Node.top());
-        title.SetToBestFit(true, 0);
+        var versionFrame = new Rect(width / 2 + 5, inputFrame.Y - inputFrame.Height - 10, width / 2 - 20, 40);
+        var version = QVLocalization.stringForKey("Verdanova %@ (%@)\n%@, %@",
+            Device.Version, NXDeviceInfo.GameBuildNumber, NXDeviceInfo.Model, NXDeviceInfo.System);
+        AddLine(view, versionFrame, version, 14, Alignment.UpperRight);
+        AddPlayerID(view);
 
         popup.setYesBlock(() => Carrow.ValidatePromoCode(input.Text));
         popup.setNoBlock(null);
         popup.showAnimated(true, 0.1f);
+    }
 
-        Label AddLine(float x, float y, float w, float h, string text, float size, Alignment alignment)
-        {
-            var label = UIKit.AddText(view, new(x, y, w, h), text, size, color: Color.White);
-            label.Alignment = alignment;
-            return label;
-        }
+    /// <summary>Adds the player's ID, which a tap copies, and a title above it.</summary>
+    static void AddPlayerID(Node view)
+    {
+        var idFrame = new Rect(10, view.height() - 70, view.width() / 2 - 20, 17);
+        var id = AddLine(view, idFrame, Archiver.PlayerID(null) ?? "", 14, Alignment.MiddleLeft);
+        id.Font = "FiraCode-Light";
+        id.Color = QVConstants.QVColorBlueGlow; // blue, because a tap copies it
+        id.Node.Add<RKButton>().Tapped += () => Device.Clipboard = id.Text;
+
+        var titleFrame = new Rect(10, id.Node.top(), id.Node.width(), 17);
+        var title = AddLine(view, titleFrame, QVLocalization.stringForKey("Player ID"), 14, Alignment.MiddleLeft);
+        title.Node.setBottom(id.Node.top());
+        title.SetToBestFit(true, 0);
+    }
+
+    static Label AddLine(Node view, Rect frame, string text, float size, Alignment alignment)
+    {
+        var label = UIKit.AddText(view, frame, text, size, color: Color.White);
+        label.Alignment = alignment;
+        return label;
     }
 }

@@ -37,9 +37,8 @@ public static partial class Carrow
 
     /// <param name="responseAction">Called with the server's response. Never called as long as there is no server.</param>
     public static IEnumerator SendMessageToServer(string body, CarrowThread thread, bool requiresTranslation,
-        bool hiddenFromPlayer,
-        byte[]? screenShot, bool includeLogs, Action? successAction, Action? failAction, Action<string>? responseAction,
-        List<string> additionalDiagnosticInfo)
+        bool hiddenFromPlayer, byte[]? screenShot, bool includeLogs, Action? successAction, Action? failAction,
+        Action<string>? responseAction, List<string> additionalDiagnosticInfo)
     {
         Log.Warning($"'{thread.subject}' was not reported, because there is no support server.");
         failAction?.Invoke();

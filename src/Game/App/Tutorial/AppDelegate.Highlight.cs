@@ -99,13 +99,21 @@ public sealed partial class AppDelegate
         var height = QVConstants.ScreenHeight("Canvas");
         var top = MathF.Abs(frame.Y);
         var bottom = MathF.Abs(frame.Y) + MathF.Abs(frame.Height);
-        Add(left, 0, right, top);
-        Add(left, top, frame.X, bottom);
-        Add(frame.X + frame.Width, top, right, bottom);
-        Add(left, bottom, right, height);
-        // A frame with these proportions belongs to a hexagon. Its corners are darkened, too, because other
-        // hexagons reach into them.
-        if (MathF.Abs(frame.Width / MathF.Abs(frame.Height) - (float)QVConstants.QVHexWidth / QVConstants.QVHexHeight) < 0.01f)
+        AddMask(left, 0, right, top);
+        AddMask(left, top, frame.X, bottom);
+        AddMask(frame.X + frame.Width, top, right, bottom);
+        AddMask(left, bottom, right, height);
+        if (IsHexagon(frame))
+            AddCornerMask();
+
+        void AddMask(float fromX, float fromY, float toX, float toY)
+        {
+            if (toX > fromX && toY > fromY)
+                UIKit.addImage(fromX, fromY, toX - fromX, toY - fromY, popup).Color = shade;
+        }
+
+        // Darkens the corners around a hexagon, because other hexagons reach into them.
+        void AddCornerMask()
         {
             var corners = UIKit.addImage(frame.X, top, frame.Width, bottom - top, popup);
             corners.Sprite = Assets.Get<Sprite>("HexButton_Corners");
@@ -114,11 +122,12 @@ public sealed partial class AppDelegate
             corners.IsHitTestVisible = false;
             corners.Node.MoveToBack(); // behind the brackets
         }
+    }
 
-        void Add(float x, float y, float toX, float toY)
-        {
-            if (toX > x && toY > y)
-                UIKit.addImage(x, y, toX - x, toY - y, popup).Color = shade;
-        }
+    /// <summary>Returns whether a frame has the proportions of the hub's hexagonal buttons.</summary>
+    static bool IsHexagon(Rect frame)
+    {
+        const float HexagonRatio = (float)QVConstants.QVHexWidth / QVConstants.QVHexHeight;
+        return MathF.Abs(frame.Width / MathF.Abs(frame.Height) - HexagonRatio) < 0.01f;
     }
 }

@@ -94,17 +94,21 @@ public sealed partial class AppDelegate
     /// before, no popup is open, and the player is idle, so that the highlight is in the right place. Gives up when the
     /// screen or the tutorial step changes.
     /// </summary>
-    static IEnumerator Remind(QVMultipleMessagePopup last)
+    static IEnumerator Remind(QVMultipleMessagePopup popup)
     {
-        const float Patience = 5;
+        const float Delay = 5;
         var scene = Scenes.Active;
         var panel = hexButtonLastTapped;
         var step = tutorialCurrentStep();
-        do yield return Wait.Seconds(Patience);
-        while (IsStillSo() && (panel != hexButtonLastTapped || Scenes.FindComponent<RKPopupView>() != null || !IsInputIdle));
-        if (IsStillSo())
-            last.Repeat();
-
-        bool IsStillSo() => (scene, step) == (Scenes.Active, tutorialCurrentStep());
+        while (true)
+        {
+            yield return Wait.Seconds(Delay);
+            var hasMovedOn = scene != Scenes.Active || step != tutorialCurrentStep();
+            if (hasMovedOn) yield break;
+            var canShow = panel == hexButtonLastTapped && Scenes.FindComponent<RKPopupView>() == null && IsInputIdle;
+            if (!canShow) continue;
+            popup.Repeat();
+            yield break;
+        }
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Verdanova.Game;
 
 // Lets testers skip the tutorial: one finger rests in the upper-left corner of the screen, while another one taps five times
@@ -20,17 +22,28 @@ public sealed partial class QVMultipleMessagePopup
 
     void DetectSkipGesture()
     {
+        const int TapsToSkip = 5;
         var touches = Input.Touches;
-        var right = Screen.Width - Screen.Width / 4;
-        var top = Screen.Height - Screen.Height / 4;
-        var first = touches[0];
-        if (first.Phase == TouchPhase.Began && first.Position.X < Screen.Width / 4 && first.Position.Y > top)
+        var resting = touches[0];
+        if (resting.Phase == TouchPhase.Began && IsInUpperLeftCorner(resting.Position))
             firstTouch = true;
-        else if (first.Phase == TouchPhase.Ended)
+        else if (resting.Phase == TouchPhase.Ended)
             firstTouch = false;
         if (!firstTouch || touches.Length < 2) return;
-        if (touches[1].Phase != TouchPhase.Began || touches[1].Position.X <= right || touches[1].Position.Y <= top) return;
-        if (++tappCount < 5) return;
+
+        var tapping = touches[1];
+        if (tapping.Phase != TouchPhase.Began || !IsInUpperRightCorner(tapping.Position)) return;
+        tappCount++;
+        if (tappCount == TapsToSkip)
+            SkipTutorial();
+    }
+
+    static bool IsInUpperLeftCorner(Vector2 position) => position.X < Screen.Width / 4 && IsNearTop(position);
+    static bool IsInUpperRightCorner(Vector2 position) => position.X > Screen.Width - Screen.Width / 4 && IsNearTop(position);
+    static bool IsNearTop(Vector2 position) => position.Y > Screen.Height - Screen.Height / 4;
+
+    void SkipTutorial()
+    {
         var world = QVGame.Current;
         world.tutorialStep = TutorialStep.Infinity;
         dismissPopup();

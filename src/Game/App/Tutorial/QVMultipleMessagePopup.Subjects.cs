@@ -6,11 +6,12 @@ public sealed partial class QVMultipleMessagePopup
     Rect[] messageAreas = [];
     Node? darkness, brackets;
 
-    /// <param name="subjects">For each message, the frame of what it explains, within the safe area. Nothing is highlighted if
-    /// a frame is empty.</param>
-    public void SetMessageAreas(params Rect[] subjects)
+    /// <param name="areas">
+    /// For each message, the frame of what it explains, within the safe area. Nothing is highlighted if a frame is empty.
+    /// </param>
+    public void SetMessageAreas(params Rect[] areas)
     {
-        this.messageAreas = subjects;
+        messageAreas = areas;
         HighlightMessageArea();
     }
 
@@ -19,7 +20,7 @@ public sealed partial class QVMultipleMessagePopup
         darkness?.Destroy();
         brackets?.Destroy();
         var frame = messageAreas.ElementAtOrDefault(speech.currentMessage - 1);
-        var top = -PlaceOfPanel(frame).Y;
+        var top = -GetPanelFrame(frame).Y;
         popupView.setTop(top);
         glowView!.setTop(top + 1);
         if (frame.Width == 0) return;

@@ -17,7 +17,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     /// <summary>
     /// The distance from the top of the panel to the text, by the number of lines. Longer texts use the last value.
     /// </summary>
-    static readonly float[] tops = [0, 38, 24, 24, 16, 10];
+    static readonly float[] textTops = [0, 38, 24, 24, 16, 10];
 
     /// <summary>The frame of the control to highlight after the last message, within the safe area. Empty for none.</summary>
     public Rect highlightFrame;
@@ -40,16 +40,16 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         Input.MultiTouch = true;
         this.highlightFrame = highlightFrame;
         this.framePosition = framePosition;
-        initWithFrame(PlaceOfPanel(highlightFrame), false, "Canvas");
+        initWithFrame(GetPanelFrame(highlightFrame), false, "Canvas");
         setTitle(QVLocalization.stringForKey(title).InCapitals());
         setImage(Assets.Get<Sprite>(QVGame.Current.factionCharacter(true)));
         UIKit.setLabelSize(summaryLabel, TextSize);
 
         setDismissable(false);
         backgroundView!.Get<Image>()!.Color = Color.Clear;
-        var beside = backgroundView.Add<Button>();
-        beside.Transition = Transition.None;
-        beside.Tapped += messageTapped;
+        var backgroundButton = backgroundView.Add<Button>();
+        backgroundButton.Transition = Transition.None;
+        backgroundButton.Tapped += messageTapped;
         showAnimated(true, 0.5f);
         if (AppDelegate.tutorialPopup.Exists())
             AppDelegate.tutorialPopup.DestroyNow();
@@ -90,8 +90,12 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     }
 
     /// <summary>Shows the last message again, in a new popup, because this one may already be gone.</summary>
-    public void Repeat() => new Node(Node.Name).Add<QVMultipleMessagePopup>()
-        .tutorialMultiStepWithTitleAndMessageAndHighlightFrame("", speech.messages[^1..], highlightFrame, framePosition);
+    public void Repeat()
+    {
+        var popup = new Node(Node.Name).Add<QVMultipleMessagePopup>();
+        var lastMessage = speech.messages[^1..];
+        popup.tutorialMultiStepWithTitleAndMessageAndHighlightFrame("", lastMessage, highlightFrame, framePosition);
+    }
 
     /// <summary>
     /// Completes the message that is being typed, or starts the next one. After the last message, a tap closes the popup, but not
@@ -109,14 +113,19 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     /// Returns the frame of the panel: at the lower edge of the screen or, if it would cover what the message is
     /// about, directly above that.
     /// </summary>
-    Rect PlaceOfPanel(Rect subject)
+    Rect GetPanelFrame(Rect subject)
     {
         var right = QVConstants.ScreenWidth("SafeArea") - Width - 1;
         var bottom = QVConstants.ScreenHeight("SafeArea") - Height - 1;
-        var x = framePosition switch { FramePosition.BottomLeft => 1, FramePosition.BottomMiddle => right / 2, _ => right };
-        var top = MathF.Abs(subject.Y);
-        var isInTheWay = subject.X < x + Width && subject.X + subject.Width > x && top + subject.Height / 2 > bottom;
-        return new(x, isInTheWay ? top - Height - 1 : bottom, Width, Height);
+        var x = framePosition switch
+        {
+            FramePosition.BottomLeft => 1,
+            FramePosition.BottomMiddle => right / 2,
+            _ => right,
+        };
+        var subjectTop = MathF.Abs(subject.Y);
+        var wouldCoverSubject = subject.X < x + Width && subject.X + subject.Width > x && subjectTop + subject.Height / 2 > bottom;
+        return new(x, wouldCoverSubject ? subjectTop - Height - 1 : bottom, Width, Height);
     }
 
     /// <summary>
@@ -135,11 +144,11 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
 
     void LayOutMessage()
     {
-        const float Room = 80;
+        const float MaxTextHeight = 80;
         if (messageAreas.Length > 0)
             HighlightMessageArea();
         hint.Node.Active = speech.currentMessage < speech.messages.Length; // after the last message, taps are for the screen
-        Body.setHeight(Room);
+        Body.setHeight(MaxTextHeight);
         summaryLabel.Alignment = Alignment.UpperLeft;
         UIKit.setLabelSize(summaryLabel, TextSize);
         if (summaryLabel.BestFit)
@@ -148,12 +157,12 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         }
         else
         {
-            while (summaryLabel.Size > 10 && summaryLabel.PreferredHeight > Room)
+            while (summaryLabel.Size > 10 && summaryLabel.PreferredHeight > MaxTextHeight)
                 summaryLabel.Size--; // better than scrolling
         }
-        var top = tops[Math.Min(summaryLabel.LineCount, tops.Length - 1)];
+        var top = textTops[Math.Min(summaryLabel.LineCount, textTops.Length - 1)];
         Body.setTop(-top);
-        Body.setHeight(Room + 10 - top);
+        Body.setHeight(MaxTextHeight + 10 - top);
     }
 
     void End()
@@ -177,17 +186,21 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     {
         // After a tap on the popup, the mouse is still over it. That alone shouldn't make the popup move.
         var isReading = popupView.Box.Contains(popupView.Box.FromScreen(Input.MousePosition));
-        Coroutine? leaving = null;
-        popupView.Add<HoverButton>().AddHoverListener(() =>
+        Coroutine? movement = null;
+        popupView.Add<HoverButton>().AddHoverListener(OnMouseEntered, OnMouseLeft);
+        popupView.Get<RKButton>()!.SetListener(() => movement?.Stop());
+
+        void OnMouseEntered()
         {
             if (!isReading)
-                leaving = StartCoroutine(StepAside());
-        }, () =>
+                movement = StartCoroutine(StepAside());
+        }
+
+        void OnMouseLeft()
         {
             isReading = false;
-            leaving?.Stop();
-        });
-        popupView.Get<RKButton>()!.SetListener(() => leaving?.Stop());
+            movement?.Stop();
+        }
     }
 
     IEnumerator StepAside()
@@ -207,17 +220,21 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     Vector2 GetAsidePosition()
     {
         var left = popupView.left();
-        var bottom = PlaceOfPanel(default).Y;
-        var right = QVConstants.ScreenWidth("SafeArea") - Width - 1;
-        var other = left < right / 2 ? right : 1;
-        return MathF.Abs(other - left) >= Width ? new(other, bottom) : new(left, popupView.top() < -bottom / 2 ? 1 : bottom);
+        var lowerEdge = GetPanelFrame(subject: default).Y;
+        var rightCorner = QVConstants.ScreenWidth("SafeArea") - Width - 1;
+        var oppositeCorner = left < rightCorner / 2 ? rightCorner : 1;
+        var hasRoomBeside = MathF.Abs(oppositeCorner - left) >= Width;
+        if (hasRoomBeside) return new(oppositeCorner, lowerEdge);
+
+        var isAtLowerEdge = popupView.top() < -lowerEdge / 2;
+        return new(left, isAtLowerEdge ? 1 : lowerEdge);
     }
 
     IEnumerator BlockTapsBriefly(Rect frame)
     {
-        var place = UIKit.addImage(frame.X, MathF.Abs(frame.Y), frame.Width, frame.Height, Node);
-        place.Color = Color.Clear;
+        var blocker = UIKit.addImage(frame.X, MathF.Abs(frame.Y), frame.Width, frame.Height, Node);
+        blocker.Color = Color.Clear;
         yield return Wait.Seconds(0.5f);
-        place.Node.Destroy();
+        blocker.Node.Destroy();
     }
 }
