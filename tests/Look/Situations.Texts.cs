@@ -77,7 +77,7 @@ public static partial class Situations
 
         Write(Panel(canvas, 10, 150, 348, 90), 6, 4, 336, 82,
             "<size=20>MARS</size>\n<size=9>Mission Year 12</size>\n+1,250/<color=#00ffffff>min</color>, <color=red>flooding</color>, "
-            + $"<b>bold</b>, <i>slanted</i>, {Label.Escape("<b>as typed</b>")} and <unknown> marks");
+                + $"<b>bold</b>, <i>slanted</i>, {Label.Escape("<b>as typed</b>")} and <unknown> marks");
         Write(Panel(canvas, 362, 150, 168, 90), 6, 4, 156, 82, string.Join(' ', sayings[0][2], sayings[0][2], sayings[0][2])).CutsOffOverflow = true;
         Write(Panel(canvas, 534, 150, 176, 90), 6, 4, 164, 82, "Lines\nfurther\napart").LineSpacing = 1.5f;
 

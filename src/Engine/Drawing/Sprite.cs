@@ -75,7 +75,7 @@ public sealed class Sprite
     /// <summary>Returns a copy of the sprite's pixels. If the sprite is drawn by code, the copy has one pixel per unit.</summary>
     public Texture ToTexture() =>
         Texture?.Crop((int)part.X, (int)part.Y, (int)part.Width, (int)part.Height)
-        ?? Texture.Draw((int)Size.X, (int)Size.Y, draw!);
+            ?? Texture.Draw((int)Size.X, (int)Size.Y, draw!);
 
     /// <summary>
     /// Returns the sprite as pixels. The size only applies to sprites that are drawn by code. Others keep the size that they have

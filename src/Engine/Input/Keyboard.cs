@@ -68,7 +68,7 @@ public static class Keyboard
 
     static bool Ask(Key key) =>
         Scenes.FindComponents<IKeyHandler>()
-        .FindLast(taker => CanvasGroup.AllowsInteraction(((Component)taker).Node) && taker.KeyPressed(key)) != null;
+            .FindLast(taker => CanvasGroup.AllowsInteraction(((Component)taker).Node) && taker.KeyPressed(key)) != null;
 
     static void Tell(Control? control, bool focused)
     {

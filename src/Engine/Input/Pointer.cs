@@ -115,7 +115,7 @@ public static partial class Pointer
     /// <param name="point">The earlier position of the mouse.</param>
     public static bool RestsAt(Vector2 point) =>
         Input.IsHovering && !Keyboard.IsFocusVisible
-        && Vector2.Distance(Input.MousePosition, point) <= Press.MouseSlack * Screen.Dpi;
+            && Vector2.Distance(Input.MousePosition, point) <= Press.MouseSlack * Screen.Dpi;
 
     internal static void Step()
     {

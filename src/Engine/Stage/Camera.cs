@@ -185,8 +185,8 @@ public sealed class Camera : Component
     /// </summary>
     internal int PaintBackgroundCache(SKCanvas canvas, List<Prop> props, SKRect hidden) =>
         sky != null || Background == null || photograph != null || Painter.IsFullQuality
-        ? 0
-        : backcloth.Paint(canvas, this, props, hidden);
+            ? 0
+            : backcloth.Paint(canvas, this, props, hidden);
 
     void PaintSky(SKCanvas canvas, Material sky)
     {
@@ -242,5 +242,5 @@ public sealed class Camera : Component
 
     void Aim() =>
         toView = Matrix4x4.CreateTranslation(-Node.Position)
-        * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Node.Rotation));
+            * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Node.Rotation));
 }

@@ -48,10 +48,10 @@ static class LineBreaks
     /// </summary>
     public static bool IsIdeograph(char c) =>
         c is >= '\u2E80' and < '\uAC00'
-        || c is >= '\uF900' and < '\uFB00'
-        || c is >= '\uFE30' and < '\uFE50'
-        || c is >= '\uFF00' and < '\uFFE0'
-        || char.IsSurrogate(c);
+            || c is >= '\uF900' and < '\uFB00'
+            || c is >= '\uFE30' and < '\uFE50'
+            || c is >= '\uFF00' and < '\uFFE0'
+            || char.IsSurrogate(c);
 
     /// <summary>
     /// Returns whether a character must stay on the same line as the previous one, even if both are Chinese or Japanese.

@@ -52,16 +52,20 @@ public sealed class AppleSignInHelper
     public void SignInWithApple(Action success, Action fail)
     {
         nonce = Ids.New();
-        accounts.Login(Archiver.CalculateSHA256Hash(nonce), credential =>
+        accounts.Login(Archiver.CalculateSHA256Hash(nonce), OnSignedIn, OnFailed);
+
+        void OnSignedIn(Credential credential)
         {
             SetupAppleData(credential.User, credential);
             Device.Settings.Set(UserKey, credential.User);
             success();
-        }, error =>
+        }
+
+        void OnFailed(string error)
         {
             Log.Info($"Sign in with Apple failed {error}");
             fail();
-        });
+        }
     }
 
     /// <summary>Stores the credential. The log must not contain anything that identifies the player.</summary>

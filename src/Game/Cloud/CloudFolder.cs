@@ -35,10 +35,16 @@ public sealed class CloudFolder
     /// The folder of the cloud copy. A folder from the settings that doesn't exist is probably only unavailable. In that case, an
     /// exception is thrown, so that the folder isn't mistaken for an empty one.
     /// </summary>
-    public static string Folder =>
-        Device.Settings.GetString("CloudFolder") is not { Length: > 0 } named ? Path.Combine(Device.DocumentsFolder, "Verdanova")
-        : Directory.Exists(named) ? named
-        : throw new DirectoryNotFoundException($"There is no folder '{named}'.");
+    public static string Folder
+    {
+        get
+        {
+            var chosenFolder = Device.Settings.GetString("CloudFolder");
+            if (string.IsNullOrEmpty(chosenFolder)) return Path.Combine(Device.DocumentsFolder, "Verdanova");
+            if (!Directory.Exists(chosenFolder)) throw new DirectoryNotFoundException($"There is no folder '{chosenFolder}'.");
+            return chosenFolder;
+        }
+    }
 
     string File => Path.Combine(Folder, $"{Name}.txt");
 
@@ -55,7 +61,7 @@ public sealed class CloudFolder
 
     string Write(string data)
     {
-        KeepFormer();
+        KeepBackup();
         SafeFile.Write(File, Encoding.ASCII.GetBytes(Transmit(data)));
         return "upload data success";
     }
@@ -64,34 +70,39 @@ public sealed class CloudFolder
     /// Keeps the existing copy as a backup before the first upload of a day. The latest ten backups remain. Without them, a new
     /// device could replace years of progress with its first hour.
     /// </summary>
-    void KeepFormer()
+    void KeepBackup()
     {
-        var kept = Path.ChangeExtension(File, $"{Time.UtcNow:yyyy-MM-dd}.txt");
-        if (!System.IO.File.Exists(File) || System.IO.File.Exists(kept)) return;
-        Disk.Copy(File, kept);
-        foreach (var old in Directory.GetFiles(Folder, $"{Name}.????-??-??.txt").Order().SkipLast(10))
-            System.IO.File.Delete(old);
+        const int MaxBackups = 10;
+        var backup = Path.ChangeExtension(File, $"{Time.UtcNow:yyyy-MM-dd}.txt");
+        if (!System.IO.File.Exists(File) || System.IO.File.Exists(backup)) return;
+        Disk.Copy(File, backup);
+        foreach (var oldBackup in Directory.GetFiles(Folder, $"{Name}.????-??-??.txt").Order().SkipLast(MaxBackups))
+            System.IO.File.Delete(oldBackup);
     }
 
     /// <summary>Returns the cloud copy, or an empty text if there is none.</summary>
-    string Read() => new FileInfo(File) is not { Exists: true } copy ? ""
-        : copy.Length <= LargestFile ? Transmit(Encoding.ASCII.GetString(System.IO.File.ReadAllBytes(File)))
-        : throw new IOException($"A copy of the saves can't have {copy.Length} bytes.");
+    string Read()
+    {
+        var copy = new FileInfo(File);
+        if (!copy.Exists) return "";
+        if (copy.Length > LargestFile) throw new IOException($"A copy of the saves can't have {copy.Length} bytes.");
+        return Transmit(Encoding.ASCII.GetString(System.IO.File.ReadAllBytes(File)));
+    }
 
     void Answer(string request, Func<string> work)
     {
-        GlobalCoroutines.Start(Answering());
+        GlobalCoroutines.Start(Respond());
 
-        IEnumerator Answering()
+        IEnumerator Respond()
         {
             yield return Wait.Seconds(Delay);
-            var answer = BackgroundTasks.Run(Try);
-            yield return answer;
+            var response = BackgroundTasks.Run(TryWork);
+            yield return response;
             if (!IsSilent)
-                PluginZephra.onFunctionCallBack($"{request}:{answer.Result}");
+                PluginZephra.onFunctionCallBack($"{request}:{response.Result}");
         }
 
-        string Try()
+        string TryWork()
         {
             if (Refusal != null) return Refusal;
             try

@@ -11,9 +11,11 @@ public static partial class CloudMerger
     /// worlds catch up on the absence. Otherwise, a device that was only lying around could win against one on which the player
     /// has played.
     /// </summary>
-    public static void CacheLocalSaveGameIncrements() =>
-        AppDelegate.cachedSaveGameIncrements = QVArchiver.AllGames()
-        .ConvertAll(world => Info(world, world.gameID, isLocal: true));
+    public static void CacheLocalSaveGameIncrements()
+    {
+        var worlds = QVArchiver.AllGames();
+        AppDelegate.cachedSaveGameIncrements = worlds.ConvertAll(world => Info(world, world.gameID, isLocal: true));
+    }
 
     /// <summary>
     /// Merges the cloud copy with the saves. The saves are changed at the very end, when only writing to the disk can still fail.
@@ -43,18 +45,18 @@ public static partial class CloudMerger
         worlds.RemoveAll(world => !world.isLocal || local.deletedGames.Contains(world.gameId));
         AddNewWorlds(worlds, local);
         var files = AddCloudWorlds(worlds, cloud);
-        List<GameInfo> chosen = [.. worlds.GroupBy(world => world.gameId).Select(copies => Choose([.. copies]))];
+        var mergedWorlds = worlds.GroupBy(world => world.gameId).Select(copies => Choose([.. copies])).ToList();
         // Worlds that can't be read at the moment stay in the list, too.
-        local.gameIDEntries = [.. local.gameIDEntries.Union(chosen.Select(world => world.gameId))];
+        local.gameIDEntries = [.. local.gameIDEntries.Union(mergedWorlds.Select(world => world.gameId))];
 
         Ashgrove.Log("All game id's after merge: ");
         foreach (var id in local.gameIDEntries)
             Ashgrove.Log(id);
+        var cloudWorlds = mergedWorlds.FindAll(world => !world.isLocal);
         try
         {
             Ashgrove.Log("Saving merged data.dat");
-            QVArchiver.ReplaceSaves(chosen.Where(world => !world.isLocal)
-                .Select(world => new SaveFile(world.gameId, File.ReadAllBytes(files[world.gameId]))), local);
+            QVArchiver.ReplaceSaves(cloudWorlds.Select(ReadFile), local);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -63,7 +65,9 @@ public static partial class CloudMerger
         }
 
         var current = AppDelegate.currentGame.gameID;
-        return (chosen.Exists(world => !world.isLocal && world.gameId == current), local.deletedGames.Contains(current));
+        return (cloudWorlds.Exists(world => world.gameId == current), local.deletedGames.Contains(current));
+
+        SaveFile ReadFile(GameInfo world) => new(world.gameId, File.ReadAllBytes(files[world.gameId]));
     }
 
     /// <summary>Adds the worlds that the player has started since the list was created.</summary>
@@ -99,11 +103,13 @@ public static partial class CloudMerger
         return files;
     }
 
+    /// <summary>Returns the copy of a world that has been played longer. On a tie, this is the one on this device.</summary>
     static GameInfo Choose(GameInfo[] copies)
     {
-        if (Array.Find(copies, copy => copy.isLocal) is not { } local
-            || Array.Find(copies, copy => !copy.isLocal) is not { } cloud)
-            return copies[0];
+        var local = Array.Find(copies, copy => copy.isLocal);
+        var cloud = Array.Find(copies, copy => !copy.isLocal);
+        if (local == null || cloud == null) return copies[0];
+
         Ashgrove.Log($"Local Increments: {local.increments} sessionID: {local.sessionId}");
         Ashgrove.Log($"Cloud Increments: {cloud.increments} sessionID: {cloud.sessionId}");
         var isCloudAhead = local.increments < cloud.increments;

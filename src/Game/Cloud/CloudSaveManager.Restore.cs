@@ -4,13 +4,17 @@ namespace Verdanova.Game;
 
 public sealed partial class CloudSaveManager
 {
+    /// <summary>The settings key for whether the player has answered the offer to restore the cloud copy.</summary>
+    const string HasAnsweredOfferKey = "HasPlayed";
+
     /// <summary>
     /// Merges the cloud copy when the player comes back to this device, because they may have played on another one. Does nothing
     /// if the player isn't signed in, automatic synchronization is off, or the cloud is busy.
     /// </summary>
     public void ResyncIfIdle()
     {
-        if (firebaseUserSignedIn == true && autoSyncEnabled && !loginInProcess && !gameSyncRunning && !uploading)
+        var isBusy = loginInProcess || gameSyncRunning || uploading;
+        if (firebaseUserSignedIn == true && autoSyncEnabled && !isBusy)
             Resync();
     }
 
@@ -66,9 +70,10 @@ public sealed partial class CloudSaveManager
     /// </summary>
     public IEnumerator RestoreArchive()
     {
-        const string SettledKey = "HasPlayed";
         autoSyncEnabled = QVArchiver.LoadBool(QVConstants.AutoSyncEnabledKey);
         if (!EnabledInLeanplum() || loginInProcess) yield break; // ignores a double tap
+
+        // The saves are replaced only at the very end, when this operation no longer blocks others.
         Action? end = null;
         loginInProcess = true;
         try
@@ -78,34 +83,50 @@ public sealed partial class CloudSaveManager
             yield return Download(copy, status, true);
             AppDelegate.currentGame.saveGame(false); // the saves on the disk are compared with the copy, and may be replaced
             if (!status.success)
+            {
                 end = static () => ErrorManager.ShowErrorPopup("Download failed for the network", 104, null);
+            }
             else if (status.noSaveFiles)
-                end = static () => Notice.ShowMessage("Restore Cloud Data",
-                    QVLocalization.stringForKey("Nothing in the cloud yet"), "Zone_1", isTinted: true);
-            else if (Device.Settings.GetInt(SettledKey) == 0 && !DownloadedCopy.IsBehind(copy))
-                yield return WaitUntilClosed(AskWhetherToRestore(isWanted => end = () => Settle(isWanted, copy)));
+            {
+                end = ShowNothingToRestore;
+            }
+            else if (Device.Settings.GetInt(HasAnsweredOfferKey) == 0 && !DownloadedCopy.IsBehind(copy))
+            {
+                yield return WaitUntilClosed(AskWhetherToRestore(isWanted => end = () => AnswerOffer(isWanted, copy)));
+            }
             else
-                yield return WaitUntilClosed(AskHowToRestore(() => end = () => CombineWith(copy),
-                    () => end = () => ReplaceWith(copy)));
+            {
+                var question = AskHowToRestore(() => end = () => CombineWith(copy), () => end = () => ReplaceWith(copy));
+                yield return WaitUntilClosed(question);
+            }
         }
         finally
         {
             loginInProcess = false;
             end?.Invoke();
         }
+    }
 
-        // If the copy can't be restored, the answer isn't remembered, and the offer stays the same.
-        static void Settle(bool isWanted, List<byte> copy)
+    static void ShowNothingToRestore()
+    {
+        var text = QVLocalization.stringForKey("Nothing in the cloud yet");
+        Notice.ShowMessage("Restore Cloud Data", text, "Zone_1", isTinted: true);
+    }
+
+    /// <summary>
+    /// Restores the copy if the player wants to, and remembers that they have answered. If the copy can't be restored, the answer
+    /// isn't remembered, and the offer stays the same.
+    /// </summary>
+    static void AnswerOffer(bool isWanted, List<byte> copy)
+    {
+        if (isWanted && !DownloadedCopy.Restore(copy))
         {
-            if (isWanted && !DownloadedCopy.Restore(copy))
-            {
-                ShowError("An error occured when restoring your data.");
-                return;
-            }
-            Device.Settings.Set(SettledKey, 1);
-            if (isWanted)
-                OpenRestoredGames();
+            ShowError("An error occured when restoring your data.");
+            return;
         }
+        Device.Settings.Set(HasAnsweredOfferKey, 1);
+        if (isWanted)
+            OpenRestoredGames();
     }
 
     void Resync()

@@ -21,25 +21,25 @@ public sealed partial class CloudSaveManager
     /// <summary>Signs in with a provider, and then offers to restore the cloud copy of the player's account.</summary>
     public IEnumerator SignInProviderButtonClick(Action? closeMenu, SignInProvider provider)
     {
-        var isKnown = provider == SignInProvider.Apple || facebookInitialized;
-        if (loginInProcess || !isKnown || !firebaseInitialized || uploading || gameSyncRunning)
+        var isAvailable = (provider == SignInProvider.Apple || facebookInitialized) && firebaseInitialized;
+        var isBusy = loginInProcess || uploading || gameSyncRunning;
+        if (!isAvailable || isBusy)
         {
             Log.Error("Sign in button disabled due to invalid cloud save state. Please see logs.");
             PrintDebugVariables();
-            yield return ShowErrorAndWait(111, uploading ? "Cloud is busy with an upload"
-                : gameSyncRunning ? "Cloud is busy with a resync"
-                : facebookInitialized ? null
-                : "Cloud Save failed due to a Facebook issue.");
+            yield return ShowErrorAndWait(111, ExplainWhyNobodyCanSignIn());
             closeMenu?.Invoke();
             syncWindow.Toggle(false);
             yield break;
         }
+
+        // The saves are replaced only at the very end, when this operation no longer blocks others.
         var end = closeMenu;
         loginInProcess = true;
         syncWindow.Toggle(true);
         try
         {
-            var former = firebaseUserSignedIn == true ? firebaseUserId : null;
+            var previousUserId = firebaseUserSignedIn == true ? firebaseUserId : null;
             var login = new ReferenceValue<bool>();
             yield return LogIn(provider, login);
             if (!login.success) yield break;
@@ -49,33 +49,34 @@ public sealed partial class CloudSaveManager
             yield return Download(copy, download, true);
             if (!download.success)
             {
-                if (!download.completed)
-                    Log.Error("Download save games timout");
-                yield return download.completed
-                    ? ShowErrorAndWait(109, "Cloud error")
-                    : ShowErrorAndWait(104, "Download failed for the network");
+                yield return ShowDownloadError(download);
                 CompleteLogout();
                 yield break;
             }
             if (download.noSaveFiles) yield break;
-            // Now that there is another copy, the one of the previous account can be deleted.
-            if (former != null && former != firebaseUserId)
-                yield return DeleteCloudData(former, new(), null);
 
-            Action? use = null;
+            // Now that there is another copy, the one of the previous account can be deleted.
+            if (previousUserId != null && previousUserId != firebaseUserId)
+                yield return DeleteCloudData(previousUserId, new(), null);
+
             var isWanted = false;
             yield return WaitUntilClosed(AskWhetherToRestore(answer => isWanted = answer));
-            if (isWanted)
+            if (!isWanted)
             {
-                yield return WaitUntilClosed(AskHowToRestore(() => use = () => CombineWith(copy),
-                    () => use = () => ReplaceWith(copy)));
-                if (use == null)
-                    end = null; // keeps the menu open for another choice
+                Log.Info("Cloud Save Restoration Cancelled");
+                yield break;
             }
-            if (use == null)
-                Log.Info(isWanted ? "Cloud Restore Cancelled" : "Cloud Save Restoration Cancelled");
-            else
-                end += use;
+
+            Action? restore = null;
+            var question = AskHowToRestore(() => restore = () => CombineWith(copy), () => restore = () => ReplaceWith(copy));
+            yield return WaitUntilClosed(question);
+            if (restore == null)
+            {
+                Log.Info("Cloud Restore Cancelled");
+                end = null; // keeps the menu open for another choice
+                yield break;
+            }
+            end += restore;
         }
         finally
         {
@@ -83,6 +84,20 @@ public sealed partial class CloudSaveManager
             syncWindow.Toggle(false);
             end?.Invoke();
         }
+    }
+
+    string? ExplainWhyNobodyCanSignIn()
+    {
+        if (uploading) return "Cloud is busy with an upload";
+        if (gameSyncRunning) return "Cloud is busy with a resync";
+        return facebookInitialized ? null : "Cloud Save failed due to a Facebook issue.";
+    }
+
+    static IEnumerator ShowDownloadError(ReferenceValue<bool> download)
+    {
+        if (download.completed) return ShowErrorAndWait(109, "Cloud error");
+        Log.Error("Download save games timout");
+        return ShowErrorAndWait(104, "Download failed for the network");
     }
 
     /// <summary>Deletes the cloud copy of an account, and waits until it is deleted.</summary>
@@ -99,7 +114,7 @@ public sealed partial class CloudSaveManager
         }
         Ashgrove.Log("Deleting Cloud Data"); // without the ID of the account, which is private
         AccountDeletion?.Invoke(userId, cancel);
-        yield return Answer(cancel);
+        yield return WaitForResponse(cancel);
         if (cancel.completed) yield break;
         Log.Error("Network timeout");
         syncWindow.Toggle(false);
@@ -109,17 +124,19 @@ public sealed partial class CloudSaveManager
     IEnumerator LogIn(SignInProvider provider, ReferenceValue<bool> login)
     {
         Ashgrove.Log($"Trying to login to {provider.ToString().ToLowerInvariant()}");
-        bool? isKnown = facebookAuthState = null;
+        facebookAuthState = null;
+        bool? isAuthenticated = null;
         var apple = AppDelegate.appleSignInHelper;
         if (provider == SignInProvider.Facebook)
             SocialLogin?.Invoke(["public_profile", "email"]);
         else if (apple == null)
-            isKnown = false;
+            isAuthenticated = false;
         else
-            apple.SignInWithApple(() => isKnown = true, () => isKnown = false);
-        yield return Wait.Until(() => (isKnown ??= facebookAuthState) != null);
+            apple.SignInWithApple(() => isAuthenticated = true, () => isAuthenticated = false);
+        yield return Wait.Until(() => (isAuthenticated ?? facebookAuthState) != null);
+        isAuthenticated ??= facebookAuthState;
         Ashgrove.Log($"{provider} login process finished");
-        if (isKnown == false)
+        if (isAuthenticated == false)
         {
             Log.Error("Cloud save login failed");
             yield return ShowErrorAndWait(110, "Authentication failed.");
@@ -129,7 +146,7 @@ public sealed partial class CloudSaveManager
             AppDelegate.LogCustom("Cloud Save FB Login", new() { ["Result"] = "Success" });
 
         AccountLogin?.Invoke(provider == SignInProvider.Apple ? apple?.IdentityToken : null, login);
-        yield return Answer(login);
+        yield return WaitForResponse(login);
         if (login.success) yield break;
         if (!login.completed)
             Log.Error("Firebase login timeout");

@@ -23,17 +23,18 @@ public sealed partial class CloudSaveManager
             failureAction?.Invoke();
             yield break;
         }
+
         var end = failureAction;
         uploading = true;
         try
         {
-            var begun = Stamp.Now;
+            var start = Stamp.Now;
             var date = Time.UtcNow;
             var packing = PackSaves();
             yield return packing;
             var zip = packing.Result;
             SaveUploadSize(zip == null ? -1 : zip.Length / 1024f / 1024);
-            if (zip == null || begun.Age > FirebaseTimeout)
+            if (zip == null || start.Age > FirebaseTimeout)
             {
                 UploadFail("");
                 yield break;
@@ -42,7 +43,7 @@ public sealed partial class CloudSaveManager
             if (IsClearlySmallerThanCloudCopy(zip))
             {
                 var choice = Choice.None;
-                yield return WaitUntilClosed(AskWhichToKeep(zip, made => choice = made));
+                yield return WaitUntilClosed(AskWhichToKeep(zip, chosen => choice = chosen));
                 if (choice != Choice.UploadLocal)
                 {
                     end = choice == Choice.DownloadCloud ? () => StartCoroutine(UseCloudCopy(failureAction)) : null;
@@ -54,8 +55,9 @@ public sealed partial class CloudSaveManager
             yield return text;
             uploadStatus = new();
             PluginZephra.UploadGameData(text.Result);
-            yield return Answer(uploadStatus);
+            yield return WaitForResponse(uploadStatus);
             if (!uploadStatus.success) yield break;
+
             CloudSave.result = zip;
             Ashgrove.Log($"Uploaded games successfully. Total file size: {Numbers.Format(zip.Length / 1024)} KB. " +
                 $"Timestamp: {ToLocalTime(date)}. Upload instance: {Numbers.Format(run)}.");
@@ -88,7 +90,8 @@ public sealed partial class CloudSaveManager
             if (!status.success || status.noSaveFiles)
             {
                 ShowError("Download failed");
-                QVArchiver.Save(autoSyncEnabled = false, QVConstants.AutoSyncEnabledKey);
+                autoSyncEnabled = false;
+                QVArchiver.Save(autoSyncEnabled, QVConstants.AutoSyncEnabledKey);
                 end = failureAction;
             }
             else if (DownloadedCopy.Restore(copy))
@@ -128,14 +131,15 @@ public sealed partial class CloudSaveManager
     /// restored.
     /// </summary>
     /// <param name="files">The paths of each file and its backups, from the newest to the oldest.</param>
-    /// <param name="room">The available space, in bytes.</param>
-    internal static IEnumerable<string> WithBackups(IEnumerable<string[]> files, long room)
+    /// <param name="availableBytes">The available space.</param>
+    internal static IEnumerable<string> WithBackups(IEnumerable<string[]> files, long availableBytes)
     {
-        foreach (var (age, file) in files.SelectMany(static copies => copies.Where(File.Exists).Index())
-            .OrderBy(static file => file.Index))
+        var existingFiles = files.SelectMany(static versions => versions.Where(File.Exists).Index());
+        foreach (var (age, file) in existingFiles.OrderBy(static version => version.Index))
         {
-            room -= new FileInfo(file).Length;
-            if (age == 0 || room >= 0)
+            availableBytes -= new FileInfo(file).Length;
+            var isNewest = age == 0;
+            if (isNewest || availableBytes >= 0)
                 yield return file;
         }
     }

@@ -101,12 +101,17 @@ public sealed partial class CloudSaveManager : Component
     {
         saveFile.Clear();
         saveFile.AddRange(CloudSave.result);
-        statusRef.completed = statusRef.success = true;
+        statusRef.success = true;
+        statusRef.completed = true;
         Log.Info("文件下载完成");
     }
 
-    public void UploadSuccess() => HandleUploadResult(true,
-        $"{QVLocalization.stringForKey("Upload successful")}\n\n{QVLocalization.stringForKey("Your copy is in %@", CloudFolder.Folder)}");
+    public void UploadSuccess()
+    {
+        var result = QVLocalization.stringForKey("Upload successful");
+        var location = QVLocalization.stringForKey("Your copy is in %@", CloudFolder.Folder);
+        HandleUploadResult(true, $"{result}\n\n{location}");
+    }
 
     public void UploadFail(string msg) => HandleUploadResult(false, QVLocalization.stringForKey("Upload fail") + msg);
 
@@ -152,20 +157,21 @@ public sealed partial class CloudSaveManager : Component
     IEnumerator Download(List<byte> saveFile, ReferenceValue<bool> statusRef, bool updateResyncTimestamp)
     {
         DownloadSavedGames(saveFile, statusRef, updateResyncTimestamp);
-        return Answer(statusRef);
+        return WaitForResponse(statusRef);
     }
 
     /// <summary>
     /// Waits for a response, but no longer than the timeout. If the request isn't completed after that, no response has come, and
     /// a later one will be ignored.
     /// </summary>
-    static IEnumerator Answer(ReferenceValue<bool> statusRef)
+    static IEnumerator WaitForResponse(ReferenceValue<bool> statusRef)
     {
-        var asked = Stamp.Now;
-        yield return Wait.Until(() => statusRef.completed || asked.Age > FirebaseTimeout);
-        if (asked.Age <= FirebaseTimeout) yield break;
+        var start = Stamp.Now;
+        yield return Wait.Until(() => statusRef.completed || start.Age > FirebaseTimeout);
+        if (start.Age <= FirebaseTimeout) yield break;
         statusRef.cancelRequested = true;
-        statusRef.completed = statusRef.success = false;
+        statusRef.success = false;
+        statusRef.completed = false;
     }
 
     /// <summary>Waits until a notice has been answered, or closed without an answer.</summary>
@@ -197,26 +203,32 @@ public sealed partial class CloudSaveManager : Component
     /// <summary>Starts a new game if none of the saved worlds can be opened, and the cloud copy hasn't helped, either.</summary>
     static void StartNewGameIfSavesUnusable()
     {
+        if (!QVArchiver.IsSaveFolderAvailable) return;
         var worlds = QVArchiver.LoadAll().gameIDEntries.ToArray();
-        if (QVArchiver.IsSaveFolderAvailable && worlds.Length > 0
-            && !Array.Exists(worlds, id => QVArchiver.LoadGame(id) is { planetName: not "" }))
+        var canOpenAny = Array.Exists(worlds, id => QVArchiver.LoadGame(id) is { planetName: not "" });
+        if (worlds.Length > 0 && !canOpenAny)
             AppDelegate.HandleFatalErrorAndStartNewGame();
     }
 
     static bool IsEnabled(bool otherwise) =>
         NXUtils.GetValue(VNRemoteResources.Instance.CloudSave, "cloud_save_enabled", otherwise);
 
-    void KeepUploadDate(DateTime date) =>
-        lastUploadDate = SaveDate(date, QVConstants.CloudSaveUploadTimeKey, "Setting last upload date to");
+    void KeepUploadDate(DateTime date)
+    {
+        SaveDate(date, QVConstants.CloudSaveUploadTimeKey, "Setting last upload date to");
+        lastUploadDate = date;
+    }
 
-    void KeepResyncDate(DateTime date) =>
-        lastResyncDate = SaveDate(date, QVConstants.CloudSaveResyncTimeKey, "Setting last resync date to");
+    void KeepResyncDate(DateTime date)
+    {
+        SaveDate(date, QVConstants.CloudSaveResyncTimeKey, "Setting last resync date to");
+        lastResyncDate = date;
+    }
 
-    static DateTime SaveDate(DateTime date, string key, string what)
+    static void SaveDate(DateTime date, string key, string message)
     {
         Device.Settings.Set(key, Numbers.ToInvariantString(date.Ticks));
-        Ashgrove.Log($"{what}: {ToLocalTime(date)}");
-        return date;
+        Ashgrove.Log($"{message}: {ToLocalTime(date)}");
     }
 
     static DateTime LoadDate(string key)

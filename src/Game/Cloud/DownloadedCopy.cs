@@ -15,8 +15,7 @@ static class DownloadedCopy
     public static readonly string[] TextFiles =
     [
         "playerID.txt", "PromptRecord.txt", "StudyDuration.txt", "record.txt", "currentDate.txt", "MonthlySignIn.txt",
-            "SignInState.txt",
-        "pathClaimStatus.txt", "TimeAndReward.txt", "obtain.txt", "ContinuousLogin.txt", "Christmas.txt",
+        "SignInState.txt", "pathClaimStatus.txt", "TimeAndReward.txt", "obtain.txt", "ContinuousLogin.txt", "Christmas.txt",
     ];
 
     static string Folder => Path.Combine(Device.CacheFolder, "TempSaveFolder");
@@ -38,9 +37,12 @@ static class DownloadedCopy
     }
 
     /// <summary>Returns the installation record in the copy. Null if it can't be read or has invalid content.</summary>
-    public static QVData? Record() =>
-        QVArchiver.LoadInfoDict(Here(QVArchiver.DataPath(""))) is { } record && AppDelegate.HasValidSettings(record)
-        && HasPlausibleLists(record) ? record : null;
+    public static QVData? Record()
+    {
+        var record = QVArchiver.LoadInfoDict(GetUnpackedPath(QVArchiver.DataPath("")));
+        if (record == null) return null;
+        return AppDelegate.HasValidSettings(record) && HasPlausibleLists(record) ? record : null;
+    }
 
     /// <summary>
     /// Returns whether all lists have a plausible length. The game would freeze if they were too long, because a merge compares
@@ -48,26 +50,26 @@ static class DownloadedCopy
     /// </summary>
     static bool HasPlausibleLists(QVData record)
     {
+        const int MaxEntries = 10_000;
         ICollection[] lists =
         [
             record.deviceIDs, record.gameIDEntries, record.deletedGames, record.stringEntries, record.dictEntries,
-                record.listEntries,
-            record.gameEntries, record.worldEntries, record.victoryHistory.history, record.governorRoster.roster,
-            .. record.listEntries.Select(static entry => entry.value),
+            record.listEntries, record.gameEntries, record.worldEntries, record.victoryHistory.history,
+            record.governorRoster.roster, .. record.listEntries.Select(static entry => entry.value),
         ];
-        return Array.TrueForAll(lists, static list => list.Count <= 10_000);
+        return Array.TrueForAll(lists, static list => list.Count <= MaxEntries);
     }
 
     /// <summary>Returns whether the copy contains a file for each of these worlds. The files may be damaged.</summary>
     public static bool HasAll(IEnumerable<string> ids) =>
-        ids.Select(FilesOf).All(files => files.Length == 0 || files.Select(Here).Any(File.Exists));
+        ids.Select(FilesOf).All(files => files.Length == 0 || files.Select(GetUnpackedPath).Any(File.Exists));
 
     /// <summary>
     /// Returns a world, and the newest of its files that can be read, which may be a backup. Null if there is none.
     /// </summary>
     public static (QVSavedGame World, string File)? Find(string id)
     {
-        foreach (var file in FilesOf(id).Select(Here).Where(File.Exists))
+        foreach (var file in FilesOf(id).Select(GetUnpackedPath).Where(File.Exists))
         {
             if (QVArchiver.Read<QVSavedGame>(file) is { } world && world.HasId(id)) return (world, file);
         }
@@ -75,9 +77,13 @@ static class DownloadedCopy
     }
 
     /// <summary>Unpacks a copy, and returns whether any world on this device has been played longer than in the copy.</summary>
-    public static bool IsBehind(List<byte> zip) => Unpack(zip)
-        && QVArchiver.AllGames()
-            .Exists(static here => Find(here.gameID) is var (there, _) && there.game.increments < here.game.increments);
+    public static bool IsBehind(List<byte> zip)
+    {
+        return Unpack(zip) && QVArchiver.AllGames().Exists(IsFartherThanCopy);
+
+        static bool IsFartherThanCopy(QVSavedGame local) =>
+            Find(local.gameID) is var (copy, _) && copy.game.increments < local.game.increments;
+    }
 
     /// <summary>
     /// Replaces the saves with a copy. The old saves are set aside, because the copy may be much older. Worlds that are only on
@@ -89,15 +95,18 @@ static class DownloadedCopy
         try
         {
             record.gameIDEntries = [.. record.gameIDEntries.Distinct().Where(id => FilesOf(id).Length > 0)];
-            var worlds = record.gameIDEntries.Select(id => (Id: id, Find(id)?.File)).Where(world => world.File != null).ToList();
-            if (worlds.Count == 0) return false;
+            var files = new List<(string Id, string Path)>();
+            foreach (var id in record.gameIDEntries)
+            {
+                if (Find(id) is var (_, file))
+                    files.Add((id, file));
+            }
+            if (files.Count == 0) return false;
+
             QVArchiver.SetAsideCopy();
-            var here = QVArchiver.LoadAll();
-            record.gameIDEntries.InsertRange(0, here.gameIDEntries.Except(record.gameIDEntries).Except(record.deletedGames));
-            record.deletedGames = [.. record.deletedGames.Union(here.deletedGames.Except(record.gameIDEntries))];
-            var notes = TextFiles.Select(note => (Id: note, File: (string?)Here(note))).Where(note => File.Exists(note.File));
-            QVArchiver.ReplaceSaves(worlds.Concat(notes).Select(file => new SaveFile(file.Id, File.ReadAllBytes(file.File!))),
-                record);
+            MergeWorldLists(record, QVArchiver.LoadAll());
+            files.AddRange(TextFiles.Select(name => (name, GetUnpackedPath(name))).Where(file => File.Exists(file.Item2)));
+            QVArchiver.ReplaceSaves(files.Select(file => new SaveFile(file.Id, File.ReadAllBytes(file.Path))), record);
             return true;
         }
         catch (Exception error)
@@ -105,6 +114,13 @@ static class DownloadedCopy
             Log.Error(error, "The cloud copy could not be restored");
             return false;
         }
+    }
+
+    /// <summary>Adds the worlds that only exist or were only deleted on this device to the lists of the copy.</summary>
+    static void MergeWorldLists(QVData copy, QVData local)
+    {
+        copy.gameIDEntries.InsertRange(0, local.gameIDEntries.Except(copy.gameIDEntries).Except(copy.deletedGames));
+        copy.deletedGames = [.. copy.deletedGames.Union(local.deletedGames.Except(copy.gameIDEntries))];
     }
 
     /// <summary>
@@ -124,5 +140,5 @@ static class DownloadedCopy
         }
     }
 
-    static string Here(string file) => Path.Combine(Folder, Path.GetFileName(file));
+    static string GetUnpackedPath(string file) => Path.Combine(Folder, Path.GetFileName(file));
 }

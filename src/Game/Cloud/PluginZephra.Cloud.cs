@@ -50,7 +50,7 @@ public sealed partial class PluginZephra
         if (msg.Contains(nameof(UploadGameData)))
             HandleUploadResult(msg);
         else if (msg.Contains(nameof(DownloadGameData)))
-            TakeCopy(msg.AsSpan(Math.Min(msg.Length, nameof(DownloadGameData).Length + 1)));
+            CompleteDownload(msg.AsSpan(Math.Min(msg.Length, nameof(DownloadGameData).Length + 1)));
         else if (msg.Contains("TapTapID") && msg.Split(':') is [_, var id, ..])
             taptapID = id;
     }
@@ -67,7 +67,7 @@ public sealed partial class PluginZephra
     }
 
     /// <summary>Completes the current download request. Does nothing if nobody is waiting for the copy anymore.</summary>
-    static void TakeCopy(ReadOnlySpan<char> payload)
+    static void CompleteDownload(ReadOnlySpan<char> payload)
     {
         if (statusRef is not { completed: false, cancelRequested: false } status) return;
         var copy = new byte[payload.TrimEnd('=').Length * 3 / 4];
@@ -78,7 +78,9 @@ public sealed partial class PluginZephra
         }
         else if (length == 0)
         {
-            status.noSaveFiles = status.success = status.completed = true;
+            status.noSaveFiles = true;
+            status.success = true;
+            status.completed = true;
         }
         else
         {

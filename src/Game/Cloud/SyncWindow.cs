@@ -9,10 +9,14 @@ public sealed class SyncWindow
     {
         loadingPopup?.Close();
         if (!on) return;
-        var summary = overrideSummary != null
-            ? QVLocalization.stringForKey(overrideSummary)
-            : $"{QVLocalization.stringForKey("Please wait, and keep the game open until this is done.")}\n\nFirebaseID: {CloudSaveManager.instance.firebaseLabel}";
+        var summary = overrideSummary == null ? GetDefaultSummary() : QVLocalization.stringForKey(overrideSummary);
         loadingPopup = new(QVLocalization.stringForKey(overrideTitle), summary) { Name = "SyncPopup", IsBusy = true };
         loadingPopup.Show();
+    }
+
+    static string GetDefaultSummary()
+    {
+        var text = QVLocalization.stringForKey("Please wait, and keep the game open until this is done.");
+        return $"{text}\n\nFirebaseID: {CloudSaveManager.instance.firebaseLabel}";
     }
 }

@@ -40,10 +40,10 @@ public static class ZipMaster
             Log.Error("Data folder is empty");
             return null;
         }
-        var there = files.Where(File.Exists).ToList();
+        var existingFiles = files.Where(File.Exists).ToList();
         // A larger archive could never be extracted again.
-        CheckSizes(there.ConvertAll(static file => new FileInfo(file).Length), MaxTotalSize);
-        return there.ConvertAll(static file => (Path.GetFileName(file), File.ReadAllBytes(file)));
+        CheckSizes(existingFiles.ConvertAll(static file => new FileInfo(file).Length), MaxTotalSize);
+        return existingFiles.ConvertAll(static file => (Path.GetFileName(file), File.ReadAllBytes(file)));
     }
 
     static void CheckSizes(List<long> files, long limit)
@@ -128,14 +128,15 @@ public static class ZipMaster
         using var file = File.Create(path);
         var buffer = new byte[1 << 16];
         var hash = new Crc32();
-        while (packed.Read(buffer) is > 0 and var count)
+        while (true)
         {
+            var count = packed.Read(buffer);
+            if (count == 0) break;
             if (file.Length + count > limit) throw new InvalidDataException("The archive is too large.");
             hash.Append(buffer.AsSpan(0, count));
             file.Write(buffer, 0, count);
         }
-        return hash.GetCurrentHashAsUInt32() == entry.Crc32
-            ? file.Length
-            : throw new InvalidDataException($"'{entry.Name}' is damaged.");
+        if (hash.GetCurrentHashAsUInt32() != entry.Crc32) throw new InvalidDataException($"'{entry.Name}' is damaged.");
+        return file.Length;
     }
 }

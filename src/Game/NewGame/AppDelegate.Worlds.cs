@@ -29,7 +29,7 @@ public sealed partial class AppDelegate
     /// <summary>Returns the worlds that the player doesn't own and that are sold individually.</summary>
     public static List<string> UnpurchasedWorlds() =>
         [.. Names(w => w.Bundle is not (QVWorldBundle.Trappist or QVWorldBundle.HistoricalEarths))
-        .Where(name => !HasPurchasedPlanet(name))];
+            .Where(name => !HasPurchasedPlanet(name))];
 
     static string[] Names(Func<StartingWorld, bool> isWanted) => [.. StartingWorlds.All.Where(isWanted).Select(w => w.Name)];
 }

@@ -76,7 +76,7 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
         {
             cell.Show(drawnRow == 0 ? QVLocalization.stringForKey("Random Planet Generator") : "",
                 [.. generatedWorlds.AsEnumerable().Reverse().Select(Entry).Prepend(Generator()).Skip(drawnRow * GeneratedPerRow)
-                .Take(GeneratedPerRow)]);
+                    .Take(GeneratedPerRow)]);
         }
         return cell;
     }

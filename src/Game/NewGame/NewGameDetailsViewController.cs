@@ -87,7 +87,7 @@ public sealed class NewGameDetailsViewController : WorldScreen
         AddText(QVLocalization.stringForKey(card.Name), new(12, 4, width, 16), 12, parent: button.Node);
         AddText(QVLocalization.stringForKey($"{card.Name}, in short"), new(12, 18, width, card.Frame.Height - 22), 10,
             QVConstants.QVColorBlueGlow, parent: button.Node)
-            .Alignment = Alignment.MiddleLeft; // fits one line, or two in a smaller font
+                .Alignment = Alignment.MiddleLeft; // fits one line, or two in a smaller font
         return button;
     }
 }

@@ -34,8 +34,8 @@ public sealed class RandomPlanetViewController : WorldScreen
 
         AddTitle(QVLocalization.stringForKey("Random Planet Generator"), world.planetName,
             QVLocalization.stringForKey(RandomWorld.HasNatives(world)
-            ? "Somebody has always been there"
-            : "Nobody has ever been there"));
+                ? "Somebody has always been there"
+                : "Nobody has ever been there"));
         AddConditions(game);
         AddText(DescribeWorld(world), new(Margin, 212, TextWidth, 70), 12, Color.White.WithAlpha(0.85f));
         AddButton(QVLocalization.stringForKey("Another Planet"), new(Margin, Height - 100, 140, 34),

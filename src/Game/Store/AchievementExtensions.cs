@@ -28,8 +28,8 @@ public static class AchievementExtensions
             QVGame.Current.SaveAfter(() =>
             {
                 // Premium points come first, because the message about them only appears if no other one is open.
-                foreach (var (kind,
-                    amount) in Achievement.table[i].Rewards.OrderByDescending(static reward => reward.Kind == "Currency_OP"))
+                var rewards = Achievement.table[i].Rewards.OrderByDescending(static reward => reward.Kind == "Currency_OP");
+                foreach (var (kind, amount) in rewards)
                     Achievement.AchievementAwardCollection(kind, amount);
                 Achievement.StorageStatus(i);
             });
@@ -43,8 +43,10 @@ public static class AchievementExtensions
             }
             else if (content == "GovernorPack_1")
             {
-                MonthlySignIn.Instanc!.SignInReward(number == 1
-                    ? MonthlySignIn.RewardOptions.GovernorsRandomOnce : MonthlySignIn.RewardOptions.GiftBagOneRandomQuadratic, 0);
+                var pack = number == 1
+                    ? MonthlySignIn.RewardOptions.GovernorsRandomOnce
+                    : MonthlySignIn.RewardOptions.GiftBagOneRandomQuadratic;
+                MonthlySignIn.Instanc!.SignInReward(pack, 0);
             }
         }
 

@@ -41,12 +41,7 @@ public static partial class AdManagerExtensions
         switch (ads.rewardType)
         {
             case AdReward.AdOPs:
-                if (ads.rewardAmount < 1)
-                    ads.rewardAmount = 1;
-                AppDelegate.deliverOrvexPointsWasPurchase((int)ads.rewardAmount, true, false, true, false);
-                if (tips == "true" && Notice.Open.Count == 0)
-                    ShowRewardMessage("Orvex Points Obtained",
-                        QVLocalization.stringForKey("Orvex Points have arrived", Numbers.Format((int)ads.rewardAmount)));
+                DeliverPoints(ads, showMessage: tips == "true");
                 break;
             case AdReward.Credits:
                 if (ads.rewardAmount < 1)
@@ -54,11 +49,7 @@ public static partial class AdManagerExtensions
                 AppDelegate.deliverCredits(ads.rewardAmount, tips == "true");
                 break;
             case AdReward.CreditBoostMines or AdReward.CreditBoostCulture or AdReward.CreditBoostBoth or AdReward.BirthrateBoost:
-                // The signal tower extends boosts every few minutes, so its owner is only told about new ones.
-                var isNews = !AppDelegate.HasSignalTower || world.BoostLeft(ads.rewardType) == 0;
-                world.Boost(ads.rewardType);
-                if (isNews && tips != "false")
-                    ShowRewardMessage("Boost Received", DescribeBoost(world, ads.rewardType));
+                DeliverBoost(world, ads.rewardType, showMessage: tips != "false");
                 break;
             case AdReward.FastForward:
                 CountUp(QVConstants.QVFastForwardVideosWatchedToday, ads.fastForwardAdsWatchedToday());
@@ -66,6 +57,28 @@ public static partial class AdManagerExtensions
                 world.FastForward((int)ads.rewardAmount, watchedAd: true);
                 break;
         }
+    }
+
+    static void DeliverPoints(AdManager ads, bool showMessage)
+    {
+        if (ads.rewardAmount < 1)
+            ads.rewardAmount = 1;
+        var points = (int)ads.rewardAmount;
+        AppDelegate.deliverOrvexPointsWasPurchase(points, true, false, true, false);
+        if (showMessage && Notice.Open.Count == 0)
+        {
+            var text = QVLocalization.stringForKey("Orvex Points have arrived", Numbers.Format(points));
+            ShowRewardMessage("Orvex Points Obtained", text);
+        }
+    }
+
+    static void DeliverBoost(QVGame world, AdReward boost, bool showMessage)
+    {
+        // The signal tower extends boosts every few minutes, so its owner is only told about new ones.
+        var isNews = !AppDelegate.HasSignalTower || world.BoostLeft(boost) == 0;
+        world.Boost(boost);
+        if (isNews && showMessage)
+            ShowRewardMessage("Boost Received", DescribeBoost(world, boost));
     }
 
     /// <summary>

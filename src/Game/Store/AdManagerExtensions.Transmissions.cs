@@ -82,16 +82,22 @@ public static partial class AdManagerExtensions
         var width = label.Node.width();
         var bar = UIKit.addProgressBar(left, top, width, Height, popup.popupView);
         bar.setProgress((float)(endDate.TimeIntervalSinceNow() / QVGame.LongestBoost));
-        var countdown = UIKit.AddCountdown(popup.popupView, new(left, top - Height, width / 2, TextHeight),
-            QVLocalization.stringForKey("Boost left: @time"), endDate, 12, RKDurationStringStyle.Clock);
+
+        var countdownFrame = new Rect(left, top - Height, width / 2, TextHeight);
+        var countdown = UIKit.AddCountdown(popup.popupView, countdownFrame, QVLocalization.stringForKey("Boost left: @time"),
+            endDate, 12, RKDurationStringStyle.Clock);
         countdown.shouldWorkWhenPaused = true; // boosts also run out while the world is paused
         countdown.Node.Active = endDate > Time.Now;
-        var longest = UIKit.AddText(popup.popupView, new(left + width / 2, top - Height, width / 2, TextHeight),
-            QVLocalization.stringForKey("At most %@",
-            RKConstants.stringWithDurationAndStyle(QVGame.LongestBoost, RKDurationStringStyle.Clock)), 12);
-        (countdown.Alignment, longest.Alignment) = (Alignment.MiddleLeft, Alignment.MiddleRight);
-        (countdown.Color, longest.Color) = (Color.White, Color.White);
-        countdown.LetterSpacing = longest.LetterSpacing = 0.5f;
+        countdown.Alignment = Alignment.MiddleLeft;
+        countdown.Color = Color.White;
+        countdown.LetterSpacing = 0.5f;
+
+        var maximumFrame = new Rect(left + width / 2, top - Height, width / 2, TextHeight);
+        var maximum = RKConstants.stringWithDurationAndStyle(QVGame.LongestBoost, RKDurationStringStyle.Clock);
+        var maximumLabel = UIKit.AddText(popup.popupView, maximumFrame, QVLocalization.stringForKey("At most %@", maximum), 12);
+        maximumLabel.Alignment = Alignment.MiddleRight;
+        maximumLabel.Color = Color.White;
+        maximumLabel.LetterSpacing = 0.5f;
     }
 
     /// <summary>
@@ -104,15 +110,17 @@ public static partial class AdManagerExtensions
             ads.startRewardTimer();
         if (reward == AdReward.None)
             reward = ads.RandomAdReward(location);
-        return !transmissions.ContainsKey(reward) || (reward == AdReward.CreditBoostMines && QVGame.Current.randomMine() == null)
-            ? AdReward.AdOPs : reward;
+        if (!transmissions.ContainsKey(reward)) return AdReward.AdOPs;
+        var wouldBeUseless = reward == AdReward.CreditBoostMines && QVGame.Current.randomMine() == null;
+        return wouldBeUseless ? AdReward.AdOPs : reward;
     }
 
     /// <summary>Returns the size of a reward: a number of premium points or, for a boost, a percentage.</summary>
-    static int Amount(AdReward reward) =>
-        IsBoost(reward)
-        ? BoostPercent
-        : RKConstants.RKRandBetween(AdManager.Setting("ad_op_min", 0), AdManager.Setting("ad_op_max", 0));
+    static int Amount(AdReward reward)
+    {
+        if (IsBoost(reward)) return BoostPercent;
+        return RKConstants.RKRandBetween(AdManager.Setting("ad_op_min", 0), AdManager.Setting("ad_op_max", 0));
+    }
 
     static int FreePoints(bool mayBeMany) =>
         mayBeMany && RKConstants.RKRandPercent(10) ? RKConstants.RKRandBetween(10, 30) : RKConstants.RKRandBetween(1, 3);

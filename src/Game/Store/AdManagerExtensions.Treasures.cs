@@ -34,27 +34,36 @@ public static partial class AdManagerExtensions
     /// <param name="reward">0 for premium points, or 1 for credits.</param>
     public static void AddStellarDomainObtainRewardPopup(this AdManager ads, int reward)
     {
-        const float CaptionHeight = 15;
         if (SpecialAdvertisement.Instanc is not { IsDestroyed: false } visitor) return;
-        var points = reward == 0 ? RKConstants.RKRandBetween(5, 11) : 0;
+        var hasPoints = reward == 0;
+        var points = hasPoints ? RKConstants.RKRandBetween(5, 11) : 0;
         visitor.rewardType = reward;
         visitor.rewardAmountNumber = points;
-        var popup = AddQuestion("Survey results", reward == 0 ? "OPTier_4" : "CreditTier_3");
-        popup.setSummary(reward == 0
+
+        var popup = AddQuestion("Survey results", hasPoints ? "OPTier_4" : "CreditTier_3");
+        popup.setSummary(hasPoints
             ? QVLocalization.stringForKey("Points have been found", Numbers.Format(points))
             : QVLocalization.stringForKey("Credits have been found", QVConstants.QVFormatCurrency(CreditsFound)));
         popup.hasNoDefaultAnswer = true;
         popup.setNoTitle(QVLocalization.stringForKey("Direct collection"));
         popup.setNoBlock(() => visitor.Deliver(times: 1));
         popup.setYesTitle(QVLocalization.stringForKey("Advertising collection"));
-        popup.setYesBlock(() =>
+        popup.setYesBlock(PlayVideo);
+        AddCaption(popup, QVLocalization.stringForKey("2-8 times revenue from watching ads"));
+        popup.showAnimated(true, 0.1f);
+
+        static void PlayVideo()
         {
             PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.SpecialAdvertisement, "Star domain advertising");
             QVGame.Current.saveGame(false);
-        });
-        var yes = popup.yesButton.Node;
-        UIKit.AddText(popup.popupView, new(yes.left(), yes.top() + CaptionHeight, yes.width(), CaptionHeight),
-            QVLocalization.stringForKey("2-8 times revenue from watching ads"), 11);
-        popup.showAnimated(true, 0.1f);
+        }
+    }
+
+    /// <summary>Adds a small text to the "yes" button of a popup, below its title.</summary>
+    static void AddCaption(QVPermissionPopup popup, string text)
+    {
+        const float Height = 15;
+        var button = popup.yesButton.Node;
+        UIKit.AddText(popup.popupView, new(button.left(), button.top() + Height, button.width(), Height), text, 11);
     }
 }

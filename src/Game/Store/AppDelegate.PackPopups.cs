@@ -15,6 +15,7 @@ public sealed partial class AppDelegate
             if (popup.Exists())
                 popup.dismissPopupAnimated(true);
         }
-        starterPackPopup = limitedTimeEventPackPopup = null;
+        starterPackPopup = null;
+        limitedTimeEventPackPopup = null;
     }
 }

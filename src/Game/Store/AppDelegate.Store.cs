@@ -29,6 +29,6 @@ public sealed partial class AppDelegate
     public static void deliverCredits(double amount, bool showPopup) => Goods.DeliverCredits(amount, showPopup);
 
     public static void deliverOrvexPointsWasPurchase(int amount, bool wasPurchase, bool shouldGetFirstPurchaseBonus,
-        bool wasFromAd,
-        bool allowPopup) => Goods.DeliverPoints(amount, wasPurchase, shouldGetFirstPurchaseBonus, wasFromAd, allowPopup);
+        bool wasFromAd, bool allowPopup) =>
+        Goods.DeliverPoints(amount, wasPurchase, shouldGetFirstPurchaseBonus, wasFromAd, allowPopup);
 }

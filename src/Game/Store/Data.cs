@@ -48,7 +48,7 @@ public sealed class Data : Component
         var file = File;
         if (!file.Exists) return;
         var lines = file.Lines;
-        var isToday = (lines[Month].intValue(), lines[Day].intValue()) == (Time.Now.Month, Time.Now.Day);
+        var isToday = lines[Month].intValue() == Time.Now.Month && lines[Day].intValue() == Time.Now.Day;
         researchVideoRewardSecond = isToday ? lines[Count].intValue() : 0;
         IntervalDuration = RemainingTime(lines);
     }
@@ -82,6 +82,10 @@ public sealed class Data : Component
         countdown.Alignment = Alignment.MiddleLeft;
     }
 
-    public static long RemainingTime(IReadOnlyList<string> lines) =>
-        (long)ParseDate(lines[Pause])!.Value.AddSeconds(Minute).TimeLeft(VideoCooldown + Minute) / Minute;
+    public static long RemainingTime(IReadOnlyList<string> lines)
+    {
+        var end = ParseDate(lines[Pause])!.Value;
+        var secondsLeft = end.AddSeconds(Minute).TimeLeft(VideoCooldown + Minute); // with an extra minute, because it is rounded down
+        return (long)secondsLeft / Minute;
+    }
 }

@@ -23,8 +23,9 @@ public static class NXPricingTool
     /// Returns a value, or the default of the type if there is no such value. Throws an exception if the
     /// value can't be converted.
     /// </summary>
-    public static T? GetValue<T>(string key) =>
-        _defaults.GetValueOrDefault(key) is { } value
-        ? (T)Convert.ChangeType(value, typeof(T), CultureInfo.InvariantCulture)
-        : default;
+    public static T? GetValue<T>(string key)
+    {
+        if (_defaults.GetValueOrDefault(key) is not { } value) return default;
+        return (T)Convert.ChangeType(value, typeof(T), CultureInfo.InvariantCulture);
+    }
 }

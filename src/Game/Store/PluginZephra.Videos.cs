@@ -5,18 +5,19 @@ namespace Verdanova.Game;
 // Videos with a reward. DailyCheck.signInReward says what the current video is for.
 public sealed partial class PluginZephra
 {
-    /// <summary>What to do when the player has watched a video to its end, and what to do otherwise.</summary>
-    static readonly Dictionary<Pending, (Action Watched, Action? Missed)> rewards = new()
+    /// <param name="Watched">Called when the player has watched the video to its end.</param>
+    /// <param name="Missed">Called if the player hasn't.</param>
+    sealed record Reward(Action Watched, Action? Missed = null);
+
+    static readonly Dictionary<Pending, Reward> rewards = new()
     {
-        [Pending.signIn] = (static () => DailyCheck.Instanc.DoublePromisedReward(), null),
-        [Pending.dailyReward] = (StorePageCollectionViewController.DoubleDailyReward,
-            StorePageCollectionViewController.DailyReward),
-        [Pending.transmittingInformation] = (static () => DeliverTransmission(AppDelegate.adManager), null),
-        [Pending.SpecialAdvertisement] = (static () => With(SpecialAdvertisement.Instanc,
-            static visitor => visitor.Deliver(SpecialAdvertisement.RandomMultiple())), null),
-        [Pending.research] = (static () => With(Data.Instanc, ShortenResearch), null),
-        [Pending.monthlySingIn] = (static () => MonthlySignIn.Instanc.Claim(2), null),
-        [Pending.monthlySingInSignature] = (static () => MonthlySignIn.Instanc.ClaimMissed(), null),
+        [Pending.signIn] = new(static () => DailyCheck.Instanc.DoublePromisedReward()),
+        [Pending.dailyReward] = new(StorePageCollectionViewController.DoubleDailyReward, StorePageCollectionViewController.DailyReward),
+        [Pending.transmittingInformation] = new(static () => DeliverTransmission(AppDelegate.adManager)),
+        [Pending.SpecialAdvertisement] = new(DeliverTreasure),
+        [Pending.research] = new(ShortenResearch),
+        [Pending.monthlySingIn] = new(static () => MonthlySignIn.Instanc.Claim(2)),
+        [Pending.monthlySingInSignature] = new(static () => MonthlySignIn.Instanc.ClaimMissed()),
     };
 
     /// <summary>Starts a video for a reward.</summary>
@@ -53,24 +54,24 @@ public sealed partial class PluginZephra
     /// <summary>
     /// Returns what to do after the current video. Each video is only rewarded once, so the next call returns null.
     /// </summary>
-    static (Action Watched, Action? Missed)? TakeReward()
+    static Reward? TakeReward()
     {
         var pending = DailyCheck.signInReward;
         DailyCheck.signInReward = Pending.none;
-        return rewards.TryGetValue(pending, out var reward) ? reward : null;
-    }
-
-    /// <summary>Delivers a reward, unless the player has left the screen on which the video was offered.</summary>
-    static void With<T>(T? offer, Action<T> deliver) where T : Component
-    {
-        if (offer.Exists())
-            deliver(offer);
+        return rewards.GetValueOrDefault(pending);
     }
 
     static void DeliverTransmission(AdManager ads) => ads.ShowRewardedVideo(ads.m_rewardType, ads.m_rewardAmount, ads.m_location);
 
-    static void ShortenResearch(Data videos)
+    static void DeliverTreasure()
     {
+        if (SpecialAdvertisement.Instanc is { IsDestroyed: false } visitor)
+            visitor.Deliver(SpecialAdvertisement.RandomMultiple());
+    }
+
+    static void ShortenResearch()
+    {
+        if (Data.Instanc is not { IsDestroyed: false } videos) return;
         videos.ShortenProject();
         videos.RefreshDisplay();
     }

@@ -72,11 +72,12 @@ public sealed class SpecialAdvertisement : Component
     /// <summary>Moves the object gently up and down.</summary>
     public IEnumerator EventAnimation(Node view)
     {
-        const float Swing = 2.4f, Period = 2.5f;
-        var home = view.Box.Position;
+        const float Amplitude = 2.4f, Period = 2.5f;
+        var center = view.Box.Position;
         while (view.Exists())
         {
-            view.Box.Position = home with { Y = home.Y - Swing * MathF.Cos((float)(Time.SinceStart / Period % 1) * MathF.Tau) };
+            var phase = (float)(Time.SinceStart / Period % 1);
+            view.Box.Position = center with { Y = center.Y - Amplitude * MathF.Cos(phase * MathF.Tau) };
             yield return null;
         }
     }

@@ -49,32 +49,37 @@ public sealed class StarterpackTableViewController : QVBaseTableViewController
     public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         var cell = GetHeaderCell(tableView, indexPath);
+        var title = cell.Node.Find("titleLabel") ?? AddCellViews(cell.Node);
         var item = items[indexPath.row];
-        var height = RowHeight * ratio;
-        var room = width * ratio;
-        if (cell.Node.Find("titleLabel") is not { } title)
-        {
-            var pane = UIKit.addImage(0, (height - PaneHeight * ratio) / 2, room, PaneHeight * ratio, cell.Node);
-            pane.Sprite = Assets.Get<Sprite>("StarterPack_Row");
-            pane.Style = ImageStyle.Sliced;
-            pane.KeepsAspect = false;
-            UIKit.addImage(0, 0, height, height, cell.Node).Node.Name = "Icon";
-            var text = UIKit.AddText(cell.Node, new(120 * ratio, 20 * ratio, room - 130 * ratio, 70 * ratio), "", 16,
-                color: Color.White);
-            text.Alignment = Alignment.MiddleLeft;
-            title = text.Node;
-            title.Name = "titleLabel";
-        }
         cell.Node.Find("Icon")!.Get<Image>()!.Sprite = Assets.Get<Sprite>(Goods.IconOf(item));
         title.Get<Label>()!.Text = Goods.NameOf(item);
         return cell;
     }
 
+    /// <summary>Adds the views to a new cell. Returns the one with the title.</summary>
+    Node AddCellViews(Node cell)
+    {
+        var height = RowHeight * ratio;
+        var cellWidth = width * ratio;
+        var pane = UIKit.addImage(0, (height - PaneHeight * ratio) / 2, cellWidth, PaneHeight * ratio, cell);
+        pane.Sprite = Assets.Get<Sprite>("StarterPack_Row");
+        pane.Style = ImageStyle.Sliced;
+        pane.KeepsAspect = false;
+        UIKit.addImage(0, 0, height, height, cell).Node.Name = "Icon";
+
+        var titleFrame = new Rect(120 * ratio, 20 * ratio, cellWidth - 130 * ratio, 70 * ratio);
+        var title = UIKit.AddText(cell, titleFrame, "", 16, color: Color.White);
+        title.Alignment = Alignment.MiddleLeft;
+        title.Node.Name = "titleLabel";
+        return title.Node;
+    }
+
     /// <summary>Shows the character to the left of the table, as large as the space allows.</summary>
     void ShowHost()
     {
-        var sprite = Assets.Get<Sprite>(limitedTimeEventHost == -1
-            ? $"FactionCharacter_{(int)limitedTimeEventFaction}_cropped" : $"Governor_{limitedTimeEventHost}");
+        var isFaction = limitedTimeEventHost == -1;
+        var name = isFaction ? $"FactionCharacter_{(int)limitedTimeEventFaction}_cropped" : $"Governor_{limitedTimeEventHost}";
+        var sprite = Assets.Get<Sprite>(name);
         if (sprite == null) return;
         var size = sprite.Size * ratio * MathF.Min(670 / sprite.Size.X, 570 / sprite.Size.Y);
         var host = UIKit.addImage(415 * ratio - size.X / 2, (DesignHeight - 31) * ratio - size.Y, size.X, size.Y, parent);

@@ -28,56 +28,80 @@ public sealed partial class StorePageCollectionViewController
     public override CollectionViewCell GetCellForCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
     {
         var offer = contentArray[indexPath.row];
-        var height = collectionView.Node.height() - Gap;
-        var cell = Node.View($"VisibleCounterCellInstance_{++m_numInstancesCreated}").Add<Card>();
+        m_numInstancesCreated++;
+        var cell = Node.View($"VisibleCounterCellInstance_{m_numInstancesCreated}").Add<Card>();
         cell.Node.Box.SizeDelta = new(CardWidth, collectionView.Node.height());
-        var pane = Node.View("Card", cell.Node);
-        UIKit.setToRect(new(Gap / 2, 0, PaneWidth, height), pane);
-        var glass = pane.Add<Image>();
-        glass.Sprite = Assets.Get<Sprite>("Button_SquareBlue");
-        glass.Style = ImageStyle.Sliced;
+        var height = collectionView.Node.height() - Gap;
+        var pane = AddPane(cell.Node, height);
 
-        var title = Shown(offer, "title");
-        Write(5, 22, sectionIndex == StorePage.Credits ? title : title.InCapitals(), 20, Color.White);
-        var end = offer.ValueForKey("countdown");
-        var badge = offer.ValueForKey("badge");
+        var title = Translate(offer, "title");
+        AddCardText(pane, 5, 22, sectionIndex == StorePage.Credits ? title : title.InCapitals(), 20, Color.White);
+
+        var countdown = offer.ValueForKey("countdown");
         var isReceived = offer.ValueForKey("button") == Received;
-        if (isReceived || (IsFree(offer) && badge?.Contains('%') == true))
-            badge = null; // no discounts on free offers
-        var hasRibbon = (end ?? badge) != null; // leaves less space for the subtitle
-        var subtitle = Write(SubtitleTop, (SubtitleEnd - SubtitleTop) * (hasRibbon ? 0.6f : 1), Shown(offer, "subtitle"), 12,
-            Color.White);
+        var badge = FindBadge(offer, isReceived);
+        var hasRibbon = countdown != null || badge != null; // leaves less space for the subtitle
+        var subtitleHeight = (SubtitleEnd - SubtitleTop) * (hasRibbon ? 0.6f : 1);
+        var subtitle = AddCardText(pane, SubtitleTop, subtitleHeight, Translate(offer, "subtitle"), 12, Color.White);
         subtitle.Alignment = Alignment.UpperCenter;
-        var note = Write(height - NoteTop, NoteTop - ButtonTop - 8, Shown(offer, "note"), 12, QVConstants.QVColorBlueGlow);
-        var noteTop = NoteTop;
-        if (height < SubtitleEnd + NoteTop + MinPictureHeight && note.PreferredHeight is var lines && lines < note.Node.height())
-        {
-            noteTop = ButtonTop + 8 + lines; // the picture needs the space
-            UIKit.setToRect(new(5, height - noteTop, PaneWidth - 10, lines), note.Node);
-        }
-        UIKit.AddTextButton(pane, new(Margin, height - ButtonTop, PaneWidth - 2 * Margin, ButtonTop - Margin),
-            Shown(offer, "button"), Taken, 14)
-            .setEnabled(!isReceived);
+
+        var noteTop = AddNote(offer, pane, height);
+        var buttonFrame = new Rect(Margin, height - ButtonTop, PaneWidth - 2 * Margin, ButtonTop - Margin);
+        UIKit.AddTextButton(pane, buttonFrame, Translate(offer, "button"), OnTapped, 14).setEnabled(!isReceived);
 
         AddPictures(offer, pane, hasRibbon, noteTop);
-        if (end != null)
-            AddCountdownToCell(cell, CardWidth, end.longValue());
+        if (countdown != null)
+            AddCountdownToCell(cell, CardWidth, countdown.longValue());
         else if (badge != null)
             AddBadgeToCell(cell, CardWidth, badge);
         if (offer.ValueForKey("info") is { } info)
             AddInfo(offer, info, pane);
         return cell;
 
-        Label Write(float y, float height, string text, float size, Color color) =>
-            UIKit.AddText(pane, new(5, y, PaneWidth - 10, height), text, size, color: color);
-
-        void Taken()
+        void OnTapped()
         {
             if (offer.ValueForKey("action") == "governorPack" && IsFree(offer))
                 DailyRewardGovernor();
             else
                 didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath);
         }
+    }
+
+    static Node AddPane(Node cell, float height)
+    {
+        var pane = Node.View("Card", cell);
+        UIKit.setToRect(new(Gap / 2, 0, PaneWidth, height), pane);
+        var image = pane.Add<Image>();
+        image.Sprite = Assets.Get<Sprite>("Button_SquareBlue");
+        image.Style = ImageStyle.Sliced;
+        return pane;
+    }
+
+    static Label AddCardText(Node pane, float y, float height, string text, float size, Color color) =>
+        UIKit.AddText(pane, new(5, y, PaneWidth - 10, height), text, size, color: color);
+
+    /// <summary>Returns the text on the ribbon, or null if there is none. Free offers have no discounts.</summary>
+    static string? FindBadge(QVDictionary offer, bool isReceived)
+    {
+        var badge = offer.ValueForKey("badge");
+        var isUselessDiscount = IsFree(offer) && badge?.Contains('%') == true;
+        return isReceived || isUselessDiscount ? null : badge;
+    }
+
+    /// <summary>Adds the note above the button. Returns its distance from the bottom of the card.</summary>
+    static float AddNote(QVDictionary offer, Node pane, float height)
+    {
+        const float BottomGap = 8;
+        var note = AddCardText(pane, height - NoteTop, NoteTop - ButtonTop - BottomGap, Translate(offer, "note"), 12,
+            QVConstants.QVColorBlueGlow);
+        var isLowCard = height < SubtitleEnd + NoteTop + MinPictureHeight;
+        var textHeight = note.PreferredHeight;
+        if (!isLowCard || textHeight >= note.Node.height()) return NoteTop;
+
+        // The picture needs the space that the note doesn't use.
+        var noteTop = ButtonTop + BottomGap + textHeight;
+        UIKit.setToRect(new(5, height - noteTop, PaneWidth - 10, textHeight), note.Node);
+        return noteTop;
     }
 
     static bool IsFree(QVDictionary offer) => offer.ValueForKey("button") == "FREE";
@@ -93,9 +117,12 @@ public sealed partial class StorePageCollectionViewController
     }
 
     /// <summary>Adds a ribbon to the corner of a card, with a text of one or two lines.</summary>
-    public static void AddBadgeToCell(CollectionViewCell cell, float cellWidth, string text) =>
-        StyleLabel(UIKit.AddText(AddRibbon(cell, cellWidth),
-        text.Contains('\n') ? new(0, 29.6f, 72, 20) : new(16, 32, 57.6f, 16), text, 20));
+    public static void AddBadgeToCell(CollectionViewCell cell, float cellWidth, string text)
+    {
+        var hasTwoLines = text.Contains('\n');
+        var frame = hasTwoLines ? new Rect(0, 29.6f, 72, 20) : new Rect(16, 32, 57.6f, 16);
+        StyleLabel(UIKit.AddText(AddRibbon(cell, cellWidth), frame, text, 20));
+    }
 
     static Node AddRibbon(CollectionViewCell cell, float cellWidth)
     {
@@ -105,28 +132,37 @@ public sealed partial class StorePageCollectionViewController
         return ribbon.Node;
     }
 
-    static void StyleLabel(Label label) =>
-        (label.Color, label.Alignment, label.Bold, label.IsHitTestVisible) = (Color.White, Alignment.MiddleRight, true, false);
+    static void StyleLabel(Label label)
+    {
+        label.Color = Color.White;
+        label.Alignment = Alignment.MiddleRight;
+        label.Bold = true;
+        label.IsHitTestVisible = false;
+    }
 
     /// <summary>
     /// Adds the picture of an offer, as large as the space allows. Governors are shown in the frame of their tier.
     /// </summary>
     void AddPictures(QVDictionary offer, Node pane, bool isBelowRibbon, float noteTop)
     {
-        const float Ribbon = 20;
-        var room = pane.height() - SubtitleEnd - noteTop;
-        var start = isBelowRibbon ? Math.Clamp(room - MinPictureHeight, 0, Ribbon) : 0;
-        // On a low card, the ribbon is beside the picture instead of above it.
-        var width = PaneWidth - 2 * Margin - (isBelowRibbon && start < Ribbon ? RibbonSize - Gap / 2 - Margin : 0);
-        room -= start;
-        // Without a note, the picture can use its space.
-        var size = MathF.Min(room + (offer.ContainsKey("note") ? 0 : noteTop - ButtonTop - Margin), PaneWidth - 32);
-        var top = SubtitleEnd + start + MathF.Max(0, room - size) / 2;
-        if (offer.ValueForKey("governorTier") is { } tier)
-            Add().Sprite = Assets.Get<Sprite>($"GovernorHex_{tier}");
-        Add().Sprite = Assets.Get<Sprite>(offer.ValueForKey("icon")!);
+        const float MaxRibbonOffset = 20;
+        var availableHeight = pane.height() - SubtitleEnd - noteTop;
+        var offset = isBelowRibbon ? Math.Clamp(availableHeight - MinPictureHeight, 0, MaxRibbonOffset) : 0;
+        availableHeight -= offset;
 
-        Image Add() => UIKit.addImage(Margin, top, width, size, pane);
+        // On a low card, the ribbon is beside the picture instead of above it.
+        var isBesideRibbon = isBelowRibbon && offset < MaxRibbonOffset;
+        var width = PaneWidth - 2 * Margin - (isBesideRibbon ? RibbonSize - Gap / 2 - Margin : 0);
+
+        // Without a note, the picture can use its space.
+        var spaceOfNote = offer.ContainsKey("note") ? 0 : noteTop - ButtonTop - Margin;
+        var height = MathF.Min(availableHeight + spaceOfNote, PaneWidth - 32);
+        var top = SubtitleEnd + offset + MathF.Max(0, availableHeight - height) / 2;
+        if (offer.ValueForKey("governorTier") is { } tier)
+            AddPicture($"GovernorHex_{tier}");
+        AddPicture(offer.ValueForKey("icon")!);
+
+        void AddPicture(string name) => UIKit.addImage(Margin, top, width, height, pane).Sprite = Assets.Get<Sprite>(name);
     }
 
     static void AddInfo(QVDictionary offer, string info, Node pane)
@@ -137,7 +173,7 @@ public sealed partial class StorePageCollectionViewController
         circle.Sprite = Assets.Get<Sprite>("Bio_SupportCircle");
         circle.Color = QVConstants.QVColorBlueGlow;
         circle.IsHitTestVisible = false;
-        button.Get<RKButton>()!.Tapped += () => new Notice(Shown(offer, "title"), info)
+        button.Get<RKButton>()!.Tapped += () => new Notice(Translate(offer, "title"), info)
         {
             Icon = offer.ValueForKey("icon")!,
             Size = new(475, 150),
@@ -145,7 +181,12 @@ public sealed partial class StorePageCollectionViewController
         }.Show();
     }
 
-    /// <summary>Returns a text of an offer in the player's language. Texts with values in them are already translated.</summary>
-    static string Shown(QVDictionary offer, string key) =>
-        offer.ValueForKey(key) is not { } text ? "" : LanguageTables.Has(text) ? QVLocalization.stringForKey(text) : text;
+    /// <summary>
+    /// Returns a text of an offer in the player's language, or "" if there is none. Texts with values in them are already translated.
+    /// </summary>
+    static string Translate(QVDictionary offer, string key)
+    {
+        if (offer.ValueForKey(key) is not { } text) return "";
+        return LanguageTables.Has(text) ? QVLocalization.stringForKey(text) : text;
+    }
 }

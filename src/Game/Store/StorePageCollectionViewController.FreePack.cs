@@ -13,15 +13,17 @@ public sealed partial class StorePageCollectionViewController
     void DailyRewardGovernor()
     {
         offeredOn = Epoch.CurrentDateString();
-        new Notice(QVLocalization.stringForKey("Get the rewards"), QVLocalization.stringForKey("Double the cards for a video?"))
+        var question = QVLocalization.stringForKey("Double the cards for a video?");
+        new Notice(QVLocalization.stringForKey("Get the rewards"), question)
         {
             Icon = QVCurrentGame.factionIcon(),
             HasNoDefaultAnswer = true,
             Yes = new(QVLocalization.stringForKey("receive"), DailyReward),
-            No = new(QVLocalization.stringForKey("A double to receive"),
-                static () => PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.dailyReward,
-                "FreeCardAdvertisement")),
+            No = new(QVLocalization.stringForKey("A double to receive"), PlayVideo),
         }.Show();
+
+        static void PlayVideo() =>
+            PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.dailyReward, "FreeCardAdvertisement");
     }
 
     /// <summary>Delivers the free pack, but only once a day. Static, because any screen may be open when a video ends.</summary>

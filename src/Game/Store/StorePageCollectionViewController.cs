@@ -53,23 +53,10 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
                 Goods.DeliverIfAvailable(offer.ValueForKey("productID")!);
                 break;
             case "link":
-                Device.OpenUrl(offer.ValueForKey("url")!);
-                QVCurrentGame.SaveAfter(() =>
-                {
-                    QVArchiver.Save(true, offer.ValueForKey("archiverKey")!);
-                    QVCurrentGame.changeOrvexPoints(int.Parse(offer.ValueForKey("rewardOP")!, NumberStyles.AllowThousands,
-                        QVLocalization.Culture));
-                });
+                OpenLink(offer);
                 break;
             case "purchaseCredits":
-                var credits = offer.ValueForKey("creditAmount").intValue();
-                var question = new PricedText("Would you like to exchange %@ OP for %@?", Price.Placeholder,
-                    QVConstants.QVFormatCurrency(credits));
-                Sell(price, question, "No points to exchange", () =>
-                {
-                    AppDelegate.deliverCredits(credits, true);
-                    Track("buy_credts", price, "credits", credits);
-                });
+                SellCredits(price, offer.ValueForKey("creditAmount").intValue());
                 break;
             case "governorPack":
                 var pack = offer.ValueForKey("packType").intValue();
@@ -80,14 +67,37 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
                 });
                 break;
             case "dailyDealGovernor":
-                var face = Roster.dailyDealGovernorType; // remembered, because the deal may change while the player decides
+                var governor = Roster.dailyDealGovernorType; // remembered, because the deal may change while the player decides
                 SellCards(price, () =>
                 {
-                    Roster.BuyDailyDealCard(face);
+                    Roster.BuyDailyDealCard(governor);
                     Roster.ShowGovernorCardReceipts();
                 });
                 break;
         }
+    }
+
+    /// <summary>Opens a website, and rewards the player for the visit.</summary>
+    static void OpenLink(QVDictionary offer)
+    {
+        Device.OpenUrl(offer.ValueForKey("url")!);
+        QVCurrentGame.SaveAfter(() =>
+        {
+            QVArchiver.Save(true, offer.ValueForKey("archiverKey")!);
+            var points = int.Parse(offer.ValueForKey("rewardOP")!, NumberStyles.AllowThousands, QVLocalization.Culture);
+            QVCurrentGame.changeOrvexPoints(points);
+        });
+    }
+
+    void SellCredits(int price, int credits)
+    {
+        var amount = QVConstants.QVFormatCurrency(credits);
+        var question = new PricedText("Would you like to exchange %@ OP for %@?", Price.Placeholder, amount);
+        Sell(price, question, "No points to exchange", () =>
+        {
+            AppDelegate.deliverCredits(credits, true);
+            Track("buy_credts", price, "credits", credits);
+        });
     }
 
     void SellCards(int price, Action deliver) =>
@@ -112,8 +122,11 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
             offer.ShowTo(QVCurrentGame);
     }
 
-    static void Track(string action, int points, string gain, int amount) => AppDelegate.AdjustTrackCustomEvent(
-        "economy.transaction", new() { ["economy_action"] = action }, new("hard", "op", -points, "soft", gain, amount));
+    static void Track(string action, int points, string gain, int amount)
+    {
+        var attributes = new Dictionary<string, object> { ["economy_action"] = action };
+        AppDelegate.AdjustTrackCustomEvent("economy.transaction", attributes, new("hard", "op", -points, "soft", gain, amount));
+    }
 
     /// <summary>Updates the store or, on other screens, only the offers.</summary>
     void RefreshAll()

@@ -10,59 +10,75 @@ public sealed partial class StorePageViewController
         var roster = QVArchiver.LoadAll().governorRoster;
         for (var i = 0; i < cardPacks.Length; i++)
         {
-            if (new CardPack(i + 1) is var pack && pack.IsAvailable(roster))
+            var pack = new CardPack(i + 1);
+            if (pack.IsAvailable(roster))
                 yield return CardPackOffer(pack, cardPacks[i]);
         }
-
-        if (Governors("daily_enabled", false))
-        {
-            var governor = roster.DailyDealGovernor(); // this may choose a new governor, with another price
-            yield return CreateGovernorOffer("dailyDealGovernor", governor, roster.DailyDealCards,
-                Governors("daily_governor_override", 0) == -1 ? FileTime.FromDate(Time.Now.Date.AddDays(1)) : null,
-                ("button", QVConstants.QVFormatOrvexPoints(roster.DailyDealPrice)),
-                ("OPCost", Numbers.ToInvariantString(roster.DailyDealPrice)));
-        }
-
-        if (Governors("usd_pack_enabled", false))
-        {
-            yield return CreateGovernorOffer("product", roster.USDDealGovernor(), Governors("usd_pack_card_count", 0),
-                Governors("usd_governor_override", 0) == -1 ? FileTime.FromDate(roster.usdNextRotation.value) : null,
-                ProductFields(roster.USDDealSku()));
-        }
-
-        static T Governors<T>(string key, T missing) => NXUtils.GetValue(VNRemoteResources.Instance.Governors, key, missing);
+        if (GovernorSetting("daily_enabled", false))
+            yield return CreateDailyDeal(roster);
+        if (GovernorSetting("usd_pack_enabled", false))
+            yield return CreateCardDeal(roster);
     }
+
+    static QVDictionary CreateDailyDeal(QVGovernorRoster roster)
+    {
+        var governor = roster.DailyDealGovernor(); // this may choose a new governor, with another price
+        var changesDaily = GovernorSetting("daily_governor_override", 0) == -1;
+        long? end = changesDaily ? FileTime.FromDate(Time.Now.Date.AddDays(1)) : null;
+        return CreateGovernorOffer("dailyDealGovernor", governor, roster.DailyDealCards, end,
+            ("button", QVConstants.QVFormatOrvexPoints(roster.DailyDealPrice)),
+            ("OPCost", Numbers.ToInvariantString(roster.DailyDealPrice)));
+    }
+
+    static QVDictionary CreateCardDeal(QVGovernorRoster roster)
+    {
+        var governor = roster.USDDealGovernor();
+        var cards = GovernorSetting("usd_pack_card_count", 0);
+        var changes = GovernorSetting("usd_governor_override", 0) == -1;
+        long? end = changes ? FileTime.FromDate(roster.usdNextRotation.value) : null;
+        return CreateGovernorOffer("product", governor, cards, end, ProductFields(roster.USDDealSku()));
+    }
+
+    static T GovernorSetting<T>(string key, T otherwise) =>
+        NXUtils.GetValue(VNRemoteResources.Instance.Governors, key, otherwise);
 
     static QVDictionary CardPackOffer(CardPack pack, string title)
     {
-        List<string> sure = [];
-        if (pack.GuaranteedRare > 0)
-            sure.Add(QVLocalization.stringForKey("%@ Rare", Numbers.Format(pack.GuaranteedRare)));
-        if (pack.GuaranteedEpic > 0)
-            sure.Add(QVLocalization.stringForKey("%@ Epic", Numbers.Format(pack.GuaranteedEpic)));
-        return Record("governorPack", title, QVLocalization.stringForKey("%@ Governor Cards", Numbers.Format(pack.Cards)),
-            $"GovernorPack_{pack.Number}",
+        var cards = QVLocalization.stringForKey("%@ Governor Cards", Numbers.Format(pack.Cards));
+        var chances = QVLocalization.stringForKey("Chances of a card",
+            FormatChance(QVGovernorTier.Common), FormatChance(QVGovernorTier.Rare), FormatChance(QVGovernorTier.Epic));
+        return Record("governorPack", title, cards, $"GovernorPack_{pack.Number}",
             ("button", pack is { Number: 1, Price: 0 } ? "FREE" : QVConstants.QVFormatOrvexPoints(pack.Price)),
             ("OPCost", Numbers.ToInvariantString(pack.Price)),
             ("packType", Numbers.ToInvariantString(pack.Number)),
-            ("info", QVLocalization.stringForKey("Chances of a card",
-                Percent(QVGovernorTier.Common), Percent(QVGovernorTier.Rare), Percent(QVGovernorTier.Epic))),
-            ("note", sure.Count == 0
-            ? null
-            : QVLocalization.stringForKey("Guaranteed %@!", string.Join(QVLocalization.ListSeparator, sure))));
+            ("info", chances),
+            ("note", DescribeGuaranteedCards(pack)));
 
-        string Percent(QVGovernorTier tier) => Numbers.Format(100 * pack.ChanceOf(tier), 1);
+        string FormatChance(QVGovernorTier tier) => Numbers.Format(100 * pack.ChanceOf(tier), 1);
+    }
+
+    /// <summary>Returns a text about the cards that are always in a pack, or null if all cards are random.</summary>
+    static string? DescribeGuaranteedCards(CardPack pack)
+    {
+        List<string> cards = [];
+        if (pack.GuaranteedRare > 0)
+            cards.Add(QVLocalization.stringForKey("%@ Rare", Numbers.Format(pack.GuaranteedRare)));
+        if (pack.GuaranteedEpic > 0)
+            cards.Add(QVLocalization.stringForKey("%@ Epic", Numbers.Format(pack.GuaranteedEpic)));
+        if (cards.Count == 0) return null;
+        return QVLocalization.stringForKey("Guaranteed %@!", string.Join(QVLocalization.ListSeparator, cards));
     }
 
     static QVDictionary CreateGovernorOffer(string action, QVGovernor governor, int cards, long? end,
-        params ReadOnlySpan<(string, string?)> more) =>
-        Record(action, governor.Name(),
-            cards == 1 ? "+1 Governor Card" : QVLocalization.stringForKey("+%@ Governor Cards", Numbers.Format(cards)),
-            governor.Headshot(),
+        params ReadOnlySpan<(string, string?)> more)
+    {
+        var subtitle = cards == 1 ? "+1 Governor Card" : QVLocalization.stringForKey("+%@ Governor Cards", Numbers.Format(cards));
+        return Record(action, governor.Name(), subtitle, governor.Headshot(),
             [
                 ("governorTier", $"{governor.tier}"),
                 ("note", governor.EffectString(QVLocalization.ListSeparator)),
                 ("countdown", end is { } time ? Numbers.ToInvariantString(time) : null),
                 .. more,
             ]);
+    }
 }

@@ -47,22 +47,21 @@ public sealed partial class StorePageViewController
         if (!AppDelegate.HasPurchasedPlanet(Goods.SignalTower) || Device.Settings.GetString(Goods.SignalTower) == "false")
         {
             yield return Product("com.corvane.verdanova.Planets.SignalTower", "Signal tower", "Reward description",
-                "Signal tower unlocked",
-                ("note", "Monthly card"));
+                "Signal tower unlocked", ("note", "Monthly card"));
         }
 
         var hours = Setting("starter_pack_window", 0);
         var end = QVArchiver.firstInstalled().AddHours(hours);
         if (end.TimeLeft(3600 * hours) > 0)
+        {
             yield return Pack("starter_pack_sku", "Starter Pack", "Bundle_Starter",
                 ("countdown", Numbers.ToInvariantString(FileTime.FromDate(end))));
+        }
 
         if (Setting("daily_op_enabled", false))
             yield return DailyPoints();
-
         if (!AppDelegate.hasBoughtAllPlanets())
             yield return AllWorlds(AppDelegate.nameForProductID("Planets.All"));
-
         yield return Pack("conspiracy_pack_sku", "Conspiracy Pack", "Bundle_FlatPlanet");
     }
 
@@ -71,53 +70,67 @@ public sealed partial class StorePageViewController
         var daily = Setting("daily_op_amount", 0);
         var bonus = Setting("daily_on_purchase_bonus", 0);
         var days = Setting("daily_reward_number_of_days", 0);
-        var left = QVArchiver.DailyRewards().upcomingDeliveries.Count;
-        return Product(Setting("daily_op_sku", ""),
-            QVLocalization.stringForKey("%@ OP PER DAY", Numbers.Format(daily)),
-            QVLocalization.stringForKey("FOR %@ DAYS", Numbers.Format(days)),
-            "Store_DailyOP",
-            ("badge", bonus > 0 ? QVLocalization.stringForKey("+%@ OP NOW!", Numbers.ToInvariantString(bonus)) : null),
-            ("note", left > 0
-            ? QVLocalization.stringForKey("%@ Days Remaining\nIn Current Boost", Numbers.ToInvariantString(left))
-                : QVLocalization.stringForKey("%@ OP Total!", Numbers.ToInvariantString(bonus + daily * days))));
+        var daysLeft = QVArchiver.DailyRewards().upcomingDeliveries.Count;
+        var title = QVLocalization.stringForKey("%@ OP PER DAY", Numbers.Format(daily));
+        var subtitle = QVLocalization.stringForKey("FOR %@ DAYS", Numbers.Format(days));
+        var badge = bonus > 0 ? QVLocalization.stringForKey("+%@ OP NOW!", Numbers.ToInvariantString(bonus)) : null;
+        var note = daysLeft > 0
+            ? QVLocalization.stringForKey("%@ Days Remaining\nIn Current Boost", Numbers.ToInvariantString(daysLeft))
+            : QVLocalization.stringForKey("%@ OP Total!", Numbers.ToInvariantString(bonus + daily * days));
+        return Product(Setting("daily_op_sku", ""), title, subtitle, "Store_DailyOP", ("badge", badge), ("note", note));
     }
 
     static IEnumerable<QVDictionary> PointPackOffers()
     {
         for (var tier = 1; tier <= PointPacks.Count; tier++)
         {
-            if (!Points("enabled", false)) continue;
-            var isOnSale = IsEligibleForOPSaleDiscount(tier);
-            var kind = isOnSale ? "sale_" : "";
-            var amount = Points($"{kind}amount", 0);
-            var badge = !HasEverBoughtOPYet()
-                ? QVLocalization.stringForKey("First Purchase!\n+%@ OP", Numbers.Format(PointPacks.BonusFor(amount)))
-                : QVLocalization.stringForKey(Points($"{kind}flag", ""));
-            yield return Product(Points($"{kind}sku", ""), $"+{QVConstants.QVFormatOrvexPoints(amount)}", "Useable on Any World",
-                $"OPTier_{tier - 1}",
-                ("badge", badge != "" ? badge : null), ("opQuantity", Numbers.ToInvariantString(amount)),
-                ("isPurchasingDiscountedOP", isOnSale ? "true" : null));
-
-            T Points<T>(string key, T missing) =>
-                NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, $"op_{tier}_{key}", missing);
+            if (PointPackSetting(tier, "enabled", false))
+                yield return CreatePointPackOffer(tier);
         }
     }
+
+    static QVDictionary CreatePointPackOffer(int tier)
+    {
+        var isOnSale = IsEligibleForOPSaleDiscount(tier);
+        var prefix = isOnSale ? "sale_" : "";
+        var amount = PointPackSetting(tier, $"{prefix}amount", 0);
+        var badge = HasEverBoughtOPYet()
+            ? QVLocalization.stringForKey(PointPackSetting(tier, $"{prefix}flag", ""))
+            : QVLocalization.stringForKey("First Purchase!\n+%@ OP", Numbers.Format(PointPacks.BonusFor(amount)));
+        return Product(PointPackSetting(tier, $"{prefix}sku", ""), $"+{QVConstants.QVFormatOrvexPoints(amount)}",
+            "Useable on Any World", $"OPTier_{tier - 1}",
+            ("badge", badge != "" ? badge : null),
+            ("opQuantity", Numbers.ToInvariantString(amount)),
+            ("isPurchasingDiscountedOP", isOnSale ? "true" : null));
+    }
+
+    static T PointPackSetting<T>(int tier, string key, T otherwise) =>
+        NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, $"op_{tier}_{key}", otherwise);
 
     static IEnumerable<QVDictionary> ExchangeOffers()
     {
         PluginZephra.Data_Event("resources");
-        return exchanges.Select(static (exchange, tier) => Record("purchaseCredits",
-            $"+{QVConstants.QVFormatCurrency(exchange.Credits)}", $"{Numbers.ToInvariantString(exchange.Points)} OP",
-            $"CreditTier_{tier}",
-            ("button", $"{Numbers.Format(exchange.Points)} OP"),
-            ("OPCost", Numbers.ToInvariantString(exchange.Points)),
-            ("creditAmount", Numbers.ToInvariantString(exchange.Credits))));
+        return exchanges.Select(CreateExchangeOffer);
     }
 
-    static IEnumerable<QVDictionary> FastForwardOffers() =>
-        fastForwardPacks.Select(static (pack, tier) => Record("productFastForwardHours",
-        pack.Title, AppDelegate.DescriptionForPackContents(Setting($"{pack.Key}_items", ""), true), $"FFTier_{tier}",
-        ProductFields(Setting($"{pack.Key}_sku", ""))));
+    static QVDictionary CreateExchangeOffer((int Points, int Credits) exchange, int tier)
+    {
+        var title = $"+{QVConstants.QVFormatCurrency(exchange.Credits)}";
+        var subtitle = $"{Numbers.ToInvariantString(exchange.Points)} OP";
+        return Record("purchaseCredits", title, subtitle, $"CreditTier_{tier}",
+            ("button", $"{Numbers.Format(exchange.Points)} OP"),
+            ("OPCost", Numbers.ToInvariantString(exchange.Points)),
+            ("creditAmount", Numbers.ToInvariantString(exchange.Credits)));
+    }
+
+    static IEnumerable<QVDictionary> FastForwardOffers() => fastForwardPacks.Select(CreateFastForwardOffer);
+
+    static QVDictionary CreateFastForwardOffer((string Title, string Key) pack, int tier)
+    {
+        var contents = AppDelegate.DescriptionForPackContents(Setting($"{pack.Key}_items", ""), true);
+        return Record("productFastForwardHours", pack.Title, contents, $"FFTier_{tier}",
+            ProductFields(Setting($"{pack.Key}_sku", "")));
+    }
 
     static IEnumerable<QVDictionary> DailyPacks() =>
     [
@@ -131,9 +144,13 @@ public sealed partial class StorePageViewController
     static IEnumerable<QVDictionary> Rewards()
     {
         var points = Numbers.Format(SocialPage.Points);
-        return SocialPage.Unvisited()
-            .Select(page => Record("link", page.Title, QVLocalization.stringForKey("+%@ Orvex Points", points), page.Icon,
-            ("note", page.Note), ("button", "FREE"), ("url", page.Address), ("archiverKey", page.Taken), ("rewardOP", points)));
+        var subtitle = QVLocalization.stringForKey("+%@ Orvex Points", points);
+        return SocialPage.Unvisited().Select(page => Record("link", page.Title, subtitle, page.Icon,
+            ("note", page.Note),
+            ("button", "FREE"),
+            ("url", page.Address),
+            ("archiverKey", page.Taken),
+            ("rewardOP", points)));
     }
 
     /// <summary>Creates the offer of a pack that the configuration defines. The card lists its contents.</summary>

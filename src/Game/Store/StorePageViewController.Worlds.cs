@@ -11,37 +11,43 @@ public sealed partial class StorePageViewController
         foreach (var bundle in AppDelegate.UnpurchasedBundles())
             yield return Bundle(bundle);
         if (!AppDelegate.HasPurchasedPlanet("Random"))
+        {
             yield return Product(RandomPlanetViewController.Product, "Random Planet Generator", "Infinite Playable Worlds",
                 "Bundle_Random");
-        foreach (var world in AppDelegate.UnpurchasedWorlds())
-        {
-            yield return Product($"com.corvane.verdanova.Planets.{world}", world, TitleOf(AppDelegate.bundleForPlanet(world)),
-                $"Planet_{world}_Icon",
-                ("note", world switch
-                {
-                    "Venus" => "To unlock for free,\nachieve victory on Mars",
-                    "Earth" => "To unlock for free,\nachieve victory on Venus",
-                    _ => WorldGuide.About(world),
-                }));
         }
+        foreach (var world in AppDelegate.UnpurchasedWorlds())
+            yield return CreateWorldOffer(world);
     }
 
-    static QVDictionary AllWorlds(string title) =>
-        Product("com.corvane.verdanova.Planets.All", title, "All Current & Future Worlds", "Bundle_All",
-        ("badge", Discount(50)));
+    static QVDictionary CreateWorldOffer(string world)
+    {
+        var note = world switch
+        {
+            "Venus" => "To unlock for free,\nachieve victory on Mars",
+            "Earth" => "To unlock for free,\nachieve victory on Venus",
+            _ => WorldGuide.About(world),
+        };
+        var bundle = TitleOf(AppDelegate.bundleForPlanet(world));
+        return Product($"com.corvane.verdanova.Planets.{world}", world, bundle, $"Planet_{world}_Icon", ("note", note));
+    }
+
+    static QVDictionary AllWorlds(string title) => Product("com.corvane.verdanova.Planets.All", title,
+        "All Current & Future Worlds", "Bundle_All", ("badge", Discount(50)));
 
     static QVDictionary Bundle(QVWorldBundle bundle)
     {
+        var isTerrestrial = bundle == QVWorldBundle.Terrestrial;
         var count = AppDelegate.planetsInBundleAtIndex(bundle).Count;
-        return Product(ProductOf(bundle), TitleOf(bundle), QVLocalization.stringForKey("%@ World Bundle", Numbers.Format(count)),
-            bundle == QVWorldBundle.Terrestrial ? "Bundle_Terrestrial" : $"Bundle_{AppDelegate.BundleNames()[(int)bundle]}",
-            ("badge", bundle switch
-            {
-                QVWorldBundle.Neptune => null,
-                QVWorldBundle.Terrestrial => Discount(50),
-                _ => Discount(100f / count),
-            }),
-            ("note", bundle == QVWorldBundle.Terrestrial ? "To unlock for free,\nachieve victory on Mars & Venus" : null));
+        var subtitle = QVLocalization.stringForKey("%@ World Bundle", Numbers.Format(count));
+        var icon = isTerrestrial ? "Bundle_Terrestrial" : $"Bundle_{AppDelegate.BundleNames()[(int)bundle]}";
+        var badge = bundle switch
+        {
+            QVWorldBundle.Neptune => null,
+            QVWorldBundle.Terrestrial => Discount(50),
+            _ => Discount(100f / count),
+        };
+        var note = isTerrestrial ? "To unlock for free,\nachieve victory on Mars & Venus" : null;
+        return Product(ProductOf(bundle), TitleOf(bundle), subtitle, icon, ("badge", badge), ("note", note));
     }
 
     public static string ProductOf(QVWorldBundle bundle)

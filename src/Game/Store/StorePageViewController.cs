@@ -5,8 +5,8 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
 {
     const float Margin = 10, ButtonHeight = 30, NoteHeight = 24, RefreshTime = 2;
 
-    static readonly string[] pageNames = ["Featured", "OP", "Worlds", "Credits", "Fast-Forward", "Merch", "Governors", "Rewards",
-        "Discount"];
+    static readonly string[] pageNames =
+        ["Featured", "OP", "Worlds", "Credits", "Fast-Forward", "Merch", "Governors", "Rewards", "Discount"];
 
     static StorePage lastInView;
 
@@ -47,14 +47,14 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
     {
         get
         {
-            const float CardWidth = StorePageCollectionViewController.CardWidth, Highest = 320;
+            const float CardWidth = StorePageCollectionViewController.CardWidth, MaxHeight = 320;
             var top = HeaderHeight + ButtonHeight + Margin + (HasNote ? NoteHeight : 0);
-            var length = contentView.contentArray.Count * CardWidth;
-            var height = MathF.Min(area.height() - top, Highest);
+            var height = MathF.Min(area.height() - top, MaxHeight);
             top += (area.height() - top - height) / 3;
-            return length > area.width()
+            var width = contentView.contentArray.Count * CardWidth;
+            return width > area.width()
                 ? new(4, top, area.width() - 4, height)
-                : new((area.width() - length) / 2, top, length, height);
+                : new((area.width() - width) / 2, top, width, height);
         }
     }
 
@@ -86,12 +86,13 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
 
     public void setupPageControl()
     {
-        StorePage[] pages =
-        [
-            StorePage.Featured, StorePage.OrvexPoints, StorePage.PlayableWorlds, StorePage.Credits, StorePage.Governors,
-            .. Setting("fastforward_iaps_enabled", false) ? [StorePage.FastForward] : (StorePage[])[], StorePage.Discount,
-        ];
-        var width = (area.width() - 2 * Margin) / pages.Length;
+        List<StorePage> pages =
+            [StorePage.Featured, StorePage.OrvexPoints, StorePage.PlayableWorlds, StorePage.Credits, StorePage.Governors];
+        if (Setting("fastforward_iaps_enabled", false))
+            pages.Add(StorePage.FastForward);
+        pages.Add(StorePage.Discount);
+
+        var width = (area.width() - 2 * Margin) / pages.Count;
         segmentedControl = [.. pages.Select((page, index) =>
         {
             var name = QVLocalization.stringForKey(getSegmentButtonName(page));
@@ -115,12 +116,12 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
     /// <summary>Selects a page. The merchandise has a screen of its own, which opens instead.</summary>
     public void setIndexForSegmentControl(StorePage page, List<QVToggleButton> segmentControl)
     {
-        var isThere = page != StorePage.Merchandise;
-        if (isThere)
+        var isOnThisScreen = page != StorePage.Merchandise;
+        if (isOnThisScreen)
             selectedIndex = page;
         foreach (var button in segmentControl)
             button.setIsToggled(button.intTag == (int)selectedIndex);
-        if (isThere)
+        if (isOnThisScreen)
             ShowPage();
         else if (AppDelegate.HasInternetConnection())
             Scenes.Load("VeltraStore");
@@ -140,18 +141,20 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
     public void Refresh()
     {
         contentView.contentArray = ContentArrayForIndex((int)selectedIndex);
+        var frame = OffersFrame;
         note.Node.Active = HasNote;
-        UIKit.setToRect(new(Margin, OffersFrame.Y - NoteHeight - Margin / 2, area.width() - 2 * Margin, NoteHeight), note.Node);
-        UIKit.setToRect(OffersFrame, contentView.collectionView.Node); // the cards are as high as this view
+        UIKit.setToRect(new(Margin, frame.Y - NoteHeight - Margin / 2, area.width() - 2 * Margin, NoteHeight), note.Node);
+        UIKit.setToRect(frame, contentView.collectionView.Node); // the cards are as high as this view
         contentView.collectionView.ReloadData();
+
         if (emptyLabel.Exists())
             emptyLabel.Node.DestroyNow();
-        emptyLabel = contentView.contentArray.Count > 0 ? null
-            : UIKit.AddText(area, OffersFrame with
-            {
-                X = 0,
-                Width = area.width(),
-            }, QVLocalization.stringForKey("No Offers Available"), 20);
+        emptyLabel = null;
+        if (contentView.contentArray.Count == 0)
+        {
+            var labelFrame = frame with { X = 0, Width = area.width() };
+            emptyLabel = UIKit.AddText(area, labelFrame, QVLocalization.stringForKey("No Offers Available"), 20);
+        }
     }
 
     void ShowPage()

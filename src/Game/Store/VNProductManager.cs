@@ -6,9 +6,9 @@ public sealed partial class VNProductManager
     sealed record Family(string Id, string[] Ends);
 
     /// <summary>The IDs of all products.</summary>
-    public static IReadOnlyList<string> Products { get; } =
-        [.. Table.Read<Family>("Products.txt")
-        .SelectMany(static family => family.Ends.DefaultIfEmpty("").Select(end => family.Id + end))];
+    public static IReadOnlyList<string> Products { get; } = [.. Table.Read<Family>("Products.txt").SelectMany(GetProducts)];
+
+    static IEnumerable<string> GetProducts(Family family) => family.Ends.DefaultIfEmpty("").Select(end => family.Id + end);
 
     VNProductManager() => NXPricingTool.OnPricingToolInitialized += TakeValues;
 

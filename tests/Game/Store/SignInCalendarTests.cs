@@ -92,11 +92,11 @@ public sealed class SignInCalendarTests : GameTest
         Calendar.Look();
         Come("2027-03-06");
         Calendar.SignIn();
-        Assert.Equal((false, true, "true"), (Calendar.IsThere(0), Calendar.IsThere(1), Calendar.content[2]));
+        Assert.Equal((false, true, "true"), (Calendar.IsAvailable(0), Calendar.IsAvailable(1), Calendar.content[2]));
         Calendar.Look();
         Calendar.SignIn();
         Calendar.SignIn();
-        Assert.Equal((false, "false"), (Calendar.IsThere(1), Calendar.content[2]));
+        Assert.Equal((false, "false"), (Calendar.IsAvailable(1), Calendar.content[2]));
         Assert.Contains("come back tomorrow", Notice.Open[^1].Text);
     }
 
@@ -115,7 +115,7 @@ public sealed class SignInCalendarTests : GameTest
             Answer(isWatched);
             Calendar.ClaimMissedForVideo(0);
             Answer(isWatched);
-            Assert.Equal((!isWatched, true, !isWatched), (Calendar.IsThere(0), Calendar.IsThere(1), Calendar.IsThere(2)));
+            Assert.Equal((!isWatched, true, !isWatched), (Calendar.IsAvailable(0), Calendar.IsAvailable(1), Calendar.IsAvailable(2)));
         }
         Assert.Equal((money + 500, 2), (world.money, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens)));
 
@@ -146,6 +146,6 @@ public sealed class SignInCalendarTests : GameTest
             Come($"2027-03-0{day}");
         Calendar.Look();
         Calendar.SignInDouble();
-        Assert.Equal((true, "This gift can't be doubled."), (Calendar.IsThere(7), Notice.Open.Single().Text));
+        Assert.Equal((true, "This gift can't be doubled."), (Calendar.IsAvailable(7), Notice.Open.Single().Text));
     }
 }

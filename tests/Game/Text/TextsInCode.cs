@@ -49,8 +49,8 @@ static partial class TextsInCode
 
         bool IsForPlayer(MethodBase method, MethodBase? taker) =>
             taker == null ? (method as MethodInfo)?.ReturnType == typeof(string)
-            : taker.DeclaringType!.Name.StartsWith("ValueTuple") || taker.DeclaringType.GetMethod("PrintMembers", Own) != null
-                || taker.DeclaringType.IsAssignableTo(typeof(StatsPage)) || LooksUp(taker, 3);
+                : taker.DeclaringType!.Name.StartsWith("ValueTuple") || taker.DeclaringType.GetMethod("PrintMembers", Own) != null
+                    || taker.DeclaringType.IsAssignableTo(typeof(StatsPage)) || LooksUp(taker, 3);
 
         // Returns whether a method looks up texts itself, or calls one that does.
         bool LooksUp(MethodBase taker, int depth) => taker.DeclaringType == typeof(QVLocalization) || showing.Contains((taker.DeclaringType!, taker.Name))

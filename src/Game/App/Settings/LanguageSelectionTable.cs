@@ -9,6 +9,10 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
 {
     internal static readonly (string Name, string OwnName)[] languages = [.. QVLocalization.SelectableLanguages];
 
+    /// <summary>The popup that asked the player to confirm a language, and that language.</summary>
+    QVPermissionPopup? question;
+    string chosenLanguage = "";
+
     /// <summary>The list that was opened last, even if it is already closed.</summary>
     public static LanguageSelectionTable Instanc { get; private set; } = new();
 
@@ -34,7 +38,8 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
     {
         Log.Debug("New Language Table");
         var chosen = languages[indexPath.id].Name;
-        var question = new Node("QVPermissionPopup").Add<QVPermissionPopup>();
+        chosenLanguage = chosen;
+        question = new Node("QVPermissionPopup").Add<QVPermissionPopup>();
         question.init();
         question.setTitle(QVLocalization.stringForKey(chosen));
         question.setSummary(InChosen("Are you sure you want to change the in-game language?"));

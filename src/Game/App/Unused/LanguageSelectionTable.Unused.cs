@@ -5,5 +5,5 @@ public sealed partial class LanguageSelectionTable
     public static LanguageSelectionTable instanc => Instanc;
 
     /// <summary>The current language or, while the player is asked to confirm another one, that language.</summary>
-    public string language => question.Exists() ? asked : QVLocalization.CurrentLanguage();
+    public string language => question.Exists() ? chosenLanguage : QVLocalization.CurrentLanguage();
 }

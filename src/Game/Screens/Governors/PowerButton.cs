@@ -26,10 +26,10 @@ sealed class PowerButton : Component
     {
         (string, DateTime?) state =
             !governor.HasActivatedPower() ? ("Cannot Boost", null)
-            : governor.IsPowerActive() ? ("Boosting for @time", governor.powerBoostUntil)
-            : governor.IsCoolingDown() ? ("Cooldown for @time", governor.powerCooldownUntil)
-            : governor.HasBeenAssigned() ? ("Power Boost", null)
-            : ("Unassigned", null);
+                : governor.IsPowerActive() ? ("Boosting for @time", governor.powerBoostUntil)
+                : governor.IsCoolingDown() ? ("Cooldown for @time", governor.powerCooldownUntil)
+                : governor.HasBeenAssigned() ? ("Power Boost", null)
+                : ("Unassigned", null);
         if (state == shown) return;
         shown = state;
         Node.DestroyAllChildren();

@@ -97,7 +97,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
             ? QVLocalization.stringForKey("Nothing lives here yet")
             : QVLocalization.stringForKey("Species: %@, in danger: %@", Numbers.Format(species.Count),
                 Numbers.Format(species.Count(one => one.totalProjectedHealth() < Health.Threatened
-                || QVCurrentGame.FindDangerTo(one) != null))), 12, QVConstants.QVColorBlueGlow);
+                    || QVCurrentGame.FindDangerTo(one) != null))), 12, QVConstants.QVColorBlueGlow);
         var right = cell.width() - Support - Margin;
         var caption = Write(new(right, 9, Support, 12), QVLocalization.stringForKey("SUPPORT OFFERED"), 9,
             QVConstants.QVColorBlueGlow);
@@ -145,7 +145,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
             : Label.Escape(organism.name);
         cell.subtitle.Text = Health.Colored($"{organism.currentHealthString()} ({Health.Format(organism.currentHealth)})",
             organism.currentHealth)
-            + " " + Health.Colored(organism.healthChangeString(), organism.totalProjectedHealth());
+                + " " + Health.Colored(organism.healthChangeString(), organism.totalProjectedHealth());
         cell.ArrangeTexts();
         if (HealthIssue.Of(organism) is { } ailment)
             cell.title.Node.setWidth(cell.title.Node.width() - ShowHealthIssue(cell.Node, ailment) - Margin);

@@ -29,8 +29,8 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
     /// </summary>
     public static HealthIssue? Of(QVOrganism species) =>
         QVGame.Current.FindDangerTo(species) is { } danger && FindUpcoming(danger) is { } end ? end
-        : species.totalProjectedHealth() < Health.Healthy ? Worst(species)
-        : null;
+            : species.totalProjectedHealth() < Health.Healthy ? Worst(species)
+            : null;
 
     /// <summary>
     /// Returns the problem that a danger will cause, with the remaining time as its name. Null if the species already has the
@@ -59,10 +59,10 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
     /// </summary>
     public static HealthIssue? FindLimitingFactor(QVOrganism species) =>
         species.phylum == QVOrganismGeneType.Empty ? null // without a phylum, its needs are unknown
-        : Of(species) is { } ailment ? ailment
-        : species.totalSupportScore() is var support && Numbers.Round(100 * support) < 100 ? OfHunger(species, support)
-        : !species.IsDraft && species.currentHealth - species.totalProjectedHealth() > 1 ? Worst(species)
-        : null;
+            : Of(species) is { } ailment ? ailment
+            : species.totalSupportScore() is var support && Numbers.Round(100 * support) < 100 ? OfHunger(species, support)
+            : !species.IsDraft && species.currentHealth - species.totalProjectedHealth() > 1 ? Worst(species)
+            : null;
 
     static HealthIssue? Worst(QVOrganism species)
     {

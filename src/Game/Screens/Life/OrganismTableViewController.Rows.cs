@@ -52,7 +52,7 @@ public sealed partial class OrganismTableViewController
         });
         row.AddText(new(frame.X + Icon + 2 * Margin, frame.Y + 2, frame.Width - Icon - 3 * Margin, frame.Height - 4), 12, () =>
             ailment != null ? QVLocalization.stringForKey("<b>%@.</b> %@", ailment.Name, ailment.Advice)
-            : QVLocalization.stringForKey(HasPhylum ? "It has all that it needs" : "Choose a phylum first"), color: Color.White);
+                : QVLocalization.stringForKey(HasPhylum ? "It has all that it needs" : "Choose a phylum first"), color: Color.White);
     }
 
     /// <summary>Whether the species already has a phylum. Until then, its needs and its health are unknown.</summary>

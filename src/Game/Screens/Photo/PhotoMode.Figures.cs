@@ -69,7 +69,7 @@ public sealed partial class PhotoMode
         [
             .. Listed("CITIES",
                 World.allCitiesAndMoons(true)
-                .Select(static city => Line("%@ - pop. %@", city.name, Numbers.Format(city.population)))),
+                    .Select(static city => Line("%@ - pop. %@", city.name, Numbers.Format(city.population)))),
             .. Listed("OUTPOSTS", World.outposts.Select(static outpost => Label.Escape(outpost.name))),
             .. Listed("Villages", World.natives.villages.Select(static village => Label.Escape(village.name))),
         ];

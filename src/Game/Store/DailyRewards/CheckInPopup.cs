@@ -30,7 +30,7 @@ sealed class CheckInPopup : GiftsPopup
             AddDay(day);
 
         var today = week.m_mayDay;
-        AddGift(Margin + width + 2 * Gap, TitleOf(chosen), GiftOf(chosen), chosen == today, week.IsOpen(chosen),
+        AddGift(Margin + width + 2 * Gap, GetTitle(chosen), GiftOf(chosen), chosen == today, week.IsOpen(chosen),
             () => week.DailyReward(today), () => week.DoubleDailyRewardAdvertising(today));
     }
 
@@ -38,29 +38,36 @@ sealed class CheckInPopup : GiftsPopup
     void AddDay(manyDay day)
     {
         var (row, column) = Math.DivRem((int)day - 1, InRow);
-        var frame = new Rect(Margin + (column + row * 0.5f) * (DayWidth + Gap), Top + row * (DayHeight + Gap), DayWidth,
-            DayHeight);
+        var x = Margin + (column + row * 0.5f) * (DayWidth + Gap);
+        var y = Top + row * (DayHeight + Gap);
         var today = week.m_mayDay;
         var isOpen = week.IsOpen(day);
-        var (place, content) = AddDay((int)day, frame, !isOpen || day < today);
-        UIKit.AddText(content, new(4, 5, DayWidth - 8, 16), TitleOf(day), 12, color: day == today ? Color.White : null);
-        var goods = GiftOf(day);
+        var isOver = !isOpen || day < today;
+        var (view, content) = AddDay((int)day, new(x, y, DayWidth, DayHeight), isOver);
+        UIKit.AddText(content, new(4, 5, DayWidth - 8, 16), GetTitle(day), 12, color: day == today ? Color.White : null);
+        AddGoods(content, GiftOf(day));
+        if (isOver)
+        {
+            var icon = UIKit.addImage(DayWidth - 23, 3, 20, 20, view);
+            icon.Sprite = Assets.Get<Sprite>(isOpen ? "StarterPack_WindowSingInGray" : "StarterPack_WindowSingInTrue");
+        }
+        if (day == today)
+            Mark(view, "StarterPack_WindowSingIn");
+        if (day == chosen)
+            Mark(view, "MaskAtmosphere");
+        view.Add<RKButton>().Tapped += () => ShowRewardContent(day);
+    }
+
+    static void AddGoods(Node content, string[] goods)
+    {
+        const float Height = 59;
+        var top = 24 + (2 - goods.Length) * 0.5f * Height;
         for (var i = 0; i < goods.Length; i++)
         {
-            var y = 24 + (i + (2 - goods.Length) * 0.5f) * 59;
+            var y = top + i * Height;
             UIKit.addImage(4, y, DayWidth - 8, 38, content).Sprite = Assets.Get<Sprite>(Goods.IconOf(goods[i]));
             UIKit.AddText(content, new(4, y + 39, DayWidth - 8, 15), Goods.NameOf(goods[i]), 10, color: Color.White);
         }
-        if (!isOpen || day < today)
-        {
-            UIKit.addImage(DayWidth - 23, 3, 20, 20, place).Sprite =
-                Assets.Get<Sprite>(isOpen ? "StarterPack_WindowSingInGray" : "StarterPack_WindowSingInTrue");
-        }
-        if (day == today)
-            Mark(place, "StarterPack_WindowSingIn");
-        if (day == chosen)
-            Mark(place, "MaskAtmosphere");
-        place.Add<RKButton>().Tapped += () => ShowRewardContent(day);
     }
 
     void ShowRewardContent(manyDay day)
@@ -69,8 +76,9 @@ sealed class CheckInPopup : GiftsPopup
         Rebuild();
     }
 
-    string TitleOf(manyDay day) =>
-        day == week.m_mayDay
-        ? QVLocalization.stringForKey("Today")
-        : QVLocalization.stringForKey("Day %@", Numbers.Format((int)day));
+    string GetTitle(manyDay day)
+    {
+        if (day == week.m_mayDay) return QVLocalization.stringForKey("Today");
+        return QVLocalization.stringForKey("Day %@", Numbers.Format((int)day));
+    }
 }

@@ -9,9 +9,8 @@ public sealed class ConfigurationTable : Component
     /// The gift for each day, by the number of the day. It consists of the reward, which is also the name of its picture,
     /// and an amount or a label.
     /// </summary>
-    public Dictionary<string, List<string>> tableContent =
-        Table.Read<Gift>("SignInCalendar.txt")
-        .ToDictionary(gift => gift.Day, gift => new List<string> { gift.Reward, gift.Amount });
+    public Dictionary<string, List<string>> tableContent = Table.Read<Gift>("SignInCalendar.txt")
+        .ToDictionary(static gift => gift.Day, static gift => new List<string> { gift.Reward, gift.Amount });
 
     static ConfigurationTable? instanc;
 

@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 public sealed partial class DailyCheck
 {
     /// <summary>The day whose gift the current video doubles. The video may end on the next day.</summary>
-    manyDay promised;
+    manyDay doubledDay;
 
     public void DailyReward(manyDay day)
     {
@@ -24,12 +24,12 @@ public sealed partial class DailyCheck
             Refuse(day);
             return;
         }
-        promised = day;
+        doubledDay = day;
         PluginZephra.ActiveRewardVideo(signInAndDailyReward.signIn, "SignInAdvertisement");
     }
 
     /// <summary>Delivers the doubled gift after the player has watched the video.</summary>
-    public void DoublePromisedReward() => DoubleDailyReward(promised);
+    public void DoublePromisedReward() => DoubleDailyReward(doubledDay);
 
     public void DoubleDailyReward(manyDay day)
     {
@@ -53,29 +53,30 @@ public sealed partial class DailyCheck
     /// <summary>Delivers the gift of the last day on which the player was here, if they didn't claim it then.</summary>
     public void DeliverMissedGift()
     {
-        const string LastVisit = "LastVisitInFirstWeek";
+        const string LastVisitKey = "LastVisitInFirstWeek";
         UpdateToday();
-        var last = (manyDay)QVArchiver.LoadInt(LastVisit);
+        var lastVisit = (manyDay)QVArchiver.LoadInt(LastVisitKey);
         // A video that started before midnight may still double the gift.
-        if (last == m_mayDay || signInReward == signInAndDailyReward.signIn) return;
+        if (lastVisit == m_mayDay || signInReward == signInAndDailyReward.signIn) return;
         AppDelegate.currentGame.SaveAfter(() =>
         {
-            QVArchiver.Save((int)m_mayDay, LastVisit); // saved first, because a delivery makes the hub call this method again
-            if (IsOpen(last))
-                DeliverWithNotice(last);
+            QVArchiver.Save((int)m_mayDay, LastVisitKey); // saved first, because a delivery makes the hub call this method again
+            if (IsOpen(lastVisit))
+                DeliverWithNotice(lastVisit);
         });
     }
 
     void DeliverWithNotice(manyDay day)
     {
-        Deliver(day, 1, isTold: false);
-        new Notice(QVLocalization.stringForKey("Sign in"),
-            QVLocalization.stringForKey("A gift was left lying", Goods.FormatList(string.Join(',', GiftOf(day)))))
+        Deliver(day, 1, showsMessages: false);
+        var goods = Goods.FormatList(string.Join(',', GiftOf(day)));
+        var notice = new Notice(QVLocalization.stringForKey("Sign in"), QVLocalization.stringForKey("A gift was left lying", goods))
         {
             Icon = AppDelegate.currentGame.factionIcon(),
             IsMessage = true,
             Kind = NoticeKind.Aside,
-        }.Show();
+        };
+        notice.Show();
     }
 
     /// <summary>Delivers a gift, and shows what it has brought.</summary>
@@ -85,46 +86,44 @@ public sealed partial class DailyCheck
             RewardPrompt(QVLocalization.stringForKey(title), text);
     }
 
-    /// <param name="isTold">Whether the player is told about each product. False if the caller does this.</param>
-    List<(string Title, string Text)> Deliver(manyDay day, int times, bool isTold = true)
+    /// <summary>Delivers a gift. Returns the messages that the caller has to show.</summary>
+    /// <param name="showsMessages">Whether products show messages of their own.</param>
+    List<(string Title, string Text)> Deliver(manyDay day, int times, bool showsMessages = true)
     {
-        List<(string Title, string Text)> news = [];
+        List<(string Title, string Text)> messages = [];
         var world = AppDelegate.currentGame;
         world.SaveAfter(() =>
         {
             foreach (var product in GiftOf(day))
             {
-                if (Deliver(product, times, isTold) is { } told)
-                    news.Add(told);
+                if (Deliver(product, times, showsMessages) is { } message)
+                    messages.Add(message);
             }
             record[(int)day - 1] = "false";
             world.saveGame(false);
         });
         Changed?.Invoke();
-        return news;
+        return messages;
     }
 
     /// <summary>Delivers a product. Returns a message for the player, or null if the delivery has shown one of its own.</summary>
-    (string Title, string Text)? Deliver(string product, int times, bool isTold)
+    (string Title, string Text)? Deliver(string product, int times, bool showsMessage)
     {
         switch (product.Split('.'))
         {
             case ["credits", var amount]:
                 var credits = amount.intValue() * times;
                 AppDelegate.deliverCredits(credits / 1000, false);
-                return ("Resources acquired",
-                    QVLocalization.stringForKey("Credits increased")
-                    .Replace(Notice.NumberPlaceholder, Millions(credits / 1_000_000)));
+                var increase = QVLocalization.stringForKey("Credits increased");
+                return ("Resources acquired", increase.Replace(Notice.NumberPlaceholder, FormatMillions(credits / 1_000_000)));
             case ["pack", "governors"]:
                 GovernorCord(times > 1);
-                return ("Acquired card",
-                    QVLocalization.stringForKey(times > 1 ? "Steve and Zhou Xi have come" : "Steve has come"));
+                return ("Acquired card", QVLocalization.stringForKey(times > 1 ? "Steve and Zhou Xi have come" : "Steve has come"));
             case ["Planets", var planet]:
                 AppDelegate.deliverProduct($"com.corvane.verdanova.{product}", true);
-                return ("Unlock the planet",
-                    QVLocalization.stringForKey("A world as a gift", QVLocalization.NameInSentence(planet)));
+                return ("Unlock the planet", QVLocalization.stringForKey("A world as a gift", QVLocalization.NameInSentence(planet)));
             case [var kind, var amount]:
-                Goods.Deliver($"{kind}.{amount.intValue() * times}", isTold: isTold);
+                Goods.Deliver($"{kind}.{amount.intValue() * times}", isTold: showsMessage);
                 break;
         }
         return null;
@@ -133,16 +132,18 @@ public sealed partial class DailyCheck
     /// <summary>
     /// Formats a number of millions. Chinese and Japanese count in ten thousands, and the word for that is part of their texts.
     /// </summary>
-    static string Millions(int millions) =>
-        QVLocalization.CurrentLanguage() is not ("ChineseSimplified" or "ChineseTraditional" or "Japanese")
-        ? Numbers.Format(millions)
-        : millions < 10 ? $"{millions}百" : $"{millions / 10}千";
+    static string FormatMillions(int millions)
+    {
+        var countsInTenThousands = QVLocalization.CurrentLanguage() is "ChineseSimplified" or "ChineseTraditional" or "Japanese";
+        if (!countsInTenThousands) return Numbers.Format(millions);
+        return millions < 10 ? $"{millions}百" : $"{millions / 10}千";
+    }
 
     /// <summary>Tells the player to come back tomorrow, except on the last day.</summary>
     void Refuse(manyDay day)
     {
-        if (day is >= manyDay.one and < manyDay.seven)
-            RewardPrompt(QVLocalization.stringForKey("prompt"),
-                QVLocalization.stringForKey("You have signed in today, please come back tomorrow!"));
+        if (day is < manyDay.one or >= manyDay.seven) return;
+        var text = QVLocalization.stringForKey("You have signed in today, please come back tomorrow!");
+        RewardPrompt(QVLocalization.stringForKey("prompt"), text);
     }
 }

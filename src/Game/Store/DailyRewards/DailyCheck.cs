@@ -71,16 +71,17 @@ public sealed partial class DailyCheck : Component
     public void UpdateToday()
     {
         init();
-        // 2001 isn't a leap year, so February always has 28 days here.
-        var day = start[2].intValue();
-        var last = DateTime.DaysInMonth(2001, start[1].intValue());
-        for (var i = manyDay.one; i <= manyDay.seven; i++, day = day >= last ? 1 : day + 1)
+        var dayOfMonth = start[2].intValue();
+        const int CommonYear = 2001; // February always has 28 days here
+        var daysInMonth = DateTime.DaysInMonth(CommonYear, start[1].intValue());
+        for (var day = manyDay.one; day <= manyDay.seven; day++)
         {
-            if (day == Time.Now.Day)
+            if (dayOfMonth == Time.Now.Day)
             {
-                m_mayDay = i;
+                m_mayDay = day;
                 return;
             }
+            dayOfMonth = dayOfMonth >= daysInMonth ? 1 : dayOfMonth + 1;
         }
     }
 

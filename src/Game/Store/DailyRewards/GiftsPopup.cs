@@ -20,8 +20,9 @@ abstract class GiftsPopup : PagePopup
     protected static void Open<T>() where T : GiftsPopup, new()
     {
         PluginZephra.Data_Event("SingIn");
-        var room = new Vector2(QVConstants.ScreenWidth("Canvas") - 20, QVConstants.ScreenHeight("Canvas") - 10 - BarHeight);
-        var scale = MathF.Min(1, MathF.Min(room.X / Width, room.Y / Height));
+        var availableWidth = QVConstants.ScreenWidth("Canvas") - 20;
+        var availableHeight = QVConstants.ScreenHeight("Canvas") - 10 - BarHeight;
+        var scale = MathF.Min(1, MathF.Min(availableWidth / Width, availableHeight / Height));
         var popup = new Node("StarterPack").Add<T>();
         popup.ShowPage(new(Width * scale, Height * scale + BarHeight));
         AppDelegate.starterPackPopup = popup;
@@ -36,22 +37,22 @@ abstract class GiftsPopup : PagePopup
 
     /// <summary>Adds the field for a day. Returns the field and a view for its content.</summary>
     /// <param name="isFaint">Whether to dim the content, because the gift can no longer be claimed.</param>
-    protected (Node Place, Node Content) AddDay(int day, Rect frame, bool isFaint)
+    protected (Node View, Node Content) AddDay(int day, Rect frame, bool isFaint)
     {
-        var place = Node.View($"Day {day}", drawing);
-        UIKit.setToRect(frame, place);
-        Stretch(place.Add<Image>(), "StarterPack_Row");
-        var content = Node.View("Content", place);
+        var view = Node.View($"Day {day}", drawing);
+        UIKit.setToRect(frame, view);
+        Stretch(view.Add<Image>(), "StarterPack_Row");
+        var content = Node.View("Content", view);
         UIKit.setToRect(new(0, 0, frame.Width, frame.Height), content);
         if (isFaint)
             UIKit.setOpacity(content, 0.3f);
-        return (place, content);
+        return (view, content);
     }
 
     /// <summary>Covers a field with a picture. Taps pass through it.</summary>
-    protected static Image Mark(Node place, string sprite)
+    protected static Image Mark(Node view, string sprite)
     {
-        var mark = Stretch(UIKit.addImage(0, 0, place.width(), place.height(), place), sprite);
+        var mark = Stretch(UIKit.addImage(0, 0, view.width(), view.height(), view), sprite);
         mark.IsHitTestVisible = false;
         return mark;
     }

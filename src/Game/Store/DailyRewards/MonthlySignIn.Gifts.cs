@@ -9,7 +9,7 @@ public sealed partial class MonthlySignIn
     /// <summary>The index of today's gift. After the last gift, this is 30 or more, and there is nothing to claim.</summary>
     public int Today => opened[1].intValue();
 
-    public bool IsThere(int gift) => gifts[gift] == "true";
+    public bool IsAvailable(int gift) => gifts[gift] == "true";
 
     /// <summary>
     /// Remembers what the popup offers, so that this doesn't change if the next gift becomes available while the popup is open.
@@ -17,7 +17,8 @@ public sealed partial class MonthlySignIn
     public void Look()
     {
         index = Math.Min(Today, Days - 1);
-        (ContentsGiftBag, number) = index == Today && IsThere(index) ? GiftOf(index) : default;
+        var canClaim = index == Today && IsAvailable(index);
+        (ContentsGiftBag, number) = canClaim ? GiftOf(index) : default;
     }
 
     public bool IsOpen => ContentsGiftBag != RewardOptions.None;
@@ -127,10 +128,14 @@ public sealed partial class MonthlySignIn
     /// <param name="times">The number of cards minus 1.</param>
     public void GovernorCord(int times)
     {
-        (QVGovernorType First, int Count)[] tiers = [(QVGovernorType.Common1, 20), (QVGovernorType.Rare1, 15),
-            (QVGovernorType.Epic1, 8)];
-        var (first, count) = tiers[SeededRandom.Shared.Integer(0, tiers.Length)];
-        var governor = first + SeededRandom.Shared.Integer(0, count);
+        (QVGovernorType First, int Count)[] tiers =
+        [
+            (QVGovernorType.Common1, 20),
+            (QVGovernorType.Rare1, 15),
+            (QVGovernorType.Epic1, 8),
+        ];
+        var tier = tiers[SeededRandom.Shared.Integer(0, tiers.Length)];
+        var governor = tier.First + SeededRandom.Shared.Integer(0, tier.Count);
         QVArchiver.LoadAll().governorRoster.Give(governor, times + 1);
         GetGovernorName(governor);
     }
@@ -139,7 +144,10 @@ public sealed partial class MonthlySignIn
     public void GetGovernorName(QVGovernorType gnGovernor)
     {
         if (gnGovernor >= QVGovernorType.Epic9) return;
-        governorCordName += $"{(governorCordName == "" ? "" : ",")} {QVLocalization.stringForKey(QVGovernor.GovernorForType(gnGovernor).Name())}";
+        if (governorCordName != "")
+            governorCordName += ",";
+        var name = QVGovernor.GovernorForType(gnGovernor).Name();
+        governorCordName += $" {QVLocalization.stringForKey(name)}";
     }
 
     static void ShowMessage(string text, params string[] values) =>

@@ -72,9 +72,12 @@ public sealed partial class MonthlySignIn : Component
         }
     }
 
-    void Open(int gift) =>
+    void Open(int gift)
+    {
+        var isAvailable = gift < Days;
         opened.Write((0, LineFile.ToInvariantString(Time.Now)), (1, Numbers.ToInvariantString(gift)),
-        (2, LineFile.ToInvariantString(gift < Days)));
+            (2, LineFile.ToInvariantString(isAvailable)));
+    }
 
     public static RewardOptions GetRewardOptions(string options) => rewards.GetValueOrDefault(options);
 }

@@ -37,13 +37,16 @@ sealed class FilmStage : Component
     {
         var from = film.From;
         var to = film.To;
-        var (x, y) = (float.Lerp(from.X, to.X, fraction), float.Lerp(from.Y, to.Y, fraction));
+        var x = float.Lerp(from.X, to.X, fraction);
+        var y = float.Lerp(from.Y, to.Y, fraction);
         world.Resize(float.Lerp(from.Size, to.Size, fraction));
         world.Move(x, y, 0);
+
         var angle = float.Lerp(film.Sun.From, film.Sun.To, fraction);
         sun.LocalAngles = new(14, angle, 0);
         flare.Position = new(x - MathF.Sin(angle * MathF.PI / 180) * 1.7f, y + 0.38f, 14);
         flare.Active = angle > 90;
+
         if (film.Awakes)
             Awaken(Curve.SmoothStep(Math.Clamp(fraction * 1.25f - 0.1f, 0, 1)));
         if (ship != null)
@@ -63,17 +66,22 @@ sealed class FilmStage : Component
         sun.Add<Light>().Layers.Add(Layer);
         flare = new Node("Sun", Node) { Layer = Layer };
         flare.Add<Flare>().Tint = new(1, 0.93f, 0.82f);
-        if (film.Giant == null) return;
-        var giant = new Node(film.Giant, Node)
+        if (film.Giant != null)
+            AddGiant(film.Giant);
+    }
+
+    void AddGiant(string name)
+    {
+        var giant = new Node(name, Node)
         {
             Layer = Layer,
             LocalPosition = new(-0.55f, 0.3f, 9),
             LocalAngles = new(0, 0, 14),
             LocalScale = new(0.42f),
         };
-        giant.Add<Sphere>()
-            .Material = new Engine.Material("Giant") { Texture = Assets.Get<Texture>($"Planet_Background_{film.Giant}") };
-        if (film.Giant != "Saturn") return;
+        var clouds = Assets.Get<Texture>($"Planet_Background_{name}");
+        giant.Add<Sphere>().Material = new Engine.Material("Giant") { Texture = clouds };
+        if (name != "Saturn") return;
         giant.LocalAngles = new(-12, 0, 14);
         var rings = Assets.Instantiate("saturnRings", giant);
         rings.Get<Rings>()!.Light = sun;
@@ -98,13 +106,16 @@ sealed class FilmStage : Component
         speaker.Add<StageSprite>().Sprite = Assets.Get<Sprite>($"Governor_{(int)type}");
     }
 
-    void Awaken(float fraction) =>
+    void Awaken(float fraction)
+    {
         world.SetLevels(water: 0.2 * fraction, bio: fraction, spread: 1, ice: 1 - 0.2 * fraction, lava: 0, clouds: fraction,
-        oxygen: 0.2 * fraction);
+            oxygen: 0.2 * fraction);
+    }
 
     /// <summary>Moves the ship past the viewer and then toward the world.</summary>
     static void Fly(Node ship, float fraction)
     {
+        // The path is a quadratic Bezier curve.
         var a = Vector3.Lerp(shipFrom, shipBy, fraction);
         var b = Vector3.Lerp(shipBy, shipTo, fraction);
         ship.Position = Vector3.Lerp(a, b, fraction);

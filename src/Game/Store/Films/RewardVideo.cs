@@ -123,28 +123,24 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
         UIKit.setOpacity(Node, 0);
         var width = Node.width();
         var height = Node.height();
-        var edge = (height - StageHeight * PictureHeight) / 2;
-        var title = UIKit.AddText(Node, new(Margin, height - edge - 112, width / 2, 16), "", 12, letterSpacing: 20);
+        var barHeight = (height - StageHeight * PictureHeight) / 2;
+
+        var title = UIKit.AddText(Node, new(Margin, height - barHeight - 112, width / 2, 16), "", 12, letterSpacing: 20);
         title.Text = QVLocalization.stringForKey(film.Title).InCapitals();
-        caption = UIKit.AddText(Node, new(Margin, height - edge - 92, width * 0.46f, 78), "", 18, color: Color.White);
-        (title.Alignment, caption.Alignment) = (Alignment.MiddleLeft, Alignment.UpperLeft);
+        title.Alignment = Alignment.MiddleLeft;
+        caption = UIKit.AddText(Node, new(Margin, height - barHeight - 92, width * 0.46f, 78), "", 18, color: Color.White);
+        caption.Alignment = Alignment.UpperLeft;
 
         shade = AddBlack(0, height);
-        AddBlack(0, edge);
-        AddBlack(height - edge, edge);
-        AnimatedSprite.AddTransmissionIcon(Node, new(Margin, edge / 2 - 7, 14, 14));
-        var sender = UIKit.AddText(Node, new(Margin + 20, 0, width / 2, edge),
+        AddBlack(0, barHeight);
+        AddBlack(height - barHeight, barHeight);
+        AnimatedSprite.AddTransmissionIcon(Node, new(Margin, barHeight / 2 - 7, 14, 14));
+        var sender = UIKit.AddText(Node, new(Margin + 20, 0, width / 2, barHeight),
             QVLocalization.stringForKey("Incoming Transmission"), 11, 10, UIKit.SecondaryTextColor);
         sender.Alignment = Alignment.MiddleLeft;
-        bar = UIKit.addProgressBar(0, height - edge, width, 1, Node);
+        bar = UIKit.addProgressBar(0, height - barHeight, width, 1, Node);
         bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.15f));
-        var stop = UIKit.addButton(width / 2, height - edge, width / 2 - Margin, edge, Node);
-        stop.Name = "Stop";
-        stop.Get<RKButton>()!.Tapped += () => End(false);
-        var label = stop.Get<Label>()!;
-        label.Text = QVLocalization.stringForKey("Stop without the reward");
-        label.Alignment = Alignment.MiddleRight;
-        UIKit.setLabelSize(label, 12);
+        AddStopButton(new(width / 2, height - barHeight, width / 2 - Margin, barHeight));
 
         Image AddBlack(float y, float height)
         {
@@ -152,5 +148,16 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
             image.Color = Color.Black;
             return image;
         }
+    }
+
+    void AddStopButton(Rect frame)
+    {
+        var button = UIKit.addButton(frame.X, frame.Y, frame.Width, frame.Height, Node);
+        button.Name = "Stop";
+        button.Get<RKButton>()!.Tapped += () => End(false);
+        var label = button.Get<Label>()!;
+        label.Text = QVLocalization.stringForKey("Stop without the reward");
+        label.Alignment = Alignment.MiddleRight;
+        UIKit.setLabelSize(label, 12);
     }
 }

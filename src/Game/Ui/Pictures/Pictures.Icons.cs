@@ -101,7 +101,7 @@ public static partial class Pictures
     /// </summary>
     static string OutlineOf(MaterialIconKind kind) =>
         MaterialIconDataProvider.GetData(kind)
-        + (kind == MaterialIconKind.Pickaxe ? "M14.7 10.7 L13.3 9.3 L14.81 7.79 L16.21 9.19 Z" : "");
+            + (kind == MaterialIconKind.Pickaxe ? "M14.7 10.7 L13.3 9.3 L14.81 7.79 L16.21 9.19 Z" : "");
 
     static IEnumerable<Sprite> Emblems() => emblems.Select(static (emblem, faction) => new Sprite(60, 60, canvas =>
     {

@@ -109,5 +109,5 @@ public static partial class Pictures
     static string Lights((float X, float Y)[] lamps) => lamps
         .Aggregate(new StringBuilder(),
         static (path, lamp) => path.Append(CultureInfo.InvariantCulture, $"M{lamp.X} {lamp.Y} h0.01 "))
-        .ToString();
+            .ToString();
 }

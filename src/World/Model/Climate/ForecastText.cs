@@ -83,7 +83,7 @@ public static partial class ForecastText
         var currentDangers = currentForecast.Dangers;
         var sameDanger = currentDangers.FindIndex(other =>
             other.Target == danger.Target && other.Zone == danger.Zone
-            && other.IsRising == danger.IsRising && other.Species == danger.Species);
+                && other.IsRising == danger.IsRising && other.Species == danger.Species);
         var destroysMoreCities = danger.Target == QVGame.DangerTarget.Cities
             && CountLostCities(forecast, danger.Zone) > CountLostCities(currentForecast, danger.Zone);
 

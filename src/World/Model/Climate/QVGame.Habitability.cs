@@ -97,7 +97,7 @@ public sealed partial class QVGame
 
     public bool isParadiseForFaction(QVFaction faction) =>
         isParadiseHeatForFaction(faction) && isParadisePressureForFaction(faction) && isParadiseOxygenForFaction(faction)
-        && isParadiseWaterForFaction(faction) && isParadiseBiomassForFaction(faction);
+            && isParadiseWaterForFaction(faction) && isParadiseBiomassForFaction(faction);
 
     public bool isZoneParadise(double value, QVFacilityZone zone) => zone switch
     {

@@ -33,6 +33,6 @@ public sealed partial class QVEris
     /// </summary>
     static string GetNameWithinWord(QVGame world) =>
         QVLocalization.CurrentLanguage() == "English"
-        ? world.localizedPlanetName().ToLowerInvariant()
-        : world.WorldNameInSentence();
+            ? world.localizedPlanetName().ToLowerInvariant()
+            : world.WorldNameInSentence();
 }

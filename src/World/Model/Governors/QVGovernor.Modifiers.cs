@@ -39,6 +39,6 @@ public sealed partial class QVGovernor
 
     float Modifier(Talent talent) =>
         Array.IndexOf(Profile.Talents, talent) < 0 ? 1
-        : CanBeBoosted(talent) && IsPowerActive() ? CurrentRank.Power
-        : modifierForEffectType(gifts[talent].Effect);
+            : CanBeBoosted(talent) && IsPowerActive() ? CurrentRank.Power
+            : modifierForEffectType(gifts[talent].Effect);
 }

@@ -47,7 +47,7 @@ public sealed partial record Landform
         ["swell"] = new((form, ground, t, _) => ground + Bell(t) * form.Height, Step: 6),
         ["range"] = new((form, ground, t, p) =>
             ground + Bell(t + form.Noise.Fractal(p * 12, 4, 0.6f) * 0.5f) * (form.Noise.Ridges(p * 16, 7) + one * 0.25f)
-            * form.Height,
+                * form.Height,
             Step: 3, Reach: 1.6f),
         ["canyon"] = new((form, ground, t, p) =>
             ground + Inside((t + form.Noise.Fractal(p * 25, 4) * 0.3f) * 2 - one) * form.Height, Step: 4, Reach: 1.6f),

@@ -25,8 +25,8 @@ public sealed partial record Landform(Landform.Kind Of, float Size, float Height
     /// </summary>
     public Landform? Around(Vector3 point, float radius, float wander) =>
         Place == null ? this
-        : Place.Around(point, radius + (Of.IsArea ? wander : Wander), Size * Of.Reach) is { } part ? this with { Place = part }
-        : null;
+            : Place.Around(point, radius + (Of.IsArea ? wander : Wander), Size * Of.Reach) is { } part ? this with { Place = part }
+            : null;
 
     /// <summary>Returns the height of the ground with the landform.</summary>
     public Vector<float> Shape(Vector<float> ground, in Spot spot) => Shape(ground, ground, spot);

@@ -68,7 +68,7 @@ public sealed partial class QVBiosphere
 
     public List<QVOrganism> allOrganismsForTerrain(QVOrganismTerrainType terrainType, bool includeNativeSpecies) =>
         allOrganisms()
-        .FindAll(organism => organism.terrainType() == terrainType && (includeNativeSpecies || !organism.isAlienOrganism));
+            .FindAll(organism => organism.terrainType() == terrainType && (includeNativeSpecies || !organism.isAlienOrganism));
 
     /// <summary>
     /// Adds a species with a health of 1%. Doesn't check whether there is a free slot, or a species with the same genes.
@@ -101,7 +101,7 @@ public sealed partial class QVBiosphere
 
     static void sortOrganismArray(List<QVOrganism> organisms) => organisms.Sort(static (one, other) =>
         one.phylum != other.phylum ? one.phylum.CompareTo(other.phylum)
-        : QVLocalization.Culture.CompareInfo.Compare(one.name, other.name));
+            : QVLocalization.Culture.CompareInfo.Compare(one.name, other.name));
 
     /// <summary>
     /// Returns the number of free slots for designed species. Facilities provide the slots. Native species don't need one.

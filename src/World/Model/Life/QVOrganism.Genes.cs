@@ -43,7 +43,7 @@ public sealed partial class QVOrganism
 
     static List<QVOrganismGeneType> GenesFrom(QVOrganismGeneType first, QVOrganismGeneType last, QVOrganismGeneType kingdom) =>
         [.. genes[(int)first..((int)last + 1)].Where(gene => gene.Kingdoms is [] || gene.Kingdoms.Contains(kingdom))
-        .Select(gene => gene.Type)];
+            .Select(gene => gene.Type)];
 
     static Gene Missing(QVOrganismGeneType type)
     {

@@ -129,11 +129,11 @@ public sealed partial class QVOrganism
 
     public static string stringForHealth(double level) => QVLocalization.stringForKey(
         Numbers.Round(level) == 0 ? "EXTINCT"
-        : level < 33 ? "ENDANGERED"
-        : level < 67 ? "THREATENED"
-        : level < 133 ? "HEALTHY"
-        : level < 167 ? "RAMPANT"
-        : "OVERPOPULATED");
+            : level < 33 ? "ENDANGERED"
+            : level < 67 ? "THREATENED"
+            : level < 133 ? "HEALTHY"
+            : level < 167 ? "RAMPANT"
+            : "OVERPOPULATED");
 
     public string currentHealthString() => stringForHealth(currentHealth);
     public string projectedHealthString() => stringForHealth(totalProjectedHealth());

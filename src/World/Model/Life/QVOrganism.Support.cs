@@ -25,8 +25,8 @@ public sealed partial class QVOrganism
     /// <summary>Returns how much support of this kind the species offers at full health.</summary>
     public double SupportOfferedBase(Support kind) =>
         KingdomTraits is { } nature && (int)nature.Type % 3 == (int)kind
-        ? effectForKey(Trait.SupportOffered, nature.SupportOffered)
-        : 0;
+            ? effectForKey(Trait.SupportOffered, nature.SupportOffered)
+            : 0;
 
     /// <summary>
     /// Returns how much support of this kind the species offers at its current health. If the player starts to protect or cull
@@ -86,13 +86,13 @@ public sealed partial class QVOrganism
     /// </summary>
     public double predationPenalty() =>
         QVGame.Current.difficulty == QVGameDifficulty.Expert
-        ? Predation(Biosphere.SupportOffered(terrainType(), Gives), Needed(Gives))
-        : 0;
+            ? Predation(Biosphere.SupportOffered(terrainType(), Gives), Needed(Gives))
+            : 0;
 
     internal static double Predation(double offered, double needed) =>
         needed == 0 ? MaxPredation
-        : offered == 0 ? 0
-        : RKConstants.RKRoundByFactor((float)(RKConstants.RKMinMax(0, 2 - needed / offered, 2) - 1) * MaxPredation, 0.01f);
+            : offered == 0 ? 0
+            : RKConstants.RKRoundByFactor((float)(RKConstants.RKMinMax(0, 2 - needed / offered, 2) - 1) * MaxPredation, 0.01f);
 
     /// <summary>The kind of support that the species offers.</summary>
     internal Support Gives => (Support)Math.Min((int)tier, (int)Support.Animal);

@@ -15,8 +15,8 @@ public sealed partial class QVGame
     /// </summary>
     QVMission? ProposeSurvival(ClimateGoal[] climate) =>
         ProposeAvertingFirstDanger(climate)
-        ?? ProposeDrainingBefore(ProposeRecovery(climate))
-        ?? ProposeKeepingHabitable(climate);
+            ?? ProposeDrainingBefore(ProposeRecovery(climate))
+            ?? ProposeKeepingHabitable(climate);
 
     /// <summary>
     /// Returns a mission to avert the first danger that the player can do something about. If people will starve up to four hours

@@ -171,17 +171,17 @@ public sealed partial class QVGame
     /// <summary>Returns the most important mission on a world where nobody is in danger.</summary>
     QVMission? ProposeProgress(ClimateGoal[] climate) =>
         ProposeSafetyMargin(climate)
-        ?? ProposeNextWorld()
-        ?? ProposeRevenue()
-        ?? ProposeMoreHomes()
-        ?? ProposeDrainingStoredWater()
-        ?? ProposeForFlora(climate)
-        ?? ProposeForFauna(climate)
-        ?? ProposeParadise(climate)
-        ?? ProposeBiomassForVictory()
-        ?? (independence >= 1 ? ProposeVictory() : null) // before that, a stable climate is more important
-        ?? ProposeStabilizingClimate(climate)
-        ?? ProposeVictory();
+            ?? ProposeNextWorld()
+            ?? ProposeRevenue()
+            ?? ProposeMoreHomes()
+            ?? ProposeDrainingStoredWater()
+            ?? ProposeForFlora(climate)
+            ?? ProposeForFauna(climate)
+            ?? ProposeParadise(climate)
+            ?? ProposeBiomassForVictory()
+            ?? (independence >= 1 ? ProposeVictory() : null) // before that, a stable climate is more important
+            ?? ProposeStabilizingClimate(climate)
+            ?? ProposeVictory();
 
     QVMission? ProposeNextWorld() =>
         hasBeenVictorious && IsOnlyWorld ? Propose("Start a New Game", StartNewGame, 0, 1) : null;

@@ -84,10 +84,10 @@ public sealed partial class QVMission
     /// <summary>Returns whether another mission has the same title and the same goal.</summary>
     public bool HasSameGoalAs(QVMission other) =>
         title == other.title
-        && missionType == other.missionType
-        && facilityType == other.facilityType
-        && satelliteType == other.satelliteType
-        && mineType == other.mineType
-        && beginningThreshold == other.beginningThreshold
-        && successThreshold == other.successThreshold;
+            && missionType == other.missionType
+            && facilityType == other.facilityType
+            && satelliteType == other.satelliteType
+            && mineType == other.mineType
+            && beginningThreshold == other.beginningThreshold
+            && successThreshold == other.successThreshold;
 }

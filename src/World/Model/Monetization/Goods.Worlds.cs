@@ -84,7 +84,7 @@ public static partial class Goods
     /// </summary>
     static string? FindWorld(string name) =>
         QVConstants.allPlanets.Append(SignalTower)
-        .FirstOrDefault(world => world.Equals(name, StringComparison.OrdinalIgnoreCase));
+            .FirstOrDefault(world => world.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     static string NameOfWorld(string name) => FindWorld(name) switch
     {
@@ -103,5 +103,5 @@ public static partial class Goods
     static bool HasEventOn(string world) =>
         QVArchiver.LoadAll()
         .gameIDEntries.Exists(id => id.StartsWith($"{world}-", StringComparison.Ordinal)
-        && QVArchiver.LoadGame(id) is { game.isLTE: true });
+            && QVArchiver.LoadGame(id) is { game.isLTE: true });
 }

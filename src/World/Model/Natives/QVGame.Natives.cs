@@ -20,7 +20,7 @@ public sealed partial class QVGame
             Drown(News.VillageDrowned);
         }
         else if (village.population < 1
-        || !village.hasDome && (biomassRatio() <= QVNatives.MinBiomassRatio || natives.totalToleranceScore() <= 0))
+            || !village.hasDome && (biomassRatio() <= QVNatives.MinBiomassRatio || natives.totalToleranceScore() <= 0))
         {
             Lose(News.VillageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation),
                 village.population < 1 ? "" : FormatCauses(FormatZones(natives.FindDeadlyZones())));

@@ -40,7 +40,7 @@ public sealed partial class QVNativeMission
     /// <summary>Creates all missions that are possible in a village at the moment.</summary>
     public static List<QVNativeMission> GetMissionsFor(QVVillage village) =>
         [.. plans.Where(plan => IsTimeFor(plan.When, village) && IsOpen(plan, village))
-        .Select(plan => new QVNativeMission(village, plan))];
+            .Select(plan => new QVNativeMission(village, plan))];
 
     QVNativeMission(QVVillage village, Plan plan) : this(village)
     {
@@ -75,7 +75,7 @@ public sealed partial class QVNativeMission
 
         int TimesDone() =>
             QVGame.Current.natives.villages.Sum(village => village.missions.Count(mission => mission.didSucceed
-            && mission.IsCalled(titleKey)));
+                && mission.IsCalled(titleKey)));
     }
 
     static bool IsTimeFor(Stage stage, QVVillage village) => stage switch

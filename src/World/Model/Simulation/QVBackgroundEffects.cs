@@ -43,7 +43,7 @@ public sealed class QVBackgroundEffects
     /// </summary>
     public QVDictionary? entryWithName(string name) =>
         effects.Find(entry => entry.ValueForKey("name") == name)
-        ?? effects.Find(entry => QVLocalization.IsInAnyLanguage(entry.ValueForKey("name"), name));
+            ?? effects.Find(entry => QVLocalization.IsInAnyLanguage(entry.ValueForKey("name"), name));
 
     public double totalEffectForZone(Effect zone) => totalEffectForZone(zone.ToKey());
 
