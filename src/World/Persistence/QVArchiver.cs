@@ -123,7 +123,7 @@ public sealed partial class QVArchiver : Component
     /// </summary>
     static void ReplaceRecord(QVData record)
     {
-        record.governorRoster.Keep(LoadAll().governorRoster.roster);
+        record.governorRoster.ReuseGovernors(LoadAll().governorRoster.roster);
         Instance.infoData = record;
     }
 

@@ -47,7 +47,7 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
                 : Make("Zone_4", "", "It will have nothing to live on") with { Name = name };
         var range = species.toleranceForZone(zone);
         var value = QVGame.Current.valueForZone(zone);
-        if (!species.CanBear(zone, value)) return null;
+        if (!species.Tolerates(zone, value)) return null;
         return Make($"Zone_{(int)zone}", "", danger.IsRising ? "It bears at most" : "It needs at least",
             zone.Format(danger.IsRising ? range.Y : range.X), zone.Format(value)) with
         { Name = name };

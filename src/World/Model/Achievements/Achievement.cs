@@ -4,11 +4,10 @@ namespace Verdanova.World;
 public static class Achievement
 {
     // The positions of achievements in the table.
-    public const int
-        Rhodium = 0, GoldCards = 1, Crime = 2, Spaceport = 3, OrbitalMirror = 4, IceLauncher = 5, CoralReef = 6, Creche = 7,
-        SevenDays = 8, FifteenDays = 9, ThirtyDays = 10, MonthlyCard = 11, AllWorlds = 12, Picture = 13, Tutorial = 14,
-        AbandonedCity = 15,
-        TimeTraveler = 16, Meteor = 17, Wonder = 18, Collapse = 19, AsteroidAverted = 20, FloodedCity = 21, Assassin = 22;
+    public const int Rhodium = 0, GoldCards = 1, Crime = 2, Spaceport = 3, OrbitalMirror = 4, IceLauncher = 5, CoralReef = 6;
+    public const int Creche = 7, SevenDays = 8, FifteenDays = 9, ThirtyDays = 10, MonthlyCard = 11, AllWorlds = 12, Picture = 13;
+    public const int Tutorial = 14, AbandonedCity = 15, TimeTraveler = 16, Meteor = 17, Wonder = 18, Collapse = 19;
+    public const int AsteroidAverted = 20, FloodedCity = 21, Assassin = 22;
 
     public enum ClaimStatus { None, Available, Received }
 

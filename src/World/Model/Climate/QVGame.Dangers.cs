@@ -154,7 +154,7 @@ public sealed partial class QVGame
             cause = QVFacilityZone.Pressure;
         return CreateDanger(forecast, DangerTarget.Species, cause, deadlyMinute) with { Species = species };
 
-        bool CanBear(QVFacilityZone zone, int minute) => species.CanBear(zone, forecast.GetValue(minute, zone));
+        bool CanBear(QVFacilityZone zone, int minute) => species.Tolerates(zone, forecast.GetValue(minute, zone));
     }
 
     /// <summary>

@@ -9,7 +9,7 @@ public sealed partial class QVGame
     static readonly long[] levels =
     [
         100, 250, 500,
-        .. ((long[])[1000, 10000, 100000, 1000000, 10000000]).SelectMany(power => (long[])[power, power * 5 / 2, power * 5]),
+        .. ((long[])[1000, 10000, 100000, 1000000, 10000000]).SelectMany(static power => (long[])[power, power * 5 / 2, power * 5]),
         .. Steps(100_000_000, 1, 10),
         .. Steps(1_000_000_000, 2, 20),
         .. Steps(10_000_000_000, 3, 10),
@@ -42,7 +42,8 @@ public sealed partial class QVGame
     public int cultureRemainingFromPopulation()
     {
         var people = Math.Ceiling(population());
-        return Math.Max(0, levels.TakeWhile(level => people >= level).Count() - cultureSpent);
+        var levelsReached = levels.Count(level => people >= level);
+        return Math.Max(0, levelsReached - cultureSpent);
     }
 
     public int culturePointsAvailable() => cultureRemainingFromPopulation() + cultureBonus;
@@ -53,7 +54,8 @@ public sealed partial class QVGame
     public double cultureNextThreshold()
     {
         var people = Math.Ceiling(population());
-        return levels.Where((level, i) => level > people && i >= cultureSpent - cultureBonus).FirstOrDefault();
+        var levelsPassed = cultureSpent - cultureBonus;
+        return levels.Where((level, i) => level > people && i >= levelsPassed).FirstOrDefault();
     }
 
     /// <summary>Spends a culture point. Bonus points are spent first.</summary>

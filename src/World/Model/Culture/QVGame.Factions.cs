@@ -12,12 +12,12 @@ public sealed partial class QVGame
     public void setFaction(QVFaction inputFactionID)
     {
         factionID = inputFactionID;
-        if (factions.TryGetValue(inputFactionID, out var ways))
+        if (factions.TryGetValue(inputFactionID, out var faction))
         {
-            politics = ways.Politics;
-            values = ways.Values;
-            economy = ways.Economy;
-            environmentalism = ways.Environmentalism;
+            politics = faction.Politics;
+            values = faction.Values;
+            economy = faction.Economy;
+            environmentalism = faction.Environmentalism;
         }
         if (inputFactionID == QVFaction.Sons)
             researchLog = [QVFacilityType.Habitations1HabUnit];
@@ -42,16 +42,15 @@ public sealed partial class QVGame
     public static string factionDescriptions(QVFaction faction, string planetName)
     {
         if (!factions.TryGetValue(faction, out var entry)) return "";
-        var isWonByIndependence = IsWonByIndependenceAlone(planetName);
-        string[] goal = faction switch
-        {
-            _ when isWonByIndependence => [],
-            QVFaction.UNSA => [Numbers.Format(QVConstants.QVVictoryUNSAMinimumPopulation)],
-            QVFaction.Horizon => [QVConstants.QVFormatCurrency(QVConstants.QVVictoryHorizonMinimumCredits)],
-            _ => [],
-        };
-        return QVLocalization.stringForKey(LanguageTables.GetEnglishOrThrow($"About {entry.Name}{(isWonByIndependence ? ", in short" : "")}"),
-            [VictoryRequirementForWorld(planetName), .. goal]);
+        List<string> values = [VictoryRequirementForWorld(planetName)];
+        var key = $"About {entry.Name}";
+        if (IsWonByIndependenceAlone(planetName))
+            key += ", in short";
+        else if (faction == QVFaction.UNSA)
+            values.Add(Numbers.Format(QVConstants.QVVictoryUNSAMinimumPopulation));
+        else if (faction == QVFaction.Horizon)
+            values.Add(QVConstants.QVFormatCurrency(QVConstants.QVVictoryHorizonMinimumCredits));
+        return QVLocalization.stringForKey(LanguageTables.GetEnglishOrThrow(key), [.. values]);
     }
 
     /// <summary>Returns what it takes to win this world: the last line of the faction's description, without the dash.</summary>

@@ -4,8 +4,11 @@ namespace Verdanova.World;
 public sealed partial class QVGame
 {
     /// <summary>Returns whether the player has won this world, but hasn't seen the victory screen yet.</summary>
-    public bool IsVictoryPending() => !hasBeenVictorious && independence > 0.99 && population() > 1
-        && (MeetsFactionVictoryRequirement() || IsWonByIndependenceAlone(planetName));
+    public bool IsVictoryPending()
+    {
+        if (hasBeenVictorious || independence <= 0.99 || population() <= 1) return false;
+        return MeetsFactionVictoryRequirement() || IsWonByIndependenceAlone(planetName);
+    }
 
     /// <summary>Returns whether the faction's own condition is met. Victory also takes independence.</summary>
     public bool MeetsFactionVictoryRequirement() => factionID switch

@@ -7,20 +7,23 @@ namespace Verdanova.World;
 /// <param name="Number">From 1 to 3. Pack 1 is free once a day, and pack 3 is the largest.</param>
 public sealed record CardPack(int Number)
 {
-    public int Cards => Of("cards");
-    public int GuaranteedRare => Of("guaranteed_rare");
-    public int GuaranteedEpic => Of("guaranteed_epic");
+    public int Cards => GetSetting("cards");
+    public int GuaranteedRare => GetSetting("guaranteed_rare");
+    public int GuaranteedEpic => GetSetting("guaranteed_epic");
 
     /// <summary>The price in premium points.</summary>
-    public int Price => Of("price_op");
+    public int Price => GetSetting("price_op");
 
     bool IsFree => Number == 1;
 
     /// <summary>Returns the probability that a random card of this pack belongs to a tier, from 0 to 1.</summary>
-    public float ChanceOf(QVGovernorTier tier) =>
-        (float)Ratio(tier) / Enum.GetValues<QVGovernorTier>()[..(int)QVGovernorTier.Count].Sum(Ratio);
+    public float ChanceOf(QVGovernorTier tier)
+    {
+        var tiers = Enum.GetValues<QVGovernorTier>()[..(int)QVGovernorTier.Count];
+        return (float)Ratio(tier) / tiers.Sum(Ratio);
+    }
 
-    public bool IsAvailable(QVGovernorRoster roster) => IsFree ? roster.CanBuyFreePack() : Of("enabled") > 0;
+    public bool IsAvailable(QVGovernorRoster roster) => IsFree ? roster.CanBuyFreePack() : GetSetting("enabled") > 0;
 
     public void OpenFor(QVGovernorRoster roster)
     {
@@ -36,7 +39,7 @@ public sealed record CardPack(int Number)
             roster.AwardShards(tiers.Result(), 1);
     }
 
-    int Ratio(QVGovernorTier tier) => Of($"ratio_{tier}".ToLowerInvariant());
+    int Ratio(QVGovernorTier tier) => GetSetting($"ratio_{tier}".ToLowerInvariant());
 
-    int Of(string key) => NXUtils.GetValue(VNRemoteResources.Instance.Governors, $"pack{Number}_{key}", 0);
+    int GetSetting(string key) => NXUtils.GetValue(VNRemoteResources.Instance.Governors, $"pack{Number}_{key}", 0);
 }

@@ -60,20 +60,32 @@ public sealed partial class QVGovernor
             powerBoostUntil = Time.UtcNow.AddSeconds(PowerBoostDuration());
             powerCooldownUntil = powerBoostUntil.AddSeconds(CooldownDuration());
         }, "Power Boost");
-        if (!shouldShowPopup) return true;
-        var text = QVLocalization.stringForKey("Governor's power boost",
-            QVLocalization.stringForKey(Name()), Numbers.Format((CurrentRank.Power - 1) * 100),
-            Numbers.Format(CurrentRank.Minutes));
-        Notice.ShowMessage("Power Boost Activated", text, HeadshotWithHex());
+        if (shouldShowPopup)
+            ShowPowerBoost();
         return true;
     }
 
-    void MoveTo(QVCity? place, Offer move)
+    void ShowPowerBoost()
     {
-        QVGame.Current.OfferHousingChange((city, _) => Next(city).habitationsModifier / city.Governor().habitationsModifier,
-            move);
+        var percent = Numbers.Format((CurrentRank.Power - 1) * 100);
+        var text = QVLocalization.stringForKey("Governor's power boost",
+            QVLocalization.stringForKey(Name()), percent, Numbers.Format(CurrentRank.Minutes));
+        Notice.ShowMessage("Power Boost Activated", text, HeadshotWithHex());
+    }
 
-        QVGovernor Next(QVCity city) => city == place ? this : city.governorID == type ? none : city.Governor();
+    /// <param name="newCity">The governor's next city, or null if the governor will have none.</param>
+    void MoveTo(QVCity? newCity, Offer move)
+    {
+        QVGame.Current.OfferHousingChange((city, _) => GetHousingFactor(city), move);
+
+        // Returns the factor by which the move changes the homes in a city.
+        double GetHousingFactor(QVCity city) => GetNextGovernor(city).habitationsModifier / city.Governor().habitationsModifier;
+
+        QVGovernor GetNextGovernor(QVCity city)
+        {
+            if (city == newCity) return this;
+            return city.governorID == type ? none : city.Governor();
+        }
     }
 
     /// <summary>
@@ -120,11 +132,11 @@ public sealed partial class QVGovernor
         NSNotificationCenter.postNotification(QVConstants.QVNotificationGovernorChanged);
     }
 
-    void ChangeAndTrack(Action change, string deed)
+    void ChangeAndTrack(Action change, string action)
     {
         Change(change);
-        Tracking.Log($"Governor {deed}", new() { ["Governor"] = key, ["Level"] = Numbers.Format(level) });
-        QVGame.Current.Track($"governor.{deed.Replace(' ', '_').ToLowerInvariant()}",
+        Tracking.Log($"Governor {action}", new() { ["Governor"] = key, ["Level"] = Numbers.Format(level) });
+        QVGame.Current.Track($"governor.{action.Replace(' ', '_').ToLowerInvariant()}",
             new() { ["governor_id"] = key, ["governor_level"] = level });
     }
 }

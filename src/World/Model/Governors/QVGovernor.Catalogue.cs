@@ -22,7 +22,18 @@ public sealed partial class QVGovernor
     /// <summary>Stands in for the governor in a city that has none, and changes nothing.</summary>
     static readonly QVGovernor none = new(QVGovernorType.Unknown);
 
-    Character Profile => characters.TryGetValue(type, out var who) ? who : characters[type] = Nobody(type);
+    Character Profile
+    {
+        get
+        {
+            if (!characters.TryGetValue(type, out var profile))
+            {
+                profile = CreatePlaceholder(type);
+                characters[type] = profile;
+            }
+            return profile;
+        }
+    }
 
     /// <summary>Returns the governor's name, which is also its text key.</summary>
     public string Name() => Profile.Name;
@@ -76,7 +87,7 @@ public sealed partial class QVGovernor
     /// <summary>
     /// Returns a placeholder without talents. Logs an error if the type doesn't exist, which can only happen with a damaged save.
     /// </summary>
-    static Character Nobody(QVGovernorType type)
+    static Character CreatePlaceholder(QVGovernorType type)
     {
         if (type != QVGovernorType.Unknown)
         {

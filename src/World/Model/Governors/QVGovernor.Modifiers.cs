@@ -37,8 +37,10 @@ public sealed partial class QVGovernor
         _ => 1,
     };
 
-    float Modifier(Talent talent) =>
-        Array.IndexOf(Profile.Talents, talent) < 0 ? 1
-            : CanBeBoosted(talent) && IsPowerActive() ? CurrentRank.Power
-            : modifierForEffectType(gifts[talent].Effect);
+    float Modifier(Talent talent)
+    {
+        if (!Profile.Talents.Contains(talent)) return 1;
+        if (CanBeBoosted(talent) && IsPowerActive()) return CurrentRank.Power;
+        return modifierForEffectType(gifts[talent].Effect);
+    }
 }

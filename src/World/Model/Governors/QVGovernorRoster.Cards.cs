@@ -41,7 +41,10 @@ public sealed partial class QVGovernorRoster
         governor.shards += cards;
         var receipt = recentReceipts.Find(receipt => receipt.governor == governor);
         if (receipt == null)
-            recentReceipts.Add(receipt = new(governor));
+        {
+            receipt = new(governor);
+            recentReceipts.Add(receipt);
+        }
         receipt.cards += cards;
     }
 

@@ -27,12 +27,12 @@ public sealed partial class QVGovernorRoster
     /// Gives the player the cards of the daily deal, which are already paid for. Each purchase raises the price until the
     /// next governor is on sale.
     /// </summary>
-    /// <param name="asked">
+    /// <param name="offered">
     /// The governor that the player was offered, or null for the current one. The player may answer after midnight.
     /// </param>
-    public void BuyDailyDealCard(QVGovernorType? asked = null)
+    public void BuyDailyDealCard(QVGovernorType? offered = null)
     {
-        var type = asked ?? dailyDealGovernorType;
+        var type = offered ?? dailyDealGovernorType;
         Award(QVGovernor.GovernorForType(type), DailyDealCards);
         if (type == dailyDealGovernorType)
             opPerCard += Setting($"daily_{Tier(type)}_increase", 0);
@@ -40,15 +40,25 @@ public sealed partial class QVGovernorRoster
 
     public void RefreshRotatingDeals()
     {
+        RefreshDailyDeal();
+        RefreshUSDDeal();
+    }
+
+    void RefreshDailyDeal()
+    {
         var today = Epoch.CurrentDateString();
-        if (lastDailyDealDate != today || Setting("daily_governor_override", 0) >= 0)
-        {
-            dailyDealGovernorType = Draw("daily", dailyDealGovernorType);
-            opPerCard = Setting($"daily_{Tier(dailyDealGovernorType)}_price", 0);
-            lastDailyDealDate = today;
-        }
+        var isFixed = Setting("daily_governor_override", 0) >= 0;
+        if (lastDailyDealDate == today && !isFixed) return;
+        dailyDealGovernorType = Draw("daily", dailyDealGovernorType);
+        opPerCard = Setting($"daily_{Tier(dailyDealGovernorType)}_price", 0);
+        lastDailyDealDate = today;
+    }
+
+    void RefreshUSDDeal()
+    {
         var days = Setting("usd_pack_rotation_days", 0);
-        if (usdNextRotation.value.TimeLeft(86400 * days) > 0 && Setting("usd_governor_override", 0) < 0) return;
+        var isFixed = Setting("usd_governor_override", 0) >= 0;
+        if (usdNextRotation.value.TimeLeft(86400 * days) > 0 && !isFixed) return;
         usdGovernorType = Draw("usd", usdGovernorType);
         usdNextRotation = new(Time.Now.Date.AddDays(days));
     }
@@ -59,16 +69,18 @@ public sealed partial class QVGovernorRoster
     /// </summary>
     QVGovernorType Draw(string deal, QVGovernorType current)
     {
-        if (Setting($"{deal}_governor_override", 0) is >= 0 and var set) return (QVGovernorType)set;
+        var fixedGovernor = Setting($"{deal}_governor_override", 0);
+        if (fixedGovernor >= 0) return (QVGovernorType)fixedGovernor;
+
         var draw = new WeightedRandom<QVGovernorType>();
         for (QVGovernorTier tier = 0; tier < QVGovernorTier.Count; tier++)
         {
             var candidates = Candidates(tier);
-            var share = Setting($"{deal}_ratio_{tier}".ToLowerInvariant(), 0f) / candidates.Count;
+            var probability = Setting($"{deal}_ratio_{tier}".ToLowerInvariant(), 0f) / candidates.Count;
             foreach (var governor in candidates)
             {
                 if (governor.type != current)
-                    draw.Add(governor.type, share);
+                    draw.Add(governor.type, probability);
             }
         }
         return draw.optionCount > 0 ? draw.Result() : current;

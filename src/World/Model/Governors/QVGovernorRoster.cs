@@ -36,14 +36,14 @@ public sealed partial class QVGovernorRoster : IRecordHooks
     /// Takes over the governor objects of another roster, but with the values of this one. This way, screens can keep their
     /// references to governors when a save is replaced.
     /// </summary>
-    internal void Keep(List<QVGovernor> others)
+    internal void ReuseGovernors(List<QVGovernor> oldGovernors)
     {
         for (var i = 0; i < roster.Count; i++)
         {
-            if (others.Find(other => other.type == roster[i].type) is { } known)
+            if (oldGovernors.Find(other => other.type == roster[i].type) is { } old)
             {
-                Records.Copy(roster[i], known);
-                roster[i] = known;
+                Records.Copy(roster[i], old);
+                roster[i] = old;
             }
         }
     }
@@ -55,5 +55,5 @@ public sealed partial class QVGovernorRoster : IRecordHooks
     public int GovernorsAwaitingUpgrade(bool mustBeUnlocked) =>
         roster.Count(governor => governor.CanBeUpgraded() && (governor.level > 0 || !mustBeUnlocked));
 
-    static T Setting<T>(string key, T missing) => NXUtils.GetValue(VNRemoteResources.Instance.Governors, key, missing);
+    static T Setting<T>(string key, T otherwise) => NXUtils.GetValue(VNRemoteResources.Instance.Governors, key, otherwise);
 }

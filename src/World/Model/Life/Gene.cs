@@ -22,9 +22,12 @@ public enum Trait
 /// </summary>
 public readonly record struct GeneEffect(Trait Trait, int Amount)
 {
-    public bool Changes(Trait trait) => trait == Trait
-        || Trait == Trait.AllTolerances && trait <= Trait.HighWaterTolerance
-        || Trait == Trait.AllTolerancesButWater && trait < Trait.LowWaterTolerance;
+    public bool Changes(Trait trait) => Trait switch
+    {
+        Trait.AllTolerances => trait is <= Trait.HighWaterTolerance or Trait.AllTolerances,
+        Trait.AllTolerancesButWater => trait is < Trait.LowWaterTolerance or Trait.AllTolerancesButWater,
+        _ => trait == Trait,
+    };
 
     /// <summary>Returns the effect as text, such as "-30% Low Temp Tolerance".</summary>
     public string Format() => Trait switch
@@ -60,6 +63,10 @@ public sealed record Gene(QVOrganismGeneType Type, string Name, QVOrganismGeneTy
     /// <summary>
     /// Returns a description of the gene and a list of its effects, in the player's language. Only phyla and attributes have one.
     /// </summary>
-    public string Summary() =>
-        $"{QVLocalization.stringForKey($"About {Type}")}\n\n{string.Join('\n', Effects.Select(static effect => effect.Format()))}";
+    public string Summary()
+    {
+        var description = QVLocalization.stringForKey($"About {Type}");
+        var effects = string.Join('\n', Effects.Select(static effect => effect.Format()));
+        return $"{description}\n\n{effects}";
+    }
 }

@@ -29,7 +29,7 @@ public sealed partial class QVBiosphere
     /// </summary>
     static void setupEarthlikeBiosphereOnWorld(QVGame world)
     {
-        world.biosphere.AddStartingSpecies(settler => settler.Worlds.Contains("Earth"));
+        world.biosphere.AddStartingSpecies(species => species.Worlds.Contains("Earth"));
         foreach (var organism in world.biosphere.allOrganisms())
             organism.currentHealth = 100;
     }
@@ -49,12 +49,12 @@ public sealed partial class QVBiosphere
                 biosphere.LoseSpecies(30, biosphere.allOrganismsForTerrain(QVOrganismTerrainType.Land, true));
                 break;
             case "Dania":
-                biosphere.AddStartingSpecies(static settler => settler.Worlds.Contains("Cretacea")
-                    && !settler.Worlds.Contains("Dania"));
+                biosphere.AddStartingSpecies(static species => species.Worlds.Contains("Cretacea")
+                    && !species.Worlds.Contains("Dania"));
                 biosphere.LoseSpecies(40, biosphere.allOrganisms());
                 goto default;
             default:
-                biosphere.AddStartingSpecies(settler => settler.Worlds.Contains(world.planetName));
+                biosphere.AddStartingSpecies(species => species.Worlds.Contains(world.planetName));
                 break;
         }
         foreach (var organism in biosphere.allOrganisms())
@@ -75,23 +75,23 @@ public sealed partial class QVBiosphere
     static int SpeciesCount(QVGame world) =>
         (int)(QVConstants.QVGameMaximumBiomass(world.planetSize) / QVConstants.QVGameBiosphereRatioDivisor);
 
-    void AddStartingSpecies(Predicate<StartingSpecies> isThere)
+    void AddStartingSpecies(Predicate<StartingSpecies> isChosen)
     {
-        foreach (var settler in startingSpecies.FindAll(isThere))
+        foreach (var species in startingSpecies.FindAll(isChosen))
         {
-            addOrganism(new(settler.IsScientific ? settler.Name : QVLocalization.stringForKey(settler.Name), settler.Tier,
-                QVOrganism.KingdomOf(settler.Terrain, settler.Tier), settler.Phylum, settler.Attributes));
+            var name = species.IsScientific ? species.Name : QVLocalization.stringForKey(species.Name);
+            var kingdom = QVOrganism.KingdomOf(species.Terrain, species.Tier);
+            addOrganism(new(name, species.Tier, kingdom, species.Phylum, species.Attributes));
         }
     }
 
     /// <inheritdoc cref="QVGame.TranslateNames"/>
-    internal void TranslateNames(string planet, string former)
+    internal void TranslateNames(string planet, string previousLanguage)
     {
-        if (planet != "Lethe" && !startingSpecies.Exists(settler => settler.Worlds.Contains(planet))) return;
-        QVGame.Translate(former,
-            startingSpecies.Where(static settler => !settler.IsScientific).Select(static settler => settler.Name),
-            [.. allOrganisms(), .. extinctSpecies], static species => species.name,
-            static (species, name) => species.name = name);
+        if (planet != "Lethe" && !startingSpecies.Exists(species => species.Worlds.Contains(planet))) return;
+        var keys = startingSpecies.Where(static species => !species.IsScientific).Select(static species => species.Name);
+        QVGame.Translate(previousLanguage, keys, [.. allOrganisms(), .. extinctSpecies],
+            static species => species.name, static (species, name) => species.name = name);
         foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>())
         {
             foreach (var tier in Enum.GetValues<QVOrganismTier>())
@@ -125,10 +125,11 @@ public sealed partial class QVBiosphere
         var kingdom = QVOrganism.KingdomOf(terrainType, tier);
         var phyla = QVOrganism.PhylaOf(kingdom);
         var attributes = attributeGenesForKingdom(kingdom);
-        for (; speciesCount > 0; speciesCount--)
+        for (var i = 0; i < speciesCount; i++)
         {
-            var organism = new QVOrganism(WordGenerator.DrawInoffensive(() => words.name().capitalizedString()), tier, kingdom,
-                (QVOrganismGeneType)RKConstants.RKRandBetween((int)phyla[0], (int)phyla[^1]),
+            var name = WordGenerator.DrawInoffensive(() => words.name().capitalizedString());
+            var phylum = (QVOrganismGeneType)RKConstants.RKRandBetween((int)phyla[0], (int)phyla[^1]);
+            var organism = new QVOrganism(name, tier, kingdom, phylum,
                 [attributes.RandomObject(), attributes.RandomObject(), attributes.RandomObject()]);
             organism.BecomeNative();
             var health = organism.totalProjectedHealth();
@@ -142,8 +143,12 @@ public sealed partial class QVBiosphere
     /// Returns the attributes that native species can have. Most of those that change tolerances are left out, because native
     /// species are already adapted to their world.
     /// </summary>
-    static List<QVOrganismGeneType> attributeGenesForKingdom(QVOrganismGeneType kingdom) =>
-        QVOrganism.AttributesOf(kingdom).FindAll(static type => type == QVOrganismGeneType.AttributeAirborne
-            || !Array.Exists(QVOrganism.infoForGeneType(type).Effects,
-                static effect => effect.Trait <= Trait.HighWaterTolerance));
+    static List<QVOrganismGeneType> attributeGenesForKingdom(QVOrganismGeneType kingdom)
+    {
+        return QVOrganism.AttributesOf(kingdom)
+            .FindAll(static type => type == QVOrganismGeneType.AttributeAirborne || !ChangesTolerances(type));
+
+        static bool ChangesTolerances(QVOrganismGeneType type) =>
+            Array.Exists(QVOrganism.infoForGeneType(type).Effects, static effect => effect.Trait <= Trait.HighWaterTolerance);
+    }
 }

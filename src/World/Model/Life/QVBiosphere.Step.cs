@@ -41,9 +41,11 @@ public sealed partial class QVBiosphere
         return biomassRatioValueCached;
     }
 
-    public void updateBiomassRatio() =>
-        (biomassRatioValueCached, biomassRatioValueUpdated) = (plantSupportOfferedForTerrain(QVOrganismTerrainType.Land),
-        Stamp.Now);
+    public void updateBiomassRatio()
+    {
+        biomassRatioValueCached = plantSupportOfferedForTerrain(QVOrganismTerrainType.Land);
+        biomassRatioValueUpdated = Stamp.Now;
+    }
 
     /// <summary>
     /// How many people per minute the species attract in the current step. Negative if they drive more people away.
@@ -60,9 +62,13 @@ public sealed partial class QVBiosphere
         // Everything else has already changed the world for the whole step. While the species advance, their effects from the
         // previous step are added, so that they don't react to a world without them.
         var world = QVGame.Current;
-        var meanwhile = isFastForward ? 0 : iterationCount - 1;
-        world.ApplyBiosphereGrowth(meanwhile, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
-        heatGrowthCounter = oxygenGrowthCounter = populationGrowthCounter = moneyGrowthCounter = NetMigration = 0;
+        var previousIncrements = isFastForward ? 0 : iterationCount - 1;
+        world.ApplyBiosphereGrowth(previousIncrements, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
+        heatGrowthCounter = 0;
+        oxygenGrowthCounter = 0;
+        populationGrowthCounter = 0;
+        moneyGrowthCounter = 0;
+        NetMigration = 0;
         for (var tier = QVOrganismTier.Micro; tier <= QVOrganismTier.Carnivore; tier++)
         {
             for (var terrain = QVOrganismTerrainType.Sea; terrain <= QVOrganismTerrainType.Land; terrain++)
@@ -71,7 +77,8 @@ public sealed partial class QVBiosphere
                     organism.incrementWithCount(iterationCount, this, isFastForward);
             }
         }
-        world.ApplyBiosphereGrowth(-meanwhile, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
+        world.ApplyBiosphereGrowth(-previousIncrements, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
+
         heatGrowthFromBiosphere = heatGrowthCounter;
         oxygenGrowthFromBiosphere = oxygenGrowthCounter;
         populationGrowthFromBiosphere = populationGrowthCounter;

@@ -91,17 +91,21 @@ public sealed partial class QVBiosphere
 
     public void removeAllOrganisms()
     {
-        foreach (var list in new[] { seaMicros, seaPlants, seaHerbivores, seaCarnivores, landMicros, landPlants, landHerbivores,
-            landCarnivores })
+        List<QVOrganism>[] lists =
+            [seaMicros, seaPlants, seaHerbivores, seaCarnivores, landMicros, landPlants, landHerbivores, landCarnivores];
+        foreach (var list in lists)
             list.Clear();
         extinctSpecies.Clear();
     }
 
     List<QVOrganism> ListOf(QVOrganism organism) => arrayForTerrainAtIndex(organism.terrainType(), organism.tier);
 
-    static void sortOrganismArray(List<QVOrganism> organisms) => organisms.Sort(static (one, other) =>
-        one.phylum != other.phylum ? one.phylum.CompareTo(other.phylum)
-            : QVLocalization.Culture.CompareInfo.Compare(one.name, other.name));
+    static void sortOrganismArray(List<QVOrganism> organisms)
+    {
+        organisms.Sort(static (a, b) => a.phylum == b.phylum ? CompareNames(a, b) : a.phylum.CompareTo(b.phylum));
+
+        static int CompareNames(QVOrganism a, QVOrganism b) => QVLocalization.Culture.CompareInfo.Compare(a.name, b.name);
+    }
 
     /// <summary>
     /// Returns the number of free slots for designed species. Facilities provide the slots. Native species don't need one.

@@ -34,11 +34,11 @@ public sealed partial class QVGame
     /// cities is lost.
     /// </summary>
     /// <param name="count">The number of increments. All other parameters are rates per minute.</param>
-    internal void ApplyBiosphereGrowth(int count, double heat, double oxygen, double people, double wealth)
+    internal void ApplyBiosphereGrowth(int count, double heat, double oxygen, double people, double income)
     {
         baseHeat += Accumulate(heat, count);
         oxygenContent += Accumulate(oxygen, count);
-        money += Accumulate(wealth, count);
+        money += Accumulate(income, count);
         foreach (var city in cities)
         {
             if (city.IsInhabited)

@@ -3,16 +3,16 @@ namespace Verdanova.World;
 // How a species changes its world, and how its own health changes. Effects are per minute, and depend on the current health.
 public sealed partial class QVOrganism
 {
-    public double heatEffect() => isAlienOrganism ? 0 : InPresentHealth(Trait.Heat);
-    public double oxygenEffect() => isAlienOrganism ? 0 : InPresentHealth(Trait.Oxygen);
-    public double populationEffect() => InPresentHealth(Trait.Population) * Culture(0, QVGame.Current.politics);
+    public double heatEffect() => isAlienOrganism ? 0 : GetCurrentEffect(Trait.Heat);
+    public double oxygenEffect() => isAlienOrganism ? 0 : GetCurrentEffect(Trait.Oxygen);
+    public double populationEffect() => GetCurrentEffect(Trait.Population) * Culture(0, QVGame.Current.politics);
 
     /// <summary>
     /// Returns the income from the species. It is negative if the species costs money, which native species never do.
     /// </summary>
     public double moneyEffect()
     {
-        var money = InPresentHealth(Trait.Money) * Culture(QVGame.Current.politics, QVGame.Current.values);
+        var money = GetCurrentEffect(Trait.Money) * Culture(QVGame.Current.politics, QVGame.Current.values);
         return isAlienOrganism ? Math.Max(0, money) : money;
     }
 
@@ -28,7 +28,7 @@ public sealed partial class QVOrganism
         _ => 0,
     };
 
-    double InPresentHealth(Trait trait) => staticEffectForKey(trait) * currentHealth / 100;
+    double GetCurrentEffect(Trait trait) => staticEffectForKey(trait) * currentHealth / 100;
 
     /// <summary>
     /// Moves the health toward its projected value, and adds the effects of the species to the totals of the biosphere.

@@ -17,7 +17,7 @@ public sealed partial class QVOrganism
     /// The unknown genes that have been logged. They come from damaged saves, and are only logged once, because species look up
     /// their genes in every step.
     /// </summary>
-    static readonly HashSet<QVOrganismGeneType> missing = [];
+    static readonly HashSet<QVOrganismGeneType> loggedGenes = [];
 
     /// <summary>
     /// The traits of the kingdom to which the phylum belongs, or null if the player hasn't chosen a phylum yet.
@@ -25,7 +25,7 @@ public sealed partial class QVOrganism
     Kingdom? KingdomTraits => infoForGeneType(phylum).Kingdoms is [var kingdom] ? kingdoms[(int)kingdom] : null;
 
     /// <summary>Returns the data of a gene. For an unknown gene, returns an empty one that has no effects.</summary>
-    public static Gene infoForGeneType(QVOrganismGeneType type) => (uint)type < genes.Length ? genes[(int)type] : Missing(type);
+    public static Gene infoForGeneType(QVOrganismGeneType type) => (uint)type < genes.Length ? genes[(int)type] : GetMissingGene(type);
 
     /// <summary>
     /// Returns the kingdom for a terrain and a tier. Herbivores and carnivores of the same terrain share a kingdom.
@@ -45,9 +45,9 @@ public sealed partial class QVOrganism
         [.. genes[(int)first..((int)last + 1)].Where(gene => gene.Kingdoms is [] || gene.Kingdoms.Contains(kingdom))
             .Select(gene => gene.Type)];
 
-    static Gene Missing(QVOrganismGeneType type)
+    static Gene GetMissingGene(QVOrganismGeneType type)
     {
-        if (missing.Add(type))
+        if (loggedGenes.Add(type))
         {
             Ashgrove.Log($"=================  ERROR: NO ORGANISM FOR THAT ID ({type}) =================");
             Tracking.Log("ERROR: Organism Lookup", new() { ["OrganismID"] = $"{type}" });
@@ -71,23 +71,34 @@ public sealed partial class QVOrganism
     /// </summary>
     public void ChooseGene(int index, QVOrganismGeneType gene)
     {
-        kingdom = At(0);
-        phylum = At(1);
-        attribute1 = At(2);
-        attribute2 = At(3);
-        attribute3 = At(4);
+        kingdom = GetNewGene(0);
+        phylum = GetNewGene(1);
+        attribute1 = GetNewGene(2);
+        attribute2 = GetNewGene(3);
+        attribute3 = GetNewGene(4);
         updateTolerances();
-        microSupportOfferedUpdated =
-            plantSupportOfferedUpdated = animalSupportOfferedUpdated = totalProjectedHealthUpdated = default;
+        microSupportOfferedUpdated = default;
+        plantSupportOfferedUpdated = default;
+        animalSupportOfferedUpdated = default;
+        totalProjectedHealthUpdated = default;
 
-        QVOrganismGeneType At(int place) => place < index ? geneAtIndex(place) : place == index ? gene : QVOrganismGeneType.Empty;
+        QVOrganismGeneType GetNewGene(int geneIndex)
+        {
+            if (geneIndex < index) return geneAtIndex(geneIndex);
+            return geneIndex == index ? gene : QVOrganismGeneType.Empty;
+        }
     }
 
     /// <summary>
     /// Returns the number of a gene as three letters of genetic code: in base 4, with A, T, G, and C as digits.
     /// </summary>
-    public static string geneStringForType(QVOrganismGeneType type) => (uint)type >= (uint)QVOrganismGeneType.Empty ? "---"
-        : string.Concat("ATGC"[(int)type / 16], "ATGC"[(int)type / 4 % 4], "ATGC"[(int)type % 4]);
+    public static string geneStringForType(QVOrganismGeneType type)
+    {
+        const string Digits = "ATGC";
+        var number = (int)type;
+        if (number < 0 || type >= QVOrganismGeneType.Empty) return "---";
+        return string.Concat(Digits[number / 16], Digits[number / 4 % 4], Digits[number % 4]);
+    }
 
     public string fullGeneString() =>
         string.Concat(Enumerable.Range(0, 5).Select(index => geneStringForType(geneAtIndex(index))));
@@ -104,10 +115,10 @@ public sealed partial class QVOrganism
     /// <summary>Returns how much the species changes a value of the world per minute, at full health.</summary>
     int staticEffectForKey(Trait trait)
     {
-        var own = infoForGeneType(phylum).Amount(trait);
-        if (own == 0 && trait == Trait.Oxygen)
-            own = KingdomTraits?.OxygenGrowth ?? 0;
-        return own + infoForGeneType(attribute1).Amount(trait) + infoForGeneType(attribute2).Amount(trait)
+        var amount = infoForGeneType(phylum).Amount(trait);
+        if (amount == 0 && trait == Trait.Oxygen)
+            amount = KingdomTraits?.OxygenGrowth ?? 0;
+        return amount + infoForGeneType(attribute1).Amount(trait) + infoForGeneType(attribute2).Amount(trait)
             + infoForGeneType(attribute3).Amount(trait);
     }
 }

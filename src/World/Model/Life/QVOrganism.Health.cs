@@ -31,18 +31,18 @@ public sealed partial class QVOrganism
 
     public Vector2 toleranceForZone(QVFacilityZone zone)
     {
-        RenewTolerances();
-        return Range(zone);
+        RefreshToleranceCache();
+        return GetTolerance(zone);
     }
 
     /// <summary>Updates the tolerances if they are more than ten minutes old, because the world may have changed.</summary>
-    void RenewTolerances()
+    void RefreshToleranceCache()
     {
         if (tolerancesUpdated.Age > 600)
             updateTolerances();
     }
 
-    Vector2 Range(QVFacilityZone zone) => zone switch
+    Vector2 GetTolerance(QVFacilityZone zone) => zone switch
     {
         QVFacilityZone.Heat => heatTolerance,
         QVFacilityZone.Pressure => pressureTolerance,
@@ -59,12 +59,13 @@ public sealed partial class QVOrganism
     {
         var low = tolerance.X;
         var high = tolerance.Y;
-        return low == high ? 0 : 1 - MathF.Abs(2 * ((float)value - low) / (high - low) - 1);
+        if (low == high) return 0;
+        return 1 - MathF.Abs(2 * ((float)value - low) / (high - low) - 1);
     }
 
     public double totalToleranceScore()
     {
-        RenewTolerances();
+        RefreshToleranceCache();
         var world = QVGame.Current;
         return ToleranceScore([world.heat(), world.airPressure, world.oxygenContent, world.seaLevel()]);
     }
@@ -78,14 +79,14 @@ public sealed partial class QVOrganism
         var sum = 0.0;
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
         {
-            var score = ToleranceScore(Range(zone), figures[(int)zone]);
+            var score = ToleranceScore(GetTolerance(zone), figures[(int)zone]);
             if (!(score > 0)) return 0; // also if the score is NaN
             sum += score;
         }
         return sum / 4;
     }
 
-    public bool CanBear(QVFacilityZone zone, double value) => ToleranceScore(toleranceForZone(zone), value) > 0;
+    public bool Tolerates(QVFacilityZone zone, double value) => ToleranceScore(toleranceForZone(zone), value) > 0;
 
     /// <summary>
     /// Whether the species can survive in the world as it is now. If it can't, it has no effects and costs nothing.
@@ -127,13 +128,19 @@ public sealed partial class QVOrganism
         return totalProjectedHealthCached;
     }
 
-    public static string stringForHealth(double level) => QVLocalization.stringForKey(
-        Numbers.Round(level) == 0 ? "EXTINCT"
-            : level < 33 ? "ENDANGERED"
-            : level < 67 ? "THREATENED"
-            : level < 133 ? "HEALTHY"
-            : level < 167 ? "RAMPANT"
-            : "OVERPOPULATED");
+    public static string stringForHealth(double level)
+    {
+        var key = level switch
+        {
+            _ when Numbers.Round(level) == 0 => "EXTINCT",
+            < 33 => "ENDANGERED",
+            < 67 => "THREATENED",
+            < 133 => "HEALTHY",
+            < 167 => "RAMPANT",
+            _ => "OVERPOPULATED",
+        };
+        return QVLocalization.stringForKey(key);
+    }
 
     public string currentHealthString() => stringForHealth(currentHealth);
     public string projectedHealthString() => stringForHealth(totalProjectedHealth());
@@ -144,8 +151,7 @@ public sealed partial class QVOrganism
     public string healthChangeString()
     {
         var projected = totalProjectedHealth();
-        return Math.Abs(currentHealth - projected) <= 1
-            ? ""
-            : $"→ {stringForHealth(projected)} ({Numbers.FormatPercent(projected)})";
+        if (Math.Abs(currentHealth - projected) <= 1) return "";
+        return $"→ {stringForHealth(projected)} ({Numbers.FormatPercent(projected)})";
     }
 }

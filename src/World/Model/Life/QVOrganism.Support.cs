@@ -19,14 +19,19 @@ public sealed partial class QVOrganism
     /// Returns how much support of this kind the species needs. Each tier needs the kind that the tier before it offers.
     /// Microorganisms need none.
     /// </summary>
-    public double SupportRequired(Support kind) =>
-        (int)tier == (int)kind + 1 ? effectForKey(Trait.SupportRequired, KingdomTraits?.SupportRequired ?? 0) : 0;
+    public double SupportRequired(Support kind)
+    {
+        var isNeeded = (int)tier == (int)kind + 1;
+        return isNeeded ? effectForKey(Trait.SupportRequired, KingdomTraits?.SupportRequired ?? 0) : 0;
+    }
 
     /// <summary>Returns how much support of this kind the species offers at full health.</summary>
-    public double SupportOfferedBase(Support kind) =>
-        KingdomTraits is { } nature && (int)nature.Type % 3 == (int)kind
-            ? effectForKey(Trait.SupportOffered, nature.SupportOffered)
-            : 0;
+    public double SupportOfferedBase(Support kind)
+    {
+        if (KingdomTraits is not { } traits) return 0;
+        var offeredKind = (Support)((int)traits.Type % 3);
+        return kind == offeredKind ? effectForKey(Trait.SupportOffered, traits.SupportOffered) : 0;
+    }
 
     /// <summary>
     /// Returns how much support of this kind the species offers at its current health. If the player starts to protect or cull
@@ -36,12 +41,12 @@ public sealed partial class QVOrganism
 
     internal double SupportOffered(Support kind, Stamp now) => kind switch
     {
-        Support.Micro => Offered(kind, now, 60, ref microSupportOfferedCached, ref microSupportOfferedUpdated),
-        Support.Plant => Offered(kind, now, 90, ref plantSupportOfferedCached, ref plantSupportOfferedUpdated),
-        _ => Offered(kind, now, 120, ref animalSupportOfferedCached, ref animalSupportOfferedUpdated),
+        Support.Micro => GetCachedOffer(kind, now, 60, ref microSupportOfferedCached, ref microSupportOfferedUpdated),
+        Support.Plant => GetCachedOffer(kind, now, 90, ref plantSupportOfferedCached, ref plantSupportOfferedUpdated),
+        _ => GetCachedOffer(kind, now, 120, ref animalSupportOfferedCached, ref animalSupportOfferedUpdated),
     };
 
-    double Offered(Support kind, Stamp now, int seconds, ref double cached, ref Stamp updated)
+    double GetCachedOffer(Support kind, Stamp now, int seconds, ref double cached, ref Stamp updated)
     {
         if (updated.AgeAt(now) > seconds)
         {
@@ -60,14 +65,14 @@ public sealed partial class QVOrganism
         var required = SupportRequired(kind);
         var offered = Biosphere.SupportOffered(terrainType(), kind);
         if (required == 0 || offered == 0) return 0;
-        return MathF.Min((float)(2 * required), (float)(required / Needed(kind) * offered));
+        return MathF.Min((float)(2 * required), (float)(required / GetTotalNeed(kind) * offered));
     }
 
     /// <summary>
     /// Returns how much support of this kind all species on the terrain need. Includes this species even if the player is still
     /// designing it.
     /// </summary>
-    double Needed(Support kind) => Biosphere.SupportRequired(terrainType(), kind) + (IsDraft ? SupportRequired(kind) : 0);
+    double GetTotalNeed(Support kind) => Biosphere.SupportRequired(terrainType(), kind) + (IsDraft ? SupportRequired(kind) : 0);
 
     /// <summary>
     /// Returns the support that the species gets in relation to its needs: 1 if it is just enough, and 2 at most. Always 1 for
@@ -77,23 +82,28 @@ public sealed partial class QVOrganism
     {
         if (tier == QVOrganismTier.Micro) return 1;
         var kind = (Support)tier - 1;
-        return SupportRequired(kind) is not 0 and var required ? SupportMet(kind) / required : 0;
+        var required = SupportRequired(kind);
+        return required == 0 ? 0 : SupportMet(kind) / required;
     }
 
     /// <summary>
     /// Returns how predators affect the projected health. The result is positive if few species feed on this one and its kind,
     /// and negative if too many do. Always 0 below Expert difficulty.
     /// </summary>
-    public double predationPenalty() =>
-        QVGame.Current.difficulty == QVGameDifficulty.Expert
-            ? Predation(Biosphere.SupportOffered(terrainType(), Gives), Needed(Gives))
-            : 0;
+    public double predationPenalty()
+    {
+        if (QVGame.Current.difficulty != QVGameDifficulty.Expert) return 0;
+        return Predation(Biosphere.SupportOffered(terrainType(), OfferedSupport), GetTotalNeed(OfferedSupport));
+    }
 
-    internal static double Predation(double offered, double needed) =>
-        needed == 0 ? MaxPredation
-            : offered == 0 ? 0
-            : RKConstants.RKRoundByFactor((float)(RKConstants.RKMinMax(0, 2 - needed / offered, 2) - 1) * MaxPredation, 0.01f);
+    internal static double Predation(double offered, double needed)
+    {
+        if (needed == 0) return MaxPredation;
+        if (offered == 0) return 0;
+        var surplus = RKConstants.RKMinMax(0, 2 - needed / offered, 2) - 1;
+        return RKConstants.RKRoundByFactor((float)surplus * MaxPredation, 0.01f);
+    }
 
     /// <summary>The kind of support that the species offers.</summary>
-    internal Support Gives => (Support)Math.Min((int)tier, (int)Support.Animal);
+    internal Support OfferedSupport => (Support)Math.Min((int)tier, (int)Support.Animal);
 }

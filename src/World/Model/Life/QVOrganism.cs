@@ -99,10 +99,14 @@ public sealed partial class QVOrganism : IRecordHooks
     public void OnBeforeSerialize()
     {
         createdTimestamp = FileTime.FromDate(created);
-        (heatToleranceX, heatToleranceY) = (heatTolerance.X, heatTolerance.Y);
-        (presToleranceX, presToleranceY) = (pressureTolerance.X, pressureTolerance.Y);
-        (oxyToleranceX, oxyToleranceY) = (oxygenTolerance.X, oxygenTolerance.Y);
-        (watToleranceX, watToleranceY) = (waterTolerance.X, waterTolerance.Y);
+        heatToleranceX = heatTolerance.X;
+        heatToleranceY = heatTolerance.Y;
+        presToleranceX = pressureTolerance.X;
+        presToleranceY = pressureTolerance.Y;
+        oxyToleranceX = oxygenTolerance.X;
+        oxyToleranceY = oxygenTolerance.Y;
+        watToleranceX = waterTolerance.X;
+        watToleranceY = waterTolerance.Y;
     }
 
     public void OnAfterDeserialize()

@@ -80,30 +80,31 @@ public sealed class AdManager
     /// </summary>
     public AdReward RandomAdReward(AdLocation location)
     {
+        const int MinSecondsToGain = 1800;
         var world = QVGame.Current;
         var isByRadio = location == AdLocation.RadioButton;
         var options = new WeightedRandom<AdReward>();
         world.RefreshOPPerDayTracker();
         if (world.opAdsToday < Setting("max_op_from_ads_daily", 0))
-            Add(AdReward.FreeOPs, AdReward.AdOPs);
-        if (HasRoom(world.mineBoostSecondsRemaining))
-            Add(AdReward.CreditBoostBoth, AdReward.CreditBoostMines);
-        if (HasRoom(world.cultureBoostSecondsRemaining))
-            Add(AdReward.CreditBoostCulture);
-        if (HasRoom(world.birthrateBoostSecondsRemaining))
-            Add(AdReward.BirthrateBoost);
+            AddOptions(AdReward.FreeOPs, AdReward.AdOPs);
+        if (CanExtend(world.mineBoostSecondsRemaining))
+            AddOptions(AdReward.CreditBoostBoth, AdReward.CreditBoostMines);
+        if (CanExtend(world.cultureBoostSecondsRemaining))
+            AddOptions(AdReward.CreditBoostCulture);
+        if (CanExtend(world.birthrateBoostSecondsRemaining))
+            AddOptions(AdReward.BirthrateBoost);
         if (options.optionCount == 0)
-            Add(AdReward.CreditBoostBoth, AdReward.CreditBoostMines, AdReward.CreditBoostCulture, AdReward.BirthrateBoost);
+            AddOptions(AdReward.CreditBoostBoth, AdReward.CreditBoostMines, AdReward.CreditBoostCulture, AdReward.BirthrateBoost);
         return options.optionCount > 0 ? options.Result() : AdReward.CreditBoostBoth;
 
-        bool HasRoom(int secondsLeft) => isByRadio || secondsLeft < QVGame.LongestBoost - 1800;
+        bool CanExtend(int secondsLeft) => isByRadio || secondsLeft < QVGame.LongestBoost - MinSecondsToGain;
 
-        void Add(params ReadOnlySpan<AdReward> rewards)
+        void AddOptions(params ReadOnlySpan<AdReward> rewards)
         {
             foreach (var reward in rewards)
             {
-                var (setting, chance, byRadio) = chances[reward];
-                options.Add(reward, isByRadio ? Setting("repeatable_" + setting, byRadio) : Setting(setting, chance));
+                var (setting, chance, chanceByRadio) = chances[reward];
+                options.Add(reward, isByRadio ? Setting("repeatable_" + setting, chanceByRadio) : Setting(setting, chance));
             }
         }
     }

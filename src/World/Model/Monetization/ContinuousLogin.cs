@@ -22,10 +22,10 @@ public sealed class ContinuousLogin : Component
     public void DaysCalculation()
     {
         var today = Time.Now;
-        var tomorrow = Time.Now.AddDays(1);
         if (LineFile.ParseDate(file[0])?.Day == today.Day) return;
-        var goesOn = file[1] == Numbers.ToInvariantString(today.Month) && file[2] == Numbers.ToInvariantString(today.Day);
-        var days = goesOn ? file[3].intValue() + 1 : 1;
+        var continuesSeries = file[1] == Numbers.ToInvariantString(today.Month) && file[2] == Numbers.ToInvariantString(today.Day);
+        var days = continuesSeries ? file[3].intValue() + 1 : 1;
+        var tomorrow = today.AddDays(1);
         file.Write((0, LineFile.ToInvariantString(today)), (1, Numbers.ToInvariantString(tomorrow.Month)),
             (2, Numbers.ToInvariantString(tomorrow.Day)), (3, Numbers.ToInvariantString(days)));
         if (achievements.TryGetValue(days, out var achievement))

@@ -12,27 +12,34 @@ public sealed partial class DailyRewardController
         var points = Numbers.Format(amount);
         var days = Numbers.Format(Setting("daily_reward_number_of_days", 0));
         var bonus = Numbers.Format(Setting("daily_on_purchase_bonus", 0));
-        var product = Setting("daily_op_sku", "");
-        var isThere = Goods.IsAvailable(product);
-        Show(daysLeft switch
+        var text = daysLeft switch
         {
             0 => QVLocalization.stringForKey("Daily points: the last day", points, days, bonus),
             1 => QVLocalization.stringForKey("Daily points: one day left", points, days, bonus),
             _ => QVLocalization.stringForKey("Daily points: days left", points, Numbers.Format(daysLeft)),
-        }, NoticeKind.Aside,
-        new(isThere ? QVLocalization.stringForKey("Add %@ Days", days) : QVLocalization.stringForKey("Received"),
-        () => Goods.DeliverIfAvailable(product), isThere));
+        };
+
+        var product = Setting("daily_op_sku", "");
+        var canExtend = Goods.IsAvailable(product);
+        var title = canExtend ? QVLocalization.stringForKey("Add %@ Days", days) : QVLocalization.stringForKey("Received");
+        Show(text, NoticeKind.Aside, new(title, () => Goods.DeliverIfAvailable(product), canExtend));
     }
 
     public void ShowDailyRewardPurchasePopup(int firstDayBonus, int dailyAmount, int daysAdded)
     {
         var bonus = Numbers.Format(firstDayBonus);
         var daily = Numbers.Format(dailyAmount);
-        Show(upcomingDeliveries is { Count: > 0 and var left }
-            ? QVLocalization.stringForKey("Daily points: days added", Numbers.Format(daysAdded), Numbers.Format(daysAdded + left),
-                bonus)
-            : QVLocalization.stringForKey("Daily points: begun", daily, bonus, Numbers.Format(dailyAmount + firstDayBonus), daily,
-                Numbers.Format(daysAdded - 1)));
+        var daysLeft = upcomingDeliveries?.Count ?? 0;
+        if (daysLeft > 0)
+        {
+            Show(QVLocalization.stringForKey("Daily points: days added",
+                Numbers.Format(daysAdded), Numbers.Format(daysAdded + daysLeft), bonus));
+        }
+        else
+        {
+            Show(QVLocalization.stringForKey("Daily points: begun",
+                daily, bonus, Numbers.Format(dailyAmount + firstDayBonus), daily, Numbers.Format(daysAdded - 1)));
+        }
     }
 
     static void Show(string text, NoticeKind? kind = null, Answer? more = null) =>

@@ -50,9 +50,11 @@ public static partial class Goods
         IsMessage = true,
     }.Show();
 
-    static void ShowCounting(double amount, string title, string text, string unit = "") =>
-        ShowCounting(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text, Notice.NumberPlaceholder + unit),
-        amount);
+    static void ShowCounting(double amount, string title, string text, string unit = "")
+    {
+        var translatedText = QVLocalization.stringForKey(text, Notice.NumberPlaceholder + unit);
+        ShowCounting(QVLocalization.stringForKey(title), translatedText, amount);
+    }
 
     static void DeliverPointPack(Product pack)
     {
@@ -78,8 +80,9 @@ public static partial class Goods
     static void DeliverHourPack(Product pack)
     {
         string[] durations = ["24_hour", "7_day", "15_day", "30_day"];
-        if (Array.Find(durations, duration => Setting($"{duration}_fastforward_pack_sku") == pack.Id) is { } found)
-            DeliverAll(Setting($"{found}_fastforward_pack_items"), true);
+        var duration = Array.Find(durations, duration => Setting($"{duration}_fastforward_pack_sku") == pack.Id);
+        if (duration != null)
+            DeliverAll(Setting($"{duration}_fastforward_pack_items"), true);
         else
             Log.Debug($"Could not find sku for product id: {pack.Id}");
     }

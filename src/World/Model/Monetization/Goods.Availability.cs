@@ -16,7 +16,7 @@ public static partial class Goods
     /// Whether a product is still available, for each kind that a player gets a limited number of times. Some kinds are counted
     /// as a whole, because the number at the end of an ID may only be a former price.
     /// </summary>
-    static readonly Dictionary<string, Func<Product, bool>> single = new()
+    static readonly Dictionary<string, Func<Product, bool>> limited = new()
     {
         ["orvexpoint"] = static pack => IsNew(pack) || PointPacks.IsOnSale(pack.Id),
         ["pack.fastforward"] = IsNew,
@@ -37,12 +37,15 @@ public static partial class Goods
     };
 
     static List<string> History => QVArchiver.LoadList(QVConstants.QVPurchaseHistoryUDKey) ?? [];
-    static List<string> TakenInTime => QVArchiver.LoadList(QVStoreTimedPurchases) ?? [];
+    static List<string> TimedPurchases => QVArchiver.LoadList(QVStoreTimedPurchases) ?? [];
 
     /// <summary>Returns whether the player can get a product from the store now.</summary>
-    public static bool IsAvailable(string product) => Find(product) is not var (_, item)
-        || (timed.TryGetValue(item.Kind, out var time) ? !TakenInTime.Contains($"{product} {time()}")
-            : !single.TryGetValue(item.Kind, out var isLeft) || isLeft(item));
+    public static bool IsAvailable(string product)
+    {
+        if (Find(product) is not var (_, item)) return true;
+        if (timed.TryGetValue(item.Kind, out var getPeriod)) return !TimedPurchases.Contains($"{product} {getPeriod()}");
+        return !limited.TryGetValue(item.Kind, out var isLeft) || isLeft(item);
+    }
 
     /// <summary>Delivers a product from the store, unless it has become unavailable since the player saw it.</summary>
     public static void DeliverIfAvailable(string product)
@@ -62,11 +65,10 @@ public static partial class Goods
     static void RecordPurchase(string product)
     {
         QVArchiver.Save([.. History, product], QVConstants.QVPurchaseHistoryUDKey);
-        if (Find(product) is var (_, item) && timed.TryGetValue(item.Kind, out var time))
+        if (Find(product) is var (_, item) && timed.TryGetValue(item.Kind, out var getPeriod))
         {
-            QVArchiver.Save([.. TakenInTime.Where(taken => !taken.StartsWith($"{product} ", StringComparison.Ordinal)),
-                $"{product} {time()}"],
-                QVStoreTimedPurchases);
+            var otherPurchases = TimedPurchases.Where(purchase => !purchase.StartsWith($"{product} ", StringComparison.Ordinal));
+            QVArchiver.Save([.. otherPurchases, $"{product} {getPeriod()}"], QVStoreTimedPurchases);
         }
         PointPacks.RefreshSale();
     }

@@ -17,14 +17,20 @@ public static partial class Goods
     {
         Ashgrove.Log($"Adding Planet: {name}");
         QVArchiver.SaveListEntry(name, QVConstants.QVAvailablePlanets);
-        var isSeen = Scenes.Active is "GameViewController" or "MainMenu" or "BundleListViewController" or "OrbitSelectionViewController";
-        var isTold = isNews || (showPopup && !isSeen && Notice.Open.Count == 0) || HasEventOn(name);
+
+        var showsWorlds = Scenes.Active is "GameViewController" or "MainMenu" or "BundleListViewController"
+            or "OrbitSelectionViewController";
+        var hasFreeScreen = !showsWorlds && Notice.Open.Count == 0;
+        var showMessage = isNews || (showPopup && hasFreeScreen) || HasEventOn(name);
         if (name == SignalTower)
-            MonthlyCardTime.Begin(isTold);
-        else if (isTold)
-            Notice.ShowMessage("Planet Unlocked",
-                QVLocalization.stringForKey("World unlocked", QVLocalization.NameInSentence(FindWorld(name) ?? "")),
-                IconOfWorld(name));
+        {
+            MonthlyCardTime.Begin(showMessage);
+        }
+        else if (showMessage)
+        {
+            var text = QVLocalization.stringForKey("World unlocked", QVLocalization.NameInSentence(FindWorld(name) ?? ""));
+            Notice.ShowMessage("Planet Unlocked", text, IconOfWorld(name));
+        }
     }
 
     public static void DeliverBundle(QVWorldBundle bundle)
@@ -38,9 +44,10 @@ public static partial class Goods
     public static void DeliverAllWorlds()
     {
         Achievement.StorageStatu(Achievement.AllWorlds);
-        var hasTower = QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains(SignalTower) == true;
-        QVArchiver.Save(hasTower ? [.. QVConstants.allPlanets, SignalTower] : [.. QVConstants.allPlanets],
-            QVConstants.QVAvailablePlanets);
+        List<string> worlds = [.. QVConstants.allPlanets];
+        if (QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains(SignalTower) == true)
+            worlds.Add(SignalTower);
+        QVArchiver.Save(worlds, QVConstants.QVAvailablePlanets);
         QVArchiver.Save(true, QVHasBoughtAllPlanetsUDKey);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
         ShowMessageUnlessOnMenu("All Planets Unlocked", "All worlds unlocked");
@@ -63,17 +70,18 @@ public static partial class Goods
     static void DeliverGenerator()
     {
         DeliverWorld("Random", showPopup: false);
-        if (Scenes.Active is not ("RandomPlanetViewController" or "OrbitSelectionViewController" or "MainMenu"))
-            Notice.ShowMessage("Random Planet Generator", QVLocalization.stringForKey("Generator unlocked"),
-                IconOfWorld("Random"));
+        if (Scenes.Active is "RandomPlanetViewController" or "OrbitSelectionViewController" or "MainMenu") return;
+        Notice.ShowMessage("Random Planet Generator", QVLocalization.stringForKey("Generator unlocked"), IconOfWorld("Random"));
     }
 
     /// <summary>Unlocks the flat planet mode for all worlds.</summary>
     static void UnlockFlatPlanet()
     {
         if (!QVArchiver.LoadBool(QVPurchaseFlatPlanetMode))
-            Notice.ShowMessage("Flat Planet Mode", QVLocalization.stringForKey("Flat Planet Mode unlocked"), "Button_FlatPlanet",
-                isTinted: true);
+        {
+            var text = QVLocalization.stringForKey("Flat Planet Mode unlocked");
+            Notice.ShowMessage("Flat Planet Mode", text, "Button_FlatPlanet", isTinted: true);
+        }
         QVArchiver.Save(true, QVPurchaseFlatPlanetMode);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFlatPlanetUnlocked);
     }
@@ -100,8 +108,10 @@ public static partial class Goods
         var world => $"Planet_{world}_Icon",
     };
 
-    static bool HasEventOn(string world) =>
-        QVArchiver.LoadAll()
-        .gameIDEntries.Exists(id => id.StartsWith($"{world}-", StringComparison.Ordinal)
-            && QVArchiver.LoadGame(id) is { game.isLTE: true });
+    /// <summary>Returns whether the player has a limited-time event on a world.</summary>
+    static bool HasEventOn(string world)
+    {
+        var saves = QVArchiver.LoadAll().gameIDEntries.Where(id => id.StartsWith($"{world}-", StringComparison.Ordinal));
+        return saves.Any(static id => QVArchiver.LoadGame(id) is { game.isLTE: true });
+    }
 }

@@ -31,14 +31,18 @@ public static partial class Goods
         { }
 
         /// <summary>Creates a kind of product whose IDs end with an amount.</summary>
-        public static Kind Counted(Func<int, string> name, string icon, Action<int, Product> deliver) => new(
-            product => product.Amount is { } amount ? name(amount) : "",
-            _ => icon,
-            product =>
+        public static Kind Counted(Func<int, string> getName, string icon, Action<int, Product> deliver)
+        {
+            return new(GetName, _ => icon, Deliver);
+
+            string GetName(Product product) => product.Amount is { } amount ? getName(amount) : "";
+
+            void Deliver(Product product)
             {
                 if (product.Amount is { } amount)
                     deliver(amount, product);
-            });
+            }
+        }
     }
 
     static readonly Dictionary<string, Kind> kinds = new(StringComparer.OrdinalIgnoreCase)
@@ -134,23 +138,30 @@ public static partial class Goods
     /// <param name="isLong">Whether to break the line after the first two products if there are more.</param>
     public static string FormatList(string products, bool isLong = false)
     {
-        string[] names = [.. products.Split(',', StringSplitOptions.TrimEntries).CountBy(static product => product)
-            .Select(static product => NameOf(product.Key) + (product.Value > 1 ? $" x{Numbers.Format(product.Value)}" : ""))];
+        var counts = products.Split(',', StringSplitOptions.TrimEntries).CountBy(static product => product);
+        string[] names = [.. counts.Select(static product => FormatProduct(product.Key, product.Value))];
         if (names.Length < 2) return string.Concat(names);
-        var comma = QVLocalization.ListSeparator;
-        var line = QVLocalization.stringForKey(names.Length == 2 ? "%@ & %@" : "%@, & %@", string.Join(comma, names[..^1]),
-            names[^1]);
-        if (!isLong || names.Length == 2) return line;
-        var two = $"{names[0]}{comma}{names[1]}".Length;
-        if (line.AsSpan(two).StartsWith(comma.Trim()))
-            two += comma.Trim().Length;
-        return $"{line[..two]}\n{line[two..].TrimStart()}";
+
+        var separator = QVLocalization.ListSeparator;
+        var key = names.Length == 2 ? "%@ & %@" : "%@, & %@";
+        var list = QVLocalization.stringForKey(key, string.Join(separator, names[..^1]), names[^1]);
+        if (!isLong || names.Length == 2) return list;
+
+        // Break the line after the second product, and after the comma that may follow it.
+        var lineEnd = $"{names[0]}{separator}{names[1]}".Length;
+        if (list.AsSpan(lineEnd).StartsWith(separator.Trim()))
+            lineEnd += separator.Trim().Length;
+        return $"{list[..lineEnd]}\n{list[lineEnd..].TrimStart()}";
     }
+
+    static string FormatProduct(string product, int count) =>
+        count > 1 ? $"{NameOf(product)} x{Numbers.Format(count)}" : NameOf(product);
 
     static void DeliverAll(string products, bool isPurchase, bool isTold = true)
     {
-        string[] ids = [.. products.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
-            .Select(static id => id == "Planets.AllAccess" ? $"{ProductPrefix}Planets.All" : id)];
+        var ids = Array.ConvertAll(
+            products.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries),
+            static id => id == "Planets.AllAccess" ? $"{ProductPrefix}Planets.All" : id);
         // Premium points come first, because the message about them only appears if no other one is open.
         foreach (var product in ids.OrderByDescending(static id => id.StartsWith("OP.", StringComparison.OrdinalIgnoreCase)))
         {
@@ -185,8 +196,8 @@ public static partial class Goods
     static string NameOfCards(QVGovernorType governor, int cards)
     {
         var name = QVLocalization.stringForKey(QVGovernor.GovernorForType(governor).Name());
-        return cards == 1 ? QVLocalization.stringForKey("1 card for %@", name)
-            : QVLocalization.stringForKey("%@ cards for %@", Numbers.Format(cards), name);
+        if (cards == 1) return QVLocalization.stringForKey("1 card for %@", name);
+        return QVLocalization.stringForKey("%@ cards for %@", Numbers.Format(cards), name);
     }
 
     static string IconOfGovernor(QVGovernorType governor) => $"Governor_{(int)governor}_Hex";

@@ -50,10 +50,10 @@ public sealed class MonthlyCardTime : Component
     {
         var progress = Progress;
         var obtained = Obtained;
-        if (!IsHeld || !progress.Exists || !obtained.Exists || IsToday(progress)
-            || Given(progress, obtained) is var given && given >= Days)
-            return;
-        Give(given + 1);
+        if (!IsHeld || !progress.Exists || !obtained.Exists || IsToday(progress)) return;
+        var rewardsGiven = CountRewardsGiven(progress, obtained);
+        if (rewardsGiven < Days)
+            Give(rewardsGiven + 1);
     }
 
     /// <summary>Removes the tower on the first day after its last reward, so that the player can get another one.</summary>
@@ -61,7 +61,7 @@ public sealed class MonthlyCardTime : Component
     {
         var progress = Progress;
         var obtained = Obtained;
-        if (!progress.Exists || !obtained.Exists || Given(progress, obtained) < Days || IsToday(progress)) return;
+        if (!progress.Exists || !obtained.Exists || CountRewardsGiven(progress, obtained) < Days || IsToday(progress)) return;
         if (QVArchiver.LoadList(QVConstants.QVAvailablePlanets) is { } worlds)
             QVArchiver.Save([.. worlds.Where(world => world != SignalTower)], QVConstants.QVAvailablePlanets);
         Device.Settings.Set(SignalTower, "false");
@@ -73,7 +73,7 @@ public sealed class MonthlyCardTime : Component
     /// Returns how many rewards have been given. Both files contain this, but a damaged one starts again from the beginning, so
     /// the higher number counts.
     /// </summary>
-    static int Given(LineFile progress, LineFile obtained) =>
+    static int CountRewardsGiven(LineFile progress, LineFile obtained) =>
         Math.Max(progress[0].intValue(), obtained.Lines.Count(static day => day == "true"));
 
     static bool IsToday(LineFile progress) => progress[1] == Numbers.ToInvariantString(Time.Now.Day);
@@ -90,7 +90,7 @@ public sealed class MonthlyCardTime : Component
         Device.Settings.Set("Close ads", "true");
         Tracking.Log("MonthlyCard");
         if (showPopup)
-            Say("The tower stands", "What the tower brings");
+            ShowMessage("The tower stands", "What the tower brings");
     }
 
     /// <param name="day">The number of the reward, from 1 to 30.</param>
@@ -100,11 +100,11 @@ public sealed class MonthlyCardTime : Component
         Progress.Write((0, Numbers.ToInvariantString(day)), (1, Numbers.ToInvariantString(Time.Now.Day)));
         Obtained[day - 1] = "true";
         if (isTold)
-            Say("From the signal tower", "The tower's gift", NoticeKind.Aside);
+            ShowMessage("From the signal tower", "The tower's gift", NoticeKind.Aside);
     });
 
     /// <summary>Tells the player about the whole reward in one message.</summary>
-    static void Say(string title, string text, NoticeKind? kind = null)
+    static void ShowMessage(string title, string text, NoticeKind? kind = null)
     {
         var message = QVLocalization.stringForKey(text, Goods.FormatList(Reward));
         var icon = Goods.IconOf($"Planets.{SignalTower}");

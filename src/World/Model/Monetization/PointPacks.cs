@@ -25,20 +25,23 @@ public static class PointPacks
     public static bool IsOnSale(int tier)
     {
         RefreshSale();
-        return Sale != ""
-            && Sold().Count(pack => pack == Setting($"op_{tier}_sale_sku", "")) < Setting($"op_{tier}_sale_limit", 0);
+        if (Sale == "") return false;
+        var timesSold = GetSoldPacks().Count(pack => pack == Setting($"op_{tier}_sale_sku", ""));
+        return timesSold < Setting($"op_{tier}_sale_limit", 0);
     }
 
     public static bool IsOnSale(string pack) =>
         Enumerable.Range(1, Count).Any(tier => Setting($"op_{tier}_sale_sku", "") == pack && IsOnSale(tier));
 
-    public static void NoteSale(string pack) => QVArchiver.Save([.. Sold(), pack], QVStoreSalePurchases);
+    public static void NoteSale(string pack) => QVArchiver.Save([.. GetSoldPacks(), pack], QVStoreSalePurchases);
 
     /// <summary>Returns how many premium points a pack contains, or 0 if there is no such pack.</summary>
     /// <param name="isSale">Whether to prefer the pack on sale, because the regular pack can have the same ID.</param>
     public static int AmountOf(string pack, bool isSale)
     {
-        foreach (var kind in isSale ? ["sale_", ""] : new[] { "", "sale_" })
+        const string Regular = "", OnSale = "sale_";
+        string[] kinds = isSale ? [OnSale, Regular] : [Regular, OnSale];
+        foreach (var kind in kinds)
         {
             for (var tier = 1; tier <= Count; tier++)
             {
@@ -49,15 +52,21 @@ public static class PointPacks
         return 0;
     }
 
-    public static bool HasEverBought() =>
-        QVArchiver.LoadList(QVConstants.QVPurchaseHistoryUDKey)?.Exists(sold => sold.Contains("orvexpoint.",
-        StringComparison.OrdinalIgnoreCase)) == true;
+    public static bool HasEverBought()
+    {
+        var purchases = QVArchiver.LoadList(QVConstants.QVPurchaseHistoryUDKey) ?? [];
+        return purchases.Exists(static product => product.Contains("orvexpoint.", StringComparison.OrdinalIgnoreCase));
+    }
 
     /// <summary>Returns the bonus for the player's first pack, or 0 if they already have one.</summary>
-    public static int BonusFor(int amount) =>
-        HasEverBought() ? 0 : (int)Numbers.Round(Setting("first_purchase_bonus_percent", 0f) / 100 * amount);
+    public static int BonusFor(int amount)
+    {
+        if (HasEverBought()) return 0;
+        var percent = Setting("first_purchase_bonus_percent", 0f);
+        return (int)Numbers.Round(percent / 100 * amount);
+    }
 
-    static List<string> Sold() => QVArchiver.LoadList(QVStoreSalePurchases) ?? [];
+    static List<string> GetSoldPacks() => QVArchiver.LoadList(QVStoreSalePurchases) ?? [];
 
     static T Setting<T>(string key, T missing) => NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, key, missing);
 }

@@ -46,20 +46,22 @@ public sealed partial class QVGame
     /// </summary>
     void RunDownBoosts(int count)
     {
-        const int Length = QVConstants.QVGameIncrementTimeInterval;
-        shareOfStepWithBoost = (RunDown(ref mineBoostSecondsRemaining), RunDown(ref cultureBoostSecondsRemaining),
-            RunDown(ref birthrateBoostSecondsRemaining));
+        const int SecondsPerIncrement = QVConstants.QVGameIncrementTimeInterval;
+        shareOfStepWithBoost.Mine = RunDown(ref mineBoostSecondsRemaining);
+        shareOfStepWithBoost.Culture = RunDown(ref cultureBoostSecondsRemaining);
+        shareOfStepWithBoost.Birthrate = RunDown(ref birthrateBoostSecondsRemaining);
 
+        // Returns the share of the step in which the boost lasted.
         double RunDown(ref int seconds)
         {
-            var boosted = (seconds - 1) / Length;
-            seconds = (int)Math.Max(0, seconds - (long)Length * count);
-            return boosted / Math.Max(1.0, count);
+            var boostedIncrements = (seconds - 1) / SecondsPerIncrement;
+            seconds = (int)Math.Max(0, seconds - (long)SecondsPerIncrement * count);
+            return boostedIncrements / Math.Max(1.0, count);
         }
     }
 
-    static double Factor(int secondsLeft, double factor, double lastPart) =>
-        secondsLeft > 0 ? factor : 1 + (factor - 1) * lastPart;
+    static double Factor(int secondsLeft, double factor, double shareOfStep) =>
+        secondsLeft > 0 ? factor : 1 + (factor - 1) * shareOfStep;
 
     /// <summary>Clears the cached income of all mines.</summary>
     public void clearMineValueCaches()

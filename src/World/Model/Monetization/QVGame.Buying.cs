@@ -14,7 +14,11 @@ public sealed partial class QVGame : IBuyer
         return false;
     }
 
-    public bool Has(Price price) => !(LacksCredits(price) || price.Points > QVArchiver.LoadAll().op);
+    public bool Has(Price price)
+    {
+        var lacksPoints = price.Points > QVArchiver.LoadAll().op;
+        return !LacksCredits(price) && !lacksPoints;
+    }
 
     public void Refuse(Price price, PricedText refusal, string icon)
     {
@@ -48,9 +52,13 @@ public sealed partial class QVGame : IBuyer
     /// <summary>Tells the player why the world can't be changed now.</summary>
     public void ShowPausedMessage()
     {
-        var (title, text) = !isLTE || limitedTimeEvent?.IsActive(false) == true ? ("Game Paused", "Not while paused")
-            : limitedTimeEvent is { HasNotBegun: true } ? ("Limited Time Event", "Event waits for its first day")
-            : ("Limited Time Event Over", "Event has ended");
-        Notice.ShowMessage(title, QVLocalization.stringForKey(text), factionIcon());
+        if (!isLTE || limitedTimeEvent?.IsActive(false) == true)
+            Show("Game Paused", "Not while paused");
+        else if (limitedTimeEvent is { HasNotBegun: true })
+            Show("Limited Time Event", "Event waits for its first day");
+        else
+            Show("Limited Time Event Over", "Event has ended");
+
+        void Show(string title, string text) => Notice.ShowMessage(title, QVLocalization.stringForKey(text), factionIcon());
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class QVGame
     static readonly string[] scenesWithoutWelcome =
     [
         "NewGameDetailsViewController", "NewGameFactionSelectionViewController", "AppDelegate",
-            "HistoricalEarthsNarrativeViewController",
+        "HistoricalEarthsNarrativeViewController",
     ];
 
     /// <summary>Whether the player has no money from an absence left to collect.</summary>
@@ -61,26 +61,17 @@ public sealed partial class QVGame
         SuspendedWelcomeBack = default;
         HasPassedWelcomeBack = true;
         offer.Close();
-        var message = Counted(offer);
+        var message = FormatWithAmount(offer);
         notificationHistory.Remove(notificationHistory.FindLast(entry => entry.ValueForKey("message") == message)!);
     }
 
-    static string Counted(Notice offer) => offer.Text.Replace(Notice.NumberPlaceholder, Numbers.Format(offer.CountTo));
+    static string FormatWithAmount(Notice offer) => offer.Text.Replace(Notice.NumberPlaceholder, Numbers.Format(offer.CountTo));
 
     void OfferMoney(double moneyDiff)
     {
         var isLoss = CreditsToClaim < 0;
         var isAllLost = Numbers.Round((money + unclaimedWelcomeBackMoney) * QVConstants.QVCurrencyModifier) <= 0;
-        var text = QVLocalization.stringForKey(isLoss
-            ? "Credits lost while away"
-            : "While you were gone, your citizens on %@ earned %@!",
-            WorldNameInSentence(), QVConstants.Credits(isLoss ? Numbers.Format(-CreditsToClaim) : Notice.NumberPlaceholder));
-        if (isAllLost)
-            text += "\n\n" + QVLocalization.stringForKey("No Credits are left.");
-        if (!isLoss && updateMoneyGrowthStatus() is var income && Numbers.Round(income * QVConstants.QVCurrencyModifier) < 0)
-            text += "\n\n"
-                + QVLocalization.stringForKey("But now you are losing %@ a minute.", QVConstants.QVFormatCurrency(-income));
-        var notice = new Notice(QVLocalization.stringForKey("Welcome Back"), text)
+        var notice = new Notice(QVLocalization.stringForKey("Welcome Back"), DescribeMoney(isLoss, isAllLost))
         {
             Name = WelcomeBackPopup,
             Size = isAllLost ? Notice.TallSize : null,
@@ -95,7 +86,26 @@ public sealed partial class QVGame
         else
             SetAnswers(notice, moneyDiff);
         notice.Show();
-        AddNotificationPopup(notice.Title, Counted(notice), "", notice.Kind, shouldShowPopup: false);
+        AddNotificationPopup(notice.Title, FormatWithAmount(notice), "", notice.Kind, shouldShowPopup: false);
+    }
+
+    string DescribeMoney(bool isLoss, bool isAllLost)
+    {
+        var key = isLoss ? "Credits lost while away" : "While you were gone, your citizens on %@ earned %@!";
+        var amount = QVConstants.Credits(isLoss ? Numbers.Format(-CreditsToClaim) : Notice.NumberPlaceholder);
+        var text = QVLocalization.stringForKey(key, WorldNameInSentence(), amount);
+        if (isAllLost)
+            text += "\n\n" + QVLocalization.stringForKey("No Credits are left.");
+        if (isLoss) return text;
+
+        var income = updateMoneyGrowthStatus();
+        var isLosingMoney = Numbers.Round(income * QVConstants.QVCurrencyModifier) < 0;
+        if (isLosingMoney)
+        {
+            var loss = QVConstants.QVFormatCurrency(-income);
+            text += "\n\n" + QVLocalization.stringForKey("But now you are losing %@ a minute.", loss);
+        }
+        return text;
     }
 
     void SetAnswers(Notice notice, double moneyDiff)
@@ -108,35 +118,50 @@ public sealed partial class QVGame
         var hasAd = AdManager.Current.CanOfferReward();
 
         var collect = new Answer(QVLocalization.stringForKey("Collect"), () => Collect(1));
-        var buy = new Answer(QVLocalization.stringForKey("%@ OP for %@x", Numbers.Format(price), Factor(pointsFactor)), Multiply);
-        var watch = new Answer(QVLocalization.stringForKey("Transmission for %@x", Factor(adFactor)), Watch);
+        var buyTitle = QVLocalization.stringForKey("%@ OP for %@x", Numbers.Format(price), FormatFactor(pointsFactor));
+        var buy = new Answer(buyTitle, MultiplyForPoints);
+        var watch = new Answer(QVLocalization.stringForKey("Transmission for %@x", FormatFactor(adFactor)), MultiplyForVideo);
+        notice.Yes = collect;
         if (options == "both" && hasAd)
         {
             notice.Cancel = collect;
             notice.No = buy;
             notice.Yes = watch;
         }
-        else
+        else if (options is "op" or "both")
         {
-            notice.Yes = collect;
-            notice.No = options is "op" or "both" ? buy : options == "ad" && hasAd ? watch : null;
+            notice.No = buy;
+        }
+        else if (options == "ad" && hasAd)
+        {
+            notice.No = watch;
         }
 
-        static string Factor(float factor) => Numbers.Format(factor, factor == MathF.Round(factor) ? 0 : 1);
-
-        void Multiply() => new Offer
+        static string FormatFactor(float factor)
         {
-            Price = () => new(Points: price),
-            CheckAvailability = () =>
-            {
-                if (Has(new(Points: price))) return true;
-                VisitStore(notice);
-                return false;
-            },
-            Deliver = () => Collect(pointsFactor),
-        }.SellTo(this);
+            var isWholeNumber = factor == MathF.Round(factor);
+            return Numbers.Format(factor, isWholeNumber ? 0 : 1);
+        }
 
-        void Watch() // the player gets the money at once, even without watching the video
+        void MultiplyForPoints()
+        {
+            var offer = new Offer
+            {
+                Price = () => new(Points: price),
+                CheckAvailability = CheckCanPay,
+                Deliver = () => Collect(pointsFactor),
+            };
+            offer.SellTo(this);
+        }
+
+        bool CheckCanPay()
+        {
+            if (Has(new(Points: price))) return true;
+            VisitStore(notice);
+            return false;
+        }
+
+        void MultiplyForVideo() // the player gets the money at once, even without watching the video
         {
             Collect(adFactor);
             AdManager.Current.showRewardedVideo(AdReward.CreditBoostWelcomeBack, moneyDiff, AdLocation.WelcomeBackPopup);

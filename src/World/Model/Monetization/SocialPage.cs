@@ -18,8 +18,9 @@ public sealed record SocialPage(string Title, string Icon, string Page, string T
     public static List<SocialPage> Unvisited()
     {
         var hasPlayed = QVArchiver.CountGames() > 1;
-        return all.FindAll(page => (hasPlayed || page.Page.StartsWith("Verdanova", StringComparison.Ordinal))
-            && page.Address != ""
-            && !QVArchiver.LoadBool(page.Taken) && Quillon.GetValue(page.Variable, true));
+        return all.FindAll(page => (hasPlayed || page.IsAboutGame) && page.CanBeVisited);
     }
+
+    bool IsAboutGame => Page.StartsWith("Verdanova", StringComparison.Ordinal);
+    bool CanBeVisited => Address != "" && !QVArchiver.LoadBool(Taken) && Quillon.GetValue(Variable, true);
 }

@@ -13,17 +13,16 @@ public sealed partial class QVGame
     {
         if (village.elevation < lavaRatio())
         {
-            Drown(News.VillageMelted);
+            LoseFloodedVillage(News.VillageMelted);
         }
         else if (village.heightAboveSeaLevel() < 0)
         {
-            Drown(News.VillageDrowned);
+            LoseFloodedVillage(News.VillageDrowned);
         }
-        else if (village.population < 1
-            || !village.hasDome && (biomassRatio() <= QVNatives.MinBiomassRatio || natives.totalToleranceScore() <= 0))
+        else if (village.population < 1 || !CanLiveIn(village))
         {
-            Lose(News.VillageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation),
-                village.population < 1 ? "" : FormatCauses(FormatZones(natives.FindDeadlyZones())));
+            var causes = village.population < 1 ? "" : FormatCauses(FormatZones(natives.FindDeadlyZones()));
+            LoseVillage(News.VillageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation), causes);
             Tracking.Log("NATIVES: Village Abandoned");
         }
         else
@@ -31,14 +30,18 @@ public sealed partial class QVGame
             WarnAboutFlood(village);
         }
 
-        void Drown(News news) =>
-            Lose(news, village.name, WorldNameInSentence(), QVConstants.QVFormatPopulation(village.population));
+        void LoseFloodedVillage(News news) =>
+            LoseVillage(news, village.name, WorldNameInSentence(), QVConstants.QVFormatPopulation(village.population));
 
-        void Lose(News news, params ReadOnlySpan<string?> values)
+        void LoseVillage(News news, params ReadOnlySpan<string?> values)
         {
             Withdraw(News.VillageThreatened, WorldNameInSentence(), village.name);
             Announce(news, values);
             village.Remove();
         }
     }
+
+    /// <summary>Returns whether natives can survive in a village. A dome protects them from hunger and the climate.</summary>
+    bool CanLiveIn(QVVillage village) =>
+        village.hasDome || (biomassRatio() > QVNatives.MinBiomassRatio && natives.totalToleranceScore() > 0);
 }

@@ -18,7 +18,7 @@ public sealed partial class QVNativeMission
     enum Basis { Familiarity, Happiness }
 
     /// <summary>The values that success or failure can change.</summary>
-    enum Stake
+    enum MissionEffect
     {
         Familiarity, Happiness, GlobalHappiness, Villagers, Humans, Culture, Infrastructure, Aggression,
         Observed, Dome, PeaceTreaty, TradeTreaty, Plague,
@@ -28,9 +28,9 @@ public sealed partial class QVNativeMission
     /// A chance of success, in percent. It is the village's familiarity or happiness (0 to 1), multiplied by Percent and clamped
     /// to the range from Least to Most.
     /// </summary>
-    sealed record Odds(Basis Basis, int Percent, int Least, int Most);
+    sealed record Odds(Basis Basis, int Percent, int Min, int Max);
 
-    sealed record Outcome(Stake Stake, float Amount);
+    sealed record Outcome(MissionEffect Effect, float Amount);
 
     sealed record Plan(Operation Operation, string Title, NativeMissionType Type, Stage When, Outcome[] Success,
         Outcome[] Failure, Odds? Chance = null);
@@ -38,27 +38,34 @@ public sealed partial class QVNativeMission
     static readonly List<Plan> plans = Table.Read<Plan>("NativeMissions.txt");
 
     /// <summary>Creates all missions that are possible in a village at the moment.</summary>
-    public static List<QVNativeMission> GetMissionsFor(QVVillage village) =>
-        [.. plans.Where(plan => IsTimeFor(plan.When, village) && IsOpen(plan, village))
-            .Select(plan => new QVNativeMission(village, plan))];
+    public static List<QVNativeMission> GetMissionsFor(QVVillage village)
+    {
+        var possiblePlans = plans.FindAll(plan => IsTimeFor(plan.When, village) && IsOpen(plan, village));
+        return possiblePlans.ConvertAll(plan => new QVNativeMission(village, plan));
+    }
 
     QVNativeMission(QVVillage village, Plan plan) : this(village)
     {
         titleKey = plan.Title;
         title = QVLocalization.stringForKey(plan.Title);
         type = plan.Type;
-        chanceOfSuccess = plan.Chance is { } odds
-            ? (int)Math.Clamp(odds.Percent * (odds.Basis == Basis.Familiarity ? village.familiarity : village.happiness()),
-                odds.Least, odds.Most)
-            : 100;
-        foreach (var (stake, amount) in plan.Success)
-            Promise(stake, amount);
-        foreach (var (stake, amount) in plan.Failure)
-            Risk(stake, amount);
+        chanceOfSuccess = CalculateChance(plan.Chance, village);
+        foreach (var (effect, amount) in plan.Success)
+            SetSuccessEffect(effect, amount);
+        foreach (var (effect, amount) in plan.Failure)
+            SetFailureEffect(effect, amount);
         var target = Adapt(plan.Operation, village);
         description = Text($"Plan: {titleKey}", Names(plan.Operation, village, target));
-        resultSuccess = Text(StoryOfSuccess(), village.name, target?.name);
+        resultSuccess = Text(GetSuccessTextID(), village.name, target?.name);
         resultFailure = Text($"Failure: {titleKey}", village.name, target?.name);
+    }
+
+    /// <summary>Returns the chance of success in percent.</summary>
+    static int CalculateChance(Odds? odds, QVVillage village)
+    {
+        if (odds == null) return 100;
+        var value = odds.Basis == Basis.Familiarity ? village.familiarity : village.happiness();
+        return (int)Math.Clamp(odds.Percent * value, odds.Min, odds.Max);
     }
 
     /// <summary>
@@ -66,16 +73,19 @@ public sealed partial class QVNativeMission
     /// happy: aggressive ones despise gifts, and peaceful ones despise threats. Some have a second text that alternates with the
     /// first one.
     /// </summary>
-    string StoryOfSuccess()
+    string GetSuccessTextID()
     {
         var unwelcome = $"Unwelcome: {titleKey}";
-        var again = $"Again: {titleKey}";
         if (successHappiness < 0 && LanguageTables.Has(unwelcome)) return unwelcome;
-        return LanguageTables.Has(again) && TimesDone() % 2 == 1 ? again : $"Success: {titleKey}";
+        var alternative = $"Again: {titleKey}";
+        return LanguageTables.Has(alternative) && CountSuccesses() % 2 == 1 ? alternative : $"Success: {titleKey}";
+    }
 
-        int TimesDone() =>
-            QVGame.Current.natives.villages.Sum(village => village.missions.Count(mission => mission.didSucceed
-                && mission.IsCalled(titleKey)));
+    /// <summary>Returns how often this kind of mission has been successful on the whole world.</summary>
+    int CountSuccesses()
+    {
+        var missions = QVGame.Current.natives.villages.SelectMany(static village => village.missions);
+        return missions.Count(mission => mission.didSucceed && mission.IsCalled(titleKey));
     }
 
     static bool IsTimeFor(Stage stage, QVVillage village) => stage switch
@@ -108,38 +118,65 @@ public sealed partial class QVNativeMission
         _ => true,
     };
 
-    void Promise(Stake stake, float amount)
+    void SetSuccessEffect(MissionEffect effect, float amount)
     {
-        switch (stake)
+        switch (effect)
         {
-            case Stake.Familiarity: successFamiliarity = amount; break;
-            case Stake.Happiness: successHappiness = amount; break;
-            case Stake.GlobalHappiness: successGlobalHappiness = amount; break;
-            case Stake.Villagers: successNativesPopChange = (int)amount; break;
-            case Stake.Culture: successCulturePoints = (int)amount; break;
-            case Stake.Infrastructure: successTechLevelChange = (int)amount; break;
-            case Stake.Aggression: successAggressionChange = (int)amount; break;
-            case Stake.Observed: scoutsVillage = true; break;
-            case Stake.Dome:
+            case MissionEffect.Familiarity:
+                successFamiliarity = amount;
+                break;
+            case MissionEffect.Happiness:
+                successHappiness = amount;
+                break;
+            case MissionEffect.GlobalHappiness:
+                successGlobalHappiness = amount;
+                break;
+            case MissionEffect.Villagers:
+                successNativesPopChange = (int)amount;
+                break;
+            case MissionEffect.Culture:
+                successCulturePoints = (int)amount;
+                break;
+            case MissionEffect.Infrastructure:
+                successTechLevelChange = (int)amount;
+                break;
+            case MissionEffect.Aggression:
+                successAggressionChange = (int)amount;
+                break;
+            case MissionEffect.Observed:
+                scoutsVillage = true;
+                break;
+            case MissionEffect.Dome:
                 addsDome = amount > 0;
-                removesDome = amount < 0; break;
-            case Stake.PeaceTreaty:
+                removesDome = amount < 0;
+                break;
+            case MissionEffect.PeaceTreaty:
                 addsPeaceTreaty = amount > 0;
-                breaksPeaceTreaty = amount < 0; break;
-            case Stake.TradeTreaty: addsTradeTreaty = true; break;
-            case Stake.Plague:
+                breaksPeaceTreaty = amount < 0;
+                break;
+            case MissionEffect.TradeTreaty:
+                addsTradeTreaty = true;
+                break;
+            case MissionEffect.Plague:
                 addsPlague = amount > 0;
-                removesPlague = amount < 0; break;
+                removesPlague = amount < 0;
+                break;
         }
     }
 
-    void Risk(Stake stake, float amount)
+    void SetFailureEffect(MissionEffect effect, float amount)
     {
-        switch (stake)
+        switch (effect)
         {
-            case Stake.Happiness: failureHappiness = amount; break;
-            case Stake.GlobalHappiness: failureGlobalHappiness = amount; break;
-            case Stake.Humans: failureHumanPopChange = (int)amount; break;
+            case MissionEffect.Happiness:
+                failureHappiness = amount;
+                break;
+            case MissionEffect.GlobalHappiness:
+                failureGlobalHappiness = amount;
+                break;
+            case MissionEffect.Humans:
+                failureHumanPopChange = (int)amount;
+                break;
         }
     }
 
@@ -163,15 +200,15 @@ public sealed partial class QVNativeMission
                 break;
             case Operation.Divide:
                 target = natives.villages.RandomObjectExcluding(village)!;
-                var mine = (float)village.techLevel;
-                var theirs = (float)target.techLevel;
+                var ownLevel = (float)village.techLevel;
+                var targetLevel = (float)target.techLevel;
                 successForeignNativePopChange =
-                    -People(Math.Min(target.population, RKConstants.RKRandBetween(10, 30) / 100f * mine / theirs * people));
+                    -ToPeople(Math.Min(target.population, RKConstants.RKRandBetween(10, 30) / 100f * ownLevel / targetLevel * people));
                 successNativesPopChange =
-                    -People(Math.Min(people, RKConstants.RKRandBetween(10, 30) / 100f * theirs / mine * people));
+                    -ToPeople(Math.Min(people, RKConstants.RKRandBetween(10, 30) / 100f * targetLevel / ownLevel * people));
                 break;
             case Operation.Poison:
-                successNativesPopChange = -People(Numbers.Round(people));
+                successNativesPopChange = -ToPeople(Numbers.Round(people));
                 break;
             case Operation.Shield:
                 chanceOfSuccess = 90;
@@ -187,23 +224,23 @@ public sealed partial class QVNativeMission
                 successCredits = 5 * cost;
                 break;
             case Operation.Decimate:
-                successNativesPopChange = -People(0.1f * people);
-                failureHumanPopChange = -People(Numbers.Round(0.3f * People(0.1f * people)));
+                successNativesPopChange = -ToPeople(0.1f * people);
+                failureHumanPopChange = -ToPeople(Numbers.Round(0.3f * ToPeople(0.1f * people)));
                 break;
             case Operation.Occupy:
-                failureHumanPopChange = -People(Numbers.Round(0.1f * people));
+                failureHumanPopChange = -ToPeople(Numbers.Round(0.1f * people));
                 break;
             case Operation.Bombard:
-                failureHumanPopChange = -People(Numbers.Round(0.05f * people));
+                failureHumanPopChange = -ToPeople(Numbers.Round(0.05f * people));
                 break;
             case Operation.Resettle:
                 target = natives.villages.RandomObjectExcluding(village)!;
-                successNativesPopChange = -People(people);
-                successForeignNativePopChange = People(people);
-                failureHumanPopChange = -People(0.5f * people);
+                successNativesPopChange = -ToPeople(people);
+                successForeignNativePopChange = ToPeople(people);
+                failureHumanPopChange = -ToPeople(0.5f * people);
                 break;
             case Operation.Annihilate:
-                successNativesPopChange = failureHumanPopChange = -People(people);
+                successNativesPopChange = failureHumanPopChange = -ToPeople(people);
                 break;
         }
         targetVillageID = target?.siteID ?? "";
@@ -211,7 +248,7 @@ public sealed partial class QVNativeMission
     }
 
     /// <summary>Converts a number of people to an integer, which is limited to the largest possible one.</summary>
-    static int People(double number) => (int)Math.Min(number, int.MaxValue);
+    static int ToPeople(double number) => (int)Math.Min(number, int.MaxValue);
 
     /// <summary>Returns the values for the placeholders of the description.</summary>
     static string?[] Names(Operation operation, QVVillage village, QVVillage? target)
@@ -236,7 +273,10 @@ public sealed partial class QVNativeMission
     /// Returns a text in the player's language, with as many of the names as it has placeholders. Empty if there is no such text,
     /// for example about the failure of a mission that can't fail.
     /// </summary>
-    static string Text(string id, params string?[] names) => LanguageTables.Has(id)
-        ? QVLocalization.stringForKey(id, [.. names.Take(LanguageTables.GetEnglish(id).Split("%@").Length - 1)])
-        : "";
+    static string Text(string id, params string?[] names)
+    {
+        if (!LanguageTables.Has(id)) return "";
+        var placeholders = LanguageTables.GetEnglish(id).Split("%@").Length - 1;
+        return QVLocalization.stringForKey(id, [.. names.Take(placeholders)]);
+    }
 }

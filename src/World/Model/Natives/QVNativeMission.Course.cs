@@ -11,19 +11,19 @@ public sealed partial class QVNativeMission
     /// <summary>Starts the mission. The player must already have paid for it.</summary>
     public void Start()
     {
-        if (village() is not { } place) return;
+        if (village() is not { } target) return;
         missionTimer = new(duration, finishMission, false);
         missionTimer.startCountdown();
-        place.currentMission = this;
+        target.currentMission = this;
         Reminders.Schedule(Reminder, QVLocalization.stringForKey("Mission Complete"),
-            QVLocalization.stringForKey("Your mission among the natives of %@ has been completed.", place.name), duration);
+            QVLocalization.stringForKey("Your mission among the natives of %@ has been completed.", target.name), duration);
     }
 
     /// <summary>Ends the mission, and decides whether it was successful.</summary>
     public void finishMission()
     {
-        if (village() is { } place)
-            QVGame.Current.SaveAfter(() => Finish(place));
+        if (village() is { } target)
+            QVGame.Current.SaveAfter(() => Finish(target));
     }
 
     /// <summary>Returns the price of finishing the mission at once, in premium points.</summary>
@@ -33,14 +33,15 @@ public sealed partial class QVNativeMission
     public void CancelMission()
     {
         if (!IsUnderWay) return;
-        var place = village()!;
+        var target = village()!;
         var refund = cost * (1 - Math.Clamp(missionTimer.PercentComplete(), 0, 1));
         QVGame.Current.changeMoney(refund);
         Reminders.Remove(Reminder);
         missionTimer.stopCountdown();
-        place.currentMission = null;
-        Notice.ShowMessage("Mission Canceled", QVLocalization.stringForKey("Mission canceled, with a refund",
-            place.name, QVConstants.QVFormatCurrency(refund)), missionIcon(), isTinted: true);
+        target.currentMission = null;
+
+        var text = QVLocalization.stringForKey("Mission canceled, with a refund", target.name, QVConstants.QVFormatCurrency(refund));
+        Notice.ShowMessage("Mission Canceled", text, missionIcon(), isTinted: true);
     }
 
     public void OnAfterDeserialize() => missionTimer.targetAction = finishMission;
@@ -63,8 +64,9 @@ public sealed partial class QVNativeMission
             Fail(village);
 
         var world = QVGame.Current;
-        world.AddNotificationPopup(title, FullDescription(false), missionIcon(),
-            !didSucceed && failureHumanPopChange < 0 ? NoticeKind.Fatal : NoticeKind.AsPlanned, shouldShowFlare: didSucceed);
+        var hasKilledPeople = !didSucceed && failureHumanPopChange < 0;
+        var kind = hasKilledPeople ? NoticeKind.Fatal : NoticeKind.AsPlanned;
+        world.AddNotificationPopup(title, FullDescription(false), missionIcon(), kind, shouldShowFlare: didSucceed);
         Reminders.Remove(Reminder);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationNativesMissionChanged);
         Tracking.Log("NATIVES: Mission Complete", new()

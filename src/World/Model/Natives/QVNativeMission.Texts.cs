@@ -17,7 +17,7 @@ public sealed partial class QVNativeMission
     public string SuccessResult()
     {
         if (IsUncertain) return QVLocalization.stringForKey("???");
-        var results = Listed(
+        var results = JoinResults(
             If(scoutsVillage, "Secretly Observe Village"),
             If(addsDome, "Adds Protective Dome"),
             If(removesDome, "Removes Protective Dome"),
@@ -41,42 +41,55 @@ public sealed partial class QVNativeMission
         return results != "" ? results : QVLocalization.stringForKey("Secretly Observe Village");
     }
 
-    public string FailureResult() => IsUncertain ? QVLocalization.stringForKey("???") : Listed(
-        Change(failureHappiness * 100, "%@%% Happiness"),
-        Change(failureGlobalHappiness * 100, "%@%% Global Happiness"),
-        Change(failureHumanPopChange, "%@ Human Pop."));
+    public string FailureResult()
+    {
+        if (IsUncertain) return QVLocalization.stringForKey("???");
+        return JoinResults(
+            Change(failureHappiness * 100, "%@%% Happiness"),
+            Change(failureGlobalHappiness * 100, "%@%% Global Happiness"),
+            Change(failureHumanPopChange, "%@ Human Pop."));
+    }
 
     /// <summary>Returns what changes if the mission succeeds and, unless success is certain, if it fails.</summary>
     public string DescribeProspects()
     {
         if (IsUncertain) return QVLocalization.stringForKey("Scout a village first");
         var success = QVLocalization.stringForKey("Success: %@", QVLocalization.ToMidSentence(SuccessResult()));
-        return chanceOfSuccess > 99 || FailureResult() == "" ? success
-            : $"{success}\n{QVLocalization.stringForKey("Failure: %@", QVLocalization.ToMidSentence(FailureResult()))}";
+        var isCertain = chanceOfSuccess > 99;
+        if (isCertain || FailureResult() == "") return success;
+        var failure = QVLocalization.stringForKey("Failure: %@", QVLocalization.ToMidSentence(FailureResult()));
+        return $"{success}\n{failure}";
     }
 
     /// <summary>Returns a list of everything that the mission has changed. Empty until it has ended.</summary>
-    public string FinalResult() => !isComplete ? "" : didSucceed ? SuccessResult() : FailureResult();
+    public string FinalResult()
+    {
+        if (!isComplete) return "";
+        return didSucceed ? SuccessResult() : FailureResult();
+    }
 
     /// <summary>Returns a description of the mission and, once it has ended, of its outcome.</summary>
     public string FullDescription(bool shouldIncludeDescription)
     {
-        var plan = $"{description}\n\n";
-        if (!isComplete) return shouldIncludeDescription ? plan : description;
-        var (story, end, change) = didSucceed
-            ? (resultSuccess, "Mission to natives succeeded", successHappiness)
-            : (resultFailure, "Mission to natives failed", failureHappiness);
+        if (!isComplete) return shouldIncludeDescription ? $"{description}\n\n" : description;
+
+        var story = didSucceed ? resultSuccess : resultFailure;
+        var text = shouldIncludeDescription || story == "" ? $"{description}\n\n" : "";
         if (story != "")
-            story += "\n\n";
-        else if (!shouldIncludeDescription)
-            story = plan;
-        var feeling = change == 0 ? ""
-            : "\n" + QVLocalization.stringForKey(change > 0 ? "Natives like us better" : "Natives like us less",
-                village()?.name, QVConstants.QVAddPlusIfNecessary(change * 100));
-        return (shouldIncludeDescription ? plan : "") + story + QVLocalization.stringForKey(end) + feeling;
+            text += $"{story}\n\n";
+        text += QVLocalization.stringForKey(didSucceed ? "Mission to natives succeeded" : "Mission to natives failed");
+
+        var happinessChange = didSucceed ? successHappiness : failureHappiness;
+        if (happinessChange != 0)
+        {
+            var key = happinessChange > 0 ? "Natives like us better" : "Natives like us less";
+            var percent = QVConstants.QVAddPlusIfNecessary(happinessChange * 100);
+            text += "\n" + QVLocalization.stringForKey(key, village()?.name, percent);
+        }
+        return text;
     }
 
-    static string Listed(params ReadOnlySpan<string?> results) =>
+    static string JoinResults(params ReadOnlySpan<string?> results) =>
         QVLocalization.Join(QVLocalization.ListSeparator, results.ToArray().OfType<string>());
 
     static string? If(bool counts, string text) => counts ? QVLocalization.stringForKey(text) : null;

@@ -123,7 +123,7 @@ public sealed partial class QVGame
             biosphere.incrementWithCount(skippedIncrements, true);
             // Add only people, because the rates above already include the effects of species on heat and oxygen.
             var populationRate = biosphere.populationGrowthFromBiosphere;
-            ApplyBiosphereGrowth(skippedIncrements, heat: 0, oxygen: 0, people: populationRate, wealth: 0);
+            ApplyBiosphereGrowth(skippedIncrements, heat: 0, oxygen: 0, people: populationRate, income: 0);
         }
         else if (!canSupportFlora())
         {
