@@ -18,7 +18,7 @@ public static partial class Situations
     {
         BuildTower(host);
         host.Clock.Advance(TimeSpan.FromDays(1));
-        MonthlyCardTime.IsNeedDailyReward();
+        MonthlyCardTime.GiveTodaysReward();
         host.Step(1);
     }
 

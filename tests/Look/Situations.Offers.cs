@@ -8,15 +8,15 @@ public static partial class Situations
     /// <summary>Shows the hub with a reward to collect.</summary>
     public static void OffersColumn(HeadlessHost host)
     {
-        Achievement.StorageStatu(Achievement.Tutorial);
+        Achievement.Unlock(Achievement.Tutorial);
         OpenHub(host, FirstWorld());
     }
 
     public static void Achievements(HeadlessHost host)
     {
         foreach (var reached in new[] { Achievement.SevenDays, Achievement.Tutorial, Achievement.Meteor })
-            Achievement.StorageStatu(reached);
-        Achievement.StorageStatus(Achievement.FifteenDays);
+            Achievement.Unlock(reached);
+        Achievement.MarkCollected(Achievement.FifteenDays);
         OpenHub(host, FirstWorld());
         Ask(host, static hub => hub.AchievementInit());
     }

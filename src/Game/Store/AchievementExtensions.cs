@@ -31,7 +31,7 @@ public static class AchievementExtensions
                 var rewards = Achievement.table[i].Rewards.OrderByDescending(static reward => reward.Kind == "Currency_OP");
                 foreach (var (kind, amount) in rewards)
                     Achievement.AchievementAwardCollection(kind, amount);
-                Achievement.StorageStatus(i);
+                Achievement.MarkCollected(i);
             });
         }
 
@@ -58,21 +58,21 @@ public static class AchievementExtensions
         {
             yield return Wait.Seconds(2);
             if (AppDelegate.HasSignalTower)
-                Achievement.StorageStatu(Achievement.MonthlyCard);
+                Achievement.Unlock(Achievement.MonthlyCard);
             if (AppDelegate.hasBoughtAllPlanets())
-                Achievement.StorageStatu(Achievement.AllWorlds);
+                Achievement.Unlock(Achievement.AllWorlds);
             if (QVArchiver.CountGames() == 0) yield break; // the player has no world yet
             yield return Wait.Until(static () => QVGame.Current.hasStarted);
             var world = QVGame.Current;
             if (world.resourceLog.Contains(QVMineResource.Rhodium))
-                Achievement.StorageStatu(Achievement.Rhodium);
+                Achievement.Unlock(Achievement.Rhodium);
             foreach (var (type, achievement) in QVGame.researchAchievements)
             {
                 if (world.hasResearchedType(type))
-                    Achievement.StorageStatu(achievement);
+                    Achievement.Unlock(achievement);
             }
             if (world.HasCompletedTutorial)
-                Achievement.StorageStatu(Achievement.Tutorial);
+                Achievement.Unlock(Achievement.Tutorial);
         }
     }
 }

@@ -20,8 +20,11 @@ public sealed partial class QVGame
 
     const string AnyYear = "2019"; // a year without a leap day, to be replaced with the world's year
 
-    public static long yearWithIncrements(long increments, string planetName) =>
-        (planetName == "Earth" ? Time.Now.Year + 1 : firstYears.GetValueOrDefault(planetName, 2247)) + increments / 365;
+    public static long yearWithIncrements(long increments, string planetName)
+    {
+        var firstYear = planetName == "Earth" ? Time.Now.Year + 1 : firstYears.GetValueOrDefault(planetName, 2247);
+        return firstYear + increments / 365;
+    }
 
     public long yearWithIncrements(long increments) => yearWithIncrements(increments, planetName);
 
@@ -33,9 +36,12 @@ public sealed partial class QVGame
 
     /// <summary>Returns a year as text, alone or as part of a date. Negative years are BC.</summary>
     /// <param name="date">A date in <see cref="AnyYear"/>, whose year is replaced.</param>
-    public static string FormatYear(long year, string date = AnyYear) => year >= 0
-        ? date.Replace(AnyYear, year < 100_000 ? Numbers.ToInvariantString(year) : Numbers.Format(year))
-        : QVLocalization.stringForKey("%@ BC", date.Replace(AnyYear, Numbers.Format(-year)));
+    public static string FormatYear(long year, string date = AnyYear)
+    {
+        if (year < 0) return QVLocalization.stringForKey("%@ BC", date.Replace(AnyYear, Numbers.Format(-year)));
+        var hasSeparators = year >= 100_000;
+        return date.Replace(AnyYear, hasSeparators ? Numbers.Format(year) : Numbers.ToInvariantString(year));
+    }
 
     public long currentYear() => yearWithIncrements(increments);
     public string currentDate() => dateWithIncrements(increments, planetName);

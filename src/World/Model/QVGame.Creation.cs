@@ -8,8 +8,10 @@ public sealed partial class QVGame
     {
         gameID = $"{inputPlanetName}-{GraphicExtensions.RandomStringOfLength(32)}";
         planetName = inputPlanetName;
-        createdVersion = latestVersion = Device.Version;
-        createdDate = lastSavedDate = Time.Now;
+        createdVersion = Device.Version;
+        latestVersion = Device.Version;
+        createdDate = Time.Now;
+        lastSavedDate = createdDate;
         lastIncrement = Time.UtcNow;
         tutorialStep = TutorialStep.Infinity;
         firstTimeInGame = true;
@@ -36,20 +38,24 @@ public sealed partial class QVGame
     {
         isBeingSetUp = true;
         NoteNativeValues();
-        switch (planetName)
-        {
-            case "Earth": SetupEarth(); break;
-            case "Ragnarok": SetupRagnarok(); break;
-            case "Lethe": SetupLethe(); break;
-            case "Chibania": SetupChibania(); break;
-            case "Huanca": break; // the only TRAPPIST-1 world without an alien artifact
-            case var _ when isTrappistWorld():
-                StartTrappistTimer();
-                StartZorazovodTimer();
-                break;
-        }
+        if (planetName == "Earth")
+            SetupEarth();
+        else if (planetName == "Ragnarok")
+            SetupRagnarok();
+        else if (planetName == "Lethe")
+            SetupLethe();
+        else if (planetName == "Chibania")
+            SetupChibania();
+        else if (isTrappistWorld() && planetName != "Huanca") // Huanca is the only TRAPPIST-1 world without an alien artifact
+            SetupArtifact();
         GenerateMissingHeights();
         isBeingSetUp = false;
+    }
+
+    void SetupArtifact()
+    {
+        StartTrappistTimer();
+        StartZorazovodTimer();
     }
 
     /// <summary>

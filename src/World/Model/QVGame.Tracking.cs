@@ -18,12 +18,12 @@ public sealed partial class QVGame
         Tracking.RaiseTracked(title, parameters);
     }
 
-    public void Track(TrackedAction deed)
+    public void Track(TrackedAction action)
     {
-        var parameters = deed.More ?? [];
-        parameters["action"] = deed.Action;
-        if (deed.Item != null)
-            parameters["item_name"] = $"{deed.Item}";
+        var parameters = action.More ?? [];
+        parameters["action"] = action.Action;
+        if (action.Item != null)
+            parameters["item_name"] = $"{action.Item}";
         Track("kestrin.update", parameters);
     }
 

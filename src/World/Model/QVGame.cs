@@ -160,7 +160,9 @@ public sealed partial class QVGame : IRecordHooks
         lastSavedDate = FileTime.ToUtc(lastSavedDateTimestamp);
         lastIncrement = FileTime.ToUtc(lastIncrementTimestamp);
         CorrectTimeSinceLastStep();
-        mineBoostFactor = cultureBoostFactor = birthrateBoostFactor = 2;
+        mineBoostFactor = 2;
+        cultureBoostFactor = 2;
+        birthrateBoostFactor = 2;
         trappistTimer.timeInterval = QVConstants.QVTrappistTimerInterval;
         trappistTimer.targetAction = () => trappistEvent(trappistTimer);
         zorazovodTimer.timeInterval = QVConstants.QVZorazovodTimerInterval;
@@ -177,7 +179,9 @@ public sealed partial class QVGame : IRecordHooks
     /// Returns the pinned mission, or null if there is none. A save only contains a copy of the mission, which is
     /// empty if nothing is pinned.
     /// </summary>
-    QVMission? FindPinned() => priorityMission is { missionType: not QVMissionType.Unknown } pinned
-        ? currentMissions.Find(pinned.HasSameGoalAs)
-        : null;
+    QVMission? FindPinned()
+    {
+        if (priorityMission is not { missionType: not QVMissionType.Unknown } pinned) return null;
+        return currentMissions.Find(pinned.HasSameGoalAs);
+    }
 }

@@ -4,8 +4,7 @@ public enum WorldTrait { Ice, Retrograde, Flora, Fauna, Natives }
 
 /// <summary>The state of a named world before the player arrives.</summary>
 public sealed record StartingWorld(string Name, QVWorldBundle Bundle, QVPlanetSize Size, double Heat, double Pressure,
-    double Oxygen,
-    double SeaLevel, double Biomass, double ElevationRange, double IdealSeaLevel, WorldTrait[] Traits,
+    double Oxygen, double SeaLevel, double Biomass, double ElevationRange, double IdealSeaLevel, WorldTrait[] Traits,
     QVFacilityType Research = QVFacilityType.Empty)
 {
     public bool IsIce => Traits.Contains(WorldTrait.Ice);

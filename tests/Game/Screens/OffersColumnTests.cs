@@ -16,7 +16,7 @@ public sealed class OffersColumnTests : HubTest
         Assert.Equal("3 Free Hours", Find("Icon_FastForward")!.GetInChildren<Label>()!.Text);
         Assert.False(Find("AchievementIcon")!.Find("News")!.Active);
 
-        Achievement.StorageStatu(Achievement.Rhodium);
+        Achievement.Unlock(Achievement.Rhodium);
         QVArchiver.Save(0, QVConstants.QVFastForwardTokens);
         var position = HeadlessHost.CenterOf(Find("AchievementIcon")!);
         Host.PressMouse(position);

@@ -19,14 +19,14 @@ public sealed class AchievementTests : GameTest
         Achievement.Collect(Crime);
         Assert.Equal((money, points), (world.money, QVArchiver.LoadAll().op));
 
-        StorageStatu(Crime);
+        Unlock(Crime);
         Achievement.Collect(Crime);
-        StorageStatu(Crime);
+        Unlock(Crime);
         Achievement.Collect(Crime);
         Assert.Equal((money + 2000, points + 5), (world.money, QVArchiver.LoadAll().op));
         Assert.Equal(["Orvex Points Obtained", "Credits Obtained"], Notice.Open.Select(static notice => notice.Title));
 
-        StorageStatu(Rhodium);
+        Unlock(Rhodium);
         Restart();
         Achievement.IninAchievementState();
         Assert.Equal((ClaimStatus.Available, ClaimStatus.None, ClaimStatus.Received), (StatusOf(Rhodium), StatusOf(1), StatusOf(Crime)));
@@ -39,7 +39,7 @@ public sealed class AchievementTests : GameTest
     {
         World().hasStarted = true;
         var before = QVArchiver.LoadAll().op;
-        StorageStatu(achievement);
+        Unlock(achievement);
         Achievement.Collect(achievement);
         Assert.Equal((before + points, cards), (QVArchiver.LoadAll().op, QVArchiver.LoadAll().governorRoster.roster.Sum(static governor => governor.shards)));
     }

@@ -50,7 +50,7 @@ public sealed class DaysInARowTests : HubTest
         {
             Clock.Advance(first.AddDays(day + 3 * (day / 10)) - Time.Now); // days without a visit don't count
             for (var visit = 0; visit < 2; visit++)
-                MonthlyCardTime.IsNeedDailyReward();
+                MonthlyCardTime.GiveTodaysReward();
             Assert.Equal((10 * (day + 1), 10 * (day + 1), 1000.0 * (day + 1)), Has);
             Assert.True(IsHeld);
         }
@@ -70,7 +70,7 @@ public sealed class DaysInARowTests : HubTest
         Assert.Equal("The Signal Tower Stands", Assert.Single(Notice.Open).Title);
         Notice.Open[0].Close();
         Clock.Advance(TimeSpan.FromDays(1));
-        MonthlyCardTime.IsNeedDailyReward();
+        MonthlyCardTime.GiveTodaysReward();
         Assert.Equal("From the Signal Tower", Assert.Single(Notice.Open).Title);
         Notice.Open[0].Close();
 

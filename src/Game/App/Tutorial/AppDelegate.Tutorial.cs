@@ -60,7 +60,7 @@ public sealed partial class AppDelegate
         Ashgrove.Log($"Reached Tutorial Step '{step}' ({(int)step})");
         world.tutorialStep++;
         if (step == TutorialStep.GoodLuck && world.planetName != "")
-            Achievement.StorageStatu(Achievement.Tutorial);
+            Achievement.Unlock(Achievement.Tutorial);
         LogCustom("Tutorial Step", new()
         {
             ["Tutorial Step"] = world.tutorialStep.ToString(),

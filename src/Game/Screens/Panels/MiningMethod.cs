@@ -30,7 +30,7 @@ public sealed record MiningMethod(QVMineResource Resource) : ResearchSubject
     public override void Begin()
     {
         if (Resource == QVMineResource.Rhodium)
-            Achievement.StorageStatu(Achievement.Rhodium);
+            Achievement.Unlock(Achievement.Rhodium);
         World.UnlockResource(Resource);
     }
 }

@@ -134,7 +134,7 @@ public sealed partial class PhotoMode
         {
             if (!Device.Platform.CopyPicture(File.ReadAllBytes(Shared))) return;
             line.Text = QVLocalization.stringForKey("The picture is on the clipboard.");
-            Achievement.StorageStatu(Achievement.Picture); // copying the picture counts as sharing it
+            Achievement.Unlock(Achievement.Picture); // copying the picture counts as sharing it
         });
         AddButton(1, "Copy Text", () =>
         {

@@ -1,7 +1,7 @@
 namespace Verdanova.World;
 
 /// <summary>The achievements, their rewards, and which of the rewards the player has collected.</summary>
-public static class Achievement
+public static partial class Achievement
 {
     // The positions of achievements in the table.
     public const int Rhodium = 0, GoldCards = 1, Crime = 2, Spaceport = 3, OrbitalMirror = 4, IceLauncher = 5, CoralReef = 6;
@@ -55,12 +55,12 @@ public static class Achievement
     public static ClaimStatus StatusOf(int i) => Enum.Parse<ClaimStatus>(claimStatus[i]);
 
     /// <summary>Lets the player collect the reward of an achievement, unless they have done so already.</summary>
-    public static void StorageStatu(int i)
+    public static void Unlock(int i)
     {
         if (StatusOf(i) == ClaimStatus.None)
             States[i] = nameof(ClaimStatus.Available);
     }
 
     /// <summary>Marks the reward of an achievement as collected.</summary>
-    public static void StorageStatus(int i) => States[i] = nameof(ClaimStatus.Received);
+    public static void MarkCollected(int i) => States[i] = nameof(ClaimStatus.Received);
 }

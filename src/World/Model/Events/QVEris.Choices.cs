@@ -25,7 +25,7 @@ public sealed partial class QVEris
     {
         if (World.airPressure >= MeteorProofPressure || World.orbit.hasBuiltShield) return null;
 
-        Achievement.StorageStatu(Achievement.Meteor);
+        Achievement.Unlock(Achievement.Meteor);
         return Ask("Falling Star", [World.WorldNameInSentence()],
             new("Aerobraking Maneuver", DivertMeteor),
             new("Let It Crash", LetMeteorCrash));
@@ -100,7 +100,7 @@ public sealed partial class QVEris
     {
         if (FindWorkingFacility() is not { levelMax: < QVConstants.QVFacilityWonderLevel } facility) return null;
 
-        Achievement.StorageStatu(Achievement.Wonder);
+        Achievement.Unlock(Achievement.Wonder);
         var planet = World.WorldNameInSentence();
         var city = facility.city();
         var effects = QVFacility.effectsForType(facility.type, QVLocalization.ListSeparator, city?.Governor(),

@@ -97,7 +97,7 @@ public sealed partial class QVEris
         if (World.randomCity(includeMoons: true) is not { population: > 10000 } city) return null;
         if (!RKConstants.RKRandPercent(60)) return null;
 
-        Achievement.StorageStatu(Achievement.Crime);
+        Achievement.Unlock(Achievement.Crime);
         var victims = AddLastingEffect(city, "Organized Crime", Effect.Population, -RKConstants.RKRandBetween(2, 10));
         return ReportEvent("Rising Crime Rates", [victims], city.name, city.name);
     }

@@ -16,7 +16,7 @@ public sealed partial class QVEris
             new("Send the Assassin", "You chose to send the assassin.", SendAssassin, city) { Price = price },
             new("Let Them Protest", "You chose to let them protest.", ShiftCulture, city));
 
-        static void SendAssassin() => Achievement.StorageStatu(Achievement.Assassin);
+        static void SendAssassin() => Achievement.Unlock(Achievement.Assassin);
         static void ShiftCulture() => World.changeCultureEnvironmentalism(Shift);
 
         static string DescribeProtest(QVCity city, int price)

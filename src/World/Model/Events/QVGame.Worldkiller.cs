@@ -37,7 +37,7 @@ public sealed partial class QVGame
     /// <inheritdoc cref="WorldkillerRescueMission"/>
     public void WorldkillerAvoided(Action? completionBlock)
     {
-        Achievement.StorageStatu(Achievement.AsteroidAverted);
+        Achievement.Unlock(Achievement.AsteroidAverted);
         var story = QVEris.GetStory("Asteroid Averted", WorldNameInSentence());
         AnnounceRescueResult("Asteroid Averted", story, NoticeKind.AsPlanned, completionBlock);
         Tracking.Log("Asteroid Averted", new() { ["Seconds Left"] = worldkillerTimer.SecondsLeft() });

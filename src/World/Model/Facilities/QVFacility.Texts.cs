@@ -43,7 +43,7 @@ public sealed partial class QVFacility
         var isIdle = IsAbandoned && type > QVFacilityType.Empty;
         if (isIdle && !overrideDisabled)
         {
-            Achievement.StorageStatu(Achievement.AbandonedCity);
+            Achievement.Unlock(Achievement.AbandonedCity);
             return QVLocalization.stringForKey("no effect\n(city abandoned)");
         }
         return effectsForType(type, delimiter, Governor, level, addPerMin, isOnMoon, isUpgrading: false);

@@ -28,7 +28,7 @@ public sealed record CardPack(int Number)
     public void OpenFor(QVGovernorRoster roster)
     {
         if (Number == 3)
-            Achievement.StorageStatu(Achievement.GoldCards);
+            Achievement.Unlock(Achievement.GoldCards);
         roster.AwardShards(QVGovernorTier.Rare, GuaranteedRare);
         roster.AwardShards(QVGovernorTier.Epic, GuaranteedEpic);
         var tiers = new WeightedRandom<QVGovernorTier>();

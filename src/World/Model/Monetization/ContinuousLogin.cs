@@ -29,6 +29,6 @@ public sealed class ContinuousLogin : Component
         file.Write((0, LineFile.ToInvariantString(today)), (1, Numbers.ToInvariantString(tomorrow.Month)),
             (2, Numbers.ToInvariantString(tomorrow.Day)), (3, Numbers.ToInvariantString(days)));
         if (achievements.TryGetValue(days, out var achievement))
-            Achievement.StorageStatu(achievement);
+            Achievement.Unlock(achievement);
     }
 }

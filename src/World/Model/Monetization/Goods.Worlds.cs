@@ -43,7 +43,7 @@ public static partial class Goods
 
     public static void DeliverAllWorlds()
     {
-        Achievement.StorageStatu(Achievement.AllWorlds);
+        Achievement.Unlock(Achievement.AllWorlds);
         List<string> worlds = [.. QVConstants.allPlanets];
         if (QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains(SignalTower) == true)
             worlds.Add(SignalTower);

@@ -4,7 +4,7 @@ namespace Verdanova.World;
 /// The signal tower, which gives the player a reward on 30 days on which they open the game. After that, the player can get
 /// another one. To tell days apart, only the day of the month is compared.
 /// </summary>
-public sealed class MonthlyCardTime : Component
+public sealed partial class MonthlyCardTime : Component
 {
     const int Days = 30;
     const string Reward = "OP.10,fastforward.10,credits.1000000", SignalTower = Goods.SignalTower;
@@ -29,24 +29,24 @@ public sealed class MonthlyCardTime : Component
 
     protected override void OnStart()
     {
-        RestMonthlyCard();
+        RemoveAfterLastReward();
         // Unlike the tower's files, the setting is written with a delay, and can be missing after a crash.
         if (Progress.Exists)
             Device.Settings.Set(SignalTower, "true");
-        IsNeedDailyReward();
+        GiveTodaysReward();
     }
 
     /// <summary>Starts a new series of rewards, beginning today.</summary>
-    public static void InitMonthlyCard()
+    public static void StartSeries()
     {
         Obtained.Reset();
         Progress.Write((0, "0"), (1, Numbers.ToInvariantString(Time.Now.Day - 1)));
         Device.Settings.Set(SignalTower, "true");
-        Achievement.StorageStatu(Achievement.MonthlyCard);
+        Achievement.Unlock(Achievement.MonthlyCard);
     }
 
     /// <summary>Gives the player the reward for today, unless they already have it.</summary>
-    public static void IsNeedDailyReward()
+    public static void GiveTodaysReward()
     {
         var progress = Progress;
         var obtained = Obtained;
@@ -57,7 +57,7 @@ public sealed class MonthlyCardTime : Component
     }
 
     /// <summary>Removes the tower on the first day after its last reward, so that the player can get another one.</summary>
-    public static void RestMonthlyCard()
+    public static void RemoveAfterLastReward()
     {
         var progress = Progress;
         var obtained = Obtained;
@@ -84,7 +84,7 @@ public sealed class MonthlyCardTime : Component
     /// </summary>
     internal static void Begin(bool showPopup)
     {
-        InitMonthlyCard();
+        StartSeries();
         if (QVGame.Current.planetName != "")
             Give(1, isTold: !showPopup);
         Device.Settings.Set("Close ads", "true");

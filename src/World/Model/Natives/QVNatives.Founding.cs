@@ -11,17 +11,22 @@ public sealed partial class QVNatives
     public void PopulateNatives(QVGame game, bool shouldAddVillages)
     {
         if (hasPopulated) return;
-        game.startedWithNatives = hasPopulated = true;
+        hasPopulated = true;
+        game.startedWithNatives = true;
         speciesType = (NativeSpeciesType)RKConstants.RKRand(4);
         speciesName = SpeciesName(game, true);
         speciesScientificName = WordGenerator.NewSpecies();
-        heatTolerance = Around(game.baseHeatNative);
-        pressureTolerance = Around(game.airPressureNative);
-        oxygenTolerance = Around(game.oxygenContentNative, 1000000);
-        waterTolerance = Around(game.baseSeaLevelNative, (float)game.elevationRange);
+        heatTolerance = DrawTolerance(game.baseHeatNative);
+        pressureTolerance = DrawTolerance(game.airPressureNative);
+        oxygenTolerance = DrawTolerance(game.oxygenContentNative, 1000000);
+        waterTolerance = DrawTolerance(game.baseSeaLevelNative, (float)game.elevationRange);
         if (!shouldAddVillages) return;
-        for (var count = SeededRandom.Shared.Integer(1, 4) * (int)game.planetSize; count > 0
-            && AddVillage(game) != null; count--) { }
+
+        var count = SeededRandom.Shared.Integer(1, 4) * (int)game.planetSize;
+        for (var i = 0; i < count; i++)
+        {
+            if (AddVillage(game) == null) break; // no place is free
+        }
         originalVillageCount = villages.Count;
         originalNativePopulation = totalPopulation();
     }
@@ -31,8 +36,12 @@ public sealed partial class QVNatives
         game.planetName.TrimEnd('a', 'e', 'i', 'o', 'u', 'y') + (isPlural ? "ians" : "ian");
 
     /// <summary>Makes the natives human. Used when a village is discovered on Earth.</summary>
-    public void BecomeHuman() => (speciesType, speciesName, speciesScientificName) =
-        (NativeSpeciesType.Mammalian, "Human", "Homo sapiens");
+    public void BecomeHuman()
+    {
+        speciesType = NativeSpeciesType.Mammalian;
+        speciesName = "Human";
+        speciesScientificName = "Homo sapiens";
+    }
 
     /// <summary>Founds a village at a random place. Returns null if no place is free.</summary>
     public QVVillage? AddVillage(QVGame game)
@@ -91,9 +100,10 @@ public sealed partial class QVNatives
         originalNativePopulation = originalNativePopulation,
     };
 
-    static Vector2 Around(double native, float maximum = float.PositiveInfinity)
+    /// <summary>Returns a range that reaches 20% to 40% below and above a value of the original climate.</summary>
+    static Vector2 DrawTolerance(double originalValue, float maximum = float.PositiveInfinity)
     {
-        var value = (float)native;
+        var value = (float)originalValue;
         var distance = RKConstants.RKRandBetween(20, 40) / 100f * value;
         return new(Math.Max(0, value - distance), Math.Min(maximum, value + distance));
     }

@@ -25,22 +25,29 @@ public sealed partial class QVNatives
     public QVFacilityZone[] FindDeadlyZones(double minutes = 0)
     {
         var world = QVGame.Current;
-        var ahead = world.GetForecast();
-        (QVFacilityZone Zone, Vector2 Band)[] needs =
-        [
-            (QVFacilityZone.Heat, heatTolerance), (QVFacilityZone.Pressure, pressureTolerance),
-            (QVFacilityZone.Oxygen, oxygenTolerance), (QVFacilityZone.Water, waterTolerance),
-        ];
-        var zones = needs.Where(need => Score(need.Band, ahead.GetValue(minutes, need.Zone)) <= 0)
-            .Select(static need => need.Zone);
-        return [.. zones, .. world.biomassRatio() <= MinBiomassRatio ? [QVFacilityZone.Biomass] : (QVFacilityZone[])[]];
+        var forecast = world.GetForecast();
+        List<QVFacilityZone> zones = [];
+        AddIfDeadly(QVFacilityZone.Heat, heatTolerance);
+        AddIfDeadly(QVFacilityZone.Pressure, pressureTolerance);
+        AddIfDeadly(QVFacilityZone.Oxygen, oxygenTolerance);
+        AddIfDeadly(QVFacilityZone.Water, waterTolerance);
+        if (world.biomassRatio() <= MinBiomassRatio)
+            zones.Add(QVFacilityZone.Biomass);
+        return [.. zones];
+
+        void AddIfDeadly(QVFacilityZone zone, Vector2 tolerance)
+        {
+            if (Score(tolerance, forecast.GetValue(minutes, zone)) <= 0)
+                zones.Add(zone);
+        }
     }
 
-    static float Score(Vector2 band, double current)
+    static float Score(Vector2 tolerance, double currentValue)
     {
-        var value = (float)current;
-        var width = band.Y - band.X;
-        if (width == 0) return value == band.X ? 1 : 0; // for example, natives of a world without air don't tolerate any
-        return 1 - MathF.Abs(2 * (value - band.X) / width - 1);
+        var value = (float)currentValue;
+        var low = tolerance.X;
+        var width = tolerance.Y - low;
+        if (width == 0) return value == low ? 1 : 0; // for example, natives of a world without air don't tolerate any
+        return 1 - MathF.Abs(2 * (value - low) / width - 1);
     }
 }

@@ -10,8 +10,11 @@ public sealed partial class QVVillage
     public float happiness() => hasDome ? baseHappiness : baseHappiness * (float)QVGame.Current.natives.totalToleranceScore();
 
     /// <summary>Returns the values that will force the villagers to leave within a day.</summary>
-    public QVFacilityZone[] Threats() =>
-        WillBeFlooded() ? [QVFacilityZone.Water] : hasDome ? [] : QVGame.Current.natives.FindDeadlyZones(QVGame.MinutesPerDay);
+    public QVFacilityZone[] Threats()
+    {
+        if (WillBeFlooded()) return [QVFacilityZone.Water];
+        return hasDome ? [] : QVGame.Current.natives.FindDeadlyZones(QVGame.MinutesPerDay);
+    }
 
     public double naturalPopulationGrowthRate() =>
         population * QVConstants.QVNativePopulationNaturalGrowthRate * (int)techLevel * (hasPlague ? -3 : 1);
@@ -64,7 +67,8 @@ public sealed partial class QVVillage
     public void FirstContact(bool isCelebrated = true)
     {
         if (hasBeenContacted) return;
-        hasBeenScouted = hasBeenContacted = true;
+        hasBeenContacted = true;
+        hasBeenScouted = true;
         ChangeFamiliarity(0.05f);
         firstContacted = QVGame.Current.currentYear();
         if (isCelebrated)
@@ -85,7 +89,8 @@ public sealed partial class QVVillage
         child.governmentStructure = governmentStructure;
         child.scientificName = scientificName;
         child.baseHappiness = baseHappiness;
-        child.population = child.originalPopulation = Math.Max((float)population * 0.1f, 10);
+        child.originalPopulation = Math.Max((float)population * 0.1f, 10);
+        child.population = child.originalPopulation;
         child.effects.addEntryWithEffects(
             QVLocalization.stringForKey("%@: Founded by %@", QVGame.FormatYear(world.currentYear()), name), new());
         return child;

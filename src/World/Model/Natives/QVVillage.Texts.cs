@@ -3,21 +3,22 @@ namespace Verdanova.World;
 // The texts about the people of a village.
 public sealed partial class QVVillage
 {
-    static readonly string[]
-        infrastructures = ["Stone Age", "Bronze Age", "Iron Age", "Pre-Industrial", "Industrial Age"],
-        policies = ["Pacifist", "Defensive", "Neutral", "Aggressive", "Hyper-Aggressive"],
-        religions = ["Atheism", "Animism", "Polytheism", "Monotheism", "Philosophy", "Shamanism", "Ancestor Worship", "Dualism"],
-        societies = ["Patriarchy", "Matriarchy", "Gerontocracy", "Tribalism", "Egalitarianism"],
-        governments = ["Anarchy", "Despotism", "Monarchy", "Republic", "Democracy", "Commune", "Oligarchy", "Theocracy",
-        "Plutocracy"];
+    // The names of what a village can be like, in the order of the enumerations.
+    static readonly string[] infrastructures = ["Stone Age", "Bronze Age", "Iron Age", "Pre-Industrial", "Industrial Age"];
+    static readonly string[] policies = ["Pacifist", "Defensive", "Neutral", "Aggressive", "Hyper-Aggressive"];
+    static readonly string[] religions =
+        ["Atheism", "Animism", "Polytheism", "Monotheism", "Philosophy", "Shamanism", "Ancestor Worship", "Dualism"];
+    static readonly string[] societies = ["Patriarchy", "Matriarchy", "Gerontocracy", "Tribalism", "Egalitarianism"];
+    static readonly string[] governments =
+        ["Anarchy", "Despotism", "Monarchy", "Republic", "Democracy", "Commune", "Oligarchy", "Theocracy", "Plutocracy"];
 
     public static string localizedTechLevel(NativeTechnologyLevel level) =>
-        Named(infrastructures, level - NativeTechnologyLevel.StoneAge);
+        GetName(infrastructures, level - NativeTechnologyLevel.StoneAge);
     public static string localizedAggressionLevel(NativeAggressionLevel level) =>
-        Named(policies, level - NativeAggressionLevel.Pacifist);
-    public static string localizedReligionType(NativeReligionType religion) => Named(religions, (int)religion);
-    public static string localizedSocialStructure(NativeSocialStructure structure) => Named(societies, (int)structure);
-    public static string localizedGovernmentStructure(NativeGovernmentStructure structure) => Named(governments, (int)structure);
+        GetName(policies, level - NativeAggressionLevel.Pacifist);
+    public static string localizedReligionType(NativeReligionType religion) => GetName(religions, (int)religion);
+    public static string localizedSocialStructure(NativeSocialStructure structure) => GetName(societies, (int)structure);
+    public static string localizedGovernmentStructure(NativeGovernmentStructure structure) => GetName(governments, (int)structure);
 
     /// <summary>The number of traits that the player knows. It grows with the familiarity.</summary>
     int KnownTraits => (int)MathF.Ceiling(familiarity / 0.1f) + 2;
@@ -34,22 +35,26 @@ public sealed partial class QVVillage
     public (string Label, string Value)[] GetTraits()
     {
         var natives = QVGame.Current.natives;
+        var species = scientificName != "" ? scientificName : natives.speciesScientificName;
         (string Label, string Value)[] traits =
         [
             ("Species Classification", QVLocalization.stringForKey($"{natives.speciesType}")),
-            ("Scientific Name",
-                QVLocalization.stringForKey(scientificName != "" ? scientificName : natives.speciesScientificName)),
+            ("Scientific Name", QVLocalization.stringForKey(species)),
             ("Foreign Policy", localizedAggressionLevel(aggressionLevel)),
             ("Infrastructure Level", localizedTechLevel(techLevel)),
             ("Religion", localizedReligionType(religionType)),
             ("Social Structure", localizedSocialStructure(socialStructure)),
             ("Government Structure", localizedGovernmentStructure(governmentStructure)),
         ];
-        return [.. traits.Select((trait, i) =>
-            (QVLocalization.stringForKey(trait.Label),
-            i < KnownTraits ? trait.Value : QVLocalization.stringForKey("(Unknown)")))];
+        for (var i = 0; i < traits.Length; i++)
+        {
+            traits[i].Label = QVLocalization.stringForKey(traits[i].Label);
+            if (i >= KnownTraits)
+                traits[i].Value = QVLocalization.stringForKey("(Unknown)");
+        }
+        return traits;
     }
 
     /// <summary>Returns a name from a list in the player's language, or the last name if there is none at this index.</summary>
-    static string Named(string[] names, int index) => QVLocalization.stringForKey(names.ElementAtOrDefault(index) ?? names[^1]);
+    static string GetName(string[] names, int index) => QVLocalization.stringForKey(names.ElementAtOrDefault(index) ?? names[^1]);
 }

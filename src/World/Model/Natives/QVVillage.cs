@@ -10,8 +10,7 @@ public enum NativeSocialStructure { Patriarchy, Matriarchy, Gerontocracy, Tribal
 
 public enum NativeGovernmentStructure
 {
-    Anarchy, Despotism, Monarchy, Republic, Democracy, Commune, Oligarchy, Theocracy,
-    Plutocracy
+    Anarchy, Despotism, Monarchy, Republic, Democracy, Commune, Oligarchy, Theocracy, Plutocracy,
 }
 
 public sealed partial class QVVillage : QVSite
@@ -50,7 +49,7 @@ public sealed partial class QVVillage : QVSite
     public QVVillage() { }
 
     /// <summary>Creates a village with a random culture and population.</summary>
-    public QVVillage(string name, double xPos, double yPos, double? knownElevation = null) : base(Own(name), xPos, yPos,
+    public QVVillage(string name, double xPos, double yPos, double? knownElevation = null) : base(KeepName(name), xPos, yPos,
         knownElevation)
     {
         techLevel = (NativeTechnologyLevel)RKConstants.RKRandBetween(1, 5);
@@ -58,7 +57,8 @@ public sealed partial class QVVillage : QVSite
         religionType = (NativeReligionType)RKConstants.RKRandBetween(0, 7);
         socialStructure = (NativeSocialStructure)RKConstants.RKRandBetween(0, 4);
         governmentStructure = (NativeGovernmentStructure)RKConstants.RKRandBetween(0, 8);
-        population = originalPopulation = RKConstants.RKRandBetween(100, 250) / 10f * MathF.Pow(10, (int)techLevel);
+        originalPopulation = RKConstants.RKRandBetween(100, 250) / 10f * MathF.Pow(10, (int)techLevel);
+        population = originalPopulation;
         baseHappiness = 0.5f;
     }
 
@@ -68,8 +68,11 @@ public sealed partial class QVVillage : QVSite
     public bool IsInhabited => population >= 1 && QVGame.Current.natives.villages.Contains(this);
 
     /// <param name="title">The English title, regardless of the player's language.</param>
-    public bool HasHadMission(string title, bool mustBeSuccessful) => RunningMission?.IsCalled(title) == true
-        || missions.Exists(mission => (mission.didSucceed || !mustBeSuccessful) && mission.IsCalled(title));
+    public bool HasHadMission(string title, bool mustBeSuccessful)
+    {
+        if (RunningMission?.IsCalled(title) == true) return true;
+        return missions.Exists(mission => mission.IsCalled(title) && (mission.didSucceed || !mustBeSuccessful));
+    }
 
     /// <summary>Returns a new village with the same place, culture, and original population.</summary>
     public QVVillage FreshCopy() => new(name, x, y, elevation)
@@ -86,7 +89,7 @@ public sealed partial class QVVillage : QVSite
     /// <summary>
     /// Returns the name, and makes sure that the village keeps it. Otherwise, the base constructor would choose another one.
     /// </summary>
-    static string Own(string name)
+    static string KeepName(string name)
     {
         RandomPlanetName.Instanc.notAutomaticCreation = true;
         return name;

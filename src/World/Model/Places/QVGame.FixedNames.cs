@@ -9,4 +9,10 @@ public sealed partial class QVGame
     /// </summary>
     public int canFoundSiteAtCoordinatesXAndY(double xPos, double yPos, bool isCity) =>
         (int)FindFoundingObstacle(new(xPos, yPos), isCity);
+
+    /// <summary>Completes the tutorial mission that asked for this research, if there is one.</summary>
+    public void ResearchTasks(QVFacilityType type) => CompleteCourseMission(type);
+
+    /// <summary>Completes the first mission whose title contains this text.</summary>
+    public void IsComplete(string title) => CompleteMission(title);
 }

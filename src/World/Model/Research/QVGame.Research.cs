@@ -37,9 +37,10 @@ public sealed partial class QVGame
     /// <summary>Returns the research time in seconds.</summary>
     public double researchTimeForType(QVFacilityType type)
     {
-        var pace = difficulty == QVGameDifficulty.Beginner ? "research_time_beginner" : "research_time";
-        return QVFacility.GetBaseValue(type, "researchTime") * (1 - values * QVConstants.QVCultureEffectRange)
-            * NXUtils.GetValue(VNRemoteResources.Instance.GamePlay, pace, 0f);
+        var settingKey = difficulty == QVGameDifficulty.Beginner ? "research_time_beginner" : "research_time";
+        var setting = NXUtils.GetValue(VNRemoteResources.Instance.GamePlay, settingKey, 0f);
+        var cultureFactor = 1 - values * QVConstants.QVCultureEffectRange;
+        return QVFacility.GetBaseValue(type, "researchTime") * cultureFactor * setting;
     }
 
     /// <summary>Starts the research of a facility. The player must already have paid for it.</summary>
@@ -51,10 +52,13 @@ public sealed partial class QVGame
         RemindOfResearch(type, (int)seconds);
     }
 
-    internal void RemindOfResearch(QVFacilityType type, int seconds) =>
-        Reminders.Schedule(ResearchProject.Reminder(type), QVLocalization.stringForKey("Research Complete"),
-            QVLocalization.stringForKey("Our research into %@ has had a breakthrough on %@!", QVFacility.LocalizedName(type),
-            WorldNameInSentence()), seconds);
+    internal void RemindOfResearch(QVFacilityType type, int seconds)
+    {
+        var title = QVLocalization.stringForKey("Research Complete");
+        var text = QVLocalization.stringForKey("Our research into %@ has had a breakthrough on %@!",
+            QVFacility.LocalizedName(type), WorldNameInSentence());
+        Reminders.Schedule(ResearchProject.Reminder(type), title, text, seconds);
+    }
 
     /// <summary>
     /// Finishes the research of a facility, even if there is time left. <see cref="Empty"/> only removes expired labs.
@@ -68,12 +72,13 @@ public sealed partial class QVGame
         Reminders.Remove(ResearchProject.Reminder(type));
         researchType = Empty;
         research.RemoveResearch(type);
-        if (researchLog.Count(known => known is > Empty and < Count) == (int)Count - 1)
+        if (HasResearchedEverything())
             GameService.ReportProgress("Research", 100);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
-        AddNotificationPopup(QVLocalization.stringForKey("Research Complete"),
-            QVLocalization.stringForKey("Breakthrough, and what to do with it", QVFacility.LocalizedName(type)),
-            "Icon_Science", NoticeKind.AsPlanned, shouldShowFlare: true);
+
+        var text = QVLocalization.stringForKey("Breakthrough, and what to do with it", QVFacility.LocalizedName(type));
+        AddNotificationPopup(QVLocalization.stringForKey("Research Complete"), text, "Icon_Science", NoticeKind.AsPlanned,
+            shouldShowFlare: true);
         Tracking.Log("Researched Tech", new()
         {
             ["Planet Name"] = planetName,
@@ -81,10 +86,16 @@ public sealed partial class QVGame
             ["Habitability"] = habitabilityDesc(),
             ["Tier"] = Numbers.ToInvariantString(QVFacility.TierOf(type)),
         });
-        ResearchTasks(type);
+        CompleteCourseMission(type);
         saveGame(false);
         if (researchAchievements.TryGetValue(type, out var achievement))
-            Achievement.StorageStatu(achievement);
+            Achievement.Unlock(achievement);
+    }
+
+    bool HasResearchedEverything()
+    {
+        var facilities = researchLog.Count(static type => type is > Empty and < Count);
+        return facilities == (int)Count - 1;
     }
 
     /// <summary>Completes the research of a resource at once. The player must already have paid for it.</summary>
@@ -97,16 +108,16 @@ public sealed partial class QVGame
     }
 
     /// <summary>Completes the tutorial mission that asked for this research, if there is one.</summary>
-    public void ResearchTasks(QVFacilityType type)
+    void CompleteCourseMission(QVFacilityType type)
     {
         if (CourseMissions.TryGetValue(type, out var title))
-            IsComplete(title);
+            CompleteMission(title);
     }
 
     /// <summary>Completes the first mission whose title contains this text.</summary>
-    public void IsComplete(string title)
+    static void CompleteMission(string title)
     {
-        if (Current.currentMissions.Find(m => m.title.Contains(title)) is not { } mission) return;
+        if (Current.currentMissions.Find(mission => mission.title.Contains(title)) is not { } mission) return;
         mission.beginningThreshold = 1;
         mission.missionType = QVMissionType.ResearchrThermalDust;
     }

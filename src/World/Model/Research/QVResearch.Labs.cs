@@ -31,8 +31,9 @@ public sealed partial class QVResearch
     public void CullSlots()
     {
         var now = Epoch.Timestamp(validated: true, revalidate: false);
-        for (var expired = purchasedSlotThresholds.RemoveAll(end => end < now); expired > 0; expired--)
-            Ashgrove.Log("Removing extra lab");
+        var removedLabs = purchasedSlotThresholds.RemoveAll(end => end < now);
+        if (removedLabs > 0)
+            Ashgrove.Log($"Removed extra labs: {removedLabs}");
     }
 
     static int Setting(string key) => NXUtils.GetValue(VNRemoteResources.Instance.Research, key, 0);

@@ -14,7 +14,8 @@ public sealed partial class ResearchProject
     public ResearchProject(QVFacilityType type, int incrementsRemaining)
     {
         this.type = type;
-        incrementsTotal = this.incrementsRemaining = incrementsRemaining;
+        this.incrementsRemaining = incrementsRemaining;
+        incrementsTotal = incrementsRemaining;
     }
 
     /// <summary>The world that the project belongs to. This is the world in play when the property is first read.</summary>
@@ -55,15 +56,16 @@ public sealed partial class ResearchProject
     {
         if (!IsUnderWay) return;
         var world = QVCurrentGame;
-        var share = incrementsTotal == 0 ? 1 : Math.Abs((float)incrementsRemaining / incrementsTotal);
-        var refund = (double)QVFacility.GetBaseValue(type, "researchPrice") * share;
+        var remainingShare = incrementsTotal == 0 ? 1 : Math.Abs((float)incrementsRemaining / incrementsTotal);
+        var refund = (double)QVFacility.GetBaseValue(type, "researchPrice") * remainingShare;
         world.changeMoney(refund);
         world.research.projects.Remove(this);
         world.Track(new("cancel_research", type));
-        world.AddNotificationPopup(QVLocalization.stringForKey("Research Canceled"),
-            QVLocalization.stringForKey("Research canceled, with a refund",
-                QVFacility.LocalizedName(type), QVConstants.QVFormatCurrency(refund)),
-            "Icon_Science", kind: null, shouldShowFlare: true);
+
+        var text = QVLocalization.stringForKey("Research canceled, with a refund",
+            QVFacility.LocalizedName(type), QVConstants.QVFormatCurrency(refund));
+        world.AddNotificationPopup(QVLocalization.stringForKey("Research Canceled"), text, "Icon_Science", kind: null,
+            shouldShowFlare: true);
         Reminders.Remove(Reminder(type));
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
         world.saveGame(false);

@@ -94,7 +94,7 @@ public sealed partial class QVGame
     /// <param name="supportsFauna">Whether living outside is already possible again.</param>
     void AnnounceCollapse(bool supportsFauna, double deaths)
     {
-        Achievement.StorageStatu(Achievement.Collapse);
+        Achievement.Unlock(Achievement.Collapse);
         var deathsText = deaths < 1
             ? ""
             : QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(deaths));

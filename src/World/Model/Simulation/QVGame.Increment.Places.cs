@@ -93,7 +93,7 @@ public sealed partial class QVGame
         }
         else if (city.heightAboveSeaLevel() < 0)
         {
-            Achievement.StorageStatu(Achievement.FloodedCity);
+            Achievement.Unlock(Achievement.FloodedCity);
             RemoveLostCity(city, News.CityDrowned);
         }
         else if (!city.isEvacuating())
