@@ -9,8 +9,8 @@ public static class Noise
     // The possible slopes at a grid point. None of the eight directions is parallel to the grid, because that would make the grid
     // lines visible.
     const float Flat = 0.41421356f;
-    static readonly (float X, float Y)[] slopes = [(1, Flat), (Flat, 1), (-Flat, 1), (-1, Flat), (-1, -Flat), (-Flat, -1),
-        (Flat, -1), (1, -Flat)];
+    static readonly (float X, float Y)[] slopes =
+        [(1, Flat), (Flat, 1), (-Flat, 1), (-1, Flat), (-1, -Flat), (-Flat, -1), (Flat, -1), (1, -Flat)];
 
     public static float At(double x, double y)
     {
@@ -20,15 +20,16 @@ public static class Noise
         var row = double.ConvertToIntegerNative<int>(bottom);
         // The calculation uses doubles up to this point, because floats aren't precise enough for small steps far from the
         // origin.
-        var (dx, dy) = ((float)(x - left), (float)(y - bottom));
+        var dx = (float)(x - left);
+        var dy = (float)(y - bottom);
         var right = Ease(dx);
-        var below = Mix(Rise(column, row, dx, dy), Rise(column + 1, row, dx - 1, dy), right);
-        var above = Mix(Rise(column, row + 1, dx, dy - 1), Rise(column + 1, row + 1, dx - 1, dy - 1), right);
-        return 0.5f + 0.69f * Mix(below, above, Ease(dy));
+        var lowerHeight = Mix(GetHeight(column, row, dx, dy), GetHeight(column + 1, row, dx - 1, dy), right);
+        var upperHeight = Mix(GetHeight(column, row + 1, dx, dy - 1), GetHeight(column + 1, row + 1, dx - 1, dy - 1), right);
+        return 0.5f + 0.69f * Mix(lowerHeight, upperHeight, Ease(dy));
     }
 
     /// <summary>Returns the height of the slope that passes through a grid point, at an offset from that point.</summary>
-    static float Rise(int column, int row, float dx, float dy)
+    static float GetHeight(int column, int row, float dx, float dy)
     {
         var hash = (uint)column * 0x9E3779B1 ^ (uint)row * 0x85EBCA77;
         hash = (hash ^ (hash >> 15)) * 0xC2B2AE3D;

@@ -24,7 +24,11 @@ public sealed class SeededRandom
     public (uint A, uint B, uint C, uint D) State
     {
         get => state;
-        set => state = value != default ? value : throw new ArgumentException("The state can't be all zeros.");
+        set
+        {
+            if (value == default) throw new ArgumentException("The state can't be all zeros.");
+            state = value;
+        }
     }
 
     public void Seed(int seed)
@@ -37,7 +41,8 @@ public sealed class SeededRandom
 
         ulong Next()
         {
-            var z = counter += 0x9E3779B97F4A7C15;
+            counter += 0x9E3779B97F4A7C15;
+            var z = counter;
             z = (z ^ (z >> 30)) * 0xBF58476D1CE4E5B9;
             z = (z ^ (z >> 27)) * 0x94D049BB133111EB;
             return z ^ (z >> 31);
@@ -51,18 +56,18 @@ public sealed class SeededRandom
     public int Integer(int from, int below)
     {
         var span = Math.Max((long)below - from, 1);
-        return (int)(from + (long)((Step() * (ulong)span) >> 32));
+        return (int)(from + (long)((NextBits() * (ulong)span) >> 32));
     }
 
     /// <summary>Returns a random number between <paramref name="from"/> and <paramref name="to"/>, including both.</summary>
-    public float Float(float from, float to) => (float)(from + ((double)to - from) * Share());
+    public float Float(float from, float to) => (float)(from + ((double)to - from) * NextFraction());
 
     /// <summary>Returns a random number between 0 and 1, including both.</summary>
-    public float Unit() => (float)Share();
+    public float Unit() => (float)NextFraction();
 
-    double Share() => Step() / (double)uint.MaxValue;
+    double NextFraction() => NextBits() / (double)uint.MaxValue;
 
-    uint Step()
+    uint NextBits()
     {
         var (a, b, c, d) = state;
         var result = BitOperations.RotateLeft(b * 5, 7) * 9;

@@ -21,33 +21,31 @@ public readonly struct SphereNoise(int seed)
 
     /// <summary>
     /// Calculates a map of a sphere, using all processor cores. The map is twice as wide as it is high, and its rows are stored
-    /// from bottom to top. <paramref name="level"/> receives points on a sphere of radius 1, and returns values from 0 to 1.
+    /// from bottom to top. <paramref name="getLevel"/> receives points on a sphere of radius 1, and returns values from 0 to 1.
     /// </summary>
-    public static byte[] Map(int width, Func<Points, Vector<float>> level)
+    public static byte[] Map(int width, Func<Points, Vector<float>> getLevel)
     {
         var height = width / 2;
-        var step = Vector<float>.Count;
+        var pixelsAtOnce = Vector<float>.Count;
         var map = new byte[width * height];
-        var cosines = new float[width + step];
-        var sines = new float[width + step];
+        var cosines = new float[width + pixelsAtOnce];
+        var sines = new float[width + pixelsAtOnce];
         for (var x = 0; x < width; x++)
             (sines[x], cosines[x]) = MathF.SinCos((x + 0.5f) / width * MathF.Tau - MathF.PI);
-        Parallel.For(0, height, Row);
+        Parallel.For(0, height, FillRow);
         return map;
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        void Row(int y)
+        void FillRow(int y)
         {
-            Span<float> levels = stackalloc float[step];
-            var (up, around) = MathF.SinCos(((y + 0.5f) / height - 0.5f) * MathF.PI);
-            for (var x = 0; x < width; x += step)
+            Span<float> levels = stackalloc float[pixelsAtOnce];
+            var (up, radius) = MathF.SinCos(((y + 0.5f) / height - 0.5f) * MathF.PI);
+            for (var x = 0; x < width; x += pixelsAtOnce)
             {
-                var answer = level(new Points(new Vector<float>(cosines, x) * around, new Vector<float>(up),
-                    new Vector<float>(sines, x) * around));
-                answer = Vector.Min(new Vector<float>(255),
-                    Vector.Max(Vector<float>.Zero, answer * 255 + new Vector<float>(0.5f)));
-                answer.CopyTo(levels);
-                for (var i = 0; i < step && x + i < width; i++)
+                var points = new Points(new Vector<float>(cosines, x) * radius, new Vector<float>(up), new Vector<float>(sines, x) * radius);
+                var level = getLevel(points) * 255 + new Vector<float>(0.5f);
+                Vector.Min(new Vector<float>(255), Vector.Max(Vector<float>.Zero, level)).CopyTo(levels);
+                for (var i = 0; i < pixelsAtOnce && x + i < width; i++)
                     map[y * width + x + i] = (byte)levels[i];
             }
         }

@@ -16,13 +16,14 @@ public static class Mixer
     public static void Read(Span<float> stereo)
     {
         stereo.Clear();
-        for (var rest = stereo; rest.Length > 0; rest = rest[Math.Min(rest.Length, scratch.Length)..])
+        while (stereo.Length > 0)
         {
-            var block = rest[..Math.Min(rest.Length, scratch.Length)];
+            var block = stereo[..Math.Min(stereo.Length, scratch.Length)];
             for (var i = 0; i < voices.Length; i++)
                 Volatile.Read(ref voices[i])?.AddTo(block, scratch);
             foreach (ref var sample in block)
                 sample = Limit(sample);
+            stereo = stereo[block.Length..];
         }
     }
 
@@ -44,8 +45,9 @@ public static class Mixer
     /// </summary>
     static float Limit(float sample)
     {
-        const float Knee = 0.7f;
-        var over = (Math.Abs(sample) - Knee) / (1 - Knee);
-        return over <= 0 ? sample : MathF.CopySign(Knee + (1 - Knee) * over / (1 + over), sample);
+        const float Threshold = 0.7f;
+        var excess = (Math.Abs(sample) - Threshold) / (1 - Threshold);
+        if (excess <= 0) return sample;
+        return MathF.CopySign(Threshold + (1 - Threshold) * excess / (1 + excess), sample);
     }
 }

@@ -6,17 +6,18 @@ namespace Verdanova.Engine;
 public sealed class DelayLine(float seconds)
 {
     readonly float[] line = new float[Math.Max((int)(seconds * Mixer.SampleRate), 1)];
-    int place;
+    int index;
 
     /// <summary>The delayed sample, which is the oldest one in the line.</summary>
-    public float Oldest => line[place];
+    public float Oldest => line[index];
 
     /// <summary>Replaces the oldest sample with a new one.</summary>
     public void Push(float sample)
     {
-        line[place] = sample;
-        if (++place == line.Length)
-            place = 0;
+        line[index] = sample;
+        index++;
+        if (index == line.Length)
+            index = 0;
     }
 }
 
@@ -25,20 +26,21 @@ public sealed class Reverb
 {
     // The delays in seconds. There are no simple ratios between them, so that the echoes don't coincide.
     static readonly float[] lengths = [0.0313f, 0.0367f, 0.0421f, 0.0487f, 0.0559f, 0.0631f, 0.0719f, 0.0817f];
-    static readonly Vector256<float> toLeft = Vector256.Create(1f, 0, 1, 0, -1, 0, 1, 0),
-        toRight = Vector256.Create(0f, 1, 0, -1, 0, 1, 0, 1);
+    // The weights of the lines in each channel.
+    static readonly Vector256<float> leftWeights = Vector256.Create(1f, 0, 1, 0, -1, 0, 1, 0);
+    static readonly Vector256<float> rightWeights = Vector256.Create(0f, 1, 0, -1, 0, 1, 0, 1);
 
     readonly DelayLine[] lines = [.. lengths.Select(length => new DelayLine(length))];
-    readonly Vector256<float> kept;
-    readonly float bright;
-    Vector256<float> heard;
+    readonly Vector256<float> decay;
+    readonly float smoothing;
+    Vector256<float> echoes;
 
     /// <param name="time">The time in seconds until an echo has faded to a thousandth of its level.</param>
     /// <param name="brightness">How well the walls reflect high frequencies, from 0 (soft walls) to 1 (hard walls).</param>
     public Reverb(float time, float brightness = 0.5f)
     {
-        kept = Vector256.Create([.. lengths.Select(length => MathF.Pow(0.001f, length / time))]);
-        bright = 0.05f + 0.95f * brightness;
+        decay = Vector256.Create([.. lengths.Select(length => MathF.Pow(0.001f, length / time))]);
+        smoothing = 0.05f + 0.95f * brightness;
     }
 
     /// <summary>Adds a sample and returns the current echoes, without the original sound.</summary>
@@ -46,14 +48,14 @@ public sealed class Reverb
     {
         var oldest = Vector256.Create(lines[0].Oldest, lines[1].Oldest, lines[2].Oldest, lines[3].Oldest,
             lines[4].Oldest, lines[5].Oldest, lines[6].Oldest, lines[7].Oldest);
-        heard += (oldest * kept + Vector256.Create(Synth.DenormalGuard) - heard) * bright;
+        echoes += (oldest * decay + Vector256.Create(Synth.DenormalGuard) - echoes) * smoothing;
 
         // Each line receives the echoes of all lines. Subtracting a quarter of their sum from each keeps the total energy
         // constant.
-        var fed = heard - Vector256.Create(Vector256.Sum(heard) / 4)
-            + Vector256.Create(left, right, left, right, left, right, left, right);
+        var feedback = echoes - Vector256.Create(Vector256.Sum(echoes) / 4);
+        var input = feedback + Vector256.Create(left, right, left, right, left, right, left, right);
         for (var i = 0; i < lines.Length; i++)
-            lines[i].Push(fed[i]);
-        return (Vector256.Dot(heard, toLeft), Vector256.Dot(heard, toRight));
+            lines[i].Push(input[i]);
+        return (Vector256.Dot(echoes, leftWeights), Vector256.Dot(echoes, rightWeights));
     }
 }

@@ -9,13 +9,13 @@ public sealed class SoundPlayer : Component
     /// <summary>
     /// The maximum number of seconds that the device can be behind at the end of a sound and still play the rest.
     /// </summary>
-    const double Lag = 0.25;
+    const double MaxLag = 0.25;
 
     /// <summary>The number of seconds after which the game stops waiting for a device that doesn't request any samples.</summary>
-    const double Patience = 1;
+    const double MaxWait = 1;
 
     Voice? voice;
-    double elapsed, heard, waited;
+    double elapsed, played, waitingTime;
 
     /// <summary>Raised when the sound has played to its end, but not if it was stopped or loops.</summary>
     public event Action? Finished;
@@ -90,22 +90,22 @@ public sealed class SoundPlayer : Component
         voice = null;
         IsPlaying = false;
         elapsed = 0;
-        heard = 0;
-        waited = 0;
+        played = 0;
+        waitingTime = 0;
     }
 
     protected override void OnFrame()
     {
         if (!IsPlaying) return;
         elapsed += Time.Step;
-        waited = voice!.Played > heard ? 0 : waited + Time.Step;
-        heard = voice.Played;
+        waitingTime = voice!.Played > played ? 0 : waitingTime + Time.Step;
+        played = voice.Played;
         if (Loop)
             voice.PrepareLoop();
         if (Loop || Position < voice.Length) return;
         // A device that started late or was interrupted can be far behind. The sound isn't cut off in that case.
-        var isNearEnd = heard > Math.Max(voice.Length - Lag, 0);
-        if (!isNearEnd && waited < Patience) return;
+        var isNearEnd = played > Math.Max(voice.Length - MaxLag, 0);
+        if (!isNearEnd && waitingTime < MaxWait) return;
         if (isNearEnd)
             voice = null; // lets the device play the rest
         Stop();

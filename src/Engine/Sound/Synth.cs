@@ -41,12 +41,12 @@ public struct Phase(float start = 0)
 {
     // A full turn corresponds to the full range of the integer, which wraps around by itself and never loses precision.
     const float Turn = 4294967296f;
-    uint place = (uint)(long)(start * Turn);
+    uint position = (uint)(long)(start * Turn);
 
     public float Next(float pitch)
     {
-        place += (uint)(long)(pitch * (Turn / Mixer.SampleRate));
-        return place / Turn;
+        position += (uint)(long)(pitch * (Turn / Mixer.SampleRate));
+        return position / Turn;
     }
 }
 
@@ -56,17 +56,22 @@ public struct Phase(float start = 0)
 /// </summary>
 public struct Envelope(float rise, float fall)
 {
-    readonly float up = Share(rise), down = Share(fall);
+    readonly float riseRate = GetRate(rise), fallRate = GetRate(fall);
 
     public float Level { get; set; }
 
-    public float Next(float goal) => Level += (goal + Synth.DenormalGuard - Level) * (goal > Level ? up : down);
+    public float Next(float target)
+    {
+        var rate = target > Level ? riseRate : fallRate;
+        Level += (target + Synth.DenormalGuard - Level) * rate;
+        return Level;
+    }
 
     /// <summary>
     /// Returns the part of the remaining distance that is covered with each sample, so that 95% of the distance is covered in the
     /// given time.
     /// </summary>
-    static float Share(float seconds) => 1 - MathF.Exp(-3 / MathF.Max(seconds * Mixer.SampleRate, 1));
+    static float GetRate(float seconds) => 1 - MathF.Exp(-3 / MathF.Max(seconds * Mixer.SampleRate, 1));
 }
 
 /// <summary>A filter that lets only a part of the frequency spectrum through.</summary>
@@ -88,7 +93,11 @@ public struct Filter
 
     public float LowPass(float sample) => Next(sample).Low;
     public float BandPass(float sample) => Next(sample).Band;
-    public float HighPass(float sample) => Next(sample) is var (low, band) ? sample - damping * band - low : 0;
+    public float HighPass(float sample)
+    {
+        var (low, band) = Next(sample);
+        return sample - damping * band - low;
+    }
 
     (float Low, float Band) Next(float sample)
     {

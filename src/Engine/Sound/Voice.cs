@@ -9,8 +9,8 @@ sealed class Voice(Sound sound)
     readonly int fadeFrames = Math.Max((int)(sound.Fade * Mixer.SampleRate), 1);
     readonly long length = float.IsFinite(sound.Length) ? (long)(sound.Length * Mixer.SampleRate) : long.MaxValue;
     SampleProvider samples = sound.Begin();
-    SampleProvider? again;
-    long place;
+    SampleProvider? nextLoop;
+    long position;
     long played;
     float gain;
 
@@ -35,8 +35,8 @@ sealed class Voice(Sound sound)
     /// </summary>
     public void PrepareLoop()
     {
-        if (Volatile.Read(ref again) == null)
-            Volatile.Write(ref again, sound.Begin());
+        if (Volatile.Read(ref nextLoop) == null)
+            Volatile.Write(ref nextLoop, sound.Begin());
     }
 
     /// <summary>Adds the next samples of this sound to those that are already in the buffer.</summary>
@@ -44,33 +44,36 @@ sealed class Voice(Sound sound)
     {
         while (stereo.Length > 1 && !IsOver)
         {
-            var isSilent = IsPaused || IsStopped;
-            if (isSilent && gain == 0)
+            var shouldBeSilent = IsPaused || IsStopped;
+            if (shouldBeSilent && gain == 0)
             {
                 if (IsStopped)
                     End();
                 return;
             }
-            if (place == length)
+            if (position == length)
             {
                 if (!IsLooping)
+                {
                     End();
-                if (!IsLooping || Interlocked.Exchange(ref again, null) is not { } next) return;
+                    return;
+                }
+                if (Interlocked.Exchange(ref nextLoop, null) is not { } next) return;
                 samples = next;
-                place = 0;
+                position = 0;
             }
 
             // A block ends where the final fade-out begins, or where the sound has become silent because it was paused or
             // stopped.
-            var lastMoments = Math.Max(length - fadeFrames, 0);
-            var isEnding = place >= lastMoments;
-            var frames = (int)Math.Min(stereo.Length / 2, (isEnding ? length : lastMoments) - place);
-            if (isSilent)
+            var fadeOutStart = Math.Max(length - fadeFrames, 0);
+            var isEnding = position >= fadeOutStart;
+            var frames = (int)Math.Min(stereo.Length / 2, (isEnding ? length : fadeOutStart) - position);
+            if (shouldBeSilent)
                 frames = Math.Min(frames, (int)MathF.Ceiling(gain * fadeFrames));
             var block = scratch[..(frames * 2)];
             Fill(block);
-            Mix(block, stereo, isSilent || isEnding ? 0 : Volume);
-            place += frames;
+            Mix(block, stereo, shouldBeSilent || isEnding ? 0 : Volume);
+            position += frames;
             Volatile.Write(ref played, played + frames);
             stereo = stereo[block.Length..];
         }
@@ -90,12 +93,12 @@ sealed class Voice(Sound sound)
         }
     }
 
-    void Mix(ReadOnlySpan<float> block, Span<float> stereo, float goal)
+    void Mix(ReadOnlySpan<float> block, Span<float> stereo, float target)
     {
         var step = 1f / fadeFrames;
         for (var i = 0; i < block.Length; i += 2)
         {
-            gain = gain < goal ? Math.Min(gain + step, goal) : Math.Max(gain - step, goal);
+            gain = gain < target ? Math.Min(gain + step, target) : Math.Max(gain - step, target);
             var left = block[i];
             var right = block[i + 1];
             // Invalid samples are skipped, because a single NaN would silence all sounds.

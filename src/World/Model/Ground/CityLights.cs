@@ -8,67 +8,92 @@ namespace Verdanova.World;
 /// </summary>
 static class CityLights
 {
-    const int Count = 40_000, First = 5000;
+    const int TownCount = 40_000, FirstTowns = 5000;
 
-    public static Texture Map(int width)
+    public static Texture Map(int width) => new LampMap(width).Draw();
+
+    sealed class LampMap(int width)
     {
-        var height = width / 2;
-        var chance = new SeededRandom(9);
-        var towns = new Vector2[Count];
-        var levels = new byte[width * height];
-        for (var i = 0; i < levels.Length; i++)
-            levels[i] = (byte)chance.Integer(10, 24); // the countryside isn't completely dark
-        for (var i = 0; i < Count; i++)
+        readonly int height = width / 2;
+        readonly SeededRandom random = new(9);
+        readonly byte[] levels = new byte[width * width / 2];
+
+        public Texture Draw()
         {
-            var size = MathF.Sqrt(First / (i + 1f));
-            if (i < First)
+            for (var i = 0; i < levels.Length; i++)
+                levels[i] = (byte)random.Integer(10, 24); // the countryside isn't completely dark
+
+            var towns = new Vector2[TownCount];
+            for (var i = 0; i < TownCount; i++)
             {
-                towns[i] = new(chance.Unit() * width, (0.5f + MathF.Asin(chance.Float(-0.99f, 0.99f)) / MathF.PI) * height);
+                var size = MathF.Sqrt(FirstTowns / (i + 1f));
+                towns[i] = i < FirstTowns ? DrawPosition() : AddRoad(towns[random.Integer(0, i)], size);
+                AddTown(towns[i], size);
             }
-            else
-            {
-                var home = towns[chance.Integer(0, i)];
-                var way = chance.Float(0.3f, 1.2f) * size * width * 0.0075f;
-                towns[i] = Near(home, way);
-                var bend = Near(home, way * 0.25f) - home;
-                for (var fraction = 0f; fraction < 1; fraction += 0.8f / way)
-                    Light(Near(Vector2.Lerp(home, towns[i], fraction) + bend * MathF.Sin(fraction * MathF.PI), 0.4f),
-                        chance.Float(0.05f, 0.25f));
-            }
+            var map = new Texture(width, height, gray: true);
+            map.SetGrayValues(levels);
+            return map;
+        }
+
+        /// <summary>Returns a random position. All parts of the globe have the same chance.</summary>
+        Vector2 DrawPosition()
+        {
+            var x = random.Unit() * width;
+            var latitude = MathF.Asin(random.Float(-0.99f, 0.99f));
+            return new(x, (0.5f + latitude / MathF.PI) * height);
+        }
+
+        void AddTown(Vector2 position, float size)
+        {
             var radius = MathF.Min(6, 0.5f + size);
             for (var lamps = 2 * radius * radius; lamps > 0; lamps--)
-                Light(Near(towns[i], radius * chance.Unit() * chance.Unit()), chance.Float(0.1f, 0.6f));
-        }
-        var map = new Texture(width, height, gray: true);
-        map.SetGrayValues(levels);
-        return map;
-
-        // The map is stretched horizontally toward the poles.
-        float Stretch(float row) => 1 / MathF.Max(0.1f, MathF.Cos((row / height - 0.5f) * MathF.PI));
-
-        Vector2 Near(Vector2 position, float distance)
-        {
-            var (sine, cosine) = MathF.SinCos(chance.Float(0, MathF.Tau));
-            return position + new Vector2(cosine * Stretch(position.Y), sine) * distance;
+            {
+                var lamp = DrawPositionNear(position, radius * random.Unit() * random.Unit());
+                AddLamp(lamp, random.Float(0.1f, 0.6f));
+            }
         }
 
-        void Light(Vector2 position, float brightness)
+        /// <summary>Adds a curved road that begins at a town. Returns its end.</summary>
+        Vector2 AddRoad(Vector2 start, float size)
         {
-            var left = MathF.Floor(position.X);
-            var bottom = MathF.Floor(position.Y);
+            var length = random.Float(0.3f, 1.2f) * size * width * 0.0075f;
+            var end = DrawPositionNear(start, length);
+            var bend = DrawPositionNear(start, length * 0.25f) - start;
+            for (var fraction = 0f; fraction < 1; fraction += 0.8f / length)
+            {
+                var point = Vector2.Lerp(start, end, fraction) + bend * MathF.Sin(fraction * MathF.PI);
+                AddLamp(DrawPositionNear(point, 0.4f), random.Float(0.05f, 0.25f));
+            }
+            return end;
+        }
+
+        Vector2 DrawPositionNear(Vector2 position, float distance)
+        {
+            var (sine, cosine) = MathF.SinCos(random.Float(0, MathF.Tau));
+            // The map is stretched horizontally toward the poles.
+            var stretch = 1 / MathF.Max(0.1f, MathF.Cos((position.Y / height - 0.5f) * MathF.PI));
+            return position + new Vector2(cosine * stretch, sine) * distance;
+        }
+
+        /// <summary>Adds a lamp at a position between the centers of four pixels, and distributes its light among them.</summary>
+        void AddLamp(Vector2 position, float brightness)
+        {
+            var left = (int)MathF.Floor(position.X);
+            var bottom = (int)MathF.Floor(position.Y);
             var right = position.X - left;
             var up = position.Y - bottom;
-            Add(0, 0, (1 - right) * (1 - up));
-            Add(1, 0, right * (1 - up));
-            Add(0, 1, (1 - right) * up);
-            Add(1, 1, right * up);
+            AddLight(left, bottom, (1 - right) * (1 - up), brightness);
+            AddLight(left + 1, bottom, right * (1 - up), brightness);
+            AddLight(left, bottom + 1, (1 - right) * up, brightness);
+            AddLight(left + 1, bottom + 1, right * up, brightness);
+        }
 
-            void Add(int east, int north, float fraction)
-            {
-                var row = Math.Clamp((int)bottom + north, 0, height - 1);
-                ref var level = ref levels[row * width + (((int)left + east) % width + width) % width];
-                level = (byte)Math.Min(255, level + brightness * fraction * 255);
-            }
+        void AddLight(int column, int row, float share, float brightness)
+        {
+            column = (column % width + width) % width;
+            row = Math.Clamp(row, 0, height - 1);
+            ref var level = ref levels[row * width + column];
+            level = (byte)Math.Min(255, level + brightness * share * 255);
         }
     }
 }

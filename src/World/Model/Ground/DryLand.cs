@@ -9,9 +9,13 @@ static class DryLand
     static readonly ConditionalWeakTable<Texture, double[]> shares = [];
 
     /// <summary>Returns the highest sea level, from 0 to 1, at which at least a given share of the globe stays dry.</summary>
-    public static double GetSeaLevelFor(double share, Texture heights) =>
+    public static double GetSeaLevelFor(double share, Texture heights)
+    {
+        var dryShares = shares.GetValue(heights, Measure);
+        var grayLevel = Array.FindLastIndex(dryShares, dryShare => dryShare >= share);
         // Half a gray level lower, so that ground at this level stays dry.
-        (Array.FindLastIndex(shares.GetValue(heights, Measure), dry => dry >= share) - 0.5) / byte.MaxValue;
+        return (grayLevel - 0.5) / byte.MaxValue;
+    }
 
     static double[] Measure(Texture heights)
     {
@@ -19,12 +23,13 @@ static class DryLand
         var levels = heights.GetGrayValues();
         for (var row = 0; row < heights.Height; row++)
         {
-            var width = Math.Sin((row + 0.5) / heights.Height * Math.PI); // rows show less of the globe toward the poles
+            var pixelArea = Math.Sin((row + 0.5) / heights.Height * Math.PI); // rows show less of the globe toward the poles
             foreach (var level in levels.AsSpan(row * heights.Width, heights.Width))
-                shares[level] += width;
+                shares[level] += pixelArea;
         }
         for (var level = byte.MaxValue - 1; level >= 0; level--)
             shares[level] += shares[level + 1];
-        return Array.ConvertAll(shares, share => share / shares[0]);
+        var total = shares[0];
+        return Array.ConvertAll(shares, share => share / total);
     }
 }

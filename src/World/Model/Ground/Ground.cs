@@ -28,15 +28,17 @@ public sealed record Ground(string PlanetName, Landscape Landscape, SurfaceLayer
     /// Returns the ground of a planet. For planets that aren't in the tables, it is generated from the name with the shared
     /// random numbers, so this must be called on the main thread.
     /// </summary>
-    public static Ground Of(string planetName) => latest.Get(planetName, () =>
+    public static Ground Of(string planetName) => latest.Get(planetName, () => Create(planetName));
+
+    static Ground Create(string planetName)
     {
-        var luck = SeededRandom.Shared.State;
-        var ground = new Ground(planetName, Landscape.Of(planetName),
-            SurfaceLayers.Of(planetName) ?? SurfaceLayers.Generate(planetName),
-            SurfaceLayers.ForHumidity(planetName), SurfaceLayers.ForGlow(planetName));
-        SeededRandom.Shared.State = luck; // otherwise, the same random events would happen after every start
+        var randomState = SeededRandom.Shared.State;
+        var landscape = Landscape.Of(planetName);
+        var colors = SurfaceLayers.Of(planetName) ?? SurfaceLayers.Generate(planetName);
+        var ground = new Ground(planetName, landscape, colors, SurfaceLayers.ForHumidity(planetName), SurfaceLayers.ForGlow(planetName));
+        SeededRandom.Shared.State = randomState; // otherwise, the same random events would happen after every start
         return ground;
-    });
+    }
 
     /// <summary>Seeds the shared random numbers with the first seven letters of a planet's name, and returns them.</summary>
     public static SeededRandom ReseedFor(string planetName)

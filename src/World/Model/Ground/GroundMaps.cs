@@ -7,7 +7,7 @@ namespace Verdanova.World;
 public sealed class GroundMaps(Ground ground, string? gameID)
 {
     // Enough for two worlds, because players may switch between them.
-    static readonly LruCache<Texture> named = new(6);
+    static readonly LruCache<Texture> cache = new(6);
 
     readonly List<(string File, Texture Map, byte[] Png)> unsaved = [];
 
@@ -22,8 +22,13 @@ public sealed class GroundMaps(Ground ground, string? gameID)
         return found;
     }
 
-    public static string FileName(string planetName, string map, string? gameID) =>
-        $"Planet_{TextureFiles.Encode(planetName)}_{map}{(string.IsNullOrEmpty(gameID) ? "" : "_" + TextureFiles.Encode(gameID))}.png";
+    public static string FileName(string planetName, string map, string? gameID)
+    {
+        var name = $"Planet_{TextureFiles.Encode(planetName)}_{map}";
+        if (!string.IsNullOrEmpty(gameID))
+            name += $"_{TextureFiles.Encode(gameID)}";
+        return $"{name}.png";
+    }
 
     public Texture Height => Find("Height", () => Relief.Map(ground.Landscape));
     public Texture Diffuse => Find("Diffuse", () => ground.Colors.Paint(Height));
@@ -31,13 +36,23 @@ public sealed class GroundMaps(Ground ground, string? gameID)
     public Texture NormalOf(Texture heights) => Find("Normal", () => NormalMaps.Of(heights));
 
     /// <summary>The map of the ground that glows in the dark. Null for most planets, because they have none.</summary>
-    public Texture? Glow => ground.Glow is { } glow
-        ? named.Get($"{ground.PlanetName} Glow", () => glow.Paint(Height))
-        : TextureFiles.Read(FileName(ground.PlanetName, "Glow", ""));
+    public Texture? Glow
+    {
+        get
+        {
+            if (ground.Glow is not { } layers) return TextureFiles.Read(FileName(ground.PlanetName, "Glow", ""));
+            return cache.Get($"{ground.PlanetName} Glow", () => layers.Paint(Height));
+        }
+    }
 
-    public Texture Humidity => ground.Humidity is { } rain
-        ? named.Get($"{ground.PlanetName} Humidity", () => rain.Paint(Height))
-        : PlanetTextures.Get("HumidityMap");
+    public Texture Humidity
+    {
+        get
+        {
+            if (ground.Humidity is not { } layers) return PlanetTextures.Get("HumidityMap");
+            return cache.Get($"{ground.PlanetName} Humidity", () => layers.Paint(Height));
+        }
+    }
 
     /// <summary>
     /// Writes new maps to files. This must be called on the main thread, which is the only one that writes them. Maps can be made
@@ -50,17 +65,18 @@ public sealed class GroundMaps(Ground ground, string? gameID)
         unsaved.Clear();
     }
 
+    /// <summary>Returns a map of the molten ground, or an existing map of the original ground. If there is none, makes it.</summary>
     Texture Find(string kind, Func<Texture> make)
     {
-        if (!string.IsNullOrEmpty(gameID) && Read(FileName(ground.PlanetName, kind, gameID)) is { } melted) return melted;
-        if (StartingWorlds.Find(ground.PlanetName) != null) return named.Get($"{ground.PlanetName} {kind}", make);
+        if (!string.IsNullOrEmpty(gameID) && Read(FileName(ground.PlanetName, kind, gameID)) is { } moltenMap) return moltenMap;
+        if (StartingWorlds.Find(ground.PlanetName) != null) return cache.Get($"{ground.PlanetName} {kind}", make);
 
         var file = FileName(ground.PlanetName, kind, "");
-        if (unsaved.Find(one => one.File == file).Map is { } made) return made;
-        if (Read(file) is { } known) return known;
-        made = make();
-        unsaved.Add((file, made, made.ToPng()));
-        return made;
+        if (unsaved.Find(entry => entry.File == file).Map is { } unsavedMap) return unsavedMap;
+        if (Read(file) is { } savedMap) return savedMap;
+        var newMap = make();
+        unsaved.Add((file, newMap, newMap.ToPng()));
+        return newMap;
     }
 
     /// <summary>

@@ -23,10 +23,13 @@ public sealed partial record Landform(Landform.Kind Of, float Size, float Height
     /// <summary>
     /// Returns the part of the landform that can matter within a radius around a point, or null if it is out of reach.
     /// </summary>
-    public Landform? Around(Vector3 point, float radius, float wander) =>
-        Place == null ? this
-            : Place.Around(point, radius + (Of.IsArea ? wander : Wander), Size * Of.Reach) is { } part ? this with { Place = part }
-            : null;
+    public Landform? Around(Vector3 point, float radius, float wander)
+    {
+        if (Place == null) return this;
+        var displacement = Of.IsArea ? wander : Wander;
+        var part = Place.Around(point, radius + displacement, Size * Of.Reach);
+        return part == null ? null : this with { Place = part };
+    }
 
     /// <summary>Returns the height of the ground with the landform.</summary>
     public Vector<float> Shape(Vector<float> ground, in Spot spot) => Shape(ground, ground, spot);

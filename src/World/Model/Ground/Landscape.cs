@@ -20,25 +20,28 @@ public sealed record Landscape(List<Landform> Landforms, float Lowest, float Ran
     static Landscape Read(Ground.Figures figures)
     {
         var world = figures.Like ?? figures.World;
-        var chance = new SeededRandom(world.ConvertToSeed());
-        return new([.. rows[world].SelectMany(row => Make(row.Form, row.Size, row.Height, row.Where, chance))], figures.Lowest,
-            (float)(StartingWorlds.Find(figures.World)!.ElevationRange / 100000), figures.Wander * Degree);
+        var random = new SeededRandom(world.ConvertToSeed());
+        var landforms = rows[world].SelectMany(row => Make(row.Form, row.Size, row.Height, row.Where, random)).ToList();
+        var range = (float)(StartingWorlds.Find(figures.World)!.ElevationRange / 100000);
+        return new(landforms, figures.Lowest, range, figures.Wander * Degree);
     }
 
     /// <param name="degrees">The size of the landform, or of the largest one if there are several.</param>
-    public static IEnumerable<Landform> Make(Landform.Kind of, float degrees, float height, Placement? where, SeededRandom chance)
+    public static IEnumerable<Landform> Make(Landform.Kind kind, float degrees, float height, Placement? where, SeededRandom random)
     {
         var size = degrees * Degree;
-        return where switch
+        if (where is { Count: > 0 })
         {
-            null => [At(null)],
-            { Count: > 0 } =>
-                Scatter(of, where.Count, of == Landform.Kinds["crater"] ? 0.35f * Degree : size / 2, size, height, chance),
-            { Radius: > 0 } => [At(new(where.Places, radius: where.Radius))],
-            _ => [At(new(where.Places, of.IsArea))],
+            var minSize = kind == Landform.Kinds["crater"] ? 0.35f * Degree : size / 2;
+            return Scatter(kind, where.Count, minSize, size, height, random);
+        }
+        var outline = where switch
+        {
+            null => null,
+            { Radius: > 0 } => new Outline(where.Places, radius: where.Radius),
+            _ => new Outline(where.Places, kind.IsArea),
         };
-
-        Landform At(Outline? outline) => new(of, size, height, outline, Noise(chance));
+        return [new(kind, size, height, outline, CreateNoise(random))];
     }
 
     /// <summary>
@@ -47,54 +50,59 @@ public sealed record Landscape(List<Landform> Landforms, float Lowest, float Ran
     /// </summary>
     static Landscape Generate(string planetName)
     {
-        var chance = Ground.ReseedFor(planetName);
+        var random = Ground.ReseedFor(planetName);
         var size = 1 << RKConstants.RKRandBetween(7, 10);
         Ashgrove.Log($"RANDOM SIZE: {Numbers.ToInvariantString(size)}");
 
         var pixel = MathF.PI / size;
-        var landforms = new List<Landform> { new(Landform.Kinds["hills"], 100 * pixel, 0.5f, null, Noise(chance)) };
-        landforms.AddRange(Scatter(Landform.Kinds["crater"], chance.Integer(50, 200), 2.5f * pixel, 11 * pixel, 0.1f, chance));
+        var landforms = new List<Landform> { new(Landform.Kinds["hills"], 100 * pixel, 0.5f, null, CreateNoise(random)) };
+        landforms.AddRange(Scatter(Landform.Kinds["crater"], random.Integer(50, 200), 2.5f * pixel, 11 * pixel, 0.1f, random));
         for (var i = 0; i < 2; i++)
-            landforms.AddRange(Scatter(Landform.Kinds["range"], chance.Integer(8, 20), 3 * pixel, 6 * pixel, 0.3f, chance));
+            landforms.AddRange(Scatter(Landform.Kinds["range"], random.Integer(8, 20), 3 * pixel, 6 * pixel, 0.3f, random));
         return new(landforms, -0.5f, 1, 0);
     }
 
     /// <summary>
     /// Returns landforms of one kind at random positions all over the world, from the largest to the smallest. Most are small.
     /// </summary>
-    static IEnumerable<Landform> Scatter(Landform.Kind of, int count, float smallest, float largest, float height,
-        SeededRandom chance)
+    static IEnumerable<Landform> Scatter(Landform.Kind kind, int count, float minSize, float maxSize, float height,
+        SeededRandom random)
     {
         var sizes = new float[count];
         for (var i = 0; i < count; i++)
-            sizes[i] = Math.Min(smallest / MathF.Sqrt(1 - chance.Unit()), largest);
+            sizes[i] = Math.Min(minSize / MathF.Sqrt(1 - random.Unit()), maxSize);
         foreach (var size in sizes.OrderDescending())
-            yield return new(of, size, height * MathF.Sqrt(size / largest), new(RandomWay(of.Step * Degree, chance)),
-                Noise(chance));
+        {
+            var outline = new Outline(DrawLine(kind.Step * Degree, random));
+            yield return new(kind, size, height * MathF.Sqrt(size / maxSize), outline, CreateNoise(random));
+        }
     }
 
     /// <summary>
     /// Returns the points of a random line with one to five steps. If the steps have no length, returns only the first point.
     /// </summary>
-    static Vector3[] RandomWay(float step, SeededRandom chance)
+    static Vector3[] DrawLine(float stepLength, SeededRandom random)
     {
-        var up = chance.Float(-1, 1);
-        var around = MathF.Sqrt(1 - up * up);
-        var place = Direction(chance.Float(0, 360));
-        var places = new List<Vector3> { new(place.X * around, up, place.Y * around) };
-        if (step == 0) return [.. places];
+        var up = random.Float(-1, 1);
+        var radius = MathF.Sqrt(1 - up * up);
+        var longitude = Direction(random.Float(0, 360));
+        var points = new List<Vector3> { new(longitude.X * radius, up, longitude.Y * radius) };
+        if (stepLength == 0) return [.. points];
 
-        var direction = new Vector3(chance.Float(-1, 1), chance.Float(-1, 1), chance.Float(-1, 1));
-        for (var steps = chance.Integer(1, 6); steps > 0; steps--)
+        var direction = new Vector3(random.Float(-1, 1), random.Float(-1, 1), random.Float(-1, 1));
+        var steps = random.Integer(1, 6);
+        for (var i = 0; i < steps; i++)
         {
-            direction = Vector3.Normalize(direction - places[^1] * Vector3.Dot(direction, places[^1]));
-            direction += Vector3.Cross(places[^1], direction) * chance.Float(-0.25f, 0.25f);
-            places.Add(Vector3.Normalize(places[^1] + direction * step));
+            // Keep the direction parallel to the ground, and change it a little.
+            var point = points[^1];
+            direction = Vector3.Normalize(direction - point * Vector3.Dot(direction, point));
+            direction += Vector3.Cross(point, direction) * random.Float(-0.25f, 0.25f);
+            points.Add(Vector3.Normalize(point + direction * stepLength));
         }
-        return [.. places];
+        return [.. points];
     }
 
-    static SphereNoise Noise(SeededRandom chance) => new(chance.Integer(0, int.MaxValue));
+    static SphereNoise CreateNoise(SeededRandom chance) => new(chance.Integer(0, int.MaxValue));
 
     /// <summary>
     /// Returns the cosine and sine of an angle. They are calculated in double precision, so that the last digit, which differs

@@ -6,21 +6,28 @@ namespace Verdanova.World;
 /// </summary>
 public sealed class LruCache<T>(int maximum) where T : class
 {
-    readonly List<(string Name, Lazy<T> Thing)> known = [];
+    // Sorted from the least to the most recently used.
+    readonly List<(string Name, Lazy<T> Item)> entries = [];
 
     public T Get(string name, Func<T> make)
     {
-        Lazy<T> thing;
-        lock (known)
+        Lazy<T> item;
+        lock (entries)
         {
-            var index = known.FindIndex(one => one.Name == name);
-            thing = index >= 0 ? known[index].Thing : new(make);
+            var index = entries.FindIndex(entry => entry.Name == name);
             if (index >= 0)
-                known.RemoveAt(index);
-            else if (known.Count == maximum)
-                known.RemoveAt(0);
-            known.Add((name, thing));
+            {
+                item = entries[index].Item;
+                entries.RemoveAt(index);
+            }
+            else
+            {
+                item = new(make);
+                if (entries.Count == maximum)
+                    entries.RemoveAt(0);
+            }
+            entries.Add((name, item));
         }
-        return thing.Value;
+        return item.Value; // outside the lock, because making the item can take a while
     }
 }

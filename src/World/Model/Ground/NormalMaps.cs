@@ -52,28 +52,38 @@ public static class NormalMaps
     public static float[] Smooth(byte[] levels, int width)
     {
         var height = levels.Length / width;
-        var now = Array.ConvertAll(levels, level => (float)level);
-        var next = new float[levels.Length];
-        for (var reach = 64; reach > 0; reach /= 2)
+        var heights = Array.ConvertAll(levels, level => (float)level);
+        var blurredRows = new float[levels.Length];
+        for (var distance = 64; distance > 0; distance /= 2)
         {
-            Parallel.For(0, height, y =>
-            {
-                var row = y * width;
-                for (var x = 0; x < width; x++)
-                    next[row + x] = Near(row + x,
-                        (now[row + (x + width - reach) % width] + 2 * now[row + x] + now[row + (x + reach) % width]) / 4);
-            });
-            Parallel.For(0, height, y =>
-            {
-                var row = y * width;
-                var below = Math.Max(0, y - reach) * width;
-                var above = Math.Min(height - 1, y + reach) * width;
-                for (var x = 0; x < width; x++)
-                    now[row + x] = Near(row + x, (next[below + x] + 2 * next[row + x] + next[above + x]) / 4);
-            });
-        }
-        return now;
+            Parallel.For(0, height, BlurRow);
+            Parallel.For(0, height, BlurColumns);
 
-        float Near(int index, float value) => Math.Clamp(value, levels[index] - 0.5f, levels[index] + 0.5f);
+            void BlurRow(int y)
+            {
+                var row = y * width;
+                for (var x = 0; x < width; x++)
+                {
+                    var left = heights[row + (x + width - distance) % width];
+                    var right = heights[row + (x + distance) % width];
+                    blurredRows[row + x] = Limit(row + x, (left + 2 * heights[row + x] + right) / 4);
+                }
+            }
+
+            void BlurColumns(int y)
+            {
+                var row = y * width;
+                var below = Math.Max(0, y - distance) * width;
+                var above = Math.Min(height - 1, y + distance) * width;
+                for (var x = 0; x < width; x++)
+                {
+                    var average = (blurredRows[below + x] + 2 * blurredRows[row + x] + blurredRows[above + x]) / 4;
+                    heights[row + x] = Limit(row + x, average);
+                }
+            }
+        }
+        return heights;
+
+        float Limit(int index, float value) => Math.Clamp(value, levels[index] - 0.5f, levels[index] + 0.5f);
     }
 }

@@ -39,39 +39,49 @@ public sealed class Outline
     }
 
     /// <param name="radius">Points that are closer to the outline than this are inside.</param>
-    public Outline(Vector3[] places, bool isClosed = false, float radius = 0)
+    public Outline(Vector3[] points, bool isClosed = false, float radius = 0)
     {
         this.isClosed = isClosed;
         this.radius = radius;
-        foreach (var position in places)
-            middle += position / places.Length;
-        if (isClosed && Turns(places) < 0)
-            places = [.. places.Reverse()];
+        foreach (var point in points)
+            middle += point / points.Length;
+        if (isClosed && Turns(points) < 0)
+            points = [.. points.Reverse()];
 
-        edges = new Edge[isClosed ? places.Length : places.Length - 1];
+        edges = new Edge[isClosed ? points.Length : points.Length - 1];
         for (var i = 0; i < edges.Length; i++)
         {
-            var a = places[i];
-            var b = places[(i + 1) % places.Length];
-            var cosine = Vector3.Dot(a, b);
-            edges[i] = new(Vector3.Normalize(Vector3.Cross(b, a)), b - a * cosine, a - b * cosine);
-            extent = Math.Max(extent, Vector3.Distance(middle, Vector3.Normalize(a + b)));
+            var start = points[i];
+            var end = points[(i + 1) % points.Length];
+            var cosine = Vector3.Dot(start, end);
+            edges[i] = new(Vector3.Normalize(Vector3.Cross(end, start)), end - start * cosine, start - end * cosine);
+            extent = Math.Max(extent, Vector3.Distance(middle, Vector3.Normalize(start + end)));
         }
-        corners = new Corner[places.Length];
+        corners = new Corner[points.Length];
         for (var i = 0; i < corners.Length; i++)
         {
-            // A corner that points outward can only be the nearest to points outside, and one that points inward only to points
-            // inside.
-            var juts = !isClosed
-                || Vector3.Dot(edges[(i + edges.Length - 1) % edges.Length].Left, places[(i + 1) % places.Length]) > 0;
-            corners[i] = new(places[i], juts ? 1 : -1);
-            extent = Math.Max(extent, Vector3.Distance(middle, places[i]));
+            corners[i] = new(points[i], PointsOutward(i) ? 1 : -1);
+            extent = Math.Max(extent, Vector3.Distance(middle, points[i]));
+        }
+
+        // A corner that points outward can only be the nearest to points outside, and one that points inward only to points
+        // inside.
+        bool PointsOutward(int corner)
+        {
+            if (!isClosed) return true;
+            var previousEdge = edges[(corner + edges.Length - 1) % edges.Length];
+            return Vector3.Dot(previousEdge.Left, points[(corner + 1) % points.Length]) > 0;
         }
     }
 
     /// <summary>Creates a part of another outline.</summary>
-    Outline(Outline whole, IEnumerable<Corner> corners, IEnumerable<Edge> edges) =>
-        (isClosed, radius, this.corners, this.edges) = (whole.isClosed, whole.radius, [.. corners], [.. edges]);
+    Outline(Outline whole, IEnumerable<Corner> corners, IEnumerable<Edge> edges)
+    {
+        isClosed = whole.isClosed;
+        radius = whole.radius;
+        this.corners = [.. corners];
+        this.edges = [.. edges];
+    }
 
     /// <summary>Returns the distance in a straight line through the sphere. It is negative inside the outline.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -111,21 +121,29 @@ public sealed class Outline
         if (Vector3.Distance(middle, position) > extent + radius + reach + around) return null;
         if (corners.Length == 1) return this;
 
-        var toCorners = Array.ConvertAll(corners, corner => Vector3.Distance(corner.Place, position));
-        var toEdges = new float[edges.Length];
+        var cornerDistances = Array.ConvertAll(corners, corner => Vector3.Distance(corner.Place, position));
+        var edgeDistances = new float[edges.Length];
         for (var i = 0; i < edges.Length; i++)
-            toEdges[i] = edges[i].IsBeside(position)
+        {
+            edgeDistances[i] = edges[i].IsBeside(position)
                 ? edges[i].DistanceFrom(position)
-                : Math.Min(toCorners[i], toCorners[(i + 1) % corners.Length]);
-        var nearest = toEdges.Min();
+                : Math.Min(cornerDistances[i], cornerDistances[(i + 1) % corners.Length]);
+        }
+        var nearest = edgeDistances.Min();
         var farthest = nearest + 2 * around;
-        var part = new Outline(this, corners.Where((_, i) => toCorners[i] <= farthest),
-            edges.Where((_, i) => toEdges[i] <= farthest));
-        return nearest <= radius + reach + around || part.Contains(position) ? part : null;
+        var nearCorners = corners.Where((_, i) => cornerDistances[i] <= farthest);
+        var nearEdges = edges.Where((_, i) => edgeDistances[i] <= farthest);
+        var part = new Outline(this, nearCorners, nearEdges);
+        var isInReach = nearest <= radius + reach + around;
+        return isInReach || part.Contains(position) ? part : null;
     }
 
-    bool Contains(Vector3 position) => isClosed
-        && DistanceFrom(new(new Vector<float>(position.X), new Vector<float>(position.Y), new Vector<float>(position.Z)))[0] < 0;
+    bool Contains(Vector3 position)
+    {
+        if (!isClosed) return false;
+        var points = new Points(new Vector<float>(position.X), new Vector<float>(position.Y), new Vector<float>(position.Z));
+        return DistanceFrom(points)[0] < 0;
+    }
 
     /// <summary>
     /// Returns a positive number if the smaller side is to the left of the outline, because the sum of all turns then points to

@@ -70,12 +70,14 @@ public static class PlanetTextures
         return NormalMaps.Of(thickness, width, 20f * 4096 / width, index => thickness[index]);
     }
 
-    static Texture Tinted(int width, Func<Points, Vector<float>> level, SKColor dark, SKColor bright)
+    static Texture Tinted(int width, Func<Points, Vector<float>> getLevel, SKColor dark, SKColor bright)
     {
         var map = new Texture(width, width / 2);
-        map.SetPixels(Array.ConvertAll(SphereNoise.Map(width, level), l =>
-            new SKColor(Mix(dark.Red, bright.Red, l), Mix(dark.Green, bright.Green, l), Mix(dark.Blue, bright.Blue, l))));
+        map.SetPixels(Array.ConvertAll(SphereNoise.Map(width, getLevel), GetColor));
         return map;
+
+        SKColor GetColor(byte level) =>
+            new(Mix(dark.Red, bright.Red, level), Mix(dark.Green, bright.Green, level), Mix(dark.Blue, bright.Blue, level));
 
         static byte Mix(byte a, byte b, byte level) => (byte)(a + (b - a) * level / 255);
     }
@@ -102,32 +104,37 @@ public static class PlanetTextures
     [MethodImpl(Optimized)]
     static Points Stir(Points p)
     {
-        foreach (var (eye, size) in whirls)
+        foreach (var (center, size) in storms)
         {
-            var up = p.X * eye.X + p.Y * eye.Y + p.Z * eye.Z;
-            var near = (up - one * (1 - size)) * (1 / size);
-            if (Vector.LessThanAll(near, Vector<float>.Zero)) continue;
-            near = Vector.Max(near, Vector<float>.Zero);
-            var (sine, cosine) = Vector.SinCos(near * near * (eye.Y > 0 ? -1.3f : 1.3f));
-            var rest = up * (one - cosine);
+            var cosineToCenter = p.X * center.X + p.Y * center.Y + p.Z * center.Z;
+            var strength = (cosineToCenter - one * (1 - size)) * (1 / size);
+            if (Vector.LessThanAll(strength, Vector<float>.Zero)) continue;
+            strength = Vector.Max(strength, Vector<float>.Zero);
+
+            // Rotates the points around the axis through the center. Storms turn the other way in the north.
+            var (sine, cosine) = Vector.SinCos(strength * strength * (center.Y > 0 ? -1.3f : 1.3f));
+            var alongAxis = cosineToCenter * (one - cosine);
             p = new(
-                p.X * cosine + (p.Z * eye.Y - p.Y * eye.Z) * sine + rest * eye.X,
-                p.Y * cosine + (p.X * eye.Z - p.Z * eye.X) * sine + rest * eye.Y,
-                p.Z * cosine + (p.Y * eye.X - p.X * eye.Y) * sine + rest * eye.Z);
+                p.X * cosine + (p.Z * center.Y - p.Y * center.Z) * sine + alongAxis * center.X,
+                p.Y * cosine + (p.X * center.Z - p.Z * center.X) * sine + alongAxis * center.Y,
+                p.Z * cosine + (p.Y * center.X - p.X * center.Y) * sine + alongAxis * center.Z);
         }
         return p;
     }
 
-    static readonly (Vector3 Eye, float Size)[] whirls = [.. Whirls()];
+    static readonly (Vector3 Center, float Size)[] storms = [.. CreateStorms()];
 
-    static IEnumerable<(Vector3, float)> Whirls()
+    static IEnumerable<(Vector3, float)> CreateStorms()
     {
-        var chance = new SeededRandom(5);
-        for (var i = 0; i < 16; i++)
+        const int Count = 16;
+        var random = new SeededRandom(5);
+        for (var i = 0; i < Count; i++)
         {
+            var isNorthern = i % 2 == 1;
             var longitude = Landscape.Direction(i * 137.5);
-            var latitude = Landscape.Direction(chance.Float(14, 58) * (i % 2 * 2 - 1));
-            yield return (new(latitude.X * longitude.X, latitude.Y, latitude.X * longitude.Y), chance.Float(0.015f, 0.06f));
+            var latitude = Landscape.Direction(random.Float(14, 58) * (isNorthern ? 1 : -1));
+            var center = new Vector3(latitude.X * longitude.X, latitude.Y, latitude.X * longitude.Y);
+            yield return (center, random.Float(0.015f, 0.06f));
         }
     }
 
@@ -154,7 +161,7 @@ public static class PlanetTextures
 
     [MethodImpl(Optimized)]
     static Vector<float> Haze(Points p) =>
-    one * 0.5f + p.Y * 0.22f + first.Fractal(p * new Vector3(0.7f, 6, 0.7f), 4, 0.5f) * 0.14f;
+        one * 0.5f + p.Y * 0.22f + first.Fractal(p * new Vector3(0.7f, 6, 0.7f), 4, 0.5f) * 0.14f;
 
     /// <summary>Returns how much sunlight the sea reflects, which is less where wind has made it rough.</summary>
     [MethodImpl(Optimized)]
@@ -187,47 +194,59 @@ public static class PlanetTextures
     {
         var heights = new float[width * width];
         var columns = Array.ConvertAll([.. Enumerable.Range(0, width)], x => x / (float)width);
-        Parallel.For(0, width, Row);
-        var chance = new SeededRandom(3);
-        for (var i = 0; i < craters; i++)
-            AddCrater(heights, width, chance.Integer(0, width), chance.Integer(0, width),
-                2.2f / MathF.Sqrt(1.004f - chance.Unit()) * width / 1024);
-        return NormalMaps.Of(heights, width, 82f / width, index => (byte)Math.Clamp(127.5f + heights[index] * 127, 0, 255));
+        Parallel.For(0, width, y => AddRocks(heights, columns, y));
 
-        [MethodImpl(Optimized)]
-        void Row(int y)
+        var random = new SeededRandom(3);
+        for (var i = 0; i < craters; i++)
         {
-            for (var x = 0; x < width; x += Vector<float>.Count)
+            var column = random.Integer(0, width);
+            var row = random.Integer(0, width);
+            var radius = 2.2f / MathF.Sqrt(1.004f - random.Unit()) * width / 1024;
+            AddCrater(heights, width, column, row, radius);
+        }
+        return NormalMaps.Of(heights, width, 82f / width, index => (byte)Math.Clamp(127.5f + heights[index] * 127, 0, 255));
+    }
+
+    /// <summary>Fills a row of the tile with rocks.</summary>
+    /// <param name="columns">The horizontal position of each column, from 0 to 1.</param>
+    [MethodImpl(Optimized)]
+    static void AddRocks(float[] heights, float[] columns, int y)
+    {
+        var width = columns.Length;
+        for (var x = 0; x < width; x += Vector<float>.Count)
+        {
+            var u = new Vector<float>(columns, x);
+            var v = columns[y];
+            // Blends four patterns of rock into each other, so that the opposite edges of the tile match.
+            var sum = Vector<float>.Zero;
+            var weights = Vector<float>.Zero;
+            for (var pattern = 0; pattern < 4; pattern++)
             {
-                // Blends four patterns of rock into each other, so that the opposite edges of the tile match.
-                var sum = Vector<float>.Zero;
-                var weights = Vector<float>.Zero;
-                for (var part = 0; part < 4; part++)
-                {
-                    var (u, v) = (new Vector<float>(columns, x), columns[y]);
-                    var side = part % 2;
-                    var end = part / 2;
-                    var weight = (side == 0 ? one - u : u) * (end == 0 ? 1 - v : v);
-                    var position = new Points((u - one * side) * 14, one * (v - end) * 14, one * 3.3f);
-                    sum += (first.Ridges(position, 6) - one * 0.5f + first.Fractal(position * 2.3f, 6, 0.6f) * 0.25f) * weight;
-                    weights += weight * weight;
-                }
-                (sum / Vector.SquareRoot(weights)).CopyTo(heights, y * width + x);
+                var column = pattern % 2;
+                var row = pattern / 2;
+                var weight = (column == 0 ? one - u : u) * (row == 0 ? 1 - v : v);
+                var position = new Points((u - one * column) * 14, one * (v - row) * 14, one * 3.3f);
+                sum += (first.Ridges(position, 6) - one * 0.5f + first.Fractal(position * 2.3f, 6, 0.6f) * 0.25f) * weight;
+                weights += weight * weight;
             }
+            (sum / Vector.SquareRoot(weights)).CopyTo(heights, y * width + x);
         }
     }
 
     static void AddCrater(float[] heights, int width, int column, int row, float radius)
     {
-        var reach = (int)(radius * 1.7f);
+        const float RimEnd = 1.7f;
+        var reach = (int)(radius * RimEnd);
         for (var y = -reach; y <= reach; y++)
         {
             for (var x = -reach; x <= reach; x++)
             {
-                var t = MathF.Sqrt(x * x + y * y) / radius;
-                var shape = t < 1 ? t * t * t * 1.4f - 1 : Math.Max(0, 1.7f - t) * 0.57f;
-                if (t < 1.7f)
-                    heights[(row + y + width) % width * width + (column + x + width) % width] += shape * radius * 36 / width;
+                var distance = MathF.Sqrt(x * x + y * y) / radius;
+                if (distance >= RimEnd) continue;
+                var isInside = distance < 1;
+                var shape = isInside ? distance * distance * distance * 1.4f - 1 : (RimEnd - distance) * 0.57f;
+                var index = (row + y + width) % width * width + (column + x + width) % width;
+                heights[index] += shape * radius * 36 / width;
             }
         }
     }

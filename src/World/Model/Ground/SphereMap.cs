@@ -20,44 +20,56 @@ static class SphereMap
     {
         var meridians = Directions(width, 2);
         var parallels = Directions(width / 2, 1);
-        Parallel.For(0, width * width / 2 / (Side * Side), square => Fill(square * Side % width, square * Side / width * Side));
+        var squareCount = width * width / 2 / (Side * Side);
+        Parallel.For(0, squareCount, square =>
+        {
+            var left = square * Side % width;
+            var bottom = square * Side / width * Side;
+            Fill(left, bottom);
+        });
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         void Fill(int left, int bottom)
         {
-            var middle = PointAt(left + Side / 2, bottom + Side / 2);
-            // The square is wider on the side that is closer to the equator, so both sides are measured.
-            var radius = Math.Max(Vector3.Distance(middle, PointAt(left, bottom)),
-                Vector3.Distance(middle, PointAt(left, bottom + Side - 1)));
-            var near = new List<Landform>();
-            foreach (var landform in landforms)
-            {
-                if (landform.Around(middle, radius, wander) is { } part)
-                    near.Add(part);
-            }
-
+            var nearLandforms = FindNearLandforms(left, bottom);
             for (var i = 0; i < Side * Side; i += Vector<float>.Count)
             {
                 var column = left + i % Side;
                 var row = bottom + i / Side;
-                var around = parallels.X[row];
+                var radius = parallels.X[row];
                 var up = parallels.Y[row];
-                var x = new Vector<float>(meridians.X, column) * around;
-                var y = new Vector<float>(meridians.Y, column) * around;
-                work(row * width + column, new Spot(new Points(x, new Vector<float>(up), y), wander), near);
+                var x = new Vector<float>(meridians.X, column) * radius;
+                var y = new Vector<float>(meridians.Y, column) * radius;
+                work(row * width + column, new Spot(new Points(x, new Vector<float>(up), y), wander), nearLandforms);
             }
         }
 
-        Vector3 PointAt(int column, int row) =>
+        List<Landform> FindNearLandforms(int left, int bottom)
+        {
+            var middle = GetPoint(left + Side / 2, bottom + Side / 2);
+            // The square is wider on the side that is closer to the equator, so both sides are measured.
+            var radius = Math.Max(Vector3.Distance(middle, GetPoint(left, bottom)),
+                Vector3.Distance(middle, GetPoint(left, bottom + Side - 1)));
+            var nearLandforms = new List<Landform>();
+            foreach (var landform in landforms)
+            {
+                if (landform.Around(middle, radius, wander) is { } part)
+                    nearLandforms.Add(part);
+            }
+            return nearLandforms;
+        }
+
+        Vector3 GetPoint(int column, int row) =>
             new(meridians.X[column] * parallels.X[row], parallels.Y[row], meridians.Y[column] * parallels.X[row]);
     }
 
     /// <summary>Returns the directions to the centers of the pixels, which are spread over a number of half circles.</summary>
-    static (float[] X, float[] Y) Directions(int count, int halves)
+    static (float[] X, float[] Y) Directions(int count, int halfCircles)
     {
-        var (x, y) = (new float[count], new float[count]);
+        var x = new float[count];
+        var y = new float[count];
         for (var i = 0; i < count; i++)
-            (x[i], y[i]) = Landscape.Direction(((i + 0.5) / count - 0.5) * halves * 180);
+            (x[i], y[i]) = Landscape.Direction(((i + 0.5) / count - 0.5) * halfCircles * 180);
         return (x, y);
     }
 }

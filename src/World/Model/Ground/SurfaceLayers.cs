@@ -11,25 +11,33 @@ public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Cra
     sealed record Row(string World, Landform.Kind Coat, float Size, float Level, SKColor Color, Placement? Where = null,
         string Name = "");
 
-    static readonly ILookup<string, Row>
-        ground = Table.Read<Row>("Coats.txt").ToLookup(row => row.World),
-        humidity = Table.Read<Row>("Humidity.txt").ToLookup(row => row.World),
-        glow = Table.Read<Row>("Glow.txt").ToLookup(row => row.World);
+    static readonly ILookup<string, Row> ground = Table.Read<Row>("Coats.txt").ToLookup(row => row.World);
+    static readonly ILookup<string, Row> humidity = Table.Read<Row>("Humidity.txt").ToLookup(row => row.World);
+    static readonly ILookup<string, Row> glow = Table.Read<Row>("Glow.txt").ToLookup(row => row.World);
 
-    static readonly Color[]
-        earths =
-        [
-            Color.Black, new(0.333f, 0.333f, 0.333f), new(0.667f, 0.667f, 0.667f), Color.FromBytes(139, 69, 19),
-                Color.FromBytes(255, 235, 178),
-            Color.FromBytes(207, 154, 88), Color.FromBytes(247, 186, 79), Color.FromBytes(206, 119, 39),
-                Color.FromBytes(159, 73, 24),
-            Color.FromBytes(175, 104, 60),
-        ],
-        fires = [new(1, 0, 0), Color.FromBytes(255, 165, 0), Color.FromBytes(255, 235, 4), Color.FromBytes(138, 43, 226)];
+    // The colors of planets that aren't in the tables. Half of these planets have only the earth colors.
+    static readonly Color[] earthColors =
+    [
+        Color.Black,
+        new(0.333f, 0.333f, 0.333f),
+        new(0.667f, 0.667f, 0.667f),
+        Color.FromBytes(139, 69, 19),
+        Color.FromBytes(255, 235, 178),
+        Color.FromBytes(207, 154, 88),
+        Color.FromBytes(247, 186, 79),
+        Color.FromBytes(206, 119, 39),
+        Color.FromBytes(159, 73, 24),
+        Color.FromBytes(175, 104, 60),
+    ];
+    static readonly Color[] fireColors =
+        [new(1, 0, 0), Color.FromBytes(255, 165, 0), Color.FromBytes(255, 235, 4), Color.FromBytes(138, 43, 226)];
 
     /// <summary>Returns the colors of a world, or null if it isn't in the tables.</summary>
-    public static SurfaceLayers? Of(string planetName) => Ground.Known.TryGetValue(planetName, out var figures)
-        ? Read(ground, figures.Like ?? planetName, figures.Rocks, figures.Craters) : null;
+    public static SurfaceLayers? Of(string planetName)
+    {
+        if (!Ground.Known.TryGetValue(planetName, out var figures)) return null;
+        return Read(ground, figures.Like ?? planetName, figures.Rocks, figures.Craters);
+    }
 
     public static SurfaceLayers? ForHumidity(string planetName) => Read(humidity, planetName);
     public static SurfaceLayers? ForGlow(string planetName) => Read(glow, planetName);
@@ -37,10 +45,15 @@ public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Cra
     static SurfaceLayers? Read(ILookup<string, Row> table, string planetName, float rocks = 0, float craters = 0)
     {
         if (!table.Contains(planetName)) return null;
-        var chance = new SeededRandom(planetName.ConvertToSeed());
-        return new([.. table[planetName].SelectMany(row => Landscape.Make(row.Coat, row.Size, row.Level, row.Where, chance)
-            .Select(coat => coat with { Color = Color.FromBytes(row.Color.Red, row.Color.Green, row.Color.Blue,
-            row.Color.Alpha) }))], rocks, craters);
+        var random = new SeededRandom(planetName.ConvertToSeed());
+        var layers = new List<Landform>();
+        foreach (var row in table[planetName])
+        {
+            var color = Color.FromBytes(row.Color.Red, row.Color.Green, row.Color.Blue, row.Color.Alpha);
+            foreach (var coat in Landscape.Make(row.Coat, row.Size, row.Level, row.Where, random))
+                layers.Add(coat with { Color = color });
+        }
+        return new(layers, rocks, craters);
     }
 
     /// <summary>
@@ -49,37 +62,51 @@ public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Cra
     public static SurfaceLayers Generate(string planetName)
     {
         Ground.ReseedFor(planetName);
-        List<Color> palette = [.. earths];
+        List<Color> palette = [.. earthColors];
         if (RKConstants.RKRandPercent(50))
-            palette.AddRange(fires);
-        Color[] four = [Any(), Any(), Any(), Any()];
-        var first = Between(four[0], four[1]);
-        var second = Between(four[2], four[3]);
-        var times = RKConstants.RKRand(3) + 2;
-        ref var darker = ref RKConstants.RKRandPercent(50) ? ref first : ref second;
-        for (; times > 0; times--)
-            darker = darker.DarkerColor();
-        return new([Coat("all", first), Coat("rise", second)], 0.8f, 0.5f);
+            palette.AddRange(fireColors);
+        Color[] colors = [DrawColor(), DrawColor(), DrawColor(), DrawColor()];
+        var low = MixRandomly(colors[0], colors[1]);
+        var high = MixRandomly(colors[2], colors[3]);
 
-        Color Any() => palette[SeededRandom.Shared.Integer(0, palette.Count)];
-        Color Between(Color a, Color b) => Color.Lerp(a, b, RKConstants.RKRand(100000) / 100000f);
-        Landform Coat(string kind, Color color) => new(Landform.Coats[kind], 1, 0, null, new(0)) { Color = color };
+        // One of the two colors becomes darker.
+        var steps = RKConstants.RKRand(3) + 2;
+        if (RKConstants.RKRandPercent(50))
+            low = Darken(low, steps);
+        else
+            high = Darken(high, steps);
+        return new([CreateCoat("all", low), CreateCoat("rise", high)], Rocks: 0.8f, Craters: 0.5f);
+
+        Color DrawColor() => palette[SeededRandom.Shared.Integer(0, palette.Count)];
     }
+
+    static Color MixRandomly(Color a, Color b) => Color.Lerp(a, b, RKConstants.RKRand(100000) / 100000f);
+
+    static Color Darken(Color color, int steps)
+    {
+        for (var i = 0; i < steps; i++)
+            color = color.DarkerColor();
+        return color;
+    }
+
+    static Landform CreateCoat(string kind, Color color) => new(Landform.Coats[kind], 1, 0, null, new(0)) { Color = color };
 
     public Texture Paint(Texture heights)
     {
         var levels = heights.GetGrayValues();
         var pixels = new SKColor[levels.Length];
-        SphereMap.ForEach(heights.Width, Layers, 0.02f, (index, in spot, near) =>
+        SphereMap.ForEach(heights.Width, Layers, 0.02f, (index, in spot, nearCoats) =>
         {
-            Span<float> numbers = stackalloc float[Vector<float>.Count * 3];
-            for (var i = 0; i < Vector<float>.Count; i++)
+            // Calculates several neighboring pixels at once.
+            var count = Vector<float>.Count;
+            Span<float> numbers = stackalloc float[count * 3];
+            for (var i = 0; i < count; i++)
                 numbers[i] = levels[index + i] / 255f;
             var ground = new Vector<float>(numbers);
             var red = Vector<float>.Zero;
             var green = Vector<float>.Zero;
             var blue = Vector<float>.Zero;
-            foreach (var coat in near)
+            foreach (var coat in nearCoats)
             {
                 var cover = coat.Cover(ground, spot);
                 red += (new Vector<float>(coat.Color.R) - red) * cover;
@@ -87,11 +114,10 @@ public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Cra
                 blue += (new Vector<float>(coat.Color.B) - blue) * cover;
             }
             red.CopyTo(numbers);
-            green.CopyTo(numbers[Vector<float>.Count..]);
-            blue.CopyTo(numbers[(Vector<float>.Count * 2)..]);
-            for (var i = 0; i < Vector<float>.Count; i++)
-                pixels[index + i] = new Color(numbers[i], numbers[i + Vector<float>.Count],
-                    numbers[i + Vector<float>.Count * 2]).ToSKColor();
+            green.CopyTo(numbers[count..]);
+            blue.CopyTo(numbers[(count * 2)..]);
+            for (var i = 0; i < count; i++)
+                pixels[index + i] = new Color(numbers[i], numbers[i + count], numbers[i + count * 2]).ToSKColor();
         });
         var map = new Texture(heights.Width, heights.Height);
         map.SetPixels(pixels);

@@ -23,23 +23,20 @@ public static class TextureFiles
     /// </summary>
     public static string Encode(string name)
     {
-        return string.Concat(name.EnumerateRunes().Select(Write)).Replace("..", "%2E%2E");
+        return string.Concat(name.EnumerateRunes().Select(EncodeCharacter)).Replace("..", "%2E%2E");
 
-        static string Write(Rune letter) => Rune.IsLetterOrDigit(letter) || " -'.".EnumerateRunes().Contains(letter)
-            ? letter.ToString()
-            : string.Concat(Encoding.UTF8.GetBytes(letter.ToString()).Select(part => $"%{part:X2}"));
+        static string EncodeCharacter(Rune character)
+        {
+            if (Rune.IsLetterOrDigit(character) || " -'.".EnumerateRunes().Contains(character)) return character.ToString();
+            return string.Concat(Encoding.UTF8.GetBytes(character.ToString()).Select(static value => $"%{value:X2}"));
+        }
     }
 
     /// <summary>Returns the texture in a file, or null if the file doesn't exist or isn't a picture.</summary>
     public static Texture? Read(string name)
     {
         var path = SafePath.Combine(Folder, name);
-        var written = File.GetLastWriteTimeUtc(path);
-        lock (inMemory)
-        {
-            var known = inMemory.FindIndex(file => file.Path == path);
-            if (known >= 0 && inMemory[known].Written == written) return inMemory[known].Picture;
-        }
+        if (FindInMemory(path) is { } texture) return texture;
         try
         {
             if (File.Exists(path) && Texture.FromPng(File.ReadAllBytes(path)) is { } picture) return Remember(path, picture);
@@ -49,6 +46,14 @@ public static class TextureFiles
             Log.Error(error, $"Reading '{name}'");
         }
         return null;
+    }
+
+    /// <summary>Returns a texture from memory, or null if it isn't there or the file has changed.</summary>
+    static Texture? FindInMemory(string path)
+    {
+        var written = File.GetLastWriteTimeUtc(path);
+        lock (inMemory)
+            return inMemory.Find(file => file.Path == path && file.Written == written).Picture;
     }
 
     public static Texture Write(string name, Texture picture) => Write(name, picture, picture.ToPng());
