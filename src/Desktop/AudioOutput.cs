@@ -10,12 +10,12 @@ namespace Verdanova.Desktop;
 static unsafe class AudioOutput
 {
     /// <summary>The shortest time between two checks for the sound server, in milliseconds.</summary>
-    const ulong ShortestPause = 2000;
+    const ulong MinCheckInterval = 2000;
 
     static SDL_AudioStream* stream;
-    static ulong pause = ShortestPause, nextLook = ulong.MaxValue;
+    static ulong checkInterval = MinCheckInterval, nextCheck = ulong.MaxValue;
     static volatile bool isEnding;
-    static float level = 1;
+    static float volume = 1;
 
     /// <summary>
     /// Starts looking for sound devices. For each device that is found, now or later, the window gets an event and calls
@@ -41,14 +41,14 @@ static unsafe class AudioOutput
     {
         if (stream != null) return;
         var spec = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
-        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Feed, 0);
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &ProvideSamples, 0);
         if (stream == null)
         {
             Log.Warning($"Sound isn't available: {SDL_GetError()}");
             return;
         }
         SDL_ResumeAudioStreamDevice(stream);
-        nextLook = 0;
+        nextCheck = 0;
     }
 
     /// <summary>
@@ -58,11 +58,11 @@ static unsafe class AudioOutput
     public static void ReconnectIfLost()
     {
         var now = SDL_GetTicks();
-        if (now < nextLook) return;
+        if (now < nextCheck) return;
         int devices;
         SDL_free(SDL_GetAudioPlaybackDevices(&devices));
-        pause = devices > 0 ? ShortestPause : pause * 2;
-        nextLook = now + pause;
+        checkInterval = devices > 0 ? MinCheckInterval : checkInterval * 2;
+        nextCheck = now + checkInterval;
         if (devices > 0) return;
         // The same driver has to be used again. Any other would find a device of the lost server, which stays silent.
         if (SDL_GetCurrentAudioDriver() is { } driver)
@@ -84,24 +84,34 @@ static unsafe class AudioOutput
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Feed(nint data, SDL_AudioStream* stream, int needed, int total)
+    static void ProvideSamples(nint data, SDL_AudioStream* stream, int neededBytes, int totalBytes)
     {
-        const int Most = 1024;
-        var samples = stackalloc float[Most];
+        const int BlockSize = 1024;
+        var samples = stackalloc float[BlockSize];
         try
         {
-            for (var left = needed / sizeof(float); left > 0; left -= Most)
+            for (var remaining = neededBytes / sizeof(float); remaining > 0; remaining -= BlockSize)
             {
-                var count = Math.Min(left, Most);
-                Mixer.Read(new Span<float>(samples, count));
-                for (var i = 0; isEnding && i < count; i++)
-                    samples[i] *= level = Math.Max(level - 5e-4f, 0);
-                SDL_PutAudioStreamData(stream, (nint)samples, count * sizeof(float));
+                var block = new Span<float>(samples, Math.Min(remaining, BlockSize));
+                Mixer.Read(block);
+                if (isEnding)
+                    FadeOut(block);
+                SDL_PutAudioStreamData(stream, (nint)samples, block.Length * sizeof(float));
             }
         }
         catch (Exception error)
         {
             Log.Error(error, "Playing sounds"); // outside this method, nothing could catch the exception
+        }
+    }
+
+    static void FadeOut(Span<float> samples)
+    {
+        const float Step = 5e-4f;
+        foreach (ref var sample in samples)
+        {
+            volume = Math.Max(volume - Step, 0);
+            sample *= volume;
         }
     }
 }

@@ -18,23 +18,23 @@ sealed unsafe class DesktopPlatform : SystemPlatform
 
     public override bool CopyPicture(byte[] png)
     {
-        var isThere = PictureClipboard.Set(png);
-        if (!isThere)
+        var isCopied = PictureClipboard.Set(png);
+        if (!isCopied)
             Log.Warning($"The picture could not be copied to the clipboard: {SDL_GetError()}");
-        return isThere;
+        return isCopied;
     }
 
     public override string Language
     {
         get
         {
-            using var wanted = SDL_GetPreferredLocales();
-            if (wanted is not { Count: > 0 }) return "en";
-            var language = Text(wanted[0].language);
-            var country = Text(wanted[0].country);
-            return country == null ? language ?? "en" : $"{language}-{country}";
+            using var locales = SDL_GetPreferredLocales();
+            if (locales is not { Count: > 0 }) return "en";
+            var language = ToText(locales[0].language) ?? "en";
+            var country = ToText(locales[0].country);
+            return country == null ? language : $"{language}-{country}";
 
-            static string? Text(byte* utf8) => Marshal.PtrToStringUTF8((nint)utf8);
+            static string? ToText(byte* utf8) => Marshal.PtrToStringUTF8((nint)utf8);
         }
     }
 

@@ -8,16 +8,16 @@ sealed unsafe class GlSurface : WindowSurface
 {
     const uint Rgba8 = 0x8058;
 
-    readonly SDL_GLContextState* context;
-    readonly GRContext painter;
-    readonly delegate* unmanaged<int> resetStatus;
+    readonly SDL_GLContextState* glContext;
+    readonly GRContext graphicsContext;
+    readonly delegate* unmanaged<int> getResetStatus;
 
-    GlSurface(SDL_Window* window, SDL_GLContextState* context, GRContext painter) : base(window)
+    GlSurface(SDL_Window* window, SDL_GLContextState* glContext, GRContext graphicsContext) : base(window)
     {
-        this.context = context;
-        this.painter = painter;
+        this.glContext = glContext;
+        this.graphicsContext = graphicsContext;
         if (SDL_GL_ExtensionSupported("GL_KHR_robustness"u8))
-            resetStatus = (delegate* unmanaged<int>)SDL_GL_GetProcAddress("glGetGraphicsResetStatus"u8);
+            getResetStatus = (delegate* unmanaged<int>)SDL_GL_GetProcAddress("glGetGraphicsResetStatus"u8);
         // The game has no more than 60 frames per second to show. So it uses every second refresh of a 120 Hz display, and every
         // fourth at 240 Hz.
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
@@ -40,31 +40,38 @@ sealed unsafe class GlSurface : WindowSurface
 
     public static GlSurface? TryCreate(SDL_Window* window)
     {
-        var context = SDL_GL_CreateContext(window);
-        if (context == null)
+        var glContext = SDL_GL_CreateContext(window);
+        if (glContext == null)
         {
             // Some drivers can't report the loss of the graphics device. Such a driver is better than none.
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION, 0);
-            context = SDL_GL_CreateContext(window);
+            glContext = SDL_GL_CreateContext(window);
         }
-        if (context == null) return null;
+        if (glContext == null) return null;
         using var functions = GRGlInterface.Create() ?? GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
-        if (functions != null && GRContext.CreateGl(functions) is { } painter) return new GlSurface(window, context, painter);
-        SDL_GL_DestroyContext(context);
-        return null;
+        var graphicsContext = functions == null ? null : GRContext.CreateGl(functions);
+        if (graphicsContext == null)
+        {
+            SDL_GL_DestroyContext(glContext);
+            return null;
+        }
+        return new GlSurface(window, glContext, graphicsContext);
     }
 
     public override bool Show()
     {
-        painter.Flush();
-        return SDL_GL_SwapWindow(Window) && !painter.IsAbandoned && (resetStatus == null || resetStatus() == 0);
+        graphicsContext.Flush();
+        const int NoError = 0;
+        var isShown = SDL_GL_SwapWindow(Window);
+        var isDeviceLost = getResetStatus != null && getResetStatus() != NoError;
+        return isShown && !isDeviceLost && !graphicsContext.IsAbandoned;
     }
 
     public override void Dispose()
     {
-        painter.AbandonContext(releaseResources: true);
-        painter.Dispose();
-        SDL_GL_DestroyContext(context);
+        graphicsContext.AbandonContext(releaseResources: true);
+        graphicsContext.Dispose();
+        SDL_GL_DestroyContext(glContext);
         base.Dispose();
     }
 
@@ -73,7 +80,7 @@ sealed unsafe class GlSurface : WindowSurface
         int width, height;
         SDL_GetWindowSizeInPixels(Window, &width, &height);
         using var framebuffer = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
-        return SKSurface.Create(painter, framebuffer, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+        return SKSurface.Create(graphicsContext, framebuffer, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
             ?? throw new InvalidOperationException("OpenGL doesn't support pictures of this size.");
     }
 }

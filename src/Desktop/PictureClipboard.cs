@@ -16,40 +16,51 @@ static unsafe class PictureClipboard
 
     public static bool Set(byte[] picture)
     {
-        png = Pin(picture.Length);
+        png = AllocatePinned(picture.Length);
         picture.CopyTo(png, 0);
         // On Windows, other programs only get pictures in this format.
         bmp = OperatingSystem.IsWindows() ? ToBmp(picture) : [];
-        fixed (byte* asPng = "image/png\0"u8, asBmp = "image/bmp\0"u8)
+        fixed (byte* pngType = "image/png\0"u8, bmpType = "image/bmp\0"u8)
         {
-            var kinds = stackalloc byte*[] { asPng, asBmp };
-            return SDL_SetClipboardData(&ProvideData, null, 0, kinds, bmp.Length > 0 ? 2u : 1);
+            var types = stackalloc byte*[] { pngType, bmpType };
+            var typeCount = bmp.Length > 0 ? 2u : 1;
+            return SDL_SetClipboardData(&ProvideData, null, 0, types, typeCount);
         }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static nint ProvideData(nint _, byte* kind, nuint* size)
+    static nint ProvideData(nint _, byte* type, nuint* size)
     {
-        var content = Marshal.PtrToStringUTF8((nint)kind) == "image/bmp" ? bmp : png;
+        var content = Marshal.PtrToStringUTF8((nint)type) == "image/bmp" ? bmp : png;
         *size = (nuint)content.Length;
         return Marshal.UnsafeAddrOfPinnedArrayElement(content, 0);
     }
 
     static byte[] ToBmp(byte[] picture)
     {
-        const int Header = 54;
+        const int HeaderSize = 54, InfoSize = 40;
+        const int OnePlane = 1, BitsPerPixel = 32;
         using var pixels = SKBitmap.Decode(picture, SKBitmap.DecodeBounds(picture) with { ColorType = SKColorType.Bgra8888 });
-        var row = pixels.RowBytes;
-        var file = Pin(Header + pixels.ByteCount);
+        var file = AllocatePinned(HeaderSize + pixels.ByteCount);
         "BM"u8.CopyTo(file);
-        foreach (var (index, number) in new[] { (2, file.Length), (10, Header), (14, 40), (18, pixels.Width), (22, pixels.Height),
-            (26, 1 | 32 << 16) })
-            BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(index), number);
+        Write(2, file.Length);
+        Write(10, HeaderSize);
+        Write(14, InfoSize);
+        Write(18, pixels.Width);
+        Write(22, pixels.Height);
+        Write(26, OnePlane | BitsPerPixel << 16);
+
         // The bottom row comes first.
+        var rowSize = pixels.RowBytes;
         for (var y = 0; y < pixels.Height; y++)
-            pixels.GetPixelSpan().Slice(y * row, row).CopyTo(file.AsSpan(Header + (pixels.Height - 1 - y) * row));
+        {
+            var row = pixels.GetPixelSpan().Slice(y * rowSize, rowSize);
+            row.CopyTo(file.AsSpan(HeaderSize + (pixels.Height - 1 - y) * rowSize));
+        }
         return file;
+
+        void Write(int position, int number) => BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(position), number);
     }
 
-    static byte[] Pin(int length) => GC.AllocateArray<byte>(length, pinned: true);
+    static byte[] AllocatePinned(int length) => GC.AllocateArray<byte>(length, pinned: true);
 }

@@ -8,46 +8,61 @@ Culture.UseInvariant();
 using var platform = new DesktopPlatform();
 Device.Platform = platform;
 if (!SingleInstance.TryAcquire()) return 0;
-using var calls = new CancellationTokenSource();
-_ = SingleInstance.Listen(() => platform.Window?.RequestActivation(), calls.Token);
+using var listening = new CancellationTokenSource();
+_ = SingleInstance.Listen(() => platform.Window?.RequestActivation(), listening.Token);
 using var log = new LogFile(Path.Combine(platform.DataFolder, "log.txt"));
-Log.Written += (level, text) => (level < LogLevel.Warning ? Console.Out : Console.Error).WriteLine($"{level}: {text}");
+Log.Written += WriteToConsole;
 AppDomain.CurrentDomain.UnhandledException += (_, e) => Log.Error($"The game has crashed: {e.ExceptionObject}");
 AppDelegate.isWindows = true; // on all systems, because it means that there is a mouse
 
-var firstPicture = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-BackgroundTasks.FirstFrameShown = firstPicture.Task;
+var firstFrame = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+BackgroundTasks.FirstFrameShown = firstFrame.Task;
 
 // The first screen is prepared while the window opens.
 GameScenes.AddAll();
 Scenes.Loaded += static _ => MemoryTrimmer.TrimSoon();
-Scenes.LoadInBackground(DeveloperTools.Open(args) ?? GameScenes.First).MayStart = true;
+var firstScene = DeveloperTools.Open(args) ?? GameScenes.First;
+Scenes.LoadInBackground(firstScene).MayStart = true;
 
 if (!Window.FindDisplay()) return 1;
-using var window = platform.Window = new Window();
+using var window = new Window();
+platform.Window = window;
 window.FirstFrameShown += () =>
 {
-    Log.Info($"Open after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
+    var startupTime = DateTime.Now - Process.GetCurrentProcess().StartTime;
+    Log.Info($"Open after {startupTime.TotalSeconds:0.00} s.");
     AudioOutput.FindDevices();
     MemoryTrimmer.Trim();
-    firstPicture.SetResult();
+    firstFrame.SetResult();
 };
 // If the program is ended from outside, it saves as usual, but asks no questions, because nobody may be there to answer.
-var isOrdered = false;
-using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
-// The player may have to confirm closing the game. The window comes to the front for this, because it may have been closed while
-// it was hidden.
-for (window.Run(); !isOrdered && !AppDelegate.TryQuit(); window.Run())
+var isTerminated = false;
+using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Terminate);
+using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Terminate);
+using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Terminate);
+
+window.Run();
+while (!isTerminated && !AppDelegate.TryQuit())
+{
+    // The player has to confirm closing the game. The window comes to the front for this, because it may have been closed while
+    // it was hidden.
     window.RequestActivation();
-calls.Cancel(); // from now on, a new copy of the program waits until everything is saved
+    window.Run();
+}
+listening.Cancel(); // from now on, a new copy of the program waits until everything is saved
 Loop.Quit();
 AudioOutput.End();
 return 0;
 
-void End(PosixSignalContext signal)
+void Terminate(PosixSignalContext signal)
 {
-    signal.Cancel = isOrdered = true;
+    isTerminated = true;
+    signal.Cancel = true; // the program ends by itself after saving
     window.Close();
+}
+
+static void WriteToConsole(LogLevel level, string text)
+{
+    var output = level < LogLevel.Warning ? Console.Out : Console.Error;
+    output.WriteLine($"{level}: {text}");
 }

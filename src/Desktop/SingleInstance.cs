@@ -14,11 +14,11 @@ namespace Verdanova.Desktop;
 static class SingleInstance
 {
     /// <summary>How long to wait for another copy that is closing, because it may still have worlds to save.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan maxWait = TimeSpan.FromSeconds(5);
 
-    static FileStream? mark;
+    static FileStream? lockFile;
 
-    static string Pipe => "Verdanova-" + Encryption.GetMD5Hash(Device.DataFolder)[..12];
+    static string PipeName => "Verdanova-" + Encryption.GetMD5Hash(Device.DataFolder)[..12];
 
     /// <summary>
     /// Returns whether this is the only copy. If not, the window of the other one has come to the front, or the player has been
@@ -26,48 +26,54 @@ static class SingleInstance
     /// </summary>
     public static bool TryAcquire()
     {
-        for (var begun = Stopwatch.GetTimestamp(); !TryLockDataFolder(); Thread.Sleep(100))
+        var start = Stopwatch.GetTimestamp();
+        while (!TryLockDataFolder())
         {
-            if (ActivateRunningInstance()) return false;
-            if (Stopwatch.GetElapsedTime(begun) < patience) continue;
-            // The player's own choice of language is in the saves, which aren't loaded yet.
-            QVLocalization.currentLanguage = QVLocalization.SystemLanguage();
-            unsafe
+            if (TryActivateRunningInstance()) return false;
+            if (Stopwatch.GetElapsedTime(start) >= maxWait)
             {
-                SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, "Verdanova",
-                    QVLocalization.stringForKey("Verdanova is already running. Close it first."), null);
+                AskToCloseOtherInstance();
+                return false;
             }
-            return false;
+            Thread.Sleep(100);
         }
         return true;
     }
 
-    /// <summary>
-    /// Calls <paramref name="called"/> whenever another copy is started, until <paramref name="end"/> is canceled. The calls come
-    /// from another thread.
-    /// </summary>
-    public static async Task Listen(Action called, CancellationToken end)
+    static unsafe void AskToCloseOtherInstance()
     {
+        // The player's own choice of language is in the saves, which aren't loaded yet.
+        QVLocalization.currentLanguage = QVLocalization.SystemLanguage();
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, "Verdanova",
+            QVLocalization.stringForKey("Verdanova is already running. Close it first."), null);
+    }
+
+    /// <summary>
+    /// Calls <paramref name="otherStarted"/> whenever another copy is started, until <paramref name="end"/> is canceled. The
+    /// calls come from another thread.
+    /// </summary>
+    public static async Task Listen(Action otherStarted, CancellationToken end)
+    {
+        const PipeOptions options = PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly;
         await Task.Yield(); // so that the window doesn't have to wait for this
         while (true)
         {
-            await using var pipe = new NamedPipeServerStream(Pipe, PipeDirection.Out, 1, PipeTransmissionMode.Byte,
-                PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+            await using var pipe = new NamedPipeServerStream(PipeName, PipeDirection.Out, 1, PipeTransmissionMode.Byte, options);
             await pipe.WaitForConnectionAsync(end).ConfigureAwait(false);
-            called();
+            otherStarted();
         }
     }
 
     static bool TryLockDataFolder()
     {
-        const int WindowsShares = 32, LinuxWouldBlock = 11, MacWouldBlock = 35;
+        const int WindowsSharingViolation = 32, LinuxWouldBlock = 11, MacWouldBlock = 35;
         try
         {
             Directory.CreateDirectory(Device.DataFolder);
-            mark = new FileStream(Path.Combine(Device.DataFolder, "open.lock"), FileMode.OpenOrCreate, FileAccess.Write,
+            lockFile = new FileStream(Path.Combine(Device.DataFolder, "open.lock"), FileMode.OpenOrCreate, FileAccess.Write,
                 FileShare.None);
         }
-        catch (IOException error) when ((error.HResult & 0xFFFF) is WindowsShares or LinuxWouldBlock or MacWouldBlock)
+        catch (IOException error) when ((error.HResult & 0xFFFF) is WindowsSharingViolation or LinuxWouldBlock or MacWouldBlock)
         {
             return false;
         }
@@ -78,11 +84,12 @@ static class SingleInstance
         return true;
     }
 
-    static bool ActivateRunningInstance()
+    /// <summary>Brings the window of the other copy to the front. Returns false if that copy doesn't respond.</summary>
+    static bool TryActivateRunningInstance()
     {
         try
         {
-            using var pipe = new NamedPipeClientStream(".", Pipe, PipeDirection.In, PipeOptions.CurrentUserOnly);
+            using var pipe = new NamedPipeClientStream(".", PipeName, PipeDirection.In, PipeOptions.CurrentUserOnly);
             pipe.Connect(100);
             return true;
         }

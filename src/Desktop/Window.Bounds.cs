@@ -15,7 +15,7 @@ sealed unsafe partial class Window
     /// The position and size of the window when it was last neither maximized nor in full screen. The size is 0 when the game is
     /// started for the first time.
     /// </summary>
-    static SDL_Rect LastPlace
+    static SDL_Rect SavedBounds
     {
         get => new()
         {
@@ -37,25 +37,26 @@ sealed unsafe partial class Window
     /// Returns where the window opens, and whether it is maximized or in full screen. If its last display is gone, the window
     /// opens on the nearest one.
     /// </summary>
-    static (SDL_Rect Place, SDL_WindowFlags State) FindPlace()
+    static (SDL_Rect Bounds, SDL_WindowFlags State) ChooseBounds()
     {
-        var last = LastPlace;
+        var last = SavedBounds;
         var display = last.w > 0 ? SDL_GetDisplayForRect(&last) : SDL_GetPrimaryDisplay();
-        return (PlaceOn(display, last), (SDL_WindowFlags)Device.Settings.GetInt("Window.State") & FullScreenOrMaximized);
+        var state = (SDL_WindowFlags)Device.Settings.GetInt("Window.State") & FullScreenOrMaximized;
+        return (FitToDisplay(display, last), state);
     }
 
-    static SDL_Rect PlaceOn(SDL_DisplayID display, SDL_Rect last)
+    static SDL_Rect FitToDisplay(SDL_DisplayID display, SDL_Rect last)
     {
         SDL_Rect usable;
         SDL_GetDisplayUsableBounds(display, &usable);
-        return WindowPlace.FitTo(usable, last);
+        return WindowBounds.FitTo(usable, last);
     }
 
-    void KeepPlace()
+    void SaveBounds()
     {
         var state = SDL_GetWindowFlags(Handle) & FullScreenOrMaximized;
         Device.Settings.Set("Window.State", (int)state);
-        var bounds = LastPlace;
+        var bounds = SavedBounds;
         if (state == 0)
         {
             SDL_GetWindowPosition(Handle, &bounds.x, &bounds.y);
@@ -63,19 +64,20 @@ sealed unsafe partial class Window
         }
         else
         {
-            bounds = PlaceOn(SDL_GetDisplayForWindow(Handle), bounds); // the window will return to its last size on this display
+            // The window will return to its last size on this display.
+            bounds = FitToDisplay(SDL_GetDisplayForWindow(Handle), bounds);
         }
-        LastPlace = bounds;
+        SavedBounds = bounds;
     }
 }
 
 /// <summary>Fits the window into a single display, because the displays may have changed since the game was last open.</summary>
-public static class WindowPlace
+public static class WindowBounds
 {
     /// <summary>
     /// The assumed height of the title bar above the window. The real height is only known when the window is open.
     /// </summary>
-    const int Title = 40;
+    const int TitleBarHeight = 40;
 
     /// <param name="display">The area of the display that windows can use.</param>
     /// <param name="last">
@@ -85,7 +87,9 @@ public static class WindowPlace
     public static SDL_Rect FitTo(SDL_Rect display, SDL_Rect last)
     {
         var bounds = last;
-        if (last.w <= 0 || last.h <= 0 || last.w > display.w || last.h > display.h - Title)
+        var isFirstStart = last.w <= 0 || last.h <= 0;
+        var isTooLarge = last.w > display.w || last.h > display.h - TitleBarHeight;
+        if (isFirstStart || isTooLarge)
         {
             Screen.Resize(display.w * 4 / 5, display.h * 4 / 5);
             bounds.w = Screen.Width;
@@ -95,7 +99,7 @@ public static class WindowPlace
         }
         else if (last.y <= display.y)
         {
-            bounds.y = display.y + Title;
+            bounds.y = display.y + TitleBarHeight;
         }
         bounds.x = Math.Max(display.x, Math.Min(bounds.x, display.x + display.w - bounds.w));
         bounds.y = Math.Min(bounds.y, display.y + display.h - bounds.h);

@@ -20,7 +20,7 @@ sealed unsafe partial class Window
         if (e->Type == SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == 1
             && GCHandle<Window>.FromIntPtr(window).Target is { } dragged)
         {
-            dragged.Fit();
+            dragged.UpdateScreenSize();
             dragged.Advance();
         }
         return true;
@@ -34,10 +34,10 @@ sealed unsafe partial class Window
     {
         var area = new SDL_Rect
         {
-            x = (int)((Screen.Left + place.X) / density),
-            y = (int)((Screen.Top + Screen.Height - place.Top) / density),
-            w = (int)(place.Width / density),
-            h = (int)(place.Height / density),
+            x = (int)((Screen.Left + place.X) / pixelDensity),
+            y = (int)((Screen.Top + Screen.Height - place.Top) / pixelDensity),
+            w = (int)(place.Width / pixelDensity),
+            h = (int)(place.Height / pixelDensity),
         };
         SDL_SetTextInputArea(Handle, &area, 0);
         if (!SDL_TextInputActive(Handle))
@@ -58,7 +58,7 @@ sealed unsafe partial class Window
         switch (e.Type)
         {
             case SDL_EVENT_QUIT: Close(); break;
-            case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED: Fit(); break;
+            case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED: UpdateScreenSize(); break;
             case SDL_EVENT_WINDOW_FOCUS_GAINED: Loop.Focus(true); break;
             case SDL_EVENT_WINDOW_FOCUS_LOST: Loop.Focus(false); break;
 
@@ -114,5 +114,5 @@ sealed unsafe partial class Window
     }
 
     /// <summary>Converts window coordinates, with y pointing down, to pixels of the game's picture, with y pointing up.</summary>
-    Vector2 ToScreen(float x, float y) => new(x * density - Screen.Left, Screen.Top + Screen.Height - y * density);
+    Vector2 ToScreen(float x, float y) => new(x * pixelDensity - Screen.Left, Screen.Top + Screen.Height - y * pixelDensity);
 }

@@ -12,15 +12,15 @@ namespace Verdanova.Desktop;
 /// </summary>
 sealed unsafe partial class Window : IDisposable
 {
-    const SDL_WindowFlags Unseen = (SDL_WindowFlags)(SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED | SDL_WINDOW_OCCLUDED);
+    const SDL_WindowFlags InvisibleStates = (SDL_WindowFlags)(SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED | SDL_WINDOW_OCCLUDED);
 
     readonly Action paint;
     WindowSurface surface;
-    FixedTimestep pace;
+    FixedTimestep timestep;
     long lastTimestamp = Stopwatch.GetTimestamp();
-    float density = 1;
-    volatile bool ended, called;
-    bool hasPainted, isInTurn, lostGl;
+    float pixelDensity = 1;
+    volatile bool closeRequested, activationRequested;
+    bool hasPainted, isFrameDrawn, hasLostGl;
 
     public Window()
     {
@@ -59,45 +59,45 @@ sealed unsafe partial class Window : IDisposable
 
     public void Run()
     {
-        while (!ended)
+        while (!closeRequested)
         {
             PollEvents();
-            if (called)
+            if (activationRequested)
                 Activate();
             AudioOutput.ReconnectIfLost();
             Advance();
         }
-        ended = false; // Run may be called again
+        closeRequested = false; // Run may be called again
     }
 
     /// <summary>Makes <see cref="Run"/> return. Can be called from any thread.</summary>
-    public void Close() => ended = true;
+    public void Close() => closeRequested = true;
 
     /// <summary>Brings the window to the front. Can be called from any thread.</summary>
-    public void RequestActivation() => called = true;
+    public void RequestActivation() => activationRequested = true;
 
     public void Minimize() => SDL_MinimizeWindow(Handle);
 
     public void Dispose()
     {
-        KeepPlace();
+        SaveBounds();
         surface.Dispose();
     }
 
     [MemberNotNull(nameof(surface))]
     void Open(bool mayUseGl)
     {
-        var (bounds, state) = FindPlace();
+        var (bounds, state) = ChooseBounds();
         surface = WindowSurface.Open("Verdanova", bounds,
             state | (SDL_WindowFlags)(SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY), mayUseGl);
         SDL_SetWindowMinimumSize(Handle, 640, 360);
         Icon.Set(Handle);
-        Fit();
+        UpdateScreenSize();
     }
 
     void Activate()
     {
-        called = false;
+        activationRequested = false;
         if ((SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
             SDL_RestoreWindow(Handle);
         SDL_RaiseWindow(Handle);
@@ -106,28 +106,34 @@ sealed unsafe partial class Window : IDisposable
     void Advance()
     {
         var now = Stopwatch.GetTimestamp();
-        var due = pace.Advance((now - lastTimestamp) / (Time.Step * Stopwatch.Frequency));
+        var dueTicks = timestep.Advance((now - lastTimestamp) / (Time.Step * Stopwatch.Frequency));
         lastTimestamp = now;
         var state = SDL_GetWindowFlags(Handle);
-        var isSeen = (state & Unseen) == 0;
-        if (due == 0)
+        var isVisible = (state & InvisibleStates) == 0;
+        if (dueTicks == 0)
         {
             // While the window can't be seen, the next tick isn't urgent. Several ticks are then run in a row, so that the
             // processor can sleep in between.
-            if (isSeen)
-                SDL_DelayPrecise((ulong)(pace.Left * Time.Step * 1e9));
+            if (isVisible)
+                SDL_DelayPrecise((ulong)(timestep.TicksUntilNext * Time.Step * 1e9));
             else
                 SDL_WaitEventTimeout(null, 100);
             return;
         }
-        for (; due > 1; due--)
+        for (; dueTicks > 1; dueTicks--)
             Loop.Step();
         // While the player works in another window, only every second frame is drawn.
-        isInTurn = !isInTurn || (state & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
-        var isPainted = isSeen && isInTurn;
-        Loop.Step(isPainted ? paint : null);
-        if (isPainted)
+        var hasFocus = (state & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
+        isFrameDrawn = hasFocus || !isFrameDrawn;
+        if (isVisible && isFrameDrawn)
+        {
+            Loop.Step(paint);
             Show();
+        }
+        else
+        {
+            Loop.Step();
+        }
     }
 
     void Paint()
@@ -141,22 +147,22 @@ sealed unsafe partial class Window : IDisposable
         if (!surface.Show())
         {
             Log.Warning("The graphics device was lost. The window is created again.");
-            KeepPlace();
+            SaveBounds();
             surface.Dispose();
-            Open(mayUseGl: !lostGl);
-            lostGl = true; // the second time, the game continues without OpenGL
+            Open(mayUseGl: !hasLostGl);
+            hasLostGl = true; // the second time, the game continues without OpenGL
         }
         if (!hasPainted) return;
         FirstFrameShown?.Invoke();
         FirstFrameShown = null;
     }
 
-    void Fit()
+    void UpdateScreenSize()
     {
         int width, height;
         SDL_GetWindowSizeInPixels(Handle, &width, &height);
         surface.Resize();
-        density = SDL_GetWindowPixelDensity(Handle);
+        pixelDensity = SDL_GetWindowPixelDensity(Handle);
         Screen.Dpi = 96 * SDL_GetWindowDisplayScale(Handle);
         Screen.Resize(width, height);
     }

@@ -20,25 +20,25 @@ abstract unsafe class WindowSurface(SDL_Window* window) : IDisposable
         if (mayUseGl)
         {
             GlSurface.SetContextAttributes();
-            var window = Create(SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            var window = TryCreateWindow(title, bounds, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
             if (window != null && GlSurface.TryCreate(window) is { } surface) return surface;
             Log.Warning($"OpenGL isn't available, so drawing will be slow: {SDL_GetError()}");
             SDL_DestroyWindow(window);
         }
-        var plain = Create(0);
-        if (plain == null) throw new InvalidOperationException($"The window could not be created: {SDL_GetError()}");
-        return new BitmapSurface(plain);
+        var windowWithoutGl = TryCreateWindow(title, bounds, flags);
+        if (windowWithoutGl == null) throw new InvalidOperationException($"The window could not be created: {SDL_GetError()}");
+        return new BitmapSurface(windowWithoutGl);
+    }
 
-        SDL_Window* Create(SDL_WindowFlags kind)
-        {
-            // The window is hidden at first, so that it appears in the right place instead of jumping there.
-            var window = SDL_CreateWindow(title, bounds.w, bounds.h, flags | kind | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
-            if (window == null) return null;
-            SDL_SetWindowPosition(window, bounds.x, bounds.y);
-            X11.SetBackground(window);
-            SDL_ShowWindow(window);
-            return window;
-        }
+    static SDL_Window* TryCreateWindow(string title, SDL_Rect bounds, SDL_WindowFlags flags)
+    {
+        // The window is hidden at first, so that it appears in the right place instead of jumping there.
+        var window = SDL_CreateWindow(title, bounds.w, bounds.h, flags | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        if (window == null) return null;
+        SDL_SetWindowPosition(window, bounds.x, bounds.y);
+        X11.SetBackground(window);
+        SDL_ShowWindow(window);
+        return window;
     }
 
     /// <summary>Paints the current state of the game, with black bars where it doesn't fill the window.</summary>

@@ -15,14 +15,14 @@ static unsafe partial class X11
     /// Logs errors of the display server instead of ending the program, which is what the X library does by default. Most of
     /// these errors are about a window that another program has just closed. That is no reason to lose a world.
     /// </summary>
-    public static void SurviveErrors() => XSetErrorHandler(&Report);
+    public static void SurviveErrors() => XSetErrorHandler(&LogServerError);
 
     /// <summary>
     /// Ignores the second report of a click. Every click is reported twice: by the mouse, and by the pointer that the mouse
     /// moves. Usually, the second report changes nothing. But a window manager that intercepts clicks delays the second report.
     /// After a short click, it would then count as another click, on whatever has appeared there in the meantime.
     /// </summary>
-    public static void IgnoreDuplicateClicks() => SDL_SetX11EventHook(&IsNewClick, 0);
+    public static void IgnoreDuplicateClicks() => SDL_SetX11EventHook(&FilterDuplicateClick, 0);
 
     /// <summary>
     /// Makes a window black until its first frame, instead of showing what was there before. While the window is being resized,
@@ -34,24 +34,27 @@ static unsafe partial class X11
         var properties = SDL_GetWindowProperties(window);
         var display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
         if (display == 0) return;
-        var ground = new WindowAttributes { Gravity = 1 }; // keeps the frame in the upper-left corner
+        var attributes = new WindowAttributes { Gravity = 1 }; // keeps the frame in the upper-left corner
         XChangeWindowAttributes(display, (nuint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0),
-            Background | Gravity, &ground);
+            Background | Gravity, &attributes);
     }
 
     /// <summary>Returns false for the second report of a click. Both reports have the same time.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static SDLBool IsNewClick(nint _, nint e)
+    static SDLBool FilterDuplicateClick(nint _, nint e)
     {
-        const int GenericEvent = 35, ButtonPress = 4, ButtonRelease = 5, LastButton = 3; // higher numbers are the wheel
-        var about = ((DeviceEvent**)e)[6]; // the data of a generic event
-        if (*(int*)e != GenericEvent || about == null || about->Kind is not (ButtonPress or ButtonRelease)
-            || about->Button > LastButton)
-            return true;
-        ref var last = ref about->Kind == ButtonPress ? ref lastPress : ref lastRelease;
-        var now = (about->Button, about->Time);
-        if (last == now) return false;
-        last = now;
+        const int GenericEvent = 35, ButtonPress = 4, ButtonRelease = 5;
+        const int LastButton = 3; // higher numbers are the wheel
+        const int DataIndex = 6; // the position of the event's data, in pointers
+        var deviceEvent = ((DeviceEvent**)e)[DataIndex];
+        if (*(int*)e != GenericEvent || deviceEvent == null) return true;
+        var isClick = deviceEvent->Kind is ButtonPress or ButtonRelease && deviceEvent->Button <= LastButton;
+        if (!isClick) return true;
+
+        ref var last = ref deviceEvent->Kind == ButtonPress ? ref lastPress : ref lastRelease;
+        var current = (deviceEvent->Button, deviceEvent->Time);
+        if (current == last) return false;
+        last = current;
         return true;
     }
 
@@ -59,10 +62,10 @@ static unsafe partial class X11
     private static partial nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, byte*, int> handler);
 
     [LibraryImport("libX11.so.6")]
-    private static partial int XChangeWindowAttributes(nint display, nuint window, nuint which, WindowAttributes* ground);
+    private static partial int XChangeWindowAttributes(nint display, nuint window, nuint which, WindowAttributes* attributes);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static int Report(nint display, byte* error)
+    static int LogServerError(nint display, byte* error)
     {
         const int Code = 32, Request = 33;
         Log.Warning($"The display server refused request {error[Request]} with error {error[Code]}.");

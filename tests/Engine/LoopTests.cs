@@ -401,7 +401,7 @@ public sealed class LoopTests : IDisposable
         flat.LocalScale = new Vector3(2, 2, 0);
         foreach (var parent in new[] { canvas.Node, flat, canvas.Node })
         {
-            inner.SetParent(parent, keepPlace: true);
+            inner.SetParent(parent, keepWorldPosition: true);
             Near(new Vector3(110, 405 - 45, 0) * 1920 / 720, inner.Position);
             Near(new Vector3(210, 405 - 20, 0) * 1920 / 720, new Vector3(inner.Box.ToScreen(inner.Box.Size), 0));
         }

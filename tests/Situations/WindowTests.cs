@@ -20,7 +20,7 @@ public sealed class WindowTests
     [InlineData("-1920 -200 1920 1040", "200 900 1280 720", "-1280 120 1280 720")] // last used on a display that is gone
     public void A_window_opens_within_the_display(string display, string last, string place)
     {
-        Assert.Equal(place, Shown(WindowPlace.FitTo(Read(display), Read(last))));
+        Assert.Equal(place, Shown(WindowBounds.FitTo(Read(display), Read(last))));
 
         static SDL_Rect Read(string text) => Array.ConvertAll(text.Split(' '), int.Parse) is [var x, var y, var w, var h] ? new() { x = x, y = y, w = w, h = h } : default;
         static string Shown(SDL_Rect rect) => $"{rect.x} {rect.y} {rect.w} {rect.h}";

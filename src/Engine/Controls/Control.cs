@@ -20,7 +20,7 @@ public sealed record Tints
     public Color Disabled { get; init; } = Color.FromBytes(200, 200, 200, 128);
     public float FadeTime { get; init; } = 0.1f;
 
-    internal Color Of(ControlState state) => state switch
+    internal Color For(ControlState state) => state switch
     {
         ControlState.Highlighted => Highlighted,
         ControlState.Pressed => Pressed,
@@ -38,7 +38,7 @@ public sealed record StateSprites(Sprite? Highlighted = null, Sprite? Pressed = 
 {
     public static readonly StateSprites None = new();
 
-    internal Sprite? Of(ControlState state) => state switch
+    internal Sprite? For(ControlState state) => state switch
     {
         ControlState.Highlighted => Highlighted,
         ControlState.Pressed => Pressed,
@@ -54,7 +54,7 @@ public sealed record StateSprites(Sprite? Highlighted = null, Sprite? Pressed = 
 /// </summary>
 public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHandler
 {
-    bool interactable = true, isOver, isDown;
+    bool interactable = true, isHovered, isPressed;
     Transition transition = Transition.Tint;
     Graphic? target;
     Tints tints = Tints.Default;
@@ -124,7 +124,8 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
 
     protected override void OnDisable()
     {
-        isOver = isDown = false;
+        isHovered = false;
+        isPressed = false;
         if (HasFocus)
             Keyboard.Focus = null;
     }
@@ -158,27 +159,27 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
 
     public virtual void PointerDown(PointerEvent e)
     {
-        isDown = true;
-        isOver |= e.IsFinger;
+        isPressed = true;
+        isHovered |= e.IsFinger;
         ShowState();
     }
 
     public virtual void PointerUp(PointerEvent e)
     {
-        isDown = false;
-        isOver &= !e.IsFinger;
+        isPressed = false;
+        isHovered &= !e.IsFinger;
         ShowState();
     }
 
     public void PointerEntered(PointerEvent e)
     {
-        isOver = true;
+        isHovered = true;
         ShowState();
     }
 
     public void PointerLeft(PointerEvent e)
     {
-        isOver = false;
+        isHovered = false;
         ShowState();
     }
 
@@ -186,23 +187,27 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
 
     internal void ShowState(bool atOnce = false)
     {
-        var state = !CanInteract ? ControlState.Disabled
-            : isDown && isOver ? ControlState.Pressed
-            : HasFocus && ShowsFocus ? ControlState.Selected
-            : isOver ? ControlState.Highlighted
-            : ControlState.Normal;
-        if (state == State && !atOnce) return;
-        var changes = state != State;
-        State = state;
-        if (changes)
-            Raise(StateChanged, state);
-        if (state == ControlState.Disabled && HasFocus)
+        var newState = GetCurrentState();
+        var hasChanged = newState != State;
+        if (!hasChanged && !atOnce) return;
+        State = newState;
+        if (hasChanged)
+            Raise(StateChanged, newState);
+        if (newState == ControlState.Disabled && HasFocus)
             Keyboard.Focus = null;
         if (!target.Exists()) return;
         if (transition == Transition.Tint)
-            target.TintTo(tints.Of(state), atOnce ? 0 : tints.FadeTime);
+            target.TintTo(tints.For(newState), atOnce ? 0 : tints.FadeTime);
         else if (transition == Transition.Sprites && target is Image image)
-            image.StateSprite = sprites.Of(state);
+            image.StateSprite = sprites.For(newState);
+    }
+
+    ControlState GetCurrentState()
+    {
+        if (!CanInteract) return ControlState.Disabled;
+        if (isPressed && isHovered) return ControlState.Pressed;
+        if (HasFocus && ShowsFocus) return ControlState.Selected;
+        return isHovered ? ControlState.Highlighted : ControlState.Normal;
     }
 
     /// <summary>
@@ -212,13 +217,13 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
     protected void Raise(Action? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            Guard(static (_, listener) => listener(), listener);
+            CallSafely(static (_, listener) => listener(), listener);
     }
 
     protected void Raise<T>(Action<T>? listeners, T value)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            Guard(static (_, call) => call.listener(call.value), (listener, value));
+            CallSafely(static (_, call) => call.listener(call.value), (listener, value));
     }
 
     void Set<T>(ref T field, T value)

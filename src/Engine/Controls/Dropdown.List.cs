@@ -22,7 +22,7 @@ public partial class Dropdown
     /// <summary>
     /// Creates the list of options. Its root view covers the whole canvas, so that a tap outside the list only closes the list.
     /// </summary>
-    Node MakeList()
+    Node CreateList()
     {
         var canvas = Node;
         while (canvas.Parent != null)
@@ -34,28 +34,37 @@ public partial class Dropdown
         outside.Owner = this;
         outside.Tapped += Close;
 
-        // The list opens below the button if it fits there. Otherwise, it opens on the side that has more room.
-        var low = canvas.Box.FromScreen(Node.Box.ToScreen(Vector2.Zero));
-        var high = canvas.Box.FromScreen(Node.Box.ToScreen(Node.Box.Size));
-        var row = high.Y - low.Y;
-        var below = low.Y - 2 * Gap;
-        var above = canvas.Box.Height - high.Y - 2 * Gap;
-        var wanted = options.Count * row + 2 * Padding;
-        var isBelow = wanted <= below || below >= above;
-        var height = Math.Min(wanted, isBelow ? below : above);
-        var panel = GlassTheme.Panel("List", screen, isOpaque: true);
-        panel.Box.PlaceFromBottomLeft(low.X, isBelow ? low.Y - Gap - height : high.Y + Gap, high.X - low.X, height);
+        var buttonStart = canvas.Box.FromScreen(Node.Box.ToScreen(Vector2.Zero));
+        var buttonEnd = canvas.Box.FromScreen(Node.Box.ToScreen(Node.Box.Size));
+        var rowHeight = buttonEnd.Y - buttonStart.Y;
+        var fullHeight = options.Count * rowHeight + 2 * Padding;
 
+        // The list opens below the button if it fits there. Otherwise, it opens on the side that has more room.
+        var roomBelow = buttonStart.Y - 2 * Gap;
+        var roomAbove = canvas.Box.Height - buttonEnd.Y - 2 * Gap;
+        var opensBelow = fullHeight <= roomBelow || roomBelow >= roomAbove;
+        var height = Math.Min(fullHeight, opensBelow ? roomBelow : roomAbove);
+        var bottom = opensBelow ? buttonStart.Y - Gap - height : buttonEnd.Y + Gap;
+        var panel = GlassTheme.Panel("List", screen, isOpaque: true);
+        panel.Box.PlaceFromBottomLeft(buttonStart.X, bottom, buttonEnd.X - buttonStart.X, height);
+
+        AddOptions(panel, rowHeight, visibleHeight: height - 2 * Padding);
+        return screen;
+    }
+
+    /// <summary>Adds a row for each option, and scrolls to the selected one.</summary>
+    void AddOptions(Node panel, float rowHeight, float visibleHeight)
+    {
         var scroll = ScrollView.AddTo(panel, Axis.Vertical);
         scroll.Viewport.Box.OffsetMin = new Vector2(Padding);
         scroll.Viewport.Box.OffsetMax = new Vector2(-Padding);
         for (var i = 0; i < options.Count; i++)
-            AddRow(scroll.Content!, i, row);
-        LayoutEngine.Rebuild(screen);
-        var window = height - 2 * Padding;
-        scroll.Offset = new Vector2(0,
-            Math.Clamp(selected * row - (window - row) / 2, 0, Math.Max(0, options.Count * row - window)));
-        return screen;
+            AddRow(scroll.Content!, i, rowHeight);
+        LayoutEngine.Rebuild(panel.Parent!);
+
+        var centeredOffset = selected * rowHeight - (visibleHeight - rowHeight) / 2;
+        var maxOffset = Math.Max(0, options.Count * rowHeight - visibleHeight);
+        scroll.Offset = new Vector2(0, Math.Clamp(centeredOffset, 0, maxOffset));
     }
 
     void AddRow(Node content, int index, float height)

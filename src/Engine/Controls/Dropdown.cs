@@ -6,7 +6,7 @@ public partial class Dropdown : Button
     IReadOnlyList<string> options = [];
     Label? caption;
     Node? list;
-    int selected, before;
+    int selected, selectedBeforeOpening;
 
     public Dropdown() => TakesFocus = true;
 
@@ -60,8 +60,8 @@ public partial class Dropdown : Button
     public void Open()
     {
         if (IsOpen || options.Count == 0) return;
-        before = selected;
-        list = MakeList();
+        selectedBeforeOpening = selected;
+        list = CreateList();
     }
 
     public void Close()
@@ -96,7 +96,7 @@ public partial class Dropdown : Button
             case Key.Down: Select(selected + 1); break;
             case Key.Tab when IsOpen: break;
             case Key.Escape when IsOpen:
-                Selected = before;
+                Selected = selectedBeforeOpening;
                 Close();
                 break;
             default: return base.OnKeyStroke(stroke);
@@ -110,7 +110,7 @@ public partial class Dropdown : Button
         Selected = index;
         if (!list.Exists()) return;
         list.DestroyNow();
-        list = MakeList();
+        list = CreateList();
         Keyboard.Focus = this;
     }
 

@@ -11,8 +11,8 @@ public partial class InputField
 
     CaretView? caret;
     (string Text, int Caret) composition = ("", 0);
-    Vector2 scroll;
-    Rect caretPlace, caretOnScreen;
+    Vector2 scrollOffset;
+    Rect lastCaretRect, lastCaretRectOnScreen;
 
     protected override void OnFrame()
     {
@@ -20,8 +20,8 @@ public partial class InputField
         composition = Input.Composition;
         // Composed text replaces the selection.
         if (composition.Text != "")
-            Change(static editor => editor.DeleteTo(editor.Caret));
-        Show();
+            ApplyEdit(static editor => editor.DeleteTo(editor.Caret));
+        UpdateView();
     }
 
     protected override void OnLateFrame()
@@ -29,23 +29,27 @@ public partial class InputField
         if (!label.Exists()) return;
         if (!HasFocus)
         {
-            ScrollTo(IsMultiLine ? Fit(scroll, null) : Vector2.Zero);
+            ScrollTo(IsMultiLine ? LimitScrollOffset(scrollOffset, visibleArea: null) : Vector2.Zero);
             return;
         }
         // The text only scrolls to the caret when the caret has moved. Otherwise, the player can scroll with the mouse wheel.
-        var area = CaretOn(label);
-        ScrollTo(Fit(scroll, area == caretPlace ? null : area));
-        caretPlace = area;
-        var screenPlace = ToScreen(label.Node, area);
-        if (screenPlace == caretOnScreen) return;
-        caretOnScreen = screenPlace;
-        Device.Platform.BeginTextInput(screenPlace);
+        var caretRect = GetCaretRect(label);
+        ScrollTo(LimitScrollOffset(scrollOffset, caretRect == lastCaretRect ? null : caretRect));
+        lastCaretRect = caretRect;
+        var caretRectOnScreen = ToScreen(label.Node, caretRect);
+        if (caretRectOnScreen == lastCaretRectOnScreen) return;
+        lastCaretRectOnScreen = caretRectOnScreen;
+        Device.Platform.BeginTextInput(caretRectOnScreen);
     }
 
     public bool WantsWheel(PointerEvent e) => IsMultiLine && label.Exists() && label.PreferredHeight > label.Node.Box.Height;
 
-    public void WheelTurned(PointerEvent e) =>
-        ScrollTo(Fit(scroll - new Vector2(0, e.Wheel.Y * 3 * label!.GetCaretRect(0).Height), null));
+    public void WheelTurned(PointerEvent e)
+    {
+        const int linesPerNotch = 3;
+        var distance = e.Wheel.Y * linesPerNotch * label!.GetCaretRect(0).Height;
+        ScrollTo(LimitScrollOffset(scrollOffset - new Vector2(0, distance), visibleArea: null));
+    }
 
     int ShownCaret => editor.Caret + composition.Caret;
 
@@ -53,14 +57,14 @@ public partial class InputField
     /// Returns the rectangle of the caret on the label. In an empty field, the caret is always in front of the placeholder text,
     /// even if the text is centered.
     /// </summary>
-    Rect CaretOn(Label label)
+    Rect GetCaretRect(Label label)
     {
         if (label.Text != "" || placeholder is not Label { Text: not "" } hint) return label.GetCaretRect(ShownCaret);
         var area = hint.GetCaretRect(0);
         return area with { X = MathF.Max(0, area.X - 2) };
     }
 
-    void Show()
+    void UpdateView()
     {
         if (!HasFocus)
             composition = ("", 0);
@@ -90,37 +94,37 @@ public partial class InputField
             label.Node.Parent!.GetOrAdd<ClipRect>();
         }
         if (caret != null)
-            caret.Since = Time.SinceStart;
+            caret.BlinkStart = Time.SinceStart;
     }
 
     /// <summary>
     /// Returns the scroll offset closest to <paramref name="wanted"/> that doesn't go past the ends of the text. If
-    /// <paramref name="seen"/> isn't null, the offset also makes that part of the text visible. Multi-line fields only scroll
-    /// vertically, and single-line fields only scroll horizontally.
+    /// <paramref name="visibleArea"/> isn't null, the offset also makes that part of the text visible. Multi-line fields only
+    /// scroll vertically, and single-line fields only scroll horizontally.
     /// </summary>
-    Vector2 Fit(Vector2 wanted, Rect? seen)
+    Vector2 LimitScrollOffset(Vector2 wanted, Rect? visibleArea)
     {
         var size = label!.Node.Box.Size;
         var first = label.GetCaretRect(0);
         var last = label.GetCaretRect(label.Text.Length);
         return IsMultiLine
-            ? new Vector2(0, Along(wanted.Y, size.Y, last.Y, first.Top, seen?.Y, seen?.Top))
-            : new Vector2(Along(wanted.X, size.X, first.X, last.Right, seen?.X, seen?.Right), 0);
+            ? new Vector2(0, Limit(wanted.Y, size.Y, last.Y, first.Top, visibleArea?.Y, visibleArea?.Top))
+            : new Vector2(Limit(wanted.X, size.X, first.X, last.Right, visibleArea?.X, visibleArea?.Right), 0);
 
-        static float Along(float scroll, float room, float from, float to, float? seenFrom, float? seenTo)
+        static float Limit(float offset, float room, float textStart, float textEnd, float? visibleStart, float? visibleEnd)
         {
-            if (to - from <= room) return 0;
-            if (seenFrom != null)
-                scroll = Math.Max(Math.Min(scroll, room - seenTo!.Value), -seenFrom.Value);
-            return Math.Clamp(scroll, room - to, -from);
+            if (textEnd - textStart <= room) return 0;
+            if (visibleStart != null)
+                offset = Math.Max(Math.Min(offset, room - visibleEnd!.Value), -visibleStart.Value);
+            return Math.Clamp(offset, room - textEnd, -textStart);
         }
     }
 
     void ScrollTo(Vector2 wanted)
     {
-        if (wanted == scroll) return;
-        label!.Node.Box.Position += wanted - scroll;
-        scroll = wanted;
+        if (wanted == scrollOffset) return;
+        label!.Node.Box.Position += wanted - scrollOffset;
+        scrollOffset = wanted;
     }
 
     static Rect ToScreen(Node view, Rect rect)
@@ -137,7 +141,7 @@ public partial class InputField
         readonly List<Rect> selection = [];
 
         public InputField Field { get; set; } = null!;
-        public double Since { get; set; }
+        public double BlinkStart { get; set; }
 
         public override void Paint(SKCanvas canvas, Vector2 size, float opacity)
         {
@@ -158,8 +162,8 @@ public partial class InputField
                 foreach (var line in selection)
                     canvas.DrawRect(line.X, size.Y - line.Top, line.Width, line.Height, paint);
             }
-            if ((Time.SinceStart - Since) % BlinkTime > BlinkTime / 2) return;
-            var caret = Field.CaretOn(label);
+            if ((Time.SinceStart - BlinkStart) % BlinkTime > BlinkTime / 2) return;
+            var caret = Field.GetCaretRect(label);
             paint.ColorF = label.Color.WithAlpha(label.Color.A * opacity);
             canvas.DrawRect(caret.X, size.Y - caret.Top, caret.Width, caret.Height, paint);
         }

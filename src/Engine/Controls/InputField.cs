@@ -8,7 +8,7 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
     readonly TextEditor editor = new();
     Label? label;
     Graphic? placeholder;
-    string before = "";
+    string textBeforeEditing = "";
 
     public InputField() => TakesFocus = true;
 
@@ -28,7 +28,7 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
         {
             if (editor.Text == value) return;
             editor.Reset(value);
-            Show();
+            UpdateView();
             Raise(Changed, value);
         }
     }
@@ -65,7 +65,7 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
             if (value == null) return;
             value.IsMarkup = false;
             value.Wraps = IsMultiLine;
-            Show();
+            UpdateView();
         }
     }
 
@@ -76,7 +76,7 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
         set
         {
             placeholder = value;
-            Show();
+            UpdateView();
         }
     }
 
@@ -90,36 +90,37 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
     {
         if (HasFocus) return;
         Keyboard.Focus = this;
-        Move(Text.Length, extend: false);
+        MoveCaret(Text.Length, extend: false);
     }
 
     public void SelectAll() => editor.Select(0, Text.Length);
 
     protected internal override void OnFocusChanged(bool focused)
     {
-        caretPlace = caretOnScreen = default;
+        lastCaretRect = default;
+        lastCaretRectOnScreen = default;
         if (focused)
         {
-            before = Text;
+            textBeforeEditing = Text;
             SelectAll();
-            Show();
+            UpdateView();
             return;
         }
         Device.Platform.EndTextInput();
-        Show();
+        UpdateView();
         Raise(Ended, Text);
     }
 
     /// <summary>
     /// Applies an edit to the text. If the text is different afterward, updates the view and raises <see cref="Changed"/>.
     /// </summary>
-    void Change(Action<TextEditor> edit)
+    void ApplyEdit(Action<TextEditor> edit)
     {
         var last = Text;
         edit(editor);
         if (Text == last) return;
-        column = null;
-        Show();
+        caretColumn = null;
+        UpdateView();
         Raise(Changed, Text);
     }
 
@@ -141,8 +142,8 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
     /// </summary>
     bool Cancel()
     {
-        var isChanged = Text != before;
-        Text = before;
+        var isChanged = Text != textBeforeEditing;
+        Text = textBeforeEditing;
         Keyboard.Focus = null;
         return isChanged;
     }

@@ -8,7 +8,7 @@ namespace Verdanova.Engine;
 /// </summary>
 public class Slider : Control, IDragHandler
 {
-    float value, min, max = 1, grip;
+    float value, min, max = 1, grabOffset;
     float valueBeforePress;
     bool wholeNumbers, isVertical, isDragged;
     Node? fill, handle;
@@ -28,13 +28,11 @@ public class Slider : Control, IDragHandler
         get => value;
         set
         {
-            var wanted = float.IsNaN(value)
-                ? min
-                : Math.Clamp(wholeNumbers ? MathF.Round(value) : value, min, Math.Max(min, max));
-            if (wanted == this.value) return;
-            this.value = wanted;
-            Place();
-            Raise(Changed, wanted);
+            var newValue = Limit(value);
+            if (newValue == this.value) return;
+            this.value = newValue;
+            UpdateHandleAndFill();
+            Raise(Changed, newValue);
         }
     }
 
@@ -59,8 +57,9 @@ public class Slider : Control, IDragHandler
         base.PointerDown(e);
         valueBeforePress = value;
         // If the handle is pressed, it keeps its offset from the pointer. A press elsewhere on the track moves it to the pointer.
-        grip = handle.Exists() && handle.Box.Contains(e.PositionOn(handle)) ? Along(e) - Fraction : 0;
-        Follow(e);
+        var isHandlePressed = handle.Exists() && handle.Box.Contains(e.PositionOn(handle));
+        grabOffset = isHandlePressed ? GetPositionOnTrack(e) - Fraction : 0;
+        FollowPointer(e);
     }
 
     public override void PointerUp(PointerEvent e)
@@ -79,18 +78,20 @@ public class Slider : Control, IDragHandler
     /// </summary>
     public bool WantsDrag(PointerEvent e)
     {
-        var direction = Vector2.Abs(e.Position - e.PressPosition);
-        return !e.IsFinger || isVertical == direction.Y > direction.X;
+        if (!e.IsFinger) return true;
+        var movement = Vector2.Abs(e.Position - e.PressPosition);
+        var isMovedVertically = movement.Y > movement.X;
+        return isMovedVertically == isVertical;
     }
 
     public void DragBegan(PointerEvent e) => isDragged = true;
-    public void Dragged(PointerEvent e) => Follow(e);
+    public void Dragged(PointerEvent e) => FollowPointer(e);
     public void DragEnded(PointerEvent e) => isDragged = false;
 
     protected internal override bool OnKeyStroke(in KeyStroke stroke)
     {
         var step = wholeNumbers ? 1 : (max - min) / 20;
-        float? wanted = stroke.Key switch
+        float? newValue = stroke.Key switch
         {
             Key.Left or Key.Down => value - step,
             Key.Right or Key.Up => value + step,
@@ -98,42 +99,51 @@ public class Slider : Control, IDragHandler
             Key.End => max,
             _ => null,
         };
-        if (wanted == null) return false;
+        if (newValue == null) return false;
         if (!CanInteract) return true;
-        Value = wanted.Value;
+        Value = newValue.Value;
         Raise(Committed, value);
         return true;
     }
 
-    void Follow(PointerEvent e)
+    /// <summary>Returns the closest value that the slider can have.</summary>
+    float Limit(float wanted)
+    {
+        if (float.IsNaN(wanted)) return min;
+        if (wholeNumbers)
+            wanted = MathF.Round(wanted);
+        return Math.Clamp(wanted, min, Math.Max(min, max));
+    }
+
+    void FollowPointer(PointerEvent e)
     {
         if (CanInteract)
-            Value = min + (Along(e) - grip) * (max - min);
+            Value = min + (GetPositionOnTrack(e) - grabOffset) * (max - min);
     }
 
     /// <summary>Returns the position of the pointer along the track: 0 at the start, and 1 at the end.</summary>
-    float Along(PointerEvent e)
+    float GetPositionOnTrack(PointerEvent e)
     {
         var track = (handle ?? fill)?.Parent ?? Node;
         var position = e.PositionOn(track) / track.Box.Size;
         return isVertical ? position.Y : position.X;
     }
 
-    void Place()
+    void UpdateHandleAndFill()
     {
         if (fill.Exists())
-            fill.Box.AnchorMax = At(fill.Box.AnchorMax);
+            fill.Box.AnchorMax = MoveAnchor(fill.Box.AnchorMax);
         if (!handle.Exists()) return;
-        handle.Box.AnchorMin = At(handle.Box.AnchorMin);
-        handle.Box.AnchorMax = At(handle.Box.AnchorMax);
+        handle.Box.AnchorMin = MoveAnchor(handle.Box.AnchorMin);
+        handle.Box.AnchorMax = MoveAnchor(handle.Box.AnchorMax);
 
-        Vector2 At(Vector2 anchor) => isVertical ? anchor with { Y = Fraction } : anchor with { X = Fraction };
+        Vector2 MoveAnchor(Vector2 anchor) => isVertical ? anchor with { Y = Fraction } : anchor with { X = Fraction };
     }
 
-    void Set<T>(ref T field, T wanted)
+    void Set<T>(ref T field, T newValue)
     {
-        field = wanted;
+        field = newValue;
         Value = value; // clamps the value to the new range
-        Place();
+        UpdateHandleAndFill();
     }
 }

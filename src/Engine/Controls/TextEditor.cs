@@ -9,8 +9,8 @@ sealed class TextEditor
 {
     enum Edit { None, Typing, Deleting }
 
-    readonly Stack<(string Text, int Caret)> undone = new(), done = new();
-    Edit last;
+    readonly Stack<(string Text, int Caret)> redoStates = new(), undoStates = new();
+    Edit lastEdit;
 
     public string Text { get; private set; } = "";
     public int Caret { get; private set; }
@@ -22,7 +22,7 @@ sealed class TextEditor
 
     public int SelectionStart => Math.Min(Caret, Anchor);
     public int SelectionEnd => Math.Max(Caret, Anchor);
-    public string Selected => Text[SelectionStart..SelectionEnd];
+    public string SelectedText => Text[SelectionStart..SelectionEnd];
 
     /// <summary>The maximum length of the text after an insertion, or 0 for no limit.</summary>
     public int Limit { get; set; }
@@ -34,8 +34,8 @@ sealed class TextEditor
     public void Reset(string text)
     {
         Text = text;
-        done.Clear();
-        undone.Clear();
+        undoStates.Clear();
+        redoStates.Clear();
         Select(Math.Min(Anchor, text.Length), Math.Min(Caret, text.Length));
     }
 
@@ -43,7 +43,7 @@ sealed class TextEditor
     {
         Anchor = anchor;
         Caret = caret;
-        last = Edit.None;
+        lastEdit = Edit.None;
     }
 
     public void MoveTo(int index, bool extend) => Select(extend ? Anchor : index, index);
@@ -54,30 +54,40 @@ sealed class TextEditor
     /// </summary>
     public void Insert(string typed)
     {
-        typed = TrimToLimit(string.Concat(typed.ReplaceLineEndings(IsMultiLine ? "\n" : " ")
-            .Where(c => (c == '\n' || !char.IsControl(c)) && Accepts?.Invoke(c) != false)));
-        if (typed == "") return;
+        var cleaned = string.Concat(typed.ReplaceLineEndings(IsMultiLine ? "\n" : " ").Where(IsAllowed));
+        var inserted = TrimToLimit(cleaned);
+        if (inserted == "") return;
         // Letters that are typed in a row are undone together, so that each undo removes a word instead of a letter.
-        PushUndoState(typed.Length == 1 && typed != " " && SelectionStart == SelectionEnd ? Edit.Typing : Edit.None);
-        var caret = SelectionStart + typed.Length;
-        Text = string.Concat(Text.AsSpan(0, SelectionStart), typed, Text.AsSpan(SelectionEnd));
-        Anchor = Caret = caret;
+        var isLetter = inserted.Length == 1 && inserted != " ";
+        PushUndoState(isLetter && SelectionStart == SelectionEnd ? Edit.Typing : Edit.None);
+        var newCaret = SelectionStart + inserted.Length;
+        Text = string.Concat(Text.AsSpan(0, SelectionStart), inserted, Text.AsSpan(SelectionEnd));
+        Anchor = Caret = newCaret;
+
+        bool IsAllowed(char c) => (c == '\n' || !char.IsControl(c)) && Accepts?.Invoke(c) != false;
     }
 
     /// <summary>Deletes the selection. If nothing is selected, deletes the text between the caret and an index.</summary>
     public void DeleteTo(int index)
     {
-        var isOne = SelectionStart == SelectionEnd;
-        var (from, to) = isOne ? (Math.Min(index, Caret), Math.Max(index, Caret)) : (SelectionStart, SelectionEnd);
-        if (from == to) return;
-        PushUndoState(isOne && to - from == 1 ? Edit.Deleting : Edit.None);
-        Text = Text.Remove(from, to - from);
-        Anchor = Caret = from;
+        var start = SelectionStart;
+        var end = SelectionEnd;
+        var hasSelection = start < end;
+        if (!hasSelection)
+        {
+            start = Math.Min(index, Caret);
+            end = Math.Max(index, Caret);
+        }
+        if (start == end) return;
+        var isSingleCharacter = !hasSelection && end - start == 1;
+        PushUndoState(isSingleCharacter ? Edit.Deleting : Edit.None);
+        Text = Text.Remove(start, end - start);
+        Anchor = Caret = start;
     }
 
-    public void Undo() => Swap(done, undone);
+    public void Undo() => RestoreState(undoStates, redoStates);
 
-    public void Redo() => Swap(undone, done);
+    public void Redo() => RestoreState(redoStates, undoStates);
 
     /// <summary>
     /// Returns the next caret position after an index. The caret never stops inside a character, even if the character consists
@@ -96,18 +106,18 @@ sealed class TextEditor
 
     public int NextWord(int index)
     {
-        while (index < Text.Length && IsWord(index))
+        while (index < Text.Length && IsWordCharacter(index))
             index++;
-        while (index < Text.Length && !IsWord(index))
+        while (index < Text.Length && !IsWordCharacter(index))
             index++;
         return index;
     }
 
     public int PreviousWord(int index)
     {
-        while (index > 0 && !IsWord(index - 1))
+        while (index > 0 && !IsWordCharacter(index - 1))
             index--;
-        while (index > 0 && IsWord(index - 1))
+        while (index > 0 && IsWordCharacter(index - 1))
             index--;
         return index;
     }
@@ -115,37 +125,43 @@ sealed class TextEditor
     public void SelectWordAt(int index)
     {
         if (Text == "") return;
-        var inside = IsWord(Math.Min(index, Text.Length - 1));
-        var from = index;
-        var to = index;
-        while (from > 0 && IsWord(from - 1) == inside)
-            from--;
-        while (to < Text.Length && IsWord(to) == inside)
-            to++;
-        Select(from, to);
+        var isWord = IsWordCharacter(Math.Min(index, Text.Length - 1));
+        var start = index;
+        var end = index;
+        while (start > 0 && IsWordCharacter(start - 1) == isWord)
+            start--;
+        while (end < Text.Length && IsWordCharacter(end) == isWord)
+            end++;
+        Select(start, end);
     }
 
-    bool IsWord(int index) => char.IsLetterOrDigit(Text[index]) || Text[index] == '_' || char.IsSurrogate(Text[index]);
+    bool IsWordCharacter(int index) => char.IsLetterOrDigit(Text[index]) || Text[index] == '_' || char.IsSurrogate(Text[index]);
 
+    /// <summary>Cuts off the end of typed text if the whole text would become too long. Never cuts a character in two.</summary>
     string TrimToLimit(string typed)
     {
-        var room = Limit > 0 ? Math.Max(0, Limit - (Text.Length - (SelectionEnd - SelectionStart))) : int.MaxValue;
+        if (Limit <= 0) return typed;
+        var remainingLength = Text.Length - (SelectionEnd - SelectionStart);
+        var room = Math.Max(0, Limit - remainingLength);
         if (typed.Length <= room) return typed;
         var length = 0;
-        while (length + StringInfo.GetNextTextElementLength(typed, length) is var next && next <= room)
+        while (true)
+        {
+            var next = length + StringInfo.GetNextTextElementLength(typed, length);
+            if (next > room) return typed[..length];
             length = next;
-        return typed[..length];
+        }
     }
 
     void PushUndoState(Edit edit)
     {
-        if (edit == Edit.None || edit != last)
-            done.Push((Text, Caret));
-        undone.Clear();
-        last = edit;
+        if (edit == Edit.None || edit != lastEdit)
+            undoStates.Push((Text, Caret));
+        redoStates.Clear();
+        lastEdit = edit;
     }
 
-    void Swap(Stack<(string, int)> from, Stack<(string, int)> to)
+    void RestoreState(Stack<(string, int)> from, Stack<(string, int)> to)
     {
         if (!from.TryPop(out var state)) return;
         to.Push((Text, Caret));

@@ -15,10 +15,10 @@ public readonly record struct LogLine(DateTime Time, LogLevel Level, string Text
 /// </summary>
 public static class Log
 {
-    const int Kept = 500;
-    static readonly Queue<LogLine> recent = new(Kept);
-    static readonly Dictionary<string, int> failures = [];
-    [ThreadStatic] static bool isTelling;
+    const int MaxKeptLines = 500;
+    static readonly Queue<LogLine> recent = new(MaxKeptLines);
+    static readonly Dictionary<string, int> errorCounts = [];
+    [ThreadStatic] static bool isNotifying;
 
     public static event Action<LogLevel, string>? Written;
 
@@ -44,11 +44,11 @@ public static class Log
     {
         var text = $"{where}: {error}";
         int times;
-        lock (failures)
+        lock (errorCounts)
         {
-            if (failures.Count == Kept)
-                failures.Clear();
-            times = failures[text] = failures.GetValueOrDefault(text) + 1;
+            if (errorCounts.Count == MaxKeptLines)
+                errorCounts.Clear();
+            times = errorCounts[text] = errorCounts.GetValueOrDefault(text) + 1;
         }
         if (BitOperations.IsPow2(times))
             Error(times == 1 ? text : $"{text}\n({times} times)");
@@ -56,20 +56,20 @@ public static class Log
 
     internal static void Reset()
     {
-        lock (failures)
-            failures.Clear();
+        lock (errorCounts)
+            errorCounts.Clear();
     }
 
     static void Write(LogLevel level, string text)
     {
         lock (recent)
         {
-            if (recent.Count == Kept)
+            if (recent.Count == MaxKeptLines)
                 recent.Dequeue();
             recent.Enqueue(new LogLine(Time.UtcNow, level, text));
         }
-        if (isTelling) return; // this line was written by a listener
-        isTelling = true;
+        if (isNotifying) return; // this line was written by a listener
+        isNotifying = true;
         try
         {
             Written?.Invoke(level, text);
@@ -80,7 +80,7 @@ public static class Log
         }
         finally
         {
-            isTelling = false;
+            isNotifying = false;
         }
     }
 }

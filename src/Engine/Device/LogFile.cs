@@ -8,13 +8,13 @@ public sealed class LogFile : IDisposable
 {
     readonly Lock writing = new();
     readonly string path;
-    readonly long limit;
+    readonly long maxBytes;
     StreamWriter? writer;
 
-    public LogFile(string path, long limit = 1 << 20)
+    public LogFile(string path, long maxBytes = 1 << 20)
     {
         this.path = path;
-        this.limit = limit;
+        this.maxBytes = maxBytes;
         Open(FileMode.Append);
         Log.Written += Write;
     }
@@ -35,7 +35,7 @@ public sealed class LogFile : IDisposable
         {
             try
             {
-                if (writer?.BaseStream.Length >= limit)
+                if (writer?.BaseStream.Length >= maxBytes)
                 {
                     writer.Dispose();
                     File.Move(path, path + ".old", overwrite: true);

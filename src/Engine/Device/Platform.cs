@@ -7,7 +7,7 @@ namespace Verdanova.Engine;
 /// </summary>
 public class Platform : IDisposable
 {
-    readonly string? ownFolder;
+    readonly string? temporaryFolder;
     readonly Lazy<Settings> settings;
 
     /// <param name="dataFolder">
@@ -15,7 +15,9 @@ public class Platform : IDisposable
     /// </param>
     public Platform(string? dataFolder = null)
     {
-        DataFolder = dataFolder ?? (ownFolder = Path.Combine(Path.GetTempPath(), "verdanova-" + Guid.NewGuid().ToString("N")));
+        if (dataFolder == null)
+            temporaryFolder = Path.Combine(Path.GetTempPath(), "verdanova-" + Guid.NewGuid().ToString("N"));
+        DataFolder = dataFolder ?? temporaryFolder!;
         settings = new(() => new Settings(Path.Combine(DataFolder, "settings.json")));
     }
 
@@ -81,7 +83,7 @@ public class Platform : IDisposable
         GC.SuppressFinalize(this);
         if (settings.IsValueCreated)
             settings.Value.Dispose();
-        if (Directory.Exists(ownFolder))
-            Directory.Delete(ownFolder, recursive: true);
+        if (Directory.Exists(temporaryFolder))
+            Directory.Delete(temporaryFolder, recursive: true);
     }
 }

@@ -10,19 +10,19 @@ public static class SafeFile
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var fresh = path + ".new";
+        var temporaryPath = path + ".new";
         try
         {
-            using (var file = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+            using (var file = new FileStream(temporaryPath, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
             {
                 file.Write(content);
                 file.Flush(flushToDisk: true);
             }
-            Move(fresh, path);
+            Move(temporaryPath, path);
         }
         finally
         {
-            File.Delete(fresh);
+            File.Delete(temporaryPath);
         }
     }
 
@@ -32,21 +32,21 @@ public static class SafeFile
     /// </summary>
     public static void Move(string from, string to)
     {
-        for (var tries = 1; ; tries++)
+        for (var attempt = 1; ; attempt++)
         {
             try
             {
                 File.Move(from, to, overwrite: true);
                 return;
             }
-            catch (Exception error) when (tries < 40 && IsShut(error))
+            catch (Exception error) when (attempt < 40 && IsFileLocked(error))
             {
                 Thread.Sleep(25);
             }
         }
     }
 
-    static bool IsShut(Exception error)
+    static bool IsFileLocked(Exception error)
     {
         const int AccessDenied = 5, SharingViolation = 32, LockViolation = 33;
         return OperatingSystem.IsWindows() && (error.HResult & 0xFFFF) is AccessDenied or SharingViolation or LockViolation;

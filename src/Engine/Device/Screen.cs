@@ -10,9 +10,10 @@ namespace Verdanova.Engine;
 /// </summary>
 public static class Screen
 {
-    const float MinAspectRatio = 4 / 3f, MaxAspectRatio = 20 / 9f, Slack = 1 / 15f, Unseen = 1 / 100f;
+    const float MinAspectRatio = 4 / 3f, MaxAspectRatio = 20 / 9f;
+    const float MaxStretch = 1 / 15f, MinNoticeableStretch = 1 / 100f;
 
-    static (int Width, int Height) window = (1280, 720);
+    static (int Width, int Height) windowSize = (1280, 720);
 
     public static int Width { get; private set; } = 1280;
     public static int Height { get; private set; } = 720;
@@ -43,37 +44,44 @@ public static class Screen
     /// <summary>
     /// Whether the picture has bars or is noticeably stretched, because the open scene was laid out for another aspect ratio.
     /// </summary>
-    public static bool NeedsRelayout => MathF.Abs(LayoutSize.X * Largest.Y / (LayoutSize.Y * Largest.X) - 1) > Unseen;
+    public static bool NeedsRelayout
+    {
+        get
+        {
+            var stretch = LayoutSize.X * LargestPictureSize.Y / (LayoutSize.Y * LargestPictureSize.X);
+            return MathF.Abs(stretch - 1) > MinNoticeableStretch;
+        }
+    }
 
-    static Vector2 Largest => new(
-        MathF.Min(window.Width, MathF.Round(window.Height * MaxAspectRatio)),
-        MathF.Min(window.Height, MathF.Round(window.Width / MinAspectRatio)));
+    static Vector2 LargestPictureSize => new(
+        MathF.Min(windowSize.Width, MathF.Round(windowSize.Height * MaxAspectRatio)),
+        MathF.Min(windowSize.Height, MathF.Round(windowSize.Width / MinAspectRatio)));
 
     /// <summary>Fits the picture into a window of the given size.</summary>
     public static void Resize(int windowWidth, int windowHeight)
     {
-        window = (windowWidth, windowHeight);
+        windowSize = (windowWidth, windowHeight);
         if (Scenes.Active == "")
             UpdateLayoutSize();
         else
-            Fit();
+            FitPicture();
     }
 
     /// <summary>Fits <see cref="LayoutSize"/> to the window, for the scene that is about to be laid out.</summary>
     internal static void UpdateLayoutSize()
     {
-        LayoutSize = Largest;
-        Fit();
+        LayoutSize = LargestPictureSize;
+        FitPicture();
     }
 
     /// <summary>Multiplies the width and height of the picture by a factor while <paramref name="draw"/> runs.</summary>
-    internal static void Magnify(float times, Action draw)
+    internal static void Magnify(float factor, Action draw)
     {
         var size = (Width, Height);
         try
         {
-            Width = (int)MathF.Round(Width * times);
-            Height = (int)MathF.Round(Height * times);
+            Width = (int)MathF.Round(Width * factor);
+            Height = (int)MathF.Round(Height * factor);
             FitCanvases();
             draw();
         }
@@ -84,12 +92,13 @@ public static class Screen
         }
     }
 
-    static void Fit()
+    static void FitPicture()
     {
-        var shape = LayoutSize.X / LayoutSize.Y;
-        (Width, Height) = (FillWithinSlack(Largest.X, window.Height * shape), FillWithinSlack(Largest.Y, window.Width / shape));
-        Left = (window.Width - Width) / 2;
-        Top = (window.Height - Height) / 2;
+        var aspectRatio = LayoutSize.X / LayoutSize.Y;
+        Width = StretchToFill(LargestPictureSize.X, windowSize.Height * aspectRatio);
+        Height = StretchToFill(LargestPictureSize.Y, windowSize.Width / aspectRatio);
+        Left = (windowSize.Width - Width) / 2;
+        Top = (windowSize.Height - Height) / 2;
         FitCanvases();
     }
 
@@ -99,5 +108,13 @@ public static class Screen
             canvas.FitToScreen();
     }
 
-    static int FillWithinSlack(float all, float needed) => (int)(all <= needed * (1 + Slack) ? all : MathF.Round(needed));
+    /// <summary>
+    /// Returns the width or height of the picture: all that is available if the picture is only stretched slightly, and
+    /// <paramref name="wanted"/> otherwise.
+    /// </summary>
+    static int StretchToFill(float available, float wanted)
+    {
+        var isAlmostFilled = available <= wanted * (1 + MaxStretch);
+        return (int)(isAlmostFilled ? available : MathF.Round(wanted));
+    }
 }

@@ -10,7 +10,7 @@ namespace Verdanova.Engine;
 public sealed class Settings : IDisposable
 {
     static readonly TimeSpan delay = TimeSpan.FromSeconds(1), delayAfterFailure = TimeSpan.FromMinutes(1);
-    static readonly JsonSerializerOptions readable = new()
+    static readonly JsonSerializerOptions jsonOptions = new()
     {
         WriteIndented = true,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
@@ -20,7 +20,7 @@ public sealed class Settings : IDisposable
     readonly SortedDictionary<string, object> values;
     readonly Timer timer;
     readonly Lock writing = new();
-    bool changed;
+    bool hasChanges;
 
     public Settings(string path)
     {
@@ -35,16 +35,16 @@ public sealed class Settings : IDisposable
             return values.ContainsKey(key);
     }
 
-    /// <summary>Returns a value, or <paramref name="otherwise"/> if the value is missing or has another type.</summary>
-    public string GetString(string key, string otherwise = "") => Find(key) as string ?? otherwise;
-    public int GetInt(string key, int otherwise = 0) => Find(key) as int? ?? otherwise;
-    public float GetFloat(string key, float otherwise = 0) =>
-        Find(key) switch { float number => number, int number => number, _ => otherwise };
-    public bool GetBool(string key, bool otherwise = false) => Find(key) as bool? ?? otherwise;
+    /// <summary>Returns a value, or <paramref name="defaultValue"/> if the value is missing or has another type.</summary>
+    public string GetString(string key, string defaultValue = "") => GetValue(key) as string ?? defaultValue;
+    public int GetInt(string key, int defaultValue = 0) => GetValue(key) as int? ?? defaultValue;
+    public float GetFloat(string key, float defaultValue = 0) =>
+        GetValue(key) switch { float number => number, int number => number, _ => defaultValue };
+    public bool GetBool(string key, bool defaultValue = false) => GetValue(key) as bool? ?? defaultValue;
 
-    public void Set(string key, string value) => Put(key, value);
-    public void Set(string key, int value) => Put(key, value);
-    public void Set(string key, bool value) => Put(key, value);
+    public void Set(string key, string value) => SetValue(key, value);
+    public void Set(string key, int value) => SetValue(key, value);
+    public void Set(string key, bool value) => SetValue(key, value);
 
     public void Set(string key, float value)
     {
@@ -53,9 +53,9 @@ public sealed class Settings : IDisposable
         // here, too.
         var wholeNumber = (int)value;
         if (value == wholeNumber)
-            Put(key, wholeNumber);
+            SetValue(key, wholeNumber);
         else
-            Put(key, value);
+            SetValue(key, value);
     }
 
     public void Remove(string key)
@@ -84,9 +84,9 @@ public sealed class Settings : IDisposable
             byte[] content;
             lock (values)
             {
-                if (!changed) return;
-                changed = false;
-                content = JsonSerializer.SerializeToUtf8Bytes(values, readable);
+                if (!hasChanges) return;
+                hasChanges = false;
+                content = JsonSerializer.SerializeToUtf8Bytes(values, jsonOptions);
             }
             try
             {
@@ -107,13 +107,13 @@ public sealed class Settings : IDisposable
         Save();
     }
 
-    object? Find(string key)
+    object? GetValue(string key)
     {
         lock (values)
             return values.GetValueOrDefault(key);
     }
 
-    void Put(string key, object value)
+    void SetValue(string key, object value)
     {
         lock (values)
         {
@@ -125,34 +125,35 @@ public sealed class Settings : IDisposable
 
     void SaveSoon(TimeSpan after)
     {
-        if (changed) return;
-        changed = true;
+        if (hasChanges) return;
+        hasChanges = true;
         timer.Change(after, Timeout.InfiniteTimeSpan);
     }
 
     SortedDictionary<string, object> Read()
     {
-        var read = new SortedDictionary<string, object>(StringComparer.Ordinal);
+        var loaded = new SortedDictionary<string, object>(StringComparer.Ordinal);
         try
         {
-            if (!File.Exists(path)) return read;
+            if (!File.Exists(path)) return loaded;
             using var file = JsonDocument.Parse(File.ReadAllBytes(path));
             foreach (var entry in file.RootElement.EnumerateObject())
             {
-                if (ValueOf(entry.Value) is { } value)
-                    read[entry.Name] = value;
+                if (ReadValue(entry.Value) is { } value)
+                    loaded[entry.Name] = value;
             }
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is JsonException or InvalidOperationException or IOException
+            or UnauthorizedAccessException)
         {
             Log.Error(error, "The settings could not be read, so all of them have their default values");
-            KeepAside();
-            read.Clear();
+            RenameDamagedFile();
+            loaded.Clear();
         }
-        return read;
+        return loaded;
     }
 
-    static object? ValueOf(JsonElement value) => value.ValueKind switch
+    static object? ReadValue(JsonElement value) => value.ValueKind switch
     {
         JsonValueKind.String => value.GetString(),
         JsonValueKind.True => true,
@@ -162,7 +163,7 @@ public sealed class Settings : IDisposable
         _ => null,
     };
 
-    void KeepAside()
+    void RenameDamagedFile()
     {
         try
         {

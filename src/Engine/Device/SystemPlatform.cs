@@ -5,11 +5,11 @@ namespace Verdanova.Engine;
 /// <summary>Provides the features of the player's machine that don't require a window.</summary>
 public class SystemPlatform : Platform
 {
-    static readonly TimeSpan freshFor = TimeSpan.FromSeconds(3);
-    TimeSpan? asked;
-    bool online;
+    static readonly TimeSpan onlineCacheTime = TimeSpan.FromSeconds(3);
+    TimeSpan? lastOnlineCheck;
+    bool wasOnline;
 
-    public SystemPlatform() : base(PlayersFolder()) { }
+    public SystemPlatform() : base(GetDataFolder()) { }
 
     /// <summary>
     /// Whether the machine is connected to a network. The answer is cached for a few seconds, because screens check this often
@@ -20,17 +20,17 @@ public class SystemPlatform : Platform
         get
         {
             var now = Time.Monotonic;
-            if (now - asked < freshFor) return online;
-            asked = now;
+            if (now - lastOnlineCheck < onlineCacheTime) return wasOnline;
+            lastOnlineCheck = now;
             try
             {
-                online = NetworkInterface.GetIsNetworkAvailable();
+                wasOnline = NetworkInterface.GetIsNetworkAvailable();
             }
             catch (NetworkInformationException)
             {
-                online = true; // unknown, so let the next request find out
+                wasOnline = true; // unknown, so let the next request find out
             }
-            return online;
+            return wasOnline;
         }
     }
 
@@ -44,21 +44,28 @@ public class SystemPlatform : Platform
         {
             var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile,
                 Environment.SpecialFolderOption.DoNotVerify);
-            var caches = OperatingSystem.IsMacOS() ? Path.Combine(home, "Library", "Caches")
-                : OperatingSystem.IsLinux() ? Environment.GetEnvironmentVariable("XDG_CACHE_HOME") ?? Path.Combine(home, ".cache")
-                : "";
-            return caches == "" || home == "" ? base.CacheFolder : Path.Combine(caches, "Verdanova");
+            var systemFolder = home == "" ? "" : FindSystemCacheFolder(home);
+            return systemFolder == "" ? base.CacheFolder : Path.Combine(systemFolder, "Verdanova");
         }
     }
 
-    public override string DocumentsFolder => Own(Environment.SpecialFolder.MyDocuments) ?? base.DocumentsFolder;
-    public override string PicturesFolder => Own(Environment.SpecialFolder.MyPictures) ?? base.PicturesFolder;
+    /// <summary>Returns the system's cache folder for an account, or "" if the system has none.</summary>
+    static string FindSystemCacheFolder(string home)
+    {
+        if (OperatingSystem.IsMacOS()) return Path.Combine(home, "Library", "Caches");
+        if (OperatingSystem.IsLinux())
+            return Environment.GetEnvironmentVariable("XDG_CACHE_HOME") ?? Path.Combine(home, ".cache");
+        return "";
+    }
+
+    public override string DocumentsFolder => FindFolder(Environment.SpecialFolder.MyDocuments) ?? base.DocumentsFolder;
+    public override string PicturesFolder => FindFolder(Environment.SpecialFolder.MyPictures) ?? base.PicturesFolder;
 
     /// <summary>Returns the path of one of the player's own folders, or null if the account has no home folder.</summary>
-    static string? Own(Environment.SpecialFolder folder) =>
+    static string? FindFolder(Environment.SpecialFolder folder) =>
         Environment.GetFolderPath(folder, Environment.SpecialFolderOption.DoNotVerify) is { Length: > 0 } path ? path : null;
 
-    static string PlayersFolder()
+    static string GetDataFolder()
     {
         var folder = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
             Environment.SpecialFolderOption.DoNotVerify);

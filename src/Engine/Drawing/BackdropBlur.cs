@@ -15,65 +15,84 @@ sealed class BackdropBlur
     /// The lifetime of the first picture, the lifetime of later pictures, and the time between the steps of a cross-fade, in
     /// ticks. The first picture is replaced early, because what is behind a new view may still be moving.
     /// </summary>
-    const int FirstPause = 8, Pause = 60, Step = 4;
+    const int FirstLifetime = 8, Lifetime = 60, FadeInterval = 4;
 
     static readonly SKPaint paint = new();
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
 
-    SKImage? last, blurred, covered;
-    Color cover;
-    SKRectI place;
-    int taken, due, shown;
+    SKImage? previousBlurred, blurred, tinted;
+    Color tint;
+    SKRectI blurredArea;
+    int takenFrame, expiryFrame, tintedFrame;
     float opacity;
 
     /// <param name="area">The area to paint, in pixels. The canvas must use pixels as its unit.</param>
     public void Paint(SKCanvas canvas, SKRectI area, Color color, float opacity)
     {
         if (canvas.Surface is not { } surface) return;
-        if (!IsGoodFor(area, opacity))
+        if (!CanReuseFor(area, opacity))
         {
-            var isRenewed = blurred != null && area == place && opacity == this.opacity;
-            last?.Dispose();
-            last = isRenewed ? blurred : null;
-            if (!isRenewed)
-                blurred?.Dispose();
-            blurred = Take(surface, area);
-            place = area;
-            this.opacity = opacity;
-            taken = Time.Frame;
-            due = taken + (isRenewed ? Pause : FirstPause);
-            Cover(color);
+            TakeNewPicture(surface, area, opacity);
+            ApplyTint(color);
         }
-        else if (color != cover || (last != null && Time.Frame >= shown + Step))
+        else
         {
-            Cover(color);
+            var isFading = previousBlurred != null;
+            var isFadeStepDue = isFading && Time.Frame >= tintedFrame + FadeInterval;
+            if (color != tint || isFadeStepDue)
+                ApplyTint(color);
         }
         paint.ColorF = Color.White.WithAlpha(opacity);
         paint.BlendMode = opacity < 1 ? SKBlendMode.SrcOver : SKBlendMode.Src;
-        canvas.DrawImage(covered, area, smooth, paint);
+        canvas.DrawImage(tinted, area, smooth, paint);
     }
 
     /// <summary>Returns whether the last picture can still be used for an area and an opacity.</summary>
-    public bool IsGoodFor(SKRectI area, float opacity) =>
-        blurred != null && area == place && opacity == this.opacity && Time.Frame < due;
+    public bool CanReuseFor(SKRectI area, float opacity) =>
+        blurred != null && area == blurredArea && opacity == this.opacity && Time.Frame < expiryFrame;
 
-    void Cover(Color color)
+    /// <summary>
+    /// Replaces the blurred picture. If the view hasn't moved or faded since the last one, the new picture fades in.
+    /// </summary>
+    void TakeNewPicture(SKSurface surface, SKRectI area, float opacity)
     {
-        cover = color;
-        shown = Time.Frame;
-        covered?.Dispose();
-        using var surface = SKSurface.Create(blurred!.Info);
-        surface.Canvas.DrawImage(blurred, 0, 0, smooth);
-        if (last != null)
+        var fadesIn = blurred != null && area == blurredArea && opacity == this.opacity;
+        previousBlurred?.Dispose();
+        if (fadesIn)
         {
-            using var rest = new SKPaint { ColorF = Color.White.WithAlpha((due - shown) / (float)(due - taken)) };
-            surface.Canvas.DrawImage(last, 0, 0, smooth, rest);
+            previousBlurred = blurred;
         }
-        surface.Canvas.DrawColor((SKColorF)color, SKBlendMode.SrcOver);
-        covered = surface.Snapshot();
+        else
+        {
+            previousBlurred = null;
+            blurred?.Dispose();
+        }
+        blurred = TakeBlurredPicture(surface, area);
+        blurredArea = area;
+        this.opacity = opacity;
+        takenFrame = Time.Frame;
+        expiryFrame = takenFrame + (fadesIn ? Lifetime : FirstLifetime);
     }
 
-    static SKImage Take(SKSurface surface, SKRectI area)
+    /// <summary>Covers the blurred picture with a color. During a cross-fade, the previous picture still shows through.</summary>
+    void ApplyTint(Color color)
+    {
+        tint = color;
+        tintedFrame = Time.Frame;
+        tinted?.Dispose();
+        using var surface = SKSurface.Create(blurred!.Info);
+        surface.Canvas.DrawImage(blurred, 0, 0, smooth);
+        if (previousBlurred != null)
+        {
+            var remaining = (expiryFrame - tintedFrame) / (float)(expiryFrame - takenFrame);
+            using var fadingOut = new SKPaint { ColorF = Color.White.WithAlpha(remaining) };
+            surface.Canvas.DrawImage(previousBlurred, 0, 0, smooth, fadingOut);
+        }
+        surface.Canvas.DrawColor((SKColorF)color, SKBlendMode.SrcOver);
+        tinted = surface.Snapshot();
+    }
+
+    static SKImage TakeBlurredPicture(SKSurface surface, SKRectI area)
     {
         // A blur has no details, so the picture is scaled down before it is blurred. At this scale, the whole screen is about 320
         // pixels wide.
@@ -86,10 +105,10 @@ sealed class BackdropBlur
         using var blur = new SKPaint { ImageFilter = filter };
         var blurred = Copy(image, surface, 1, blur);
         // A copy in main memory survives the loss of the GPU context, and doesn't have to be disposed when the view is gone.
-        var kept = blurred.ToRasterImage();
-        if (kept != blurred)
+        var inMainMemory = blurred.ToRasterImage();
+        if (inMainMemory != blurred)
             blurred.Dispose();
-        return kept;
+        return inMainMemory;
     }
 
     /// <summary>Returns a scaled copy of an image, and disposes the original.</summary>

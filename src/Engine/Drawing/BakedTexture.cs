@@ -13,12 +13,12 @@ namespace Verdanova.Engine;
 /// <param name="Detail">
 /// The resolution relative to other textures. Thin lines need more than 1, because they would be broken otherwise.
 /// </param>
-/// <param name="IsKept">
+/// <param name="IsCached">
 /// Whether the texture is painted in advance. False for a texture that changes all the time. Such a texture is calculated for
 /// every frame instead.
 /// </param>
 public readonly record struct BakedTexture(string Name, string Shader, int Width = 2048, int Height = 1024, float Detail = 1,
-    bool IsKept = true);
+    bool IsCached = true);
 
 /// <summary>
 /// Paints a baked texture for a material. If there is no texture yet, a small version is painted immediately. The full version
@@ -30,94 +30,122 @@ sealed class TextureBaker(BakedTexture layer, Material material)
     /// The minimum number of texture pixels per pixel on the screen. With many more, the texture would flicker: see
     /// <see cref="Texture.ImageFor"/>.
     /// </summary>
-    const float Enough = 0.7f;
+    const float MinPixelRatio = 0.7f;
 
-    const int SketchWidth = 512, Sketch = 1, PixelsInAFrame = 1 << 17;
+    const int SketchWidth = 512, SketchState = 1, PixelsInAFrame = 1 << 17;
 
-    readonly TextureSampler reader = new();
-    GRRecordingContext? context;
-    SKImage? shown;
-    SKSurface? next;
-    SKShader? brush;
-    // The states of the material for which shown and next were painted, and the number of rows in next that are finished.
-    int shownState, nextState, rows;
+    readonly TextureSampler sampler = new();
+    GRRecordingContext? gpuContext;
+    SKImage? finishedImage;
+    SKSurface? unfinished;
+    SKShader? bakingShader;
+    // The states of the material for which the finished and the unfinished texture were painted.
+    int finishedState, unfinishedState;
+    int finishedRows;
 
     /// <summary>
     /// Returns a shader that reads the texture. Null if the shader that paints the texture is missing or broken, or if the
     /// material has none of the textures that it needs.
     /// </summary>
-    public SKShader? Read(float width, SKCanvas? canvas)
+    public SKShader? GetShader(float width, SKCanvas? canvas)
     {
         if (Shaders.ForRectangle(layer.Shader) is not { } program || material.HasNoTexturesFor(program)) return null;
         // Without a GPU, there isn't enough time to paint a large texture, so large surfaces get a small one. For small surfaces,
         // and at full quality, only the visible pixels are calculated.
-        var here = canvas?.Context is { IsAbandoned: false } working ? working : null;
-        if (!layer.IsKept || canvas == null || (here == null && (width < 2 * SketchWidth || Painter.IsFullQuality)))
-            return material.Fill(program, width, null).Make(SKMatrix.Identity);
-        if (here != context)
+        var gpu = canvas?.Context is { IsAbandoned: false } context ? context : null;
+        var isFasterUncached = gpu == null && (width < 2 * SketchWidth || Painter.IsFullQuality);
+        if (!layer.IsCached || canvas == null || isFasterUncached)
+            return material.ApplyTo(program, width, null).CreateShader(SKMatrix.Identity);
+        if (gpu != gpuContext)
         {
             ReleaseResources(); // the textures belong to the old GPU context, which may be lost
-            context = here;
+            gpuContext = gpu;
         }
 
-        var finest = here == null ? Math.Min(SketchWidth, layer.Width) : layer.Width;
-        var size = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)(width * Enough * layer.Detail)), Math.Min(256, finest),
-            finest);
-        var state = HashCode.Combine(material.StateFor(program), size);
-        if (shown == null)
-            (size, state) = size > SketchWidth ? (SketchWidth, Sketch) : (size, state);
-        if (brush == null && state != shownState)
-            Begin(program, size, state);
-        if (brush != null)
-            Continue();
-        if (brush != null || shownState == Sketch)
+        var textureWidth = ChooseWidth(width);
+        if (bakingShader == null)
+            StartPaintingIfOutdated(program, textureWidth);
+        if (bakingShader != null)
+            PaintNextRows();
+        if (bakingShader != null || finishedState == SketchState)
             Painter.HasFullDetail = false;
-        return reader.Read(shown!, Vector2.Zero, Vector2.One);
+        return sampler.GetShader(finishedImage!, Vector2.Zero, Vector2.One);
     }
 
-    void Begin(ShaderProgram program, int width, int state)
+    /// <summary>Returns the width of the texture for a surface that is a number of pixels wide on the screen.</summary>
+    int ChooseWidth(float surfaceWidth)
+    {
+        var maximum = gpuContext == null ? Math.Min(SketchWidth, layer.Width) : layer.Width;
+        var minimum = Math.Min(256, maximum);
+        var wanted = (int)BitOperations.RoundUpToPowerOf2((uint)(surfaceWidth * MinPixelRatio * layer.Detail));
+        return Math.Clamp(wanted, minimum, maximum);
+    }
+
+    void StartPaintingIfOutdated(ShaderProgram program, int width)
+    {
+        var needsSketch = finishedImage == null && width > SketchWidth;
+        if (needsSketch)
+        {
+            StartPainting(program, SketchWidth, SketchState);
+            return;
+        }
+        var state = HashCode.Combine(material.GetState(program), width);
+        if (state != finishedState)
+            StartPainting(program, width, state);
+    }
+
+    void StartPainting(ShaderProgram program, int width, int state)
     {
         var height = Math.Max(1, width * layer.Height / layer.Width);
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        next = context == null ? SKSurface.Create(info) : SKSurface.Create(context, true, info);
-        brush = material.Fill(program, width, null).Make(SKMatrix.Identity);
-        nextState = state;
-        rows = 0;
+        unfinished = gpuContext == null ? SKSurface.Create(info) : SKSurface.Create(gpuContext, true, info);
+        bakingShader = material.ApplyTo(program, width, null).CreateShader(SKMatrix.Identity);
+        unfinishedState = state;
+        finishedRows = 0;
     }
 
-    void Continue()
+    void PaintNextRows()
     {
-        var canvas = next!.Canvas;
+        var canvas = unfinished!.Canvas;
         var width = canvas.DeviceClipBounds.Width;
         var height = canvas.DeviceClipBounds.Height;
-        var end = shown == null || Painter.IsFullQuality
-            ? height
-            : Math.Min(height, rows + PixelsInAFrame * (shownState == Sketch ? 4 : 1) / width);
-        using var paint = new SKPaint { Shader = brush, BlendMode = SKBlendMode.Src };
+        var end = height;
+        var canTakeSeveralFrames = finishedImage != null && !Painter.IsFullQuality;
+        if (canTakeSeveralFrames)
+        {
+            // The sketch is replaced faster than a finished texture, because it is blurred.
+            var pixels = finishedState == SketchState ? PixelsInAFrame * 4 : PixelsInAFrame;
+            end = Math.Min(height, finishedRows + pixels / width);
+        }
+        using var paint = new SKPaint { Shader = bakingShader, BlendMode = SKBlendMode.Src };
         canvas.SetMatrix(new SKMatrix(width, 0, 0, 0, -height, height, 0, 0, 1));
-        canvas.DrawRect(0, 1 - end / (float)height, 1, (end - rows) / (float)height, paint);
-        rows = end;
-        if (rows < height) return;
-
-        brush!.Dispose();
-        brush = null;
-        shown?.Dispose();
-        shown = next.Snapshot();
-        shownState = nextState;
-        next.Dispose();
-        next = null;
+        canvas.DrawRect(0, 1 - end / (float)height, 1, (end - finishedRows) / (float)height, paint);
+        finishedRows = end;
+        if (finishedRows == height)
+            FinishPainting();
     }
 
-    /// <summary>Releases the texture. The next call to <see cref="Read"/> paints it again.</summary>
+    void FinishPainting()
+    {
+        bakingShader!.Dispose();
+        bakingShader = null;
+        finishedImage?.Dispose();
+        finishedImage = unfinished!.Snapshot();
+        finishedState = unfinishedState;
+        unfinished.Dispose();
+        unfinished = null;
+    }
+
+    /// <summary>Releases the texture. The next call to <see cref="GetShader"/> paints it again.</summary>
     public void ReleaseResources()
     {
-        reader.ReleaseResources();
-        shown?.Dispose();
-        next?.Dispose();
-        brush?.Dispose();
-        shown = null;
-        next = null;
-        brush = null;
-        shownState = 0;
+        sampler.ReleaseResources();
+        finishedImage?.Dispose();
+        unfinished?.Dispose();
+        bakingShader?.Dispose();
+        finishedImage = null;
+        unfinished = null;
+        bakingShader = null;
+        finishedState = 0;
     }
 }

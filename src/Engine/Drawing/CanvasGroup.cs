@@ -13,7 +13,7 @@ public sealed class CanvasGroup : Component
         {
             if (field == value) return;
             field = value;
-            ShowStates();
+            UpdateControlStates();
         }
     } = true;
 
@@ -25,7 +25,7 @@ public sealed class CanvasGroup : Component
     /// <summary>
     /// Returns whether all groups that contain a node are at least half opaque. A popup that has just begun to fade in isn't.
     /// </summary>
-    internal static bool IsSeen(Node? node)
+    internal static bool IsVisible(Node? node)
     {
         for (; node != null; node = node.Parent)
         {
@@ -47,16 +47,16 @@ public sealed class CanvasGroup : Component
     protected override void OnEnable()
     {
         if (!Interactable)
-            ShowStates();
+            UpdateControlStates();
     }
 
     protected override void OnDisable()
     {
         if (!Interactable)
-            ShowStates();
+            UpdateControlStates();
     }
 
-    void ShowStates()
+    void UpdateControlStates()
     {
         if (Node == null) return; // not added to a node yet
         foreach (var control in Node.GetAllInChildren<Control>())

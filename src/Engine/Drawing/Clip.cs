@@ -9,17 +9,17 @@ namespace Verdanova.Engine;
 public abstract class Clip : Component
 {
     /// <summary>Returns whether the clip shows its content at a point on the screen.</summary>
-    public bool Shows(Vector2 screenPoint)
+    public bool ShowsPoint(Vector2 screenPoint)
     {
         var position = Node.Box.FromScreen(screenPoint);
-        return Node.Box.Contains(position) && Covers(position);
+        return Node.Box.Contains(position) && IsInsideShape(position);
     }
 
     /// <summary>
     /// Returns whether a point is inside the shape of the clip. The point is inside the view's rectangle, and is measured from
     /// its lower-left corner.
     /// </summary>
-    protected virtual bool Covers(Vector2 position) => true;
+    protected virtual bool IsInsideShape(Vector2 position) => true;
 
     /// <summary>
     /// Applies the clip to the canvas before the content is painted. The canvas uses the coordinates of the view, as in
@@ -44,14 +44,14 @@ public abstract class Clip : Component
         if (corners == default)
             canvas.ClipRect(area, antialias: !grid.IsAxisAligned);
         else
-            canvas.ClipRoundRect(corners.Cut(area, grid.Unit), antialias: true);
+            canvas.ClipRoundRect(corners.ToRoundRect(area, grid.Unit), antialias: true);
     }
 }
 
 /// <summary>Clips the content of a view to the view's rectangle.</summary>
 public sealed class ClipRect : Clip
 {
-    static readonly SKPaint fading = new()
+    static readonly SKPaint fadePaint = new()
     {
         BlendMode = SKBlendMode.DstIn,
         Shader = SKShader.CreateLinearGradient(default, new(0, 1), [SKColors.White, SKColors.Transparent],
@@ -76,7 +76,7 @@ public sealed class ClipRect : Clip
         canvas.SetMatrix(matrix);
         canvas.Translate(0, Node.Box.Height - Fade);
         canvas.Scale(1, Fade);
-        canvas.DrawRect(0, 0, Node.Box.Width, 1, fading);
+        canvas.DrawRect(0, 0, Node.Box.Width, 1, fadePaint);
     }
 }
 
@@ -86,12 +86,13 @@ public sealed class ClipShape : Clip
     /// <summary>Whether the image itself is drawn, too.</summary>
     public bool ShowsImage { get; set; } = true;
 
-    protected override bool Covers(Vector2 position) => Node.Get<Image>() is not { } image || image.AlphaAt(position) >= 0.5f;
+    protected override bool IsInsideShape(Vector2 position) =>
+        Node.Get<Image>() is not { } image || image.AlphaAt(position) >= 0.5f;
 
     internal override void Begin(SKCanvas canvas)
     {
         if (Node.Get<Image>() is not { } image) return;
-        ClipTo(canvas, image.AreaOn(Node.Box.Size), image.CornerRadius);
+        ClipTo(canvas, image.GetSpriteArea(Node.Box.Size), image.CornerRadius);
         if (image.ShownSprite != null)
             canvas.SaveLayer(null);
     }

@@ -11,16 +11,16 @@ public abstract class Graphic : Component
     public Color Color { get; set; } = Color.White;
 
     /// <summary>A color that is multiplied by <see cref="Color"/>. Controls use it to show their state.</summary>
-    public Color Tint { get => tint.Now; set => TintTo(value, 0); }
+    public Color Tint { get => tint.Current; set => TintTo(value, 0); }
 
     /// <summary>The opacity for cross-fades, from 0 to 1. It is multiplied by the alpha of <see cref="Color"/>.</summary>
-    public float Alpha { get => alpha.Now.A; set => FadeTo(value, 0); }
+    public float Alpha { get => alpha.Current.A; set => FadeTo(value, 0); }
 
     /// <summary>Changes <see cref="Tint"/> linearly over a number of seconds.</summary>
-    public void TintTo(Color color, float seconds) => tint = tint.Towards(color, seconds);
+    public void TintTo(Color color, float seconds) => tint = tint.ChangeTo(color, seconds);
 
     /// <summary>Changes <see cref="Alpha"/> linearly over a number of seconds.</summary>
-    public void FadeTo(float value, float seconds) => alpha = alpha.Towards(Color.White.WithAlpha(value), seconds);
+    public void FadeTo(float value, float seconds) => alpha = alpha.ChangeTo(Color.White.WithAlpha(value), seconds);
 
     /// <summary>Whether the graphic receives touches. Otherwise, touches pass through to what is behind it.</summary>
     public bool IsHitTestVisible { get; set; } = true;
@@ -36,7 +36,7 @@ public abstract class Graphic : Component
     /// Returns the color to paint with. It combines <see cref="Color"/>, <see cref="Tint"/>, and the opacity that
     /// <see cref="Paint"/> gets.
     /// </summary>
-    protected Color Shade(float opacity)
+    protected Color GetPaintColor(float opacity)
     {
         var shade = Color * Tint;
         return shade.WithAlpha(shade.A * opacity);
@@ -45,7 +45,7 @@ public abstract class Graphic : Component
     /// <summary>
     /// Whether the graphic only paints inside its rectangle. If so, it is skipped while the rectangle is out of sight.
     /// </summary>
-    internal virtual bool StaysInside => false;
+    internal virtual bool StaysInBounds => false;
 
     /// <summary>
     /// Returns whether the graphic can be touched at a point in its rectangle. The point is measured from the lower-left corner.
@@ -58,7 +58,7 @@ readonly record struct Fade(Color From, Color To, double Start, double End)
 {
     public Fade(Color color) : this(color, color, 0, 0) { }
 
-    public Color Now => Time.SinceStart >= End ? To : Color.Lerp(From, To, (float)((Time.SinceStart - Start) / (End - Start)));
+    public Color Current => Time.SinceStart >= End ? To : Color.Lerp(From, To, (float)((Time.SinceStart - Start) / (End - Start)));
 
-    public Fade Towards(Color to, float seconds) => new(Now, to, Time.SinceStart, Time.SinceStart + seconds);
+    public Fade ChangeTo(Color to, float seconds) => new(Current, to, Time.SinceStart, Time.SinceStart + seconds);
 }

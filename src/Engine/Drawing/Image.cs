@@ -82,7 +82,7 @@ public partial class Image : Graphic, IMeasurable
     public float PreferredWidth => sprite?.Size.X ?? -1;
     public float PreferredHeight => sprite?.Size.Y ?? -1;
 
-    internal override bool StaysInside => true;
+    internal override bool StaysInBounds => true;
 
     protected override void OnDestroy() => Material?.ReleaseResources();
 
@@ -95,18 +95,21 @@ public partial class Image : Graphic, IMeasurable
     internal float AlphaAt(Vector2 point)
     {
         if (ShownSprite is not { } shown) return 1;
-        var size = Node.Box.Size;
-        var area = AreaOn(size);
-        return shown.AlphaAt(new Vector2((point.X - area.Left) / area.Width, (size.Y - point.Y - area.Top) / area.Height));
+        var viewSize = Node.Box.Size;
+        var area = GetSpriteArea(viewSize);
+        var x = (point.X - area.Left) / area.Width;
+        var y = (viewSize.Y - point.Y - area.Top) / area.Height;
+        return shown.AlphaAt(new Vector2(x, y));
     }
 
     /// <summary>
     /// Returns the area that the sprite covers in a view of a given size. The area is measured from the upper-left corner, with y
     /// pointing down.
     /// </summary>
-    internal SKRect AreaOn(Vector2 size)
+    internal SKRect GetSpriteArea(Vector2 size)
     {
-        var all = new SKRect(0, 0, size.X, size.Y);
-        return KeepsAspect && ShownSprite is { } shown ? all.AspectFit(new SKSize(shown.Size.X, shown.Size.Y)) : all;
+        var wholeView = new SKRect(0, 0, size.X, size.Y);
+        if (!KeepsAspect || ShownSprite is not { } shown) return wholeView;
+        return wholeView.AspectFit(new SKSize(shown.Size.X, shown.Size.Y));
     }
 }

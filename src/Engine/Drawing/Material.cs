@@ -16,16 +16,16 @@ public sealed class Material(string shader)
         public Texture? Texture;
         public Vector2 Offset;
         public Vector2 Scale = Vector2.One;
-        public TextureSampler? Reader;
-        public TextureBaker? Layer;
+        public TextureSampler? Sampler;
+        public TextureBaker? Baker;
     }
 
     /// <summary>The name of <see cref="Texture"/> in shaders.</summary>
     const string MainTexture = "Texture";
 
     readonly Dictionary<string, Value> values = [];
-    SKShader? onRectangle;
-    Vector2 rectangle;
+    SKShader? rectangleShader;
+    Vector2 rectangleSize;
     int rectangleState;
 
     public string Shader { get; } = shader;
@@ -66,27 +66,27 @@ public sealed class Material(string shader)
     /// </summary>
     public void ReleaseResources()
     {
-        onRectangle?.Dispose();
-        onRectangle = null;
+        rectangleShader?.Dispose();
+        rectangleShader = null;
         foreach (var value in values.Values)
         {
-            value.Layer?.ReleaseResources();
-            value.Reader?.ReleaseResources();
+            value.Baker?.ReleaseResources();
+            value.Sampler?.ReleaseResources();
         }
     }
 
-    public void Set(string name, float value) => At(name).Number = new Vector4(value, 0, 0, 0);
-    public void Set(string name, Vector3 value) => At(name).Number = new Vector4(value, 0);
-    public void Set(string name, Color value) => At(name).Number = new Vector4(value.R, value.G, value.B, value.A);
-    public void Set(string name, Texture? value) => At(name).Texture = value;
+    public void Set(string name, float value) => GetOrAddValue(name).Number = new Vector4(value, 0, 0, 0);
+    public void Set(string name, Vector3 value) => GetOrAddValue(name).Number = new Vector4(value, 0);
+    public void Set(string name, Color value) => GetOrAddValue(name).Number = new Vector4(value.R, value.G, value.B, value.A);
+    public void Set(string name, Texture? value) => GetOrAddValue(name).Texture = value;
 
     /// <summary>
     /// Moves a texture across the surface, in fractions of the texture's size. The texture repeats in all directions.
     /// </summary>
-    public void SetOffset(string name, Vector2 value) => At(name).Offset = value;
+    public void SetOffset(string name, Vector2 value) => GetOrAddValue(name).Offset = value;
 
     /// <summary>Sets how many times a texture repeats across the surface.</summary>
-    public void SetScale(string name, Vector2 value) => At(name).Scale = value;
+    public void SetScale(string name, Vector2 value) => GetOrAddValue(name).Scale = value;
 
     public float GetNumber(string name) => values.GetValueOrDefault(name)?.Number.X ?? 0;
     public Texture? GetTexture(string name) => values.GetValueOrDefault(name)?.Texture;
@@ -102,39 +102,42 @@ public sealed class Material(string shader)
     public SKShader? ToShader(Vector2 size, SKCanvas? canvas = null)
     {
         if (Shaders.ForRectangle(Shader) is not { } program) return null;
-        var state = StateFor(program);
-        // Baked textures are painted a little further with every call to Fill, so the last result can't be used again.
-        var isChanging = canvas != null && program.HasBakedTextures;
-        if (onRectangle != null && size == rectangle && state == rectangleState && !isChanging) return onRectangle;
-        rectangle = size;
+        var state = GetState(program);
+        // Baked textures are painted a little further with every call to ApplyTo, so the last result can't be used again.
+        var isBaking = canvas != null && program.HasBakedTextures;
+        if (rectangleShader != null && size == rectangleSize && state == rectangleState && !isBaking) return rectangleShader;
+        rectangleSize = size;
         rectangleState = state;
         program.Set("toLight", Vector3.UnitZ);
         program.Set("toGlint", Vector3.UnitZ);
         program.Set("lightColor", Vector3.One);
-        onRectangle?.Dispose();
-        var width = size.X * (isChanging ? canvas!.TotalMatrix.ScaleX : Screen.Width / 720f);
-        return onRectangle = Fill(program, width, canvas).Make(new SKMatrix(size.X, 0, 0, 0, -size.Y, size.Y, 0, 0, 1));
+        rectangleShader?.Dispose();
+        var pixelsPerUnit = isBaking ? canvas!.TotalMatrix.ScaleX : Screen.Width / 720f;
+        var fromTextureCoordinates = new SKMatrix(size.X, 0, 0, 0, -size.Y, size.Y, 0, 0, 1);
+        rectangleShader = ApplyTo(program, size.X * pixelsPerUnit, canvas).CreateShader(fromTextureCoordinates);
+        return rectangleShader;
     }
 
     /// <summary>Sets everything that a shader reads from the material, and returns the shader.</summary>
     /// <param name="width">The width of a texture on the screen, in pixels.</param>
     /// <param name="canvas">The canvas to draw on. Baked textures are only painted in advance if a canvas is given.</param>
-    internal ShaderProgram Fill(ShaderProgram program, float width, SKCanvas? canvas)
+    internal ShaderProgram ApplyTo(ShaderProgram program, float width, SKCanvas? canvas)
     {
         foreach (var (name, size) in program.Numbers)
             program.Set(name, values.TryGetValue(name, out var value) ? value.Number : Vector4.Zero, size);
         foreach (var name in program.Textures)
         {
-            if (program.GetBakedTexture(name) is { } layer)
+            if (program.GetBakedTexture(name) is { } bakedTexture)
             {
-                var painter = At(name).Layer ??= new TextureBaker(layer, this);
-                program.Set(name, painter.Read(width, canvas));
+                var value = GetOrAddValue(name);
+                value.Baker ??= new TextureBaker(bakedTexture, this);
+                program.Set(name, value.Baker.GetShader(width, canvas));
             }
             else if (values.TryGetValue(name, out var value) && value.Texture != null)
             {
-                program.Set(name,
-                    (value.Reader ??= new TextureSampler()).Read(value.Texture.ImageFor(width * value.Scale.X), value.Offset,
-                    value.Scale));
+                value.Sampler ??= new TextureSampler();
+                var image = value.Texture.ImageFor(width * value.Scale.X);
+                program.Set(name, value.Sampler.GetShader(image, value.Offset, value.Scale));
             }
         }
         return program;
@@ -145,18 +148,22 @@ public sealed class Material(string shader)
     /// </summary>
     internal bool HasNoTexturesFor(ShaderProgram program)
     {
+        if (program.Textures.Length == 0) return false;
         foreach (var name in program.Textures)
         {
-            if (program.GetBakedTexture(name) is { } layer
-                ? Shaders.ForRectangle(layer.Shader) is { } painter && !HasNoTexturesFor(painter)
-                : GetTexture(name) != null)
-                return false;
+            var isAvailable = program.GetBakedTexture(name) is { } bakedTexture
+                ? CanBake(bakedTexture)
+                : GetTexture(name) != null;
+            if (isAvailable) return false;
         }
-        return program.Textures.Length > 0;
+        return true;
     }
 
+    bool CanBake(in BakedTexture texture) =>
+        Shaders.ForRectangle(texture.Shader) is { } program && !HasNoTexturesFor(program);
+
     /// <summary>Returns a number that changes whenever anything changes that a shader reads from the material.</summary>
-    internal int StateFor(ShaderProgram program)
+    internal int GetState(ShaderProgram program)
     {
         var state = new HashCode();
         foreach (var (name, _) in program.Numbers)
@@ -167,14 +174,14 @@ public sealed class Material(string shader)
         foreach (var name in program.Textures)
         {
             if (program.GetBakedTexture(name) is { } layer)
-                state.Add(Shaders.ForRectangle(layer.Shader) is { } painter ? StateFor(painter) : 0);
+                state.Add(Shaders.ForRectangle(layer.Shader) is { } painter ? GetState(painter) : 0);
             else if (values.TryGetValue(name, out var value))
                 state.Add((value.Texture, value.Texture?.Version, value.Offset, value.Scale));
         }
         return state.ToHashCode();
     }
 
-    Value At(string name)
+    Value GetOrAddValue(string name)
     {
         if (!values.TryGetValue(name, out var value))
             values[name] = value = new Value();

@@ -7,10 +7,10 @@ namespace Verdanova.Engine;
 public static class Painter
 {
     /// <summary>The state that a view inherits from its ancestors while it is painted.</summary>
-    readonly record struct Surroundings(SKCanvas Canvas, SKMatrix Corner, SKRectI Visible, float Opacity);
+    readonly record struct PaintState(SKCanvas Canvas, SKMatrix FrameMatrix, SKRectI Visible, float Opacity);
 
     static GRRecordingContext? context;
-    static int pictures;
+    static int frameCount;
     // An image that hides everything behind it, or null. Nothing is painted until this image is reached.
     static Image? occluder;
 
@@ -23,7 +23,7 @@ public static class Painter
     /// <summary>Whether the last frame showed everything in full detail. If not, the next frames will be more detailed.</summary>
     public static bool HasFullDetail { get; internal set; }
 
-    static Painter() => NativeHeap.Keep(megabytes: 64);
+    static Painter() => NativeHeap.KeepFreedMemory(megabytes: 64);
 
     /// <summary>
     /// Whether everything has to be drawn in full detail, however long that takes. True while a screenshot is taken.
@@ -39,39 +39,57 @@ public static class Painter
     public static void Paint(SKCanvas canvas, Canvas? only = null)
     {
         context = canvas.Context;
-        // The GPU keeps copies of the images that it draws. Copies that haven't been drawn for three seconds are released.
-        if (++pictures % 60 == 0)
-            (GpuContext as GRContext)?.PurgeUnusedResources(milliseconds: 3000);
+        ReleaseUnusedGpuImages();
         HasFullDetail = true;
-        RasterCache.BeginPicture();
-        var corner = canvas.TotalMatrix;
+        RasterCache.BeginFrame();
+        var frameMatrix = canvas.TotalMatrix;
         canvas.Clear(SKColors.Black);
-        var all = new Surroundings(canvas, corner, canvas.DeviceClipBounds, 1);
-        occluder = only == null && LastBlur is { IsActive: true } blur && IsUnobstructed(blur)
-            && blur.HidesAll(ToCanvas(blur.Node, all), all.Visible) ? blur : null;
+        var frame = new PaintState(canvas, frameMatrix, canvas.DeviceClipBounds, 1);
+        occluder = only == null ? FindOccluder(frame) : null;
         if (occluder == null)
             Stage.Paint(canvas);
         foreach (var root in Scenes.RootList)
         {
-            if (root.Get<Canvas>() is { } view && (only ?? view) == view)
-                Paint(root, all);
+            if (root.Get<Canvas>() is { } view && (only == null || only == view))
+                Paint(root, frame);
         }
         if (only == null && Keyboard.FocusFrameTarget is { } focus)
-            PaintFocus(focus, all);
-        canvas.SetMatrix(corner);
+            PaintFocus(focus, frame);
+        canvas.SetMatrix(frameMatrix);
+    }
+
+    /// <summary>
+    /// Releases the copies of images that the GPU keeps, if they haven't been drawn for three seconds. Checks this once per
+    /// second.
+    /// </summary>
+    static void ReleaseUnusedGpuImages()
+    {
+        frameCount++;
+        if (frameCount % 60 == 0)
+            (GpuContext as GRContext)?.PurgeUnusedResources(milliseconds: 3000);
+    }
+
+    /// <summary>
+    /// Returns an image that covers the whole frame, so that nothing behind it has to be painted. Null if there is none.
+    /// </summary>
+    static Image? FindOccluder(in PaintState frame)
+    {
+        if (LastBlur is not { IsActive: true } blur || !IsUnobstructed(blur)) return null;
+        return blur.HidesEverythingBehind(ToCanvas(blur.Node, frame), frame.Visible) ? blur : null;
     }
 
     /// <summary>
     /// Draws a border on top of everything, to show which control the player has selected with the Tab key. The border is inside
     /// the control, because the control may be at the edge of the screen.
     /// </summary>
-    static void PaintFocus(Node control, in Surroundings all)
+    static void PaintFocus(Node control, in PaintState frame)
     {
-        const float Width = 1.5f, Radius = 4;
-        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = Width, Color = SKColors.White };
-        all.Canvas.SetMatrix(ToCanvas(control, all));
-        all.Canvas.DrawRoundRect(new SKRect(Width / 2, Width / 2, control.Box.Width - Width / 2, control.Box.Height - Width / 2),
-            Radius, Radius, paint);
+        const float LineWidth = 1.5f, Radius = 4;
+        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = LineWidth, Color = SKColors.White };
+        var middleOfLine = LineWidth / 2;
+        var border = new SKRect(middleOfLine, middleOfLine, control.Box.Width - middleOfLine, control.Box.Height - middleOfLine);
+        frame.Canvas.SetMatrix(ToCanvas(control, frame));
+        frame.Canvas.DrawRoundRect(border, Radius, Radius, paint);
     }
 
     /// <summary>Returns a picture of the game as it is now.</summary>
@@ -85,15 +103,20 @@ public static class Painter
             detail = 1;
         var width = (int)MathF.Round(Screen.Width * detail);
         var height = (int)MathF.Round(Screen.Height * detail);
+        using var surface = NewSurface(width, height);
         // If the GPU has enough memory, each pixel is the average of four. Otherwise, surfaces would look jagged near the edge of
         // a globe, where they are seen at a shallow angle.
-        using var fine = GpuContext == null ? null : SKSurface.Create(GpuContext, true, InfoOf(width * 2, height * 2));
-        using var surface = NewSurface(width, height);
-        Screen.Magnify(fine == null ? detail : detail * 2, () => PaintFullQuality((fine ?? surface).Canvas, only));
-        if (fine != null)
+        var doubleSize = CreateImageInfo(width * 2, height * 2);
+        using var supersampled = GpuContext == null ? null : SKSurface.Create(GpuContext, true, doubleSize);
+        if (supersampled == null)
         {
-            using var all = fine.Snapshot();
-            surface.Canvas.DrawImage(all, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
+            Screen.Magnify(detail, () => PaintFullQuality(surface.Canvas, only));
+        }
+        else
+        {
+            Screen.Magnify(detail * 2, () => PaintFullQuality(supersampled.Canvas, only));
+            using var picture = supersampled.Snapshot();
+            surface.Canvas.DrawImage(picture, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
         }
         return Texture.From(surface);
     }
@@ -104,7 +127,10 @@ public static class Painter
         IsFullQuality = true;
         try
         {
-            do Paint(canvas, only);
+            do
+            {
+                Paint(canvas, only);
+            }
             while (!HasFullDetail);
         }
         finally
@@ -116,63 +142,65 @@ public static class Painter
     /// <summary>Returns a new surface for a separate picture, on the GPU if possible.</summary>
     internal static SKSurface NewSurface(int width, int height)
     {
-        var info = InfoOf(width, height);
+        var info = CreateImageInfo(width, height);
         return (GpuContext == null ? null : SKSurface.Create(GpuContext, true, info)) ?? SKSurface.Create(info);
     }
 
-    static SKImageInfo InfoOf(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+    static SKImageInfo CreateImageInfo(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
 
-    static void Paint(Node node, in Surroundings around)
+    static void Paint(Node node, in PaintState inherited)
     {
         if (!node.IsActive || !node.HasBox) return;
-        var opacity = around.Opacity * (node.Get<CanvasGroup>() is { IsActive: true } group ? group.Alpha : 1);
+        var groupOpacity = node.Get<CanvasGroup>() is { IsActive: true } group ? group.Alpha : 1;
+        var opacity = inherited.Opacity * groupOpacity;
         if (opacity <= 0) return;
-        var here = around with { Opacity = opacity };
-        var matrix = ToCanvas(node, around);
-        var clip = node.Get<Clip>() is { IsActive: true } working ? working : null;
+        var own = inherited with { Opacity = opacity };
+        var matrix = ToCanvas(node, inherited);
+        var clip = node.Get<Clip>() is { IsActive: true } activeClip ? activeClip : null;
 
         for (var i = 0; i < node.Components.Count; i++)
         {
             if (node.Components[i] is Graphic { IsActive: true } graphic && clip is not ClipShape { ShowsImage: false })
-                Paint(graphic, matrix, here);
+                Paint(graphic, matrix, own);
         }
 
-        if (node.ChildList.Count == 0 || (clip != null && occluder != null)) return;
+        if (node.ChildList.Count == 0) return;
         if (clip == null)
-        {
-            PaintChildren(node, here);
-        }
-        else
-        {
-            var canvas = around.Canvas;
-            var state = canvas.Save();
-            canvas.SetMatrix(matrix);
-            clip.Begin(canvas);
-            var visible = canvas.DeviceClipBounds;
-            if (!visible.IsEmpty)
-                PaintChildren(node, here with { Visible = visible });
-            clip.End(canvas, matrix);
-            canvas.RestoreToCount(state);
-        }
+            PaintChildren(node, own);
+        else if (occluder == null) // an occluder is never inside a clip
+            PaintClippedChildren(node, clip, matrix, own);
     }
 
-    static void PaintChildren(Node node, in Surroundings around)
+    static void PaintClippedChildren(Node node, Clip clip, in SKMatrix matrix, in PaintState state)
+    {
+        var canvas = state.Canvas;
+        var savedState = canvas.Save();
+        canvas.SetMatrix(matrix);
+        clip.Begin(canvas);
+        var visible = canvas.DeviceClipBounds;
+        if (!visible.IsEmpty)
+            PaintChildren(node, state with { Visible = visible });
+        clip.End(canvas, matrix);
+        canvas.RestoreToCount(savedState);
+    }
+
+    static void PaintChildren(Node node, in PaintState inherited)
     {
         foreach (var child in node.ChildList)
-            Paint(child, around);
+            Paint(child, inherited);
     }
 
-    static void Paint(Graphic graphic, in SKMatrix matrix, in Surroundings around)
+    static void Paint(Graphic graphic, in SKMatrix matrix, in PaintState inherited)
     {
         if (occluder != null && occluder != graphic) return;
         occluder = null;
         var size = graphic.Node.Box.Size;
-        if (graphic.StaysInside && !new PixelGrid(matrix).IsSeen(size, around.Visible)) return;
-        var canvas = around.Canvas;
+        if (graphic.StaysInBounds && !new PixelGrid(matrix).IsVisibleIn(size, inherited.Visible)) return;
+        var canvas = inherited.Canvas;
         var state = canvas.Save();
         canvas.SetMatrix(matrix);
-        graphic.Guard(static (g, to) => ((Graphic)g).Paint(to.canvas, to.size, to.opacity),
-            (canvas, size, opacity: around.Opacity * graphic.Alpha));
+        graphic.CallSafely(static (g, to) => ((Graphic)g).Paint(to.canvas, to.size, to.opacity),
+            (canvas, size, opacity: inherited.Opacity * graphic.Alpha));
         canvas.RestoreToCount(state);
     }
 
@@ -190,7 +218,7 @@ public static class Painter
         return false;
     }
 
-    static SKMatrix ToCanvas(Node node, in Surroundings around) => SKMatrix.Concat(around.Corner, ToPixels(node));
+    static SKMatrix ToCanvas(Node node, in PaintState inherited) => SKMatrix.Concat(inherited.FrameMatrix, ToPixels(node));
 
     /// <summary>
     /// Returns the matrix that converts coordinates of a view to pixels of the frame. Both are measured from the upper-left

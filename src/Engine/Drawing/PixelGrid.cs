@@ -7,7 +7,7 @@ namespace Verdanova.Engine;
 readonly struct PixelGrid(SKMatrix matrix)
 {
     // Lines that are less than this number of pixels wide have the same width everywhere.
-    const float Thin = 4;
+    const float MaxThinWidth = 4;
 
     /// <summary>Whether the view is neither rotated nor mirrored, so that its edges can be aligned to pixels.</summary>
     public bool IsAxisAligned => matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 };
@@ -27,18 +27,18 @@ readonly struct PixelGrid(SKMatrix matrix)
     public float LineWidth => Math.Max(1, MathF.Round(Unit));
 
     /// <summary>Returns whether any part of a view is in an area of the frame.</summary>
-    public bool IsSeen(Vector2 size, SKRectI part)
+    public bool IsVisibleIn(Vector2 size, SKRectI area)
     {
-        // The center of the view, and how far the view extends from there.
-        var x = (size.X * matrix.ScaleX + size.Y * matrix.SkewX) / 2 + matrix.TransX;
-        var y = (size.X * matrix.SkewY + size.Y * matrix.ScaleY) / 2 + matrix.TransY;
-        var width = (MathF.Abs(size.X * matrix.ScaleX) + MathF.Abs(size.Y * matrix.SkewX)) / 2 + 1;
-        var height = (MathF.Abs(size.X * matrix.SkewY) + MathF.Abs(size.Y * matrix.ScaleY)) / 2 + 1;
-        return x + width > part.Left && x - width < part.Right && y + height > part.Top && y - height < part.Bottom;
+        var centerX = (size.X * matrix.ScaleX + size.Y * matrix.SkewX) / 2 + matrix.TransX;
+        var centerY = (size.X * matrix.SkewY + size.Y * matrix.ScaleY) / 2 + matrix.TransY;
+        var halfWidth = (MathF.Abs(size.X * matrix.ScaleX) + MathF.Abs(size.Y * matrix.SkewX)) / 2 + 1;
+        var halfHeight = (MathF.Abs(size.X * matrix.SkewY) + MathF.Abs(size.Y * matrix.ScaleY)) / 2 + 1;
+        return centerX + halfWidth > area.Left && centerX - halfWidth < area.Right
+            && centerY + halfHeight > area.Top && centerY - halfHeight < area.Bottom;
     }
 
     /// <summary>Converts a rectangle of an axis-aligned view to pixels.</summary>
-    public SKRect Map(SKRect area) => new(
+    public SKRect ToPixels(SKRect area) => new(
         area.Left * matrix.ScaleX + matrix.TransX, area.Top * matrix.ScaleY + matrix.TransY,
         area.Right * matrix.ScaleX + matrix.TransX, area.Bottom * matrix.ScaleY + matrix.TransY);
 
@@ -47,7 +47,7 @@ readonly struct PixelGrid(SKMatrix matrix)
     /// </summary>
     public SKRect SnapKeepingSize(SKRect area)
     {
-        var exact = Map(area);
+        var exact = ToPixels(area);
         return SKRect.Create(Round(exact.Left), Round(exact.Top), Math.Max(1, Round(exact.Width)),
             Math.Max(1, Round(exact.Height)));
     }
@@ -58,20 +58,20 @@ readonly struct PixelGrid(SKMatrix matrix)
     /// </summary>
     public SKRect Snap(SKRect area, Node view)
     {
-        var exact = Map(area);
+        var exact = ToPixels(area);
         var aligned = new SKRect(Round(exact.Left), Round(exact.Top), Round(exact.Right), Round(exact.Bottom));
-        if (exact.Width < Thin)
+        if (exact.Width < MaxThinWidth)
         {
             var width = Math.Max(1, Round(exact.Width));
-            if (IsBeyondMiddle(view).Right)
+            if (IsPastParentCenter(view).Right)
                 aligned.Left = aligned.Right - width;
             else
                 aligned.Right = aligned.Left + width;
         }
-        if (exact.Height < Thin)
+        if (exact.Height < MaxThinWidth)
         {
             var height = Math.Max(1, Round(exact.Height));
-            if (IsBeyondMiddle(view).Down)
+            if (IsPastParentCenter(view).Below)
                 aligned.Top = aligned.Bottom - height;
             else
                 aligned.Bottom = aligned.Top + height;
@@ -89,13 +89,16 @@ readonly struct PixelGrid(SKMatrix matrix)
         return SKRect.Inflate(Snap(SKRect.Inflate(area, -rim, -rim), view), width, width);
     }
 
-    static (bool Right, bool Down) IsBeyondMiddle(Node view)
+    /// <summary>
+    /// Returns whether the center of a view is to the right of its parent's center, and whether it is below it.
+    /// </summary>
+    static (bool Right, bool Below) IsPastParentCenter(Node view)
     {
         if (view.Parent is not { HasBox: true } parent) return default;
-        var direction = view.Box.RectInParent.Center - parent.Box.Size / 2;
-        return (direction.X > 0, direction.Y < 0);
+        var offset = view.Box.RectInParent.Center - parent.Box.Size / 2;
+        return (offset.X > 0, offset.Y < 0);
     }
 
     // A coordinate that should be halfway between two pixels may be slightly less because of rounding errors.
-    static float Round(float place) => MathF.Floor(place + 0.501f);
+    static float Round(float position) => MathF.Floor(position + 0.501f);
 }

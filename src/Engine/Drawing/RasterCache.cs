@@ -20,7 +20,7 @@ sealed class Raster(SKImage image, bool isDrawn = false) : IDisposable
         new SKSamplingOptions(isDrawn ? SKFilterMode.Nearest : SKFilterMode.Linear));
 
     /// <summary>The number of the last frame that showed the sprite.</summary>
-    public int LastShown;
+    public int LastShownFrame;
 
     public void Dispose()
     {
@@ -33,19 +33,19 @@ sealed class Raster(SKImage image, bool isDrawn = false) : IDisposable
 static class RasterCache
 {
     /// <summary>The capacity, as a multiple of the number of pixels on the screen.</summary>
-    const int MaxPictures = 6;
+    const int MaxScreens = 6;
 
-    static readonly Dictionary<(Sprite Sprite, int Width, int Height), Raster> kept = [];
-    static int pixels, picture;
+    static readonly Dictionary<(Sprite Sprite, int Width, int Height), Raster> rasters = [];
+    static int pixels, frame;
 
     public static Raster Get(Sprite sprite, int width, int height)
     {
-        if (!kept.TryGetValue((sprite, width, height), out var raster))
+        if (!rasters.TryGetValue((sprite, width, height), out var raster))
         {
-            kept[(sprite, width, height)] = raster = new Raster(sprite.Draw(width, height), isDrawn: true);
+            rasters[(sprite, width, height)] = raster = new Raster(sprite.Draw(width, height), isDrawn: true);
             pixels += width * height;
         }
-        raster.LastShown = picture;
+        raster.LastShownFrame = frame;
         return raster;
     }
 
@@ -53,29 +53,29 @@ static class RasterCache
     /// Begins a new frame. If the cache is full, removes the sprites that haven't been shown for the longest time. Nothing is
     /// removed until the next call.
     /// </summary>
-    public static void BeginPicture()
+    public static void BeginFrame()
     {
-        var maximum = Screen.Width * Screen.Height * MaxPictures;
+        var maximum = Screen.Width * Screen.Height * MaxScreens;
         if (pixels > maximum)
         {
-            foreach (var (key, raster) in kept.OrderBy(static pair => pair.Value.LastShown).ToList())
+            foreach (var (key, raster) in rasters.OrderBy(static pair => pair.Value.LastShownFrame).ToList())
             {
-                if (pixels <= maximum / 2 || raster.LastShown == picture) break;
-                Forget(key);
+                if (pixels <= maximum / 2 || raster.LastShownFrame == frame) break;
+                Remove(key);
             }
         }
-        picture++;
+        frame++;
     }
 
-    public static void Forget(Sprite sprite)
+    public static void Remove(Sprite sprite)
     {
-        foreach (var key in kept.Keys.Where(key => key.Sprite == sprite).ToList())
-            Forget(key);
+        foreach (var key in rasters.Keys.Where(key => key.Sprite == sprite).ToList())
+            Remove(key);
     }
 
-    static void Forget((Sprite Sprite, int Width, int Height) key)
+    static void Remove((Sprite Sprite, int Width, int Height) key)
     {
-        if (!kept.Remove(key, out var raster)) return;
+        if (!rasters.Remove(key, out var raster)) return;
         pixels -= key.Width * key.Height;
         raster.Dispose();
     }

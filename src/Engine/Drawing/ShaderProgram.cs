@@ -12,10 +12,7 @@ sealed partial class ShaderProgram(SKRuntimeEffect effect, string source, BakedT
     readonly SKRuntimeEffectChildren children = new(effect);
 
     /// <summary>The numbers that the shader reads from the material: their names, and how many floats each of them has.</summary>
-    public (string Name, int Size)[] Numbers { get; } = [.. Declarations().Matches(source)
-        .SelectMany(static d => d.Groups["names"].Value.Split(',', StringSplitOptions.TrimEntries)
-            .Select(name => (name, d.Groups["size"].Value is { Length: > 0 } size ? int.Parse(size) : 1)))
-        .IntersectBy(effect.Uniforms, static number => number.Item1)];
+    public (string Name, int Size)[] Numbers { get; } = FindNumbers(effect, source);
 
     public string[] Textures { get; } = [.. effect.Children];
 
@@ -51,13 +48,30 @@ sealed partial class ShaderProgram(SKRuntimeEffect effect, string source, BakedT
 
     public void Set(string name, SKShader? texture) => children[name] = texture;
 
-    public SKShader Make(SKMatrix transform)
+    public SKShader CreateShader(SKMatrix transform)
     {
         var shader = effect.ToShader(uniforms, children, transform);
         children.Reset(); // otherwise, textures that nothing else uses would stay in memory
         return shader;
     }
 
+    static (string Name, int Size)[] FindNumbers(SKRuntimeEffect effect, string source)
+    {
+        var numbers = new List<(string Name, int Size)>();
+        foreach (Match declaration in Declarations().Matches(source))
+        {
+            var digit = declaration.Groups["size"].Value;
+            var size = digit == "" ? 1 : int.Parse(digit);
+            foreach (var name in declaration.Groups["names"].Value.Split(',', StringSplitOptions.TrimEntries))
+            {
+                if (effect.Uniforms.Contains(name))
+                    numbers.Add((name, size));
+            }
+        }
+        return [.. numbers];
+    }
+
+    /// <summary>Matches declarations such as "uniform half4 Tint, Glow;".</summary>
     [GeneratedRegex(@"\buniform\s+(?:float|half)(?<size>[234]?)\s+(?<names>[\w\s,]+);")]
     private static partial Regex Declarations();
 }

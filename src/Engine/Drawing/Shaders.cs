@@ -14,7 +14,7 @@ public static class Shaders
     /// The circumference in pixels above which even the finest textures show single pixels on a sphere. For larger spheres, the
     /// constant <c>isNear</c> is true in shaders.
     /// </summary>
-    const float NearGirth = 5000;
+    const float NearCircumference = 5000;
 
     const string Common = """
         struct Surface {
@@ -86,11 +86,11 @@ public static class Shaders
         """;
 
     // Scenes may be prepared on other threads, so this dictionary is concurrent.
-    static readonly ConcurrentDictionary<string, Shader> table = new();
+    static readonly ConcurrentDictionary<string, Shader> shaders = new();
 
     /// <summary>Adds a shader, or replaces the one with the same name.</summary>
     public static void Add(string name, string source, params BakedTexture[] layers) =>
-        table[name] = new Shader(name, source, layers);
+        shaders[name] = new Shader(name, source, layers);
 
     /// <summary>
     /// Returns a shader for spheres, or null if it doesn't exist or doesn't compile. Such an error is only logged once.
@@ -98,30 +98,42 @@ public static class Shaders
     /// <param name="isPlain">
     /// Whether the sphere is round, seen without perspective, and not just a halo. Most spheres are, and take less calculation.
     /// </param>
-    /// <param name="girth">The circumference of the sphere in pixels.</param>
-    internal static ShaderProgram? ForSphere(string name, bool isPlain, float girth) =>
-        Find(name).OnBall(isPlain, girth > NearGirth);
+    /// <param name="circumference">The circumference of the sphere in pixels.</param>
+    internal static ShaderProgram? ForSphere(string name, bool isPlain, float circumference) =>
+        Find(name).GetSphereProgram(isPlain, isNear: circumference > NearCircumference);
 
     internal static ShaderProgram? ForRectangle(string name) => Find(name).Rectangle.Value;
 
     internal static ShaderProgram? ForSky(string name) => Find(name).Sky.Value;
 
-    static Shader Find(string name) => table.GetOrAdd(name, static name => new Shader(name, null, []));
+    static Shader Find(string name) => shaders.GetOrAdd(name, static name => new Shader(name, null, []));
 
+    /// <summary>A shader and its programs, each of which is compiled when it is first needed.</summary>
     sealed class Shader(string name, string? source, BakedTexture[] layers)
     {
-        // There is a program for each combination of isPlain and isNear. If these weren't constants, a software OpenGL would
-        // calculate both branches of every "if" that depends on them.
-        readonly Lazy<ShaderProgram?>[] balls = [.. Enumerable.Range(0, 4).Select(kind => new Lazy<ShaderProgram?>(() =>
-            Compile(name, source, $"const bool isPlain = {(kind % 2 == 1 ? "true" : "false")};{Shaders.OnBall}", layers,
-            isNear: kind > 1)))];
-
-        public ShaderProgram? OnBall(bool isPlain, bool isNear) =>
-            balls[(isPlain ? 1 : 0) + (isNear && source?.Contains(nameof(isNear)) == true ? 2 : 0)].Value;
-
         public readonly Lazy<ShaderProgram?> Sky = new(() => Compile(name, source, OnSky, layers));
         public readonly Lazy<ShaderProgram?> Rectangle = new(() => Compile(name, source, OnRectangle, layers));
+
+        // There is a program for each combination of isPlain and isNear. If these weren't constants, a software OpenGL would
+        // calculate both branches of every "if" that depends on them.
+        readonly Lazy<ShaderProgram?> sphere = new(() => CompileSphere(name, source, layers, isPlain: false, isNear: false));
+        readonly Lazy<ShaderProgram?> plainSphere = new(() => CompileSphere(name, source, layers, isPlain: true, isNear: false));
+        readonly Lazy<ShaderProgram?> nearSphere = new(() => CompileSphere(name, source, layers, isPlain: false, isNear: true));
+        readonly Lazy<ShaderProgram?> nearPlainSphere =
+            new(() => CompileSphere(name, source, layers, isPlain: true, isNear: true));
+        readonly bool dependsOnNearness = source?.Contains("isNear") == true;
+
+        public ShaderProgram? GetSphereProgram(bool isPlain, bool isNear)
+        {
+            if (isNear && dependsOnNearness) return (isPlain ? nearPlainSphere : nearSphere).Value;
+            return (isPlain ? plainSphere : sphere).Value;
+        }
+
+        static ShaderProgram? CompileSphere(string name, string? source, BakedTexture[] layers, bool isPlain, bool isNear) =>
+            Compile(name, source, $"{DeclareConstant("isPlain", isPlain)}{OnBall}", layers, isNear);
     }
+
+    static string DeclareConstant(string name, bool value) => $"const bool {name} = {(value ? "true" : "false")};";
 
     static ShaderProgram? Compile(string name, string? source, string main, BakedTexture[] layers, bool isNear = false)
     {
@@ -130,8 +142,8 @@ public static class Shaders
             Log.Error($"There is no shader '{name}'.");
             return null;
         }
-        var effect = SKRuntimeEffect.CreateShader($"{Common}const bool isNear = {(isNear ? "true" : "false")};{source}{main}",
-            out var errors);
+        var program = $"{Common}{DeclareConstant("isNear", isNear)}{source}{main}";
+        var effect = SKRuntimeEffect.CreateShader(program, out var errors);
         if (effect != null) return new ShaderProgram(effect, source, layers);
         Log.Error($"Shader '{name}' has errors: {errors}");
         return null;

@@ -9,10 +9,10 @@ namespace Verdanova.Engine;
 public sealed class Sprite
 {
     readonly Action<SKCanvas>? draw;
-    readonly Rect part;
-    Raster? cut;
-    SKImage? cutFrom;
-    int redrawn;
+    readonly Rect textureArea;
+    Raster? raster;
+    SKImage? rasterSource;
+    int drawingVersion;
 
     /// <summary>
     /// Creates a sprite that is drawn by code, with (0, 0) at its upper-left corner. Its size is in units. The drawing is cached
@@ -31,8 +31,8 @@ public sealed class Sprite
     public Sprite(Texture texture, Rect? part = null)
     {
         Texture = texture;
-        this.part = part ?? new Rect(0, 0, texture.Width, texture.Height);
-        Size = this.part.Size;
+        this.textureArea = part ?? new Rect(0, 0, texture.Width, texture.Height);
+        Size = this.textureArea.Size;
     }
 
     public string Name { get; set; } = "";
@@ -53,13 +53,13 @@ public sealed class Sprite
     public Texture? Texture { get; }
 
     /// <summary>A number that changes whenever the picture does.</summary>
-    internal int Version => Texture?.Version ?? redrawn;
+    internal int Version => Texture?.Version ?? drawingVersion;
 
     /// <summary>Discards the cached drawing. Must be called when the code would now draw something else.</summary>
     public void Invalidate()
     {
-        redrawn++;
-        RasterCache.Forget(this);
+        drawingVersion++;
+        RasterCache.Remove(this);
     }
 
     /// <summary>
@@ -73,9 +73,11 @@ public sealed class Sprite
     }
 
     /// <summary>Returns a copy of the sprite's pixels. If the sprite is drawn by code, the copy has one pixel per unit.</summary>
-    public Texture ToTexture() =>
-        Texture?.Crop((int)part.X, (int)part.Y, (int)part.Width, (int)part.Height)
-            ?? Texture.Draw((int)Size.X, (int)Size.Y, draw!);
+    public Texture ToTexture()
+    {
+        if (Texture == null) return Texture.Draw((int)Size.X, (int)Size.Y, draw!);
+        return Texture.Crop((int)textureArea.X, (int)textureArea.Y, (int)textureArea.Width, (int)textureArea.Height);
+    }
 
     /// <summary>
     /// Returns the sprite as pixels. The size only applies to sprites that are drawn by code. Others keep the size that they have
@@ -84,13 +86,18 @@ public sealed class Sprite
     internal Raster ToRaster(int width, int height)
     {
         if (Texture == null) return RasterCache.Get(this, width, height);
-        if (cut != null && cutFrom == Texture.Image) return cut;
-        cutFrom = Texture.Image;
-        var left = (int)part.X;
-        var top = Texture.Height - (int)part.Top;
-        return cut = new Raster(part.Size == new Vector2(Texture.Width, Texture.Height)
-            ? cutFrom
-            : cutFrom.Subset(SKRectI.Create(left, top, (int)part.Width, (int)part.Height)));
+        if (raster != null && rasterSource == Texture.Image) return raster;
+        rasterSource = Texture.Image;
+        var isWholeTexture = textureArea.Size == new Vector2(Texture.Width, Texture.Height);
+        raster = new Raster(isWholeTexture ? rasterSource : CutFrom(rasterSource));
+        return raster;
+    }
+
+    SKImage CutFrom(SKImage image)
+    {
+        var left = (int)textureArea.X;
+        var top = image.Height - (int)textureArea.Top;
+        return image.Subset(SKRectI.Create(left, top, (int)textureArea.Width, (int)textureArea.Height));
     }
 
     /// <summary>Draws the sprite. Only works for sprites that are drawn by code.</summary>

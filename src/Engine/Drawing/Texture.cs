@@ -54,7 +54,7 @@ public sealed class Texture
                 memory[Index(x, y)] = value.Red;
             else
                 Colors[Index(x, y)] = value;
-            Change();
+            MarkChanged();
         }
     }
 
@@ -96,7 +96,7 @@ public sealed class Texture
                     memory[RowStart(y) + x] = row[x].Red;
             }
         }
-        Change();
+        MarkChanged();
     }
 
     /// <summary>
@@ -106,7 +106,7 @@ public sealed class Texture
     public void FillRows(Action<int, Span<SKColor>> work)
     {
         Parallel.For(0, Height, y => work(y, Colors.Slice(RowStart(y), Width)));
-        Change();
+        MarkChanged();
     }
 
     /// <summary>
@@ -147,7 +147,7 @@ public sealed class Texture
                     Colors[RowStart(y) + x] = Gray(row[x]);
             }
         }
-        Change();
+        MarkChanged();
     }
 
     /// <summary>
@@ -155,7 +155,7 @@ public sealed class Texture
     /// texture is first shown.
     /// </summary>
     public Span<byte> GetGrayRow(int row) =>
-        IsGray ? Bytes(RowStart(row), Width) : throw new InvalidOperationException("The texture isn't gray.");
+        IsGray ? GetBytes(RowStart(row), Width) : throw new InvalidOperationException("The texture isn't gray.");
 
     /// <summary>Returns a copy of a part of the texture. A part that would extend beyond an edge is moved inside.</summary>
     public Texture Crop(int x, int y, int width, int height)
@@ -166,7 +166,7 @@ public sealed class Texture
         y = Math.Clamp(y, 0, Height - height);
         var block = new Texture(width, height, IsGray);
         for (var row = 0; row < height; row++)
-            Bytes(RowStart(y + row) + x, width).CopyTo(block.Bytes(block.RowStart(row), width));
+            GetBytes(RowStart(y + row) + x, width).CopyTo(block.GetBytes(block.RowStart(row), width));
         return block;
     }
 
@@ -248,7 +248,7 @@ public sealed class Texture
         while (mipmaps.Count <= depth)
             mipmaps.Add(new(null!));
         if (mipmaps[depth].TryGetTarget(out var level)) return level;
-        level = depth == 0 ? Share(info) : Halve(GetMipmap(depth - 1));
+        level = depth == 0 ? WrapMemory(info) : Halve(GetMipmap(depth - 1));
         mipmaps[depth].SetTarget(level);
         return level;
     }
@@ -282,12 +282,12 @@ public sealed class Texture
 
     int Index(int x, int y) => RowStart(Wrap(y, Height)) + Wrap(x, Width);
 
-    Span<byte> Bytes(int firstPixel, int count) => memory.AsSpan(firstPixel * info.BytesPerPixel, count * info.BytesPerPixel);
+    Span<byte> GetBytes(int firstPixel, int count) => memory.AsSpan(firstPixel * info.BytesPerPixel, count * info.BytesPerPixel);
 
     /// <summary>
     /// Returns an image that uses the texture's own memory. <paramref name="meaning"/> says how to interpret the pixels.
     /// </summary>
-    SKImage Share(SKImageInfo meaning)
+    SKImage WrapMemory(SKImageInfo meaning)
     {
         using var pixels = new SKPixmap(meaning, Address);
         // Skia may use the image for longer than the texture exists. So the image keeps a reference to the memory.
@@ -297,7 +297,7 @@ public sealed class Texture
     SKImage MakeImage()
     {
         using var pixels = new SKPixmap(info, Address);
-        if (pixels.ComputeIsOpaque()) return Share(info.WithAlphaType(SKAlphaType.Opaque));
+        if (pixels.ComputeIsOpaque()) return WrapMemory(info.WithAlphaType(SKAlphaType.Opaque));
         // If the colors weren't multiplied by alpha, those of transparent pixels would show at the edges of a scaled picture.
         var multiplied = SKImage.Create(info.WithAlphaType(SKAlphaType.Premul));
         using var target = multiplied.PeekPixels();
@@ -305,7 +305,7 @@ public sealed class Texture
         return multiplied;
     }
 
-    void Change()
+    void MarkChanged()
     {
         Version++;
         image = null;

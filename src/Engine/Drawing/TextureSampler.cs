@@ -9,13 +9,13 @@ namespace Verdanova.Engine;
 /// </summary>
 sealed class TextureSampler
 {
-    SKShader? reader;
+    SKShader? shader;
     SKImage? image;
     Vector2 offset, scale;
 
-    public SKShader Read(SKImage source, Vector2 newOffset, Vector2 newScale)
+    public SKShader GetShader(SKImage source, Vector2 newOffset, Vector2 newScale)
     {
-        if (reader != null && source == image && newOffset == offset && newScale == scale) return reader;
+        if (shader != null && source == image && newOffset == offset && newScale == scale) return shader;
         image = source;
         offset = newOffset;
         scale = newScale;
@@ -25,16 +25,17 @@ sealed class TextureSampler
             0, -1 / (source.Height * scale.Y), (1 - shift.Y) / scale.Y,
             0, 0, 1);
         // A texture that covers a sphere once must not repeat vertically, because the colors of the two poles would mix.
-        var upwards = shift.Y == 0 && scale.Y == 1 ? SKShaderTileMode.Clamp : SKShaderTileMode.Repeat;
-        reader?.Dispose();
-        return reader = source.ToRawShader(SKShaderTileMode.Repeat, upwards, new SKSamplingOptions(SKFilterMode.Linear),
-            transform);
+        var repeatsVertically = shift.Y != 0 || scale.Y != 1;
+        var verticalMode = repeatsVertically ? SKShaderTileMode.Repeat : SKShaderTileMode.Clamp;
+        shader?.Dispose();
+        shader = source.ToRawShader(SKShaderTileMode.Repeat, verticalMode, new SKSamplingOptions(SKFilterMode.Linear), transform);
+        return shader;
     }
 
     public void ReleaseResources()
     {
-        reader?.Dispose();
-        reader = null;
+        shader?.Dispose();
+        shader = null;
         image = null;
     }
 }

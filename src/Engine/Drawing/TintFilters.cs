@@ -9,7 +9,7 @@ static class TintFilters
 {
     const int MaxCount = 256;
 
-    static readonly Dictionary<(int, int, int), SKColorFilter> kept = [];
+    static readonly Dictionary<(int, int, int), SKColorFilter> filters = [];
 
     /// <summary>
     /// Returns the filter for a color, or null for white, which changes nothing. Components above 1 make a picture brighter.
@@ -17,19 +17,30 @@ static class TintFilters
     /// </summary>
     public static SKColorFilter? Get(Color color)
     {
-        var key = (Level(color.R), Level(color.G), Level(color.B));
+        var key = (ToByte(color.R), ToByte(color.G), ToByte(color.B));
         if (key == (255, 255, 255)) return null;
-        if (kept.TryGetValue(key, out var filter)) return filter;
-        if (kept.Count == MaxCount)
+        if (filters.TryGetValue(key, out var filter)) return filter;
+        if (filters.Count == MaxCount)
         {
-            foreach (var old in kept.Values)
+            foreach (var old in filters.Values)
                 old.Dispose();
-            kept.Clear();
+            filters.Clear();
         }
-        return kept[key] = color is { R: <= 1, G: <= 1, B: <= 1 }
-            ? SKColorFilter.CreateBlendMode(color.ToSKColor().WithAlpha(255), SKBlendMode.Modulate)
-            : SKColorFilter.CreateColorMatrix([color.R, 0, 0, 0, 0, 0, color.G, 0, 0, 0, 0, 0, color.B, 0, 0, 0, 0, 0, 1, 0]);
+        filter = Create(color);
+        filters[key] = filter;
+        return filter;
     }
 
-    static int Level(float fraction) => (int)(Math.Max(fraction, 0) * 255 + 0.5f);
+    static SKColorFilter Create(Color color)
+    {
+        var darkens = color is { R: <= 1, G: <= 1, B: <= 1 };
+        if (darkens) return SKColorFilter.CreateBlendMode(color.ToSKColor().WithAlpha(255), SKBlendMode.Modulate);
+        return SKColorFilter.CreateColorMatrix([
+            color.R, 0, 0, 0, 0,
+            0, color.G, 0, 0, 0,
+            0, 0, color.B, 0, 0,
+            0, 0, 0, 1, 0]);
+    }
+
+    static int ToByte(float fraction) => (int)(Math.Max(fraction, 0) * 255 + 0.5f);
 }

@@ -7,26 +7,26 @@ namespace Verdanova.Engine;
 public struct FixedTimestep
 {
     // After a hang, the game catches up by no more than this many ticks. Running all missed ticks would make it hang again.
-    const double MaxSteps = 15;
+    const double MaxCatchUpTicks = 15;
 
-    double owed;
+    double dueTicks;
 
     /// <summary>The time until the next tick, in ticks.</summary>
-    public readonly double Left => 1 - owed;
+    public readonly double TicksUntilNext => 1 - dueTicks;
 
     /// <summary>
     /// Adds the time that has passed since the last call, in ticks, and returns the number of ticks that are now due.
     /// </summary>
     public int Advance(double elapsed)
     {
-        owed = Math.Min(owed + elapsed, MaxSteps);
+        dueTicks = Math.Min(dueTicks + elapsed, MaxCatchUpTicks);
         // A frame that is up to a quarter of a tick early counts as on time. At about one frame per tick, a small part of the
         // remaining difference is also dropped each time. Otherwise, irregular frame times or a refresh rate of not exactly 60 Hz
         // would sometimes cause a tick to be skipped or shown twice.
-        var due = (int)(owed + 0.25);
-        owed -= due;
+        var due = (int)(dueTicks + 0.25);
+        dueTicks -= due;
         if (Math.Abs(elapsed - 1) < 0.25)
-            owed *= 0.98;
+            dueTicks *= 0.98;
         return due;
     }
 }

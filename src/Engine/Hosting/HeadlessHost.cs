@@ -61,11 +61,12 @@ public sealed class HeadlessHost : IDisposable
     /// Runs the game until a condition is true, without advancing the clock. Waits for all background work before each tick, so
     /// that the number of ticks is the same on every machine.
     /// </summary>
-    public static void StepUntil(Func<bool> hasCome)
+    public static void StepUntil(Func<bool> condition)
     {
-        for (var steps = 0; !hasCome(); steps++)
+        const int MaxSteps = 20_000;
+        for (var steps = 0; !condition(); steps++)
         {
-            if (steps == 20_000) throw new TimeoutException("The expected state was never reached.");
+            if (steps == MaxSteps) throw new TimeoutException("The expected state was never reached.");
             BackgroundTasks.Finish();
             Loop.Step();
         }
@@ -126,15 +127,15 @@ public sealed class HeadlessHost : IDisposable
     }
 
     /// <summary>Presses and releases a key while other keys, such as Shift, are held down.</summary>
-    public void PressKey(Key key, params ReadOnlySpan<Key> with)
+    public void PressKey(Key key, params ReadOnlySpan<Key> modifiers)
     {
-        foreach (var held in with)
-            Input.PostKey(held, down: true);
+        foreach (var modifier in modifiers)
+            Input.PostKey(modifier, down: true);
         Input.PostKey(key, down: true);
         Step();
         Input.PostKey(key, down: false);
-        foreach (var held in with)
-            Input.PostKey(held, down: false);
+        foreach (var modifier in modifiers)
+            Input.PostKey(modifier, down: false);
         Step();
     }
 

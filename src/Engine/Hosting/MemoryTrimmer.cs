@@ -6,22 +6,22 @@ namespace Verdanova.Engine;
 /// </summary>
 public static class MemoryTrimmer
 {
-    const long Much = 16 << 20;
+    const long MinAllocatedBytes = 16 << 20;
 
-    static readonly TimeSpan quiet = TimeSpan.FromSeconds(4);
+    static readonly TimeSpan trimDelay = TimeSpan.FromSeconds(4);
 
-    static long allocated;
-    static int screens;
+    static long allocatedAtLastTrim;
+    static int screensOpened;
 
     /// <summary>
     /// Calls <see cref="Trim"/> a few seconds after a screen has opened, unless another screen opens in the meantime.
     /// </summary>
     public static void TrimSoon()
     {
-        var screen = ++screens;
-        Task.Delay(quiet).ContinueWith(_ =>
+        var screen = ++screensOpened;
+        Task.Delay(trimDelay).ContinueWith(_ =>
         {
-            if (screen == screens)
+            if (screen == screensOpened)
                 Trim();
         });
     }
@@ -32,12 +32,12 @@ public static class MemoryTrimmer
     /// </summary>
     public static void Trim()
     {
-        if (GC.GetTotalAllocatedBytes() - allocated < Much) return;
+        if (GC.GetTotalAllocatedBytes() - allocatedAtLastTrim < MinAllocatedBytes) return;
         // Pictures are only freed by their finalizers, so these have to run before memory can be returned to the system.
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         NativeHeap.Trim();
-        allocated = GC.GetTotalAllocatedBytes();
+        allocatedAtLastTrim = GC.GetTotalAllocatedBytes();
     }
 }

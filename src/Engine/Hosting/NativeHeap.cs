@@ -18,16 +18,16 @@ static partial class NativeHeap
     /// system after every draw call and requested again for the next one. The resulting page faults take ten times as long as the
     /// drawing. Blocks that are as large as a texture are still returned as soon as they are freed.
     /// </summary>
-    public static void Keep(int megabytes) => Call(() =>
+    public static void KeepFreedMemory(int megabytes) => CallIfSupported(() =>
     {
         mallopt(TrimThreshold, megabytes << 20);
         mallopt(MapThreshold, 1 << 20);
     });
 
     /// <summary>Returns all free memory to the system, even if it lies between blocks that are still in use.</summary>
-    public static void Trim() => Call(static () => malloc_trim(0));
+    public static void Trim() => CallIfSupported(static () => malloc_trim(0));
 
-    static void Call(Action work)
+    static void CallIfSupported(Action work)
     {
         if (!OperatingSystem.IsLinux()) return;
         try

@@ -43,18 +43,30 @@ public static partial class Input
         keys.BeginStep();
         strokes.Clear();
         Wheel = Vector2.Zero;
-        touches.RemoveAll(static t => !t.IsDown);
-        for (var i = 0; i < touches.Count; i++)
-            touches[i] = touches[i] with
-            {
-                Phase = i == 0 || MultiTouch ? TouchPhase.Stationary : TouchPhase.Canceled,
-                Delta = Vector2.Zero,
-            };
+        RenewTouches();
 
         // An event that would hide an earlier one in this tick, such as a release right after a press, has to wait for the next
         // tick. So do all events after it.
         while (events.TryPeek(out var next) && TryApply(next))
             events.Dequeue();
+    }
+
+    /// <summary>
+    /// Removes the fingers that have been lifted. The others count as stationary until they move. If only one finger is allowed,
+    /// the touches of the others are canceled.
+    /// </summary>
+    static void RenewTouches()
+    {
+        touches.RemoveAll(static t => !t.IsDown);
+        for (var i = 0; i < touches.Count; i++)
+        {
+            var isAllowed = i == 0 || MultiTouch;
+            touches[i] = touches[i] with
+            {
+                Phase = isAllowed ? TouchPhase.Stationary : TouchPhase.Canceled,
+                Delta = Vector2.Zero,
+            };
+        }
     }
 
     internal static void Reset()
@@ -75,7 +87,7 @@ public static partial class Input
         switch (e.Kind)
         {
             // Some systems report every touch as a mouse event, too. These mouse events are ignored.
-            case Kind.MouseMove or Kind.MouseButton when touches.Count > 0 && !buttons.IsOn((int)MouseButton.Left):
+            case Kind.MouseMove or Kind.MouseButton when touches.Count > 0 && !buttons.IsHeld((int)MouseButton.Left):
                 return true;
             case Kind.MouseMove:
                 if (buttons.HaveChanged) return false; // the click happened at the old position
@@ -102,7 +114,7 @@ public static partial class Input
                 Composition = (e.Text, e.State);
                 return true;
             default:
-                return TryTouch(e.Id, (TouchPhase)e.State, e.Position);
+                return TryApplyTouch(e.Id, (TouchPhase)e.State, e.Position);
         }
     }
 
@@ -110,29 +122,40 @@ public static partial class Input
     {
         strokes.Add(new(key, text, IsDown(Key.Shift), IsDown(Key.Control) || IsDown(Key.Command), IsDown(Key.Alt)));
 
-        static bool IsDown(Key key) => keys.IsDown((int)key);
+        static bool IsDown(Key key) => keys.IsPhysicallyDown((int)key);
     }
 
-    static bool TryTouch(int id, TouchPhase phase, Vector2 position)
+    static bool TryApplyTouch(int id, TouchPhase phase, Vector2 position)
     {
-        var i = 0;
-        while (i < touches.Count && touches[i].Id != id)
-            i++;
-        if (i == touches.Count)
+        var index = FindTouch(id);
+        if (index < 0)
         {
-            if (phase != TouchPhase.Began) return true;
-            if (i > 0 && !MultiTouch) return touches[0].IsDown;
+            if (phase != TouchPhase.Began) return true; // a finger that was ignored when it touched the screen
+            // While one finger is on the screen, others are ignored. If it has just been lifted, the next one waits for a tick.
+            if (touches.Count > 0 && !MultiTouch) return touches[0].IsDown;
+            index = touches.Count;
             touches.Add(new(id, phase, position, Vector2.Zero));
         }
         else
         {
-            var last = touches[i];
-            if (last.Phase != TouchPhase.Stationary && (last.Phase, phase) != (TouchPhase.Moved, TouchPhase.Moved)) return false;
-            touches[i] = new(id, phase, position, last.Delta + position - last.Position);
+            var last = touches[index];
+            var continuesMovement = last.Phase == TouchPhase.Moved && phase == TouchPhase.Moved;
+            if (last.Phase != TouchPhase.Stationary && !continuesMovement) return false;
+            touches[index] = new(id, phase, position, last.Delta + position - last.Position);
         }
-        if (i == 0)
+        if (index == 0)
             MousePosition = position;
         IsHovering = false;
         return true;
+    }
+
+    /// <summary>Returns the index of a finger in <see cref="touches"/>, or -1 if it isn't there.</summary>
+    static int FindTouch(int id)
+    {
+        for (var i = 0; i < touches.Count; i++)
+        {
+            if (touches[i].Id == id) return i;
+        }
+        return -1;
     }
 }

@@ -38,7 +38,7 @@ public readonly record struct KeyStroke(Key Key, string Text, bool Shift, bool C
 /// </summary>
 public static partial class Input
 {
-    static readonly Switches buttons = new(3), keys = new(Enum.GetValues<Key>().Length);
+    static readonly ButtonStates buttons = new(3), keys = new(Enum.GetValues<Key>().Length);
     static readonly List<Touch> touches = [];
     static readonly List<KeyStroke> strokes = [];
 
@@ -75,31 +75,31 @@ public static partial class Input
     /// </summary>
     internal static bool IsHovering { get; private set; }
 
-    public static bool IsHeld(MouseButton button) => buttons.IsOn((int)button);
-    public static bool WasPressed(MouseButton button) => buttons.WentOn((int)button);
-    public static bool WasReleased(MouseButton button) => buttons.WentOff((int)button);
+    public static bool IsHeld(MouseButton button) => buttons.IsHeld((int)button);
+    public static bool WasPressed(MouseButton button) => buttons.WasPressed((int)button);
+    public static bool WasReleased(MouseButton button) => buttons.WasReleased((int)button);
 
-    public static bool IsHeld(Key key) => keys.IsOn((int)key);
-    public static bool WasPressed(Key key) => keys.WentOn((int)key);
-    public static bool WasReleased(Key key) => keys.WentOff((int)key);
+    public static bool IsHeld(Key key) => keys.IsHeld((int)key);
+    public static bool WasPressed(Key key) => keys.WasPressed((int)key);
+    public static bool WasReleased(Key key) => keys.WasReleased((int)key);
 
     /// <summary>Marks a key as handled, so that no other code sees it until it is pressed again.</summary>
-    public static void Consume(Key key) => keys.Mute((int)key);
+    public static void Consume(Key key) => keys.Consume((int)key);
 
     /// <summary>
     /// The states of buttons or keys, which are either on or off. Each state changes at most once per tick, so that no change is
     /// missed.
     /// </summary>
-    sealed class Switches(int count)
+    sealed class ButtonStates(int count)
     {
-        readonly bool[] on = new bool[count], changed = new bool[count], muted = new bool[count];
+        readonly bool[] down = new bool[count], changed = new bool[count], consumed = new bool[count];
 
         public bool HaveChanged { get; private set; }
 
-        public bool IsDown(int i) => on[i];
-        public bool IsOn(int i) => on[i] && !muted[i];
-        public bool WentOn(int i) => changed[i] && on[i] && !muted[i];
-        public bool WentOff(int i) => changed[i] && !on[i] && !muted[i];
+        public bool IsPhysicallyDown(int i) => down[i];
+        public bool IsHeld(int i) => down[i] && !consumed[i];
+        public bool WasPressed(int i) => changed[i] && down[i] && !consumed[i];
+        public bool WasReleased(int i) => changed[i] && !down[i] && !consumed[i];
 
         /// <summary>
         /// Changes a state. Returns false if it has already changed in this tick, so that the new change has to wait for the next
@@ -107,16 +107,16 @@ public static partial class Input
         /// </summary>
         public bool TrySet(int i, bool value)
         {
-            if (on[i] == value) return true;
+            if (down[i] == value) return true;
             if (changed[i]) return false;
-            on[i] = value;
+            down[i] = value;
             changed[i] = HaveChanged = true;
             if (value)
-                muted[i] = false;
+                consumed[i] = false;
             return true;
         }
 
-        public void Mute(int i) => muted[i] = true;
+        public void Consume(int i) => consumed[i] = true;
 
         public void BeginStep()
         {
@@ -127,8 +127,8 @@ public static partial class Input
 
         public void Reset()
         {
-            Array.Clear(on);
-            Array.Clear(muted);
+            Array.Clear(down);
+            Array.Clear(consumed);
             HaveChanged = true;
             BeginStep();
         }

@@ -27,8 +27,8 @@ public static class Keyboard
             if (focus == value) return;
             var last = focus;
             focus = value;
-            Tell(last, focused: false);
-            Tell(value, focused: true);
+            NotifyFocusChanged(last, focused: false);
+            NotifyFocusChanged(value, focused: true);
         }
     }
 
@@ -45,14 +45,21 @@ public static class Keyboard
     {
         foreach (ref readonly var stroke in Input.KeyStrokes)
         {
-            if (Scenes.IsEnding)
-                return;
-            else if (focus?.OnKeyStroke(stroke) == true)
+            if (Scenes.IsEnding) return;
+            if (focus?.OnKeyStroke(stroke) == true)
+            {
                 Input.Consume(stroke.Key);
+            }
             else if (stroke.Key == Key.Tab)
-                Move(stroke.Shift ? -1 : 1);
-            else if (stroke is { Control: false, Alt: false } && Input.WasPressed(stroke.Key) && Ask(stroke.Key))
-                Input.Consume(stroke.Key);
+            {
+                MoveFocus(stroke.Shift ? -1 : 1);
+            }
+            else
+            {
+                var isSimplePress = stroke is { Control: false, Alt: false } && Input.WasPressed(stroke.Key);
+                if (isSimplePress && TryHandleKey(stroke.Key))
+                    Input.Consume(stroke.Key);
+            }
         }
     }
 
@@ -60,31 +67,34 @@ public static class Keyboard
     /// Gives the focus to the control that the player has pressed. Removes the focus if they have pressed something that doesn't
     /// take it.
     /// </summary>
-    internal static void Press(Graphic? target)
+    internal static void FocusPressedControl(Graphic? target)
     {
         IsFocusVisible = false;
         Focus = target?.Node.GetInParents<Control>() is { TakesFocus: true, CanInteract: true } control ? control : null;
     }
 
-    static bool Ask(Key key) =>
+    static bool TryHandleKey(Key key) =>
         Scenes.FindComponents<IKeyHandler>()
-            .FindLast(taker => CanvasGroup.AllowsInteraction(((Component)taker).Node) && taker.KeyPressed(key)) != null;
+            .FindLast(handler => CanvasGroup.AllowsInteraction(((Component)handler).Node) && handler.KeyPressed(key)) != null;
 
-    static void Tell(Control? control, bool focused)
+    static void NotifyFocusChanged(Control? control, bool focused)
     {
         if (!control.Exists()) return;
-        control.Guard(static (c, focused) => ((Control)c).OnFocusChanged(focused), focused);
+        control.CallSafely(static (c, focused) => ((Control)c).OnFocusChanged(focused), focused);
         control.ShowState();
     }
 
-    static void Move(int step)
+    static void MoveFocus(int step)
     {
         var controls = Scenes.FindComponents<Control>()
             .FindAll(static c => c is { HasAction: true, CanInteract: true } && IsReachable(c));
         if (controls.Count == 0) return;
         IsFocusVisible = true;
-        var now = focus == null ? -1 : controls.IndexOf(focus);
-        Focus = controls[now < 0 ? step < 0 ? controls.Count - 1 : 0 : (now + step + controls.Count) % controls.Count];
+        var current = focus == null ? -1 : controls.IndexOf(focus);
+        if (current >= 0)
+            Focus = controls[(current + step + controls.Count) % controls.Count];
+        else
+            Focus = step > 0 ? controls[0] : controls[^1];
     }
 
     /// <summary>

@@ -14,13 +14,13 @@ public static partial class Pointer
 
         // The components that can handle the press, a drag, or a tap. They are found when the press begins, except for the last
         // list, which is filled when the press ends.
-        readonly List<Component> pressed = [], dragged = [], tapped = [], released = [];
-        double since = double.NegativeInfinity;
+        readonly List<Component> pressHandlers = [], dragHandlers = [], tapHandlers = [], releaseHandlers = [];
+        double lastPressTime = double.NegativeInfinity;
 
         // The graphics under the last press, starting with the topmost one, and the scene in which it happened. They are used to
         // check whether the second tap of a double tap hits the same target.
-        readonly List<Graphic> found = [];
-        string scene = "";
+        readonly List<Graphic> pressedGraphics = [];
+        string pressedScene = "";
 
         public PointerEvent Event { get; } = new();
         public bool IsDown { get; private set; }
@@ -31,97 +31,104 @@ public static partial class Pointer
             Event.Delta = position - Event.Position;
             Event.Position = position;
             if (!IsDown) return;
-            for (var i = dragged.Count - 1; i >= 0; i--)
+            for (var i = dragHandlers.Count - 1; i >= 0; i--)
             {
-                if (!dragged[i].IsActive)
-                    StopDrag(i);
+                if (!dragHandlers[i].IsActive)
+                    EndDrag(i);
             }
 
-            var begins = !Event.IsDrag && dragged.Count > 0 && HasMoved(Event.IsFinger ? FingerSlack : MouseSlack);
-            if (begins)
-            {
-                var nearest = dragged[0].Node;
-                begins = Find<IDragHandler>(nearest, dragged, Event, static (t, e) => t.WantsDrag(e));
-                // If no component wants this drag, the press continues. It can still become a drag in another direction.
-                if (!begins)
-                    Gather<IDragHandler>(nearest, dragged);
-            }
-            if (begins)
+            var canBecomeDrag = !Event.IsDrag && dragHandlers.Count > 0 && HasMoved(Event.IsFinger ? FingerSlack : MouseSlack);
+            var dragBegins = canBecomeDrag && TryFindWillingDragHandlers();
+            if (dragBegins)
             {
                 Event.IsDrag = true;
-                since = double.NegativeInfinity;
+                lastPressTime = double.NegativeInfinity;
             }
             // The press ends for components that have become inactive. When a drag begins, the press also ends for all objects
             // except the dragged one.
-            for (var i = pressed.Count - 1; i >= 0; i--)
+            for (var i = pressHandlers.Count - 1; i >= 0; i--)
             {
-                if (!pressed[i].IsActive || begins && pressed[i].Node != dragged[0].Node)
-                    StopPress(i);
+                if (!pressHandlers[i].IsActive || dragBegins && pressHandlers[i].Node != dragHandlers[0].Node)
+                    EndPress(i);
             }
-            if (begins)
-                Tell(dragged, Event, static (c, e) => ((IDragHandler)c).DragBegan(e));
+            if (dragBegins)
+                Notify(dragHandlers, Event, static (c, e) => ((IDragHandler)c).DragBegan(e));
             if (Event.IsDrag && Event.Delta != Vector2.Zero)
-                Tell(dragged, Event, static (c, e) => ((IDragHandler)c).Dragged(e));
+                Notify(dragHandlers, Event, static (c, e) => ((IDragHandler)c).Dragged(e));
+        }
+
+        /// <summary>
+        /// Finds the components that handle a drag in the direction in which the pointer has moved. If there are none, returns
+        /// false and keeps the current handlers, because the press can still become a drag in another direction.
+        /// </summary>
+        bool TryFindWillingDragHandlers()
+        {
+            var nearest = dragHandlers[0].Node;
+            if (TryFindWillingHandlers<IDragHandler>(nearest, dragHandlers, Event, static (h, e) => h.WantsDrag(e))) return true;
+            FindHandlers<IDragHandler>(nearest, dragHandlers);
+            return false;
         }
 
         public void Begin(Graphic? target)
         {
-            var follows = Time.SinceStart - since < TapPause && !HasMoved(TapDistance);
-            var isMeant = !follows || IsSameTarget(target);
-            if (isMeant)
+            var isRepeated = Time.SinceStart - lastPressTime < TapPause && !HasMoved(TapDistance);
+            var isIntended = !isRepeated || IsSameTarget(target);
+            if (isIntended)
             {
-                since = Time.SinceStart;
-                scene = Scenes.Active;
-                found.Clear();
-                Find(Event.Position, found, all: true);
+                lastPressTime = Time.SinceStart;
+                pressedScene = Scenes.Active;
+                pressedGraphics.Clear();
+                CollectHits(Event.Position, pressedGraphics, all: true);
             }
             IsDown = true;
-            Event.Taps = follows ? Event.Taps + 1 : 1;
+            Event.Taps = isRepeated ? Event.Taps + 1 : 1;
             Event.IsFinger = Finger != null;
             Event.Delta = Vector2.Zero;
             Event.IsDrag = false;
             Event.PressPosition = Event.Position;
             Event.Target = target;
-            Gather<IDragHandler>(target?.Node, dragged);
-            foreach (var component in dragged)
+
+            FindHandlers<IDragHandler>(target?.Node, dragHandlers);
+            foreach (var component in dragHandlers)
                 Event.IsDrag |= ((IDragHandler)component).StartsDragOnPress(Event);
             if (Event.IsDrag)
             {
-                Tell(dragged, Event, static (c, e) => ((IDragHandler)c).DragBegan(e));
+                Notify(dragHandlers, Event, static (c, e) => ((IDragHandler)c).DragBegan(e));
                 return;
             }
-            Gather<IPressHandler>(isMeant ? target?.Node : null, pressed);
-            Gather<ITapHandler>(isMeant ? target?.Node : null, tapped);
-            Keyboard.Press(target);
-            Tell(pressed, Event, static (c, e) => ((IPressHandler)c).PointerDown(e));
+            var pressedNode = isIntended ? target?.Node : null;
+            FindHandlers<IPressHandler>(pressedNode, pressHandlers);
+            FindHandlers<ITapHandler>(pressedNode, tapHandlers);
+            Keyboard.FocusPressedControl(target);
+            Notify(pressHandlers, Event, static (c, e) => ((IPressHandler)c).PointerDown(e));
         }
 
-        public void End(bool mayTap = true)
+        public void End(bool canTap = true)
         {
             if (!IsDown) return;
             IsDown = false;
-            while (pressed.Count > 0)
-                StopPress(pressed.Count - 1);
-            while (dragged.Count > 0)
-                StopDrag(dragged.Count - 1);
-            if (!mayTap || Event.IsDrag || tapped.Count == 0 || Scenes.IsEnding) return;
+            while (pressHandlers.Count > 0)
+                EndPress(pressHandlers.Count - 1);
+            while (dragHandlers.Count > 0)
+                EndDrag(dragHandlers.Count - 1);
+            if (!canTap || Event.IsDrag || tapHandlers.Count == 0 || Scenes.IsEnding) return;
 
             // A tap only counts if it ends on the object on which it began, and nothing has covered that object in the meantime.
-            var end = Gather<ITapHandler>(HitTest(Event.Position)?.Node, released);
-            foreach (var component in tapped)
+            var end = FindHandlers<ITapHandler>(HitTest(Event.Position)?.Node, releaseHandlers);
+            foreach (var component in tapHandlers)
             {
                 if (component.IsActive && component.Node == end)
-                    Tell(component, Event, static (c, e) => ((ITapHandler)c).Tapped(e));
+                    Notify(component, Event, static (c, e) => ((ITapHandler)c).Tapped(e));
             }
         }
 
-        public void Forget()
+        public void Reset()
         {
             IsDown = false;
-            since = double.NegativeInfinity;
-            pressed.Clear();
-            dragged.Clear();
-            tapped.Clear();
+            lastPressTime = double.NegativeInfinity;
+            pressHandlers.Clear();
+            dragHandlers.Clear();
+            tapHandlers.Clear();
         }
 
         /// <summary>
@@ -131,24 +138,24 @@ public static partial class Pointer
         /// </summary>
         bool IsSameTarget(Graphic? target)
         {
-            if (scene != Scenes.Active) return false;
-            if (target == null || !found.Contains(target)) return CanvasGroup.IsSeen(target?.Node);
-            return target == found[0] || HitTestAll(Event.PressPosition).Contains(found[0]);
+            if (pressedScene != Scenes.Active) return false;
+            if (target == null || !pressedGraphics.Contains(target)) return CanvasGroup.IsVisible(target?.Node);
+            return target == pressedGraphics[0] || HitTestAll(Event.PressPosition).Contains(pressedGraphics[0]);
         }
 
-        void StopPress(int i)
+        void EndPress(int i)
         {
-            var component = pressed[i];
-            pressed.RemoveAt(i);
-            Tell(component, Event, static (c, e) => ((IPressHandler)c).PointerUp(e));
+            var component = pressHandlers[i];
+            pressHandlers.RemoveAt(i);
+            Notify(component, Event, static (c, e) => ((IPressHandler)c).PointerUp(e));
         }
 
-        void StopDrag(int i)
+        void EndDrag(int i)
         {
-            var component = dragged[i];
-            dragged.RemoveAt(i);
+            var component = dragHandlers[i];
+            dragHandlers.RemoveAt(i);
             if (Event.IsDrag)
-                Tell(component, Event, static (c, e) => ((IDragHandler)c).DragEnded(e));
+                Notify(component, Event, static (c, e) => ((IDragHandler)c).DragEnded(e));
         }
 
         bool HasMoved(float inches) => Vector2.Distance(Event.Position, Event.PressPosition) > inches * Screen.Dpi;

@@ -96,8 +96,8 @@ public interface IWheelHandler
 public static partial class Pointer
 {
     static readonly Press mouse = new();
-    static readonly List<Press> fingers = [], idle = [];
-    static readonly List<Component> hovered = [], wheeled = [];
+    static readonly List<Press> fingers = [], unusedPresses = [];
+    static readonly List<Component> hovered = [], wheelHandlers = [];
 
     /// <summary>Taps a point on the screen, for players who use the keyboard instead of a mouse or finger.</summary>
     public static void Tap(Vector2 point)
@@ -126,59 +126,81 @@ public static partial class Pointer
 
     internal static void Reset()
     {
-        mouse.Forget();
+        mouse.Reset();
         fingers.Clear();
         hovered.Clear();
     }
 
     static void StepMouse()
     {
-        var top = Input.IsHovering ? HitTest(Input.MousePosition) : null;
+        var target = Input.IsHovering ? HitTest(Input.MousePosition) : null;
         mouse.MoveTo(Input.MousePosition);
-        Hover(top);
+        UpdateHover(target);
         if (Input.WasPressed(MouseButton.Left))
-            mouse.Begin(top);
+            mouse.Begin(target);
         if (Input.WasReleased(MouseButton.Left))
             mouse.End();
-        if (Input.Wheel == Vector2.Zero) return;
+        if (Input.Wheel != Vector2.Zero)
+            TurnWheel(target);
+    }
+
+    /// <summary>
+    /// Passes the movement of the wheel to the nearest components that can scroll in its direction. If there are none, the
+    /// nearest components that handle the wheel receive it, so that nothing behind them scrolls.
+    /// </summary>
+    static void TurnWheel(Graphic? target)
+    {
         mouse.Event.Wheel = Input.Wheel;
-        if (!Find<IWheelHandler>(top?.Node, wheeled, mouse.Event, static (t, e) => t.WantsWheel(e)))
-            Gather<IWheelHandler>(top?.Node, wheeled);
-        Tell(wheeled, mouse.Event, static (c, e) => ((IWheelHandler)c).WheelTurned(e));
+        if (!TryFindWillingHandlers<IWheelHandler>(target?.Node, wheelHandlers, mouse.Event, static (h, e) => h.WantsWheel(e)))
+            FindHandlers<IWheelHandler>(target?.Node, wheelHandlers);
+        Notify(wheelHandlers, mouse.Event, static (c, e) => ((IWheelHandler)c).WheelTurned(e));
     }
 
     static void StepFinger(in Touch touch)
     {
-        var i = 0;
-        while (i < fingers.Count && fingers[i].Finger != touch.Id)
-            i++;
-        if (i == fingers.Count)
-        {
-            fingers.Add(idle.Count > 0 ? idle[^1] : new Press());
-            if (idle.Count > 0)
-                idle.RemoveAt(idle.Count - 1);
-        }
-        var press = fingers[i];
-        press.Finger = touch.Id;
+        var press = GetPress(touch.Id);
         press.MoveTo(touch.Position);
         if (touch.Phase == TouchPhase.Began)
             press.Begin(HitTest(touch.Position));
         if (touch.IsDown) return;
-        press.End(mayTap: touch.Phase == TouchPhase.Ended);
-        fingers.RemoveAt(i);
-        idle.Add(press);
+        press.End(canTap: touch.Phase == TouchPhase.Ended);
+        fingers.Remove(press);
+        unusedPresses.Add(press);
     }
 
-    static void Hover(Graphic? top)
+    /// <summary>Returns the press of a finger. A new finger gets an unused press if there is one.</summary>
+    static Press GetPress(int finger)
+    {
+        foreach (var press in fingers)
+        {
+            if (press.Finger == finger) return press;
+        }
+        Press newPress;
+        if (unusedPresses.Count > 0)
+        {
+            newPress = unusedPresses[^1];
+            unusedPresses.RemoveAt(unusedPresses.Count - 1);
+        }
+        else
+        {
+            newPress = new Press();
+        }
+        newPress.Finger = finger;
+        fingers.Add(newPress);
+        return newPress;
+    }
+
+    /// <summary>Notifies components that the mouse has left or entered them.</summary>
+    static void UpdateHover(Graphic? target)
     {
         for (var i = hovered.Count - 1; i >= 0; i--)
         {
             var component = hovered[i];
-            if (component.IsActive && IsWithin(top, component.Node)) continue;
+            if (component.IsActive && IsWithin(target, component.Node)) continue;
             hovered.RemoveAt(i);
-            Tell(component, mouse.Event, static (c, e) => ((IHoverHandler)c).PointerLeft(e));
+            Notify(component, mouse.Event, static (c, e) => ((IHoverHandler)c).PointerLeft(e));
         }
-        for (var node = top?.Node; node != null; node = node.Parent)
+        for (var node = target?.Node; node != null; node = node.Parent)
         {
             // While the mouse button is held, only the pressed object and its parents can be entered.
             if (mouse.IsDown && !IsWithin(mouse.Event.Target, node)) continue;
@@ -187,7 +209,7 @@ public static partial class Pointer
                 if (node.ComponentList[i] is { IsActive: true } component and IHoverHandler && !hovered.Contains(component))
                 {
                     hovered.Add(component);
-                    Tell(component, mouse.Event, static (c, e) => ((IHoverHandler)c).PointerEntered(e));
+                    Notify(component, mouse.Event, static (c, e) => ((IHoverHandler)c).PointerEntered(e));
                 }
             }
         }
@@ -205,46 +227,47 @@ public static partial class Pointer
     /// Finds the nearest object, starting at <paramref name="from"/> and going up the tree, that has active components of type
     /// <typeparamref name="T"/>. Fills the list with these components, and returns the object, or null if there is none.
     /// </summary>
-    static Node? Gather<T>(Node? from, List<Component> takers) where T : class
+    static Node? FindHandlers<T>(Node? from, List<Component> handlers) where T : class
     {
-        takers.Clear();
+        handlers.Clear();
         for (var node = from; node != null; node = node.Parent)
         {
             for (var i = 0; i < node.ComponentList.Count; i++)
             {
                 if (node.ComponentList[i] is { IsActive: true } component and T)
-                    takers.Add(component);
+                    handlers.Add(component);
             }
-            if (takers.Count > 0) return node;
+            if (handlers.Count > 0) return node;
         }
         return null;
     }
 
     /// <summary>
-    /// Like <see cref="Gather"/>, but skips objects unless all of their components want the event. Returns whether an object was
-    /// found.
+    /// Finds the nearest object, like <see cref="FindHandlers"/>, but skips objects unless all of their components want the
+    /// event. Returns whether an object was found.
     /// </summary>
-    static bool Find<T>(Node? from, List<Component> takers, PointerEvent e, Func<T, PointerEvent, bool> wants) where T : class
+    static bool TryFindWillingHandlers<T>(Node? from, List<Component> handlers, PointerEvent e, Func<T, PointerEvent, bool> wants)
+        where T : class
     {
-        for (var node = Gather<T>(from, takers); node != null; node = Gather<T>(node.Parent, takers))
+        for (var node = FindHandlers<T>(from, handlers); node != null; node = FindHandlers<T>(node.Parent, handlers))
         {
-            var all = true;
-            foreach (var taker in takers)
-                all &= wants((T)(object)taker, e);
-            if (all) return true;
+            var allWant = true;
+            foreach (var handler in handlers)
+                allWant &= wants((T)(object)handler, e);
+            if (allWant) return true;
         }
         return false;
     }
 
-    static void Tell(List<Component> takers, PointerEvent e, Action<Component, PointerEvent> call)
+    static void Notify(List<Component> handlers, PointerEvent e, Action<Component, PointerEvent> call)
     {
-        for (var i = 0; i < takers.Count; i++)
-            Tell(takers[i], e, call);
+        for (var i = 0; i < handlers.Count; i++)
+            Notify(handlers[i], e, call);
     }
 
-    static void Tell(Component taker, PointerEvent e, Action<Component, PointerEvent> call)
+    static void Notify(Component handler, PointerEvent e, Action<Component, PointerEvent> call)
     {
-        if (taker.Exists())
-            taker.Guard(call, e);
+        if (handler.Exists())
+            handler.CallSafely(call, e);
     }
 }

@@ -261,7 +261,7 @@ public class RecyclingList : Component
     void ShowCell(int row)
     {
         var cell = source!.GetCell(row);
-        cell.Node.SetParent(scrollView.Content, keepPlace: false);
+        cell.Node.SetParent(scrollView.Content, keepWorldPosition: false);
         ResizeCell(cell, row);
 
         // The first and last children of the content are the placeholders. The cells are between them.
@@ -297,7 +297,7 @@ public class RecyclingList : Component
     void StoreForReuse(ListCell cell)
     {
         if (!cell.Exists()) return;
-        cell.Node.SetParent(reusableCellsParent, keepPlace: false);
+        cell.Node.SetParent(reusableCellsParent, keepWorldPosition: false);
         if (string.IsNullOrEmpty(cell.Kind))
         {
             cell.Node.Destroy();

@@ -103,7 +103,7 @@ public sealed class ScrollBar : Graphic, IDragHandler, IHoverHandler
     public override void Paint(SKCanvas canvas, Vector2 size, float opacity)
     {
         if (HiddenLength <= 0) return;
-        paint.ColorF = Shade(opacity * thickness / HoverThickness);
+        paint.ColorF = GetPaintColor(opacity * thickness / HoverThickness);
         var (start, length) = CalculateThumb();
         var radius = thickness / 2;
 

@@ -14,18 +14,22 @@ public static class BackgroundTasks
     /// </summary>
     public static Task FirstFrameShown { get; set; } = Task.CompletedTask;
 
-    public static Task Run(Action work) => Keep(Task.Run(work));
-    public static Task<T> Run<T>(Func<T> work) => Keep(Task.Run(work));
-    public static Task<T> Run<T>(Func<Task<T>> work) => Keep(Task.Run(work));
+    public static Task Run(Action work) => Track(Task.Run(work));
+    public static Task<T> Run<T>(Func<T> work) => Track(Task.Run(work));
+    public static Task<T> Run<T>(Func<Task<T>> work) => Track(Task.Run(work));
 
     /// <summary>Waits until all background work has finished, including work that is started in the meantime.</summary>
     public static void Finish()
     {
-        while (Take() is { Length: > 0 } left)
-            Task.WhenAll(left).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
+        while (true)
+        {
+            var unfinished = TakeRunning();
+            if (unfinished.Length == 0) return;
+            Task.WhenAll(unfinished).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
+        }
     }
 
-    static T Keep<T>(T task) where T : Task
+    static T Track<T>(T task) where T : Task
     {
         lock (running)
         {
@@ -35,7 +39,7 @@ public static class BackgroundTasks
         return task;
     }
 
-    static Task[] Take()
+    static Task[] TakeRunning()
     {
         lock (running)
         {

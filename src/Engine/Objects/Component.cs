@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
 
 namespace Verdanova.Engine;
 
@@ -10,7 +12,7 @@ public abstract partial class Component
 {
     readonly Hooks hooks;
     bool enabled = true;
-    bool working, started;
+    bool isActive, started;
 
     protected Component() => hooks = Hooks.Of(GetType());
 
@@ -19,7 +21,7 @@ public abstract partial class Component
     public bool IsDestroyed { get; private set; }
 
     /// <summary>Whether the component is enabled and its node is active.</summary>
-    public bool IsActive => working;
+    public bool IsActive => isActive;
 
     public bool Enabled
     {
@@ -51,7 +53,7 @@ public abstract partial class Component
         if (!Node.Remove(this)) return;
         enabled = false;
         UpdateActivity();
-        Guard(static c => c.OnDestroy());
+        CallSafely(static c => c.OnDestroy());
         IsDestroyed = true;
         StopCoroutines();
     }
@@ -61,7 +63,7 @@ public abstract partial class Component
         Node = node;
         if (this is Graphic or Canvas)
             node.AddBox();
-        Guard(static c => c.OnCreate());
+        CallSafely(static c => c.OnCreate());
         if (hooks.Start)
             Loop.Starting.Add(this);
         else
@@ -71,23 +73,23 @@ public abstract partial class Component
 
     internal void UpdateActivity()
     {
-        var now = enabled && Node.IsActive && !IsDestroyed;
-        if (working == now) return;
-        working = now;
+        var shouldBeActive = enabled && Node.IsActive && !IsDestroyed;
+        if (isActive == shouldBeActive) return;
+        isActive = shouldBeActive;
         if (hooks.Frame)
-            Loop.Frames.Set(this, now);
+            Loop.Frames.Set(this, isActive);
         if (hooks.LateFrame)
-            Loop.LateFrames.Set(this, now);
-        if (now)
-            Guard(static c => c.OnEnable());
+            Loop.LateFrames.Set(this, isActive);
+        if (isActive)
+            CallSafely(static c => c.OnEnable());
         else
-            Guard(static c => c.OnDisable());
+            CallSafely(static c => c.OnDisable());
     }
 
     internal void Start()
     {
         started = true;
-        Guard(static c => c.OnStart());
+        CallSafely(static c => c.OnStart());
     }
 
     // A component that was added during this tick may not have started yet. It starts before the frame is drawn, and its first
@@ -95,25 +97,25 @@ public abstract partial class Component
     internal void Frame()
     {
         if (started)
-            Guard(static c => c.OnFrame());
+            CallSafely(static c => c.OnFrame());
     }
 
     internal void LateFrame()
     {
         if (started)
-            Guard(static c => c.OnLateFrame());
+            CallSafely(static c => c.OnLateFrame());
     }
 
     internal void Focus(bool focused) =>
-        Guard(focused ? static c => c.OnWindowFocusChanged(true) : static c => c.OnWindowFocusChanged(false));
-    internal void Quit() => Guard(static c => c.OnQuit());
+        CallSafely(focused ? static c => c.OnWindowFocusChanged(true) : static c => c.OnWindowFocusChanged(false));
+    internal void Quit() => CallSafely(static c => c.OnQuit());
 
     /// <summary>
     /// Calls a method of the component. Exceptions are logged, so that a failing component doesn't stop the others.
     /// </summary>
-    internal void Guard(Action<Component> step) => Guard(static (component, step) => step(component), step);
+    internal void CallSafely(Action<Component> step) => CallSafely(static (component, step) => step(component), step);
 
-    internal void Guard<T>(Action<Component, T> step, T argument)
+    internal void CallSafely<T>(Action<Component, T> step, T argument)
     {
         try
         {
@@ -132,14 +134,16 @@ public abstract partial class Component
     /// </summary>
     sealed record Hooks(bool Start, bool Frame, bool LateFrame)
     {
-        static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, Hooks> known = new();
+        static readonly ConcurrentDictionary<Type, Hooks> known = new();
 
         public static Hooks Of(Type type) => known.GetOrAdd(type, static t =>
-            new Hooks(Has(t, nameof(OnStart)), Has(t, nameof(OnFrame)), Has(t, nameof(OnLateFrame))));
+            new Hooks(Overrides(t, nameof(OnStart)), Overrides(t, nameof(OnFrame)), Overrides(t, nameof(OnLateFrame))));
 
-        static bool Has(Type type, string step) =>
-            type.GetMethod(step,
-            System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
+        static bool Overrides(Type type, string name)
+        {
+            var method = type.GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic)!;
+            return method.DeclaringType != typeof(Component);
+        }
     }
 }
 

@@ -15,7 +15,7 @@ public sealed class Coroutine
     IEnumerator? running;
     object? waitingFor;
     double due;
-    int since = -1;
+    int waitingSince = -1;
 
     internal Coroutine(Component owner, string name, IEnumerator first)
     {
@@ -40,7 +40,7 @@ public sealed class Coroutine
         }
     }
 
-    void End(IEnumerator step) => Loop.Guard($"Coroutine '{Name}' of {owner}", () => (step as IDisposable)?.Dispose());
+    void End(IEnumerator step) => Loop.RunSafely($"Coroutine '{Name}' of {owner}", () => (step as IDisposable)?.Dispose());
 
     /// <summary>Continues the coroutine if it no longer has to wait.</summary>
     internal void Resume(bool endOfFrame)
@@ -64,49 +64,53 @@ public sealed class Coroutine
         {
             waitingFor = null;
             running = current;
-            var goesOn = current.MoveNext();
+            var hasYielded = current.MoveNext();
             running = null;
-            if (goesOn)
+            var hasBeenStopped = !steps.Contains(current);
+            if (hasYielded && hasBeenStopped)
             {
-                if (!steps.Contains(current)) // the coroutine has stopped itself
-                {
-                    End(current);
-                    return;
-                }
-                if (current.Current is not IEnumerator inner)
-                {
-                    WaitFor(current.Current);
-                    return;
-                }
-                steps.Push(inner);
+                End(current);
+                return;
             }
-            else if (steps.TryPeek(out var top) && top == current)
+            if (!hasYielded)
             {
-                steps.Pop();
+                if (steps.TryPeek(out var top) && top == current)
+                    steps.Pop();
+                continue;
             }
+            if (current.Current is not IEnumerator inner)
+            {
+                WaitFor(current.Current);
+                return;
+            }
+            steps.Push(inner);
         }
     }
 
     void WaitFor(object? awaited)
     {
-        var canWait = awaited is null or Wait or Coroutine or Task;
-        waitingFor = canWait ? awaited : throw new InvalidOperationException($"A coroutine can't wait for {awaited}.");
-        since = Time.Frame;
+        if (awaited is not (null or Wait or Coroutine or Task))
+            throw new InvalidOperationException($"A coroutine can't wait for {awaited}.");
+        waitingFor = awaited;
+        waitingSince = Time.Frame;
         if (awaited is Wait wait)
             due = Time.SinceStart + wait.Duration;
     }
 
-    bool IsReady(bool endOfFrame) => waitingFor switch
+    bool IsReady(bool endOfFrame)
     {
-        Wait { AtEndOfFrame: true } => endOfFrame,
-        _ when endOfFrame || since == Time.Frame => false,
-        // Without the tolerance of half a tick, rounding errors would sometimes make a wait one tick longer.
-        Wait { Condition: null } => Time.SinceStart >= due - Time.Step / 2,
-        Wait wait => wait.Condition!(),
-        Coroutine other => !other.IsRunning,
-        Task task => HasEnded(task),
-        _ => true,
-    };
+        if (waitingFor is Wait { AtEndOfFrame: true }) return endOfFrame;
+        if (endOfFrame || waitingSince == Time.Frame) return false;
+        return waitingFor switch
+        {
+            // Without the tolerance of half a tick, rounding errors would sometimes make a wait one tick longer.
+            Wait { Condition: null } => Time.SinceStart >= due - Time.Step / 2,
+            Wait wait => wait.Condition!(),
+            Coroutine other => !other.IsRunning,
+            Task task => HasEnded(task),
+            _ => true,
+        };
+    }
 
     bool HasEnded(Task task)
     {
@@ -152,7 +156,7 @@ public abstract partial class Component
         routines.Add(routine);
         routine.Resume(endOfFrame: false);
         if (routine.IsRunning)
-            Loop.Routines.Add(routine);
+            Loop.Coroutines.Add(routine);
         return routine;
     }
 
@@ -181,7 +185,7 @@ public abstract partial class Component
             for (var wait = Wait.Seconds(delay); ; wait = Wait.Seconds(period))
             {
                 yield return wait;
-                Guard(_ => action());
+                CallSafely(_ => action());
             }
         }
     }

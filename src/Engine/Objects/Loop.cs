@@ -7,8 +7,8 @@ public static class Loop
 {
     internal static readonly List<Component> Starting = [];
     internal static readonly CallList Frames = new(), LateFrames = new();
-    internal static readonly List<Coroutine> Routines = [];
-    static readonly List<object> doomed = [];
+    internal static readonly List<Coroutine> Coroutines = [];
+    static readonly List<object> pendingDestruction = [];
 
     /// <summary>
     /// Advances the game by one tick, which is 1/60 s. <paramref name="draw"/> draws the frame, or is null if nobody will see it.
@@ -18,28 +18,28 @@ public static class Loop
         Time.Frame++;
         Input.BeginStep();
         StartNew();
-        Guard("Handling the mouse and touches", Pointer.Step);
-        Guard("Handling the keyboard", Keyboard.Step);
+        RunSafely("Handling the mouse and touches", Pointer.Step);
+        RunSafely("Handling the keyboard", Keyboard.Step);
         Frames.Run(static c => c.Frame());
         Resume(endOfFrame: false);
         LateFrames.Run(static c => c.LateFrame());
         StartNew(); // components that were added during this tick have to start before they are drawn
         DestroyPending();
-        Guard("Updating the layout", LayoutEngine.Update);
+        RunSafely("Updating the layout", LayoutEngine.Update);
         if (draw != null)
-            Guard("Drawing a frame", draw);
+            RunSafely("Drawing a frame", draw);
         Resume(endOfFrame: true);
         DestroyPending();
         Scenes.EndStep();
     }
 
     /// <summary>Tells all active components that the game's window has gained or lost the focus.</summary>
-    public static void Focus(bool focused) => Tell(focused ? static c => c.Focus(true) : static c => c.Focus(false));
+    public static void Focus(bool focused) => CallAll(focused ? static c => c.Focus(true) : static c => c.Focus(false));
 
     /// <summary>Gives all active components a last chance to save before the program ends, and saves the settings.</summary>
     public static void Quit()
     {
-        Tell(static c => c.Quit());
+        CallAll(static c => c.Quit());
         Device.Settings.Save();
     }
 
@@ -50,8 +50,8 @@ public static class Loop
             Scenes.RootList[^1].DestroyNow();
         BackgroundTasks.Finish();
         Starting.Clear();
-        Routines.Clear();
-        doomed.Clear();
+        Coroutines.Clear();
+        pendingDestruction.Clear();
         Time.Frame = 0;
         Scenes.Reset();
         Input.Reset();
@@ -61,7 +61,7 @@ public static class Loop
     }
 
     /// <summary>Runs a part of a tick. Exceptions are logged, so that the other parts still run.</summary>
-    internal static void Guard(string what, Action part)
+    internal static void RunSafely(string what, Action part)
     {
         try
         {
@@ -73,7 +73,7 @@ public static class Loop
         }
     }
 
-    internal static void DestroyLater(object doomedOne) => doomed.Add(doomedOne);
+    internal static void DestroyLater(object target) => pendingDestruction.Add(target);
 
     static void StartNew()
     {
@@ -91,25 +91,25 @@ public static class Loop
 
     static void Resume(bool endOfFrame)
     {
-        var count = Routines.Count; // coroutines that are added during this loop have already run their first step
+        var count = Coroutines.Count; // coroutines that are added during this loop have already run their first step
         for (var i = 0; i < count; i++)
-            Routines[i].Resume(endOfFrame);
-        Routines.RemoveAll(static r => !r.IsRunning);
+            Coroutines[i].Resume(endOfFrame);
+        Coroutines.RemoveAll(static r => !r.IsRunning);
     }
 
     static void DestroyPending()
     {
-        for (var i = 0; i < doomed.Count; i++)
+        for (var i = 0; i < pendingDestruction.Count; i++)
         {
-            if (doomed[i] is Node node)
+            if (pendingDestruction[i] is Node node)
                 node.DestroyNow();
             else
-                ((Component)doomed[i]).DestroyNow();
+                ((Component)pendingDestruction[i]).DestroyNow();
         }
-        doomed.Clear();
+        pendingDestruction.Clear();
     }
 
-    static void Tell(Action<Component> call)
+    static void CallAll(Action<Component> call)
     {
         foreach (var root in Scenes.RootList.ToArray())
         {

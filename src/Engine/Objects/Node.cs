@@ -79,12 +79,12 @@ public sealed partial class Node
         set
         {
             var siblings = Siblings;
-            var now = siblings.IndexOf(this);
-            var wanted = Math.Clamp(value, 0, siblings.Count - 1);
+            var oldIndex = siblings.IndexOf(this);
+            var newIndex = Math.Clamp(value, 0, siblings.Count - 1);
             // Some nodes are moved to the front in every tick, which must not cause a new layout each time.
-            if (now == wanted) return;
-            siblings.RemoveAt(now);
-            siblings.Insert(wanted, this);
+            if (newIndex == oldIndex) return;
+            siblings.RemoveAt(oldIndex);
+            siblings.Insert(newIndex, this);
             Parent?.InvalidateLayout();
         }
     }
@@ -96,31 +96,26 @@ public sealed partial class Node
     public void MoveToBack() => SiblingIndex = 0;
 
     /// <summary>
-    /// Moves the node to another parent, or makes it a root node if <paramref name="parent"/> is null. If
-    /// <paramref name="keepPlace"/> is true, the node keeps its position, rotation, and size in the world. Otherwise, it keeps
-    /// its position, rotation, and scale relative to its parent.
+    /// Moves the node to another parent, or makes it a root node if <paramref name="parent"/> is null. If <paramref
+    /// name="keepWorldPosition"/> is true, the node keeps its position, rotation, and size in the world. Otherwise, it keeps its
+    /// position, rotation, and scale relative to its parent.
     /// </summary>
-    public void SetParent(Node? parent, bool keepPlace = true)
+    public void SetParent(Node? parent, bool keepWorldPosition = true)
     {
         if (parent == Parent) return;
-        for (var above = parent; above != null; above = above.Parent)
+        for (var ancestor = parent; ancestor != null; ancestor = ancestor.Parent)
         {
-            if (above == this) throw new InvalidOperationException($"Node '{Name}' can't be its own descendant.");
+            if (ancestor == this) throw new InvalidOperationException($"Node '{Name}' can't be its own descendant.");
         }
 
-        var (position, rotation, scale, size) = keepPlace ? (Position, Rotation, WorldScale, box?.Size ?? default) : default;
+        WorldPlacement? oldPlacement = keepWorldPosition ? GetWorldPlacement() : null;
         Siblings.Remove(this);
         Parent?.InvalidateLayout();
         Parent = parent;
         Siblings.Add(this);
         MarkResized();
-        if (keepPlace)
-        {
-            box?.Resize(size);
-            Rotation = rotation;
-            WorldScale = scale;
-            Position = position;
-        }
+        if (oldPlacement is { } placement)
+            SetWorldPlacement(placement);
         parent?.InvalidateLayout();
         UpdateActivity();
     }
@@ -152,9 +147,9 @@ public sealed partial class Node
 
     void UpdateActivity()
     {
-        var now = active && (Parent?.IsActive ?? true);
-        if (IsActive == now) return;
-        IsActive = now;
+        var shouldBeActive = active && (Parent?.IsActive ?? true);
+        if (IsActive == shouldBeActive) return;
+        IsActive = shouldBeActive;
         for (var i = 0; i < components.Count; i++)
             components[i].UpdateActivity();
         for (var i = 0; i < children.Count; i++)

@@ -17,8 +17,8 @@ public abstract class Scene
 public static class Scenes
 {
     internal static readonly List<Node> RootList = [];
-    static readonly Dictionary<string, Func<Scene>> table = [];
-    static SceneLoad? next;
+    static readonly Dictionary<string, Func<Scene>> scenes = [];
+    static SceneLoad? pendingLoad;
 
     /// <summary>Raised when a scene has created its nodes, but before any of their components start.</summary>
     public static event Action<string>? Loaded;
@@ -33,22 +33,22 @@ public static class Scenes
     public static bool IsReloaded { get; private set; }
 
     /// <summary>Whether a scene is being prepared or is waiting to start.</summary>
-    public static bool IsLoading => next != null;
+    public static bool IsLoading => pendingLoad != null;
 
     /// <summary>Whether the running scene ends with this tick. Any further touches and keys are ignored.</summary>
-    public static bool IsEnding => next is { IsReady: true, MayStart: true } && !ChangeBlocker.Exists();
+    public static bool IsEnding => pendingLoad is { IsReady: true, MayStart: true } && !ChangeBlocker.Exists();
 
     /// <summary>A node that keeps the running scene open: no other scene starts while this node exists.</summary>
     public static Node? ChangeBlocker { get; set; }
 
     public static IReadOnlyList<Node> Roots => RootList;
 
-    public static IReadOnlyCollection<string> Names => table.Keys;
+    public static IReadOnlyCollection<string> Names => scenes.Keys;
 
-    public static void Add(string name, Func<Scene> make) => table[name] = make;
+    public static void Add(string name, Func<Scene> create) => scenes[name] = create;
 
     /// <summary>Changes to a scene at the end of this tick. If that scene is already running, it is built again.</summary>
-    public static void Load(string name) => next = new SceneLoad(Make(name)) { MayStart = true };
+    public static void Load(string name) => pendingLoad = new SceneLoad(Make(name)) { MayStart = true };
 
     /// <summary>
     /// Prepares a scene in the background while the running scene continues. The new scene starts at the end of a tick, as soon
@@ -57,7 +57,7 @@ public static class Scenes
     public static SceneLoad LoadInBackground(string name)
     {
         var scene = Make(name);
-        return next = new SceneLoad(scene) { Preparation = BackgroundTasks.Run(scene.Prepare) };
+        return pendingLoad = new SceneLoad(scene) { Preparation = BackgroundTasks.Run(scene.Prepare) };
     }
 
     /// <summary>
@@ -107,33 +107,40 @@ public static class Scenes
     internal static void EndStep()
     {
         if (!IsEnding) return;
-        var load = next!;
-        next = null;
-        var old = Active;
+        var load = pendingLoad!;
+        pendingLoad = null;
+        ChangeScene(load);
+    }
+
+    static void ChangeScene(SceneLoad load)
+    {
         var scene = load.Scene;
+        var previous = Active;
         foreach (var root in RootList.ToArray())
         {
             if (!root.SurvivesSceneChanges)
                 root.DestroyNow();
         }
-        if (old != "")
-            Loop.Guard($"Leaving scene '{old}'", () => Unloaded?.Invoke(old));
+        if (previous != "")
+            Loop.RunSafely($"Leaving scene '{previous}'", () => Unloaded?.Invoke(previous));
+
         Active = scene.Name;
-        IsReloaded = Active == old;
+        IsReloaded = Active == previous;
         Screen.UpdateLayoutSize();
         if (load.Preparation == null)
-            Loop.Guard($"Preparing scene '{Active}'", scene.Prepare);
+            Loop.RunSafely($"Preparing scene '{Active}'", scene.Prepare);
         else if (load.Preparation.Exception is { } error)
             Log.Error(error, $"Preparing scene '{Active}'");
-        Loop.Guard($"Building scene '{Active}'", scene.Build);
+        Loop.RunSafely($"Building scene '{Active}'", scene.Build);
         load.IsDone = true;
-        Loop.Guard($"Entering scene '{Active}'", () => Loaded?.Invoke(Active));
-        Loop.Guard($"Changing from scene '{old}' to '{Active}'", () => ActiveChanged?.Invoke(old, Active));
+
+        Loop.RunSafely($"Entering scene '{Active}'", () => Loaded?.Invoke(Active));
+        Loop.RunSafely($"Changing from scene '{previous}' to '{Active}'", () => ActiveChanged?.Invoke(previous, Active));
     }
 
     internal static void Reset()
     {
-        next = null;
+        pendingLoad = null;
         Active = "";
         Loaded = Unloaded = null;
         ActiveChanged = null;
@@ -141,8 +148,8 @@ public static class Scenes
 
     static Scene Make(string name)
     {
-        if (!table.TryGetValue(name, out var make)) throw new ArgumentException($"There is no scene '{name}'.");
-        var scene = make();
+        if (!scenes.TryGetValue(name, out var create)) throw new ArgumentException($"There is no scene '{name}'.");
+        var scene = create();
         scene.Name = name;
         return scene;
     }

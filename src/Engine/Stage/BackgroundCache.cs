@@ -10,10 +10,10 @@ sealed class BackgroundCache
     /// <summary>
     /// The number of frames in which props must look the same before they are cached. Sprites only get sharp in the second one.
     /// </summary>
-    const int Rest = 3;
+    const int FramesUntilCached = 3;
 
     SKImage? image;
-    int state, rested;
+    int lastState, unchangedFrames;
 
     /// <summary>
     /// Paints the farthest props from the cache, leaving out a hidden area. Returns how many props these are, or 0 if they aren't
@@ -21,47 +21,61 @@ sealed class BackgroundCache
     /// </summary>
     public int Paint(SKCanvas canvas, Camera camera, List<Prop> props, SKRect hidden)
     {
-        var count = 0;
-        var now = new HashCode();
-        now.Add((camera.PictureSize, camera.ScaleAt(1), camera.Background, Painter.GpuContext));
-        for (; count < props.Count && props[count].StateFor(camera) is { } own; count++)
-            now.Add(own);
-        var last = state;
-        state = now.ToHashCode();
-        if (state != last || count == 0)
-            Forget();
-        if (count == 0 || ++rested < Rest) return 0;
+        var count = CountUnchanged(camera, props);
+        if (count == 0) return 0;
+        unchangedFrames++;
+        if (unchangedFrames < FramesUntilCached) return 0;
 
-        var all = new SKRect(0, 0, camera.PictureSize.X, camera.PictureSize.Y);
-        image ??= Take(camera, props, count);
+        image ??= PaintImage(camera, props, count);
+        var picture = new SKRect(0, 0, camera.PictureSize.X, camera.PictureSize.Y);
         if (hidden.IsEmpty)
         {
-            Show(all);
+            PaintPart(picture);
         }
         else
         {
-            Show(all with { Bottom = hidden.Top });
-            Show(all with { Top = hidden.Bottom });
-            Show(hidden with { Left = 0, Right = hidden.Left });
-            Show(hidden with { Left = hidden.Right, Right = all.Right });
+            PaintPart(picture with { Bottom = hidden.Top });
+            PaintPart(picture with { Top = hidden.Bottom });
+            PaintPart(hidden with { Left = 0, Right = hidden.Left });
+            PaintPart(hidden with { Left = hidden.Right, Right = picture.Right });
         }
         return count;
 
-        void Show(SKRect part)
+        void PaintPart(SKRect part)
         {
             if (part.Width > 0 && part.Height > 0)
                 canvas.DrawImage(image, part, part, SKSamplingOptions.Default);
         }
     }
 
-    public void Forget()
+    /// <summary>
+    /// Returns how many of the farthest props rarely change. Clears the cache if any of them has changed since the last frame.
+    /// </summary>
+    int CountUnchanged(Camera camera, List<Prop> props)
+    {
+        var count = 0;
+        var hash = new HashCode();
+        hash.Add((camera.PictureSize, camera.ScaleAt(1), camera.Background, Painter.GpuContext));
+        while (count < props.Count && props[count].StateFor(camera) is { } propState)
+        {
+            hash.Add(propState);
+            count++;
+        }
+        var newState = hash.ToHashCode();
+        if (newState != lastState || count == 0)
+            Clear();
+        lastState = newState;
+        return count;
+    }
+
+    public void Clear()
     {
         image?.Dispose();
         image = null;
-        rested = 0;
+        unchangedFrames = 0;
     }
 
-    static SKImage Take(Camera camera, List<Prop> props, int count)
+    static SKImage PaintImage(Camera camera, List<Prop> props, int count)
     {
         using var surface = Painter.NewSurface((int)camera.PictureSize.X, (int)camera.PictureSize.Y);
         var canvas = surface.Canvas;

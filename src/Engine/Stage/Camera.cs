@@ -12,13 +12,20 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction);
 /// </summary>
 public sealed class Camera : Component
 {
+    /// <summary>
+    /// A picture that was painted once and is shown repeatedly. It can only be used while the size of the screen and the GPU
+    /// context stay the same.
+    /// </summary>
+    readonly record struct CachedPicture(SKImage Image, Vector2 ScreenSize, GRRecordingContext? GpuContext, double PaintedAt,
+        bool HasFullDetail);
+
     static readonly SKPaint paint = new();
 
-    Matrix4x4 toView;
+    Matrix4x4 viewMatrix;
     Material? sky;
-    (Vector2 Size, float StageHeight)? photograph;
-    (SKImage Image, (Vector2 Size, GRRecordingContext? Processor) For, double Since)? still;
-    readonly BackgroundCache backcloth = new();
+    (Vector2 Size, float StageHeight)? pictureOverride;
+    CachedPicture? cachedPicture;
+    readonly BackgroundCache backgroundCache = new();
 
     /// <summary>Half the height of the visible area on a 16:9 screen, in world units. Only used without perspective.</summary>
     public float Size { get; set; } = 5;
@@ -68,10 +75,16 @@ public sealed class Camera : Component
     public float ScaleAt(float distance) => HasPerspective ? Scale / distance : Scale;
 
     /// <summary>The size in pixels of the picture that the camera is painting.</summary>
-    internal Vector2 PictureSize => photograph?.Size ?? Screen.Size;
+    internal Vector2 PictureSize => pictureOverride?.Size ?? Screen.Size;
 
-    float Scale =>
-        (photograph?.StageHeight ?? Screen.StageHeight) / 2 / (HasPerspective ? MathF.Tan(FieldOfView * MathF.PI / 360) : Size);
+    float Scale
+    {
+        get
+        {
+            var halfHeight = HasPerspective ? MathF.Tan(FieldOfView * MathF.PI / 360) : Size;
+            return (pictureOverride?.StageHeight ?? Screen.StageHeight) / 2 / halfHeight;
+        }
+    }
 
     public bool Sees(Node node) => Layers.Count == 0 || Layers.Contains(node.Layer);
 
@@ -80,10 +93,10 @@ public sealed class Camera : Component
     /// </summary>
     public Vector3 ToScreen(Vector3 point)
     {
-        Aim();
-        var seen = ToViewSpace(point);
-        var position = ToCanvas(seen);
-        return new Vector3(position.X, Screen.Height - position.Y, seen.Z);
+        UpdateViewMatrix();
+        var viewPoint = ToViewSpace(point);
+        var position = ToCanvas(viewPoint);
+        return new Vector3(position.X, Screen.Height - position.Y, viewPoint.Z);
     }
 
     /// <summary>
@@ -104,7 +117,7 @@ public sealed class Camera : Component
     public Texture TakeScreenshot(int width, int height)
     {
         using var surface = Painter.NewSurface(width, height);
-        PaintPhotograph(surface.Canvas, new(width, height), height);
+        PaintWithSize(surface.Canvas, new(width, height), height);
         return Texture.From(surface);
     }
 
@@ -120,7 +133,7 @@ public sealed class Camera : Component
     {
         Stage.Cameras.Remove(this);
         InvalidateCache();
-        backcloth.Forget();
+        backgroundCache.Clear();
     }
 
     protected override void OnDestroy() => sky?.ReleaseResources();
@@ -128,52 +141,66 @@ public sealed class Camera : Component
     /// <summary>Discards the cached picture. Must be called when what the camera sees has changed.</summary>
     public void InvalidateCache()
     {
-        still?.Image.Dispose();
-        still = null;
+        cachedPicture?.Image.Dispose();
+        cachedPicture = null;
     }
 
     internal void PaintCached(SKCanvas canvas)
     {
-        var screen = Screen.Size;
-        var now = (screen, Painter.GpuContext);
-        if (still?.For != now || CacheLifetime > 0 && Time.SinceStart - still!.Value.Since >= CacheLifetime)
+        if (cachedPicture is not { } cached || !CanReuse(cached))
         {
             InvalidateCache();
-            var areOthersFinished = Painter.HasFullDetail;
-            Painter.HasFullDetail = true;
-            // A picture that still lacks detail is only used for this frame.
-            still = (TakeStill(screen * CacheScale), Painter.HasFullDetail ? now : default, Time.SinceStart);
-            Painter.HasFullDetail &= areOthersFinished;
+            cached = PaintPictureToCache();
+            cachedPicture = cached;
         }
-        canvas.DrawImage(still!.Value.Image, SKRect.Create(screen.X, screen.Y), new SKSamplingOptions(SKFilterMode.Linear), null);
+        var screen = Screen.Size;
+        canvas.DrawImage(cached.Image, SKRect.Create(screen.X, screen.Y), new SKSamplingOptions(SKFilterMode.Linear), null);
     }
 
-    SKImage TakeStill(Vector2 size)
+    bool CanReuse(in CachedPicture picture)
+    {
+        if (!picture.HasFullDetail) return false;
+        if (picture.ScreenSize != Screen.Size || picture.GpuContext != Painter.GpuContext) return false;
+        return CacheLifetime <= 0 || Time.SinceStart - picture.PaintedAt < CacheLifetime;
+    }
+
+    CachedPicture PaintPictureToCache()
+    {
+        // The painter records whether anything in the frame still lacks detail. Here, only this picture matters.
+        var hasFrameFullDetail = Painter.HasFullDetail;
+        Painter.HasFullDetail = true;
+        var image = PaintCachedImage(Screen.Size * CacheScale);
+        var hasPictureFullDetail = Painter.HasFullDetail;
+        Painter.HasFullDetail = hasPictureFullDetail && hasFrameFullDetail;
+        return new CachedPicture(image, Screen.Size, Painter.GpuContext, Time.SinceStart, hasPictureFullDetail);
+    }
+
+    SKImage PaintCachedImage(Vector2 size)
     {
         using var surface = Painter.NewSurface((int)size.X, (int)size.Y);
         if (CacheScale == 1)
             Stage.Paint(surface.Canvas, this); // the background cache has the right size for this
         else
-            PaintPhotograph(surface.Canvas, size, Screen.StageHeight * CacheScale);
+            PaintWithSize(surface.Canvas, size, Screen.StageHeight * CacheScale);
         return surface.Snapshot();
     }
 
-    void PaintPhotograph(SKCanvas canvas, Vector2 size, float stageHeight)
+    void PaintWithSize(SKCanvas canvas, Vector2 size, float stageHeight)
     {
-        photograph = (size, stageHeight);
+        pictureOverride = (size, stageHeight);
         try
         {
             Stage.Paint(canvas, this);
         }
         finally
         {
-            photograph = null;
+            pictureOverride = null;
         }
     }
 
-    internal void Begin(SKCanvas canvas)
+    internal void PaintBackground(SKCanvas canvas)
     {
-        Aim();
+        UpdateViewMatrix();
         if (Background is { } color)
             canvas.Clear(color);
         if (sky != null)
@@ -183,22 +210,27 @@ public sealed class Camera : Component
     /// <summary>
     /// Paints the farthest props from the background cache. Returns how many props these are, or 0 if none can be cached.
     /// </summary>
-    internal int PaintBackgroundCache(SKCanvas canvas, List<Prop> props, SKRect hidden) =>
-        sky != null || Background == null || photograph != null || Painter.IsFullQuality
-            ? 0
-            : backcloth.Paint(canvas, this, props, hidden);
+    internal int PaintBackgroundCache(SKCanvas canvas, List<Prop> props, SKRect hidden)
+    {
+        var canUseCache = sky == null && Background != null && pictureOverride == null && !Painter.IsFullQuality;
+        return canUseCache ? backgroundCache.Paint(canvas, this, props, hidden) : 0;
+    }
 
     void PaintSky(SKCanvas canvas, Material sky)
     {
         if (Shaders.ForSky(sky.Shader) is not { } shader) return;
         // Without perspective, the camera would see only one point of the sky. So the sky is always painted with some
         // perspective.
-        var pixel = HasPerspective ? 1 / Scale : 1 / Screen.StageHeight;
+        var pixelSize = HasPerspective ? 1 / Scale : 1 / Screen.StageHeight;
+        var right = Vector3.Transform(Vector3.UnitX, Node.Rotation);
+        var up = Vector3.Transform(Vector3.UnitY, Node.Rotation);
         Light.SetUniforms(shader, Node, this);
-        shader.Set("fromView", Vector3.Transform(Vector3.UnitX, Node.Rotation), Vector3.Transform(Vector3.UnitY, Node.Rotation),
-            Node.Forward);
-        paint.Shader = sky.Fill(shader, MathF.Tau / pixel, canvas).Make(
-            new SKMatrix(1 / pixel, 0, Screen.Width / 2f, 0, -1 / pixel, Screen.Height / 2f, 0, 0, 1));
+        shader.Set("fromView", right, up, Node.Forward);
+        var toDirection = new SKMatrix(
+            1 / pixelSize, 0, Screen.Width / 2f,
+            0, -1 / pixelSize, Screen.Height / 2f,
+            0, 0, 1);
+        paint.Shader = sky.ApplyTo(shader, MathF.Tau / pixelSize, canvas).CreateShader(toDirection);
         canvas.DrawRect(0, 0, Screen.Width, Screen.Height, paint);
         paint.Shader.Dispose();
         paint.Shader = null;
@@ -207,18 +239,19 @@ public sealed class Camera : Component
     /// <summary>
     /// Returns the matrix that converts a node's own coordinates to camera coordinates. x points right, y up, and z forward.
     /// </summary>
-    internal Matrix4x4 GetModelViewMatrix(Node node) => node.WorldMatrix * toView;
+    internal Matrix4x4 GetModelViewMatrix(Node node) => node.WorldMatrix * viewMatrix;
 
     /// <summary>
-    /// Converts a point from world coordinates to camera coordinates. <see cref="Aim"/> must have been called before.
+    /// Converts a point from world coordinates to camera coordinates. <see cref="UpdateViewMatrix"/> must have been called
+    /// before.
     /// </summary>
-    internal Vector3 ToViewSpace(Vector3 point) => Vector3.Transform(point, toView);
+    internal Vector3 ToViewSpace(Vector3 point) => Vector3.Transform(point, viewMatrix);
 
     /// <summary>Converts a point from camera coordinates to pixels of the picture.</summary>
-    internal SKPoint ToCanvas(Vector3 seen)
+    internal SKPoint ToCanvas(Vector3 viewPoint)
     {
-        var scale = ScaleAt(seen.Z);
-        return new SKPoint(PictureSize.X / 2 + seen.X * scale, PictureSize.Y / 2 - seen.Y * scale);
+        var scale = ScaleAt(viewPoint.Z);
+        return new SKPoint(PictureSize.X / 2 + viewPoint.X * scale, PictureSize.Y / 2 - viewPoint.Y * scale);
     }
 
     /// <summary>
@@ -240,7 +273,7 @@ public sealed class Camera : Component
                 0, 0, 1);
     }
 
-    void Aim() =>
-        toView = Matrix4x4.CreateTranslation(-Node.Position)
+    void UpdateViewMatrix() =>
+        viewMatrix = Matrix4x4.CreateTranslation(-Node.Position)
             * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Node.Rotation));
 }

@@ -23,8 +23,8 @@ public abstract class CameraEffect : Component
         using var picture = seen.ToRawShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
             new SKSamplingOptions(SKFilterMode.Linear),
             new SKMatrix(1f / seen.Width, 0, 0, 0, -1f / seen.Height, 1, 0, 0, 1));
-        material.Fill(shader, seen.Width, null).Set("_MainTex", picture);
-        paint.Shader = shader.Make(new SKMatrix(seen.Width, 0, 0, 0, -seen.Height, seen.Height, 0, 0, 1));
+        material.ApplyTo(shader, seen.Width, null).Set("_MainTex", picture);
+        paint.Shader = shader.CreateShader(new SKMatrix(seen.Width, 0, 0, 0, -seen.Height, seen.Height, 0, 0, 1));
         canvas.DrawRect(0, 0, seen.Width, seen.Height, paint);
         paint.Shader.Dispose();
         paint.Shader = null;

@@ -13,9 +13,9 @@ public sealed class Flare : Prop
         uniform half4 Tint;
 
         // Returns the brightness of a ray through the middle.
-        float ray(float2 p, float2 way, float fine) {
-            float beside = dot(p, float2(-way.y, way.x));
-            return 1 / (1 + beside * beside * fine);
+        float ray(float2 p, float2 direction, float sharpness) {
+            float offset = dot(p, float2(-direction.y, direction.x));
+            return 1 / (1 + offset * offset * sharpness);
         }
 
         half4 paint(Surface s) {
@@ -24,7 +24,9 @@ public sealed class Flare : Prop
             float fade = max(0, 1 - r2);
             fade *= fade;
             float glow = 0.0015 / (r2 + 0.0006) + 0.13 * fade * fade;
-            float rays = ray(p, float2(0.966, 0.259), 9000) + ray(p, float2(0.259, 0.966), 9000) * 0.7 + ray(p, float2(0.707, -0.707), 9000) * 0.7;
+            float rays = ray(p, float2(0.966, 0.259), 9000)
+            + ray(p, float2(0.259, 0.966), 9000) * 0.7
+            + ray(p, float2(0.707, -0.707), 9000) * 0.7;
             rays *= 0.022 / (r2 * 4 + 0.04);
             float light = (glow + rays) * fade * Tint.a;
             // The brightest part is white, regardless of the tint.
@@ -33,7 +35,7 @@ public sealed class Flare : Prop
         """;
 
     /// <summary>The fraction of the radius beyond which the glow is too faint to be seen on any screen.</summary>
-    const float Seen = 0.8f;
+    const float VisibleRadius = 0.8f;
 
     static readonly SKPaint paint = new() { BlendMode = SKBlendMode.Plus };
 
@@ -52,16 +54,16 @@ public sealed class Flare : Prop
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         var position = camera.ToScreen(Node.Position);
-        var light = Brightness * SeenPart(camera, position);
+        var light = Brightness * GetVisibleFraction(camera, position);
         if (light <= 0) return;
-        var reach = Size * Screen.StageHeight * MathF.Sqrt(Math.Min(1, light));
-        canvas.Translate(position.X - reach, Screen.Height - position.Y - reach);
-        var area = new SKRect(0, 0, reach * 2, reach * 2);
+        var radius = Size * Screen.StageHeight * MathF.Sqrt(Math.Min(1, light));
+        canvas.Translate(position.X - radius, Screen.Height - position.Y - radius);
+        var area = new SKRect(0, 0, radius * 2, radius * 2);
         if (canvas.QuickReject(area)) return;
         material.Set("Tint", Tint.WithAlpha(light));
-        paint.Shader = material.ToShader(new Vector2(reach * 2));
+        paint.Shader = material.ToShader(new Vector2(radius * 2));
         if (paint.Shader != null)
-            canvas.DrawCircle(reach, reach, reach * Seen, paint);
+            canvas.DrawCircle(radius, radius, radius * VisibleRadius, paint);
         paint.Shader = null;
     }
 
@@ -69,19 +71,21 @@ public sealed class Flare : Prop
     /// Returns how much of the sun is visible, from 0 (behind a sphere) to 1 (all of it). At the edge of a sphere, only a part of
     /// the sun is visible, because it isn't just a point.
     /// </summary>
-    float SeenPart(Camera camera, Vector3 position)
+    float GetVisibleFraction(Camera camera, Vector3 position)
     {
-        const float Radius = 0.014f;
+        const float SunRadius = 0.014f; // as a fraction of the height of the stage
+        var sunWidth = SunRadius * 2 * Screen.StageHeight;
         var fraction = 1f;
         foreach (var prop in Stage.Props)
         {
             if (prop is not Sphere { Halo: 0 } sphere || !camera.Sees(sphere.Node)) continue;
-            var middle = camera.ToScreen(sphere.Node.Position);
-            if (middle.Z <= 0 || middle.Z >= position.Z) continue;
-            var direction = new Vector2(position.X - middle.X, position.Y - middle.Y);
+            var center = camera.ToScreen(sphere.Node.Position);
+            var isBetween = center.Z > 0 && center.Z < position.Z;
+            if (!isBetween) continue;
+            var direction = new Vector2(position.X - center.X, position.Y - center.Y);
             if (direction == Vector2.Zero) return 0;
-            fraction = Math.Min(fraction,
-                0.5f + (direction.Length() - sphere.ReachTowards(direction, camera)) / (Radius * 2 * Screen.StageHeight));
+            var distanceFromOutline = direction.Length() - sphere.GetOutlineDistance(direction, camera);
+            fraction = Math.Min(fraction, 0.5f + distanceFromOutline / sunWidth);
         }
         return Math.Max(0, fraction);
     }

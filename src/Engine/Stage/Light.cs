@@ -18,17 +18,19 @@ public sealed class Light : Component
     /// Returns the direction toward the light that shines on a node, and its color. If there is no such light, white light comes
     /// from the direction of the camera.
     /// </summary>
-    internal static (Vector3 Way, Vector3 Color) GetFor(Node node, Camera camera)
+    internal static (Vector3 Direction, Vector3 Color) GetFor(Node node, Camera camera)
     {
         Light? found = null;
         foreach (var light in Stage.Lights)
         {
-            if (light.Layers.Contains(node.Layer) || (found == null && light.Layers.Count == 0))
+            var isForLayer = light.Layers.Contains(node.Layer);
+            var isDefault = light.Layers.Count == 0;
+            if (isForLayer || (found == null && isDefault))
                 found = light;
         }
-        return found == null
-            ? (-camera.Node.Forward, Vector3.One)
-            : (-found.Node.Forward, new Vector3(found.Color.R, found.Color.G, found.Color.B) * found.Strength);
+        if (found == null) return (-camera.Node.Forward, Vector3.One);
+        var color = new Vector3(found.Color.R, found.Color.G, found.Color.B) * found.Strength;
+        return (-found.Node.Forward, color);
     }
 
     /// <summary>

@@ -9,29 +9,29 @@ namespace Verdanova.Engine;
 public sealed class Mesh : Prop
 {
     /// <summary>How many times wider and higher a distant body is drawn before it is scaled down.</summary>
-    const int Fine = 2;
+    const int SupersamplingFactor = 2;
 
     /// <summary>The largest fraction of the picture that a body can cover and still count as distant.</summary>
-    const float Far = 1 / 16f;
+    const float MaxDistantArea = 1 / 16f;
 
     static readonly SKPaint paint = new() { Color = SKColors.White };
 
     Vector3[] vertices = [], normals = [];
     int[] triangles = [];
-    Vector3 middle;
+    Vector3 center;
     Material? material;
 
     // For each side of each triangle, the triangle that shares this side, or -1 if the surface has an edge there.
-    int[] neighbours = [];
+    int[] neighbors = [];
 
     // The arrays that are passed to canvases. The vertices of the body come first. They are followed by the vertices of soft
     // rims, two for each side of each triangle.
-    SKPoint[] points = [], places = [];
-    SKColor[] shades = [];
-    ushort[] corners = [];
+    SKPoint[] points = [], textureCoordinates = [];
+    SKColor[] vertexColors = [];
+    ushort[] indices = [];
     float[] depths = [], distances = [];
-    int[] order = [];
-    bool[] isSeen = [];
+    int[] drawingOrder = [];
+    bool[] isVisible = [];
 
     public Color Color { get; set; } = Color.White;
 
@@ -58,74 +58,77 @@ public sealed class Mesh : Prop
 
     /// <summary>
     /// Sets the shape of the body. <paramref name="triangles"/> contains the indices of three vertices for each triangle,
-    /// clockwise as seen from outside. <paramref name="places"/> contains the texture coordinates of each vertex, from 0 to 1,
-    /// with y pointing up. The surface is smooth where triangles share vertices, and has an edge where they don't.
+    /// clockwise as seen from outside. <paramref name="textureCoordinates"/> contains the texture coordinates of each vertex,
+    /// from 0 to 1, with y pointing up. The surface is smooth where triangles share vertices, and has an edge where they don't.
     /// </summary>
-    public void SetShape(Vector3[] vertices, int[] triangles, Vector2[]? places = null)
+    public void SetShape(Vector3[] vertices, int[] triangles, Vector2[]? textureCoordinates = null)
     {
         var count = vertices.Length + triangles.Length * 2;
         if (count > ushort.MaxValue) throw new ArgumentException($"A mesh can't have {triangles.Length / 3} triangles.");
         this.vertices = vertices;
         this.triangles = triangles;
         points = new SKPoint[count];
-        this.places = new SKPoint[count];
-        shades = new SKColor[count];
-        corners = new ushort[triangles.Length * 7];
+        this.textureCoordinates = new SKPoint[count];
+        vertexColors = new SKColor[count];
+        indices = new ushort[triangles.Length * 7];
         depths = new float[vertices.Length];
         distances = new float[triangles.Length / 3];
-        order = new int[triangles.Length / 3];
-        isSeen = new bool[triangles.Length / 3];
-        for (var i = 0; i < places?.Length; i++)
-            this.places[i] = new SKPoint(places[i].X, places[i].Y);
+        drawingOrder = new int[triangles.Length / 3];
+        isVisible = new bool[triangles.Length / 3];
+        for (var i = 0; i < textureCoordinates?.Length; i++)
+            this.textureCoordinates[i] = new SKPoint(textureCoordinates[i].X, textureCoordinates[i].Y);
         FindNormals();
-        FindNeighbours();
+        FindNeighbors();
     }
 
-    public override float DistanceFrom(Camera camera) => camera.DistanceTo(Vector3.Transform(middle, Node.WorldMatrix));
+    public override float DistanceFrom(Camera camera) => camera.DistanceTo(Vector3.Transform(center, Node.WorldMatrix));
 
     public override void Paint(SKCanvas canvas, Camera camera)
     {
-        if (vertices.Length == 0 || !Project(camera)) return;
-        Shade(camera);
-        Assemble();
+        if (vertices.Length == 0 || !TryProject(camera)) return;
+        CalculateVertexColors(camera);
+        CollectVisibleTriangles();
         if (material != null)
         {
             if (Shaders.ForRectangle(material.Shader) is not { } shader) return;
             Light.SetUniforms(shader, Node, camera);
-            paint.Shader = material.Fill(shader, Screen.Width, null).Make(SKMatrix.Identity);
+            paint.Shader = material.ApplyTo(shader, Screen.Width, null).CreateShader(SKMatrix.Identity);
         }
         var picture = camera.PictureSize;
-        var room = Room(picture);
-        if (HasHardEdges || room.Width * room.Height > picture.X * picture.Y * Far)
-            Draw(canvas);
+        var area = GetCoveredArea(picture);
+        var isDistant = area.Width * area.Height <= picture.X * picture.Y * MaxDistantArea;
+        if (isDistant && !HasHardEdges)
+            DrawSupersampled(canvas, area);
         else
-            DrawFinely(canvas, room);
+            Draw(canvas);
         paint.Shader?.Dispose();
         paint.Shader = null;
     }
 
-    void Draw(SKCanvas canvas) =>
-        canvas.DrawVertices(SKVertexMode.Triangles, points, material == null ? null : places, shades, SKBlendMode.Modulate,
-        corners, paint);
+    void Draw(SKCanvas canvas)
+    {
+        var coordinates = material == null ? null : textureCoordinates;
+        canvas.DrawVertices(SKVertexMode.Triangles, points, coordinates, vertexColors, SKBlendMode.Modulate, indices, paint);
+    }
 
     /// <summary>
     /// Draws a distant body larger and scales it down, because lines on it and between its parts are thinner than a pixel.
     /// </summary>
-    void DrawFinely(SKCanvas canvas, SKRectI room)
+    void DrawSupersampled(SKCanvas canvas, SKRectI coveredArea)
     {
         // IsEmpty isn't enough: at the edge of the picture, only the width or only the height may be 0.
-        if (room.Width <= 0 || room.Height <= 0) return;
-        using var surface = Painter.NewSurface(room.Width * Fine, room.Height * Fine);
+        if (coveredArea.Width <= 0 || coveredArea.Height <= 0) return;
+        using var surface = Painter.NewSurface(coveredArea.Width * SupersamplingFactor, coveredArea.Height * SupersamplingFactor);
         surface.Canvas.Clear();
-        surface.Canvas.Scale(Fine);
-        surface.Canvas.Translate(-room.Left, -room.Top);
+        surface.Canvas.Scale(SupersamplingFactor);
+        surface.Canvas.Translate(-coveredArea.Left, -coveredArea.Top);
         Draw(surface.Canvas);
         using var picture = surface.Snapshot();
-        canvas.DrawImage(picture, room, new SKSamplingOptions(SKFilterMode.Linear));
+        canvas.DrawImage(picture, coveredArea, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
     /// <summary>Returns the area of the picture that the body covers, including its soft rims.</summary>
-    SKRectI Room(Vector2 picture)
+    SKRectI GetCoveredArea(Vector2 picture)
     {
         var left = float.MaxValue;
         var top = float.MaxValue;
@@ -162,17 +165,17 @@ public sealed class Mesh : Prop
             low = Vector3.Min(low, vertex);
             high = Vector3.Max(high, vertex);
         }
-        middle = (low + high) / 2;
+        center = (low + high) / 2;
     }
 
-    void FindNeighbours()
+    void FindNeighbors()
     {
         var sides = new Dictionary<(int, int), int>();
         for (var i = 0; i < triangles.Length; i++)
             sides[(triangles[i], triangles[Next(i)])] = i / 3;
-        neighbours = new int[triangles.Length];
+        neighbors = new int[triangles.Length];
         for (var i = 0; i < triangles.Length; i++)
-            neighbours[i] = sides.GetValueOrDefault((triangles[Next(i)], triangles[i]), -1);
+            neighbors[i] = sides.GetValueOrDefault((triangles[Next(i)], triangles[i]), -1);
     }
 
     /// <summary>Returns the index of the next corner of the same triangle.</summary>
@@ -182,24 +185,24 @@ public sealed class Mesh : Prop
     /// Calculates the positions of the vertices in the picture. Returns false if any vertex is behind the camera, in which case
     /// nothing is drawn.
     /// </summary>
-    bool Project(Camera camera)
+    bool TryProject(Camera camera)
     {
         var view = camera.GetModelViewMatrix(Node);
         for (var i = 0; i < vertices.Length; i++)
         {
-            var seen = Vector3.Transform(vertices[i], view);
-            if (seen.Z <= 0) return false;
-            points[i] = camera.ToCanvas(seen);
-            depths[i] = seen.Z;
+            var viewPoint = Vector3.Transform(vertices[i], view);
+            if (viewPoint.Z <= 0) return false;
+            points[i] = camera.ToCanvas(viewPoint);
+            depths[i] = viewPoint.Z;
         }
         return true;
     }
 
-    void Shade(Camera camera)
+    void CalculateVertexColors(Camera camera)
     {
         if (IsUnlit)
         {
-            Array.Fill(shades, Color.ToSKColor(), 0, vertices.Length);
+            Array.Fill(vertexColors, Color.ToSKColor(), 0, vertices.Length);
             return;
         }
         var (direction, color) = Light.GetFor(Node, camera);
@@ -209,41 +212,52 @@ public sealed class Mesh : Prop
         {
             var lit = Vector3.Dot(Vector3.Normalize(normals[i]), direction);
             var strength = MathF.Sqrt(0.02f + Math.Max(0, IsTwoSided ? Math.Abs(lit) : lit));
-            shades[i] = (Color * new Color(color.X * strength, color.Y * strength, color.Z * strength)).ToSKColor();
+            vertexColors[i] = (Color * new Color(color.X * strength, color.Y * strength, color.Z * strength)).ToSKColor();
         }
     }
 
     /// <summary>Lists the corners of all triangles that don't face away from the camera, from far to near.</summary>
-    void Assemble()
+    void CollectVisibleTriangles()
     {
-        var seen = 0;
-        for (var i = 0; i < isSeen.Length; i++)
+        var visibleCount = SortVisibleTriangles();
+        var count = 0;
+        foreach (var triangle in drawingOrder.AsSpan(0, visibleCount))
+        {
+            var first = triangle * 3;
+            for (var i = first; i < first + 3; i++)
+                indices[count++] = (ushort)triangles[i];
+            for (var i = first; i < first + 3 && !HasHardEdges; i++)
+            {
+                var isOuterSide = neighbors[i] < 0 || !isVisible[neighbors[i]];
+                if (isOuterSide)
+                    AddRim(i, ref count);
+            }
+        }
+        Array.Clear(indices, count, indices.Length - count);
+    }
+
+    /// <summary>
+    /// Fills <see cref="drawingOrder"/> with the triangles that don't face away from the camera, from far to near. Returns their
+    /// number.
+    /// </summary>
+    int SortVisibleTriangles()
+    {
+        var count = 0;
+        for (var i = 0; i < isVisible.Length; i++)
         {
             var a = triangles[i * 3];
             var b = triangles[i * 3 + 1];
             var c = triangles[i * 3 + 2];
-            var one = points[b] - points[a];
-            var other = points[c] - points[a];
-            isSeen[i] = IsTwoSided || one.X * other.Y > one.Y * other.X;
-            if (!isSeen[i]) continue;
-            distances[seen] = -(depths[a] + depths[b] + depths[c]);
-            order[seen++] = i;
+            var ab = points[b] - points[a];
+            var ac = points[c] - points[a];
+            isVisible[i] = IsTwoSided || ab.X * ac.Y > ab.Y * ac.X;
+            if (!isVisible[i]) continue;
+            distances[count] = -(depths[a] + depths[b] + depths[c]);
+            drawingOrder[count] = i;
+            count++;
         }
-        Array.Sort(distances, order, 0, seen);
-
-        var count = 0;
-        foreach (var triangle in order.AsSpan(0, seen))
-        {
-            var first = triangle * 3;
-            for (var i = first; i < first + 3; i++)
-                corners[count++] = (ushort)triangles[i];
-            for (var i = first; i < first + 3 && !HasHardEdges; i++)
-            {
-                if (neighbours[i] < 0 || !isSeen[neighbours[i]])
-                    AddRim(i, ref count);
-            }
-        }
-        Array.Clear(corners, count, corners.Length - count);
+        Array.Sort(distances, drawingOrder, 0, count);
+        return count;
     }
 
     /// <summary>
@@ -252,22 +266,30 @@ public sealed class Mesh : Prop
     /// </summary>
     void AddRim(int side, ref int count)
     {
-        var a = triangles[side];
-        var b = triangles[Next(side)];
-        var inner = triangles[Next(Next(side))];
-        var along = points[b] - points[a];
+        var start = triangles[side];
+        var end = triangles[Next(side)];
+        var opposite = triangles[Next(Next(side))];
+        var along = points[end] - points[start];
         var length = MathF.Max(0.01f, along.Length);
-        var across = new SKPoint(along.Y / length, -along.X / length);
-        var inwards = points[inner] - points[a];
-        if (across.X * inwards.X + across.Y * inwards.Y > 0)
-            across = new SKPoint(-across.X, -across.Y);
+        var outward = new SKPoint(along.Y / length, -along.X / length);
+        var inward = points[opposite] - points[start];
+        if (outward.X * inward.X + outward.Y * inward.Y > 0)
+            outward = new SKPoint(-outward.X, -outward.Y);
 
-        var rim = vertices.Length + side * 2;
-        (points[rim], points[rim + 1]) = (points[a] + across, points[b] + across);
-        (places[rim], places[rim + 1]) = (places[a], places[b]);
-        (shades[rim], shades[rim + 1]) = (shades[a].WithAlpha(0), shades[b].WithAlpha(0));
-        ReadOnlySpan<int> quad = [a, b, rim, rim, b, rim + 1];
-        foreach (var corner in quad)
-            corners[count++] = (ushort)corner;
+        var rimStart = vertices.Length + side * 2;
+        var rimEnd = rimStart + 1;
+        AddRimVertex(rimStart, start, outward);
+        AddRimVertex(rimEnd, end, outward);
+        ReadOnlySpan<int> quad = [start, end, rimStart, rimStart, end, rimEnd];
+        foreach (var vertex in quad)
+            indices[count++] = (ushort)vertex;
+    }
+
+    /// <summary>Sets a vertex of a rim to a transparent copy of a vertex of the body, one pixel farther out.</summary>
+    void AddRimVertex(int vertex, int original, SKPoint outward)
+    {
+        points[vertex] = points[original] + outward;
+        textureCoordinates[vertex] = textureCoordinates[original];
+        vertexColors[vertex] = vertexColors[original].WithAlpha(0);
     }
 }

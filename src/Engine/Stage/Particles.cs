@@ -9,14 +9,14 @@ namespace Verdanova.Engine;
 /// </summary>
 public sealed class Particles : Prop
 {
-    const int InOneCall = 256;
+    const int MaxPerDrawCall = 256;
 
     static readonly SKPaint paint = new();
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
-    static readonly SKRect[] sprites = new SKRect[InOneCall];
-    static readonly SKRotationScaleMatrix[] places = new SKRotationScaleMatrix[InOneCall];
-    static readonly SKColor[] colors = new SKColor[InOneCall];
-    static readonly Texture speck = Texture.Draw(32, 32, static canvas =>
+    static readonly SKRect[] sprites = new SKRect[MaxPerDrawCall];
+    static readonly SKRotationScaleMatrix[] transforms = new SKRotationScaleMatrix[MaxPerDrawCall];
+    static readonly SKColor[] colors = new SKColor[MaxPerDrawCall];
+    static readonly Texture particleTexture = Texture.Draw(32, 32, static canvas =>
     {
         using var soft = SKShader.CreateRadialGradient(
             new SKPoint(16, 16), 15, [SKColors.White, SKColors.White.WithAlpha(190), SKColors.Transparent], [0, 0.4f, 1],
@@ -25,19 +25,19 @@ public sealed class Particles : Prop
         canvas.DrawPaint(paint);
     });
 
-    Vector3[] homes = [];
+    Vector3[] positions = [];
 
     static Particles() => Array.Fill(sprites, new SKRect(0, 0, 32, 32));
 
     public int Count
     {
-        get => homes.Length;
+        get => positions.Length;
         set
         {
             var random = new Random(value);
-            homes = new Vector3[value];
-            foreach (ref var home in homes.AsSpan())
-                home = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle());
+            positions = new Vector3[value];
+            foreach (ref var particle in positions.AsSpan())
+                particle = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle());
         }
     }
 
@@ -57,34 +57,38 @@ public sealed class Particles : Prop
 
     public override void Paint(SKCanvas canvas, Camera camera)
     {
-        var side = Range * 2;
-        var middle = camera.Node.Position + camera.Node.Forward * Range;
+        var cubeSize = Range * 2;
+        var center = camera.Node.Position + camera.Node.Forward * Range;
         var count = 0;
-        foreach (var home in homes)
+        foreach (var particle in positions)
         {
-            var apart = home + (Drift - middle) / side;
-            var seen = camera.ToViewSpace(middle + (apart - Vector3.Round(apart)) * side);
-            if (seen.Z < side * 0.01f) continue;
-            var position = camera.ToCanvas(seen);
-            var radius = Size / 2 * camera.ScaleAt(seen.Z);
-            if (position.X < -radius || position.Y < -radius || position.X > Screen.Width + radius
-                || position.Y > Screen.Height + radius)
-                continue;
+            var offset = particle + (Drift - center) / cubeSize;
+            var wrappedOffset = offset - Vector3.Round(offset);
+            var viewPoint = camera.ToViewSpace(center + wrappedOffset * cubeSize);
+            if (viewPoint.Z < cubeSize * 0.01f) continue;
+            var position = camera.ToCanvas(viewPoint);
+            var radius = Size / 2 * camera.ScaleAt(viewPoint.Z);
+            if (!IsInPicture(position, radius)) continue;
 
             // Particles fade out when they are very close or far away, so that nobody sees them appear or disappear.
-            var depth = seen.Z / side;
-            colors[count] = Color.WithAlpha(Color.A * Math.Clamp(Math.Min(depth * 12, (1 - depth) * 4), 0, 1)).ToSKColor();
-            places[count] = new SKRotationScaleMatrix(radius / 16, 0, position.X - radius, position.Y - radius);
-            if (++count == InOneCall)
+            var depth = viewPoint.Z / cubeSize;
+            var opacity = Math.Clamp(Math.Min(depth * 12, (1 - depth) * 4), 0, 1);
+            colors[count] = Color.WithAlpha(Color.A * opacity).ToSKColor();
+            transforms[count] = new SKRotationScaleMatrix(radius / 16, 0, position.X - radius, position.Y - radius);
+            if (++count == MaxPerDrawCall)
                 Draw(canvas, ref count);
         }
         Draw(canvas, ref count);
     }
 
+    static bool IsInPicture(SKPoint position, float radius) =>
+        position.X >= -radius && position.X <= Screen.Width + radius
+        && position.Y >= -radius && position.Y <= Screen.Height + radius;
+
     static void Draw(SKCanvas canvas, ref int count)
     {
-        Array.Clear(places, count, InOneCall - count);
-        canvas.DrawAtlas(speck.Image, sprites, places, colors, SKBlendMode.Modulate, smooth, paint);
+        Array.Clear(transforms, count, MaxPerDrawCall - count);
+        canvas.DrawAtlas(particleTexture.Image, sprites, transforms, colors, SKBlendMode.Modulate, smooth, paint);
         count = 0;
     }
 }

@@ -16,7 +16,7 @@ public sealed class Sphere : Prop
     const float MinDepth = 0.08f;
 
     static readonly SKPaint paint = new() { IsAntialias = true };
-    static readonly SKRoundRect disc = new(new SKRect(-1, -1, 1, 1), 1);
+    static readonly SKRoundRect unitCircle = new(new SKRect(-1, -1, 1, 1), 1);
     Material? material;
 
     /// <summary>The material of the surface. The setter stores a copy.</summary>
@@ -33,15 +33,19 @@ public sealed class Sphere : Prop
     /// </summary>
     public Vector2? Intersect(Ray ray)
     {
-        if (!Matrix4x4.Invert(ToUnitBall(Node.WorldMatrix), out var toBall)) return null;
-        var origin = Vector3.Transform(ray.Origin, toBall);
-        var direction = Vector3.TransformNormal(ray.Direction, toBall);
-        direction = Vector3.Normalize(direction);
-        var passed = -Vector3.Dot(origin, direction);
-        var nearest = origin + direction * passed;
-        var above = 1 - nearest.LengthSquared();
-        if (above < 0 || passed * passed < above || passed < 0) return null;
-        var point = nearest - direction * MathF.Sqrt(above);
+        if (!Matrix4x4.Invert(ScaleToUnitSphere(Node.WorldMatrix), out var toSphere)) return null;
+        var origin = Vector3.Transform(ray.Origin, toSphere);
+        var direction = Vector3.Normalize(Vector3.TransformNormal(ray.Direction, toSphere));
+        var distanceToNearest = -Vector3.Dot(origin, direction);
+        var nearest = origin + direction * distanceToNearest;
+        // The square of half the distance that the ray travels inside the sphere. Negative if the ray misses it.
+        var halfChordSquared = 1 - nearest.LengthSquared();
+        if (halfChordSquared < 0) return null;
+        var startsInside = distanceToNearest * distanceToNearest < halfChordSquared;
+        var isBehind = distanceToNearest < 0;
+        if (startsInside || isBehind) return null;
+
+        var point = nearest - direction * MathF.Sqrt(halfChordSquared);
         return new Vector2(0.5f + MathF.Atan2(point.Z, point.X) / MathF.Tau,
             0.5f + MathF.Asin(Math.Clamp(point.Y, -1, 1)) / MathF.PI);
     }
@@ -53,39 +57,44 @@ public sealed class Sphere : Prop
     /// Returns the largest rectangle of the picture that the sphere hides completely. Empty if the sphere is stretched, seen in
     /// perspective, or only a halo.
     /// </summary>
-    internal SKRect Hidden(Camera camera)
+    internal SKRect GetHiddenArea(Camera camera)
     {
+        const float SoftEdge = 2;
+        const int Steps = 32;
         var scale = Node.WorldScale;
-        var hidden = SKRect.Empty;
-        if (material == null || Halo > 0 || camera.HasPerspective || Vector3.Distance(scale, new(scale.X)) > scale.X * 1e-3f)
-            return hidden;
-        var size = camera.PictureSize;
-        var middle = camera.ToCanvas(camera.ToViewSpace(Node.Position));
-        var radius = scale.X / 2 * camera.ScaleAt(1) - 2; // without the soft edge
-        for (var slope = 1; slope < 32; slope++)
+        var isStretched = Vector3.Distance(scale, new(scale.X)) > scale.X * 1e-3f;
+        if (material == null || Halo > 0 || camera.HasPerspective || isStretched) return SKRect.Empty;
+
+        var picture = camera.PictureSize;
+        var center = camera.ToCanvas(camera.ToViewSpace(Node.Position));
+        var radius = scale.X / 2 * camera.ScaleAt(1) - SoftEdge;
+        // Of all rectangles in the circle, from wide to tall, the one that covers most of the picture is the best.
+        var best = SKRect.Empty;
+        for (var i = 1; i < Steps; i++)
         {
-            var (y, x) = MathF.SinCos(slope * MathF.PI / 64);
-            var left = MathF.Ceiling(Math.Max(0, middle.X - x * radius));
-            var top = MathF.Ceiling(Math.Max(0, middle.Y - y * radius));
-            var width = MathF.Floor(Math.Min(size.X, middle.X + x * radius)) - left;
-            var height = MathF.Floor(Math.Min(size.Y, middle.Y + y * radius)) - top;
-            if (width > 0 && height > 0 && width * height > hidden.Width * hidden.Height)
-                hidden = SKRect.Create(left, top, width, height);
+            var (y, x) = MathF.SinCos(i * MathF.PI / (2 * Steps));
+            var left = MathF.Ceiling(Math.Max(0, center.X - x * radius));
+            var top = MathF.Ceiling(Math.Max(0, center.Y - y * radius));
+            var width = MathF.Floor(Math.Min(picture.X, center.X + x * radius)) - left;
+            var height = MathF.Floor(Math.Min(picture.Y, center.Y + y * radius)) - top;
+            if (width > 0 && height > 0 && width * height > best.Width * best.Height)
+                best = SKRect.Create(left, top, width, height);
         }
-        return hidden;
+        return best;
     }
 
     /// <summary>
     /// Returns the distance in pixels from the sphere's center to its outline in the picture, in a given direction. A flattened
     /// sphere isn't equally wide in all directions.
     /// </summary>
-    internal float ReachTowards(Vector2 direction, Camera camera)
+    internal float GetOutlineDistance(Vector2 direction, Camera camera)
     {
-        var view = ToUnitBall(camera.GetModelViewMatrix(Node));
+        var view = ScaleToUnitSphere(camera.GetModelViewMatrix(Node));
         var x = new Vector3(view.M11, view.M21, view.M31);
         var y = new Vector3(view.M12, view.M22, view.M32);
         var across = (x * direction.Y - y * direction.X).Length();
-        return across == 0 ? 0 : Vector3.Cross(x, y).Length() / across * direction.Length() * camera.ScaleAt(view.M43);
+        if (across == 0) return 0;
+        return Vector3.Cross(x, y).Length() / across * direction.Length() * camera.ScaleAt(view.M43);
     }
 
     protected override void OnDestroy() => material?.ReleaseResources();
@@ -93,12 +102,12 @@ public sealed class Sphere : Prop
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         if (material == null) return;
-        var view = ToUnitBall(camera.GetModelViewMatrix(Node));
-        if (!Matrix4x4.Invert(view, out var toBall)) return;
+        var view = ScaleToUnitSphere(camera.GetModelViewMatrix(Node));
+        if (!Matrix4x4.Invert(view, out var toSphere)) return;
 
         // The position of the viewer in the coordinates of the sphere. Without perspective, the viewer is infinitely far away,
         // and this is only a direction.
-        var viewer = camera.HasPerspective ? toBall.Translation : Vector3.TransformNormal(-Vector3.UnitZ, toBall);
+        var viewer = camera.HasPerspective ? toSphere.Translation : Vector3.TransformNormal(-Vector3.UnitZ, toSphere);
         var nearness = camera.HasPerspective ? 1 / viewer.Length() : 0;
         if (nearness >= 1) return;
         viewer = Vector3.Normalize(viewer);
@@ -106,67 +115,99 @@ public sealed class Sphere : Prop
         // The outline of the sphere is a circle around the line to the viewer. It is drawn as a circle of radius 1, which the
         // matrix of the canvas moves to its place. From each point in the circle, the shader finds the point on the sphere above.
         var radius = MathF.Sqrt(1 - nearness * nearness);
-        var right = Across(new Vector3(view.M11, view.M21, view.M31), viewer);
-        var up = Across(Across(new Vector3(view.M12, view.M22, view.M32), viewer), right);
+        var right = GetPerpendicular(new Vector3(view.M11, view.M21, view.M31), viewer);
+        var up = GetPerpendicular(GetPerpendicular(new Vector3(view.M12, view.M22, view.M32), viewer), right);
         var transform = camera.PlaneToCanvas(
             Vector3.Transform(viewer * nearness, view), Vector3.TransformNormal(right * radius, view),
             Vector3.TransformNormal(up * radius, view));
-        // Skia is only fast with exact circles, so rounding errors in the matrix are removed.
-        if (nearness == 0
-            && MathF.Abs(transform.ScaleX + transform.ScaleY) + MathF.Abs(transform.SkewX)
-                + MathF.Abs(transform.SkewY) < transform.ScaleX * 1e-3f)
-            transform = transform with { ScaleY = -transform.ScaleX, SkewX = 0, SkewY = 0 };
+        if (nearness == 0)
+            transform = MakeExactIfCircle(transform);
         canvas.Concat(in transform);
         var reach = 1 + Halo;
         if (canvas.QuickReject(new SKRect(-reach, -reach, reach, reach))) return;
 
-        // A flat sphere that is seen from its edge still has its full size in one direction.
-        var girth = MathF.Tau * MathF.Sqrt(Math.Max(
-            transform.ScaleX * transform.ScaleX + transform.SkewY * transform.SkewY,
-            transform.SkewX * transform.SkewX + transform.ScaleY * transform.ScaleY)) / transform.Persp2;
-        if (Shade(toBall, camera, nearness, girth) is not { } shader) return;
+        var circumference = MeasureCircumference(transform);
+        if (PrepareShader(toSphere, camera, nearness, circumference) is not { } shader) return;
         shader.Set("fromView", right * radius, up * radius, viewer);
-        paint.Shader = material.Fill(shader, girth, canvas).Make(SKMatrix.Identity);
-        paint.IsStroke = Halo > 0;
+        paint.Shader = material.ApplyTo(shader, circumference, canvas).CreateShader(SKMatrix.Identity);
+        if (Halo > 0)
+            DrawHalo(canvas);
+        else
+            DrawCircle(canvas, hasPerspective: nearness > 0);
+        paint.Shader.Dispose();
+        paint.Shader = null;
+    }
+
+    /// <summary>
+    /// Removes rounding errors from a matrix that turns a circle into a circle, because Skia is only fast with those.
+    /// </summary>
+    static SKMatrix MakeExactIfCircle(SKMatrix transform)
+    {
+        var error = MathF.Abs(transform.ScaleX + transform.ScaleY) + MathF.Abs(transform.SkewX) + MathF.Abs(transform.SkewY);
+        var isCircle = error < transform.ScaleX * 1e-3f;
+        return isCircle ? transform with { ScaleY = -transform.ScaleX, SkewX = 0, SkewY = 0 } : transform;
+    }
+
+    /// <summary>
+    /// Returns the circumference of the sphere in pixels. A flat sphere that is seen from its edge still has its full size in one
+    /// direction.
+    /// </summary>
+    static float MeasureCircumference(SKMatrix transform)
+    {
+        var widthSquared = transform.ScaleX * transform.ScaleX + transform.SkewY * transform.SkewY;
+        var heightSquared = transform.SkewX * transform.SkewX + transform.ScaleY * transform.ScaleY;
+        return MathF.Tau * MathF.Sqrt(Math.Max(widthSquared, heightSquared)) / transform.Persp2;
+    }
+
+    void DrawHalo(SKCanvas canvas)
+    {
+        paint.IsStroke = true;
         paint.StrokeWidth = Halo;
+        canvas.DrawCircle(0, 0, 1 + Halo / 2, paint);
+    }
+
+    static void DrawCircle(SKCanvas canvas, bool hasPerspective)
+    {
+        paint.IsStroke = false;
+        paint.StrokeWidth = 0;
         // OpenGL distorts a circle that is mostly outside the picture, so the visible area is filled and clipped to the circle.
-        var seen = canvas.LocalClipBounds;
-        if (Halo == 0 && nearness == 0 && seen.Width < 2)
+        var visibleArea = canvas.LocalClipBounds;
+        var isMostlyOutside = visibleArea.Width < 2;
+        if (isMostlyOutside && !hasPerspective)
         {
-            canvas.ClipRoundRect(disc, antialias: true);
-            canvas.DrawRect(seen, paint);
+            canvas.ClipRoundRect(unitCircle, antialias: true);
+            canvas.DrawRect(visibleArea, paint);
         }
         else
         {
-            canvas.DrawCircle(0, 0, 1 + Halo / 2, paint);
+            canvas.DrawCircle(0, 0, 1, paint);
         }
-        paint.Shader.Dispose();
-        paint.Shader = null;
     }
 
     /// <summary>
     /// Returns the shader for this shape, after setting the orientation of the surface and the direction of the light. Null if
     /// the shader is missing or broken.
     /// </summary>
-    ShaderProgram? Shade(Matrix4x4 toBall, Camera camera, float nearness, float girth)
+    ShaderProgram? PrepareShader(Matrix4x4 toSphere, Camera camera, float nearness, float circumference)
     {
         // Normals are scaled inversely to the sphere, so that they stay perpendicular to a flattened surface.
-        var x = new Vector3(toBall.M11, toBall.M21, -toBall.M31);
-        var y = new Vector3(toBall.M12, toBall.M22, -toBall.M32);
-        var z = new Vector3(toBall.M13, toBall.M23, -toBall.M33);
+        var x = new Vector3(toSphere.M11, toSphere.M21, -toSphere.M31);
+        var y = new Vector3(toSphere.M12, toSphere.M22, -toSphere.M32);
+        var z = new Vector3(toSphere.M13, toSphere.M23, -toSphere.M33);
         var scale = x.Length();
         var isRound = MathF.Abs(y.Length() / scale - 1) < 1e-3f && MathF.Abs(z.Length() / scale - 1) < 1e-3f;
-        if (Shaders.ForSphere(material!.Shader, isRound && nearness == 0 && Halo == 0, girth) is not { } shader) return null;
+        var isPlain = isRound && nearness == 0 && Halo == 0;
+        if (Shaders.ForSphere(material!.Shader, isPlain, circumference) is not { } shader) return null;
 
         var toLight = Light.SetUniforms(shader, Node, camera);
-        shader.Set("lightOnBall",
-            Vector3.Normalize(new Vector3(Vector3.Dot(x, toLight), Vector3.Dot(y, toLight), Vector3.Dot(z, toLight))));
+        var toLightOnSphere = new Vector3(Vector3.Dot(x, toLight), Vector3.Dot(y, toLight), Vector3.Dot(z, toLight));
+        shader.Set("lightOnBall", Vector3.Normalize(toLightOnSphere));
         shader.Set("toView", x, y, z);
         shader.Set("nearness", nearness);
         return shader;
     }
 
-    static Matrix4x4 ToUnitBall(Matrix4x4 matrix)
+    static Matrix4x4 ScaleToUnitSphere(Matrix4x4 matrix)
     {
         var width = new Vector3(matrix.M11, matrix.M12, matrix.M13).Length();
         var depth = new Vector3(matrix.M31, matrix.M32, matrix.M33).Length();
@@ -174,6 +215,6 @@ public sealed class Sphere : Prop
         return Matrix4x4.CreateScale(0.5f, 0.5f, 0.5f * thickening) * matrix;
     }
 
-    static Vector3 Across(Vector3 direction, Vector3 other) =>
+    static Vector3 GetPerpendicular(Vector3 direction, Vector3 other) =>
         Vector3.Normalize(direction - other * Vector3.Dot(direction, other));
 }

@@ -10,74 +10,76 @@ public static class Stage
     internal static readonly List<Camera> Cameras = [];
     internal static readonly List<Light> Lights = [];
     internal static readonly List<Prop> Props = [];
-    static readonly List<Prop> seen = [];
+    static readonly List<Prop> visibleProps = [];
 
-    static Camera? camera;
-    static SKCanvas? canvas;
-
-    public static void Paint(SKCanvas target)
+    public static void Paint(SKCanvas canvas)
     {
         Sort(Cameras, static c => c.Order);
         // An opaque background covers everything that was painted before, so painting starts with the last camera that has one.
-        for (var i = Math.Max(0, Cameras.FindLastIndex(static c => c.Background is { A: >= 1 })); i < Cameras.Count; i++)
+        var lastOpaque = Cameras.FindLastIndex(static c => c.Background is { A: >= 1 });
+        for (var i = Math.Max(0, lastOpaque); i < Cameras.Count; i++)
         {
             if (Cameras[i].CacheScale > 0)
-                Cameras[i].PaintCached(target);
+                Cameras[i].PaintCached(canvas);
             else
-                Paint(target, Cameras[i]);
+                Paint(canvas, Cameras[i]);
         }
     }
 
-    internal static void Paint(SKCanvas target, Camera camera)
+    internal static void Paint(SKCanvas canvas, Camera camera)
     {
         if (camera.Node.Get<CameraEffect>() is not { IsActive: true } effect)
         {
-            PaintSeen(target, camera);
+            PaintWithCamera(canvas, camera);
             return;
         }
         using var surface = Painter.NewSurface((int)camera.PictureSize.X, (int)camera.PictureSize.Y);
-        PaintSeen(surface.Canvas, camera);
-        using var seen = surface.Snapshot();
-        effect.Guard(static (e, to) => ((CameraEffect)e).Show(to.target, to.seen), (target, seen));
+        PaintWithCamera(surface.Canvas, camera);
+        using var picture = surface.Snapshot();
+        effect.CallSafely(static (e, to) => ((CameraEffect)e).Show(to.canvas, to.picture), (canvas, picture));
     }
 
-    static void PaintSeen(SKCanvas target, Camera eye)
+    static void PaintWithCamera(SKCanvas canvas, Camera camera)
     {
-        canvas = target;
-        camera = eye;
-        eye.Guard(static c => ((Camera)c).Begin(canvas!));
-        PaintProps();
-        canvas = null;
-        camera = null;
+        camera.CallSafely(static (c, canvas) => ((Camera)c).PaintBackground(canvas), canvas);
+        UpdateVisibleProps(camera);
+        var firstUncached = camera.PaintBackgroundCache(canvas, visibleProps, FindHiddenArea(camera));
+        for (var i = firstUncached; i < visibleProps.Count; i++)
+            Paint(visibleProps[i], canvas, camera);
     }
 
-    static void PaintProps()
+    /// <summary>Lists the props that a camera sees, from far to near, so that near props cover distant ones.</summary>
+    static void UpdateVisibleProps(Camera camera)
     {
-        seen.Clear();
+        visibleProps.Clear();
         foreach (var prop in Props)
         {
-            if (camera!.Sees(prop.Node) && prop.DistanceFrom(camera) is > 0 and var distance)
-            {
-                prop.Distance = distance;
-                seen.Add(prop);
-            }
+            if (!camera.Sees(prop.Node)) continue;
+            prop.Distance = prop.DistanceFrom(camera);
+            if (prop.Distance > 0)
+                visibleProps.Add(prop);
         }
-        // From far to near, so that near props cover distant ones.
-        Sort(seen, static p => -p.Distance);
-        var hidden = SKRect.Empty;
-        for (var i = seen.Count - 1; i >= 0 && hidden.IsEmpty; i--)
+        Sort(visibleProps, static p => -p.Distance);
+    }
+
+    /// <summary>
+    /// Returns an area of the picture in which the nearest sphere hides everything behind it. Empty if there is none.
+    /// </summary>
+    static SKRect FindHiddenArea(Camera camera)
+    {
+        for (var i = visibleProps.Count - 1; i >= 0; i--)
         {
-            if (seen[i] is Sphere ball)
-                hidden = ball.Hidden(camera!);
+            if (visibleProps[i] is not Sphere sphere) continue;
+            var area = sphere.GetHiddenArea(camera);
+            if (!area.IsEmpty) return area;
         }
-        for (var i = camera!.PaintBackgroundCache(canvas!, seen, hidden); i < seen.Count; i++)
-            Paint(seen[i], canvas!, camera!);
+        return SKRect.Empty;
     }
 
     internal static void Paint(Prop prop, SKCanvas canvas, Camera camera)
     {
         var before = canvas.Save();
-        prop.Guard(static (p, to) => ((Prop)p).Paint(to.canvas, to.camera), (canvas, camera));
+        prop.CallSafely(static (p, to) => ((Prop)p).Paint(to.canvas, to.camera), (canvas, camera));
         canvas.RestoreToCount(before);
     }
 

@@ -11,8 +11,8 @@ public sealed class StageSprite : Prop
     static readonly SKPaint paint = new();
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    SKMatrix last;
-    Vector2 detail;
+    SKMatrix lastTransform;
+    Vector2 rasterSize;
 
     public Sprite? Sprite { get; set; }
     public Color Color { get; set; } = Color.White;
@@ -31,37 +31,45 @@ public sealed class StageSprite : Prop
         if (canvas.QuickReject(area)) return;
         if (Painter.IsFullQuality && Sprite.Texture == null)
         {
-            PaintAfresh(canvas, area);
+            PaintFullDetail(canvas, area);
             return;
         }
 
         // A sprite at rest is drawn for exactly the pixels that it covers. While it moves, its last drawing is scaled.
         var isUpright = transform is { SkewX: 0, SkewY: 0, Persp0: 0, Persp1: 0 };
-        var isResting = transform == last;
-        last = transform;
+        var isResting = transform == lastTransform;
+        lastTransform = transform;
         if (isUpright && isResting)
         {
             area = canvas.TotalMatrix.MapRect(area);
             area = new SKRect(MathF.Round(area.Left), MathF.Round(area.Top), MathF.Round(area.Right), MathF.Round(area.Bottom));
             canvas.ResetMatrix();
         }
-        if (isResting || detail == default)
-            detail = Sprite.Size
-                * new Vector2(Length(transform.ScaleX, transform.SkewY), Length(transform.SkewX, transform.ScaleY))
-                / transform.Persp2;
-        var image = Sprite.ToRaster(Math.Max(1, (int)MathF.Round(detail.X)), Math.Max(1, (int)MathF.Round(detail.Y))).Image;
+        if (isResting || rasterSize == default)
+            rasterSize = MeasureInPixels(Sprite.Size, transform);
+        var width = Math.Max(1, (int)MathF.Round(rasterSize.X));
+        var height = Math.Max(1, (int)MathF.Round(rasterSize.Y));
+        var image = Sprite.ToRaster(width, height).Image;
 
         var isExact = isUpright && isResting && image.Width == area.Width && image.Height == area.Height;
         paint.ColorF = Color.White.WithAlpha(Color.A);
         paint.ColorFilter = TintFilters.Get(Color);
         paint.IsAntialias = !isUpright;
         canvas.DrawImage(image, area, isExact ? SKSamplingOptions.Default : smooth, paint);
+    }
+
+    /// <summary>Returns the size of a sprite in the picture, in pixels.</summary>
+    static Vector2 MeasureInPixels(Vector2 size, SKMatrix transform)
+    {
+        return size
+            * new Vector2(Length(transform.ScaleX, transform.SkewY), Length(transform.SkewX, transform.ScaleY))
+            / transform.Persp2;
 
         static float Length(float x, float y) => MathF.Sqrt(x * x + y * y);
     }
 
     /// <summary>Draws the sprite in full detail, without caching its pixels.</summary>
-    void PaintAfresh(SKCanvas canvas, SKRect area)
+    void PaintFullDetail(SKCanvas canvas, SKRect area)
     {
         using var tint = new SKPaint { ColorF = Color.White.WithAlpha(Color.A), ColorFilter = TintFilters.Get(Color) };
         var isTinted = Color != Color.White;

@@ -104,7 +104,7 @@ public class Label : Graphic, IMeasurable
     public override void Paint(SKCanvas canvas, Vector2 size, float opacity)
     {
         layout.Arrange(text, format, size);
-        layout.Draw(canvas, Shade(opacity), Shadow);
+        layout.Draw(canvas, GetPaintColor(opacity), Shadow);
     }
 
     void SetFormat(in TextFormat newFormat)

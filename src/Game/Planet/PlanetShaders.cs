@@ -64,7 +64,8 @@ static class PlanetShaders
         // The height map has only 256 levels. Averaging several pixels smooths the steps between them, which coasts would show.
         float heightAt(float2 uv) {
             float2 a = float2(1.2, 0.4) / float2(2048, 1024), b = float2(-0.4, 1.2) / float2(2048, 1024);
-            return (_HeightMap.eval(uv + a).r + _HeightMap.eval(uv - a).r + _HeightMap.eval(uv + b).r + _HeightMap.eval(uv - b).r) / 4;
+            return (_HeightMap.eval(uv + a).r + _HeightMap.eval(uv - a).r
+                + _HeightMap.eval(uv + b).r + _HeightMap.eval(uv - b).r) / 4;
         }
 
         half4 paint(Surface s) {
@@ -111,7 +112,9 @@ static class PlanetShaders
             float hot = LavaLevel > 0 ? smoothstep(0.012, -0.012, height - LavaLevel) : 0;
             float crust = smoothstep(0.0, 0.11, abs(fine + (humid - 0.5) * 0.25));
             color = mix(color, float3(0.13, 0.10, 0.09) * (1 + fine * 2), hot);
-            float glow = max(_EmissionMap.eval(s.uv).r * (1 - wet) * (1 - ice), hot * (0.10 + 0.75 * (1 - crust) + 0.5 * smoothstep(0.04, 0, LavaLevel - height)));
+            float cityGlow = _EmissionMap.eval(s.uv).r * (1 - wet) * (1 - ice);
+            float lavaGlow = hot * (0.10 + 0.75 * (1 - crust) + 0.5 * smoothstep(0.04, 0, LavaLevel - height));
+            float glow = max(cityGlow, lavaGlow);
 
             float open = wet * (1 - ice) * (1 - hot);
             color *= 1 + clamp(lean.y, -0.5, 0.5) * 0.7 * (1 - open);
@@ -170,7 +173,8 @@ static class PlanetShaders
         // Returns the brightness of the roads. They are distorted, so that they wind.
         float road(float2 uv) {
             float2 turn = uv * float2(6.2831853, 3.1415927);
-            uv += float2(sin(turn.y * 31 + 2 * sin(turn.x * 17)), sin(turn.x * 29 + 2 * sin(turn.y * 19))) * float2(0.0013, 0.0026);
+            float2 ripple = float2(sin(turn.y * 31 + 2 * sin(turn.x * 17)), sin(turn.x * 29 + 2 * sin(turn.y * 19)));
+            uv += ripple * float2(0.0013, 0.0026);
             float2 a = float2(0.35, 0.15) / float2(2048, 1024), b = float2(-0.15, 0.35) / float2(2048, 1024);
             float near = (roadAt(uv + a) + roadAt(uv - a) + roadAt(uv + b) + roadAt(uv - b)) / 4;
             return near * near;
@@ -212,7 +216,9 @@ static class PlanetShaders
             float wet = max(0, ground.a * 5 - 4);
             float glow = max(0, 1 - ground.a * 5);
             glow *= glow;
-            float slope = (ground.a > 0.5 ? min(0.28, ground.a * 2 - 1) * smoothstep(0.67, 0.64, ground.a) : max(-0.28, ground.a - 0.5)) * -1.8;
+            float slope = (ground.a > 0.5
+                ? min(0.28, ground.a * 2 - 1) * smoothstep(0.67, 0.64, ground.a)
+                : max(-0.28, ground.a - 0.5)) * -1.8;
             slope *= min(1, s.facing * 5); // near the edge, a pixel covers so many slopes that none of them is visible
 
             float air = min(1, CloudLevel);
@@ -252,9 +258,11 @@ static class PlanetShaders
                 float coast = ground.a;
                 if (isNear) { // otherwise, the steps along coasts are too small to be seen
                     float2 a = float2(0.9, 0.3) / float2(4096, 2048), b = float2(-0.3, 0.9) / float2(4096, 2048);
-                    coast = (Ground.eval(s.uv + a).a + Ground.eval(s.uv - a).a + Ground.eval(s.uv + b).a + Ground.eval(s.uv - b).a) / 4;
+                    coast = (Ground.eval(s.uv + a).a + Ground.eval(s.uv - a).a
+                        + Ground.eval(s.uv + b).a + Ground.eval(s.uv - b).a) / 4;
                 }
-                color += lamps * (smoothstep(0.06, -0.08, sun) * smoothstep(0.87, 0.6, coast) * (1 - 0.8 * cloud) * min(1, s.facing * 2));
+                color += lamps
+                    * (smoothstep(0.06, -0.08, sun) * smoothstep(0.87, 0.6, coast) * (1 - 0.8 * cloud) * min(1, s.facing * 2));
             }
 
             float3 veil = _Veil > 0 ? float3(_MaxTex.eval(s.uv).rgb) : float3(0);
@@ -263,7 +271,9 @@ static class PlanetShaders
             // Near the edge of the globe, the air hides the ground.
             float far = 1 - s.facing;
             float haze = sqrt(air) * (0.06 * air + 0.8 * far * far) * smoothstep(-0.2, 0.5, sun);
-            float3 horizon = mix(mix(float3(0.62, 0.36, 0.22), float3(0.86, 0.68, 0.50), day), mix(float3(0.45, 0.36, 0.62), float3(0.40, 0.66, 1.0), day), blue);
+            float3 dusty = mix(float3(0.62, 0.36, 0.22), float3(0.86, 0.68, 0.50), day);
+            float3 clear = mix(float3(0.45, 0.36, 0.62), float3(0.40, 0.66, 1.0), day);
+            float3 horizon = mix(dusty, clear, blue);
             color = mix(color, mix(horizon, veil * float3(0.95, 0.85, 0.8), _Veil), haze);
             return half4(half3(color * lightColor), 1);
         }
@@ -293,7 +303,7 @@ static class PlanetShaders
         Shaders.Add("Planet.Lights", Lights);
         Shaders.Add("Custom/PlanetShaderNew", Globe, new BakedTexture("Ground", "Planet.Ground", 4096, 2048),
             new BakedTexture("Lights", "Planet.Lights", 4096, 2048));
-        Shaders.Add("Planet.Awakening", Globe, new BakedTexture("Ground", "Planet.Ground", IsKept: false));
+        Shaders.Add("Planet.Awakening", Globe, new BakedTexture("Ground", "Planet.Ground", IsCached: false));
         Shaders.Add("Brightwell/PlanetGlow", Air);
         Shaders.Add("Planet.Map", Map, new BakedTexture("Ground", "Planet.Ground"));
         Shaders.Add("Planet.MiniMap", Map, new BakedTexture("Ground", "Planet.Place"));

@@ -45,7 +45,7 @@ public sealed class LogTests
     {
         var folder = Directory.CreateTempSubdirectory("verdanova-log-").FullName;
         var path = Path.Combine(folder, "logs", "game.log");
-        using (new LogFile(path, limit: 1000))
+        using (new LogFile(path, maxBytes: 1000))
         {
             for (var i = 0; i < 100; i++)
                 Log.Info($"line {i:000}");

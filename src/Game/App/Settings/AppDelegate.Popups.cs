@@ -13,7 +13,7 @@ public sealed partial class AppDelegate
         var games = popup.Node.Add<QuickGameSelectViewController>();
         games.SetupCollectionView(20, 40, width - 20, 40);
         games.collectionViewDelegate = games;
-        games.collectionView.Node.SetParent(view, keepPlace: false);
+        games.collectionView.Node.SetParent(view, keepWorldPosition: false);
         var row = MathF.Min(width, games.ContentWidth);
         UIKit.setToRect(new((width - row) / 2, 50, row, 45), games.collectionView.Node);
         games.collectionView.Node.Find("ScrollBar")!.Box.Position -= new System.Numerics.Vector2(0, 12); // below the cells

@@ -34,7 +34,7 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
             list.governor = governor;
             list.popup = popup;
             list.SetupTableView(0, 0, room.Width, room.Height);
-            list.tableView.Node.SetParent(panel, keepPlace: false);
+            list.tableView.Node.SetParent(panel, keepWorldPosition: false);
             UIKit.setToRect(room, list.tableView.Node);
             GovernorChangeListener.Add(popup.Node, list.Renew);
         }

@@ -13,7 +13,7 @@ sealed class GovernorPacks : PagePopup
         var offers = new Node("CollectionView").Add<StorePageCollectionViewController>();
         offers.SetupCollectionView(0, 0, page.width() - 2 * Margin, page.height() - BarHeight - 2 * Margin);
         var list = offers.collectionView.Node;
-        list.SetParent(page, keepPlace: false);
+        list.SetParent(page, keepWorldPosition: false);
         UIKit.setToRect(new(Margin, BarHeight + 2 * Margin, list.width(), list.height()), list);
         offers.sectionIndex = StorePage.Governors;
         offers.Refresh();

@@ -14,7 +14,7 @@ sealed class AchievementsPopup : PagePopup
         var area = new Rect(Gap, BarHeight + Gap, page.width() - 2 * Gap, page.height() - BarHeight - 2 * Gap);
         var list = new Node(nameof(AchievementsTableViewController)).Add<AchievementsTableViewController>();
         list.SetupTableView(0, 0, area.Width, area.Height);
-        list.tableView.Node.SetParent(page, keepPlace: false);
+        list.tableView.Node.SetParent(page, keepWorldPosition: false);
         UIKit.setToRect(area, list.tableView.Node);
         list.LoadAtFirstUnclaimed();
     }

@@ -9,7 +9,7 @@ public sealed class OffersTableViewController : Component
     /// <summary>Adds a button to the bottom of the column.</summary>
     public void AddOfferButton(Node button)
     {
-        button.SetParent(Node, keepPlace: false);
+        button.SetParent(Node, keepWorldPosition: false);
         button.setTop(-height);
         var caption = button.GetInChildren<Label>()!;
         height += MathF.Abs(caption.Node.bottom());

@@ -135,7 +135,7 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         table.tableViewDelegate = this;
         table.SetupTableView(0, 0, panel.width(), panel.height());
         table.tableView.Node.Name = name;
-        table.tableView.Node.SetParent(panel, keepPlace: false);
+        table.tableView.Node.SetParent(panel, keepWorldPosition: false);
         tables[(int)side] = table;
         if (isSwap && !isAtOnce)
             StartCoroutine(UIKit.FadeIn(table.tableView.Node, SidePanel.SlideTime / 2));

@@ -166,7 +166,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         for (var i = 0; i < GeneCount; i++)
         {
             geneSlots[i] = QVBiosphere.geneStrandForGeneAtIndex(QVOrganism.geneStringForType(QVOrganismGeneType.Empty), 2 - i);
-            geneSlots[i].SetParent(strandNode, keepPlace: false);
+            geneSlots[i].SetParent(strandNode, keepWorldPosition: false);
         }
         var camera = Scenes.Find("Main Camera")!.Get<Camera>()!;
         var room = screenCanvas.Node.width();

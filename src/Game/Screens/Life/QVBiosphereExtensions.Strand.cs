@@ -57,7 +57,7 @@ public static partial class QVBiosphereExtensions
             for (var i = 0; i < rungs.Length; i++)
             {
                 var rung = QVBiosphere.nucleotideForGene(code[i]);
-                rung.SetParent(strand, keepPlace: false);
+                rung.SetParent(strand, keepWorldPosition: false);
                 rung.Name = rungs[i];
                 rung.LocalPosition = new(0, Step * (1 - i), 0);
                 rung.LocalAngles = new(0, Twist * (1 - i), 0);

@@ -15,7 +15,7 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
     public void AddTable(Node popup, float top)
     {
         table = TableFactory.AddTable(this, this, false, false, TableType.Horizontal, Alignment.UpperCenter);
-        table.Node.SetParent(popup, keepPlace: false);
+        table.Node.SetParent(popup, keepWorldPosition: false);
         UIKit.setToRect(new(0, top, popup.width(), CardSize + BarRoom), table.Node);
         table.SetBackground(Color.Clear);
         table.Populate();

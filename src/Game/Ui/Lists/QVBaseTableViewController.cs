@@ -273,7 +273,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     QVBaseTableViewCell CreateMeasuringCell()
     {
         var cell = Assets.Instantiate(cellPrefab).Get<QVBaseTableViewCell>()!;
-        cell.Node.SetParent(Node, keepPlace: false);
+        cell.Node.SetParent(Node, keepWorldPosition: false);
         cell.Node.Active = false;
         return cell;
     }

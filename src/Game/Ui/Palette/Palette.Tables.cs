@@ -28,7 +28,7 @@ public sealed partial class Palette
     /// <summary>Adds a table to a parent or, if none is given, to the safe area of the screen.</summary>
     static PaletteTable PlaceTable(PaletteTable table, Rect frame, Node? parent)
     {
-        table.Node.SetParent(parent ?? GetSafeArea(), keepPlace: false);
+        table.Node.SetParent(parent ?? GetSafeArea(), keepWorldPosition: false);
         SetToRect(frame, table.Node);
         return table;
     }

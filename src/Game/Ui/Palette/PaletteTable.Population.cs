@@ -82,7 +82,7 @@ public sealed partial class PaletteTable
     void Attach(PaletteTableCell cell, Node parent)
     {
         cells.Add(cell);
-        cell.Node.SetParent(parent, keepPlace: false);
+        cell.Node.SetParent(parent, keepWorldPosition: false);
     }
 
     /// <summary>

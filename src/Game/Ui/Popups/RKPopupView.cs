@@ -61,7 +61,7 @@ public partial class RKPopupView : Component, IKeyboardNavigation
         if (MathF.Round(frame.Y) == MathF.Round(frame.Height))
             frame = frame with { Height = frame.Height + 1 };
 
-        Node.SetParent(UIKit.GetCanvas(canvas)!.Node, keepPlace: false);
+        Node.SetParent(UIKit.GetCanvas(canvas)!.Node, keepWorldPosition: false);
         Node.AddBox();
         UIKit.setToRect(GetScreenFrame(canvas), Node);
         addBackground(canvas, alpha: 0.6f);

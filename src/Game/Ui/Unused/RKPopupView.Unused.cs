@@ -21,7 +21,7 @@ public partial class RKPopupView
     public void dontDestroy()
     {
         var width = QVConstants.ScreenWidth("Canvas");
-        Node.SetParent(null, keepPlace: false);
+        Node.SetParent(null, keepWorldPosition: false);
         Node.GetOrAdd<Canvas>().Resolution = width;
         Node.SurvivesSceneChanges = true;
         shouldStayInFront = true;

@@ -42,7 +42,7 @@ public sealed partial class PaletteTable
         var place = old.Node.SiblingIndex;
         old.Node.DestroyNow();
         var cell = AddCell(indexPath, old.isGridCell, false)!;
-        cell.Node.SetParent(parent, keepPlace: false);
+        cell.Node.SetParent(parent, keepWorldPosition: false);
         cell.Node.SiblingIndex = place;
         cells[index] = cell;
     }

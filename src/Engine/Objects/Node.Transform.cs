@@ -11,9 +11,9 @@ public sealed partial class Node
     Vector3 position;
     Quaternion rotation = Quaternion.Identity;
     Vector3 scale = Vector3.One;
-    Matrix4x4 toWorld;
+    Matrix4x4 worldMatrix;
     // Whether toWorld is outdated. If this is set, it is also set on all nodes below this one.
-    bool stale = true;
+    bool isWorldMatrixStale = true;
     Box? box;
 
     /// <summary>The node's rectangle on a canvas. Throws an exception if <see cref="HasBox"/> is false.</summary>
@@ -76,15 +76,15 @@ public sealed partial class Node
     {
         get
         {
-            if (stale)
+            if (isWorldMatrixStale)
             {
-                toWorld = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation)
+                worldMatrix = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation)
                     * Matrix4x4.CreateTranslation(LocalPosition);
                 if (Parent != null)
-                    toWorld *= Parent.WorldMatrix;
-                stale = false;
+                    worldMatrix *= Parent.WorldMatrix;
+                isWorldMatrixStale = false;
             }
-            return toWorld;
+            return worldMatrix;
         }
     }
 
@@ -114,10 +114,11 @@ public sealed partial class Node
         get => Parent == null ? scale : Parent.WorldScale * scale;
         set
         {
-            var above = Parent?.WorldScale ?? Vector3.One;
-            LocalScale = new Vector3(Ratio(value.X, above.X), Ratio(value.Y, above.Y), Ratio(value.Z, above.Z));
+            var parentScale = Parent?.WorldScale ?? Vector3.One;
+            LocalScale = new Vector3(
+                Divide(value.X, parentScale.X), Divide(value.Y, parentScale.Y), Divide(value.Z, parentScale.Z));
 
-            static float Ratio(float a, float b) => b == 0 ? 0 : a / b;
+            static float Divide(float a, float b) => b == 0 ? 0 : a / b;
         }
     }
 
@@ -143,10 +144,23 @@ public sealed partial class Node
         return Matrix4x4.Invert(matrix, out var inverse) ? Vector3.Transform(point, inverse) : Vector3.Zero;
     }
 
+    /// <summary>The position, rotation, and scale of a node in the world, and the size of its rectangle if it has one.</summary>
+    readonly record struct WorldPlacement(Vector3 Position, Quaternion Rotation, Vector3 Scale, Vector2 Size);
+
+    WorldPlacement GetWorldPlacement() => new(Position, Rotation, WorldScale, box?.Size ?? default);
+
+    void SetWorldPlacement(in WorldPlacement placement)
+    {
+        box?.Resize(placement.Size);
+        Rotation = placement.Rotation;
+        WorldScale = placement.Scale;
+        Position = placement.Position;
+    }
+
     internal void MarkMoved()
     {
-        if (stale) return;
-        stale = true;
+        if (isWorldMatrixStale) return;
+        isWorldMatrixStale = true;
         foreach (var child in children)
             child.MarkMoved();
     }
@@ -157,7 +171,7 @@ public sealed partial class Node
     /// </summary>
     internal void MarkResized()
     {
-        stale = true;
+        isWorldMatrixStale = true;
         InvalidateLayout();
         foreach (var child in children)
         {
