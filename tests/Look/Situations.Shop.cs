@@ -75,7 +75,7 @@ public static partial class Situations
         foreach (var motif in ProductImageHandler.Motifs)
         {
             var image = UIKit.addImage(12 + index % 6 * 117, 16 + index / 6 * 126, 110, 110, area);
-            image.Sprite = new(ProductImageHandler.Take(motif, 360));
+            image.Sprite = new(ProductImageHandler.Draw(motif, 360));
             image.CornerRadius = 4;
             index++;
         }

@@ -4,8 +4,11 @@ namespace Verdanova.Game;
 public sealed partial class AppDelegate
 {
     /// <summary>Returns all saved games that aren't hidden, most recently saved first.</summary>
-    public static List<QVSavedGame> savedGamesList() =>
-        [.. QVArchiver.AllGames().AsEnumerable().Reverse().Where(IsListed).OrderByDescending(world => world.savedDate)];
+    public static List<QVSavedGame> savedGamesList()
+    {
+        var newestFirst = QVArchiver.AllGames().AsEnumerable().Reverse();
+        return [.. newestFirst.Where(IsListed).OrderByDescending(world => world.savedDate)];
+    }
 
     /// <summary>
     /// Returns the IDs of all saved games on a planet. The IDs start with the planet's name, so no game has to be loaded.
@@ -13,11 +16,16 @@ public sealed partial class AppDelegate
     public static List<string> GameIDsOnPlanet(string planetName) =>
         QVArchiver.LoadAll().gameIDEntries.FindAll(id => id.StartsWith(planetName + "-", StringComparison.Ordinal));
 
-    public static List<QVSavedGame> savedGamesOnPlanet(string planetName) =>
-    [
-        .. GameIDsOnPlanet(planetName).AsEnumerable().Reverse().Select(QVArchiver.LoadGame).OfType<QVSavedGame>()
-            .Where(world => world.planetName == planetName && IsListed(world)).OrderByDescending(world => world.savedDate),
-    ];
+    public static List<QVSavedGame> savedGamesOnPlanet(string planetName)
+    {
+        var newestFirst = GameIDsOnPlanet(planetName).AsEnumerable().Reverse();
+        return
+        [
+            .. newestFirst.Select(QVArchiver.LoadGame).OfType<QVSavedGame>()
+                .Where(world => world.planetName == planetName && IsListed(world))
+                .OrderByDescending(world => world.savedDate),
+        ];
+    }
 
     public static QVSavedGame? mostRecentSavedGameFromPlanet(string planetName) =>
         savedGamesOnPlanet(planetName).FirstOrDefault();

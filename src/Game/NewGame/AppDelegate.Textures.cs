@@ -15,16 +15,7 @@ public sealed partial class AppDelegate
         foreach (var file in folder.EnumerateFiles("*.png"))
         {
             if (!IsNeeded(Path.GetFileNameWithoutExtension(file.Name)))
-            {
-                try
-                {
-                    file.Delete();
-                }
-                catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-                {
-                    Log.Error(error, $"'{file.Name}' could not be deleted");
-                }
-            }
+                TryDelete(file);
         }
 
         bool IsNeeded(string name) => name.Split('_') switch
@@ -34,5 +25,17 @@ public sealed partial class AppDelegate
             { Length: < 3 } => true,
             _ => games.Exists(id => name.EndsWith("_" + id, StringComparison.Ordinal)),
         };
+    }
+
+    static void TryDelete(FileInfo file)
+    {
+        try
+        {
+            file.Delete();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(error, $"'{file.Name}' could not be deleted");
+        }
     }
 }

@@ -6,15 +6,15 @@ public sealed class BundleListViewController : WorldScreen
     /// <summary>The node with the controller of the list.</summary>
     public Node? bundleListTable;
 
-    Label about = null!;
+    Label description = null!;
 
     public override bool CanReload => true;
 
     protected override void Build()
     {
         AddHeadline(QVLocalization.stringForKey("SELECT WORLD"));
-        about = AddText("", new(60, 40, Width - 120, 16), 12, Color.White.WithAlpha(0.85f));
-        about.Alignment = Alignment.MiddleCenter;
+        description = AddText("", new(60, 40, Width - 120, 16), 12, Color.White.WithAlpha(0.85f));
+        description.Alignment = Alignment.MiddleCenter;
         bundleListTable = new Node(nameof(BundleListTableViewController));
         bundleListTable.Add<BundleListTableViewController>().SetupTableView(0, 62, Width, Height - 62);
     }
@@ -22,8 +22,13 @@ public sealed class BundleListViewController : WorldScreen
     protected override void GoBack() => Scenes.Load(nameof(MainMenu));
 
     /// <summary>Shows a sentence about the world under the mouse pointer. An empty name clears the text.</summary>
-    internal void Describe(string planetName) => about.Text = WorldGuide.About(planetName) is { Length: > 0 } sentence
-        ? $"<color=#81CDFF>{QVLocalization.stringForKey(planetName)}</color>   {sentence}" : "";
+    internal void Describe(string planetName)
+    {
+        var sentence = WorldGuide.Describe(planetName);
+        description.Text = sentence == ""
+            ? ""
+            : $"<color=#81CDFF>{QVLocalization.stringForKey(planetName)}</color>   {sentence}";
+    }
 
     internal void ShowOrbit(string planetName)
     {
@@ -43,7 +48,7 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
     const int GeneratedPerRow = 6;
 
     /// <summary>The last scroll position, which is restored when the list opens again.</summary>
-    static float place;
+    static float lastScrollPosition;
 
     readonly List<string> generatedWorlds = QVArchiver.AllGeneratedWorldNames();
 
@@ -52,8 +57,8 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
     protected override void OnStart()
     {
         tableView.ReloadData();
-        tableView.scrollY = place;
-        tableView.Node.Get<ScrollView>()!.Changed += _ => place = tableView.scrollY;
+        tableView.scrollY = lastScrollPosition;
+        tableView.Node.Get<ScrollView>()!.Changed += _ => lastScrollPosition = tableView.scrollY;
     }
 
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) =>
@@ -66,29 +71,46 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
         var cell = Node.View("Bundle").Add<WorldRow>();
         cell.Node.Box.SizeDelta = new(tableView.Node.width(), WorldRow.Height);
         cell.Hovered += static (world, isOver) => Screen.Describe(isOver ? world.PlanetName : "");
-        var drawnRow = indexPath.row - (int)QVWorldBundle.Count;
-        if (drawnRow < 0)
-        {
-            cell.Show(QVLocalization.stringForKey(AppDelegate.BundleDisplayNames()[indexPath.row]),
-                [.. AppDelegate.planetsInBundleAtIndex((QVWorldBundle)indexPath.row).Select(Entry)]);
-        }
+        var generatedRow = indexPath.row - (int)QVWorldBundle.Count;
+        if (generatedRow < 0)
+            ShowBundle(cell, (QVWorldBundle)indexPath.row);
         else
-        {
-            cell.Show(drawnRow == 0 ? QVLocalization.stringForKey("Random Planet Generator") : "",
-                [.. generatedWorlds.AsEnumerable().Reverse().Select(Entry).Prepend(Generator()).Skip(drawnRow * GeneratedPerRow)
-                    .Take(GeneratedPerRow)]);
-        }
+            ShowGeneratedWorlds(cell, generatedRow);
         return cell;
     }
 
-    static WorldRow.Entry Generator() =>
-        new("Random", QVLocalization.stringForKey("New Planet"), Assets.Get<Sprite>("Bundle_Random")!,
-        AppDelegate.HasPurchasedPlanet("Random"), false, 1, () => Scenes.Load(nameof(RandomPlanetViewController)));
+    void ShowBundle(WorldRow cell, QVWorldBundle bundle)
+    {
+        var title = AppDelegate.BundleDisplayNames()[(int)bundle];
+        cell.Show(QVLocalization.stringForKey(title), [.. AppDelegate.planetsInBundleAtIndex(bundle).Select(CreateEntry)]);
+    }
 
-    WorldRow.Entry Entry(string planetName) =>
-        new(planetName, QVLocalization.stringForKey(planetName), Pictures.PortraitOf(planetName),
-        generatedWorlds.Contains(planetName) || AppDelegate.HasPurchasedPlanet(planetName),
-        AppDelegate.GameIDsOnPlanet(planetName).Count > 0,
-        WorldSphere.ScaleForPlanet(planetName), () => Screen.ShowOrbit(planetName), WorldGuide.HasNatives(planetName),
-        QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName));
+    /// <summary>Shows the generator, followed by the generated worlds. Only the first row has a title.</summary>
+    void ShowGeneratedWorlds(WorldRow cell, int row)
+    {
+        var title = row == 0 ? QVLocalization.stringForKey("Random Planet Generator") : "";
+        var newestFirst = generatedWorlds.AsEnumerable().Reverse();
+        var entries = newestFirst.Select(CreateEntry).Prepend(CreateGeneratorEntry());
+        cell.Show(title, [.. entries.Skip(row * GeneratedPerRow).Take(GeneratedPerRow)]);
+    }
+
+    static WorldRow.Entry CreateGeneratorEntry() => new(
+        PlanetName: "Random",
+        Title: QVLocalization.stringForKey("New Planet"),
+        Portrait: Assets.Get<Sprite>("Bundle_Random")!,
+        IsOwned: AppDelegate.HasPurchasedPlanet("Random"),
+        IsPlayed: false,
+        Scale: 1,
+        Tapped: () => Scenes.Load(nameof(RandomPlanetViewController)));
+
+    WorldRow.Entry CreateEntry(string planetName) => new(
+        PlanetName: planetName,
+        Title: QVLocalization.stringForKey(planetName),
+        Portrait: Pictures.PortraitOf(planetName),
+        IsOwned: generatedWorlds.Contains(planetName) || AppDelegate.HasPurchasedPlanet(planetName),
+        IsPlayed: AppDelegate.GameIDsOnPlanet(planetName).Count > 0,
+        Scale: WorldSphere.ScaleForPlanet(planetName),
+        Tapped: () => Screen.ShowOrbit(planetName),
+        HasNatives: WorldGuide.HasNatives(planetName),
+        IsWon: QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName));
 }

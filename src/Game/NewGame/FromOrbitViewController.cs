@@ -12,7 +12,7 @@ public sealed class FromOrbitViewController : WorldScreen
     protected override void Build()
     {
         var world = AppDelegate.currentGame;
-        globe = ShowWorldInPlay(GlobeX, 0, GlobeScale);
+        globe = ShowCurrentWorld(GlobeX, 0, GlobeScale);
         globe.RotationSpeed = 0;
         var site = AppDelegate.segueObjectValues.GetValueOrDefault("FromOrbitViewController.site") as QVSite;
         if (site is null or QVMoon)
@@ -44,8 +44,8 @@ public sealed class FromOrbitViewController : WorldScreen
         planet.Rotate(new(0, (float)((site.x - 0.5) * 360 + 90), 0));
         planet.Rotate(new((float)((site.y - 0.5) * 180), 0, 0), aboutWorldAxes: true);
 
-        var middle = Camera.Main!.ToScreen(planet.Position) * (Width / Screen.Width);
-        var ring = UIKit.addImage(middle.X - 22, Height - middle.Y - 22, 44, 44, Area);
+        var center = Camera.Main!.ToScreen(planet.Position) * (Width / Screen.Width);
+        var ring = UIKit.addImage(center.X - 22, Height - center.Y - 22, 44, 44, Area);
         ring.Sprite = Assets.Get<Sprite>("PlaceOnGlobe");
         ring.IsHitTestVisible = false;
     }

@@ -17,8 +17,8 @@ public sealed class HistoricalEarthsNarrativeViewController : WorldScreen
         story.LineSpacing = 1.15f;
         story.Color = Color.White;
         story.Alignment = Alignment.UpperLeft;
-        story.fullString = WorldGuide.Arrival(world.planetName);
-        AddButton(QVLocalization.stringForKey("Begin Game"), new(Margin, Height - 58, 140, 34), GoOn);
+        story.fullString = WorldGuide.DescribeArrival(world.planetName);
+        AddButton(QVLocalization.stringForKey("Begin Game"), new(Margin, Height - 58, 140, 34), Continue);
         UIKit.AddCloseButton(Area, GoBack);
     }
 
@@ -28,12 +28,12 @@ public sealed class HistoricalEarthsNarrativeViewController : WorldScreen
     /// </summary>
     protected override void GoBack()
     {
-        NewGame.Choose(NewGame.faction);
+        NewGame.ChooseFaction(NewGame.faction);
         Scenes.Load(nameof(NewGameDetailsViewController));
     }
 
     /// <summary>Shows the rest of the story if it is still being typed. Otherwise, starts the game.</summary>
-    void GoOn()
+    void Continue()
     {
         if (story.shouldType && !story.HasCompleted())
         {

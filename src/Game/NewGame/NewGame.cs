@@ -11,11 +11,11 @@ static class NewGame
     public static bool isUsingBiospheres;
 
     /// <summary>Creates a predefined or generated world in its original state.</summary>
-    public static QVGame Make(string planetName)
+    public static QVGame CreateWorld(string planetName)
     {
         var world = new QVGame(planetName);
-        if (QVArchiver.LoadWorld(planetName) is { } drawn)
-            RandomWorld.Apply(drawn, world);
+        if (QVArchiver.LoadWorld(planetName) is { } generated)
+            RandomWorld.Apply(generated, world);
         return world;
     }
 
@@ -25,7 +25,7 @@ static class NewGame
         if (StartingWorlds.Find(planetName) != null)
             globe.PopulateWithDefaultValues(planetName);
         else
-            Populate(globe, Make(planetName));
+            Populate(globe, CreateWorld(planetName));
     }
 
     public static void Populate(WorldSphere globe, QVGame world) => globe.Populate(
@@ -40,7 +40,7 @@ static class NewGame
             globe.PopulateWithPercentOfIdeal(planetName, 1);
             return;
         }
-        var world = Make(planetName);
+        var world = CreateWorld(planetName);
         globe.Populate(planetName, 1, 1, world.idealSeaLevel / world.elevationRange, 0.87, 1, 0.2, 0, 0, [], [],
             world.retrogradeRotation, false, "");
     }
@@ -48,10 +48,10 @@ static class NewGame
     /// <summary>
     /// Chooses a faction for the new game. The world is created again, so that nothing from an earlier choice is left in it.
     /// </summary>
-    public static void Choose(QVFaction faction)
+    public static void ChooseFaction(QVFaction faction)
     {
         NewGame.faction = faction;
-        var world = Make(planetName);
+        var world = CreateWorld(planetName);
         AppDelegate.setCurrentGame(world, true);
         world.SetupPlanetSpecifics();
         world.setFaction(faction);
@@ -78,8 +78,11 @@ static class NewGame
     /// Returns the number of hours until nobody is left on Earth if the player does nothing. With designed species, there is more
     /// time, except on expert difficulty, where the species eat each other.
     /// </summary>
-    internal static int HoursLeft(QVGame earth) =>
-        !earth.isUsingBiospheres ? 5 : earth.difficulty == QVGameDifficulty.Expert ? 1 : 20;
+    internal static int HoursUntilExtinction(QVGame earth)
+    {
+        if (!earth.isUsingBiospheres) return 5;
+        return earth.difficulty == QVGameDifficulty.Expert ? 1 : 20;
+    }
 
     /// <summary>
     /// Shows what the player should know about a new world before anything else. The notice appears in the hub.
@@ -88,28 +91,32 @@ static class NewGame
     {
         if (world.planetName == "Earth")
         {
-            Tell(world.planetName, QVLocalization.stringForKey("Earth, left alone", Numbers.Format(HoursLeft(world))),
-                world.factionCharacter());
+            var hours = Numbers.Format(HoursUntilExtinction(world));
+            ShowMessage(world.planetName, QVLocalization.stringForKey("Earth, left alone", hours), world.factionCharacter());
         }
         else if (world.IsInBundle(QVWorldBundle.HistoricalEarths))
         {
-            Tell("Project Zevize", QVLocalization.stringForKey(world.KnowsDuvuAsRed ? "Red or Rozor?" : "Duvu or Rozor?"),
-                "Icon_Zevize", isSign: true);
+            var question = world.KnowsDuvuAsRed ? "Red or Rozor?" : "Duvu or Rozor?";
+            ShowMessage("Project Zevize", QVLocalization.stringForKey(question), "Icon_Zevize", isTinted: true);
         }
         else if (world.natives.villages.Count > 0)
         {
-            Tell("Natives", QVLocalization.stringForKey("Somebody lives here already", world.WorldNameInSentence(),
-                QVConstants.QVFormatPopulation(world.natives.totalPopulation())), "Icon_Natives", isSign: true);
+            var population = QVConstants.QVFormatPopulation(world.natives.totalPopulation());
+            var text = QVLocalization.stringForKey("Somebody lives here already", world.WorldNameInSentence(), population);
+            ShowMessage("Natives", text, "Icon_Natives", isTinted: true);
         }
 
-        static void Tell(string title, string text, string icon, bool isSign = false) =>
-            new Notice(QVLocalization.stringForKey(title), text)
+        static void ShowMessage(string title, string text, string icon, bool isTinted = false)
+        {
+            var notice = new Notice(QVLocalization.stringForKey(title), text)
             {
                 Size = new(450, 200),
                 Icon = icon,
-                IsTinted = isSign,
+                IsTinted = isTinted,
                 IsMessage = true,
                 IsDismissable = false,
-            }.Show();
+            };
+            notice.Show();
+        }
     }
 }

@@ -7,13 +7,13 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
 {
     const float FigureWidth = 104, FigureHeight = 165, PaneHeight = 138, ButtonHeight = 34, TextSize = 12;
 
-    static readonly string[] choices = ["Choose the Gaians", "Choose the Rodedovoders", "Choose the UNSA", "Choose Horizon",
+    static readonly string[] buttonTitles = ["Choose the Gaians", "Choose the Rodedovoders", "Choose the UNSA", "Choose Horizon",
         "Choose the FFI"];
-    static readonly Color inShade = new(0.58f, 0.62f, 0.7f);
+    static readonly Color dimmedColor = new(0.58f, 0.62f, 0.7f);
 
     readonly List<Image> figures = [];
     Label factionName = null!, story = null!, details = null!;
-    RKButton choose = null!;
+    RKButton chooseButton = null!;
 
     /// <summary>
     /// The distance from the top of the screen to the characters. On tall screens, everything below the headline is centered
@@ -34,8 +34,8 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
         factionName = AddText("", new(14, 10, column, 24), 18, parent: pane);
         story = AddText("", new(14, 38, column, 94), TextSize, parent: pane);
         details = AddText("", new(column + 28, 15, column, 117), TextSize, parent: pane);
-        choose = AddButton("", new(Width / 2 - 130, FiguresTop + FigureHeight + PaneHeight + 8, 260, ButtonHeight), Choose);
-        Show(NewGame.faction);
+        chooseButton = AddButton("", new(Width / 2 - 130, FiguresTop + FigureHeight + PaneHeight + 8, 260, ButtonHeight), Choose);
+        ShowFaction(NewGame.faction);
     }
 
     protected override void GoBack()
@@ -44,36 +44,36 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
             Scenes.Load(AppDelegate.fromRandomPlanet ? nameof(RandomPlanetViewController) : nameof(OrbitSelectionViewController));
     }
 
-    void AddFigure(QVFaction who)
+    void AddFigure(QVFaction faction)
     {
-        var x = Width / 2 + ((int)who - (int)QVFaction.Count / 2f) * (FigureWidth + 20) + 10;
+        var x = Width / 2 + ((int)faction - (int)QVFaction.Count / 2f) * (FigureWidth + 20) + 10;
         var view = UIKit.addIconButton(x, FiguresTop, FigureWidth, FigureHeight, Area);
-        view.Name = who.ToString();
+        view.Name = faction.ToString();
         var figure = view.Get<Image>()!;
-        figure.Sprite = Assets.Get<Sprite>($"FactionCharacter_{(int)who}");
-        view.Get<RKButton>()!.Tapped += () => Show(who);
+        figure.Sprite = Assets.Get<Sprite>($"FactionCharacter_{(int)faction}");
+        view.Get<RKButton>()!.Tapped += () => ShowFaction(faction);
         figures.Add(figure);
     }
 
-    void Show(QVFaction who)
+    void ShowFaction(QVFaction faction)
     {
-        NewGame.faction = who;
+        NewGame.faction = faction;
         for (var i = 0; i < figures.Count; i++)
-            figures[i].Color = i == (int)who ? Color.White : inShade;
-        factionName.Text = QVLocalization.stringForKey(QVGame.factionNames()[(int)who]);
-        var text = QVGame.factionDescriptions(who, NewGame.planetName);
+            figures[i].Color = i == (int)faction ? Color.White : dimmedColor;
+        factionName.Text = QVLocalization.stringForKey(QVGame.factionNames()[(int)faction]);
+        var text = QVGame.factionDescriptions(faction, NewGame.planetName);
         // The text consists of the story, an empty line, a heading, and one line for each detail about the faction.
         var lines = text.Split('\n');
         story.Text = lines[0];
         details.Text = string.Join('\n', lines[3..].Select(HighlightHeading));
         story.BestFitMax = details.BestFitMax = TextSize;
         story.BestFitMax = details.BestFitMax = Math.Min(story.FittedSize, details.FittedSize);
-        choose.Node.GetInChildren<Label>()!.Text = QVLocalization.stringForKey(choices[(int)who]);
+        chooseButton.Node.GetInChildren<Label>()!.Text = QVLocalization.stringForKey(buttonTitles[(int)faction]);
     }
 
     void Choose()
     {
-        NewGame.Choose(NewGame.faction);
+        NewGame.ChooseFaction(NewGame.faction);
         Scenes.Load(nameof(NewGameDetailsViewController));
     }
 }

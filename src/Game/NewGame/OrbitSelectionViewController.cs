@@ -15,26 +15,38 @@ public sealed class OrbitSelectionViewController : WorldScreen
     protected override void Build()
     {
         var games = AppDelegate.savedGamesOnPlanet(planetName);
-        ShowGlobe(games.FirstOrDefault());
+        var lastGame = games.FirstOrDefault();
+        ShowGlobe(lastGame);
         AddTitle(IsPredefined ? BundleOf(planetName) : QVLocalization.stringForKey("Random Planets"),
-            QVLocalization.stringForKey(planetName), WorldGuide.About(planetName));
-        AddConditions(games.FirstOrDefault()?.game ?? NewGame.Make(planetName));
+            QVLocalization.stringForKey(planetName), WorldGuide.Describe(planetName));
+        AddConditions(lastGame?.game ?? NewGame.CreateWorld(planetName));
         AddGames(games);
-        newGameButton = IsPredefined
-            ? AddStartButton(planetName, StorePageViewController.ProductOf(AppDelegate.bundleForPlanet(planetName)),
-                UnlockHint(planetName), BeginNewGame)
-            : AddStartButton("Random", RandomPlanetViewController.Product, RandomPlanetViewController.UnlockHint(), BeginNewGame);
+        if (IsPredefined)
+        {
+            var product = StorePageViewController.ProductOf(AppDelegate.bundleForPlanet(planetName));
+            newGameButton = AddStartButton(planetName, product, UnlockHint(planetName), BeginNewGame);
+        }
+        else
+        {
+            newGameButton = AddStartButton(
+                "Random", RandomPlanetViewController.Product, RandomPlanetViewController.UnlockHint(), BeginNewGame);
+        }
         UIKit.AddCloseButton(Area, GoBack);
-        AddNeighbours();
+        AddWorldArrows();
     }
 
     protected override void GoBack() => Scenes.Load(nameof(BundleListViewController));
 
     /// <summary>Returns a text that says how to unlock a world.</summary>
-    public static string UnlockHint(string planetName) => WorldGuide.UnlockedBy(planetName) is { } other
-        ? QVLocalization.stringForKey("World is won or comes with a bundle", QVLocalization.NameInSentence(other),
-            BundleOf(planetName))
-        : QVLocalization.stringForKey("World comes with a bundle", BundleOf(planetName));
+    public static string UnlockHint(string planetName)
+    {
+        var bundle = BundleOf(planetName);
+        var previousWorld = WorldGuide.UnlockedBy(planetName);
+        return previousWorld == null
+            ? QVLocalization.stringForKey("World comes with a bundle", bundle)
+            : QVLocalization.stringForKey("World is won or comes with a bundle", QVLocalization.NameInSentence(previousWorld),
+                bundle);
+    }
 
     static string BundleOf(string planetName) =>
         QVLocalization.stringForKey(AppDelegate.BundleDisplayNames()[(int)AppDelegate.bundleForPlanet(planetName)]);
@@ -116,7 +128,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
         }.Show();
 
     /// <summary>Adds arrows to the previous and the next world of the same bundle.</summary>
-    void AddNeighbours()
+    void AddWorldArrows()
     {
         var worlds = AppDelegate.planetsInBundleAtIndex(AppDelegate.bundleForPlanet(planetName));
         if (worlds.Count < 2) return;
@@ -124,9 +136,9 @@ public sealed class OrbitSelectionViewController : WorldScreen
         AddArrow(isNext: false, () => Show(index + worlds.Count - 1));
         AddArrow(isNext: true, () => Show(index + 1));
 
-        void Show(int newPlace)
+        void Show(int newIndex)
         {
-            planetName = worlds[newPlace % worlds.Count];
+            planetName = worlds[newIndex % worlds.Count];
             Scenes.Load(nameof(OrbitSelectionViewController));
         }
     }

@@ -13,15 +13,15 @@ public static partial class Pictures
     /// <summary>
     /// The diameter of the world as a fraction of the portrait's width. The rest leaves room for the atmosphere.
     /// </summary>
-    public const float WorldInPortrait = 0.86f;
+    public const float GlobeSizeInPortrait = 0.86f;
 
     /// <summary>The worlds whose portraits aren't finished yet and only show a dark ball.</summary>
-    static readonly HashSet<string> unpainted = [];
+    static readonly HashSet<string> unfinishedPortraits = [];
 
     static string? renderingPlanet;
 
     /// <summary>Whether all portraits that have been requested are finished.</summary>
-    public static bool ArePortraitsFinished => unpainted.Count == 0;
+    public static bool ArePortraitsFinished => unfinishedPortraits.Count == 0;
 
     /// <summary>
     /// Returns the portrait of a world immediately. If it isn't finished yet, it shows a dark ball until the world has been
@@ -37,25 +37,25 @@ public static partial class Pictures
 
     static void AddPortraits()
     {
-        unpainted.Clear();
+        unfinishedPortraits.Clear();
         renderingPlanet = null;
         foreach (var world in StartingWorlds.All)
             AddPortrait(world.Name);
-        AddPacks();
+        AddBundlePictures();
     }
 
     static void AddPortrait(string planetName) => Assets.Add($"Planet_{planetName}_Icon", () =>
     {
-        var portrait = Texture.Draw(PortraitSize, PortraitSize, DrawUnlit);
-        unpainted.Add(planetName);
-        GlobalCoroutines.Start(Paint(planetName, portrait));
+        var portrait = Texture.Draw(PortraitSize, PortraitSize, DrawUnlitGlobe);
+        unfinishedPortraits.Add(planetName);
+        GlobalCoroutines.Start(FinishPortrait(planetName, portrait));
         return new Sprite(portrait);
     });
 
-    static void DrawUnlit(SKCanvas canvas)
+    static void DrawUnlitGlobe(SKCanvas canvas)
     {
         canvas.Translate(PortraitSize / 2f, PortraitSize / 2f);
-        canvas.Scale(PortraitSize * WorldInPortrait / 2);
+        canvas.Scale(PortraitSize * GlobeSizeInPortrait / 2);
         canvas.Fill("M0 -1 A1 1 0 1 1 -0.001 -1 Z", Color.FromBytes(24, 37, 54), Color.FromBytes(8, 13, 22));
     }
 
@@ -63,21 +63,20 @@ public static partial class Pictures
     /// Loads a portrait from its file or, if there is no file, renders it. Only one world is rendered at a time. All the work
     /// except for the final picture is done in the background.
     /// </summary>
-    static IEnumerator Paint(string planetName, Texture portrait)
+    static IEnumerator FinishPortrait(string planetName, Texture portrait)
     {
         try
         {
             var file = WorldSphere.TextureNameForPlanetAndMap(planetName, "Portrait", "");
-            var known = BackgroundTasks.Run(() => TextureFiles.Read(file));
-            yield return known;
-            var picture = known.Result;
+            var reading = BackgroundTasks.Run(() => TextureFiles.Read(file));
+            yield return reading;
+            var picture = reading.Result;
             if (picture == null)
             {
                 yield return Wait.Until(static () => renderingPlanet == null);
                 renderingPlanet = planetName;
                 var ground = Ground.Of(planetName);
-                var sketch = BackgroundTasks.Run(() => GlobeTextures.Sketch(ground));
-                yield return sketch;
+                yield return BackgroundTasks.Run(() => GlobeTextures.Sketch(ground));
                 picture = TakePortrait(planetName);
                 BackgroundTasks.Run(() => TextureFiles.Write(file, picture));
             }
@@ -85,7 +84,7 @@ public static partial class Pictures
         }
         finally
         {
-            unpainted.Remove(planetName);
+            unfinishedPortraits.Remove(planetName);
             if (renderingPlanet == planetName)
                 renderingPlanet = null;
         }
@@ -95,7 +94,7 @@ public static partial class Pictures
     {
         var studio = new Node(Studio);
         var camera = new Node("Eye", studio).Add<Camera>();
-        camera.Size = 0.5f / WorldInPortrait;
+        camera.Size = 0.5f / GlobeSizeInPortrait;
         camera.Background = Color.Clear;
         camera.Layers.Add(Studio);
         new Node("Light", studio) { LocalAngles = new(14, 40, 0) }.Add<Light>().Layers.Add(Studio);

@@ -18,20 +18,10 @@ public static partial class Pictures
             yield return ($"Bundle_{bundle.Key}", [.. bundle.Select(static world => world.Name)]);
     }
 
-    static void AddPacks()
+    static void AddBundlePictures()
     {
-        foreach (var (picture, worlds) in BundlePictures())
-        {
-            AddPicture(picture, worlds, (canvas, portraits) =>
-            {
-                var (places, width) = ArrangeInHoneycomb(worlds.Length);
-                for (var i = 0; i < worlds.Length; i++)
-                {
-                    Draw(canvas, portraits[i], places[i].X * 90, places[i].Y * 90,
-                        90 * width * MathF.Min(1, MathF.Pow(WorldSphere.ScaleForPlanet(worlds[i]), 0.4f)));
-                }
-            });
-        }
+        foreach (var (name, worlds) in BundlePictures())
+            AddPicture(name, worlds, (canvas, portraits) => DrawBundle(canvas, worlds, portraits));
         AddPicture("Bundle_Starter", ["Pluto"], static (canvas, portraits) =>
         {
             Draw(canvas, portraits[0], 45, 36, 66);
@@ -41,12 +31,23 @@ public static partial class Pictures
         // The Earth as a flat disk on top of a rock.
         AddPicture("Bundle_FlatPlanet", ["Earth"], static (canvas, portraits) =>
         {
-            const string Rim = "M4.5 42 L10 54 L18 52 L29 66 L36 61 L46 73 L54 61 L62 65 L72 52 L80 53 L85.5 42 Z";
-            canvas.Fill(Rim, Color.FromBytes(128, 92, 66), Color.FromBytes(30, 22, 20));
+            const string Rock = "M4.5 42 L10 54 L18 52 L29 66 L36 61 L46 73 L54 61 L62 65 L72 52 L80 53 L85.5 42 Z";
+            canvas.Fill(Rock, Color.FromBytes(128, 92, 66), Color.FromBytes(30, 22, 20));
             canvas.Translate(45, 42);
             canvas.Scale(1, 0.36f);
             Draw(canvas, portraits[0], 0, 0, 82);
         });
+    }
+
+    static void DrawBundle(SKCanvas canvas, string[] worlds, SKImage[] portraits)
+    {
+        const int PictureSize = 90;
+        var (positions, maxWidth) = ArrangeInHoneycomb(worlds.Length);
+        for (var i = 0; i < worlds.Length; i++)
+        {
+            var scale = MathF.Min(1, MathF.Pow(WorldSphere.ScaleForPlanet(worlds[i]), 0.4f));
+            Draw(canvas, portraits[i], positions[i].X * PictureSize, positions[i].Y * PictureSize, PictureSize * maxWidth * scale);
+        }
     }
 
     /// <summary>
@@ -56,20 +57,20 @@ public static partial class Pictures
     {
         var portraits = Array.ConvertAll(worlds, static world => PortraitOf(world).Texture!);
         var picture = new Sprite(90, 90, canvas => draw(canvas, Array.ConvertAll(portraits, static portrait => portrait.Image)));
-        if (worlds.Any(unpainted.Contains))
+        if (worlds.Any(unfinishedPortraits.Contains))
             GlobalCoroutines.Start(RedrawWhenPainted());
         return picture;
 
         IEnumerator RedrawWhenPainted()
         {
-            yield return Wait.Until(() => !worlds.Any(unpainted.Contains));
+            yield return Wait.Until(() => !worlds.Any(unfinishedPortraits.Contains));
             picture.Invalidate();
         }
     });
 
     static void Draw(SKCanvas canvas, SKImage portrait, float x, float y, float width)
     {
-        var reach = width / WorldInPortrait / 2;
+        var reach = width / GlobeSizeInPortrait / 2;
         canvas.DrawImage(portrait, new SKRect(x - reach, y - reach, x + reach, y + reach),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }

@@ -33,9 +33,9 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
         var cell = GetStandardCell(collectionView, indexPath);
         cell.SetIcon(Pictures.PortraitOf(world.planetName));
         cell.title.Text = world.game.localizedPlanetName();
-        // Helps to tell several games on the same planet apart.
-        cell.subtitle.Text =
-            $"{QVGame.FormatYear(world.game.currentYear())}   {QVLocalization.stringForKey(world.isPaused ? "Game Paused" : world.game.difficulty.ToString())}";
+        // The year and the difficulty help to tell several games on the same planet apart.
+        var state = QVLocalization.stringForKey(world.isPaused ? "Game Paused" : world.game.difficulty.ToString());
+        cell.subtitle.Text = $"{QVGame.FormatYear(world.game.currentYear())}   {state}";
         SetTapAction(cell, () => didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath));
         return cell;
     }

@@ -17,17 +17,17 @@ public sealed class RandomPlanetViewController : WorldScreen
     /// </summary>
     static readonly List<QVGeneratedWorld> generatedWorlds = [];
 
-    static int place;
+    static int shownIndex;
 
     public RKButton? startButton;
 
     protected override void Build()
     {
         generatedWorlds.RemoveAll(static world => AppDelegate.GameIDsOnPlanet(world.planetName).Count > 0);
-        if (place >= generatedWorlds.Count)
+        if (shownIndex >= generatedWorlds.Count)
             generatedWorlds.Add(RandomWorld.Generate());
-        place = Math.Min(place, generatedWorlds.Count - 1);
-        var world = generatedWorlds[place];
+        shownIndex = Math.Min(shownIndex, generatedWorlds.Count - 1);
+        var world = generatedWorlds[shownIndex];
         var game = new QVGame(world.planetName);
         RandomWorld.Apply(world, game);
         AddGlobe(0.78f, 0, 1.5f, globe => NewGame.Populate(globe, game));
@@ -39,12 +39,12 @@ public sealed class RandomPlanetViewController : WorldScreen
         AddConditions(game);
         AddText(DescribeWorld(world), new(Margin, 212, TextWidth, 70), 12, Color.White.WithAlpha(0.85f));
         AddButton(QVLocalization.stringForKey("Another Planet"), new(Margin, Height - 100, 140, 34),
-            () => Show(generatedWorlds.Count));
-        startButton = AddStartButton("Random", Product, UnlockHint(), () => Begin(world));
-        if (place > 0)
-            AddArrow(isNext: false, () => Show(place - 1));
-        if (place < generatedWorlds.Count - 1)
-            AddArrow(isNext: true, () => Show(place + 1));
+            () => ShowWorld(generatedWorlds.Count));
+        startButton = AddStartButton("Random", Product, UnlockHint(), () => ChooseWorld(world));
+        if (shownIndex > 0)
+            AddArrow(isNext: false, () => ShowWorld(shownIndex - 1));
+        if (shownIndex < generatedWorlds.Count - 1)
+            AddArrow(isNext: true, () => ShowWorld(shownIndex + 1));
         UIKit.AddCloseButton(Area, GoBack);
     }
 
@@ -65,16 +65,16 @@ public sealed class RandomPlanetViewController : WorldScreen
         return $"{size}\n{moons}{natives}";
     }
 
-    static void Show(int newPlace)
+    static void ShowWorld(int index)
     {
-        place = newPlace;
+        shownIndex = index;
         Scenes.Load(nameof(RandomPlanetViewController));
     }
 
     /// <summary>
     /// Saves a generated world, so that more games can start there later. Then lets the player choose a faction.
     /// </summary>
-    static void Begin(QVGeneratedWorld world)
+    static void ChooseWorld(QVGeneratedWorld world)
     {
         RandomWorld.AddNatives(world);
         QVArchiver.Save(world, world.planetName);

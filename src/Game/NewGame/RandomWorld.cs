@@ -8,34 +8,40 @@ static class RandomWorld
     public static QVGeneratedWorld Generate()
     {
         var size = (QVPlanetSize)RKConstants.RKRandBetween((int)QVPlanetSize.Tiny, (int)QVPlanetSize.Huge);
-        var range = RKConstants.RKRandBetween(500000, 2000000) * (int)size;
-        var ideal = range * (RKConstants.RKRandBetween(30, 70) / 100f);
+        var elevationRange = RKConstants.RKRandBetween(500000, 2000000) * (int)size;
+        var idealSeaLevel = elevationRange * (RKConstants.RKRandBetween(30, 70) / 100f);
         // The air pressure varies by orders of magnitude, from 100 to about 3 million pascals.
-        var air = RKConstants.RKRandPercent(65) ? Math.Pow(10, RKConstants.RKRandBetween(200, 650) / 100.0) : 0;
+        var airPressure = RKConstants.RKRandPercent(65) ? Math.Pow(10, RKConstants.RKRandBetween(200, 650) / 100.0) : 0;
         var world = new QVGeneratedWorld
         {
             planetName = NewName(),
             planetSize = size,
             retrogradeRotation = RKConstants.RKRandPercent(15),
-            elevationRange = range,
-            idealSeaLevel = ideal,
+            elevationRange = elevationRange,
+            idealSeaLevel = idealSeaLevel,
             baseHeat = RKConstants.RKRandBetween(MinHeat, MaxHeat),
-            airPressure = Math.Round(air),
-            oxygenContent = air > 0 && RKConstants.RKRandPercent(40) ? RKConstants.RKRand(400000) : 0,
-            baseSeaLevel = RKConstants.RKRandPercent(70) ? ideal * (RKConstants.RKRandBetween(10, 160) / 100f) : 0,
+            airPressure = Math.Round(airPressure),
+            oxygenContent = airPressure > 0 && RKConstants.RKRandPercent(40) ? RKConstants.RKRand(400000) : 0,
+            baseSeaLevel = RKConstants.RKRandPercent(70) ? idealSeaLevel * (RKConstants.RKRandBetween(10, 160) / 100f) : 0,
         };
         if (RKConstants.RKRandPercent(15))
-            Enliven(world);
+            MakeHabitable(world);
         for (var count = RKConstants.RKRand(3); count > 0; count--)
-            world.moons.Add(Moon(GenerateName(), (QVPlanetSize)RKConstants.RKRandBetween(1, (int)size)));
-
-        var trial = new QVGame(world.planetName);
-        Apply(world, trial);
-        world.hasAchievedFlora = trial.couldSupportFlora;
-        if (!world.hasAchievedFlora) return world;
-        trial.biomass = world.biomass = QVConstants.QVGameMaximumBiomass(size) * RKConstants.RKRandBetween(10, 80) / 100;
-        world.hasAchievedFauna = trial.canSupportFauna(); // depends on the biomass, because animals eat plants
+            world.moons.Add(CreateMoon(GenerateName(), (QVPlanetSize)RKConstants.RKRandBetween(1, (int)size)));
+        AddLife(world);
         return world;
+    }
+
+    /// <summary>Adds biomass if plants could live on the world.</summary>
+    static void AddLife(QVGeneratedWorld world)
+    {
+        var testGame = new QVGame(world.planetName);
+        Apply(world, testGame);
+        world.hasAchievedFlora = testGame.couldSupportFlora;
+        if (!world.hasAchievedFlora) return;
+        world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize) * RKConstants.RKRandBetween(10, 80) / 100;
+        testGame.biomass = world.biomass;
+        world.hasAchievedFauna = testGame.canSupportFauna(); // depends on the biomass, because animals eat plants
     }
 
     /// <summary>Returns whether a world has natives. This requires a lot of biomass.</summary>
@@ -49,15 +55,15 @@ static class RandomWorld
     public static void AddNatives(QVGeneratedWorld world)
     {
         if (!HasNatives(world)) return;
-        var trial = new QVGame(world.planetName);
-        Apply(world, trial);
-        trial.NoteNativeValues();
-        trial.natives.PopulateNatives(trial, true);
-        world.natives = trial.natives;
+        var testGame = new QVGame(world.planetName);
+        Apply(world, testGame);
+        testGame.NoteNativeValues();
+        testGame.natives.PopulateNatives(testGame, true);
+        world.natives = testGame.natives;
     }
 
     /// <summary>Gives a world a climate in which life is possible. Breathable air would hardly ever occur by chance.</summary>
-    static void Enliven(QVGeneratedWorld world)
+    static void MakeHabitable(QVGeneratedWorld world)
     {
         world.airPressure = RKConstants.RKRandBetween(30000, 150000);
         world.baseHeat = RKConstants.RKRandBetween(270000, 330000) - QVGame.naturalHeatFromPressure(world.airPressure);
@@ -78,8 +84,9 @@ static class RandomWorld
         game.biomass = world.biomass;
         game.couldSupportFlora = game.canSupportFlora();
         game.couldSupportFauna = game.canSupportFauna();
-        (game.natives, game.startedWithNatives) = (world.natives.FreshCopy(), world.natives.originalVillageCount > 0);
-        game.orbit.moons = world.moons.ConvertAll(moon => Moon(moon.name, moon.size)); // each game has its own moons
+        game.natives = world.natives.FreshCopy();
+        game.startedWithNatives = world.natives.originalVillageCount > 0;
+        game.orbit.moons = world.moons.ConvertAll(moon => CreateMoon(moon.name, moon.size)); // each game has its own moons
         game.addResearch(QVFacilityType.Habitations1HabUnit);
         game.addResearch(game.heat() > QVConstants.QVToleranceFaunaHeatMaximum
             ? QVFacilityType.HeatDecrease1CoolingPlant
@@ -98,7 +105,7 @@ static class RandomWorld
 
     static string GenerateName() => RandomPlanetName.Instanc.PlanetName()?.capitalizedString() ?? WordGenerator.NewName();
 
-    static QVMoon Moon(string name, QVPlanetSize size)
+    static QVMoon CreateMoon(string name, QVPlanetSize size)
     {
         RandomPlanetName.Instanc.notAutomaticCreation = true;
         return new QVMoon(name) { size = size };

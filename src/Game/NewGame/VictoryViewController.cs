@@ -8,7 +8,7 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class VictoryViewController : WorldScreen
 {
-    const float FactsEnd = 222, OpenedHeight = 46;
+    const float FactsEnd = 222, UnlockedWorldHeight = 46;
 
     sealed record Ending(string Id, string Story);
 
@@ -17,9 +17,9 @@ public sealed class VictoryViewController : WorldScreen
     protected override void Build()
     {
         var world = AppDelegate.currentGame;
-        var opened = RecordVictory(world);
-        ShowWorldInPlay(0.78f, 0, 1.5f);
-        SendShip();
+        var unlockedWorld = RecordVictory(world);
+        ShowCurrentWorld(0.78f, 0, 1.5f);
+        AddDepartingShip();
         if (Scenes.Find("parentPlane") is { } sky)
             PlaceSkyBody(sky);
 
@@ -40,13 +40,13 @@ public sealed class VictoryViewController : WorldScreen
             AddFact(2, "Mission Years", world.missionYear()),
         ]);
         var end = Height - 68; // just above the buttons
-        if (opened != null)
-            ShowUnlockedWorld(opened, end -= OpenedHeight);
+        if (unlockedWorld != null)
+            ShowUnlockedWorld(unlockedWorld, end -= UnlockedWorldHeight);
         AddText(GetEnding(world), new(Margin, FactsEnd + 14, TextWidth, end - FactsEnd - 22), 11, Color.White.WithAlpha(0.85f));
 
         AddButton(QVLocalization.stringForKey("Keep Playing"), new(Margin, Height - 58, 142, 34), GoBack);
         AddButton(QVLocalization.stringForKey("Next World"), new(Margin + 158, Height - 58, 142, 34),
-            () => AppDelegate.ConfirmLeave("Next World", () => GoOn(opened)));
+            () => AppDelegate.ConfirmLeave("Next World", () => GoToNextWorld(unlockedWorld)));
     }
 
     protected override void GoBack() => Scenes.Load(nameof(GameViewController));
@@ -69,7 +69,7 @@ public sealed class VictoryViewController : WorldScreen
     }
 
     /// <summary>Shows a ship that is already on its way to the next world.</summary>
-    static void SendShip()
+    static void AddDepartingShip()
     {
         var path = new Node("waypoints") { LocalPosition = new(5.5f, -4.6f, -1) }.Add<PathScript>();
         path.SetPoints(new(5.5f, -4.6f, -1), new(2.6f, -0.6f, 0), new(0.6f, 4, 8), new(-4, 16, 40));
@@ -84,28 +84,34 @@ public sealed class VictoryViewController : WorldScreen
     /// </summary>
     static string? RecordVictory(QVGame world)
     {
-        var opened = WorldGuide.UnlocksWorld(world.planetName);
-        var isNew = opened != null && !AppDelegate.HasPurchasedPlanet(opened);
-        if (!world.hasBeenVictorious)
+        var unlockedWorld = WorldGuide.UnlocksWorld(world.planetName);
+        if (unlockedWorld != null && AppDelegate.HasPurchasedPlanet(unlockedWorld))
+            unlockedWorld = null;
+        if (world.hasBeenVictorious) return unlockedWorld;
+
+        world.hasBeenVictorious = true;
+        QVArchiver.Save(new QVVictory(world));
+        if (unlockedWorld != null)
+            AppDelegate.addPlanetAndShowPopup(unlockedWorld, false, false);
+        world.saveGame(false);
+        LogVictory(world);
+        return unlockedWorld;
+    }
+
+    static void LogVictory(QVGame world)
+    {
+        var name = AppDelegate.bundleForPlanet(world.planetName) switch
         {
-            world.hasBeenVictorious = true;
-            QVArchiver.Save(new QVVictory(world));
-            if (isNew)
-                AppDelegate.addPlanetAndShowPopup(opened!, false, false);
-            world.saveGame(false);
-            AppDelegate.LogCustom(AppDelegate.bundleForPlanet(world.planetName) switch
-            {
-                QVWorldBundle.HistoricalEarths => "Historical Earths Victory",
-                QVWorldBundle.Trappist => "TRAPPIST: Campaign Victory",
-                _ => "Victory",
-            }, new()
-            {
-                ["Planet"] = world.planetName,
-                ["Faction"] = world.factionID.ToString(),
-                ["Difficulty"] = world.difficulty.ToString(),
-            });
-        }
-        return isNew ? opened : null;
+            QVWorldBundle.HistoricalEarths => "Historical Earths Victory",
+            QVWorldBundle.Trappist => "TRAPPIST: Campaign Victory",
+            _ => "Victory",
+        };
+        AppDelegate.LogCustom(name, new()
+        {
+            ["Planet"] = world.planetName,
+            ["Faction"] = world.factionID.ToString(),
+            ["Difficulty"] = world.difficulty.ToString(),
+        });
     }
 
     Label AddFact(int index, string title, double value)
@@ -120,24 +126,30 @@ public sealed class VictoryViewController : WorldScreen
     /// <summary>Returns the end of the story. If there are native villages, a sentence about the natives follows.</summary>
     static string GetEnding(QVGame world)
     {
-        var way = world.IsInBundle(QVWorldBundle.HistoricalEarths) ? world.LessonOfSimulation() : world.VictoryName();
-        var story = QVLocalization.stringForKey(endings[way].Story);
+        var victory = world.IsInBundle(QVWorldBundle.HistoricalEarths) ? world.LessonOfSimulation() : world.VictoryName();
+        var story = QVLocalization.stringForKey(endings[victory].Story);
         return world.natives.villages.Count > 0 ? $"{story}\n\n{QVLocalization.stringForKey("Their name for us")}" : story;
     }
 
     void ShowUnlockedWorld(string planetName, float top)
     {
-        UIKit.addImage(Margin - 3, top, OpenedHeight, OpenedHeight, Area).Sprite = Pictures.PortraitOf(planetName);
-        AddText(QVLocalization.stringForKey("%@ is open to you now.", QVLocalization.NameInSentence(planetName)),
-            new(Margin + 52, top + 1, TextWidth - 52, 16), 13);
-        AddText(WorldGuide.About(planetName), new(Margin + 52, top + 18, TextWidth - 52, 28), 10.5f, QVConstants.QVColorBlueGlow);
+        var textLeft = Margin + 52;
+        var textWidth = TextWidth - 52;
+        var message = QVLocalization.stringForKey("%@ is open to you now.", QVLocalization.NameInSentence(planetName));
+        UIKit.addImage(Margin - 3, top, UnlockedWorldHeight, UnlockedWorldHeight, Area).Sprite = Pictures.PortraitOf(planetName);
+        AddText(message, new(textLeft, top + 1, textWidth, 16), 13);
+        AddText(WorldGuide.Describe(planetName), new(textLeft, top + 18, textWidth, 28), 10.5f, QVConstants.QVColorBlueGlow);
     }
 
-    static void GoOn(string? opened)
+    static void GoToNextWorld(string? unlockedWorld)
     {
         AppDelegate.LeaveWorld();
-        if (opened != null)
-            OrbitSelectionViewController.planetName = opened;
-        Scenes.Load(opened == null ? nameof(BundleListViewController) : nameof(OrbitSelectionViewController));
+        if (unlockedWorld == null)
+        {
+            Scenes.Load(nameof(BundleListViewController));
+            return;
+        }
+        OrbitSelectionViewController.planetName = unlockedWorld;
+        Scenes.Load(nameof(OrbitSelectionViewController));
     }
 }

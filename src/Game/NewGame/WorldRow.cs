@@ -7,9 +7,9 @@ public sealed class WorldRow : TableViewCell
 {
     public const float Height = 152;
 
-    const float TitleHeight = 24, Room = 118, Globe = 70, Middle = 52, SignSize = 14;
+    const float TitleHeight = 24, MaxWidth = 118, GlobeSize = 70, GlobeCenterY = 52, IconSize = 14;
 
-    static readonly Color inShade = new(0.6f, 0.63f, 0.68f);
+    static readonly Color dimmedColor = new(0.6f, 0.63f, 0.68f);
 
     public override string reuseIdentifier => ""; // not reused, because there are few rows, and no two are alike
 
@@ -29,61 +29,76 @@ public sealed class WorldRow : TableViewCell
         UIKit.setLabelSize(headline, 11);
         headline.LetterSpacing = 12;
         headline.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.8f);
-        var room = Math.Min((width - 20) / worlds.Count, Room);
+        var worldWidth = Math.Min((width - 20) / worlds.Count, MaxWidth);
         for (var i = 0; i < worlds.Count; i++)
-            Add(worlds[i], width / 2 + (i - worlds.Count / 2f) * room, room);
+        {
+            var x = width / 2 + (i - worlds.Count / 2f) * worldWidth;
+            AddWorld(worlds[i], x, worldWidth);
+        }
     }
 
-    void Add(Entry world, float x, float room)
+    void AddWorld(Entry world, float x, float width)
     {
-        var view = UIKit.addButton(x, TitleHeight, room, Height - TitleHeight - 8, Node);
+        var view = UIKit.addButton(x, TitleHeight, width, Height - TitleHeight - 8, Node);
         view.Name = world.PlanetName;
         view.Get<Label>()!.Text = "";
         view.Get<RKButton>()!.Tapped += world.Tapped;
 
-        var size = Globe * MathF.Pow(world.Scale, 0.4f) / Pictures.WorldInPortrait;
+        var size = GlobeSize * MathF.Pow(world.Scale, 0.4f) / Pictures.GlobeSizeInPortrait;
         if (world.IsPlayed)
         {
-            var orbit = UIKit.addImage(0, 0, 0, 0, view);
-            Place(orbit, 1.2f);
-            orbit.Sprite = Assets.Get<Sprite>("WorldInPlay");
-            orbit.IsHitTestVisible = false;
+            var orbit = AddPicture(Assets.Get<Sprite>("WorldInPlay"));
+            SetScale(orbit, 1.2f);
         }
-        var portrait = UIKit.addImage(0, 0, 0, 0, view);
-        Place(portrait, 1);
+        var portrait = AddPicture(world.Portrait);
+        portrait.Color = world.IsOwned ? Color.White : dimmedColor;
+        SetScale(portrait, 1);
         view.Add<HoverButton>().AddHoverListener(() => Hover(true), () => Hover(false));
-        portrait.Sprite = world.Portrait;
-        portrait.Color = world.IsOwned ? Color.White : inShade;
-        portrait.IsHitTestVisible = false;
+        AddName(view, world, width);
 
-        var name = UIKit.addLabel(2, 98, room - 4, 16, view);
+        Image AddPicture(Sprite? sprite)
+        {
+            var image = UIKit.addImage(0, 0, 0, 0, view);
+            image.Sprite = sprite;
+            image.IsHitTestVisible = false;
+            return image;
+        }
+
+        // The picture of a large world starts above the view, so its y is negative. UIKit.setToRect would ignore the sign.
+        void SetScale(Image image, float scale) => image.Node.Box.PlaceFromTopLeft(
+            (width - size * scale) / 2, GlobeCenterY - size * scale / 2, size * scale, size * scale);
+
+        void Hover(bool isOver)
+        {
+            SetScale(portrait, isOver ? 1.08f : 1);
+            Hovered?.Invoke(world, isOver);
+        }
+    }
+
+    /// <summary>
+    /// Adds the name of a world, with an icon on the left if there are natives, and one on the right if the player has won there.
+    /// </summary>
+    static void AddName(Node view, Entry world, float width)
+    {
+        const float Top = 98, LabelHeight = 16;
+        var name = UIKit.addLabel(2, Top, width - 4, LabelHeight, view);
         name.Text = world.Title;
         UIKit.setLabelSize(name, 13);
         name.LetterSpacing = 4;
         name.IsHitTestVisible = false;
         name.Color = world.IsOwned ? Color.White : QVConstants.QVColorBlueGlow.WithAlpha(0.6f);
-        var side = MathF.Min(room / 2 - SignSize, name.PreferredWidth / 2 + 3);
+        var iconDistance = MathF.Min(width / 2 - IconSize, name.PreferredWidth / 2 + 3);
         if (world.HasNatives)
-            AddSign("Icon_Natives", room / 2 - side - SignSize);
+            AddIcon("Icon_Natives", width / 2 - iconDistance - IconSize);
         if (world.IsWon)
-            AddSign("Icon_Flag", room / 2 + side);
+            AddIcon("Icon_Flag", width / 2 + iconDistance);
 
-        void AddSign(string sprite, float left)
+        void AddIcon(string sprite, float left)
         {
-            var icon = UIKit.addImage(left, 98 + (16 - SignSize) / 2, SignSize, SignSize, view);
+            var icon = UIKit.addImage(left, Top + (LabelHeight - IconSize) / 2, IconSize, IconSize, view);
             icon.Sprite = Assets.Get<Sprite>(sprite);
             icon.Color = name.Color;
             icon.IsHitTestVisible = false;
-        }
-
-        // The picture of a large world starts above the view, so its y is negative. UIKit.setToRect would ignore the sign.
-        void Place(Image image, float scale) =>
-            image.Node.Box.PlaceFromTopLeft((room - size * scale) / 2, Middle - size * scale / 2, size * scale, size * scale);
-
-        void Hover(bool isOver)
-        {
-            Place(portrait, isOver ? 1.08f : 1);
-            Hovered?.Invoke(world, isOver);
         }
     }
 }

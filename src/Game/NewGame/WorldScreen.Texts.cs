@@ -41,7 +41,7 @@ public abstract partial class WorldScreen
     /// store instead, and a text beside the button says how to unlock it.
     /// </summary>
     /// <param name="product">The ID of the product that unlocks the world.</param>
-    protected RKButton AddStartButton(string world, string product, string whatOpens, Action begin)
+    protected RKButton AddStartButton(string world, string product, string unlockHint, Action begin)
     {
         var button = AddButton("", new(Margin, Height - 58, 140, 34), () =>
         {
@@ -56,7 +56,7 @@ public abstract partial class WorldScreen
         {
             var isOpen = AppDelegate.HasPurchasedPlanet(world);
             button.Node.GetInChildren<Label>()!.Text = QVLocalization.stringForKey(isOpen ? "New Game" : "Get It Free");
-            condition.Text = isOpen ? "" : whatOpens;
+            condition.Text = isOpen ? "" : unlockHint;
         };
         updateForPurchase();
         return button;

@@ -55,7 +55,7 @@ public abstract partial class WorldScreen : Component, IKeyboardNavigation
     }
 
     /// <summary>Shows the current world as it is now, on the globe that all screens share.</summary>
-    protected static WorldSphere ShowWorldInPlay(float x, float y, float scale)
+    protected static WorldSphere ShowCurrentWorld(float x, float y, float scale)
     {
         var globe = AppDelegate.currentGame.planetNodeInScene();
         globe.Node.Active = globe.planetSphere!.Active = true;
@@ -68,12 +68,12 @@ public abstract partial class WorldScreen : Component, IKeyboardNavigation
     }
 
     /// <summary>Adds a headline across the screen and, if the player can go back, an X in the corner.</summary>
-    protected void AddHeadline(string title, bool hasWayBack = true)
+    protected void AddHeadline(string title, bool canGoBack = true)
     {
         var headline = AddText(title.InCapitals(), new(50, 0, Width - 100, 50), 17, QVConstants.QVColorBlueGlow);
         headline.LetterSpacing = 32;
         headline.Alignment = Alignment.MiddleCenter;
-        if (hasWayBack)
+        if (canGoBack)
             UIKit.AddCloseButton(Area, GoBack);
     }
 

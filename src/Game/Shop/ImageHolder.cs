@@ -17,10 +17,10 @@ public sealed class ImageHolder : ShopView
         return view.Add<ImageHolder>();
     }
 
-    public void Show(ShopPhoto shown)
+    public void Show(ShopPhoto newPhoto)
     {
-        Photo = shown;
-        ImageHelper.Show(shown.Url, photo, BrokenImageIcon);
+        Photo = newPhoto;
+        ImageHelper.Show(newPhoto.Url, photo, BrokenImageIcon);
     }
 
     public void Mark(bool isInView)

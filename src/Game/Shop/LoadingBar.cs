@@ -9,7 +9,7 @@ sealed class LoadingBar : ShopView
     const float Length = 120, Speed = 300;
 
     Image light = null!;
-    double since;
+    double startTime;
 
     protected override void OnCreate()
     {
@@ -18,11 +18,11 @@ sealed class LoadingBar : ShopView
         light.IsHitTestVisible = false;
     }
 
-    protected override void OnEnable() => since = Time.SinceStart;
+    protected override void OnEnable() => startTime = Time.SinceStart;
 
     protected override void OnFrame()
     {
-        var waited = (float)(Time.SinceStart - since);
+        var waited = (float)(Time.SinceStart - startTime);
         light.Alpha = Math.Clamp(waited * 4 - 1, 0, 1);
         light.Node.setLeft(waited * Speed % (Width - Length));
     }

@@ -60,15 +60,22 @@ public sealed partial class ProductsPanel : ShopPanel
     public void FetchCollections()
     {
         if (!_fetchEnabled) return;
-        Ask<ShopCollection>(answer => VeltraHelper.Client.GetCollections(25, answer), collections =>
+        SendRequest<ShopCollection>(
+            answer => VeltraHelper.Client.GetCollections(25, answer), ListCollections, "Failed to download list of collections");
+    }
+
+    void ListCollections(IReadOnlyList<ShopCollection> collections)
+    {
+        List<string> titles = [];
+        foreach (var collection in collections)
         {
-            collectionStructs.AddRange(collections.Select(static one => new CollectionStruct(one.Title, one.Handle, one.Id)));
-            List<string> titles = [.. collections.Select(static one => one.Title)];
-            titles.Remove("All Gear");
-            if (titles.Remove("Featured"))
-                titles.Insert(0, "Featured");
-            collectionDropdownMenu.Options = titles;
-        }, "Failed to download list of collections");
+            collectionStructs.Add(new(collection.Title, collection.Handle, collection.Id));
+            titles.Add(collection.Title);
+        }
+        titles.Remove("All Gear");
+        if (titles.Remove("Featured"))
+            titles.Insert(0, "Featured");
+        collectionDropdownMenu.Options = titles;
     }
 
     /// <summary>
@@ -81,24 +88,32 @@ public sealed partial class ProductsPanel : ShopPanel
             Log.Debug("Not downloading products since a download is already in progress");
             return;
         }
+        ClearList();
+        SendRequest<ShopCollection>(answer => VeltraHelper.Client.GetCollections([collectionId ?? ""], answer), FetchProducts);
+    }
+
+    void ClearList()
+    {
         foreach (var row in _lineItems)
             row.Node.Destroy();
         _lineItems.Clear();
         _addedProductIds.Clear();
         ScrollView.Offset = default;
-        Ask<ShopCollection>(answer => VeltraHelper.Client.GetCollections([collectionId ?? ""], answer), collections =>
+    }
+
+    /// <param name="collections">The requested collection, or an empty list if the service doesn't have it.</param>
+    void FetchProducts(IReadOnlyList<ShopCollection> collections)
+    {
+        if (collections.Count == 0)
         {
-            if (collections.Count == 0)
-            {
-                Fail("The collection is not there.");
-                return;
-            }
-            List<string> ids = [.. collections[0].Products.Select(static one => one.Id)];
-            Ask<ShopProduct>(answer => VeltraHelper.Client.GetProducts(ids, answer), products =>
-            {
-                foreach (var product in products)
-                    AddProduct(product);
-            });
+            ReportError("The collection is not there.");
+            return;
+        }
+        List<string> ids = [.. collections[0].Products.Select(static product => product.Id)];
+        SendRequest<ShopProduct>(answer => VeltraHelper.Client.GetProducts(ids, answer), products =>
+        {
+            foreach (var product in products)
+                AddProduct(product);
         });
     }
 
@@ -117,11 +132,13 @@ public sealed partial class ProductsPanel : ShopPanel
     /// <summary>Loads the pictures of all rows that have come into view.</summary>
     public void OnScrollRectPositionChanged(Vector2 position)
     {
-        var top = ScrollView.Offset.Y;
-        var bottom = top + ScrollView.Node.height();
+        var visibleTop = ScrollView.Offset.Y;
+        var visibleBottom = visibleTop + ScrollView.Node.height();
         for (var i = 0; i < _lineItems.Count; i++)
         {
-            if (!_lineItems[i].IsLoaded && (i + 1) * RowHeight > top && i * RowHeight < bottom)
+            var rowTop = i * RowHeight;
+            var isVisible = rowTop + RowHeight > visibleTop && rowTop < visibleBottom;
+            if (isVisible && !_lineItems[i].IsLoaded)
                 _lineItems[i].Load();
         }
     }
@@ -140,26 +157,30 @@ public sealed partial class ProductsPanel : ShopPanel
     /// <summary>
     /// Sends a request to the service. The shop is busy until the service answers, whether or not the request succeeds.
     /// </summary>
-    void Ask<T>(Action<Action<Reply<IReadOnlyList<T>>>> question, Action<IReadOnlyList<T>> use, string? complaint = null)
+    /// <param name="send">Sends the request. Its argument is the method that the service calls with the answer.</param>
+    /// <param name="handleItems">Called with the requested items if the request succeeds.</param>
+    /// <param name="errorMessage">A text to log if the request fails, in addition to the reason that the service gives.</param>
+    void SendRequest<T>(
+        Action<Action<Reply<IReadOnlyList<T>>>> send, Action<IReadOnlyList<T>> handleItems, string? errorMessage = null)
     {
         shopPopup.busy = true;
-        question(answer =>
+        send(answer =>
         {
             if (!this.Exists()) return; // the player has left the shop
             shopPopup.busy = false;
-            if (answer.Value is { } found)
+            if (answer.Value is { } items)
             {
                 OnAnswer?.Invoke();
-                use(found);
+                handleItems(items);
                 return;
             }
-            if (complaint != null)
-                Log.Error(complaint);
-            Fail(answer.Error ?? "");
+            if (errorMessage != null)
+                Log.Error(errorMessage);
+            ReportError(answer.Error ?? "");
         });
     }
 
-    void Fail(string reason)
+    void ReportError(string reason)
     {
         Log.Error(reason);
         OnNetworkError?.Invoke();

@@ -7,7 +7,7 @@ public abstract class ShopPanel : ShopView
 {
     protected const float Header = 48;
 
-    public RKButton WayBack { get; private set; } = null!;
+    public RKButton GoBackButton { get; private set; } = null!;
 
     protected RKButton AddHeader(string title)
     {
@@ -16,13 +16,13 @@ public abstract class ShopPanel : ShopView
         label.Text = "<";
         UIKit.setLabelSize(label, 20);
         AddTitle(title, Side - Margin + 44);
-        return WayBack = view.Get<RKButton>()!;
+        return GoBackButton = view.Get<RKButton>()!;
     }
 
     protected RKButton AddHeader(string title, Action close)
     {
         AddTitle(title, Side);
-        return WayBack = UIKit.AddCloseButton(Node, close).Get<RKButton>()!;
+        return GoBackButton = UIKit.AddCloseButton(Node, close).Get<RKButton>()!;
     }
 
     /// <summary>Adds a list below the header.</summary>

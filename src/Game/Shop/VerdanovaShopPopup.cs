@@ -90,7 +90,7 @@ public sealed partial class VerdanovaShopPopup : Component, IKeyboardNavigation
 
     bool IKeyboardNavigation.GoBack()
     {
-        PanelInView?.WayBack.Tap();
+        PanelInView?.GoBackButton.Tap();
         return true;
     }
 

@@ -25,7 +25,7 @@ public sealed partial class StorePageViewController
         {
             "Venus" => "To unlock for free,\nachieve victory on Mars",
             "Earth" => "To unlock for free,\nachieve victory on Venus",
-            _ => WorldGuide.About(world),
+            _ => WorldGuide.Describe(world),
         };
         var bundle = TitleOf(AppDelegate.bundleForPlanet(world));
         return Product($"com.corvane.verdanova.Planets.{world}", world, bundle, $"Planet_{world}_Icon", ("note", note));

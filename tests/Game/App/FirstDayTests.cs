@@ -129,7 +129,7 @@ public class FirstDayTests : GameTest
         void Begin()
         {
             NewGame.planetName = "Mars";
-            NewGame.Choose(QVFaction.Gaians);
+            NewGame.ChooseFaction(QVFaction.Gaians);
             Host.Open(NewGame.Begin(QVGameDifficulty.Normal, isUsingBiospheres: true));
             Step(5);
         }

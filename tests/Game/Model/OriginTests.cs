@@ -85,7 +85,7 @@ public class OriginTests : GameTest
             baseHeat = 285000,
         };
         QVArchiver.Save(drawn, drawn.planetName);
-        var world = AppDelegate.currentGame = NewGame.Make(drawn.planetName);
+        var world = AppDelegate.currentGame = NewGame.CreateWorld(drawn.planetName);
         world.isUsingBiospheres = true;
         world.SetupPlanetSpecifics();
         QVBiosphere.setupBiosphereOnWorld(world);

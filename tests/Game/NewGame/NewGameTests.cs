@@ -38,7 +38,7 @@ public class NewGameTests : GameTest
     public void Who_wants_a_biosphere_finds_the_species_of_the_world()
     {
         NewGame.planetName = "Earth";
-        NewGame.Choose(QVFaction.Gaians);
+        NewGame.ChooseFaction(QVFaction.Gaians);
         Open(nameof(NewGameDetailsViewController));
         Host.Tap("Biosphere");
         Tap("Begin Game");
@@ -66,7 +66,7 @@ public class NewGameTests : GameTest
     public void Who_looks_at_the_details_and_goes_back_has_still_chosen()
     {
         NewGame.planetName = "Mars";
-        NewGame.Choose(QVFaction.UNSA);
+        NewGame.ChooseFaction(QVFaction.UNSA);
         Open(nameof(NewGameDetailsViewController));
         Host.PressKey(Key.Escape);
         See(nameof(NewGameFactionSelectionViewController));
@@ -80,7 +80,7 @@ public class NewGameTests : GameTest
     {
         OrbitSelectionViewController.planetName = NewGame.planetName = "Mars";
         AppDelegate.fromRandomPlanet = false;
-        NewGame.Choose(QVFaction.UNSA);
+        NewGame.ChooseFaction(QVFaction.UNSA);
         new Node("Publisher").Add<PluginZephra>(); // would show the exit prompt if a screen didn't handle Escape
         Open(nameof(NewGameDetailsViewController));
         foreach (var scene in new[]
@@ -210,8 +210,8 @@ public class NewGameTests : GameTest
     public void A_second_thought_about_the_faction_leaves_nothing_behind()
     {
         NewGame.planetName = "Mars";
-        NewGame.Choose(QVFaction.Sons);
-        NewGame.Choose(QVFaction.Gaians);
+        NewGame.ChooseFaction(QVFaction.Sons);
+        NewGame.ChooseFaction(QVFaction.Gaians);
         Assert.Contains(QVFacilityType.HeatIncrease1HeatingCluster, AppDelegate.currentGame.researchLog);
     }
 
@@ -219,7 +219,7 @@ public class NewGameTests : GameTest
     public void The_ages_of_the_Earth_begin_with_a_story()
     {
         NewGame.planetName = "Dania";
-        NewGame.Choose(QVFaction.Gaians);
+        NewGame.ChooseFaction(QVFaction.Gaians);
         Open(NewGame.Begin(QVGameDifficulty.Normal));
         Assert.Equal(nameof(HistoricalEarthsNarrativeViewController), Scenes.Active);
         Tap("Begin Game"); // shows the rest of the story at once
@@ -276,7 +276,7 @@ public class NewGameTests : GameTest
     public void Whoever_lives_on_a_new_world_is_named_first()
     {
         NewGame.planetName = "Colin";
-        NewGame.Choose(QVFaction.Gaians);
+        NewGame.ChooseFaction(QVFaction.Gaians);
         AppDelegate.currentGame.natives.villages.Add(new("Ofel", 0.5, 0.5, 0.9) { population = 1462 });
         Open(NewGame.Begin(QVGameDifficulty.Normal));
         Assert.Contains("1,462 natives", Assert.Single(Scenes.FindComponents<QVPopup>()).summaryLabel.Text);
@@ -295,10 +295,10 @@ public class NewGameTests : GameTest
     public void The_Earth_left_alone_dies_as_soon_as_the_player_was_told(QVGameDifficulty difficulty, bool isUsingBiospheres)
     {
         NewGame.planetName = "Earth";
-        NewGame.Choose(QVFaction.Gaians);
+        NewGame.ChooseFaction(QVFaction.Gaians);
         Open(NewGame.Begin(difficulty, isUsingBiospheres));
         var world = AppDelegate.currentGame;
-        var hours = NewGame.HoursLeft(AppDelegate.currentGame);
+        var hours = NewGame.HoursUntilExtinction(AppDelegate.currentGame);
         Assert.Contains($"if you do nothing: {hours}.", Assert.Single(Scenes.FindComponents<QVPopup>()).summaryLabel.Text);
 
         world.paused = true;
@@ -328,9 +328,9 @@ public class NewGameTests : GameTest
         Tap("New Game");
         See(nameof(NewGameFactionSelectionViewController));
         var drawn = Assert.Single(QVArchiver.AllWorlds());
-        NewGame.Choose(QVFaction.Gaians);
+        NewGame.ChooseFaction(QVFaction.Gaians);
         var first = AppDelegate.currentGame;
-        NewGame.Choose(QVFaction.Gaians);
+        NewGame.ChooseFaction(QVFaction.Gaians);
         var second = AppDelegate.currentGame;
         Assert.Equal((drawn.planetName, drawn.baseHeat, drawn.elevationRange, drawn.planetSize),
             (second.planetName, second.baseHeat, second.elevationRange, second.planetSize));
@@ -359,9 +359,9 @@ public class NewGameTests : GameTest
         var drawn = Enumerable.Range(0, 1000).Select(_ => RandomWorld.Generate()).First(RandomWorld.HasNatives);
         RandomWorld.AddNatives(drawn);
         QVArchiver.Save(drawn, NewGame.planetName = drawn.planetName);
-        NewGame.Choose(QVFaction.Gaians);
+        NewGame.ChooseFaction(QVFaction.Gaians);
         AppDelegate.currentGame.natives.villages[0].Remove();
-        NewGame.Choose(QVFaction.Gaians);
+        NewGame.ChooseFaction(QVFaction.Gaians);
 
         var natives = AppDelegate.currentGame.natives;
         Assert.True(AppDelegate.currentGame.startedWithNatives);
@@ -383,7 +383,7 @@ public class NewGameTests : GameTest
         See(nameof(RandomPlanetViewController));
         Assert.Contains(Scenes.FindComponents<Label>(), label => label.Text == drawn);
 
-        NewGame.Choose(QVFaction.Gaians);
+        NewGame.ChooseFaction(QVFaction.Gaians);
         Open(NewGame.Begin(QVGameDifficulty.Normal));
         AppDelegate.currentGame.saveGame(false);
         Open(nameof(RandomPlanetViewController));

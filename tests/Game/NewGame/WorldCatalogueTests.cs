@@ -41,7 +41,7 @@ public class WorldCatalogueTests : GameTest
     [Fact]
     public void Every_world_is_described_and_some_open_by_a_victory()
     {
-        Assert.All(StartingWorlds.All, world => Assert.NotEqual("", WorldGuide.About(world.Name)));
+        Assert.All(StartingWorlds.All, world => Assert.NotEqual("", WorldGuide.Describe(world.Name)));
         Assert.Equal(("Mars", "Venus", null), (WorldGuide.UnlockedBy("Venus"), WorldGuide.UnlocksWorld("Mars"), WorldGuide.UnlocksWorld("Earth")));
     }
 
@@ -56,7 +56,7 @@ public class WorldCatalogueTests : GameTest
         });
         QVArchiver.Save(new QVGeneratedWorld { planetName = "Themis", natives = new() { originalVillageCount = 3 } }, "Themis");
         QVArchiver.Save(new QVGeneratedWorld { planetName = "Vulcan" }, "Vulcan");
-        Assert.Equal(("Native Civilization Detected", ""), (WorldGuide.About("Themis"), WorldGuide.About("Vulcan")));
+        Assert.Equal(("Native Civilization Detected", ""), (WorldGuide.Describe("Themis"), WorldGuide.Describe("Vulcan")));
     }
 
     static void Own(params List<string> worlds) => QVArchiver.Save(worlds, "QVAvailablePlanets");

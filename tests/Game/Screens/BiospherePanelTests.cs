@@ -183,7 +183,7 @@ public sealed class BiospherePanelTests : HubTest
         var species = Settle("Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, AttributeSmall, AttributeNocturnal, AttributeBeautiful);
         if (trouble != "Few plants")
             Settle("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing, AttributeSmall).currentHealth = 1000;
-        Assert.Equal(trouble, HealthIssue.Of(species)?.Name);
+        Assert.Equal(trouble, HealthIssue.Find(species)?.Name);
     }
 
     [Fact]
@@ -227,7 +227,7 @@ public sealed class BiospherePanelTests : HubTest
         Assert.StartsWith("It does best at", HealthIssue.FindLimitingFactor(species)?.Advice);
         FeedWith(0.9);
         Assert.StartsWith("It gets 90% of what it needs.", HealthIssue.FindLimitingFactor(species)?.Advice);
-        Assert.Null(HealthIssue.Of(species)); // the shortage is too small for a warning in the list
+        Assert.Null(HealthIssue.Find(species)); // the shortage is too small for a warning in the list
 
         void FeedWith(double share)
         {

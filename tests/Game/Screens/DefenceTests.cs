@@ -37,7 +37,7 @@ public class DefenceTests : GameTest
     [InlineData(0, 2, 2, 2, 2, 93750, 50625, 1)]
     public void What_a_plan_comes_to(int approach, int training, int equipment, int vehicle, int teams, float cost, float duration, float chance)
     {
-        var plan = new DefencePlan(approach, training, equipment, vehicle, teams);
+        var plan = new DefensePlan(approach, training, equipment, vehicle, teams);
         Assert.Equal((cost, duration, chance), (plan.Cost, plan.Duration, plan.Chance));
     }
 

@@ -69,7 +69,7 @@ public sealed partial class ExamineCityViewController
         var sheet = new GovernorSheet(page, governor);
         var storyTop = PortraitTop + PortraitHeight + SpaceBelowPortrait;
         sheet.AddLevel(textLeft, storyTop - LevelHeight - SpaceBelowPortrait, textWidth);
-        sheet.AddStory(new(PanelMargin, storyTop, PanelContentWidth, Height - RoomForButtons - storyTop));
+        sheet.AddDetails(new(PanelMargin, storyTop, PanelContentWidth, Height - RoomForButtons - storyTop));
 
         var buttonWidth = (PanelWidth - 3 * PanelMargin) / 2;
         var buttonTop = Height - ButtonRowHeight;

@@ -6,16 +6,16 @@ namespace Verdanova.Game;
 /// </summary>
 sealed class GovernorChangeListener : Component
 {
-    Action changed = static () => { };
+    Action onChanged = static () => { };
 
-    public static void Add(Node view, Action changed) => view.Add<GovernorChangeListener>().changed = changed;
+    public static void Add(Node view, Action changed) => view.Add<GovernorChangeListener>().onChanged = changed;
 
-    protected override void OnCreate() => NSNotificationCenter.Posted += Answer;
-    protected override void OnDestroy() => NSNotificationCenter.Posted -= Answer;
+    protected override void OnCreate() => NSNotificationCenter.Posted += HandleNotification;
+    protected override void OnDestroy() => NSNotificationCenter.Posted -= HandleNotification;
 
-    void Answer(string notification)
+    void HandleNotification(string notification)
     {
         if (notification is QVConstants.QVNotificationGovernorChanged or QVConstants.QVNotificationSiteRemoved)
-            changed();
+            onChanged();
     }
 }

@@ -15,7 +15,7 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
 
     protected override bool HasHeaders => false;
 
-    public static void Ask(QVGovernor governor)
+    public static void Open(QVGovernor governor)
     {
         var popup = new Node(nameof(QVPopup)).Add<QVPopup>();
         popup.initWithSize(new(Width, Frame + MathF.Max(1, Cities.Count) * RowHeight));
@@ -23,20 +23,20 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
         popup.setTapToDismiss(false);
         popup.RemoveContent();
         var panel = popup.popupView;
-        var room = new Rect(10, 40, panel.width() - 20, panel.height() - Frame);
+        var listArea = new Rect(10, 40, panel.width() - 20, panel.height() - Frame);
         if (Cities.Count == 0)
         {
-            UIKit.AddText(panel, room, QVLocalization.stringForKey("No cities available"), 14);
+            UIKit.AddText(panel, listArea, QVLocalization.stringForKey("No cities available"), 14);
         }
         else
         {
             var list = popup.Node.Add<GovernorCitiesListTableViewController>();
             list.governor = governor;
             list.popup = popup;
-            list.SetupTableView(0, 0, room.Width, room.Height);
+            list.SetupTableView(0, 0, listArea.Width, listArea.Height);
             list.tableView.Node.SetParent(panel, keepWorldPosition: false);
-            UIKit.setToRect(room, list.tableView.Node);
-            GovernorChangeListener.Add(popup.Node, list.Renew);
+            UIKit.setToRect(listArea, list.tableView.Node);
+            GovernorChangeListener.Add(popup.Node, list.UpdateCities);
         }
         var button = new Rect((panel.width() - 150) / 2, panel.height() - 40, 150, 30);
         UIKit.AddTextButton(panel, button, QVLocalization.stringForKey("Cancel"), popup.dismissPopup);
@@ -72,7 +72,7 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
             : SitesListTableViewController.DescribePopulation(city);
     }
 
-    void Renew()
+    void UpdateCities()
     {
         cities = Cities;
         if (cities.Count > 0)

@@ -6,7 +6,7 @@ namespace Verdanova.Game;
 /// </summary>
 sealed class GovernorPopup : PagePopup, IKeyHandler
 {
-    const float Margin = 14, ArrowPlace = 190;
+    const float Margin = 14, ArrowOffset = 190;
 
     QVGovernor governor = null!;
 
@@ -14,7 +14,7 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
     Rect area;
 
     /// <summary>All governors, in the order of the cards behind the popup. Empty if there are no cards.</summary>
-    static List<QVGovernor> Neighbours => Scenes.FindComponent<GovernorsSectionViewController>()?.governors ?? [];
+    static List<QVGovernor> Governors => Scenes.FindComponent<GovernorsSectionViewController>()?.governors ?? [];
 
     public static void Open(QVGovernor governor)
     {
@@ -26,8 +26,8 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
 
     bool IKeyHandler.KeyPressed(Key key) => key switch
     {
-        Key.Left => Turn(-1),
-        Key.Right => Turn(1),
+        Key.Left => ShowGovernor(-1),
+        Key.Right => ShowGovernor(1),
         Key.Enter or Key.Space => Confirm(),
         Key.Escape => GoBack(),
         _ => false,
@@ -35,62 +35,71 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
 
     protected override void BuildPage()
     {
+        const float PortraitAspectRatio = 0.8f, LevelHeight = 40;
         var width = page.width();
         var height = page.height() - BarHeight;
-        var portrait = new Rect(0, BarHeight, height * 0.8f, height); // the aspect ratio of the portraits
+        var portrait = new Rect(0, BarHeight, height * PortraitAspectRatio, height);
         area = new(portrait.Width + Margin, BarHeight + Margin, width - portrait.Width - 2 * Margin, height - 2 * Margin);
 
         var isKnown = governor.level > 0;
-        var light = Pictures.TierColor(governor.tier);
         var sheet = new GovernorSheet(page, governor);
         setTitle(QVLocalization.stringForKey(isKnown ? governor.Name() : "Unknown Governor"));
         AddArrow(-1, "<");
         AddArrow(1, ">");
-        UIKit.addImage(0, BarHeight, portrait.Width, height, page).Color = light.WithAlpha(0.16f);
-        sheet.AddPicture(portrait, governor.TierHex()).Alpha = 0.6f;
-        sheet.AddPicture(portrait, governor.Portrait()).Color = isKnown ? Color.White : Color.Black;
-        UIKit.addImage(portrait.Width, BarHeight, 0.7f, height, page).Color = light;
-        var story = area with { Height = area.Height - ButtonHeight - Gap };
-        var levelHeight = 40;
+        AddPortrait(sheet, portrait, isKnown);
+
+        var details = area with { Height = area.Height - ButtonHeight - Gap };
         if (isKnown)
         {
             sheet.AddLevel(area.X, area.Y, area.Width);
-            story = story with { Y = story.Y + levelHeight, Height = story.Height - levelHeight };
-            sheet.AddStory(story, governor.AssignedCity());
-            AddDecisions();
+            details = details with { Y = details.Y + LevelHeight, Height = details.Height - LevelHeight };
+            sheet.AddDetails(details, governor.AssignedCity());
+            AddGovernorButtons();
+            return;
         }
+        sheet.AddLockedMessage(details);
+        if (governor.CanBeUpgraded())
+            AddButton(0, 1, "Unlock", Unlock);
         else
-        {
-            sheet.AddLockedMessage(story);
-            if (governor.CanBeUpgraded())
-                AddButton(0, 1, "Unlock", Unlock);
-            else
-                AddButton(0, 1, "Get Governors", GovernorsSectionViewController.OpenGovernorStore);
-        }
+            AddButton(0, 1, "Get Governors", GovernorsSectionViewController.OpenGovernorStore);
     }
 
-    QVGovernor? Neighbour(int way) =>
-        Neighbours.IndexOf(governor) is >= 0 and var index ? Neighbours.ElementAtOrDefault(index + way) : null;
-
-    bool Turn(int way)
+    void AddPortrait(GovernorSheet sheet, Rect frame, bool isKnown)
     {
-        governor = Neighbour(way) ?? governor;
+        var tierColor = Pictures.TierColor(governor.tier);
+        UIKit.addImage(0, BarHeight, frame.Width, frame.Height, page).Color = tierColor.WithAlpha(0.16f);
+        sheet.AddPicture(frame, governor.TierHex()).Alpha = 0.6f;
+        sheet.AddPicture(frame, governor.Portrait()).Color = isKnown ? Color.White : Color.Black;
+        UIKit.addImage(frame.Width, BarHeight, 0.7f, frame.Height, page).Color = tierColor;
+    }
+
+    /// <summary>Returns the governor a number of cards before or after this one, or null if there is none.</summary>
+    QVGovernor? FindGovernor(int step)
+    {
+        var governors = Governors;
+        var index = governors.IndexOf(governor);
+        return index < 0 ? null : governors.ElementAtOrDefault(index + step);
+    }
+
+    bool ShowGovernor(int step)
+    {
+        governor = FindGovernor(step) ?? governor;
         Rebuild();
         return true;
     }
 
     /// <summary>Adds an arrow beside the governor's name, if there is another governor in that direction.</summary>
-    void AddArrow(int way, string sign)
+    void AddArrow(int step, string sign)
     {
-        if (Neighbour(way) == null) return;
-        var arrow = UIKit.addButton(page.width() / 2 + way * ArrowPlace - BarHeight / 2, 0, BarHeight, BarHeight, page);
+        if (FindGovernor(step) == null) return;
+        var arrow = UIKit.addButton(page.width() / 2 + step * ArrowOffset - BarHeight / 2, 0, BarHeight, BarHeight, page);
         var label = arrow.Get<Label>()!;
         label.Text = sign;
         UIKit.setLabelSize(label, 20);
-        arrow.Get<RKButton>()!.Tapped += () => Turn(way);
+        arrow.Get<RKButton>()!.Tapped += () => ShowGovernor(step);
     }
 
-    void AddDecisions()
+    void AddGovernorButtons()
     {
         if (governor.HasBeenAssigned())
             AddButton(0, 3, "Unassign", governor.RequestUnassignment);
@@ -100,14 +109,14 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
             AddButton(1, 3, "Upgrade", Upgrade);
         else
             AddButton(1, 3, "Ok", dismissPopup);
-        PowerButton.Add(page, Place(2, 3), governor);
+        PowerButton.Add(page, GetButtonFrame(2, 3), governor);
     }
 
     void AddButton(int index, int count, string title, Action tapped) =>
-        UIKit.AddTextButton(page, Place(index, count), QVLocalization.stringForKey(title), tapped, 14);
+        UIKit.AddTextButton(page, GetButtonFrame(index, count), QVLocalization.stringForKey(title), tapped, 14);
 
     /// <summary>Returns the frame of a button in the bottom row.</summary>
-    Rect Place(int index, int count)
+    Rect GetButtonFrame(int index, int count)
     {
         var width = (area.Width + Gap) / count - Gap;
         return new(area.X + index * (width + Gap), area.Y + area.Height - ButtonHeight, width, ButtonHeight);

@@ -11,17 +11,17 @@ sealed class GovernorSheet(Node page, QVGovernor governor)
     {
         var cards = width * 0.65f; // the offset of the number of cards
         AddPicture(new(x, y, EmblemSize, EmblemSize), governor.FactionIcon());
-        Write(new(x + EmblemSize + Gap, y, cards - EmblemSize - Gap, EmblemSize),
+        AddText(new(x + EmblemSize + Gap, y, cards - EmblemSize - Gap, EmblemSize),
             QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(governor.level)), 18);
         if (governor.ShardsNeededForNextThreshold() is not (> 0 and var needed)) return;
-        Write(new(x + cards, y, width - cards, EmblemSize),
+        AddText(new(x + cards, y, width - cards, EmblemSize),
             $"{Numbers.Format(governor.ShardsAboveThreshold())} / {Numbers.Format(needed)}", TextSize, Alignment.MiddleRight);
         UIKit.addProgressBar(x, y + EmblemSize + 3, width, 3, page).setProgress(governor.ProgressToNextLevel());
     }
 
     /// <summary>Adds the governor's biography and, below it, the talents, the power, and the assignment.</summary>
     /// <param name="city">The city to name as the governor's assignment, or null to leave the assignment out.</param>
-    public void AddStory(Rect area, QVCity? city = null)
+    public void AddDetails(Rect area, QVCity? city = null)
     {
         var y = area.Y + area.Height;
         if (city != null)
@@ -40,7 +40,7 @@ sealed class GovernorSheet(Node page, QVGovernor governor)
     {
         var y = area.Y + area.Height;
         AddTalents(area, ref y);
-        Write(area with { Height = y - area.Y - Gap },
+        AddText(area with { Height = y - area.Y - Gap },
             QVLocalization.stringForKey("This governor has not been unlocked yet."), 16, Alignment.MiddleCenter);
     }
 
@@ -67,9 +67,9 @@ sealed class GovernorSheet(Node page, QVGovernor governor)
     {
         y -= RowHeight;
         AddPicture(new(area.X, y + 1, RowHeight - 2, RowHeight - 2), icon).Color = color;
-        Write(new(area.X + RowHeight + 5, y, area.Width - RowHeight - 5, RowHeight), text, TextSize);
+        AddText(new(area.X + RowHeight + 5, y, area.Width - RowHeight - 5, RowHeight), text, TextSize);
     }
 
-    void Write(Rect frame, string text, float size, Alignment alignment = Alignment.MiddleLeft) =>
+    void AddText(Rect frame, string text, float size, Alignment alignment = Alignment.MiddleLeft) =>
         UIKit.AddText(page, frame, text, size, color: Color.White).Alignment = alignment;
 }

@@ -29,21 +29,22 @@ public sealed partial class GovernorsSectionViewController
         for (var i = 0; i < buttons.Count; i++)
         {
             var (title, tapped) = buttons[i];
-            var button = UIKit.AddTextButton(header, Place(i, buttons.Count), QVLocalization.stringForKey(title), tapped, 14);
+            var frame = GetButtonFrame(i, buttons.Count);
+            var button = UIKit.AddTextButton(header, frame, QVLocalization.stringForKey(title), tapped, 14);
             if (i == 0 && Roster.CanBuyFreePack())
                 AddBadge(button.Node);
         }
     }
 
-    Rect Place(int button, int count)
+    Rect GetButtonFrame(int button, int count)
     {
         var width = (Node.width() - 2 * Margin + Gap) / count - Gap;
         return new(Margin + button * (width + Gap), 2, width, ButtonHeight);
     }
 
-    void Welcome()
+    void ShowTutorial()
     {
-        var offer = Place(0, Buttons.Count);
+        var offer = GetButtonFrame(0, Buttons.Count);
         offer = offer with { Y = offer.Y - Node.top() };
         AppDelegate.showTutorialStep(TutorialStep.GovernorWelcome, "Governors",
             ["Tutorial: who governors are", "Tutorial: a pack a day"], offer, null, FramePosition.BottomRight);
@@ -71,11 +72,17 @@ public sealed partial class GovernorsSectionViewController
     void ActivateAll()
     {
         if (!QVGame.Current.CheckCanAct()) return;
-        var started = 0;
-        QVGovernor.Change(() => started = Roster.roster.Count(static governor => governor.CanActivatePower()
-            && governor.ActivatePower(false)));
-        if (started > 0)
-            ShowMessage("All Power Boosts Activated", "All powers are at work", Numbers.Format(started));
+        var activatedCount = 0;
+        QVGovernor.Change(() =>
+        {
+            foreach (var governor in Roster.roster)
+            {
+                if (governor.CanActivatePower() && governor.ActivatePower(false))
+                    activatedCount++;
+            }
+        });
+        if (activatedCount > 0)
+            ShowMessage("All Power Boosts Activated", "All powers are at work", Numbers.Format(activatedCount));
         else
             ShowMessage("No Boostable Governors", "No power waits");
     }

@@ -52,13 +52,13 @@ public sealed partial class GovernorsSectionViewController : Component
         GovernorChangeListener.Add(Node, Refresh);
         Repeat(() => cards.ForEach(static card => card.Refresh()), RefreshTime, RefreshTime);
         if (Chosen == null && Roster.CanBuyFreePack())
-            Welcome();
+            ShowTutorial();
     }
 
     /// <summary>Sorts and updates the cards. The scroll position stays the same.</summary>
     void Refresh()
     {
-        governors = Sorted(Roster.roster);
+        governors = Sort(Roster.roster);
         for (var i = 0; i < cards.Count; i++)
             cards[i].Show(governors[i]);
         if (Chosen == null)
@@ -73,16 +73,23 @@ public sealed partial class GovernorsSectionViewController : Component
         scroll.NormalizedPosition = new(0, 1);
     }
 
-    List<QVGovernor> Sorted(IEnumerable<QVGovernor> roster) =>
-    [
-        .. roster.OrderByDescending(governor => Chosen == null && governor.CanBeUpgraded())
-            .ThenByDescending(governor => sortStyle switch
-            {
-                GovernorsSortStyle.Unlocked => governor.HasBeenUnlocked() ? 1 : 0,
-                GovernorsSortStyle.Level => governor.level,
-                GovernorsSortStyle.Assigned => governor.HasBeenAssigned() ? 1 : 0,
-                _ => 0,
-            })
-            .ThenBy(governor => governor.tier).ThenBy(governor => governor.type),
-    ];
+    List<QVGovernor> Sort(IEnumerable<QVGovernor> roster)
+    {
+        var isInHub = Chosen == null;
+        return
+        [
+            .. roster.OrderByDescending(governor => isInHub && governor.CanBeUpgraded())
+                .ThenByDescending(GetSortValue)
+                .ThenBy(governor => governor.tier)
+                .ThenBy(governor => governor.type),
+        ];
+    }
+
+    int GetSortValue(QVGovernor governor) => sortStyle switch
+    {
+        GovernorsSortStyle.Unlocked => governor.HasBeenUnlocked() ? 1 : 0,
+        GovernorsSortStyle.Level => governor.level,
+        GovernorsSortStyle.Assigned => governor.HasBeenAssigned() ? 1 : 0,
+        _ => 0,
+    };
 }

@@ -9,7 +9,7 @@ sealed class PowerButton : Component
     /// <summary>
     /// The localization key of the title on the button, and the end of the countdown in it, or null if there is no countdown.
     /// </summary>
-    (string Title, DateTime? End) shown;
+    (string Title, DateTime? End) state;
 
     public static void Add(Node parent, Rect frame, QVGovernor governor, float size = 14)
     {
@@ -24,25 +24,28 @@ sealed class PowerButton : Component
 
     void Refresh()
     {
-        (string, DateTime?) state =
-            !governor.HasActivatedPower() ? ("Cannot Boost", null)
-                : governor.IsPowerActive() ? ("Boosting for @time", governor.powerBoostUntil)
-                : governor.IsCoolingDown() ? ("Cooldown for @time", governor.powerCooldownUntil)
-                : governor.HasBeenAssigned() ? ("Power Boost", null)
-                : ("Unassigned", null);
-        if (state == shown) return;
-        shown = state;
+        var newState = GetState();
+        if (newState == state) return;
+        state = newState;
         Node.DestroyAllChildren();
-        Fill();
+        ShowState();
     }
 
-    void Fill()
+    (string Title, DateTime? End) GetState()
     {
-        var title = QVLocalization.stringForKey(shown.Title);
+        if (!governor.HasActivatedPower()) return ("Cannot Boost", null);
+        if (governor.IsPowerActive()) return ("Boosting for @time", governor.powerBoostUntil);
+        if (governor.IsCoolingDown()) return ("Cooldown for @time", governor.powerCooldownUntil);
+        return (governor.HasBeenAssigned() ? "Power Boost" : "Unassigned", null);
+    }
+
+    void ShowState()
+    {
+        var title = QVLocalization.stringForKey(state.Title);
         var frame = new Rect(0, 0, Node.width(), Node.height());
-        var button = UIKit.AddTextButton(Node, frame, shown.End == null ? title : "", Start, size);
+        var button = UIKit.AddTextButton(Node, frame, state.End == null ? title : "", Start, size);
         button.setEnabled(governor.CanActivatePower());
-        if (shown.End is not { } end) return;
+        if (state.End is not { } end) return;
         frame = new(5, 0, frame.Width - 10, frame.Height);
         var time = UIKit.AddCountdown(button.Node, frame, title, end, size, RKDurationStringStyle.Clock);
         time.Color = Color.White;

@@ -6,5 +6,5 @@ public static class QVGovernorExtensions
     public static void ShowDetailPopup(this QVGovernor governor) => GovernorPopup.Open(governor);
 
     /// <summary>Asks the player to choose a city for the governor.</summary>
-    public static void ShowCityAssignmentList(this QVGovernor governor) => GovernorCitiesListTableViewController.Ask(governor);
+    public static void ShowCityAssignmentList(this QVGovernor governor) => GovernorCitiesListTableViewController.Open(governor);
 }

@@ -26,44 +26,44 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
 
     protected override Node CreateView()
     {
-        var ground = UIKit.addImage(0, 0, Width, Height, Hub.mainCanvas!.Node);
-        ground.Node.Name = "333";
-        ground.Color = Color.Clear;
-        ground.IsHitTestVisible = false;
-        ground.Node.MoveToBack();
+        var view = UIKit.addImage(0, 0, Width, Height, Hub.mainCanvas!.Node);
+        view.Node.Name = "333";
+        view.Color = Color.Clear;
+        view.IsHitTestVisible = false;
+        view.Node.MoveToBack();
         MoveGlobe(0.86f, tilt: 90);
         foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>())
             ShowList(terrain, IsReopened);
-        if (AppDelegate.segueObjectValues.Remove(OrganismCreationViewController.NewOrganismKey, out var newcomer)
-            && newcomer is QVOrganism organism)
+        if (AppDelegate.segueObjectValues.Remove(OrganismCreationViewController.NewOrganismKey, out var value)
+            && value is QVOrganism newOrganism)
         {
-            ((BiosphereTableViewController)tables[(int)organism.terrainType()]!).Reveal(organism);
-            Show(organism, IsReopened);
+            var list = (BiosphereTableViewController)tables[(int)newOrganism.terrainType()]!;
+            list.Reveal(newOrganism);
+            Show(newOrganism, IsReopened);
         }
-        return ground.Node;
+        return view.Node;
     }
 
     /// <summary>Explains designed species when the player opens the panel for the first time.</summary>
     protected override void OnOpen()
     {
-        const string Told = QVConstants.QVHasGoneThroughBioSphereTutorial;
+        const string HasSeenTutorial = QVConstants.QVHasGoneThroughBioSphereTutorial;
         // The player has already seen this tutorial on another world.
-        if (World.tutorialStep == TutorialStep.WelcomeToBiosphere && QVArchiver.LoadBool(Told))
+        if (World.tutorialStep == TutorialStep.WelcomeToBiosphere && QVArchiver.LoadBool(HasSeenTutorial))
             World.tutorialStep = TutorialStep.Infinity;
-        var hasPlace = Enum.GetValues<QVOrganismTerrainType>()
+        var hasFreeSlot = Enum.GetValues<QVOrganismTerrainType>()
             .Any(static terrain => World.biosphere.slotsAvailableForTerrain(terrain) > 0);
-        var guide = AppDelegate.showTutorialStep(TutorialStep.WelcomeToBiosphere, "Biosphere",
-            ["Tutorial: designed life", "Tutorial: who lives on whom",
-            hasPlace ? "Tutorial: first microorganisms" : "Tutorial: a place for the first"],
-            Remember, FramePosition.BottomRight);
-        if (guide == null)
+        var lastMessage = hasFreeSlot ? "Tutorial: first microorganisms" : "Tutorial: a place for the first";
+        var tutorial = AppDelegate.showTutorialStep(TutorialStep.WelcomeToBiosphere, "Biosphere",
+            ["Tutorial: designed life", "Tutorial: who lives on whom", lastMessage], Remember, FramePosition.BottomRight);
+        if (tutorial == null)
             Remember();
         else
-            guide.SetMessageAreas(HeaderOf(0) with { Width = Width }, HeaderOf(0), HeaderOf(1));
+            tutorial.SetMessageAreas(GetHeaderFrame(0) with { Width = Width }, GetHeaderFrame(0), GetHeaderFrame(1));
 
-        static void Remember() => QVArchiver.Save(true, Told);
+        static void Remember() => QVArchiver.Save(true, HasSeenTutorial);
 
-        Rect HeaderOf(int section)
+        Rect GetHeaderFrame(int section)
         {
             var frame = tables[0]!.GetRowFrame(new(section, 0));
             return frame with { Y = frame.Y - Top };
@@ -106,19 +106,19 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         if (list.OrganismAt(indexPath) is { } organism)
             Show(organism);
         else
-            Design(list.terrainType, (QVOrganismTier)(indexPath.section - 1));
+            DesignSpecies(list.terrainType, (QVOrganismTier)(indexPath.section - 1));
     }
 
-    public void ShowList(QVOrganismTerrainType terrain, bool isAtOnce = false) =>
-        Put(terrain, "610", isAtOnce, new Node("BiosphereTable").Add<BiosphereTableViewController>()).terrainType = terrain;
+    public void ShowList(QVOrganismTerrainType terrain, bool atOnce = false) =>
+        ShowTable(terrain, "610", atOnce, new Node("BiosphereTable").Add<BiosphereTableViewController>()).terrainType = terrain;
 
-    public void Show(QVOrganism organism, bool isAtOnce = false)
+    public void Show(QVOrganism organism, bool atOnce = false)
     {
         var terrain = organism.terrainType();
         var details = new Node("OrganismTable").Add<OrganismTableViewController>();
         details.organism = organism;
-        details.Closed = () => GoBack();
-        Put(1 - terrain, "910", isAtOnce, details);
+        details.OnClosed = () => GoBack();
+        ShowTable(1 - terrain, "910", atOnce, details);
         tables[(int)terrain]!.Select(organism);
     }
 
@@ -126,30 +126,29 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
     /// Shows a table on one side of the panel. The table slides in if that side is empty. Otherwise, it replaces the old table
     /// and fades in.
     /// </summary>
-    T Put<T>(QVOrganismTerrainType side, string name, bool isAtOnce, T table) where T : QVBaseTableViewController
+    T ShowTable<T>(QVOrganismTerrainType side, string name, bool atOnce, T table) where T : QVBaseTableViewController
     {
         var isAtLeft = side == QVOrganismTerrainType.Sea;
         var place = isAtLeft ? Left : Right;
-        var isSwap = Hub.mainCanvas!.Node.Find(place) != null;
-        var panel = SidePanel.Open(place, Top, isAtOnce || isSwap, isAtLeft);
+        var replacesTable = Hub.mainCanvas!.Node.Find(place) != null;
+        var panel = SidePanel.Open(place, Top, atOnce || replacesTable, isAtLeft);
         table.tableViewDelegate = this;
         table.SetupTableView(0, 0, panel.width(), panel.height());
         table.tableView.Node.Name = name;
         table.tableView.Node.SetParent(panel, keepWorldPosition: false);
         tables[(int)side] = table;
-        if (isSwap && !isAtOnce)
+        if (replacesTable && !atOnce)
             StartCoroutine(UIKit.FadeIn(table.tableView.Node, SidePanel.SlideTime / 2));
         return table;
     }
 
     /// <summary>Opens the screen for designing a species. If there is no free slot for one, shows a message instead.</summary>
-    static void Design(QVOrganismTerrainType terrain, QVOrganismTier tier)
+    static void DesignSpecies(QVOrganismTerrainType terrain, QVOrganismTier tier)
     {
         if (World.biosphere.slotsAvailableForTerrain(terrain) == 0)
         {
-            Notice.ShowMessage("No Place for a Species", QVLocalization.stringForKey(
-                terrain == QVOrganismTerrainType.Land ? "Places for species on land" : "Places for species in the sea"), Icon,
-                isTinted: true);
+            var advice = terrain == QVOrganismTerrainType.Land ? "Places for species on land" : "Places for species in the sea";
+            Notice.ShowMessage("No Place for a Species", QVLocalization.stringForKey(advice), Icon, isTinted: true);
             return;
         }
         AppDelegate.segueObjectValues[OrganismCreationViewController.OrganismKey] =

@@ -31,9 +31,10 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     public void Reveal(QVOrganism organism)
     {
         tableView.ReloadData();
-        var indexPath = new HXIndexPath((int)organism.tier + 1, OrganismsIn((int)organism.tier + 1).IndexOf(organism));
-        tableView.scrollY = MathF.Min(tableView.GetRowStart(GetRowInTableViewForIndexPath(tableView, indexPath)),
-            MathF.Max(0, tableView.scrollableHeight));
+        var section = (int)organism.tier + 1;
+        var indexPath = new HXIndexPath(section, OrganismsIn(section).IndexOf(organism));
+        var rowStart = tableView.GetRowStart(GetRowInTableViewForIndexPath(tableView, indexPath));
+        tableView.scrollY = MathF.Min(rowStart, MathF.Max(0, tableView.scrollableHeight));
     }
 
     public override int GetNumberOfSectionsForTableView(TableView tableView) => 5;
@@ -83,29 +84,27 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     /// </summary>
     void AddSummary(Node cell)
     {
-        const float Icon = 38, Support = 90;
+        const float IconSize = 38, SupportWidth = 90;
         var summary = Node.View(SummaryName, cell);
         summary.Box.Fill();
-        var picture = UIKit.addImage(Margin, (SummaryHeight - Icon) / 2, Icon, Icon, summary);
+        var picture = UIKit.addImage(Margin, (SummaryHeight - IconSize) / 2, IconSize, IconSize, summary);
         picture.Sprite = Assets.Get<Sprite>(IsLand ? "Bio_Wolf" : "Bio_Fish");
-        var left = Icon + 2 * Margin;
-        var width = cell.width() - left - Support - 2 * Margin;
-        var species = Biosphere.allOrganismsForTerrain(terrainType, true);
-        Write(new(left, 9, width, 22), QVLocalization.stringForKey(IsLand ? "TERRESTRIAL" : "AQUATIC"), 18, Color.White)
-            .Node.Name = "titleLabel";
-        Write(new(left, 32, width, 15), species.Count == 0
-            ? QVLocalization.stringForKey("Nothing lives here yet")
-            : QVLocalization.stringForKey("Species: %@, in danger: %@", Numbers.Format(species.Count),
-                Numbers.Format(species.Count(one => one.totalProjectedHealth() < Health.Threatened
-                    || QVCurrentGame.FindDangerTo(one) != null))), 12, QVConstants.QVColorBlueGlow);
-        var right = cell.width() - Support - Margin;
-        var caption = Write(new(right, 9, Support, 12), QVLocalization.stringForKey("SUPPORT OFFERED"), 9,
+
+        var textLeft = IconSize + 2 * Margin;
+        var textWidth = cell.width() - textLeft - SupportWidth - 2 * Margin;
+        var terrainName = QVLocalization.stringForKey(IsLand ? "TERRESTRIAL" : "AQUATIC");
+        var title = AddLabel(new(textLeft, 9, textWidth, 22), terrainName, 18, Color.White);
+        title.Node.Name = "titleLabel";
+        AddLabel(new(textLeft, 32, textWidth, 15), CountSpecies(), 12, QVConstants.QVColorBlueGlow);
+
+        var supportLeft = cell.width() - SupportWidth - Margin;
+        var caption = AddLabel(new(supportLeft, 9, SupportWidth, 12), QVLocalization.stringForKey("SUPPORT OFFERED"), 9,
             QVConstants.QVColorBlueGlow);
         caption.Alignment = Alignment.MiddleCenter;
-        QVBiosphere.addSupportTrio(right, 24, Support, 22, Biosphere.microSupportOfferedForTerrain(terrainType),
+        QVBiosphere.addSupportTrio(supportLeft, 24, SupportWidth, 22, Biosphere.microSupportOfferedForTerrain(terrainType),
             Biosphere.plantSupportOfferedForTerrain(terrainType), Biosphere.animalSupportOfferedForTerrain(terrainType), summary);
 
-        Label Write(Rect frame, string text, float size, Color color)
+        Label AddLabel(Rect frame, string text, float size, Color color)
         {
             var label = UIKit.AddText(summary, frame, text, size, letterSpacing: 5, color: color);
             label.Alignment = Alignment.MiddleLeft;
@@ -114,51 +113,67 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         }
     }
 
+    /// <summary>Returns a text with the number of species, and how many of them are in danger.</summary>
+    string CountSpecies()
+    {
+        var species = Biosphere.allOrganismsForTerrain(terrainType, true);
+        if (species.Count == 0) return QVLocalization.stringForKey("Nothing lives here yet");
+        var endangeredCount = species.Count(static organism =>
+            organism.totalProjectedHealth() < Health.Threatened || QVCurrentGame.FindDangerTo(organism) != null);
+        return QVLocalization.stringForKey("Species: %@, in danger: %@", Numbers.Format(species.Count),
+            Numbers.Format(endangeredCount));
+    }
+
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
     {
         base.Fill(cell, path);
         cell.Node.Find(HealthIssueName)?.DestroyNow();
-        cell.title.Color = Color.White.WithAlpha(OrganismAt(path) != null || Biosphere.slotsAvailableForTerrain(terrainType) > 0
-            ? 1
-            : 0.5f);
         if (OrganismAt(path) is { } organism)
         {
+            cell.title.Color = Color.White;
             Fill(cell, organism);
+            return;
         }
-        else
-        {
-            cell.SetIcon(null);
-            cell.title.Text = QVLocalization.stringForKey("+ Create New Organism");
-            cell.subtitle.Text = "";
-            cell.ArrangeTexts();
-        }
+        var hasFreeSlot = Biosphere.slotsAvailableForTerrain(terrainType) > 0;
+        cell.title.Color = Color.White.WithAlpha(hasFreeSlot ? 1 : 0.5f);
+        cell.SetIcon(null);
+        cell.title.Text = QVLocalization.stringForKey("+ Create New Organism");
+        cell.subtitle.Text = "";
+        cell.ArrangeTexts();
     }
 
     void Fill(QVBaseTableViewCell cell, QVOrganism organism)
     {
         cell.SetIcon(organism.icon());
         if (organism.isAlienOrganism)
+        {
             cell.icon!.Color = new(1, 0, 1);
-        cell.title.Text = organism.isAlienOrganism
-            ? QVLocalization.JoinWithSpace(QVLocalization.stringForKey(organism.name),
-                QVLocalization.stringForKey("(Native Lifeform)"))
-            : Label.Escape(organism.name);
-        cell.subtitle.Text = Health.Colored($"{organism.currentHealthString()} ({Health.Format(organism.currentHealth)})",
-            organism.currentHealth)
-                + " " + Health.Colored(organism.healthChangeString(), organism.totalProjectedHealth());
+            cell.title.Text = QVLocalization.JoinWithSpace(QVLocalization.stringForKey(organism.name),
+                QVLocalization.stringForKey("(Native Lifeform)"));
+        }
+        else
+        {
+            cell.title.Text = Label.Escape(organism.name);
+        }
+        var health = $"{organism.currentHealthString()} ({Health.Format(organism.currentHealth)})";
+        cell.subtitle.Text = Health.Colored(health, organism.currentHealth)
+            + " " + Health.Colored(organism.healthChangeString(), organism.totalProjectedHealth());
         cell.ArrangeTexts();
-        if (HealthIssue.Of(organism) is { } ailment)
-            cell.title.Node.setWidth(cell.title.Node.width() - ShowHealthIssue(cell.Node, ailment) - Margin);
+        if (HealthIssue.Find(organism) is { } issue)
+        {
+            var issueWidth = AddHealthIssue(cell.Node, issue);
+            cell.title.Node.setWidth(cell.title.Node.width() - issueWidth - Margin);
+        }
     }
 
     /// <summary>
     /// Adds a health issue at the right end of a row. Returns the width that it takes from the name of the species.
     /// </summary>
-    static float ShowHealthIssue(Node cell, HealthIssue ailment)
+    static float AddHealthIssue(Node cell, HealthIssue issue)
     {
         const float Icon = 14, Gap = 4;
         var color = Health.ColorOf(0);
-        var label = UIKit.AddText(cell, new(0, 7, 0, 16), ailment.Name, 12, color: color);
+        var label = UIKit.AddText(cell, new(0, 7, 0, 16), issue.Name, 12, color: color);
         label.Node.Name = HealthIssueName;
         label.Alignment = Alignment.MiddleRight;
         label.IsHitTestVisible = false;
@@ -166,8 +181,8 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         label.Node.setWidth(MathF.Min(MathF.Ceiling(label.PreferredWidth), 0.35f * cell.width()));
         label.Node.setRight(cell.width() - Margin);
         var icon = UIKit.addImage(-Icon - Gap, 1, Icon, Icon, label.Node);
-        icon.Sprite = Assets.Get<Sprite>(ailment.Icon);
-        icon.Color = ailment.Tint(color);
+        icon.Sprite = Assets.Get<Sprite>(issue.Icon);
+        icon.Color = issue.Tint(color);
         icon.IsHitTestVisible = false;
         return label.Node.width() + Icon + Gap;
     }

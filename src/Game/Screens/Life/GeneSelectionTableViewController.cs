@@ -92,18 +92,18 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         }
         var gene = QVOrganism.infoForGeneType(availableGenes[path.row]);
         cell.SetIcon(QVOrganism.iconForGene(gene.Type));
-        cell.icon!.Color = OrganismTableViewController.ColorOf(gene.Type);
+        cell.icon!.Color = OrganismTableViewController.GetIconColor(gene.Type);
         cell.title.Text = QVLocalization.stringForKey(gene.Name);
         cell.subtitle.Text = QVLocalization.Join(gene.Effects.Length == 2 ? "\n" : QVLocalization.ListSeparator,
             gene.Effects.Select(static effect => effect.Format()));
         cell.ArrangeTexts();
         cell.title.Node.setTop(-3);
         UIKit.setToRect(new(cell.subtitle.Node.left(), 20, cell.subtitle.Node.width(), 22), cell.subtitle.Node);
-        ShowFigures(cell, HealthWith(gene.Type), gene.Type);
+        AddHealthAndCode(cell, GetHealthWithGene(gene.Type), gene.Type);
     }
 
     /// <summary>Returns what the projected health of the species would be with an additional gene.</summary>
-    double HealthWith(QVOrganismGeneType gene)
+    double GetHealthWithGene(QVOrganismGeneType gene)
     {
         var species = new QVOrganism("", organism.tier, organism.kingdom, organism.phylum,
             [organism.attribute1, organism.attribute2, organism.attribute3])
@@ -115,12 +115,12 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
     }
 
     /// <summary>Adds the projected health at the right end of a row, with the three-letter code of the gene below it.</summary>
-    static void ShowFigures(QVBaseTableViewCell cell, double health, QVOrganismGeneType gene)
+    static void AddHealthAndCode(QVBaseTableViewCell cell, double health, QVOrganismGeneType gene)
     {
         const float Room = 44, Margin = 10;
         var label = UIKit.AddText(cell.Node, new(cell.Node.width() - Room - Margin, 6, Room, 18), Health.Format(health), 15,
             color: Health.ColorOf(health));
-        var code = UIKit.AddText(label.Node, new(0, 20, Room, 12), Code(gene), 9, letterSpacing: 20);
+        var code = UIKit.AddText(label.Node, new(0, 20, Room, 12), FormatGeneCode(gene), 9, letterSpacing: 20);
         label.Node.Name = HealthName;
         foreach (var text in new[] { label, code })
         {
@@ -136,26 +136,31 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
     /// Returns the three-letter code of a gene. Each letter has the color of its nucleotide on the strand, but lighter,
     /// especially if it is blue.
     /// </summary>
-    static string Code(QVOrganismGeneType gene) => string.Concat(QVOrganism.geneStringForType(gene).Select(static letter =>
+    static string FormatGeneCode(QVOrganismGeneType gene)
     {
-        var color = QVBiosphere.colorForNucleotide(letter);
-        return Label.Colored(letter.ToString(), Color.Lerp(color, Color.White, 0.35f + 0.25f * color.B));
-    }));
+        return string.Concat(QVOrganism.geneStringForType(gene).Select(FormatLetter));
+
+        static string FormatLetter(char letter)
+        {
+            var color = QVBiosphere.colorForNucleotide(letter);
+            return Label.Colored(letter.ToString(), Color.Lerp(color, Color.White, 0.35f + 0.25f * color.B));
+        }
+    }
 
     bool IKeyHandler.KeyPressed(Key key)
     {
-        var way = key == Key.Down ? 1 : key == Key.Up ? -1 : 0;
-        if (way == 0 || ArrowKeys.IsPopupOpen) return false;
-        var row = Math.Clamp((SelectedRow ?? -1) + way, 0, RowCount - 1);
+        if (key is not (Key.Up or Key.Down) || ArrowKeys.IsPopupOpen) return false;
+        var step = key == Key.Down ? 1 : -1;
+        var row = Math.Clamp((SelectedRow ?? -1) + step, 0, RowCount - 1);
         Select(row);
         // In the table, the header comes first, so the index is one higher. For the first row, scroll to the header, so that both
         // are visible.
-        if (row > 0)
-            row++;
-        if (tableView.GetRowStart(row) < tableView.scrollY)
-            tableView.scrollY = tableView.GetRowStart(row);
+        var tableRow = row == 0 ? 0 : row + 1;
+        var rowStart = tableView.GetRowStart(tableRow);
+        if (rowStart < tableView.scrollY)
+            tableView.scrollY = rowStart;
         else
-            tableView.scrollY = MathF.Max(tableView.scrollY, tableView.GetRowEnd(row) - tableView.Node.height());
+            tableView.scrollY = MathF.Max(tableView.scrollY, tableView.GetRowEnd(tableRow) - tableView.Node.height());
         return true;
     }
 }

@@ -11,9 +11,9 @@ public sealed partial class OrganismCreationViewController
     void Confirm()
     {
         if (QVCurrentGame.biosphere.organismExists(organism))
-            Refuse("Organism Already Exists", "Species with these genes");
+            ShowRefusal("Organism Already Exists", "Species with these genes");
         else if (organism.totalProjectedHealth() <= 0)
-            Refuse("Organism Cannot Survive", "Species without a chance");
+            ShowRefusal("Organism Cannot Survive", "Species without a chance");
         else
             AskForName();
     }
@@ -32,19 +32,19 @@ public sealed partial class OrganismCreationViewController
     {
         if (name == "")
         {
-            Refuse("Name Required", "Species without a name");
+            ShowRefusal("Name Required", "Species without a name");
         }
         else if (QVCurrentGame.biosphere.organismExistsWithName(name))
         {
-            Refuse("Name Already Taken", "Name of another species");
+            ShowRefusal("Name Already Taken", "Name of another species");
         }
         else if (ShieldingThesaurus.instanc.IsSensitiveWords(name))
         {
-            Refuse("prompt", "Sensitive words included, please re-enter the name!");
+            ShowRefusal("prompt", "Sensitive words included, please re-enter the name!");
         }
         else
         {
-            Report(name);
+            TrackNewSpecies(name);
             organism.name = name;
             QVCurrentGame.biosphere.addOrganism(organism);
             GameService.ReportProgress("Species", 100);
@@ -53,10 +53,10 @@ public sealed partial class OrganismCreationViewController
         }
     }
 
-    static void Refuse(string title, string text) =>
+    static void ShowRefusal(string title, string text) =>
         Notice.ShowMessage(title, QVLocalization.stringForKey(text), QVCurrentGame.factionIcon());
 
-    void Report(string name)
+    void TrackNewSpecies(string name)
     {
         AppDelegate.LogCustom("BIO: New Organism", new()
         {

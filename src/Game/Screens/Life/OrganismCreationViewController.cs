@@ -17,7 +17,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
     const int GeneCount = 5;
 
     /// <summary>The width of the space between the two lists, in which the strand rotates.</summary>
-    float StrandRoom => mainCanvas.Node.width() / 9;
+    float StrandWidth => mainCanvas.Node.width() / 9;
 
     public Canvas screenCanvas = null!, mainCanvas = null!;
     public QVOrganism organism = null!;
@@ -45,15 +45,15 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         AddStrand();
 
         var height = mainCanvas.Node.height();
-        var width = (mainCanvas.Node.width() - StrandRoom) / 2;
+        var width = (mainCanvas.Node.width() - StrandWidth) / 2;
         geneSelectionTableViewController = new Node("GeneTable").Add<GeneSelectionTableViewController>();
         geneSelectionTableViewController.organism = organism;
         geneSelectionTableViewController.tableViewDelegate = this;
         geneSelectionTableViewController.SetupTableView(0, 0, width, height);
         organismTableViewController = new Node("OrganismTable").Add<OrganismTableViewController>();
         organismTableViewController.organism = organism;
-        organismTableViewController.Closed = goBack;
-        organismTableViewController.SetupTableView(width + StrandRoom, 0, width, height);
+        organismTableViewController.OnClosed = goBack;
+        organismTableViewController.SetupTableView(width + StrandWidth, 0, width, height);
 
         navigateToGeneAtIndexAnimated(GeneSelectionTableViewController.Phylum, false);
         ShowTutorial();
@@ -65,7 +65,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         var library = geneSelectionTableViewController;
         var species = organismTableViewController;
         var genes = library.tableView.Node.frame();
-        var strand = genes with { X = genes.Width, Width = StrandRoom };
+        var strand = genes with { X = genes.Width, Width = StrandWidth };
         AppDelegate.showTutorialStep(TutorialStep.OrganismCreation, "Organism Creation",
         [
             "Tutorial: five genes", "Tutorial: the kingdom", "Tutorial: phylum and attributes",
@@ -171,10 +171,10 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         var camera = Scenes.Find("Main Camera")!.Get<Camera>()!;
         var room = screenCanvas.Node.width();
         var height = mainCanvas.Node.height();
-        var unit = Math.Min(StrandRoom / Width, (height - 2 * (ButtonHeight + Margin)) / Height);
+        var unit = Math.Min(StrandWidth / Width, (height - 2 * (ButtonHeight + Margin)) / Height);
         camera.Size = Screen.StageHeight / 2 / unit * room / Screen.Width;
         backButton = UIKit.AddTextButton(mainCanvas.Node,
-            new((mainCanvas.Node.width() - StrandRoom) / 2 + Margin, height - ButtonHeight - Margin, StrandRoom - 2 * Margin,
+            new((mainCanvas.Node.width() - StrandWidth) / 2 + Margin, height - ButtonHeight - Margin, StrandWidth - 2 * Margin,
             ButtonHeight),
             QVLocalization.stringForKey("Back"), () => navigateToGeneAtIndexAnimated(geneIndex - 1, false), 13);
     }

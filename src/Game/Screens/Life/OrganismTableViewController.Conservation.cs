@@ -14,32 +14,33 @@ public sealed partial class OrganismTableViewController
     string FormatConservation()
     {
         var percent = Numbers.Format(100 * organism.conservation);
-        return organism.conservation > 0 ? QVLocalization.stringForKey("Conservation: +%.0f%% Health", percent)
-            : organism.conservation < 0 ? QVLocalization.stringForKey("Culling: %.0f%% Health", percent)
-            : QVLocalization.stringForKey("NO CONSERVATION");
+        if (organism.conservation > 0) return QVLocalization.stringForKey("Conservation: +%.0f%% Health", percent);
+        if (organism.conservation < 0) return QVLocalization.stringForKey("Culling: %.0f%% Health", percent);
+        return QVLocalization.stringForKey("NO CONSERVATION");
     }
 
     /// <summary>Adds the slider for conservation and culling. Its bar starts in the middle, which stands for neither.</summary>
     void AddSlider(StatsRow row)
     {
-        const float Line = 3;
+        const float BarThickness = 3;
         var slider = GlassTheme.Slider(row.View);
         UIKit.setToRect(new(Indent, 10, row.Width - 2 * Indent, 24), slider.Node);
         slider.Fill!.Active = false;
-        var way = slider.Node.width() / 2;
-        var middle = slider.Node.height() / 2;
-        var bar = UIKit.addImage(0, middle - Line / 2, 0, Line, slider.Node);
+        slider.Max = 1;
+        slider.Min = -1;
+
+        var halfWidth = slider.Node.width() / 2;
+        var centerY = slider.Node.height() / 2;
+        var bar = UIKit.addImage(0, centerY - BarThickness / 2, 0, BarThickness, slider.Node);
         bar.KeepsAspect = false;
         bar.Color = QVConstants.QVColorBlueGlow;
         bar.IsHitTestVisible = false;
         bar.Node.SiblingIndex = 1; // drawn behind the handle
-        slider.Max = 1;
-        slider.Min = -1;
         row.OnUpdate(() =>
         {
             slider.Value = (float)organism.conservation;
-            var length = way * (float)organism.conservation;
-            bar.Node.setLeft(way + Math.Min(0, length));
+            var length = halfWidth * (float)organism.conservation;
+            bar.Node.setLeft(halfWidth + Math.Min(0, length));
             bar.Node.setWidth(Math.Abs(length));
         });
         row.Update();

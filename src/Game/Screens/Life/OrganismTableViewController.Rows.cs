@@ -10,24 +10,28 @@ public sealed partial class OrganismTableViewController
     /// <summary>Adds the name, genes, support, and health of the species, and a remark about its health.</summary>
     void AddSummary(StatsRow row)
     {
-        const float Margin = 10, Picture = 44, Text = Margin + Picture + Margin, Figures = 66, Remark = 113;
-        var picture = row.AddIcon(new(Margin, Margin, Picture, Picture), () => organism.icon());
-        row.OnUpdate(() => picture.Color = ColorOf(organism.phylum));
-        var width = row.Width - Text - Corner;
-        row.AddText(new(Text, 7, width, 22), 18, () => Title, color: Color.White);
-        row.AddText(new(Text, 29, width, 16), 11,
-            () => string.Join(" - ", Enumerable.Range(2, 3).Select(index => NameOf(organism.geneAtIndex(index)))));
-        row.AddText(new(Text, 45, width, 12), 9, organism.fullGeneString, color: UIKit.SecondaryTextColor.WithAlpha(0.7f))
-            .LetterSpacing = 20;
+        const float Margin = 10, PictureSize = 44, TextLeft = Margin + PictureSize + Margin, ValuesTop = 66, RemarkTop = 113;
+        var picture = row.AddIcon(new(Margin, Margin, PictureSize, PictureSize), () => organism.icon());
+        row.OnUpdate(() => picture.Color = GetIconColor(organism.phylum));
+        var width = row.Width - TextLeft - CornerSize;
+        row.AddText(new(TextLeft, 7, width, 22), 18, () => Title, color: Color.White);
+        row.AddText(new(TextLeft, 29, width, 16), 11, ListAttributes);
+        var genes = row.AddText(new(TextLeft, 45, width, 12), 9, organism.fullGeneString,
+            color: UIKit.SecondaryTextColor.WithAlpha(0.7f));
+        genes.LetterSpacing = 20;
 
-        row.AddSupport(0, 3, "RECEIVED", organism.SupportMet, Figures);
+        row.AddSupport(0, 3, "RECEIVED", organism.SupportMet, ValuesTop);
         if (organism.IsDraft)
-            row.AddHealth(1, 3, "PROJECTED HEALTH", () => HasPhylum ? organism.totalProjectedHealth() : null, Figures);
+            row.AddHealth(1, 3, "PROJECTED HEALTH", () => HasPhylum ? organism.totalProjectedHealth() : null, ValuesTop);
         else
-            row.AddHealth(1, 3, "CURRENT HEALTH", () => organism.currentHealth, Figures);
-        row.AddSupport(2, 3, "OFFERED", organism.SupportOffered, Figures);
-        AddRemark(row, new(Margin, Remark, row.Width - 2 * Margin, row.Height - Remark - 7));
+            row.AddHealth(1, 3, "CURRENT HEALTH", () => organism.currentHealth, ValuesTop);
+        row.AddSupport(2, 3, "OFFERED", organism.SupportOffered, ValuesTop);
+        AddRemark(row, new(Margin, RemarkTop, row.Width - 2 * Margin, row.Height - RemarkTop - 7));
     }
+
+    /// <summary>Returns the names of the three attributes, which are the last three genes.</summary>
+    string ListAttributes() =>
+        string.Join(" - ", Enumerable.Range(2, 3).Select(index => GetGeneName(organism.geneAtIndex(index))));
 
     /// <summary>
     /// Adds a box that says what limits the health of the species and what would help, or that the species has everything it
@@ -35,49 +39,62 @@ public sealed partial class OrganismTableViewController
     /// </summary>
     void AddRemark(StatsRow row, Rect frame)
     {
-        const float Icon = 20, Margin = 10;
+        const float IconSize = 20, Margin = 10;
         var pane = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, row.View);
         pane.KeepsAspect = false;
         pane.CornerRadius = 4;
-        HealthIssue? ailment = null;
-        row.OnUpdate(() => ailment = HealthIssue.FindLimitingFactor(organism));
-        var icon = row.AddIcon(new(frame.X + Margin, frame.Y + (frame.Height - Icon) / 2, Icon, Icon),
-            () => Assets.Get<Sprite>(ailment?.Icon ?? (HasPhylum ? "Icon_Checkmark_On" : Gene.PlainIcon)));
+        HealthIssue? issue = null;
+        row.OnUpdate(() => issue = HealthIssue.FindLimitingFactor(organism));
+        var icon = row.AddIcon(new(frame.X + Margin, frame.Y + (frame.Height - IconSize) / 2, IconSize, IconSize),
+            () => Assets.Get<Sprite>(issue?.Icon ?? (HasPhylum ? "Icon_Checkmark_On" : Gene.PlainIcon)));
         row.OnUpdate(() =>
         {
-            var color = !HasPhylum ? QVConstants.QVColorBlueGlow
-                : Health.ColorOf(QVGame.Current.FindDangerTo(organism) == null ? organism.totalProjectedHealth() : 0);
+            var color = GetRemarkColor();
             pane.Color = color.WithAlpha(0.16f);
-            icon.Color = ailment?.Tint(color) ?? color;
+            icon.Color = issue?.Tint(color) ?? color;
         });
-        row.AddText(new(frame.X + Icon + 2 * Margin, frame.Y + 2, frame.Width - Icon - 3 * Margin, frame.Height - 4), 12, () =>
-            ailment != null ? QVLocalization.stringForKey("<b>%@.</b> %@", ailment.Name, ailment.Advice)
-                : QVLocalization.stringForKey(HasPhylum ? "It has all that it needs" : "Choose a phylum first"), color: Color.White);
+        var textFrame = new Rect(
+            frame.X + IconSize + 2 * Margin, frame.Y + 2, frame.Width - IconSize - 3 * Margin, frame.Height - 4);
+        row.AddText(textFrame, 12, () => FormatRemark(issue), color: Color.White);
+    }
+
+    string FormatRemark(HealthIssue? issue)
+    {
+        if (issue != null) return QVLocalization.stringForKey("<b>%@.</b> %@", issue.Name, issue.Advice);
+        return QVLocalization.stringForKey(HasPhylum ? "It has all that it needs" : "Choose a phylum first");
+    }
+
+    Color GetRemarkColor()
+    {
+        if (!HasPhylum) return QVConstants.QVColorBlueGlow;
+        var isInDanger = QVGame.Current.FindDangerTo(organism) != null;
+        return Health.ColorOf(isInDanger ? 0 : organism.totalProjectedHealth());
     }
 
     /// <summary>Whether the species already has a phylum. Until then, its needs and its health are unknown.</summary>
     bool HasPhylum => organism.phylum != QVOrganismGeneType.Empty;
 
-    static string NameOf(QVOrganismGeneType gene) => QVLocalization.stringForKey(QVOrganism.infoForGeneType(gene).Name);
+    static string GetGeneName(QVOrganismGeneType gene) => QVLocalization.stringForKey(QVOrganism.infoForGeneType(gene).Name);
 
     /// <summary>
     /// Returns the tint for the icon of a gene: blue for the plain symbol, or white for pictures, which have colors of their own.
     /// </summary>
-    internal static Color ColorOf(QVOrganismGeneType gene) =>
+    internal static Color GetIconColor(QVOrganismGeneType gene) =>
         QVOrganism.iconNameForGene(gene) == Gene.PlainIcon ? QVConstants.QVColorBlueGlow : Color.White;
 
     void AddTolerance(StatsRow row, QVFacilityZone zone)
     {
         Node? view = null;
-        (Vector2, double, double) shown = default;
+        (Vector2 Tolerance, double Value) shown = default;
         row.OnUpdate(() =>
         {
-            var now = (organism.toleranceForZone(zone), QVCurrentGame.valueForZone(zone), 0);
-            if (view != null && now == shown) return;
-            shown = now;
+            var current = (Tolerance: organism.toleranceForZone(zone), Value: QVCurrentGame.valueForZone(zone));
+            if (view != null && current == shown) return;
+            shown = current;
             view?.DestroyNow();
             view = Node.View("ToleranceView", row.View);
-            view.Add<QVToleranceView>().initWithFrameAndToleranceAndZone(new(0, 0, row.Width, row.Height), now.Item1, zone);
+            var frame = new Rect(0, 0, row.Width, row.Height);
+            view.Add<QVToleranceView>().initWithFrameAndToleranceAndZone(frame, current.Tolerance, zone);
         });
     }
 
@@ -87,20 +104,33 @@ public sealed partial class OrganismTableViewController
     /// </summary>
     void AddModifier(StatsRow row)
     {
-        row.AddText(new(Indent, 5, row.Width - Indent - 10, 17), 14, () => Modifier(row).Name, color: Color.White);
-        row.AddText(new(Indent, 23, row.Width - Indent - 10, 15), 12, () => Modifier(row).Effect is var effect && effect == 0 ? ""
-            : QVLocalization.stringForKey("%@%.0f%% health", effect < 0 ? "" : "+", Numbers.Format(effect * 100)),
-                color: UIKit.SecondaryTextColor);
+        var width = row.Width - Indent - 10;
+        row.AddText(new(Indent, 5, width, 17), 14, () => GetModifier(row).Name, color: Color.White);
+        row.AddText(new(Indent, 23, width, 15), 12, () => FormatModifierEffect(GetModifier(row).Effect),
+            color: UIKit.SecondaryTextColor);
     }
 
-    (string Name, double Effect) Modifier(StatsRow row)
+    static string FormatModifierEffect(double effect)
     {
-        if (organism.effects.effects.ElementAtOrDefault(row.Path.row - 1) is { } entry)
-            return (QVLocalization.stringForKey(entry.ValueForKey("name")),
-                entry.ValueForKey(Effect.Health.ToKey()).doubleValue());
+        if (effect == 0) return "";
+        return QVLocalization.stringForKey("%@%.0f%% health", effect < 0 ? "" : "+", Numbers.Format(effect * 100));
+    }
+
+    (string Name, double Effect) GetModifier(StatsRow row)
+    {
+        var modifier = organism.effects.effects.ElementAtOrDefault(row.Path.row - 1);
+        if (modifier != null)
+        {
+            var effect = modifier.ValueForKey(Effect.Health.ToKey()).doubleValue();
+            return (QVLocalization.stringForKey(modifier.ValueForKey("name")), effect);
+        }
         var predation = organism.predationPenalty();
-        return (QVLocalization.stringForKey(predation > 0 ? "Underpredation" : predation < 0 ? "Overpredation" : "(none)"),
-            predation);
+        var name = "(none)";
+        if (predation > 0)
+            name = "Underpredation";
+        else if (predation < 0)
+            name = "Overpredation";
+        return (QVLocalization.stringForKey(name), predation);
     }
 
     /// <summary>
@@ -108,33 +138,39 @@ public sealed partial class OrganismTableViewController
     /// </summary>
     void AddHealthBar(StatsRow row)
     {
-        const float Left = 100, Line = 3, Mark = 12, Most = 200;
+        const float BarLeft = 100, BarThickness = 3, MarkerSize = 12, MaxHealth = 200;
         var middle = row.Height / 2;
-        var width = row.Width - Left - 20;
-        var bar = UIKit.addImage(Left, middle - Line / 2, width, Line, row.View);
+        var barWidth = row.Width - BarLeft - 20;
+        var bar = UIKit.addImage(BarLeft, middle - BarThickness / 2, barWidth, BarThickness, row.View);
         bar.Node.Name = "toleranceBar";
         bar.KeepsAspect = false;
-        bar.CornerRadius = Line / 2;
+        bar.CornerRadius = BarThickness / 2;
         bar.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.4f);
-        Add("CURRENT", middle - Line / 2 - Mark, () => organism.currentHealth, isTurned: false);
-        Add("PROJECTED", middle + Line / 2, () => organism.totalProjectedHealth(), isTurned: true);
+        AddMarker("CURRENT", middle - BarThickness / 2 - MarkerSize, () => organism.currentHealth, isBelow: false);
+        AddMarker("PROJECTED", middle + BarThickness / 2, () => organism.totalProjectedHealth(), isBelow: true);
 
-        void Add(string name, float top, Func<double> health, bool isTurned)
+        void AddMarker(string name, float top, Func<double> health, bool isBelow)
         {
-            row.AddText(new(10, top, Left - 20, Mark), 10, () => QVLocalization.stringForKey(name), Alignment.MiddleRight);
-            var mark = row.AddIcon(new(0, isTurned ? top + Mark : top, Mark, Mark),
+            row.AddText(new(10, top, BarLeft - 20, MarkerSize), 10, () => QVLocalization.stringForKey(name),
+                Alignment.MiddleRight);
+            var marker = row.AddIcon(new(0, isBelow ? top + MarkerSize : top, MarkerSize, MarkerSize),
                 static () => Assets.Get<Sprite>("Bio_Indicator"));
-            if (isTurned)
-                mark.Node.LocalAngles = new(0, 0, 180); // rotates around the upper-left corner
-            var word = row.AddText(new(0, top, 90, Mark), 9, () => QVOrganism.stringForHealth(health()));
+            if (isBelow)
+                marker.Node.LocalAngles = new(0, 0, 180); // rotates around the upper-left corner
+            var description = row.AddText(new(0, top, 90, MarkerSize), 9, () => QVOrganism.stringForHealth(health()));
             row.OnUpdate(() =>
             {
-                var share = (float)RKConstants.RKMinMax(0, health() / Most, 1);
-                var place = Left + width * share;
-                mark.Node.setLeft(isTurned ? place + Mark / 2 : place - Mark / 2);
-                mark.Color = word.Color = Health.ColorOf(health());
-                word.Node.setLeft(share < 0.5f ? place + Mark : place - Mark - word.Node.width());
-                word.Alignment = share < 0.5f ? Alignment.MiddleLeft : Alignment.MiddleRight;
+                var fraction = (float)RKConstants.RKMinMax(0, health() / MaxHealth, 1);
+                var x = BarLeft + barWidth * fraction;
+                var color = Health.ColorOf(health());
+                marker.Node.setLeft(isBelow ? x + MarkerSize / 2 : x - MarkerSize / 2);
+                marker.Color = color;
+                description.Color = color;
+
+                // The description is on the side of the marker where there is more room.
+                var isOnRight = fraction < 0.5f;
+                description.Node.setLeft(isOnRight ? x + MarkerSize : x - MarkerSize - description.Node.width());
+                description.Alignment = isOnRight ? Alignment.MiddleLeft : Alignment.MiddleRight;
             });
         }
     }
@@ -146,14 +182,15 @@ public sealed partial class OrganismTableViewController
     /// <param name="text">The localization key of the text, which contains a placeholder for the amount.</param>
     static void AddEffect(StatsRow row, string icon, string text, Func<double> effect, Func<double, string>? format = null)
     {
-        const float Icon = 26;
-        var sign = row.AddIcon(new(Indent, (row.Height - Icon) / 2, Icon, Icon), () => Assets.Get<Sprite>(icon));
-        var label = row.AddText(new(74, 5, row.Width - 84, 34), 14,
-            () => QVLocalization.stringForKey(text, format?.Invoke(effect()) ?? QVConstants.QVAddPlusIfNecessary(effect(), 2)));
+        const float IconSize = 26;
+        format ??= static amount => QVConstants.QVAddPlusIfNecessary(amount, 2);
+        var image = row.AddIcon(new(Indent, (row.Height - IconSize) / 2, IconSize, IconSize), () => Assets.Get<Sprite>(icon));
+        var label = row.AddText(new(74, 5, row.Width - 84, 34), 14, () => QVLocalization.stringForKey(text, format(effect())));
         row.OnUpdate(() =>
         {
-            var light = effect() == 0 ? 0.5f : 1;
-            (sign.Color, label.Color) = (QVConstants.QVColorBlueGlow.WithAlpha(light), Color.White.WithAlpha(light));
+            var opacity = effect() == 0 ? 0.5f : 1;
+            image.Color = QVConstants.QVColorBlueGlow.WithAlpha(opacity);
+            label.Color = Color.White.WithAlpha(opacity);
         });
     }
 
@@ -161,8 +198,8 @@ public sealed partial class OrganismTableViewController
     {
         var index = row.Path.row - 1;
         var picture = row.AddIcon(new(Indent, 5, 34, 34), () => QVOrganism.iconForGene(organism.geneAtIndex(index)));
-        row.OnUpdate(() => picture.Color = ColorOf(organism.geneAtIndex(index)));
-        row.AddText(new(74, 5, row.Width - 84, 20), 14, () => NameOf(organism.geneAtIndex(index)), color: Color.White);
+        row.OnUpdate(() => picture.Color = GetIconColor(organism.geneAtIndex(index)));
+        row.AddText(new(74, 5, row.Width - 84, 20), 14, () => GetGeneName(organism.geneAtIndex(index)), color: Color.White);
         row.AddText(new(74, 25, row.Width - 84, 13), 11, () => index switch
         {
             0 => QVLocalization.stringForKey("Kingdom"),

@@ -7,7 +7,7 @@ namespace Verdanova.Game;
 public sealed partial class OrganismTableViewController : QVBaseTableViewController
 {
     const int Modifiers = 4, Genes = 9;
-    const float RowHeight = 44, Indent = 30, Corner = 44, BarHeight = 30;
+    const float RowHeight = 44, Indent = 30, CornerSize = 44, BarHeight = 30;
 
     /// <param name="Rows">
     /// The methods that build the rows. If there are more rows than methods, the last method builds the rest.
@@ -21,29 +21,29 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
     public QVOrganism organism = null!;
 
     /// <summary>Called when the player taps the X in the corner.</summary>
-    public Action Closed = null!;
+    public Action OnClosed = null!;
 
     readonly Dictionary<TableViewCell, StatsRow> rows = [];
     Section[] sections = [];
-    Image bar = null!;
+    Image titleBar = null!;
 
     public override void SetupTableView(float x, float y, float width, float height)
     {
-        sections = MakeSections();
+        sections = CreateSections();
         base.SetupTableView(x, y, width, height);
         AddBackground();
-        bar = UIKit.addImage(0, 0, width, BarHeight, tableView.Node);
-        bar.Color = UIKit.PanelColor.WithAlpha(1);
-        UIKit.AddText(bar.Node, new(10, 0, width - Corner - 10, BarHeight), Title, 14, color: Color.White)
+        titleBar = UIKit.addImage(0, 0, width, BarHeight, tableView.Node);
+        titleBar.Color = UIKit.PanelColor.WithAlpha(1);
+        UIKit.AddText(titleBar.Node, new(10, 0, width - CornerSize - 10, BarHeight), Title, 14, color: Color.White)
             .Alignment = Alignment.MiddleLeft;
-        UIKit.AddCloseButton(tableView.Node, Closed).setHeight(BarHeight);
+        UIKit.AddCloseButton(tableView.Node, OnClosed).setHeight(BarHeight);
     }
 
     /// <summary>
     /// Shows the title bar once the name in the first row has scrolled out of view. The bar covers the rows that would otherwise
     /// appear beside the X.
     /// </summary>
-    protected override void OnFrame() => bar.Node.Active = tableView.scrollY > BarHeight;
+    protected override void OnFrame() => titleBar.Node.Active = tableView.scrollY > BarHeight;
 
     public override int GetNumberOfSectionsForTableView(TableView tableView) => sections.Length;
 
@@ -95,21 +95,32 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
         {
             while (cell.Node.Children.Count > 0)
                 cell.Node.Children[^1].DestroyNow();
-            rows[cell] = row = new(cell.Node, path);
-            var section = sections[path.section];
-            if (path.section > 0 && path.row == 0)
-                AddHeader(row, section);
-            else
-                section.Rows[Math.Clamp(path.row - 1, 0, section.Rows.Length - 1)](row);
+            row = new(cell.Node, path);
+            rows[cell] = row;
+            BuildRow(row);
         }
         row.Update();
+    }
+
+    void BuildRow(StatsRow row)
+    {
+        var path = row.Path;
+        var section = sections[path.section];
+        var hasHeader = path.section > 0;
+        if (hasHeader && path.row == 0)
+        {
+            AddHeader(row, section);
+            return;
+        }
+        var buildIndex = Math.Clamp(path.row - 1, 0, section.Rows.Length - 1);
+        section.Rows[buildIndex](row);
     }
 
     /// <summary>Adds the title of a section, with a question mark. A tap on either explains the section.</summary>
     void AddHeader(StatsRow row, Section section)
     {
         const float Margin = 10, Size = 24;
-        var help = UIKit.addButton(2 * Margin + Size, 0, row.Width - Corner - 2 * Margin - Size, row.Height, row.View);
+        var help = UIKit.addButton(2 * Margin + Size, 0, row.Width - CornerSize - 2 * Margin - Size, row.Height, row.View);
         var title = help.Get<Label>()!;
         help.Name = "titleLabel";
         title.Text = QVLocalization.stringForKey(section.Title);
@@ -136,7 +147,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
         }
     }
 
-    Section[] MakeSections() =>
+    Section[] CreateSections() =>
     [
         new("", [AddSummary]),
         new("ENVIRONMENT",
@@ -145,7 +156,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
                 row => AddTolerance(row, QVFacilityZone.Pressure),
                 row => AddTolerance(row, QVFacilityZone.Oxygen),
                 row => AddTolerance(row, QVFacilityZone.Water),
-                row => row.AddStat(0, 1, "TOLERANCE SCORE", () => Score(organism.totalToleranceScore())),
+                row => row.AddStat(0, 1, "TOLERANCE SCORE", () => FormatScore(organism.totalToleranceScore())),
             ],
             "Environment: where it begins", "Environment: to bear it and to thrive", "Environment: four bars",
             "Environment: their average"),
@@ -157,7 +168,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
                     row.AddOperator(1, 2, static () => "/");
                     row.AddSupport(1, 2, "REQUIRED", organism.SupportRequired);
                 },
-                row => row.AddStat(0, 1, "SUPPORT SCORE", () => Score(organism.totalSupportScore())),
+                row => row.AddStat(0, 1, "SUPPORT SCORE", () => FormatScore(organism.totalSupportScore())),
             ],
             "Support: nobody lives alone", "Support: food, shelter and soil", "Support: three kinds", "Support: the score",
             "Support: microorganisms need none"),
@@ -171,11 +182,11 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
             [
                 row =>
                 {
-                    row.AddStat(0, 3, "TOLERANCE", () => Score(organism.totalToleranceScore()));
+                    row.AddStat(0, 3, "TOLERANCE", () => FormatScore(organism.totalToleranceScore()));
                     row.AddOperator(1, 3, static () => "×");
-                    row.AddStat(1, 3, "SUPPORT", () => Score(organism.totalSupportScore()));
+                    row.AddStat(1, 3, "SUPPORT", () => FormatScore(organism.totalSupportScore()));
                     row.AddOperator(2, 3, static () => "×");
-                    row.AddStat(2, 3, "MODIFIERS", () => Score(organism.modifierEffects()));
+                    row.AddStat(2, 3, "MODIFIERS", () => FormatScore(organism.modifierEffects()));
                 },
                 row =>
                 {
@@ -188,12 +199,12 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
                 AddHealthBar,
                 row =>
                 {
-                    row.AddStat(0, 2, "BIRTH RATE", () => Growth(organism.naturalBirthrate()));
+                    row.AddStat(0, 2, "BIRTH RATE", () => FormatGrowth(organism.naturalBirthrate()));
                     row.AddOperator(1, 2, static () => "×");
                     row.AddStat(1, 2, "CULTURE EFFECTS",
                         () => Health.Format(100 * organism.growthRate() / organism.naturalBirthrate()));
                 },
-                row => row.AddStat(0, 1, "TOTAL GROWTH RATE", () => Growth(organism.growthRate())),
+                row => row.AddStat(0, 1, "TOTAL GROWTH RATE", () => FormatGrowth(organism.growthRate())),
             ],
             "Health: the product", "Health: with conservation", "Health: how fast it changes", "Health: ants and penguins",
             "Health: only a measure"),
@@ -221,7 +232,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
 
     string Title => (organism.IsDraft ? QVLocalization.stringForKey("NEW ORGANISM") : Label.Escape(organism.name)).InCapitals();
 
-    static string Score(double score) => Numbers.Format(score, 2);
+    static string FormatScore(double score) => Numbers.Format(score, 2);
 
-    static string Growth(double rate) => QVLocalization.stringForKey("%.2f%%/min", Numbers.Format(rate, 2));
+    static string FormatGrowth(double rate) => QVLocalization.stringForKey("%.2f%%/min", Numbers.Format(rate, 2));
 }

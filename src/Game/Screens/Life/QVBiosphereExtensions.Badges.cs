@@ -43,16 +43,18 @@ public static partial class QVBiosphereExtensions
             _ => Pictures.AnimalColor
         };
         var label = UIKit.AddText(badge.Node, new(Margin, Margin, frame.Width - 2 * Margin, frame.Height - 2 * Margin),
-            Amount(value), 12, color: badge.Color);
+            FormatAmount(value), 12, color: badge.Color);
         label.Wraps = false;
         return badge.Node;
     }
 
     /// <summary>Formats an amount of support. Numbers below 10 have one decimal, unless it would be 0.</summary>
-    static string Amount(double value)
+    static string FormatAmount(double value)
     {
-        value = value > 0 ? value : 0; // negative values and NaN become 0
+        if (!(value > 0))
+            value = 0; // for negative values and NaN
         var tenths = Math.Round(value, 1, MidpointRounding.ToEven);
-        return Numbers.Format(value, value < 10 && tenths != Math.Round(value, MidpointRounding.ToEven) ? 1 : 0);
+        var isWhole = tenths == Math.Round(value, MidpointRounding.ToEven);
+        return Numbers.Format(value, value < 10 && !isWhole ? 1 : 0);
     }
 }

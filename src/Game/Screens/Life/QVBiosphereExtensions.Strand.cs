@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 // Shows genes as a strand of DNA: a twisted ladder whose rungs have the colors of their letters.
 public static partial class QVBiosphereExtensions
 {
-    const float Step = 0.05f, Twist = -14;
+    const float RungDistance = 0.05f, RungRotation = -14;
 
     const string Shader = """
         uniform half4 Tint;
@@ -59,8 +59,8 @@ public static partial class QVBiosphereExtensions
                 var rung = QVBiosphere.nucleotideForGene(code[i]);
                 rung.SetParent(strand, keepWorldPosition: false);
                 rung.Name = rungs[i];
-                rung.LocalPosition = new(0, Step * (1 - i), 0);
-                rung.LocalAngles = new(0, Twist * (1 - i), 0);
+                rung.LocalPosition = new(0, RungDistance * (1 - i), 0);
+                rung.LocalAngles = new(0, RungRotation * (1 - i), 0);
             }
             return strand;
         }
@@ -71,8 +71,8 @@ public static partial class QVBiosphereExtensions
         public static Node geneStrandForGeneAtIndex(string code, int index)
         {
             var strand = QVBiosphere.geneStrandForGene(code);
-            strand.LocalPosition = new(0, 3 * Step * index, 0);
-            strand.LocalAngles = new(0, 3 * Twist * index, 0);
+            strand.LocalPosition = new(0, 3 * RungDistance * index, 0);
+            strand.LocalAngles = new(0, 3 * RungRotation * index, 0);
             return strand;
         }
 

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>A table row that shows values of a species. Every update reads the values again.</summary>
 sealed class StatsRow(Node view, HXIndexPath path)
 {
-    const float CaptionTop = 5, Step = 14, FigureTop = CaptionTop + Step, FigureHeight = 22, FigureSize = 17;
+    const float CaptionTop = 5, CaptionHeight = 14, ValueTop = CaptionTop + CaptionHeight, ValueHeight = 22, ValueSize = 17;
 
     Action? updates;
 
@@ -38,14 +38,14 @@ sealed class StatsRow(Node view, HXIndexPath path)
 
     /// <summary>Adds a value below its name, in one of several columns of equal width.</summary>
     /// <param name="name">The localization key of the name.</param>
-    public void AddStat(int column, int columns, string name, Func<string> figure) =>
-        AddStat(column, columns, () => name, figure);
+    public void AddStat(int column, int columns, string name, Func<string> value) =>
+        AddStat(column, columns, () => name, value);
 
     /// <inheritdoc cref="AddStat(int, int, string, Func{string})"/>
-    public void AddStat(int column, int columns, Func<string> name, Func<string> figure)
+    public void AddStat(int column, int columns, Func<string> name, Func<string> value)
     {
         AddCaption(column, columns, CaptionTop, name);
-        AddText(Column(column, columns, FigureTop, FigureHeight), FigureSize, figure, Alignment.MiddleCenter, Color.White);
+        AddText(GetColumnFrame(column, columns, ValueTop, ValueHeight), ValueSize, value, Alignment.MiddleCenter, Color.White);
     }
 
     /// <summary>Adds a health value below its name. The color of the value shows how healthy the species is.</summary>
@@ -53,7 +53,7 @@ sealed class StatsRow(Node view, HXIndexPath path)
     public void AddHealth(int column, int columns, string name, Func<double?> health, float top = CaptionTop)
     {
         AddCaption(column, columns, top, () => name);
-        AddText(Column(column, columns, top + Step, FigureHeight), FigureSize,
+        AddText(GetColumnFrame(column, columns, top + CaptionHeight, ValueHeight), ValueSize,
             () => health() is { } percent ? Health.Colored(Health.Format(percent), percent) : "–", Alignment.MiddleCenter,
             Color.White);
     }
@@ -62,33 +62,34 @@ sealed class StatsRow(Node view, HXIndexPath path)
     public void AddSupport(int column, int columns, string name, Func<Support, double> amount, float top = CaptionTop)
     {
         AddCaption(column, columns, top, () => name);
-        var frame = Column(column, columns, top + Step + 1, 20);
+        var frame = GetColumnFrame(column, columns, top + CaptionHeight + 1, 20);
         frame = frame with { Height = MathF.Min(frame.Height, (frame.Width - 10) / 3) };
         Node? trio = null;
-        (double, double, double) shown = default;
+        (double Micro, double Plant, double Animal) shown = default;
         OnUpdate(() =>
         {
-            var now = (amount(Support.Micro), amount(Support.Plant), amount(Support.Animal));
-            if (trio != null && now == shown) return;
+            var current = (Micro: amount(Support.Micro), Plant: amount(Support.Plant), Animal: amount(Support.Animal));
+            if (trio != null && current == shown) return;
             trio?.DestroyNow();
-            trio = QVBiosphere.addSupportTrio(frame.X, frame.Y, frame.Width, frame.Height, now.Item1, now.Item2, now.Item3, view);
-            shown = now;
+            trio = QVBiosphere.addSupportTrio(
+                frame.X, frame.Y, frame.Width, frame.Height, current.Micro, current.Plant, current.Animal, view);
+            shown = current;
         });
     }
 
     /// <summary>Adds an operator, such as "×", between a column and the one before it.</summary>
     public void AddOperator(int column, int columns, Func<string> sign) =>
-        AddText(new(Width * column / columns - 10, FigureTop, 20, FigureHeight), 15, sign, Alignment.MiddleCenter,
+        AddText(new(Width * column / columns - 10, ValueTop, 20, ValueHeight), 15, sign, Alignment.MiddleCenter,
         UIKit.SecondaryTextColor);
 
     void AddCaption(int column, int columns, float top, Func<string> name)
     {
-        var label = AddText(Column(column, columns, top, 13), 10, () => QVLocalization.stringForKey(name()),
+        var label = AddText(GetColumnFrame(column, columns, top, 13), 10, () => QVLocalization.stringForKey(name()),
             Alignment.MiddleCenter);
         label.LetterSpacing = 5;
         label.Wraps = false;
     }
 
-    Rect Column(int column, int columns, float top, float height) =>
+    Rect GetColumnFrame(int column, int columns, float top, float height) =>
         new(Width * column / columns + 4, top, Width / columns - 8, height);
 }

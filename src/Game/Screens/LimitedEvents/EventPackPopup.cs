@@ -11,10 +11,11 @@ sealed class EventPackPopup : PagePopup
 
     public static void Open()
     {
-        var design = new Vector2(StarterpackTableViewController.DesignWidth, StarterpackTableViewController.DesignHeight);
-        var room = UIKit.GetCanvas("SafeArea")!.Node.Box.Size - new Vector2(20, 10);
+        var designSize = new Vector2(StarterpackTableViewController.DesignWidth, StarterpackTableViewController.DesignHeight);
+        var availableSize = UIKit.GetCanvas("SafeArea")!.Node.Box.Size - new Vector2(20, 10);
+        var scale = MathF.Min(availableSize.X / designSize.X, availableSize.Y / designSize.Y);
         var popup = new Node(nameof(EventPackPopup)).Add<EventPackPopup>();
-        popup.ShowPage(design * MathF.Min(room.X / design.X, room.Y / design.Y));
+        popup.ShowPage(designSize * scale);
         AppDelegate.limitedTimeEventPackPopup = popup;
     }
 

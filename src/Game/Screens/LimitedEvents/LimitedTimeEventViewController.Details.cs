@@ -6,28 +6,38 @@ public sealed partial class LimitedTimeEventViewController
     public static void ShowMilestoneDetails(QVLimitedTimeEventMilestone milestone)
     {
         var percent = milestone.PercentComplete();
+        Answer collect;
+        if (milestone.rewardCollected)
+            collect = new("Reward Already Collected", IsPossible: false);
+        else if (percent < 1)
+            collect = new("Milestone Not Reached", IsPossible: false);
+        else
+            collect = new("Collect Reward", milestone.CollectReward);
         var goal = milestone.FirstUncompletedSubgoal() ?? milestone.subGoals.FirstOrDefault();
-        var collect = milestone.rewardCollected ? new Answer("Reward Already Collected", IsPossible: false)
-            : percent < 1 ? new("Milestone Not Reached", IsPossible: false)
-            : new("Collect Reward", milestone.CollectReward);
-        ShowDetails(milestone.title, milestone.description, milestone.GetRewardsString(), percent, collect,
-            goal == null ? "" : QVLocalization.stringForKey("%@: %@", goal.GetMissionTitle(), goal.ProgressString()));
+        var goalText = goal == null
+            ? ""
+            : QVLocalization.stringForKey("%@: %@", goal.GetMissionTitle(), goal.ProgressString());
+        ShowDetails(milestone.title, milestone.description, milestone.GetRewardsString(), percent, collect, goalText);
     }
 
     public void ShowLimitedTimeEventDetails()
     {
         var percent = limitedTimeEvent.PercentComplete();
-        var collect = limitedTimeEvent.totalRewardCollected ? new Answer("Reward Already Collected", IsPossible: false)
-            : percent < 1 ? new("Previous Milestones Not Completed", IsPossible: false)
-            : new("Complete Event", limitedTimeEvent.CollectTotalReward);
+        Answer collect;
+        if (limitedTimeEvent.totalRewardCollected)
+            collect = new("Reward Already Collected", IsPossible: false);
+        else if (percent < 1)
+            collect = new("Previous Milestones Not Completed", IsPossible: false);
+        else
+            collect = new("Complete Event", limitedTimeEvent.CollectTotalReward);
         ShowDetails(limitedTimeEvent.title, limitedTimeEvent.description, limitedTimeEvent.GetRewardsString(), percent, collect,
-            "");
+            goal: "");
     }
 
     /// <param name="collect">The answer that collects the rewards. Its title is a translation key.</param>
     static void ShowDetails(string title, string text, string rewards, float percent, Answer collect, string goal)
     {
-        var popup = MilestonesPopup.CreatePopup("MilestoneDetailsPopup", title, text, 18, roomBelow: 110);
+        var popup = MilestonesPopup.CreatePopup("MilestoneDetailsPopup", title, text, 18, spaceBelow: 110);
         var view = popup.popupView;
         var width = popup.popupView.width() - 20;
         var bottom = popup.popupView.height();

@@ -6,7 +6,7 @@ namespace Verdanova.Game;
 /// <summary>Shows the milestones of an event as a row of cards. The last card stands for the whole event.</summary>
 public sealed partial class LimitedTimeEventViewController : Component, IPaletteTableDataController, IPaletteTableResponder
 {
-    const float CardSize = 130, Gap = 10, IconSize = 64, MarkSize = 24, BarRoom = 6;
+    const float CardSize = 130, Gap = 10, IconSize = 64, MarkSize = 24, ScrollBarHeight = 6;
 
     public QVLimitedTimeEvent limitedTimeEvent = null!;
     public PaletteTable table = null!;
@@ -16,7 +16,7 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
     {
         table = TableFactory.AddTable(this, this, false, false, TableType.Horizontal, Alignment.UpperCenter);
         table.Node.SetParent(popup, keepWorldPosition: false);
-        UIKit.setToRect(new(0, top, popup.width(), CardSize + BarRoom), table.Node);
+        UIKit.setToRect(new(0, top, popup.width(), CardSize + ScrollBarHeight), table.Node);
         table.SetBackground(Color.Clear);
         table.Populate();
         table.Node.Get<ScrollView>()!.Enabled = FreeWidth < 0;
@@ -38,25 +38,31 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
     public PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, HXIndexPath indexPath, PaletteTableCell cell)
     {
         var milestone = limitedTimeEvent.milestones.ElementAtOrDefault(indexPath.id);
-        var isWaiting = milestone == null
-            ? !limitedTimeEvent.totalRewardCollected && limitedTimeEvent.ShouldComplete()
-            : !milestone.rewardCollected && milestone.PercentComplete() >= 1;
-        var (title, rewards) = milestone == null
-            ? (limitedTimeEvent.title, limitedTimeEvent.totalRewards)
-            : (milestone.title, milestone.allRewards);
-        UIKit.AddText(cell.Node, new(4, 2, CardSize - 8, 31), QVLimitedTimeEvent.Localize(title), 12, color: Color.White);
-        var icon = UIKit.addImage((CardSize - IconSize) / 2, (CardSize - IconSize) / 2, IconSize, IconSize, cell.Node);
-        icon.Sprite = Assets.Get<Sprite>(Goods.IconOf(rewards.Split(',')[0]) is var first and not ""
-            ? first
-            : "Currency_Credits");
-        UIKit.AddText(cell.Node, new(6, 97, CardSize - 12, 27),
-            isWaiting && milestone != null ? QVLocalization.stringForKey("Collect Reward Now!") : Goods.FormatList(rewards), 12);
-        cell.Node.AddOutline(QVConstants.QVColorBlueGlow);
-        if (milestone != null)
-            ShowProgress(cell.Node, milestone);
-        if (isWaiting)
-            StartCoroutine(Blink(cell.Node));
+        if (milestone == null)
+        {
+            var canComplete = !limitedTimeEvent.totalRewardCollected && limitedTimeEvent.ShouldComplete();
+            var rewards = limitedTimeEvent.totalRewards;
+            FillCard(cell.Node, limitedTimeEvent.title, rewards, Goods.FormatList(rewards), blinks: canComplete);
+            return cell;
+        }
+        var canCollect = !milestone.rewardCollected && milestone.PercentComplete() >= 1;
+        var text = canCollect ? QVLocalization.stringForKey("Collect Reward Now!") : Goods.FormatList(milestone.allRewards);
+        FillCard(cell.Node, milestone.title, milestone.allRewards, text, blinks: canCollect);
+        ShowProgress(cell.Node, milestone);
         return cell;
+    }
+
+    /// <summary>Fills a card with a title, the icon of the first reward, and a text.</summary>
+    void FillCard(Node card, string title, string rewards, string text, bool blinks)
+    {
+        UIKit.AddText(card, new(4, 2, CardSize - 8, 31), QVLimitedTimeEvent.Localize(title), 12, color: Color.White);
+        var icon = UIKit.addImage((CardSize - IconSize) / 2, (CardSize - IconSize) / 2, IconSize, IconSize, card);
+        var rewardIcon = Goods.IconOf(rewards.Split(',')[0]);
+        icon.Sprite = Assets.Get<Sprite>(rewardIcon == "" ? "Currency_Credits" : rewardIcon);
+        UIKit.AddText(card, new(6, 97, CardSize - 12, 27), text, 12);
+        card.AddOutline(QVConstants.QVColorBlueGlow);
+        if (blinks)
+            StartCoroutine(Blink(card));
     }
 
     public void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath)

@@ -8,7 +8,7 @@ public static class MilestonesPopup
     /// <summary>Creates the popup with the milestones of an event, without showing it.</summary>
     public static QVPermissionPopup CreateMilestonesPopup(this QVLimitedTimeEvent limitedTimeEvent)
     {
-        var popup = CreatePopup(Name, limitedTimeEvent.title, limitedTimeEvent.description, 14, roomBelow: 201);
+        var popup = CreatePopup(Name, limitedTimeEvent.title, limitedTimeEvent.description, 14, spaceBelow: 201);
         var view = popup.popupView;
         var cards = view.Add<LimitedTimeEventViewController>();
         cards.limitedTimeEvent = limitedTimeEvent;
@@ -37,7 +37,7 @@ public static class MilestonesPopup
     /// <summary>Creates a popup with a text that scrolls, and leaves space for other views below the text.</summary>
     /// <param name="title">A translation key, like the text.</param>
     /// <param name="size">The maximum font size of the text.</param>
-    internal static QVPermissionPopup CreatePopup(string name, string title, string text, float size, float roomBelow)
+    internal static QVPermissionPopup CreatePopup(string name, string title, string text, float size, float spaceBelow)
     {
         var popup = new Node(name).Add<QVPermissionPopup>();
         popup.OverrideScrollView();
@@ -46,7 +46,7 @@ public static class MilestonesPopup
         popup.setImage(null);
         popup.summaryLabel.Alignment = Alignment.MiddleCenter;
         const float Left = 10 + UIKit.ScrollBarWidth; // matches the space for the scroll bar on the right
-        UIKit.setToRect(new(Left, 35, popup.popupView.width() - Left - 10, popup.popupView.height() - 38 - roomBelow),
+        UIKit.setToRect(new(Left, 35, popup.popupView.width() - Left - 10, popup.popupView.height() - 38 - spaceBelow),
             popup.Body);
         popup.MaxFontSize = size;
         popup.setSummary(QVLimitedTimeEvent.Localize(text));

@@ -6,7 +6,7 @@ namespace Verdanova.Game;
 // The texts on a picture.
 public sealed partial class PhotoMode
 {
-    const float Edge = 14;
+    const float EdgeMargin = 14;
 
     QVGame World => currentGame;
 
@@ -14,86 +14,106 @@ public sealed partial class PhotoMode
     {
         List<string> lines =
         [
-            Sized(20, World.localizedPlanetName().InCapitals()),
-            Line("%d (Mission Year %d)", QVGame.FormatYear(World.currentYear()), Numbers.ToInvariantString(World.missionYear())),
-            World.localizedFactionName(),
-            Line("Population %@", Numbers.Format(World.population())),
-            QVLocalization.JoinWithSpace(Line(Progress()), Numbers.FormatPercent(World.independence * 100)),
-            Line(World.habitabilityDesc()),
-            .. Section("STATISTICS"),
-            Line("TEMPERATURE - %@ K", Numbers.Format(World.heat() / 1000)),
-            Line("AIR PRESSURE - %@ Pa", Numbers.Format(World.airPressure)),
-            Line("OXYGEN - %@ ppm", Numbers.Format(World.oxygenContent)),
-            Line("SEA LEVEL - %@ cm", Numbers.Format(World.seaLevel())),
+            .. DescribeWorld(),
+            .. CreateHeading("STATISTICS"),
+            .. ListClimateValues(),
+            .. CreateSection("CULTURE",
+            [
+                .. DescribeCulture("ECONOMY - %@", World.economy, "Industrial", "Ecological"),
+                .. DescribeCulture("ECO-POLICY - %@", World.environmentalism, "Transformation", "Conservation"),
+                .. DescribeCulture("POLITICS - %@", World.politics, "Plutocracy", "Democracy"),
+                .. DescribeCulture("VALUES - %@", World.values, "Knowledge", "Wealth"),
+            ]),
         ];
-        if (!World.isUsingBiospheres)
-            lines.Add(Line("BIOMASS - %@ Mt", Numbers.Format(World.biomass)));
-        lines.AddRange(Listed("CULTURE",
-        [
-            .. Way("ECONOMY - %@", World.economy, "Industrial", "Ecological"),
-            .. Way("ECO-POLICY - %@", World.environmentalism, "Transformation", "Conservation"),
-            .. Way("POLITICS - %@", World.politics, "Plutocracy", "Democracy"),
-            .. Way("VALUES - %@", World.values, "Knowledge", "Wealth"),
-        ]));
         if (World.isUsingBiospheres)
         {
-            lines.AddRange(
-            [
-                .. Section("BIOSPHERE"),
-                Line("AQUATIC - %lu species", Count(QVOrganismTerrainType.Sea)),
-                Line("TERRESTRIAL - %lu species", Count(QVOrganismTerrainType.Land)),
-            ]);
+            lines.AddRange(CreateHeading("BIOSPHERE"));
+            lines.Add(Translate("AQUATIC - %lu species", CountSpecies(QVOrganismTerrainType.Sea)));
+            lines.Add(Translate("TERRESTRIAL - %lu species", CountSpecies(QVOrganismTerrainType.Land)));
         }
         if (World.orbit.hasBuiltAnySatellites())
         {
-            lines.AddRange(
-            [
-                .. Section("SATELLITES"),
-                .. Enumerable.Range(0, (int)QVSatelliteType.Count).Select(static type => (QVSatelliteType)type)
-                    .Where(World.orbit.hasBuiltSatelliteOfType)
-                    .Select(static type => Line(QVOrbit.infoForSatelliteType(type)!["name"])),
-            ]);
+            lines.AddRange(CreateHeading("SATELLITES"));
+            lines.AddRange(ListSatellites());
         }
         AddPanel("LeftInfo", lines, Alignment.UpperLeft);
+    }
 
-        // Returns no line if the people are undecided about a topic.
-        static string[] Way(string topic, double value, string left, string right) =>
-            Math.Abs(value) < CultureAspect.Step / 2 ? [] : [Line(topic, Line(value > 0 ? left : right))];
+    string[] DescribeWorld() =>
+    [
+        Format(20, World.localizedPlanetName().InCapitals()),
+        Translate("%d (Mission Year %d)",
+            QVGame.FormatYear(World.currentYear()), Numbers.ToInvariantString(World.missionYear())),
+        World.localizedFactionName(),
+        Translate("Population %@", Numbers.Format(World.population())),
+        QVLocalization.JoinWithSpace(Translate(GetProgressCaption()), Numbers.FormatPercent(World.independence * 100)),
+        Translate(World.habitabilityDesc()),
+    ];
 
-        string Count(QVOrganismTerrainType where) => Numbers.Format(World.biosphere.allOrganismsForTerrain(where, true).Count);
+    List<string> ListClimateValues()
+    {
+        List<string> lines =
+        [
+            Translate("TEMPERATURE - %@ K", Numbers.Format(World.heat() / 1000)),
+            Translate("AIR PRESSURE - %@ Pa", Numbers.Format(World.airPressure)),
+            Translate("OXYGEN - %@ ppm", Numbers.Format(World.oxygenContent)),
+            Translate("SEA LEVEL - %@ cm", Numbers.Format(World.seaLevel())),
+        ];
+        if (!World.isUsingBiospheres)
+            lines.Add(Translate("BIOMASS - %@ Mt", Numbers.Format(World.biomass)));
+        return lines;
+    }
+
+    /// <summary>Returns the people's opinion on a topic, or no line if they are undecided.</summary>
+    static string[] DescribeCulture(string topic, double value, string left, string right)
+    {
+        var isUndecided = Math.Abs(value) < CultureAspect.Step / 2;
+        return isUndecided ? [] : [Translate(topic, Translate(value > 0 ? left : right))];
+    }
+
+    string CountSpecies(QVOrganismTerrainType terrain) =>
+        Numbers.Format(World.biosphere.allOrganismsForTerrain(terrain, true).Count);
+
+    IEnumerable<string> ListSatellites()
+    {
+        for (QVSatelliteType type = 0; type < QVSatelliteType.Count; type++)
+        {
+            if (World.orbit.hasBuiltSatelliteOfType(type))
+                yield return Translate(QVOrbit.infoForSatelliteType(type)!["name"]);
+        }
     }
 
     public void RightPanelInfo()
     {
         List<string> lines =
         [
-            .. Listed("CITIES",
+            .. CreateSection("CITIES",
                 World.allCitiesAndMoons(true)
-                    .Select(static city => Line("%@ - pop. %@", city.name, Numbers.Format(city.population)))),
-            .. Listed("OUTPOSTS", World.outposts.Select(static outpost => Label.Escape(outpost.name))),
-            .. Listed("Villages", World.natives.villages.Select(static village => Label.Escape(village.name))),
+                    .Select(static city => Translate("%@ - pop. %@", city.name, Numbers.Format(city.population)))),
+            .. CreateSection("OUTPOSTS", World.outposts.Select(static outpost => Label.Escape(outpost.name))),
+            .. CreateSection("Villages", World.natives.villages.Select(static village => Label.Escape(village.name))),
         ];
         if (lines.Count > 0)
             AddPanel("RightInfo", lines[1..], Alignment.UpperRight);
     }
 
     /// <summary>Returns the localization key of the caption for the progress toward this world's goal.</summary>
-    string Progress() => World.planetName switch
+    string GetProgressCaption() => World.planetName switch
     {
         "Earth" => "Unification Achieved:",
         "Lethe" => "Plague Cured:",
         _ => World.isTrappistWorld() ? "Victory Achieved:" : "Independence Achieved:",
     };
 
-    static string Line(string key, params string[] values) => QVLocalization.stringForKey(key, values);
+    static string Translate(string key, params string[] values) => QVLocalization.stringForKey(key, values);
 
-    static string Sized(float size, string text) =>
+    static string Format(float size, string text) =>
         $"<size={Numbers.ToInvariantString(size)}>{Label.Colored(text, QVConstants.QVColorBlueGlow)}</size>";
 
-    static IEnumerable<string> Listed(string title, IEnumerable<string> lines) =>
-        lines.Any() ? [.. Section(title), .. lines] : [];
+    static IEnumerable<string> CreateSection(string title, IEnumerable<string> lines) =>
+        lines.Any() ? [.. CreateHeading(title), .. lines] : [];
 
-    static string[] Section(string title) => ["", Sized(12, Line(title).InCapitals())];
+    static string[] CreateHeading(string title) => ["", Format(12, Translate(title).InCapitals())];
 
     /// <summary>
     /// Adds lines of text along one side of the picture. The text is scaled down if it is too tall. It is also scaled down if it
@@ -101,22 +121,23 @@ public sealed partial class PhotoMode
     /// </summary>
     void AddPanel(string name, List<string> lines, Alignment alignment)
     {
-        const float TagHeight = 22, GlobeWidth = 380, Least = 0.75f;
-        var isRight = alignment == Alignment.UpperRight;
-        Darken(isRight);
+        const float TagHeight = 22, GlobeWidth = 380, MinScale = 0.75f;
+        var isOnRight = alignment == Alignment.UpperRight;
+        DarkenSide(isOnRight);
         var label = AddCaption(name, string.Join('\n', lines), alignment);
-        var scale = Math.Min((label.Node.height() - TagHeight) / label.PreferredHeight,
-            Math.Clamp((label.Node.width() - GlobeWidth) / 2 / label.PreferredWidth, Least, 1));
+        var scaleForHeight = (label.Node.height() - TagHeight) / label.PreferredHeight;
+        var scaleForWidth = (label.Node.width() - GlobeWidth) / 2 / label.PreferredWidth;
+        var scale = Math.Min(scaleForHeight, Math.Clamp(scaleForWidth, MinScale, 1));
         label.Node.LocalScale = new(scale);
-        if (isRight)
+        if (isOnRight)
             label.Node.setLeft(label.Node.left() + label.Node.width() * (1 - scale));
     }
 
     /// <summary>Adds a text that can fill the whole picture, except for a margin.</summary>
     Label AddCaption(string name, string text, Alignment alignment)
     {
-        var room = screenCanvas!.Node.Box.Size - new Vector2(2 * Edge);
-        var label = UIKit.addLabel(Edge, Edge, room.X, room.Y, screenCanvas.Node);
+        var room = screenCanvas!.Node.Box.Size - new Vector2(2 * EdgeMargin);
+        var label = UIKit.addLabel(EdgeMargin, EdgeMargin, room.X, room.Y, screenCanvas.Node);
         label.Node.Name = name;
         label.Text = text;
         label.Size = 9;
@@ -128,7 +149,7 @@ public sealed partial class PhotoMode
     }
 
     /// <summary>Darkens one side of the picture, because bright stars between the letters would look like periods.</summary>
-    void Darken(bool isRight)
+    void DarkenSide(bool isRight)
     {
         const int Reach = 145; // doesn't reach a sun beside the globe
         var all = screenCanvas!.Node;
@@ -136,9 +157,9 @@ public sealed partial class PhotoMode
         shade.KeepsAspect = false;
         shade.Sprite = new(Texture.Draw(Reach, 1, canvas =>
         {
-            using var fall = SKShader.CreateLinearGradient(new(isRight ? Reach : 0, 0), new(isRight ? 0 : Reach, 0),
+            using var gradient = SKShader.CreateLinearGradient(new(isRight ? Reach : 0, 0), new(isRight ? 0 : Reach, 0),
                 [SKColors.Black.WithAlpha(170), SKColors.Black.WithAlpha(130), default], [0, 0.55f, 1], SKShaderTileMode.Clamp);
-            using var paint = new SKPaint { Shader = fall };
+            using var paint = new SKPaint { Shader = gradient };
             canvas.DrawPaint(paint);
         }));
     }

@@ -15,11 +15,11 @@ public sealed partial class PhotoMode
     /// </summary>
     public Canvas? screenCanvas;
 
-    Node? card;
+    Node? resultCard;
     Task<(bool IsShared, bool IsSaved)>? saving;
 
     /// <summary>The path of the file from which the last picture is copied to the clipboard.</summary>
-    static string Shared => Path.Combine(Device.CacheFolder, "shared_img.png");
+    static string SharedFile => Path.Combine(Device.CacheFolder, "shared_img.png");
 
     /// <summary>Takes a picture, unless the last one is still being saved.</summary>
     public void TakeScreenShot()
@@ -30,24 +30,25 @@ public sealed partial class PhotoMode
 
     public IEnumerator screenShotTextSetUp()
     {
-        card?.Destroy();
-        card = AddCard();
-        var line = UIKit.AddText(card, new(108, 5, 192, 18), QVLocalization.stringForKey("Saving..."), 11, color: Color.White);
-        line.Alignment = Alignment.MiddleLeft;
+        resultCard?.Destroy();
+        resultCard = AddCard();
+        var message = UIKit.AddText(
+            resultCard, new(108, 5, 192, 18), QVLocalization.stringForKey("Saving..."), 11, color: Color.White);
+        message.Alignment = Alignment.MiddleLeft;
         // Let the player see the text first, because taking the picture can freeze a slow machine for a moment.
         yield return Wait.Seconds(0.1f);
         var picture = TakePicture();
-        AddPreview(card, picture);
+        AddPreview(resultCard, picture);
         saving = BackgroundTasks.Run(() => Save(picture));
         yield return saving;
         var (isShared, isSaved) = saving.Result;
-        line.Text = isSaved
+        message.Text = isSaved
             ? QVLocalization.stringForKey("Saved in %@", $"{Path.GetFileName(Device.PicturesFolder)}/Verdanova")
             : QVLocalization.stringForKey("The picture could not be saved.");
         if (!isSaved)
-            line.Color = QVConstants.WarningColor;
+            message.Color = QVConstants.WarningColor;
         if (isShared)
-            AddCopyButtons(card, line);
+            AddCopyButtons(resultCard, message);
     }
 
     /// <summary>Waits until the picture is saved, in case the player quits right after taking it.</summary>
@@ -76,13 +77,15 @@ public sealed partial class PhotoMode
     }
 
     /// <returns>Whether the picture can be copied, and whether it was saved in the player's pictures folder.</returns>
-    static (bool, bool) Save(Texture picture)
+    static (bool IsShared, bool IsSaved) Save(Texture picture)
     {
         var png = picture.ToPng();
-        return (Write(Shared),
-            Write(FreePath(Path.Combine(Device.PicturesFolder, "Verdanova"), $"Verdanova{Time.Now:dd-MM-yyyy_HH-mm-ss}")));
+        var isShared = TryWrite(SharedFile);
+        var folder = Path.Combine(Device.PicturesFolder, "Verdanova");
+        var isSaved = TryWrite(FindFreePath(folder, $"Verdanova{Time.Now:dd-MM-yyyy_HH-mm-ss}"));
+        return (isShared, isSaved);
 
-        bool Write(string path)
+        bool TryWrite(string path)
         {
             try
             {
@@ -100,7 +103,7 @@ public sealed partial class PhotoMode
     /// <summary>
     /// Returns the path for a new picture. Adds a number if the file already exists, for example because the clock was set back.
     /// </summary>
-    static string FreePath(string folder, string name)
+    static string FindFreePath(string folder, string name)
     {
         var path = Path.Combine(folder, name + ".png");
         for (var i = 2; File.Exists(path); i++)
@@ -120,26 +123,26 @@ public sealed partial class PhotoMode
 
     static void AddPreview(Node card, Texture picture)
     {
-        var width = picture.Width * 216 / picture.Height;
-        var height = 216;
-        var view = UIKit.addImage(4, 4, 96, 54, card);
-        view.Sprite = new(Texture.Draw(width, height, canvas =>
-            canvas.DrawImage(picture.Image, SKRect.Create(width, height),
-            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear))));
+        const int Height = 216;
+        var width = picture.Width * Height / picture.Height;
+        var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+        var preview = Texture.Draw(width, Height, canvas =>
+            canvas.DrawImage(picture.Image, SKRect.Create(width, Height), smooth));
+        UIKit.addImage(4, 4, 96, 54, card).Sprite = new(preview);
     }
 
-    void AddCopyButtons(Node card, Label line)
+    void AddCopyButtons(Node card, Label message)
     {
         AddButton(0, "Copy Picture", () =>
         {
-            if (!Device.Platform.CopyPicture(File.ReadAllBytes(Shared))) return;
-            line.Text = QVLocalization.stringForKey("The picture is on the clipboard.");
+            if (!Device.Platform.CopyPicture(File.ReadAllBytes(SharedFile))) return;
+            message.Text = QVLocalization.stringForKey("The picture is on the clipboard.");
             Achievement.Unlock(Achievement.Picture); // copying the picture counts as sharing it
         });
         AddButton(1, "Copy Text", () =>
         {
-            line.Text = QVLocalization.stringForKey("Watch me terraform %@ #Verdanova", currentGame.WorldNameInSentence());
-            Device.Clipboard = $"{line.Text} {RKRater.appStoreURL()}".Trim();
+            message.Text = QVLocalization.stringForKey("Watch me terraform %@ #Verdanova", currentGame.WorldNameInSentence());
+            Device.Clipboard = $"{message.Text} {RKRater.appStoreURL()}".Trim();
         });
 
         void AddButton(int index, string title, Action copy) =>

@@ -37,15 +37,15 @@ public sealed partial class PhotoMode : Component
         var width = Node.width();
         var height = Node.height();
         var column = (width - ButtonSize) / 3; // leaves room for the close button
-        AddShade(width);
+        DarkenSliders(width);
         AddDial(0, currentGame.localizedPlanetName(), "rotationSlider", RotatePlanet);
-        var neighbour = AddDial(1, QVLocalization.stringForKey(ParentPlanetName()), "parentSlider", RotateParentPalnet);
+        var skyBody = AddDial(1, QVLocalization.stringForKey(ParentPlanetName()), "parentSlider", RotateParentPalnet);
         var light = AddDial(2, QVLocalization.stringForKey("Light"), "lightSlider", RotateLight);
         if (parent.GetInChildren<Flare>() != null)
         {
             // The light comes from this sun, so both have to move together. Their sliders have opposite directions.
-            neighbour.Changed += value => light.Value = 1 - value;
-            light.Changed += value => neighbour.Value = 1 - value;
+            skyBody.Changed += value => light.Value = 1 - value;
+            light.Changed += value => skyBody.Value = 1 - value;
         }
         AddToggle(0, "Star Background", ToggleBackGround);
         AddToggle(1, "Info Overlay", ToggleOverlay);
@@ -77,7 +77,7 @@ public sealed partial class PhotoMode : Component
     }
 
     /// <summary>Darkens the area behind the sliders, so that their names are readable in front of any world.</summary>
-    void AddShade(float width)
+    void DarkenSliders(float width)
     {
         const int Height = 100;
         var shade = UIKit.addImage(0, 0, width, Height, Node);
@@ -85,9 +85,9 @@ public sealed partial class PhotoMode : Component
         shade.IsHitTestVisible = false;
         shade.Sprite = new(Texture.Draw(1, Height, static canvas =>
         {
-            using var fall = SKShader.CreateLinearGradient(default, new(0, Height),
+            using var gradient = SKShader.CreateLinearGradient(default, new(0, Height),
                 [SKColors.Black.WithAlpha(190), SKColors.Black.WithAlpha(130), default], [0, 0.5f, 1], SKShaderTileMode.Clamp);
-            using var paint = new SKPaint { Shader = fall };
+            using var paint = new SKPaint { Shader = gradient };
             canvas.DrawPaint(paint);
         }));
     }

@@ -20,21 +20,21 @@ static class FadeOverlay
     /// </summary>
     public static void Remove() => Scenes.Find("CourseCanvas")?.DestroyNow();
 
-    public static IEnumerator FadeOut(Image curtain)
+    public static IEnumerator FadeOut(Image overlay)
     {
-        while (curtain.Color.A > 0)
+        while (overlay.Color.A > 0)
         {
-            StepTowards(curtain, -0.1f);
+            StepTowards(overlay, -0.1f);
             yield return null;
         }
-        curtain.Node.Destroy();
+        overlay.Node.Destroy();
     }
 
-    public static IEnumerator FadeIn(Image curtain)
+    public static IEnumerator FadeIn(Image overlay)
     {
-        while (curtain.Color.A < 1)
+        while (overlay.Color.A < 1)
         {
-            StepTowards(curtain, 1.1f);
+            StepTowards(overlay, 1.1f);
             yield return null;
         }
     }
@@ -43,6 +43,6 @@ static class FadeOverlay
     /// Moves the opacity 5% closer to a goal. The steps get smaller and smaller, so to reach 0 or 1, the goal has to be slightly
     /// below 0 or above 1.
     /// </summary>
-    public static void StepTowards(Image curtain, float goal) =>
-        curtain.Color = Color.Black.WithAlpha(Math.Clamp(float.Lerp(curtain.Color.A, goal, 0.05f), 0, 1));
+    public static void StepTowards(Image overlay, float goal) =>
+        overlay.Color = Color.Black.WithAlpha(Math.Clamp(float.Lerp(overlay.Color.A, goal, 0.05f), 0, 1));
 }

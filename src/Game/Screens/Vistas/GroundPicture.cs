@@ -20,9 +20,8 @@ static class GroundPicture
     {
         var (brightness, tint) = GameViewController.GetSunlight(world.planetName);
         scenery = scenery.WithSunlight(brightness, tint);
-        return GameViewController.GetGiantInSky(world.planetName) is var (giant, size)
-            ? scenery with { Giant = Assets.Get<Texture>("Planet_Background_" + giant), GiantSize = 20 * size }
-            : scenery;
+        if (GameViewController.GetGiantInSky(world.planetName) is not var (giant, size)) return scenery;
+        return scenery with { Giant = Assets.Get<Texture>("Planet_Background_" + giant), GiantSize = 20 * size };
     }
 
     /// <summary>Returns a sprite of the middle of the view. It is empty until a background task has painted the view.</summary>

@@ -24,7 +24,8 @@ public sealed class ShipMove : Component
     {
         Node.Position += dir * Time.Step * speed;
         var x = Node.Position.X;
-        if (!(dir.X == 1 && x > overRightPos) && !(dir.X == -1 && x < overLeftPos)) return;
+        var hasLeft = (dir.X == 1 && x > overRightPos) || (dir.X == -1 && x < overLeftPos);
+        if (!hasLeft) return;
         if (currentLocation != currentLoca.none && Visualization.Instanc is { } screen)
             screen.IsFree(currentLocation) = true;
         Node.Destroy();

@@ -4,10 +4,10 @@ namespace Verdanova.Game;
 sealed class VistaScene<T> : GameScreen<T> where T : Component, new()
 {
     /// <summary>The maximum height of the painted view, in pixels. A larger one would take too long to paint.</summary>
-    const int Finest = 1080;
+    const int MaxHeight = 1080;
 
     readonly Scenery scenery;
-    readonly int stage = Math.Min((int)Screen.StageHeight, Finest);
+    readonly int height = Math.Min((int)Screen.StageHeight, MaxHeight);
 
     VistaPicture picture = null!;
 
@@ -15,7 +15,7 @@ sealed class VistaScene<T> : GameScreen<T> where T : Component, new()
 
     public VistaScene(Scenery scenery) => this.scenery = QVGame.Current.WithCurrentSky(scenery);
 
-    public override void Prepare() => picture = VistaPainter.Paint(scenery, stage);
+    public override void Prepare() => picture = VistaPainter.Paint(scenery, height);
 
     public override void Build()
     {

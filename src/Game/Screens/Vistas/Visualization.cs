@@ -48,18 +48,21 @@ public sealed partial class Visualization : Component, IKeyboardNavigation
     /// <summary>Adds a random ship at one end of a random lane, unless there is already a ship in that lane.</summary>
     public void RandShiap()
     {
-        var draw = SeededRandom.Shared.Integer(1, 13);
+        const int LaneCount = 6;
+        var spawnPoint = SeededRandom.Shared.Integer(1, 2 * LaneCount + 1);
         var kind = SeededRandom.Shared.Integer(0, 2) == 1 ? 14 : 15;
-        var (way, side) = draw <= 6 ? (draw, "Right") : (draw - 6, "Left");
-        ref var isFree = ref IsFree((ShipMove.currentLoca)way);
+        var isOnRight = spawnPoint <= LaneCount;
+        var lane = isOnRight ? spawnPoint : spawnPoint - LaneCount;
+        ref var isFree = ref IsFree((ShipMove.currentLoca)lane);
         if (!isFree) return;
         isFree = false;
-        Assets.Instantiate($"ship{kind}Engine{side}{way}").Position = shiapCreatPoint[draw - 1].Position;
+        var ship = Assets.Instantiate($"ship{kind}Engine{(isOnRight ? "Right" : "Left")}{lane}");
+        ship.Position = shiapCreatPoint[spawnPoint - 1].Position;
     }
 
-    public ref bool IsFree(ShipMove.currentLoca way)
+    public ref bool IsFree(ShipMove.currentLoca lane)
     {
-        switch (way)
+        switch (lane)
         {
             case ShipMove.currentLoca.one: return ref one;
             case ShipMove.currentLoca.two: return ref two;

@@ -16,19 +16,20 @@ public sealed partial class WaterLavaAdnIce : Component, IKeyboardNavigation
     protected override void OnStart()
     {
         _button = UIKit.AddCloseButton(UIKit.GetCanvas("SafeArea")!.Node, Exit, isOnPicture: true);
-        StartCoroutine(Begin());
+        StartCoroutine(FadeInScreen());
     }
 
-    IEnumerator Begin()
+    IEnumerator FadeInScreen()
     {
-        AppDelegate.PlayMusic(musicPlaylist[Scenes.Active switch { "Snow" => 1, "LavaScene" => 2, _ => 0 }], loops: true);
-        yield return FadeOverlay.FadeOut(FadeOverlay.Add(1));
-        Notice.ShowMessage("reminder", QVLocalization.stringForKey(Scenes.Active switch
+        var (track, message) = Scenes.Active switch
         {
-            "Flood" => "The planet has been completely submerged",
-            "LavaScene" => "The planet has been completely submerged in lava",
-            _ => "The planet is completely covered with ice and snow",
-        }), QVGame.Current.factionIcon());
+            "Snow" => (1, "The planet is completely covered with ice and snow"),
+            "LavaScene" => (2, "The planet has been completely submerged in lava"),
+            _ => (0, "The planet has been completely submerged"),
+        };
+        AppDelegate.PlayMusic(musicPlaylist[track], loops: true);
+        yield return FadeOverlay.FadeOut(FadeOverlay.Add(1));
+        Notice.ShowMessage("reminder", QVLocalization.stringForKey(message), QVGame.Current.factionIcon());
     }
 
     void Exit()
@@ -36,10 +37,10 @@ public sealed partial class WaterLavaAdnIce : Component, IKeyboardNavigation
         if (isLeaving) return;
         isLeaving = true;
         StopCoroutines();
-        StartCoroutine(End());
+        StartCoroutine(FadeOutScreen());
     }
 
-    static IEnumerator End()
+    static IEnumerator FadeOutScreen()
     {
         yield return FadeOverlay.FadeIn(FadeOverlay.Add(0));
         AppDelegate.PlayNextTrack();

@@ -28,29 +28,38 @@ sealed class CheckoutPage : PagePopup
         UIKit.setToRect(new(Margin, BarHeight + Gap, width + Margin, bottom - BarHeight - 68), list);
         var content = ScrollView.AddTo(list, Axis.Vertical).Content!;
         foreach (var line in cart.Lines)
-        {
-            var variant = line.Variant.IsDefault ? "" : $", {line.Variant.Title}";
-            var view = Node.View("Line", content);
-            view.Add<LayoutOverride>().PreferredHeight = LineHeight;
-            Write(view, 0, width, $"{line.Quantity} × {line.Product.Title}{variant}", line.Price * line.Quantity,
-                UIKit.SecondaryTextColor);
-        }
-        Write(page, bottom - 52, width, "Total", cart.Subtotal, Color.White, Margin);
+            AddCartLine(content, width, line);
+        AddRow(page, bottom - 52, width, "Total", cart.Subtotal, Color.White, Margin);
         const string Notice = "This counter has no till: nothing is charged, and nothing is sent.";
         UIKit.AddText(page, new(Margin, bottom - 28, width, 18), Notice, 11).Alignment = Alignment.MiddleLeft;
+
         AddButton(0, "Cancel", cancelled);
         AddButton(1, "Try an Old Card", () => failed("The card has expired."));
-        AddButton(2, "Pay", () =>
+        AddButton(2, "Pay", Pay);
+    }
+
+    static void AddCartLine(Node list, float width, CartLine line)
+    {
+        var variant = line.Variant.IsDefault ? "" : $", {line.Variant.Title}";
+        var view = Node.View("Line", list);
+        view.Add<LayoutOverride>().PreferredHeight = LineHeight;
+        AddRow(view, 0, width, $"{line.Quantity} × {line.Product.Title}{variant}", line.Price * line.Quantity,
+            UIKit.SecondaryTextColor);
+    }
+
+    void Pay()
+    {
+        succeeded();
+        var thanks = new Notice("Well Chosen!",
+            "All of it goes back on the shelf: this counter has no till. Nothing was charged, and nothing will be sent.")
         {
-            succeeded();
-            new Notice("Well Chosen!",
-                "All of it goes back on the shelf: this counter has no till. Nothing was charged, and nothing will be sent.")
-            { IsMessage = true }.Show();
-        });
+            IsMessage = true,
+        };
+        thanks.Show();
     }
 
     /// <summary>If the page is closed without a choice, reports that the player has canceled.</summary>
-    protected override void OnDestroy() => Answer(cancelled);
+    protected override void OnDestroy() => ReportOnce(cancelled);
 
     void AddButton(int index, string title, Action answer)
     {
@@ -58,19 +67,19 @@ sealed class CheckoutPage : PagePopup
         var frame = new Rect(Margin + index * (width + Gap), page.height() - ButtonHeight - Margin, width, ButtonHeight);
         UIKit.AddTextButton(page, frame, title, () =>
         {
-            Answer(answer);
+            ReportOnce(answer);
             dismissPopupAnimated(true);
         }, 14);
     }
 
-    void Answer(Action answer)
+    void ReportOnce(Action answer)
     {
         if (isAnswered) return;
         isAnswered = true;
         answer();
     }
 
-    static void Write(Node parent, float y, float width, string what, decimal price, Color color, float x = 0)
+    static void AddRow(Node parent, float y, float width, string what, decimal price, Color color, float x = 0)
     {
         const float Price = 90;
         Write(x, width - Price, what, Alignment.MiddleLeft);

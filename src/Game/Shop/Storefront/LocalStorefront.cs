@@ -19,10 +19,10 @@ sealed class LocalStorefront : IStorefront
     {
         this.domain = domain;
         var json = EmbeddedText.Read<LocalStorefront>("ShopCatalogue.json");
-        var catalogue = JsonSerializer.Deserialize<Catalogue>(json, format)!;
-        products = catalogue.Products.Select(ToProduct).ToDictionary(static product => product.Id);
+        var catalog = JsonSerializer.Deserialize<Catalog>(json, format)!;
+        products = catalog.Products.Select(ToProduct).ToDictionary(static product => product.Id);
         collections =
-            [.. catalogue.Collections.Select(one => new ShopCollection(one.Id, one.Handle, one.Title, Find(one.Products)))];
+            [.. catalog.Collections.Select(item => new ShopCollection(item.Id, item.Handle, item.Title, Find(item.Products)))];
     }
 
     public Cart Cart { get; } = new();
@@ -52,17 +52,20 @@ sealed class LocalStorefront : IStorefront
 
     List<ShopProduct> Find(IEnumerable<string> ids) => [.. ids.Select(id => products[id])];
 
-    ShopProduct ToProduct(Article article) => new(
-        article.Id, article.Title, article.Description, article.DescriptionHtml,
-        [.. article.Variants.Select(one => new ShopVariant($"{article.Id}/{one.Title}", one.Title, one.Price,
-        ToPhoto(one.Image)))],
-        [.. article.Images.Select(name => ToPhoto(name)!)]);
+    ShopProduct ToProduct(ProductData product)
+    {
+        var variants = product.Variants.Select(variant =>
+            new ShopVariant($"{product.Id}/{variant.Title}", variant.Title, variant.Price, ToPhoto(variant.Image)));
+        var photos = product.Images.Select(name => ToPhoto(name)!);
+        return new(product.Id, product.Title, product.Description, product.DescriptionHtml, [.. variants], [.. photos]);
+    }
 
     ShopPhoto? ToPhoto(string? name) =>
         name == null ? null : new($"https://{domain}/{name}.png", $"https://{domain}/{name}.png?width=160");
 
-    sealed record Catalogue(Shelf[] Collections, Article[] Products);
-    sealed record Shelf(string Id, string Handle, string Title, string[] Products);
-    sealed record Article(string Id, string Title, string Description, string DescriptionHtml, Kind[] Variants, string[] Images);
-    sealed record Kind(string Title, decimal Price, string? Image);
+    sealed record Catalog(CollectionData[] Collections, ProductData[] Products);
+    sealed record CollectionData(string Id, string Handle, string Title, string[] Products);
+    sealed record ProductData(
+        string Id, string Title, string Description, string DescriptionHtml, VariantData[] Variants, string[] Images);
+    sealed record VariantData(string Title, decimal Price, string? Image);
 }

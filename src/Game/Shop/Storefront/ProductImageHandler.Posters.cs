@@ -12,10 +12,10 @@ sealed partial class ProductImageHandler
         + "L0 38 L8 46 L3 34 L4 8 C8 4 14 2 20 8 C24 0 32 -4 42 2 C46 -6 54 -12 72 -8 C52 -24 26 -26 4 -2 Z";
 
     /// <summary>Draws a sunset on Mars. It is blue because of the dust in the air.</summary>
-    static void PosterOfMars(SKCanvas canvas) => Poster(canvas, "MARS", paper, () =>
+    static void DrawPosterOfMars(SKCanvas canvas) => DrawPoster(canvas, "MARS", paper, () =>
     {
         canvas.Fill("M0 0 H200 V280 H0 Z", Rgb(0x5E4034), Rgb(0xD3A27C));
-        Glow(canvas, new(132, 120), 96, Rgb(0x9CC9E8), Rgb(0x9CC9E8).WithAlpha(0), SKRect.Create(SheetWidth, SheetHeight));
+        DrawGlow(canvas, new(132, 120), 96, Rgb(0x9CC9E8), Rgb(0x9CC9E8).WithAlpha(0), SKRect.Create(SheetWidth, SheetHeight));
         canvas.Fill("M132 111 A9 9 0 1 1 131.9 111 Z", Color.White);
         canvas.Fill("M0 150 L26 150 L34 138 H72 L82 152 H118 L126 146 H150 L158 156 H200 V280 H0 Z", Rgb(0x9C5D42));
         canvas.Fill("M0 178 Q50 160 104 176 T200 172 V280 H0 Z", Rgb(0x7A3D2C));
@@ -29,12 +29,12 @@ sealed partial class ProductImageHandler
     /// <summary>
     /// Draws Jupiter above the ice of Europa. Jupiter never sets there, and the ice has cracks as long as continents.
     /// </summary>
-    static void PosterOfEuropa(SKCanvas canvas) => Poster(canvas, "EUROPA", Rgb(0x17324A), () =>
+    static void DrawPosterOfEuropa(SKCanvas canvas) => DrawPoster(canvas, "EUROPA", Rgb(0x17324A), () =>
     {
         canvas.Fill("M0 0 H200 V280 H0 Z", Rgb(0x0B1524), Rgb(0x24445E));
         const string Planet = "M104 24 A66 66 0 1 1 103.900 24 Z";
         canvas.Fill(Planet, Rgb(0xE3C39C));
-        Clipped(canvas, Planet, () =>
+        DrawClipped(canvas, Planet, () =>
         {
             (float Y, float Height, int Color)[] bands =
             [
@@ -59,7 +59,7 @@ sealed partial class ProductImageHandler
     /// <summary>
     /// Draws people who are flying on Titan, with wings on their arms. The dense air and the low gravity make that possible.
     /// </summary>
-    static void PosterOfTitan(SKCanvas canvas) => Poster(canvas, "TITAN", Rgb(0xF6DFAE), () =>
+    static void DrawPosterOfTitan(SKCanvas canvas) => DrawPoster(canvas, "TITAN", Rgb(0xF6DFAE), () =>
     {
         canvas.Fill("M0 0 H200 V280 H0 Z", Rgb(0xB8651F), Rgb(0xF0BC62));
         canvas.Fill("M0 168 Q24 140 52 160 Q84 130 112 158 Q150 134 200 164 V210 H0 Z", Rgb(0xB06A2A));
@@ -78,21 +78,21 @@ sealed partial class ProductImageHandler
         }
     });
 
-    static void Poster(SKCanvas canvas, string name, Color letters, Action draw)
+    static void DrawPoster(SKCanvas canvas, string name, Color letters, Action draw)
     {
         const string Sheet = "M92 42 H308 V338 H92 Z";
-        Room(canvas, table: Side);
-        DropShadow(canvas, Sheet, 8, 12, 10);
-        canvas.Fill(Sheet, paper, Lit(paper, -0.1f));
+        DrawRoom(canvas, table: PictureSize);
+        DrawDropShadow(canvas, Sheet, 8, 12, 10);
+        canvas.Fill(Sheet, paper, Shade(paper, -0.1f));
         canvas.Save();
         canvas.Translate(100, 50);
         canvas.ClipRect(SKRect.Create(SheetWidth, SheetHeight));
         draw();
-        Write(canvas, name, SheetWidth / 2, 254, 22, 3.4f, letters);
+        WriteText(canvas, name, SheetWidth / 2, 254, 22, 3.4f, letters);
         canvas.Restore();
         // The light of the lamp, and the four pins that hold the poster.
-        Glow(canvas, new(150, 60), 300, Color.White.WithAlpha(0.08f), Color.Black.WithAlpha(0.3f),
+        DrawGlow(canvas, new(150, 60), 300, Color.White.WithAlpha(0.08f), Color.Black.WithAlpha(0.3f),
             SKRect.Create(92, 42, 216, 296));
-        canvas.Line("M97 47 h0.1 M303 47 h0.1 M97 333 h0.1 M303 333 h0.1", 4.5f, Lit(steel, 0.4f));
+        canvas.Line("M97 47 h0.1 M303 47 h0.1 M97 333 h0.1 M303 333 h0.1", 4.5f, Shade(steel, 0.4f));
     }
 }

@@ -7,7 +7,7 @@ namespace Verdanova.Game;
 sealed partial class ProductImageHandler
 {
     /// <summary>The y coordinate at which things stand on the table. Y points down.</summary>
-    const float Floor = 330;
+    const float StandingHeight = 330;
 
     /// <summary>
     /// The lines of each letter, as SVG path data on a square of 10 units. The space between letters isn't included.
@@ -30,18 +30,18 @@ sealed partial class ProductImageHandler
 
     static Color Rgb(int value) => Color.FromBytes(value >> 16, value >> 8 & 255, value & 255);
 
-    static Color Lit(Color color, float light) => Color.Lerp(color, light > 0 ? Color.White : Color.Black, Math.Abs(light));
+    static Color Shade(Color color, float light) => Color.Lerp(color, light > 0 ? Color.White : Color.Black, Math.Abs(light));
 
     /// <summary>Draws a dark room with a lamp above the middle.</summary>
-    /// <param name="table">The y coordinate of the table's far edge, or <see cref="Side"/> to draw only a wall.</param>
-    static void Room(SKCanvas canvas, float table = 300)
+    /// <param name="table">The y coordinate of the table's far edge, or <see cref="PictureSize"/> to draw only a wall.</param>
+    static void DrawRoom(SKCanvas canvas, float table = 300)
     {
-        Glow(canvas, new(200, 150), 330, Rgb(0x2C4560), Rgb(0x0A111C), SKRect.Create(Side, Side));
-        var middle = new SKPoint(200, float.Lerp(table, Side, 0.45f));
-        Glow(canvas, middle, 250, Rgb(0x3C566F), Rgb(0x0E1724), SKRect.Create(0, table, Side, Side - table));
+        DrawGlow(canvas, new(200, 150), 330, Rgb(0x2C4560), Rgb(0x0A111C), SKRect.Create(PictureSize, PictureSize));
+        var middle = new SKPoint(200, float.Lerp(table, PictureSize, 0.45f));
+        DrawGlow(canvas, middle, 250, Rgb(0x3C566F), Rgb(0x0E1724), SKRect.Create(0, table, PictureSize, PictureSize - table));
     }
 
-    static void Glow(SKCanvas canvas, SKPoint middle, float reach, Color inside, Color outside, SKRect area)
+    static void DrawGlow(SKCanvas canvas, SKPoint middle, float reach, Color inside, Color outside, SKRect area)
     {
         SKColor[] colors = [inside.ToSKColor(), outside.ToSKColor()];
         using var light = SKShader.CreateRadialGradient(middle, reach, colors, SKShaderTileMode.Clamp);
@@ -50,7 +50,7 @@ sealed partial class ProductImageHandler
     }
 
     /// <summary>Draws the shadow of something that stands on the table.</summary>
-    static void Shadow(SKCanvas canvas, float x, float y, float width, float height, float blur = 9, float strength = 0.7f)
+    static void DrawShadow(SKCanvas canvas, float x, float y, float width, float height, float blur = 9, float strength = 0.7f)
     {
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
         using var paint = new SKPaint { IsAntialias = true, MaskFilter = soft, ColorF = Color.Black.WithAlpha(strength) };
@@ -58,7 +58,7 @@ sealed partial class ProductImageHandler
     }
 
     /// <summary>Draws the shadow of something flat on the surface behind it.</summary>
-    static void DropShadow(SKCanvas canvas, string outline, float x, float y, float blur = 9)
+    static void DrawDropShadow(SKCanvas canvas, string outline, float x, float y, float blur = 9)
     {
         using var path = SKPath.ParseSvgPathData(outline);
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
@@ -70,23 +70,25 @@ sealed partial class ProductImageHandler
     }
 
     /// <summary>Fills an outline with shading that makes it look like an upright cylinder, with light from the left.</summary>
-    static void Round(SKCanvas canvas, string outline, Color color)
+    static void FillRounded(SKCanvas canvas, string outline, Color color)
     {
         using var path = SKPath.ParseSvgPathData(outline);
         var bounds = path.TightBounds;
-        using var shade = SKShader.CreateLinearGradient(new(bounds.Left, 0), new(bounds.Right, 0),
-            [Lit(color, -0.45f).ToSKColor(), Lit(color, 0.22f).ToSKColor(), color.ToSKColor(), Lit(color, -0.62f).ToSKColor()],
-            [0, 0.27f, 0.55f, 1], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, IsDither = true, Shader = shade };
+        Color[] shades = [Shade(color, -0.45f), Shade(color, 0.22f), color, Shade(color, -0.62f)];
+        float[] positions = [0, 0.27f, 0.55f, 1];
+        using var gradient = SKShader.CreateLinearGradient(new(bounds.Left, 0), new(bounds.Right, 0),
+            Array.ConvertAll(shades, static shade => shade.ToSKColor()), positions, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, IsDither = true, Shader = gradient };
         canvas.DrawPath(path, paint);
     }
 
     /// <summary>Writes a text that is centered on a point.</summary>
-    static void Write(SKCanvas canvas, string text, float x, float y, float size, float thickness, Color color)
+    static void WriteText(SKCanvas canvas, string text, float x, float y, float size, float thickness, Color color)
     {
-        const float Gap = 4, Blank = 5;
-        var scale = size / 10;
-        var left = x - (text.Sum(Width) + Gap * (text.Length - 1)) * scale / 2;
+        const float LetterHeight = 10, LetterGap = 4, SpaceWidth = 5;
+        var scale = size / LetterHeight;
+        var width = (text.Sum(MeasureLetter) + LetterGap * (text.Length - 1)) * scale;
+        var left = x - width / 2;
         foreach (var letter in text)
         {
             if (letters.TryGetValue(letter, out var lines))
@@ -97,18 +99,18 @@ sealed partial class ProductImageHandler
                 canvas.Line(lines, thickness / scale, color);
                 canvas.Restore();
             }
-            left += (Width(letter) + Gap) * scale;
+            left += (MeasureLetter(letter) + LetterGap) * scale;
         }
 
-        static float Width(char letter)
+        static float MeasureLetter(char letter)
         {
-            if (!letters.TryGetValue(letter, out var lines)) return Blank;
+            if (!letters.TryGetValue(letter, out var lines)) return SpaceWidth;
             using var path = SKPath.ParseSvgPathData(lines);
             return path.TightBounds.Right;
         }
     }
 
-    static void Clipped(SKCanvas canvas, string outline, Action draw)
+    static void DrawClipped(SKCanvas canvas, string outline, Action draw)
     {
         using var path = SKPath.ParseSvgPathData(outline);
         canvas.Save();
@@ -119,14 +121,10 @@ sealed partial class ProductImageHandler
 
     /// <summary>Draws a planet as a ball.</summary>
     /// <param name="turn">The rotation of the planet, in degrees. It determines which side is visible.</param>
-    static void Ball(SKCanvas canvas, string planet, float x, float y, float radius, float turn, Vector3 light)
+    static void DrawPlanet(SKCanvas canvas, string planet, float x, float y, float radius, float turn, Vector3 light)
     {
         var size = (int)MathF.Ceiling(radius * 2 * canvas.TotalMatrix.ScaleX);
-        var mapWidth = size > 128 ? 1024 : 256;
-        var ground = Ground.Of(planet);
-        var heights = Relief.Map(ground.Landscape, mapWidth);
-        var colors = ground.Colors.Paint(heights).GetPixels();
-        var levels = heights.GetGrayValues();
+        var map = new SurfaceMap(planet, width: size > 128 ? 1024 : 256);
         var ball = new Texture(size, size);
         var tilt = Matrix4x4.CreateRotationZ(-0.42f);
         light = Vector3.Normalize(light);
@@ -134,44 +132,68 @@ sealed partial class ProductImageHandler
         {
             for (var column = 0; column < size; column++)
             {
-                var (dx, dy) = ((column + 0.5f) / size * 2 - 1, (row + 0.5f) / size * 2 - 1);
+                var dx = (column + 0.5f) / size * 2 - 1;
+                var dy = (row + 0.5f) / size * 2 - 1;
                 var distance = MathF.Sqrt(dx * dx + dy * dy);
-                var cover = Math.Clamp((1 - distance) * size / 2, 0, 1);
-                if (cover == 0) continue;
+                var opacity = Math.Clamp((1 - distance) * size / 2, 0, 1); // the edge is soft
+                if (opacity == 0) continue;
                 var normal = new Vector3(dx, dy, MathF.Sqrt(Math.Max(0, 1 - distance * distance)));
-                var spot = Vector3.Transform(normal, tilt);
-                var u = (MathF.Atan2(spot.X, spot.Z) + turn * MathF.PI / 180) / MathF.Tau * mapWidth;
-                var v = (MathF.Asin(Math.Clamp(spot.Y, -1, 1)) / MathF.PI + 0.5f) * mapWidth / 2;
+                var point = Vector3.Transform(normal, tilt);
+                var mapX = (MathF.Atan2(point.X, point.Z) + turn * MathF.PI / 180) / MathF.Tau * map.Width;
+                var mapY = (MathF.Asin(Math.Clamp(point.Y, -1, 1)) / MathF.PI + 0.5f) * map.Width / 2;
                 // Slopes that face the lamp are brighter.
-                var slope = Level(u + 1.5f, v - 1) - Level(u - 1.5f, v + 1);
-                var bright = Math.Max(0, Vector3.Dot(normal, light) + slope * mapWidth * 1.2e-5f * normal.Z) * 1.15f + 0.05f;
-                var color = Sample(u, v) * bright;
-                pixels[column] = new(Byte(color.X), Byte(color.Y), Byte(color.Z), Byte(cover * 255));
+                var slope = map.GetHeight(mapX + 1.5f, mapY - 1) - map.GetHeight(mapX - 1.5f, mapY + 1);
+                var facing = Vector3.Dot(normal, light) + slope * map.Width * 1.2e-5f * normal.Z;
+                var color = map.GetColor(mapX, mapY) * (Math.Max(0, facing) * 1.15f + 0.05f);
+                pixels[column] = new(ToByte(color.X), ToByte(color.Y), ToByte(color.Z), ToByte(opacity * 255));
             }
         });
         var area = SKRect.Create(x - radius, y - radius, radius * 2, radius * 2);
         canvas.DrawImage(ball.Image, area, new SKSamplingOptions(SKFilterMode.Linear));
         GC.KeepAlive(ball); // nothing else keeps the texture alive while it is drawn
 
-        float Level(float u, float v) => levels[Index((int)MathF.Floor(u), (int)v)];
+        static byte ToByte(float level) => (byte)Math.Clamp(level, 0, 255);
+    }
 
-        Vector3 Sample(float u, float v)
+    /// <summary>
+    /// The heights and colors of a planet's surface. Positions are in pixels from the lower-left corner of the map, which repeats
+    /// horizontally.
+    /// </summary>
+    sealed class SurfaceMap
+    {
+        readonly byte[] heights;
+        readonly SKColor[] colors;
+
+        /// <param name="width">The width of the map in pixels, which must be a power of 2.</param>
+        public SurfaceMap(string planet, int width)
         {
-            var left = (int)MathF.Floor(u);
-            var low = (int)v;
-            return Vector3.Lerp(
-                Vector3.Lerp(At(left, low), At(left + 1, low), u - left),
-                Vector3.Lerp(At(left, low + 1), At(left + 1, low + 1), u - left), v - low);
+            var ground = Ground.Of(planet);
+            var relief = Relief.Map(ground.Landscape, width);
+            Width = width;
+            heights = relief.GetGrayValues();
+            colors = ground.Colors.Paint(relief).GetPixels();
         }
 
-        Vector3 At(int column, int row)
+        public int Width { get; }
+
+        public float GetHeight(float x, float y) => heights[GetIndex((int)MathF.Floor(x), (int)y)];
+
+        /// <summary>Returns the color at a position, interpolated between the four nearest pixels.</summary>
+        public Vector3 GetColor(float x, float y)
         {
-            var color = colors[Index(column, row)];
+            var left = (int)MathF.Floor(x);
+            var bottom = (int)y;
+            var lower = Vector3.Lerp(GetPixel(left, bottom), GetPixel(left + 1, bottom), x - left);
+            var upper = Vector3.Lerp(GetPixel(left, bottom + 1), GetPixel(left + 1, bottom + 1), x - left);
+            return Vector3.Lerp(lower, upper, y - bottom);
+        }
+
+        Vector3 GetPixel(int column, int row)
+        {
+            var color = colors[GetIndex(column, row)];
             return new(color.Red, color.Green, color.Blue);
         }
 
-        int Index(int column, int row) => Math.Clamp(row, 0, mapWidth / 2 - 1) * mapWidth + (column & mapWidth - 1);
-
-        static byte Byte(float level) => (byte)Math.Clamp(level, 0, 255);
+        int GetIndex(int column, int row) => Math.Clamp(row, 0, Width / 2 - 1) * Width + (column & Width - 1);
     }
 }

@@ -7,7 +7,7 @@ namespace Verdanova.Game;
 // file.
 public sealed partial class Palette
 {
-    static readonly Color grey = new(0.5f, 0.5f, 0.5f);
+    static readonly Color gray = new(0.5f, 0.5f, 0.5f);
     static readonly Color blue = new(0, 0, 1);
 
     /// <summary>The fields of the theme.</summary>
@@ -21,26 +21,26 @@ public sealed partial class Palette
 
     public int buttonFontSize = 14;
     public Color buttonTextColor = Color.Black;
-    public Color buttonColor = Color.White, buttonPressedColor = grey, buttonHighlightedColor = blue, buttonDisabledColor = grey;
+    public Color buttonColor = Color.White, buttonPressedColor = gray, buttonHighlightedColor = blue, buttonDisabledColor = gray;
     public Sprite? buttonSprite, buttonPressedSprite, buttonDisabledSprite, buttonHighlightedSprite;
 
     public Color headerBarColor = Color.White, backgroundColor = Color.White;
     public Sprite? headerbarSprite;
 
     public Sprite? sliderBackground, sliderFillArea, sliderHandle;
-    public Color sliderColor = Color.White, sliderPressedColor = grey, sliderHighlightedColor = blue;
+    public Color sliderColor = Color.White, sliderPressedColor = gray, sliderHighlightedColor = blue;
 
     public float cellHeight = 44, cellMargin = 5;
-    public Color tableBackgroundColor = Color.White, cellBackgroundColor = Color.White, cellPressedColor = grey;
+    public Color tableBackgroundColor = Color.White, cellBackgroundColor = Color.White, cellPressedColor = gray;
     public Color cellDividerColor = new(0.9f, 0.9f, 0.9f);
     public float cellDividerThickness = 1;
     public int titleFontSize = 14, subtitleFontSize = 11;
-    public Color titleFontColor = Color.Black, subtitleFontColor = grey;
+    public Color titleFontColor = Color.Black, subtitleFontColor = gray;
     public float imageWidth = 34;
     public Color cellIconColor = Color.White;
 
     public Sprite? progressBarSprite;
-    public Color progressBarBackgroundColor = grey, progressBarColor = Color.White;
+    public Color progressBarBackgroundColor = gray, progressBarColor = Color.White;
     public Color inputFieldTextColor = Color.Black;
 
     /// <summary>

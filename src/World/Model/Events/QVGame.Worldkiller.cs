@@ -14,7 +14,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>Starts a mission to stop the asteroid.</summary>
-    public void SendRescueMission(DefencePlan plan)
+    public void SendRescueMission(DefensePlan plan)
     {
         worldkillerRescueChance = plan.Chance;
         worldkillerRescueTimer = new((int)plan.Duration, () => WorldkillerRescueMission(null), false);

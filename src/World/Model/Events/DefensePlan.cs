@@ -4,7 +4,7 @@ namespace Verdanova.World;
 /// The player's plan for a mission against an asteroid: what to do with the asteroid, and how much to invest in the preparation.
 /// Each choice is an index that starts at 0.
 /// </summary>
-public readonly record struct DefencePlan(int Approach, int Training, int Equipment, int Vehicle, int Teams)
+public readonly record struct DefensePlan(int Approach, int Training, int Equipment, int Vehicle, int Teams)
 {
     /// <summary>The base values of each approach.</summary>
     static readonly (float Cost, float Duration, float Chance)[] approaches =

@@ -1,0 +1,56 @@
+using SkiaSharp;
+
+namespace Verdanova.Game;
+
+// The front and the back of the jacket.
+sealed partial class ProductImageHandler
+{
+    const string Torso = "M152 83 H248 L268 94 L270 200 L274 326 Q200 340 126 326 L130 200 L132 94 Z",
+        LeftSleeve = "M150 84 C106 92 92 132 82 196 L62 298 Q76 312 100 306 L122 214 L140 150 Z",
+        RightSleeve = "M250 84 C294 92 308 132 318 196 L338 298 Q324 312 300 306 L278 214 L260 150 Z";
+
+    static readonly Color cloth = Rgb(0x35506B), lining = Rgb(0xD98A3D);
+
+    static void DrawJacketFront(SKCanvas canvas)
+    {
+        DrawJacket(canvas);
+        canvas.Fill("M166 74 Q200 96 234 74 L228 92 Q200 112 172 92 Z", lining, Shade(lining, -0.5f));
+        canvas.Fill("M150 84 L168 62 L186 74 L199 112 L176 124 Z", Shade(cloth, 0.12f), Shade(cloth, -0.2f));
+        canvas.Fill("M250 84 L232 62 L214 74 L201 112 L224 124 Z", Shade(cloth, 0.02f), Shade(cloth, -0.35f));
+        canvas.Line("M200 112 V331", 4, Shade(cloth, -0.65f));
+        canvas.Line("M200 114 V330", 1.4f, Rgb(0xB8C4D0));
+        foreach (var (x, y) in new[] { (148, 152), (216, 152), (144, 244), (218, 244) })
+        {
+            canvas.Fill($"M{x} {y} h38 v46 q-19 6 -38 0 Z", Shade(cloth, -0.12f), Shade(cloth, -0.3f));
+            canvas.Fill($"M{x - 2} {y - 3} h42 v13 l-21 6 l-21 -6 Z", Shade(cloth, 0.16f), Shade(cloth, -0.05f));
+            canvas.Fill($"M{x + 16} {y + 5} h6 v5 h-6 Z", lining);
+        }
+    }
+
+    static void DrawJacketBack(SKCanvas canvas)
+    {
+        DrawJacket(canvas);
+        canvas.Fill("M158 84 Q164 60 200 58 Q236 60 242 84 Q200 98 158 84 Z", Shade(cloth, 0.14f), Shade(cloth, -0.3f));
+        canvas.Line("M128 128 Q200 144 272 128", 1.4f, Shade(cloth, -0.5f));
+        // The game's emblem: a world in a hexagon, half dead and half alive.
+        canvas.Line("M200 158 L241 181.5 V228.5 L200 252 L159 228.5 V181.5 Z", 3, paper);
+        canvas.Fill("M198.5 177 A28 28 0 0 0 198.5 233 A10 28 0 0 0 198.5 177 Z", lining);
+        canvas.Fill("M201.5 177 A28 28 0 0 1 201.5 233 A10 28 0 0 0 201.5 177 Z", paper);
+        WriteText(canvas, "MARS", 200, 278, 15, 2.6f, paper);
+    }
+
+    /// <summary>Draws the jacket on a wall, without the details that differ between the front and the back.</summary>
+    static void DrawJacket(SKCanvas canvas)
+    {
+        DrawRoom(canvas, table: PictureSize);
+        foreach (var part in new[] { LeftSleeve, RightSleeve, Torso })
+            DrawDropShadow(canvas, part, 10, 14, 10);
+        canvas.Line("M200 60 V44 A9 9 0 1 1 209 35", 3, Shade(steel, 0.2f));
+        FillRounded(canvas, LeftSleeve, Shade(cloth, -0.08f));
+        FillRounded(canvas, RightSleeve, Shade(cloth, -0.2f));
+        FillRounded(canvas, Torso, cloth);
+        canvas.Line("M132 94 L130 200 M268 94 L270 200", 1.5f, Shade(cloth, -0.6f));
+        canvas.Line("M64 288 Q80 300 102 294 M336 288 Q320 300 298 294 M127 310 Q200 324 273 310", 1.5f, Shade(cloth, -0.5f));
+        canvas.Line("M84 190 L104 196 M316 190 L296 196", 7, lining);
+    }
+}

@@ -1,0 +1,208 @@
+using SkiaSharp;
+
+namespace Verdanova.Game;
+
+// Products that stand on the table or hang on the wall.
+sealed partial class ProductImageHandler
+{
+    static readonly Color steel = Rgb(0x5D6B7A), paper = Rgb(0xE9E2D2), rust = Rgb(0xB5623C), ink = Rgb(0x14202E);
+
+    static void DrawGlobe(SKCanvas canvas, string planet, float turn)
+    {
+        const float X = 200, Y = 178, Radius = 118, Ring = 128;
+        DrawRoom(canvas);
+        DrawShadow(canvas, 214, StandingHeight + 18, 190, 26);
+        FillRounded(canvas, "M134 340 A66 13 0 0 0 266 340 V332 A66 13 0 0 0 134 332 Z", steel);
+        canvas.Fill("M134 332 A66 13 0 0 0 266 332 A66 13 0 0 0 134 332 Z", Shade(steel, 0.25f), Shade(steel, -0.2f));
+        FillRounded(canvas, "M193 300 H207 L212 333 A12 3 0 0 1 188 333 Z", steel);
+        // Half a ring holds the globe at its poles. The axis is tilted like that of a planet.
+        canvas.Save();
+        canvas.Translate(X, Y);
+        canvas.RotateDegrees(24);
+        canvas.Line($"M0 {-Ring} A{Ring} {Ring} 0 0 1 0 {Ring}", 8, Shade(steel, -0.35f));
+        canvas.Line($"M0 {-Ring} A{Ring} {Ring} 0 0 1 0 {Ring}", 3, Shade(steel, 0.35f));
+        canvas.Line($"M0 {-Ring - 6} V{-Radius + 4} M0 {Ring + 6} V{Radius - 4}", 5, Shade(steel, 0.1f));
+        canvas.Restore();
+        DrawPlanet(canvas, planet, X, Y, Radius, turn, new(-0.5f, 0.62f, 0.75f));
+    }
+
+    static void DrawMug(SKCanvas canvas, Color glaze, Color mountain)
+    {
+        DrawRoom(canvas);
+        DrawShadow(canvas, 208, StandingHeight + 4, 220, 30);
+        canvas.Line("M262 176 C330 160 330 290 256 276", 22, Shade(glaze, -0.55f));
+        canvas.Line("M262 174 C326 160 326 286 256 272", 13, Shade(glaze, -0.25f));
+        const string Body = "M118 124 L126 318 A70 17 0 0 0 258 318 L266 124 Z";
+        FillRounded(canvas, Body, glaze);
+        DrawClipped(canvas, Body, () =>
+        {
+            FillRounded(canvas, "M110 262 C140 262 158 240 180 236 H198 C222 240 238 262 274 262 V345 H110 Z", mountain);
+            canvas.Line("M110 262 C140 262 158 240 180 236 H198 C222 240 238 262 274 262", 1.6f, Shade(glaze, 0.45f));
+            canvas.Line("M140 130 L146 322", 9, Color.White.WithAlpha(0.16f), glow: 9);
+        });
+        canvas.Fill("M118 124 A74 18 0 0 0 266 124 A74 18 0 0 0 118 124 Z", Shade(glaze, 0.12f), Shade(glaze, 0.38f));
+        canvas.Fill("M124 124 A68 14 0 0 0 260 124 A68 14 0 0 0 124 124 Z", Shade(glaze, -0.75f), Shade(glaze, -0.35f));
+        canvas.Line("M176 104 C160 84 190 72 176 48 M206 100 C192 82 220 66 206 40", 7, Color.White.WithAlpha(0.10f), glow: 12);
+    }
+
+    static void DrawHourglass(SKCanvas canvas)
+    {
+        const string Glass =
+            "M142 78 C142 150 192 168 192 196 C192 224 142 242 142 314 H258 C258 242 208 224 208 196 C208 168 258 150 258 78 Z";
+        var sand = Rgb(0xC4663A);
+        DrawRoom(canvas);
+        DrawShadow(canvas, 212, StandingHeight + 6, 210, 28);
+        canvas.Line("M128 70 V320 M272 70 V320", 7, Shade(steel, -0.3f));
+        canvas.Line("M126 70 V320 M270 70 V320", 2, Shade(steel, 0.4f));
+        canvas.Fill(Glass, Rgb(0x8FB8D6).WithAlpha(0.20f), Rgb(0x8FB8D6).WithAlpha(0.10f));
+        DrawClipped(canvas, Glass, () =>
+        {
+            FillRounded(canvas, "M140 128 C170 138 230 138 260 128 V190 H208 L200 200 L192 190 H140 Z", sand);
+            FillRounded(canvas, "M136 320 V300 C168 296 186 270 200 262 C214 270 232 296 264 300 V320 Z", sand);
+            canvas.Line("M200 196 V268", 2.4f, Shade(sand, 0.2f));
+        });
+        canvas.Line(Glass, 2, Rgb(0xBFE0F5).WithAlpha(0.75f));
+        canvas.Line("M156 88 C158 128 176 150 188 168 M156 306 C158 276 170 256 180 246", 4, Color.White.WithAlpha(0.35f),
+            glow: 4);
+        foreach (var y in new[] { 60, 314 })
+        {
+            FillRounded(canvas, $"M112 {y} V{y + 12} A88 12 0 0 0 288 {y + 12} V{y} Z", steel);
+            canvas.Fill($"M112 {y} A88 12 0 0 0 288 {y} A88 12 0 0 0 112 {y} Z", Shade(steel, 0.3f), Shade(steel, -0.15f));
+        }
+    }
+
+    static void DrawNotebook(SKCanvas canvas, Color cover)
+    {
+        const string Board = "M112 52 Q112 44 120 44 H284 Q292 44 292 52 V340 Q292 348 284 348 H120 Q112 348 112 340 Z";
+        DrawRoom(canvas, table: PictureSize);
+        canvas.RotateDegrees(-7, 200, 200);
+        DrawDropShadow(canvas, Board, 14, 16, 12);
+        canvas.Fill("M118 50 H298 V354 H118 Z", Shade(paper, -0.05f), Shade(paper, -0.35f));
+        canvas.Fill(Board, Shade(cover, 0.08f), Shade(cover, -0.3f));
+        canvas.Fill("M112 52 Q112 44 120 44 H136 V348 H120 Q112 348 112 340 Z", Shade(cover, -0.25f), Shade(cover, -0.5f));
+        DrawClipped(canvas, Board, () =>
+        {
+            for (var row = 0; row < 12; row++)
+            {
+                for (var column = 0; column < 7; column++)
+                {
+                    canvas.Save();
+                    canvas.Translate(150 + column * 26 + row % 2 * 13, 56 + row * 22.5f);
+                    canvas.Line("M0 -15 L13 -7.5 V7.5 L0 15 L-13 7.5 V-7.5 Z", 0.8f, Shade(cover, 0.5f).WithAlpha(0.35f));
+                    canvas.Restore();
+                }
+            }
+        });
+        canvas.Fill("M170 120 H262 V170 H170 Z", paper, Shade(paper, -0.12f));
+        canvas.Line("M182 138 H250 M182 152 H232", 1.6f, ink.WithAlpha(0.55f));
+        canvas.Line("M274 44 V348", 5, Shade(cover, -0.6f));
+        // The pencil next to the notebook.
+        DrawDropShadow(canvas, "M318 70 H330 V320 L324 340 L318 320 Z", 8, 8, 6);
+        FillRounded(canvas, "M318 70 H330 V318 H318 Z", Rgb(0xE0B65C));
+        canvas.Fill("M318 318 H330 L324 342 Z", Rgb(0xE8D2A8));
+        canvas.Fill("M322 334 H326 L324 342 Z", ink);
+    }
+
+    static void DrawSeedTin(SKCanvas canvas)
+    {
+        const string Body = "M110 150 V312 A90 19 0 0 0 290 312 V150 Z";
+        var tin = Rgb(0x3F6B52);
+        var leaf = Rgb(0xCFE3B4);
+        DrawRoom(canvas);
+        DrawShadow(canvas, 212, StandingHeight + 2, 240, 32);
+        FillRounded(canvas, Body, tin);
+        DrawClipped(canvas, Body, () =>
+        {
+            // Plants from moss to pines, in the order in which they take over new land.
+            canvas.Line("M104 284 C150 300 250 300 296 284", 2.4f, leaf);
+            canvas.Line("M126 286 V280 M132 288 V279 M138 289 V281 M150 291 V270 M157 292 V264 M164 293 V272", 2.2f, leaf);
+            canvas.Line("M188 295 V232", 2.6f, leaf);
+            canvas.Fill("M188 206 C204 220 206 246 188 262 C170 246 172 220 188 206 Z", leaf);
+            canvas.Line("M236 293 V276", 3.2f, leaf);
+            canvas.Fill("M236 180 L250 212 H243 L256 244 H248 L262 278 H210 L224 244 H216 L229 212 H222 Z", leaf);
+        });
+        FillRounded(canvas, "M104 122 V152 A96 20 0 0 0 296 152 V122 Z", Shade(tin, -0.12f));
+        canvas.Fill("M104 122 A96 20 0 0 0 296 122 A96 20 0 0 0 104 122 Z", Shade(tin, 0.34f), Shade(tin, 0.05f));
+        canvas.Line("M118 123 A82 15 0 0 0 282 123 A82 15 0 0 0 118 123 Z", 1.5f, Shade(tin, 0.5f).WithAlpha(0.6f));
+    }
+
+    static void DrawDoormat(SKCanvas canvas)
+    {
+        const string Mat = "M70 150 H330 L372 300 H28 Z";
+        var fiber = Rgb(0x9A7446);
+        DrawRoom(canvas, table: 110);
+        DrawDropShadow(canvas, Mat, 0, 12);
+        canvas.Fill("M28 300 H372 V310 H28 Z", Shade(fiber, -0.6f));
+        canvas.Fill(Mat, Shade(fiber, -0.18f), fiber);
+        DrawClipped(canvas, Mat, () => DrawFibers(canvas, fiber));
+
+        // The lettering is drawn in the same perspective as the mat: the matrix maps the corners of a sheet of 300 by 180 units
+        // to those of the mat.
+        canvas.Save();
+        canvas.Concat(new SKMatrix(0.8667f, -0.2713f, 70, 0, 0.4264f, 150, 0, -0.001357f, 1));
+        canvas.Line("M14 14 H286 V166 H14 Z", 4, ink.WithAlpha(0.8f));
+        WriteText(canvas, "ONE SMALL", 150, 62, 24, 5.5f, ink.WithAlpha(0.85f));
+        WriteText(canvas, "STEP", 150, 116, 24, 5.5f, ink.WithAlpha(0.85f));
+        canvas.Restore();
+    }
+
+    static void DrawFibers(SKCanvas canvas, Color color)
+    {
+        const int Count = 2600;
+        var random = new Random(1);
+        for (var i = 0; i < Count; i++)
+        {
+            var x = 28 + random.NextSingle() * 344;
+            var y = 150 + random.NextSingle() * 150;
+            var slant = random.NextSingle() * 5 - 2.5f;
+            var height = -2 - random.NextSingle() * 3;
+            var brightness = random.NextSingle() * 0.7f - 0.4f;
+            var line = FormattableString.Invariant($"M{x} {y} l{slant} {height}");
+            canvas.Line(line, 1, Shade(color, brightness).WithAlpha(0.55f));
+        }
+    }
+
+    /// <summary>Draws patches with the emblems of the game's factions.</summary>
+    static void DrawPatches(SKCanvas canvas)
+    {
+        DrawRoom(canvas, table: PictureSize);
+        (float X, float Y)[] positions = [(92, 138), (200, 138), (308, 138), (146, 234), (254, 234)];
+        for (var faction = 0; faction < positions.Length; faction++)
+        {
+            canvas.Save();
+            canvas.Translate(positions[faction].X, positions[faction].Y + 14);
+            canvas.RotateDegrees(faction * 37 % 9 - 4);
+            DrawPatch(canvas, (QVFaction)faction);
+            canvas.Restore();
+        }
+    }
+
+    static void DrawPatch(SKCanvas canvas, QVFaction faction)
+    {
+        const string Hexagon = "M0 -60 L52 -30 V30 L0 60 L-52 30 V-30 Z",
+            Fabric = "M0 -53 L46 -26.5 V26.5 L0 53 L-46 26.5 V-26.5 Z";
+        var (emblem, color) = Pictures.EmblemOf(faction);
+        DrawDropShadow(canvas, Hexagon, 5, 7, 6);
+        canvas.Fill(Hexagon, color, Shade(color, -0.3f));
+        canvas.Fill(Fabric, Shade(color, -0.78f), Shade(color, -0.86f));
+        for (var y = -50; y < 50; y += 3)
+            canvas.Line($"M-44 {y} H44", 0.5f, Color.White.WithAlpha(0.04f));
+        DrawSeam(canvas, Hexagon, Shade(color, 0.55f));
+        canvas.Scale(2.5f);
+        canvas.Translate(-12, -12);
+        canvas.Fill(emblem, Shade(color, 0.25f), color);
+    }
+
+    /// <summary>Draws stitches just inside an outline.</summary>
+    static void DrawSeam(SKCanvas canvas, string outline, Color color)
+    {
+        const float Scale = 0.94f;
+        using var stitches = SKPathEffect.CreateDash([4, 2.6f], 0);
+        using var path = SKPath.ParseSvgPathData(outline);
+        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2, PathEffect = stitches };
+        paint.ColorF = color;
+        canvas.Scale(Scale);
+        canvas.DrawPath(path, paint);
+        canvas.Scale(1 / Scale);
+    }
+}
